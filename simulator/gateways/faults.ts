@@ -1,0 +1,44 @@
+import { ok, refuse } from './service'
+
+/** What goes wrong with the next answers of a path. */
+export interface Fault {
+  /** A part of the path. */
+  path: string
+  /**
+   * late: the real answer after `delay`; dropped: the connection breaks; broken: a body that is no envelope;
+   * unsuccessful: status 200 with `success` false; badGateway: HTTP status 502; a number: that envelope status.
+   */
+  kind: 'late' | 'dropped' | 'broken' | 'unsuccessful' | 'badGateway' | number
+  delay?: number
+  message?: string
+  /** How many answers it hits; one when not given. */
+  times?: number
+}
+
+/** What `Backend.fetch` throws for a dropped answer; whoever serves it closes the connection. */
+export class DroppedConnection extends TypeError {}
+
+const messages: Record<number, string> = { 203: 'Token无效', 403: '没有访问权限', 500: '服务器内部错误' }
+
+export async function answerWithFault(
+  { kind, delay = 3000, message }: Fault,
+  answer: () => Promise<Response>,
+) {
+  switch (kind) {
+    case 'late': {
+      const response = await answer()
+      await new Promise((resolve) => setTimeout(resolve, delay))
+      return response
+    }
+    case 'dropped':
+      throw new DroppedConnection('The connection was dropped.')
+    case 'broken':
+      return new Response('<html>Service Unavailable', { headers: { 'Content-Type': 'text/html' } })
+    case 'badGateway':
+      return new Response('Bad Gateway', { status: 502 })
+    case 'unsuccessful':
+      return ok({ success: false, errorMessage: message ?? '操作未能完成' })
+    default:
+      return refuse(kind, message ?? messages[kind] ?? '')
+  }
+}

@@ -1,0 +1,22 @@
+import { people } from '../../data/people'
+import { loginInfoOf } from '../loginInfo'
+import { defineService, ok, refuse } from '../service'
+
+export default defineService('registry', (app, db) => {
+  app.post('/registry/auth/registry/getMyDomain', (c) => ok(loginInfoOf(db, c.var.user, c.var.port)))
+
+  app.post('/registry/unauth/registry/getIdentityLoginMeta/:id', (c) => {
+    const person = db(people).find(({ identityId }) => identityId === c.req.param('id'))
+    return person ? ok(loginInfoOf(db, person, c.var.port)) : refuse(400, '身份不存在')
+  })
+
+  app.post('/registry/unauth/getWechatPublicJs', () =>
+    ok({
+      wxOpenAppId: 'open-app',
+      appId: 'app',
+      timestamp: 1700000000,
+      nonceStr: 'nonce',
+      signature: 'signed',
+    }),
+  )
+})

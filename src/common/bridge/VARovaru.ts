@@ -1,0 +1,90 @@
+import type { NavBarItem, NavBarPageConfig } from '../types/native'
+import { withChannel } from './channel'
+import type { CustomKey, CustomKeys, OnAnswer, PageHandlers, ShellRequests } from './protocol'
+
+const ignoreAnswer = () => {}
+
+const calls =
+  <Name extends keyof ShellRequests>(name: Name) =>
+  (payload: ShellRequests[Name], onAnswer?: OnAnswer) =>
+    withChannel((channel) => channel.callHandler(name, payload, onAnswer))
+
+const registers =
+  <Name extends keyof PageHandlers>(name: Name) =>
+  (handler: (value: PageHandlers[Name]) => void) =>
+    withChannel((channel) => channel.registerHandler(name, handler))
+
+const navBarItem =
+  (look: 'imgStr' | 'wordStr') =>
+  (keyValue: string, text: string, targetType?: string, targetJumpUrl?: string, upRightFlag?: string) =>
+    ({ keyValue, [look]: text, targetType, targetJumpUrl, upRightFlag }) as NavBarItem
+
+/** The one object that talks to the native shell. Designers' scripts know its members by name. */
+export const VARovaru = {
+  setupWebViewJavascriptBridge: withChannel,
+
+  pushNextPage: calls('gonextcontain'),
+  backToNativeController: (result?: ShellRequests['back']) => calls('back')(result, ignoreAnswer),
+  pushToNativePage: calls('goToNativePage'),
+  pushTaskDetailPage: calls('goTaskDetail'),
+  jumpToOrganization: calls('jumpOrganization'),
+  getUserInfoFromNative: (onAnswer: OnAnswer) => calls('userInfo')('', onAnswer),
+  chatWithNativeMethod: calls('chatWithNativeKey'),
+  createBusinessTaskWithNativeMethod: calls('createBusinessTaskWithNativeKey'),
+  jumpChatPageMethod: calls('jumpChatPageMethod'),
+  jumpNativeAttendApplicationMethod: calls('jumpAttendApplicationNativeKey'),
+  nativeDownLoadPageMethod: (request: ShellRequests['downLoadPageMethod']) =>
+    calls('downLoadPageMethod')(request, ignoreAnswer),
+  openFileOrPickFromNative: calls('openFileOrPicture'),
+  openDatePickerFromNative: calls('openDatePicker'),
+  openAlertFromNative: calls('alertMsg'),
+  reloadWebviewFromNative: (request?: ShellRequests['reload'], onAnswer?: OnAnswer) =>
+    calls('reload')(request, onAnswer),
+  didFinishLoadWebviewToNative: calls('didFinishLoad'),
+  setNativeExpandStyleMethod: calls('setExpandStyle'),
+  getRecordFromNative: calls('recordMethod'),
+  successLoadPageMethod: () => calls('successLoadPageMethod')({}, ignoreAnswer),
+  hiddenKeyboard: () => calls('hiddenKeyboard')({}, ignoreAnswer),
+  setupNavigationItems: (titleStr: string, left?: NavBarItem[] | null, right?: NavBarItem[] | null) =>
+    calls('stpUI')({ titleStr, leftItems: left ?? [], rightItems: right ?? [] }, ignoreAnswer),
+  performNativeMethodWithCustomKey: <Key extends CustomKey>(
+    type?: Key,
+    params?: CustomKeys[Key],
+    onAnswer?: OnAnswer,
+  ) => calls('myNativeCustomKey')({ ...params, type: type ?? 'print' }, onAnswer),
+
+  // The shell keeps one handler a name: registering again replaces it.
+  bridgeRegisterHanlder: registers('btnClickCall'),
+  keyboardWillShowMethod: registers('keyBoardWillShow'),
+  keyboardWillHiddenMethod: registers('keyBoardWillHidden'),
+  pageWillReloadMethod: registers('refreshH5Method'),
+  abc: registers('abc'),
+  closeMediaMethod: registers('closeMedia'),
+
+  /** A parameter of the page address before its "#". A "+" stays one: values may be base64. */
+  getUrlParam: (name: string) => new URLSearchParams(location.search.replace(/\+/g, '%2B')).get(name),
+  getTotalTargetInfo: (..._values: unknown[]) => {},
+  getControllerConfigureInfo: (
+    titleStr: string,
+    normalImg?: string,
+    selectedImg?: string,
+    targetType?: string,
+    targetJumpUrl?: string,
+    canClickFlag?: string,
+    jumpController?: string,
+    topLeftNav?: NavBarItem[],
+    topRightNav?: NavBarItem[],
+  ): NavBarPageConfig => ({
+    titleStr,
+    normalImg,
+    selectedImg,
+    targetType,
+    targetJumpUrl,
+    canClickFlag,
+    jumpController,
+    topLeftNav,
+    topRightNav,
+  }),
+  getNavigationItemImgConfigure: navBarItem('imgStr'),
+  getNavigationItemWordConfigure: navBarItem('wordStr'),
+}

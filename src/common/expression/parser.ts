@@ -1,0 +1,107 @@
+import type { Token } from './tokens'
+
+/** A parsed expression: gives its value for the record that `$item` names. */
+export type Expression = (item: unknown) => unknown
+
+// Designers rely on the language's own coercions ("5" == 5, text + number), so operands are passed unchecked.
+type Operand = number
+type Binary = (left: Operand, right: () => Operand) => unknown
+
+/** From the loosest binding to the closest. The right side is worked out only when it is needed. */
+const binaryLevels: Record<string, Binary>[] = [
+  { '||': (a, b) => a || b() },
+  { '&&': (a, b) => a && b() },
+  {
+    '==': (a, b) => a == b(),
+    '!=': (a, b) => a != b(),
+    '===': (a, b) => a === b(),
+    '!==': (a, b) => a !== b(),
+  },
+  { '<': (a, b) => a < b(), '<=': (a, b) => a <= b(), '>': (a, b) => a > b(), '>=': (a, b) => a >= b() },
+  { '+': (a, b) => a + b(), '-': (a, b) => a - b() },
+  { '*': (a, b) => a * b(), '/': (a, b) => a / b(), '%': (a, b) => a % b() },
+]
+
+const unaryOperators: Record<string, (value: Operand) => unknown> = {
+  '!': (value) => !value,
+  '-': (value) => -value,
+  '+': (value) => +value,
+}
+
+const names = new Map<string, Expression>([
+  ['true', () => true],
+  ['false', () => false],
+  ['null', () => null],
+  ['$item', (item) => item],
+])
+
+function readMember(owner: unknown, key: unknown): unknown {
+  if (owner === undefined || owner === null) throw new TypeError('A member of an absent value was read')
+  const name = String(key)
+  // Read before asking whose it is: a reactive record notices the read even while the member is missing.
+  const value = (owner as Record<string, unknown>)[name]
+  return Object.prototype.hasOwnProperty.call(owner, name) ? value : undefined
+}
+
+/** Throws a SyntaxError unless the tokens are exactly one expression. */
+export function parse(tokens: Token[]): Expression {
+  let position = 0
+
+  function take(symbol: string): boolean {
+    const token = tokens[position]
+    if (token?.kind !== 'symbol' || token.text !== symbol) return false
+    position++
+    return true
+  }
+
+  const takeOneOf = <Operator>(operators: Record<string, Operator>) =>
+    Object.entries(operators).find(([symbol]) => take(symbol))?.[1]
+
+  function unexpected(): never {
+    throw new SyntaxError(`Unexpected token ${position}`)
+  }
+
+  function closedBy(symbol: string): Expression {
+    const inner = binary(0)
+    return take(symbol) ? inner : unexpected()
+  }
+
+  function primary(): Expression {
+    if (take('(')) return closedBy(')')
+    const token = tokens[position++]
+    if (token?.kind === 'value') return () => token.value
+    return (token?.kind === 'name' && names.get(token.text)) || unexpected()
+  }
+
+  function memberKey(): Expression | undefined {
+    if (take('[')) return closedBy(']')
+    if (!take('.')) return undefined
+    const token = tokens[position++]
+    return token?.kind === 'name' ? () => token.text : unexpected()
+  }
+
+  function members(owner: Expression): Expression {
+    const key = memberKey()
+    return key ? members((item) => readMember(owner(item), key(item))) : owner
+  }
+
+  function unary(): Expression {
+    const operator = takeOneOf(unaryOperators)
+    if (!operator) return members(primary())
+    const operand = unary()
+    return (item) => operator(operand(item) as Operand)
+  }
+
+  function binary(level: number, left?: Expression): Expression {
+    const operators = binaryLevels[level]
+    if (!operators) return unary()
+    const first = left ?? binary(level + 1)
+    const operator = takeOneOf(operators)
+    if (!operator) return first
+    const second = binary(level + 1)
+    return binary(level, (item) => operator(first(item) as Operand, () => second(item) as Operand))
+  }
+
+  const expression = binary(0)
+  return position === tokens.length ? expression : unexpected()
+}

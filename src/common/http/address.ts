@@ -1,0 +1,42 @@
+type AddressValue = string | number | boolean | null | undefined
+
+function encodeSegment(value: AddressValue): string {
+  const text = String(value ?? '')
+  // An empty segment would address another operation; dots survive encoding and would climb the path.
+  if (/^\.{0,2}$/.test(text)) throw new Error(`An address cannot hold "${text}" as a path segment.`)
+  return encodeURIComponent(text)
+}
+
+/**
+ * Builds a request path or a route from values that may come from outside:
+ * address`/erp/${route}/get/${id}?title=${title}`. Every value is encoded; before the "?" none may be empty.
+ */
+export function address(fixed: TemplateStringsArray, ...values: AddressValue[]): string {
+  return fixed.reduce((built, part, index) => {
+    const value = values[index - 1]
+    return built + (built.includes('?') ? encodeURIComponent(value ?? '') : encodeSegment(value)) + part
+  })
+}
+
+function queryPairs(key: string, value: unknown): string[] {
+  if (value === undefined || value === null) return []
+  const pair = (name: string, item: unknown) =>
+    `${encodeURIComponent(name)}=${encodeURIComponent(typeof item === 'string' ? item : JSON.stringify(item))}`
+  return Array.isArray(value) ? value.map((item) => pair(`${key}[]`, item)) : [pair(key, value)]
+}
+
+/** Appends query parameters. Absent values are left out, lists travel as `key[]`, records as JSON text. */
+export function withQuery(url: string, query: object = {}): string {
+  const pairs = Object.entries(query).flatMap(([key, value]) => queryPairs(key, value))
+  return pairs.length ? `${url}${url.includes('?') ? '&' : '?'}${pairs.join('&')}` : url
+}
+
+export const isFullAddress = (url: string) => /^([a-z][a-z\d+.-]*:)?\/\//i.test(url)
+
+/** Joins a gateway and a path with exactly one "/". A full address stays as it is. */
+export const joinAddress = (gateway: string, path: string) =>
+  isFullAddress(path) ? path : `${gateway.replace(/\/+$/, '')}/${path.replace(/^\/+/, '')}`
+
+/** Where the picture with a file id is served; empty without an id. */
+export const storageImageUrl = (gateway: string, fileId?: string | null) =>
+  fileId ? joinAddress(gateway, `/storage/unauth/downloadImage/${encodeURIComponent(fileId)}`) : ''

@@ -1,0 +1,92 @@
+import { readJsonRecord } from '../json'
+import type { ResponseEnvelope } from '../types/envelope'
+import { joinAddress } from './address'
+import { Refusal, TransportFailure } from './failure'
+import { transmit, type HttpRequest, type Identity } from './transport'
+import { isTrustedGateway } from './trustedGateways'
+
+export const TOKEN_REFUSED = 203
+
+/** "unknown" is no answer or an unreadable one, which signs nobody out. */
+export type Renewal = 'renewed' | 'unknown'
+
+/** All that differs between the modules' clients. `Options` are what a request may say to its policy. */
+export interface HttpPolicy<Options> {
+  timeout: number
+  /** Read anew for every sending. */
+  identity(): Identity
+  /** Whether the caller gets this envelope as a success. */
+  accepts(envelope: ResponseEnvelope, options: Options): boolean
+  /** Tells the user why a request failed. */
+  report(failure: Refusal | TransportFailure, options: Options): void
+  /** Without it a refused token is a refusal like any other. */
+  renewal?: {
+    appliesTo(options: Options): boolean
+    /** Gets the token for the one further sending. */
+    renew(): Promise<Renewal>
+    /** The fresh token was refused too. */
+    signOut(): void
+  }
+}
+
+type Extras<Options> = Omit<HttpRequest, 'url' | 'method'> & Options
+
+/** Resolves with the envelope; fails with a `Refusal` or a `TransportFailure`. */
+export interface HttpClient<Options = object> {
+  <Data = unknown, Attach = unknown>(request: HttpRequest & Options): Promise<ResponseEnvelope<Data, Attach>>
+  get<Data = unknown, Attach = unknown>(
+    url: string,
+    params?: object,
+    extras?: Extras<Options>,
+  ): Promise<ResponseEnvelope<Data, Attach>>
+  post<Data = unknown, Attach = unknown>(
+    url: string,
+    data?: unknown,
+    extras?: Extras<Options>,
+  ): Promise<ResponseEnvelope<Data, Attach>>
+}
+
+/** A body that is no envelope (a proxy's page, half an answer) counts as the server's error. */
+const readEnvelope = async (response: Response): Promise<ResponseEnvelope> =>
+  readJsonRecord<ResponseEnvelope>(await response.text()) ?? { status: 500, data: undefined }
+
+/** `read` is for clients whose answers are not all envelopes. */
+export function createClient<Options extends object>(
+  gateway: () => string,
+  policy: HttpPolicy<Options>,
+  read = readEnvelope,
+): HttpClient<Options> {
+  type Request = HttpRequest & Options
+
+  function fail(failure: Refusal | TransportFailure, request: Request): never {
+    if (failure instanceof Refusal || failure.fault !== 'cancelled') policy.report(failure, request)
+    throw failure
+  }
+
+  async function send(request: Request, isSecondSending = false): Promise<ResponseEnvelope> {
+    const timed = { ...request, timeout: request.timeout ?? policy.timeout }
+    const envelope = await transmit(gateway(), timed, policy.identity(), read).catch(
+      (error: TransportFailure) => fail(error, request),
+    )
+    if (policy.accepts(envelope, request)) return envelope
+
+    // A foreign server never saw the token, so its 203 says nothing about it.
+    const { renewal } = policy
+    const isTokenRefused =
+      envelope.status === TOKEN_REFUSED && isTrustedGateway(joinAddress(gateway(), request.url))
+    if (!isTokenRefused || !renewal?.appliesTo(request)) return fail(new Refusal(envelope), request)
+    if (isSecondSending) {
+      renewal.signOut()
+      throw new Refusal(envelope)
+    }
+    if ((await renewal.renew()) === 'renewed') return send(request, true)
+    return fail(new TransportFailure('network', 'Network Error: the token could not be renewed'), request)
+  }
+
+  return Object.assign((request: Request) => send(request), {
+    get: (url: string, params?: object, extras?: Extras<Options>) =>
+      send({ url, params, ...extras } as Request),
+    post: (url: string, data?: unknown, extras?: Extras<Options>) =>
+      send({ url, method: 'POST', data, ...extras } as Request),
+  }) as HttpClient<Options>
+}

@@ -1,0 +1,43 @@
+import type { NetworkType, ResponseEnvelope } from '../types/envelope'
+
+/** The server answered and said no. Carries the fields of its envelope. */
+export class Refusal extends Error implements ResponseEnvelope {
+  readonly networkType: NetworkType = '3'
+  readonly status: number
+  readonly data: unknown
+  readonly attach: unknown
+
+  constructor(envelope: ResponseEnvelope) {
+    super(envelope.message ?? '')
+    this.status = envelope.status
+    this.data = envelope.data
+    this.attach = envelope.attach
+  }
+}
+
+/** "status" is an HTTP error status; "cancelled" is the caller's own doing and is never shown. */
+export type TransportFault = 'network' | 'timeout' | 'status' | 'cancelled'
+
+/** No usable answer came. */
+export class TransportFailure extends Error {
+  readonly networkType: NetworkType = globalThis.navigator?.onLine === false ? '1' : '2'
+  readonly fault: TransportFault
+
+  constructor(fault: TransportFault, message: string) {
+    super(message)
+    this.fault = fault
+  }
+}
+
+/** Whether a request failed, in which case its client has told the user (unless it was asked not to). */
+export const isRequestFailure = (error: unknown): error is Refusal | TransportFailure =>
+  error instanceof Refusal || error instanceof TransportFailure
+
+/** Which `NetworkError` view fits a failed load. Anything but a failed request counts as "load failed". */
+export const networkTypeOf = (error: unknown): NetworkType =>
+  isRequestFailure(error) ? error.networkType : '2'
+
+/** For a `catch` with nothing left to do: the client has shown a failed request; any other error is logged. */
+export function alreadyShown(error: unknown): void {
+  if (!isRequestFailure(error)) console.error(error)
+}

@@ -1,0 +1,74 @@
+import { isFullAddress, joinAddress, withQuery } from './address'
+import { TransportFailure } from './failure'
+import { isTrustedGateway } from './trustedGateways'
+
+export interface HttpRequest {
+  /** A path below the gateway, or a full address. It is sent as it is: build it with `address`. */
+  url: string
+  method?: 'GET' | 'POST' | 'PUT' | 'DELETE'
+  params?: object
+  /** Sent as JSON, but for `FormData`. */
+  data?: unknown
+  headers?: Record<string, string>
+  /** In milliseconds; 0 waits for ever. */
+  timeout?: number
+  signal?: AbortSignal
+}
+
+/** Who is asking. What is absent is not sent. */
+export interface Identity {
+  token?: string
+  deviceType?: string
+  appKey?: string
+}
+
+function headersFor(url: string, request: HttpRequest, { token, deviceType, appKey }: Identity): Headers {
+  const headers = new Headers(request.headers)
+  if (token && isTrustedGateway(url)) headers.set('Authorization', token)
+  if (deviceType !== undefined) headers.set('Device-Type', deviceType)
+  if (appKey !== undefined) headers.set('App-Key', appKey)
+  return headers
+}
+
+function fetchOptions(url: string, request: HttpRequest, identity: Identity): RequestInit {
+  const { method = 'GET', data } = request
+  const headers = headersFor(url, request, identity)
+  if (data === undefined || method === 'GET') return { method, headers }
+  if (data instanceof FormData) return { method, headers, body: data }
+  if (!headers.has('Content-Type')) headers.set('Content-Type', 'application/json;charset=UTF-8')
+  return { method, headers, body: typeof data === 'string' ? data : JSON.stringify(data) }
+}
+
+/**
+ * Sends one request and reads its answer with `read`, both within the time-out: on a bad network the body can
+ * stall as well as the headers. Fails with a `TransportFailure`.
+ */
+export async function transmit<Body>(
+  gateway: string,
+  request: HttpRequest,
+  identity: Identity,
+  read: (response: Response) => Promise<Body>,
+): Promise<Body> {
+  const url = withQuery(joinAddress(gateway, request.url), request.params)
+  if (!isFullAddress(url)) throw new TransportFailure('network', 'Network Error: no gateway is known')
+
+  const { timeout, signal } = request
+  const controller = new AbortController()
+  const abort = () => controller.abort()
+  const timer = timeout ? setTimeout(abort, timeout) : undefined
+  signal?.addEventListener('abort', abort)
+  if (signal?.aborted) abort()
+  try {
+    const response = await fetch(url, { ...fetchOptions(url, request, identity), signal: controller.signal })
+    if (response.ok) return await read(response)
+    throw new TransportFailure('status', `Request failed with status code ${response.status}`)
+  } catch (error) {
+    if (error instanceof TransportFailure) throw error
+    if (signal?.aborted) throw new TransportFailure('cancelled', 'cancelled')
+    if (controller.signal.aborted) throw new TransportFailure('timeout', `timeout of ${timeout}ms exceeded`)
+    throw new TransportFailure('network', 'Network Error')
+  } finally {
+    clearTimeout(timer)
+    signal?.removeEventListener('abort', abort)
+  }
+}

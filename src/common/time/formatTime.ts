@@ -1,0 +1,37 @@
+import { moment } from './moment'
+
+type Time = Date | number | string | null | undefined
+
+/** Formats with placeholders such as "{y}-{m}-{d}"; {a} is the day of the week. An unreadable time gives zeros. */
+export function formatTimeByPattern(): undefined
+export function formatTimeByPattern(time: Time, pattern?: string): string
+export function formatTimeByPattern(...given: [Time?, string?]) {
+  if (!given.length) return undefined
+  const [time, pattern] = given
+  const isSeconds = /^\d{10}$/.test(String(time))
+  const isMilliseconds = /^\d{11,}$/.test(String(time))
+  const date = moment(isSeconds ? Number(time) * 1000 : isMilliseconds ? Number(time) : (time ?? null))
+  const tokens: Record<string, string> = { y: 'YYYY', m: 'MM', d: 'DD', h: 'HH', i: 'mm', s: 'ss', a: 'dd' }
+  return (pattern || '{y}-{m}-{d} {h}:{i}:{s}').replace(/{[ymdhisa]*([ymdhisa])}/g, (_, letter: string) =>
+    date.isValid() ? date.format(tokens[letter]) : '0',
+  )
+}
+
+/** Formats with a pattern as designers write it ("yyyy-MM-dd HH:mm"). */
+export function formatDateByMoment(value: Time, pattern: string): string {
+  if (!value) return ''
+  const date = moment(value)
+  const tokens = pattern
+    .replace(/yyyy/g, 'YYYY')
+    .replace(/dd/g, 'DD')
+    .replace(/-mm/g, '-MM')
+    .replace(/:MM/g, ':mm')
+    .replace(/\/mm/g, '/MM')
+  return date.isValid() ? date.format(tokens) : 'Invalid date'
+}
+
+/** The time of day when `time` lies on the day of `reference`, else month and day. */
+export function shortDateTime(reference: string | null | undefined, time: string | null | undefined): string {
+  if (!reference || !time) return ''
+  return reference.slice(0, 10) === time.slice(0, 10) ? time.slice(11, 16) : time.slice(5, 10)
+}

@@ -1,0 +1,5 @@
+import DOMPurify from 'dompurify'
+
+/** Stored markup without anything that runs, restyles the page around it or poses as a form of ours. */
+export const cleanHtml = (markup: string) =>
+  DOMPurify.sanitize(markup, { USE_PROFILES: { html: true }, FORBID_TAGS: ['style', 'form'] })

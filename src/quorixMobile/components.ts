@@ -1,0 +1,4 @@
+import { foundationComponents } from './foundation/components'
+
+/** The components that are known by name everywhere: as tags, to the popup service, and across subjects. */
+export const globalComponents = { ...foundationComponents }

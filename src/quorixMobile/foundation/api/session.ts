@@ -1,0 +1,28 @@
+// The requests behind the store's actions.
+import { address } from '@/common/http/address'
+import type { LoginInfo } from '@/common/types/user'
+import { businessRequest, registryRequest } from '../http/clients'
+
+export interface WechatSignature {
+  wxOpenAppId: string
+  appId: string
+  timestamp: number
+  nonceStr: string
+  signature: string
+}
+
+/** Answers the token. */
+export const login = (username: string, password: string) =>
+  businessRequest.post<string>('/basic/login', { username, password, userType: 'Personal' })
+
+export const logout = () => businessRequest.post('/user/logout')
+
+export const getMemberInfo = () => businessRequest.get<LoginInfo>('/basic/auth/user/getMemberInfo')
+
+export const getMyDomain = () => registryRequest.post<LoginInfo>('/registry/auth/registry/getMyDomain')
+
+export const getIdentityLoginMeta = (identityId: string) =>
+  registryRequest.post<LoginInfo>(address`/registry/unauth/registry/getIdentityLoginMeta/${identityId}`)
+
+export const getWechatPublicJs = (url: string, appKey: string) =>
+  registryRequest.post<WechatSignature>('/registry/unauth/getWechatPublicJs', { url, appKey })

@@ -1,0 +1,88 @@
+// Which buttons a record shows, and in which groups.
+import { evalItemCondition } from '@/common/expression/evaluate'
+
+/** The fields of a button that the rules read. */
+export interface RuledButton {
+  buttonId?: string
+  categoryId?: string | null
+  /** "0": the button is governed by its expression. */
+  publicFlag?: string | null
+  businessExpression?: string | null
+}
+
+export const ALL_CATEGORIES = 'BTN_CATEGORY_0000'
+const BASIC = 'BTN_CATEGORY_0001'
+const OTHER = 'BTN_CATEGORY_0009'
+
+/** The sections that are shown, in their order. */
+export const buttonCategoryOptions = [
+  { value: BASIC, label: '基础' },
+  { value: 'BTN_CATEGORY_0002', label: '流转' },
+  { value: 'BTN_CATEGORY_0003', label: '报告结果' },
+  { value: 'BTN_CATEGORY_0004', label: '关联业务' },
+]
+
+export const buttonCategoryNames: Record<string, string> = {
+  ...Object.fromEntries(buttonCategoryOptions.map(({ value, label }) => [value, label])),
+  [OTHER]: '其他',
+}
+
+export interface ButtonCategoryGroup<Button> {
+  buttonList: Button[]
+  /** What did not fit: a list in a category's group, lists by category in the group of all categories. */
+  moreButton: Button[] | Record<string, Button[]>
+  showMore: boolean
+}
+
+const categoryOf = ({ categoryId }: RuledButton) => (!categoryId || categoryId === OTHER ? BASIC : categoryId)
+
+export function groupButtonsInCategories<Button extends RuledButton>(
+  buttons: Button[],
+): Record<string, Button[]> {
+  const groups = new Map<string, Button[]>()
+  for (const button of buttons)
+    groups.set(categoryOf(button), [...(groups.get(categoryOf(button)) ?? []), button])
+  return Object.fromEntries(groups)
+}
+
+/** One group a category and one over all categories, each showing at most `limit` buttons directly. */
+export function groupButtonsByCategory<Button extends RuledButton>(
+  buttons: Button[],
+  limit = 6,
+): Record<string, ButtonCategoryGroup<Button>> {
+  if (!buttons.length) return {}
+  const group = (all: Button[], moreButton: ButtonCategoryGroup<Button>['moreButton']) => ({
+    buttonList: all.slice(0, limit),
+    moreButton,
+    showMore: all.length > limit,
+  })
+  const categories = Object.entries(groupButtonsInCategories(buttons))
+  return {
+    ...Object.fromEntries(categories.map(([category, all]) => [category, group(all, all.slice(limit))])),
+    [ALL_CATEGORIES]: group(buttons, groupButtonsInCategories(buttons.slice(limit))),
+  }
+}
+
+export const isButtonVisibleByExpression = (button: RuledButton, itemData: unknown) =>
+  button.publicFlag !== '0' || evalItemCondition(button.businessExpression, itemData)
+
+/** For the two flow buttons: the statuses in which each shows, by the record's data source. */
+const flowStates: Record<string, Record<string, string[] | undefined> | undefined> = {
+  '1004': { '2': ['1', '4'] },
+  '1011': { '2': ['1', '2', '4'], '3': ['1'] },
+}
+
+export function isButtonVisibleByFlowState(
+  button: RuledButton,
+  record: { dataSources?: string | null; businessStatus?: string | null },
+): boolean {
+  const states = flowStates[button.buttonId ?? '']
+  return !states || Boolean(states[record.dataSources ?? '']?.includes(record.businessStatus ?? ''))
+}
+
+/** Moves the button that opens the related menus to the end, in place. */
+export function sortMoreRelationLast<Button extends RuledButton>(buttons: Button[]): Button[] {
+  const isMoreRelation = (button: Button) => button.buttonId === '302'
+  const sorted = [...buttons.filter((button) => !isMoreRelation(button)), ...buttons.filter(isMoreRelation)]
+  return Object.assign(buttons, sorted)
+}

@@ -1,0 +1,104 @@
+import { startMainModule } from '@testing/mainModule'
+import { toastText } from '@testing/screen'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { businessRequest, messageRequest, pageRequest } from './clients'
+import { downloadRequest, fileNameOf } from './download'
+import { requestByMode } from './requestByMode'
+
+const PATH = '/basic/auth/user/getMemberInfo'
+let page: ReturnType<typeof startMainModule>
+beforeEach(() => void (page = startMainModule()))
+
+test.each([
+  [500, '堆栈信息', '系统错误，请联系管理员！', '3'],
+  [400, '名称重复', '名称重复', '3'],
+  [400, '', '系统错误，请联系管理员！', '3'],
+  ['broken', '', '系统错误，请联系管理员！', '3'],
+  ['dropped', '', '您的网络好像不太给力，请稍后重试', '2'],
+  ['badGateway', '', '您的网络好像不太给力，请稍后重试', '2'],
+  ['late', '', '您的网络好像不太给力，请稍后重试', '2'],
+] as const)('an answer that is %s (%s) shows %s', async (kind, message, text, networkType) => {
+  page.backend.failNext(PATH, kind, { message })
+  const timeout = kind === 'late' ? 20 : undefined
+  await expect(businessRequest({ url: PATH, timeout })).rejects.toMatchObject({ networkType })
+  expect(await toastText()).toBe(text)
+})
+
+test('offline is told apart, and may go to the page state instead of a toast', async () => {
+  vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
+  page.backend.failNext(PATH, 'dropped', { times: 2 })
+  await expect(pageRequest({ url: PATH, alertErrorPage: true })).rejects.toMatchObject({ networkType: '1' })
+  expect([page.store.networkType, await toastText()]).toEqual(['1', ''])
+  await expect(pageRequest.get(PATH)).rejects.toThrow()
+  expect(await toastText()).toBe('您当前网络状态不佳，请稍后重试')
+})
+
+test('errorNext resolves, alertError false neither shows nor renews, a cancelled request is silent', async () => {
+  page.backend.failNext(PATH, 1006)
+  expect(await businessRequest({ url: PATH, errorNext: true })).toMatchObject({ status: 1006 })
+  page.backend.failNext(PATH, 203)
+  await expect(businessRequest({ url: PATH, alertError: false })).rejects.toMatchObject({ status: 203 })
+
+  const controller = new AbortController()
+  const cancelled = businessRequest({ url: PATH, signal: controller.signal })
+  controller.abort()
+  await expect(cancelled).rejects.toMatchObject({ fault: 'cancelled' })
+  expect([page.shell.calls, await toastText()]).toEqual([[], ''])
+})
+
+test('an expired token is renewed unnoticed, and the caller gets the second answer', async () => {
+  page.backend.expireTokens()
+  expect(await businessRequest.get(PATH)).toMatchObject({ data: { realName: '王芳' } })
+  expect(page.backend.requests).toHaveLength(2)
+  expect(page.backend.requests[1]?.headers.authorization).toBe(sessionStorage.getItem('Personal-Token'))
+  expect(await toastText()).toBe('')
+})
+
+test('a second refusal closes the page, once however many requests meet it', async () => {
+  page.backend.failNext(PATH, 203, { times: 4 })
+  const outcomes = await Promise.allSettled([businessRequest.get(PATH), businessRequest.get(PATH)])
+  expect(outcomes.map(({ status }) => status)).toEqual(['rejected', 'rejected'])
+  expect(await toastText()).toBe('你已被登出请重新登录')
+  expect(page.shell.sent('back')).toEqual([{ refresh: '1' }])
+})
+
+test('a foreign address gets no token and cannot sign the user out', async () => {
+  page.backend.failNext('/hook', 203)
+  await expect(businessRequest.get('http://foreign.localhost:5173/hook')).rejects.toThrow()
+  expect(page.backend.requests.map(({ headers }) => headers.authorization)).toEqual([undefined])
+  expect(page.shell.calls).toEqual([])
+})
+
+test('the message client fails with the bare text', async () => {
+  page.backend.failNext('/message', 400, { message: '会话不存在' })
+  await expect(messageRequest({ url: '/message/x' })).rejects.toBe('会话不存在')
+})
+
+test('a download is saved under its name; a refusal or an empty export is not saved', async () => {
+  const saved: string[] = []
+  vi.spyOn(HTMLAnchorElement.prototype, 'click').mockImplementation(function (this: HTMLAnchorElement) {
+    saved.push(this.download)
+  })
+  page.backend.failNext('/export', 403)
+  await expect(downloadRequest({ url: '/export' })).rejects.toMatchObject({ status: 403 })
+  expect(await toastText()).toBe('没有访问权限')
+
+  const headers = { 'Content-Disposition': `attachment;filename=${encodeURIComponent('客户.csv')}` }
+  const answers = [
+    new Response('', { status: 201 }),
+    Response.json({ status: 203 }),
+    new Response('a,b', { headers }),
+  ]
+  vi.stubGlobal('fetch', () => Promise.resolve(answers.shift()))
+  await requestByMode('/export', '3')
+  expect(await toastText()).toBe('没有可以导出的数据')
+  await requestByMode('/export', '3')
+  expect(saved).toEqual(['客户.csv'])
+  expect(requestByMode('/export', '4')).toBeUndefined()
+})
+
+test.each([
+  ['attachment; filename="a.xlsx"', 'a.xlsx'],
+  ['attachment;filename=a.txt;filename=100%.txt', '100%.txt'],
+  ['application/pdf', '下载的文件'],
+])('the file name in %s', (header, name) => expect(fileNameOf(header)).toBe(name))

@@ -1,0 +1,76 @@
+import { createClient } from '@/common/http/client'
+import { Refusal } from '@/common/http/failure'
+import type { HttpRequest } from '@/common/http/transport'
+import { readJsonRecord } from '@/common/json'
+import type { ResponseEnvelope } from '@/common/types/envelope'
+import { toast } from '@/common/ui/toast'
+import { withTopProgress } from '../progress/topProgress'
+import { businessGateway } from './clients'
+import { mainPolicy } from './policy'
+
+interface Download {
+  httpStatus: number
+  name: string
+  content: Blob
+}
+
+const TOAST_MS = 5000
+
+export function fileNameOf(header: string): string {
+  const part = header
+    .split(';')
+    .reverse()
+    .find((text) => text.includes('filename='))
+  const name = part
+    ?.split('=')[1]
+    ?.trim()
+    .replace(/^"(.*)"$/, '$1')
+  if (!name) return '下载的文件'
+  try {
+    return decodeURIComponent(name)
+  } catch {
+    return name // a bare "%", as in "完成率100%.xlsx"
+  }
+}
+
+/** A refusal arrives as an envelope and must not be saved as if it were the file. */
+async function readDownload(response: Response): Promise<ResponseEnvelope> {
+  const type = response.headers.get('content-type') ?? ''
+  const disposition = response.headers.get('content-disposition')
+  const content = await response.blob()
+  if (response.status === 200 && type.includes('json')) {
+    const envelope = readJsonRecord<ResponseEnvelope>(await new Response(content).text())
+    if (typeof envelope?.status === 'number' && envelope.status !== 200) return envelope
+  }
+  const download: Download = { httpStatus: response.status, name: fileNameOf(disposition ?? type), content }
+  return { status: 200, data: download }
+}
+
+const client = createClient(
+  businessGateway,
+  {
+    ...mainPolicy,
+    timeout: 0,
+    identity: () => (mainPolicy.identity().token ? mainPolicy.identity() : {}),
+    report: (failure, options) =>
+      failure instanceof Refusal ? mainPolicy.report(failure, options) : toast(failure.message, TOAST_MS),
+  },
+  readDownload,
+)
+
+function save({ name, content }: Download) {
+  const link = document.createElement('a')
+  link.href = URL.createObjectURL(content)
+  link.download = name
+  document.body.appendChild(link).click()
+  link.remove()
+  // Some web views start reading the file only after the click has returned.
+  setTimeout(() => URL.revokeObjectURL(link.href), 60_000)
+}
+
+/** Sends a request whose answer is a file, and saves it. */
+export async function downloadRequest(request: HttpRequest): Promise<undefined> {
+  const { data } = await withTopProgress(() => client<Download>(request))
+  if (data.httpStatus === 200) save(data)
+  else toast(data.httpStatus === 201 ? '没有可以导出的数据' : '系统异常，请稍后重试', TOAST_MS)
+}

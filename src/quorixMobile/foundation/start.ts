@@ -1,0 +1,34 @@
+import { createPinia } from 'pinia'
+import { createApp, type Component } from 'vue'
+import { createRouter, createWebHashHistory, type RouteRecordRaw } from 'vue-router'
+import { askUserInfo, safeAreaOf } from '@/common/session/userInfo'
+import '@/common/theme/base.css'
+import { applyTheme } from '@/common/theme/theme'
+import { nativeUserInfoGuard } from './guard'
+import App from './root/App.vue'
+import { sharedMembers } from './sharedMembers'
+import { useAppStore } from './store/appStore'
+
+/** Public pages pass the guard without asking the shell, but they too wear its colours and avoid its bars. */
+async function takeLookFromShell() {
+  const info = await askUserInfo()
+  if (!info) return
+  applyTheme(info.theme)
+  useAppStore().setHeadHeight(safeAreaOf(info))
+}
+
+export function startApp(module: { routes: RouteRecordRaw[]; globalComponents: Record<string, Component> }) {
+  const app = createApp(App).use(createPinia())
+  void takeLookFromShell()
+
+  for (const [name, component] of Object.entries(module.globalComponents)) app.component(name, component)
+  Object.assign(app.config.globalProperties, sharedMembers)
+
+  const appRouter = createRouter({
+    history: createWebHashHistory(),
+    routes: module.routes,
+    scrollBehavior: () => ({ top: 0 }),
+  })
+  appRouter.beforeEach(nativeUserInfoGuard)
+  app.use(appRouter).mount('#app')
+}

@@ -1,0 +1,150 @@
+import { defineStore } from 'pinia'
+import { trustGatewaysOf } from '@/common/http/trustedGateways'
+import { tabStorage } from '@/common/session/tabStorage'
+import { settings } from '@/common/settings'
+import { toPixels } from '@/common/theme/safeArea'
+import type { LoginInfo, SafeAreaInfo, StyleHome } from '@/common/types/user'
+import { writeCookie } from './cookies'
+import { DEFAULT_APP_KEY, gatewayInfoOf, initialState, type GatewayInfo } from './state'
+import { removeStoredToken, storeToken } from './tokenStore'
+
+// Loaded when needed: the clients read this store, and a page starts without any of these requests.
+const sessionApi = () => import('../api/session')
+
+/** The one state container of a page: what the shell handed over, and a little that screens share. */
+export const useAppStore = defineStore('app', {
+  state: initialState,
+
+  getters: {
+    registryUrl: (state) => state.gatewayInfo.registryUrl,
+    registerCenterUrl: (state) => state.gatewayInfo.registryUrl,
+    businessUrl: (state) => state.gatewayInfo.businessUrl,
+    messageUrl: (state) => state.gatewayInfo.messageUrl,
+    helpCenterUrl: (state) => state.gatewayInfo.helpCenterUrl,
+    helpUrl: (state) => state.gatewayInfo.helpUrl,
+  },
+
+  actions: {
+    setToken(token = '') {
+      this.token = token
+      storeToken(token)
+    },
+    /** Only for a record from the shell or the registry: the gateways that it names will receive the token. */
+    setUserInfo(user: LoginInfo) {
+      this.userInfo = {
+        ...user,
+        registryGatewayUrl: settings.registryUrl,
+        id: user.identityId,
+        userName: user.realName,
+      }
+      this.gatewayInfo = gatewayInfoOf(user)
+      trustGatewaysOf(user)
+      this.setToken(user.token)
+    },
+    setLoginInfo(user: LoginInfo) {
+      this.userInfo = user
+    },
+    setGatewaytInfo(gatewayInfo: GatewayInfo) {
+      this.gatewayInfo = gatewayInfo
+    },
+    setHeadHeight({ headerHeight, bottomHeight, disable }: SafeAreaInfo) {
+      this.headHeight = toPixels(headerHeight)
+      this.bottomHeight = toPixels(bottomHeight)
+      this.disable = disable ?? ''
+    },
+    setAppKey(appKey?: string) {
+      this.appKey = appKey || DEFAULT_APP_KEY
+    },
+    setDeviceType(deviceType?: string) {
+      this.deviceType = deviceType ?? ''
+    },
+    setBusinessData(home: StyleHome) {
+      this.businessData = home
+    },
+    setTaskSummaryInfo(summary: Record<string, unknown>) {
+      this.taskSummaryInfo = summary
+    },
+    setCompanySearchHistory(history: unknown[]) {
+      this.companySearchHistory = history
+    },
+
+    setApplicationId(id: string) {
+      this.applicationId = id
+    },
+    setApplicationInfo(info: Record<string, unknown>) {
+      this.applicationInfo = info
+    },
+    setApplicationResources(resources: string) {
+      this.applicationResources = resources
+    },
+    setApprovalList(list: unknown[]) {
+      this.approvalList = list
+    },
+    setNetworkType(type: string) {
+      this.networkType = type
+    },
+
+    setLanguage(language: string) {
+      this.language = language
+      writeCookie('language', language)
+    },
+    setSize(size: string) {
+      this.size = size
+      writeCookie('size', size)
+    },
+    ToggleSideBar() {
+      writeCookie('sidebarStatus', this.sidebar.opened ? '1' : '0')
+      this.sidebar = { opened: !this.sidebar.opened, withoutAnimation: false }
+    },
+    CloseSideBar({ withoutAnimation }: { withoutAnimation: boolean }) {
+      writeCookie('sidebarStatus', '1')
+      this.sidebar = { opened: false, withoutAnimation }
+    },
+    ToggleDevice(device: string) {
+      this.device = device
+    },
+
+    FedLogOut() {
+      this.token = ''
+      removeStoredToken()
+    },
+    async LogOut() {
+      await (await sessionApi()).logout()
+      this.userInfo = undefined
+      this.FedLogOut()
+    },
+    async Login({ username, password }: { username: string; password: string }) {
+      const answer = await (await sessionApi()).login(username.trim(), password)
+      this.setToken(answer.data)
+    },
+    async GetInfo() {
+      const answer = await (await sessionApi()).getMemberInfo()
+      this.userInfo = answer.data
+      return answer
+    },
+    async GetDomain() {
+      const answer = await (await sessionApi()).getMyDomain()
+      this.setUserInfo({ ...answer.data, token: this.token })
+      tabStorage.set('formBusinessUrl', this.businessUrl)
+      return answer
+    },
+    async LoginByIdentity(identityId: string) {
+      const answer = await (await sessionApi()).getIdentityLoginMeta(identityId)
+      this.setUserInfo(answer.data)
+      tabStorage.set('formBusinessUrl', this.businessUrl)
+      return answer
+    },
+
+    /** Tried once a page. */
+    async setWxConfig() {
+      if (this.wxConfigFlag !== '0') return
+      this.wxConfigFlag = '1'
+      const { data } = await (
+        await sessionApi()
+      ).getWechatPublicJs(location.href.replace(/#.*/, ''), this.appKey)
+      this.wxOpenAppId = data.wxOpenAppId
+      await (await import('./wechatSdk')).configureWechatSdk(data)
+      this.wxConfigFlag = '2'
+    },
+  },
+})

@@ -1,0 +1,9 @@
+export function readCookie(name: string): string | undefined {
+  const entry = document.cookie.split('; ').find((cookie) => cookie.startsWith(`${name}=`))
+  return entry?.slice(name.length + 1)
+}
+
+/** For plain words and numbers only. */
+export function writeCookie(name: string, value: string): void {
+  document.cookie = `${name}=${encodeURIComponent(value)}; path=/`
+}

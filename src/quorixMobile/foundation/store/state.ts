@@ -1,0 +1,51 @@
+import { settings } from '@/common/settings'
+import type { LoginInfo, StyleHome } from '@/common/types/user'
+import { readCookie } from './cookies'
+import { getStoredToken } from './tokenStore'
+
+export const DEFAULT_APP_KEY = 'RUF'
+
+export const gatewayInfoOf = (user: LoginInfo) => ({
+  registryUrl: settings.registryUrl,
+  businessUrl: user.businessGatewayUrl ?? '',
+  messageUrl: user.messageCenterGatewayUrl ?? '',
+  personalUrl: user.personalGatewayUrl ?? '',
+  helpCenterUrl: user.helperCenterGatewayUrl ?? '',
+  helpUrl: user.helperCenterUrl ?? '',
+})
+
+export type GatewayInfo = ReturnType<typeof gatewayInfoOf>
+
+export const initialState = () => ({
+  // From the shell
+  token: getStoredToken(),
+  userInfo: undefined as LoginInfo | undefined,
+  gatewayInfo: gatewayInfoOf({}),
+  appKey: DEFAULT_APP_KEY,
+  deviceType: '',
+  headHeight: 20,
+  bottomHeight: 10,
+  disable: '',
+  businessData: undefined as StyleHome | undefined,
+  taskSummaryInfo: {} as Record<string, unknown>,
+  companySearchHistory: [] as unknown[],
+
+  // Shared by screens
+  applicationId: '',
+  applicationInfo: {} as Record<string, unknown>,
+  /** Which screens opened the approval pages: "approval" or "application". */
+  applicationResources: '',
+  approvalList: [] as unknown[],
+  /** "0" normal, else the `NetworkType` of a page's failed request. */
+  networkType: '0',
+
+  // Preferences
+  sidebar: { opened: !Number(readCookie('sidebarStatus')), withoutAnimation: false },
+  device: 'desktop',
+  language: readCookie('language') || 'zh',
+  size: readCookie('size') || 'medium',
+
+  /** The WeChat web SDK: "0" not configured, "1" configuring, "2" ready. */
+  wxConfigFlag: '0' as '0' | '1' | '2',
+  wxOpenAppId: '',
+})

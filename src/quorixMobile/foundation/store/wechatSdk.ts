@@ -1,0 +1,21 @@
+import wx from 'weixin-js-sdk'
+import type { WechatSignature } from '../api/session'
+
+/** Resolves when the SDK reports ready, which it does only inside WeChat. */
+export function configureWechatSdk({
+  appId,
+  timestamp,
+  nonceStr,
+  signature,
+}: WechatSignature): Promise<void> {
+  wx.config({
+    debug: false,
+    appId,
+    timestamp,
+    nonceStr,
+    signature,
+    jsApiList: ['updateAppMessageShareData', 'updateTimelineShareData'],
+    openTagList: ['wx-open-launch-app'],
+  })
+  return new Promise((resolve) => wx.ready(resolve))
+}

@@ -1,0 +1,6 @@
+import '@/common/webview'
+import { globalComponents } from './components'
+import { startApp } from './foundation/start'
+import { routes } from './routes'
+
+startApp({ routes, globalComponents })

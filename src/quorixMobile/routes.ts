@@ -1,0 +1,11 @@
+import type { RouteRecordRaw } from 'vue-router'
+import { foundationRoutes } from './foundation/routes'
+
+/**
+ * Every path that the shell or another module can open. Each subject exports its own; any other path lands on
+ * the not-found page. The router prefers the more specific of two matching paths, whatever their order here.
+ */
+export const routes: RouteRecordRaw[] = [
+  ...foundationRoutes,
+  { path: '/:unknown(.*)*', redirect: () => '/404' },
+]

@@ -1,0 +1,22 @@
+import { createBackend } from '@simulator/gateways/backend'
+import { gatewayUrl } from '@simulator/gateways/hosts'
+import { vi } from 'vitest'
+import { settings } from '@/common/settings'
+
+/** Part of the gateways' addresses only: nothing listens on it. */
+export const TEST_PORT = 5173
+
+/** Lets `fetch` talk to a fresh simulated backend in this process. */
+export function connectBackend() {
+  const backend = createBackend()
+  settings.registryUrl = gatewayUrl('registry', TEST_PORT)
+  vi.stubGlobal(
+    'fetch',
+    (url: string, { signal, ...init }: RequestInit = {}) =>
+      new Promise<Response>((resolve, reject) => {
+        signal?.addEventListener('abort', () => reject(new Error('aborted')))
+        backend.fetch(new Request(url, init)).then(resolve, reject)
+      }),
+  )
+  return backend
+}

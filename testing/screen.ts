@@ -1,0 +1,42 @@
+// Reads and taps the whole document as a user would, popups and toasts included.
+import { flushPromises } from '@vue/test-utils'
+import { expect, vi } from 'vitest'
+
+const isShown = (element: Element | null): boolean =>
+  !element || ((element as HTMLElement).style?.display !== 'none' && isShown(element.parentElement))
+
+function shownText(node: Node): string {
+  if (node instanceof Text) return node.data
+  const isHidden = node instanceof HTMLElement && node.style.display === 'none'
+  return isHidden ? '' : [...node.childNodes].map(shownText).join('')
+}
+
+/** Lazily loaded code is compiled on first use, which takes seconds on a busy machine. */
+export const eventually = <T>(check: () => T | Promise<T>) =>
+  vi.waitFor(check, { timeout: 10_000, interval: 10 })
+
+export const screenText = () => shownText(document.body)
+
+export const see = (text: string) => eventually(() => expect(screenText()).toContain(text))
+
+/** Taps the innermost element with this text or label; of several, the last, which lies on top. */
+export async function tap(text: string): Promise<void> {
+  const target = await eventually(() => {
+    const found = [...document.body.querySelectorAll<HTMLElement>('*')].findLast(
+      (element) =>
+        (element.textContent.trim() === text || element.getAttribute('aria-label') === text) &&
+        isShown(element),
+    )
+    if (!found) throw new Error(`Nothing to tap says "${text}" in: ${screenText()}`)
+    return found
+  })
+  target.click()
+  await flushPromises()
+}
+
+/** The text of the toast that is showing; empty without one. */
+export async function toastText(): Promise<string> {
+  await flushPromises()
+  const toast = [...document.querySelectorAll('.van-toast:not(.van-fade-leave-active)')].find(isShown)
+  return toast?.textContent ?? ''
+}

@@ -1,0 +1,53 @@
+import { vi } from 'vitest'
+import type { OnAnswer, PageHandlers, ShellChannel } from '@/common/bridge/protocol'
+import { readJson } from '@/common/json'
+import { settings } from '@/common/settings'
+import type { NativeUserInfo } from '@/common/types/user'
+
+export interface ShellCall {
+  /** The handler's name, or the custom key. */
+  name: string
+  /** Parsed, when it was sent as JSON text. */
+  payload: unknown
+  /** Answers the call; anything but a text is sent as JSON. */
+  answer(value?: unknown): void
+}
+
+/** A shell without screens for component tests: it notes every call and answers "userInfo" by itself. */
+export function installShell(userInfo: () => NativeUserInfo | undefined = () => ({})) {
+  const calls: ShellCall[] = []
+  const backHandlers: (OnAnswer | undefined)[] = []
+  const pageHandlers = new Map<string, (value: never) => void>()
+
+  const channel: ShellChannel = {
+    callHandler(handler, sent, onAnswer) {
+      const payload = readJson(sent)
+      const custom = (handler === 'myNativeCustomKey' ? payload : {}) as { type?: string; optType?: string }
+      const answer = (value?: unknown) =>
+        onAnswer?.(typeof value === 'string' ? value : JSON.stringify(value))
+      calls.push({ name: custom.type ?? handler, payload, answer })
+      if (handler === 'userInfo') queueMicrotask(() => answer(userInfo()))
+      if (custom.type !== 'backManager') return
+      if (custom.optType === 'add') backHandlers.push(onAnswer)
+      else backHandlers.pop()
+    },
+    registerHandler: (name, handler) => void pageHandlers.set(name, handler),
+  }
+  vi.stubGlobal(settings.channel.globalName, channel)
+
+  const callsOf = (name: string) => calls.filter((call) => call.name === name)
+  return {
+    calls,
+    callsOf,
+    /** The payloads sent to a handler or a custom key. */
+    sent: (name: string) => callsOf(name).map((call) => call.payload),
+    /** The hardware back button; false when nothing in the page held it, so that the page would close. */
+    pressBack(): boolean {
+      const isHeld = backHandlers.length > 0
+      backHandlers.at(-1)?.()
+      return isHeld
+    },
+    callPage: <Name extends keyof PageHandlers>(name: Name, value: PageHandlers[Name]) =>
+      pageHandlers.get(name)?.(value as never),
+  }
+}

@@ -1,0 +1,28 @@
+import { existsSync, readdirSync } from 'node:fs'
+import { defineConfig } from 'vite'
+import { aliases, fromRoot } from './build/paths.ts'
+import { classicScripts, componentPlugins } from './build/plugins.ts'
+import { startUpSize } from './build/startUpSize.ts'
+
+/** A module is a folder of src/ with an entry page. */
+const entryPages = readdirSync(fromRoot('src'))
+  .map((name) => fromRoot(`src/${name}/index.html`))
+  .filter(existsSync)
+
+export default defineConfig({
+  root: fromRoot('src'),
+  envDir: fromRoot('.'),
+  cacheDir: fromRoot('node_modules/.vite'),
+  base: './',
+  appType: 'mpa',
+  resolve: { alias: aliases },
+  plugins: [componentPlugins(), classicScripts(), startUpSize()],
+  optimizeDeps: { include: ['vant', 'vant/es'] },
+  server: { port: Number(process.env.PORT ?? 5173) },
+  build: {
+    outDir: fromRoot('dist'),
+    emptyOutDir: true,
+    reportCompressedSize: false,
+    rolldownOptions: { input: entryPages, checks: { pluginTimings: false } },
+  },
+})
