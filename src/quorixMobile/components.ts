@@ -1,4 +1,5 @@
+import { businessComponents } from './business/components'
 import { foundationComponents } from './foundation/components'
 
 /** The components that are known by name everywhere: as tags, to the popup service, and across subjects. */
-export const globalComponents = { ...foundationComponents }
+export const globalComponents = { ...foundationComponents, ...businessComponents }

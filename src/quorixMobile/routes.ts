@@ -1,4 +1,5 @@
 import type { RouteRecordRaw } from 'vue-router'
+import { businessRoutes } from './business/routes'
 import { foundationRoutes } from './foundation/routes'
 
 /**
@@ -7,5 +8,6 @@ import { foundationRoutes } from './foundation/routes'
  */
 export const routes: RouteRecordRaw[] = [
   ...foundationRoutes,
+  ...businessRoutes,
   { path: '/:unknown(.*)*', redirect: () => '/404' },
 ]

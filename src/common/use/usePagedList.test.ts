@@ -1,0 +1,78 @@
+import { describe, expect, it } from 'vitest'
+import { TransportFailure } from '../http/failure'
+import type { Page } from '../types/envelope'
+import { usePagedList } from './usePagedList'
+
+const numbers = (from: number, to: number) => Array.from({ length: to - from + 1 }, (_, at) => from + at)
+
+/** A list whose requests wait until the test answers them. */
+function listByHand() {
+  const asked: { pageNum: number; answer: (page: Page<number>) => void; fail: () => void }[] = []
+  const list = usePagedList<number>({
+    keyOf: (row) => row,
+    load: ({ pageNum }) =>
+      new Promise((answer, reject) =>
+        asked.push({ pageNum, answer, fail: () => reject(new TransportFailure('network', '')) }),
+      ),
+  })
+  async function answer(request: Promise<boolean>, page: Page<number> | 'fails') {
+    if (page === 'fails') asked.at(-1)?.fail()
+    else asked.at(-1)?.answer(page)
+    return request
+  }
+  return { list, asked, answer, pagesAsked: () => asked.map(({ pageNum }) => pageNum) }
+}
+
+describe('a paged list', () => {
+  it('has no gap and no duplicate after a failed page, a double ask and a row that slid down', async () => {
+    const { list, answer, pagesAsked } = listByHand()
+    await answer(list.reload(), { list: numbers(1, 10), total: 23 })
+    await answer(list.loadMore(), 'fails')
+    expect(list.state.value).toBe('failed')
+
+    const retry = list.loadMore()
+    void list.loadMore()
+    await answer(retry, { list: numbers(11, 20), total: 23 })
+    await answer(list.loadMore(), { list: numbers(20, 23), total: 24 })
+    await list.loadMore()
+
+    expect(pagesAsked()).toEqual([1, 2, 2, 3])
+    expect(list.rows.value).toEqual(numbers(1, 23))
+    expect(list.state.value).toBe('finished')
+  })
+
+  it.each([
+    ['the total is reached', { list: numbers(1, 10), total: 10 }, 'finished'],
+    ['one row is missing', { list: numbers(1, 10), total: 11 }, 'more'],
+    ['a page is empty in spite of the total', { list: [], total: 5 }, 'finished'],
+    ['a full page has no total', { list: numbers(1, 10) }, 'more'],
+    ['a short page has no total', { list: numbers(1, 9) }, 'finished'],
+  ])('knows its end when %s', async (_, page, state) => {
+    const { list, answer } = listByHand()
+    await answer(list.reload(), page)
+    expect(list.state.value).toBe(state)
+  })
+
+  it('drops a page that arrives after a reload', async () => {
+    const { list, asked, answer } = listByHand()
+    await answer(list.reload(), { list: numbers(1, 10), total: 23 })
+    const late = list.loadMore()
+    await answer(list.reload(), { list: [7], total: 1 })
+    asked[1]?.answer({ list: numbers(11, 20), total: 23 })
+
+    expect(await late).toBe(false)
+    expect(list.rows.value).toEqual([7])
+    expect(list.state.value).toBe('finished')
+  })
+
+  it('keeps its rows through a failed reload, and never appends the new query to them', async () => {
+    const { list, answer, pagesAsked } = listByHand()
+    await answer(list.reload(), { list: numbers(1, 10), total: 23 })
+    await answer(list.reload(), 'fails')
+    expect([list.rows.value.length, list.isOutdated.value]).toEqual([10, true])
+
+    await answer(list.loadMore(), { list: [42], total: 1 })
+    expect(pagesAsked()).toEqual([1, 1, 1])
+    expect([list.rows.value, list.isOutdated.value]).toEqual([[42], false])
+  })
+})

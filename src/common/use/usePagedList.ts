@@ -1,0 +1,100 @@
+import { computed, ref, shallowRef } from 'vue'
+import { alreadyShown } from '../http/failure'
+import type { Page, Paging } from '../types/envelope'
+import { useLatest } from './useLatest'
+
+/** "idle": nothing was asked for yet. "more": there is a further page, and no request is under way. */
+export type PagingState = 'idle' | 'loading' | 'more' | 'failed' | 'finished'
+
+export interface PagedListOptions<Row> {
+  load: (paging: Paging) => Promise<Page<Row> | null | undefined>
+  pageSize?: number
+  /** With it, a row that has slid onto the next page meanwhile is not shown twice. */
+  keyOf?: (row: Row) => unknown
+  /** A pause before every page but the first, in ms. */
+  nextPageDelay?: number
+}
+
+/** Rows that arrive page by page. They are shallow: to change one, assign a new list to `rows`. */
+export function usePagedList<Row>({ load, pageSize = 10, keyOf, nextPageDelay }: PagedListOptions<Row>) {
+  const rows = shallowRef<Row[]>([])
+  const total = ref(0)
+  const state = ref<PagingState>('idle')
+  /** Why the state is "failed". */
+  const failure = shallowRef<unknown>()
+  /** Raised only by an answer, so that a failed page is asked for again. */
+  const nextPage = ref(1)
+  const latest = useLatest()
+  let received = 0
+
+  function append(list: Row[]) {
+    const known = new Set(keyOf && rows.value.map(keyOf))
+    return [...rows.value, ...list.filter((row) => !keyOf || !known.has(keyOf(row)))]
+  }
+
+  function take(page: Page<Row> | null | undefined) {
+    const list = page?.list ?? []
+    const isFirst = nextPage.value === 1
+    rows.value = isFirst ? list : append(list)
+    received = (isFirst ? 0 : received) + list.length
+    total.value = Number(page?.total ?? received)
+    const isLast = (page?.total ?? null) === null ? list.length < pageSize : received >= total.value
+    state.value = isLast || !list.length ? 'finished' : 'more'
+    nextPage.value++
+  }
+
+  async function request(): Promise<boolean> {
+    const isLatest = latest.start()
+    state.value = 'loading'
+    if (nextPageDelay && nextPage.value > 1) {
+      await new Promise((resolve) => setTimeout(resolve, nextPageDelay))
+      if (!isLatest()) return false
+    }
+    try {
+      const page = await load({ pageSize, pageNum: nextPage.value })
+      if (isLatest()) take(page)
+      return isLatest()
+    } catch (error) {
+      alreadyShown(error)
+      if (!isLatest()) return false
+      failure.value = error
+      state.value = 'failed'
+      return false
+    }
+  }
+
+  /** Drops the rows, and whatever is under way. */
+  function clear() {
+    latest.cancel()
+    rows.value = []
+    total.value = 0
+    nextPage.value = 1
+    state.value = 'idle'
+  }
+
+  /** Starts again at page 1; the old rows stay until it has come. True when this call's page was taken. */
+  function reload(): Promise<boolean> {
+    nextPage.value = 1
+    return request()
+  }
+
+  /** The next page, or once more the one that failed. */
+  async function loadMore(): Promise<boolean> {
+    return state.value !== 'loading' && state.value !== 'finished' && request()
+  }
+
+  return {
+    rows,
+    total: computed(() => total.value),
+    state: computed(() => state.value),
+    failure: computed(() => failure.value),
+    isEmpty: computed(() => state.value === 'finished' && !rows.value.length),
+    /** The rows are from before a reload that is still under way, or has failed. */
+    isOutdated: computed(() => nextPage.value === 1 && rows.value.length > 0),
+    reload,
+    loadMore,
+    clear,
+  }
+}
+
+export type PagedList<Row> = ReturnType<typeof usePagedList<Row>>

@@ -1,0 +1,21 @@
+import { mount } from '@vue/test-utils'
+import { expect, it } from 'vitest'
+import BusinessStatusSelect from './BusinessStatusSelect.vue'
+
+it('tells a new choice from a repeated tap, follows its host, and is silent while disabled', async () => {
+  const options = ['a', 'b'].map((value) => ({ value, label: value }))
+  const select = mount(BusinessStatusSelect, { props: { options, modelValue: 'a' } })
+  const tap = (index: number) => select.findAll('button')[index]?.trigger('click')
+
+  await tap(0)
+  await select.setProps({ modelValue: 'b' })
+  await tap(1)
+  await tap(0)
+  expect(select.find('.selected').text()).toBe('b')
+  await select.setProps({ disabled: true })
+  await tap(1)
+
+  expect(select.emitted('change')).toEqual([['a']])
+  expect(select.emitted('itemClick')).toEqual([['a'], ['b'], ['a']])
+  expect(select.find('.check').exists()).toBe(false)
+})

@@ -1,0 +1,44 @@
+import { expect, it } from 'vitest'
+import { $excuteField, $excuteImg, formatRecordTitle, type RecordTitleConfig } from './recordTitle'
+
+const record = {
+  createDate: '2023-05-06 12:34:56',
+  identityName: '王芳',
+  readCount: 3,
+  businessData: JSON.stringify({ photos: [{ url: 'a.png' }, { url: 'b".png' }], none: [] }),
+  showData: JSON.stringify({
+    city: '杭州',
+    zero: 0,
+    customTitleArgs: JSON.stringify({ startcolumn: 'city', connector: '-', endcolumn: 'zero' }),
+  }),
+}
+
+it.each<[RecordTitleConfig, string | string[]]>([
+  [{ titleType: 'create_date', customTitleFlag: '1' }, '2023-05-06 12:34'],
+  [{ titleType: 'update_date' }, '暂无'],
+  [{ titleType: 'identity_id' }, '王芳'],
+  [{ titleType: 'read_total' }, '已读3人'],
+  [{ titleType: 'imageupload', titleKey: 'photos', customTitleFlag: '1' }, '杭州-0'],
+  [{ titleType: 'imageupload', titleKey: 'photos' }, ['a.png', 'b".png']],
+  [{ titleType: 'imageupload', titleKey: 'none' }, '暂无'],
+  [{ titleKey: 'city' }, '杭州'],
+  [{ titleKey: 'zero' }, '暂无'],
+])('shows the column %j as %j', (column, shown) => {
+  expect(formatRecordTitle(column, record, '暂无')).toEqual(shown)
+})
+
+it('follows a replaced text, and shows nothing of an unreadable one', () => {
+  const changing = { ...record }
+  expect($excuteField({ titleKey: 'city' }, changing)).toBe('杭州')
+  changing.showData = '{"city":"宁波"}'
+  expect($excuteField({ titleKey: 'city' }, changing)).toBe('宁波')
+  changing.showData = '{"city'
+  expect($excuteField({ titleKey: 'city' }, changing)).toBe('')
+  expect($excuteField({ customTitleFlag: '1' }, changing)).toBe('')
+})
+
+it('gives pictures as markup that an address cannot break out of, and the first as the icon', () => {
+  const column = { titleType: 'imageupload', titleKey: 'photos' }
+  expect($excuteField(column, record)).toContain('src="b&quot;.png"')
+  expect([$excuteImg(column, record), $excuteImg({ titleKey: 'none' }, record)]).toEqual(['a.png', ''])
+})
