@@ -1,0 +1,187 @@
+// Reads and changes business records. `route` is the record type: the `instantRoute` of its menu.
+import { address } from '@/common/http/address'
+import type { Page, Paging } from '@/common/types/envelope'
+import { businessRequest } from '../http/clients'
+import type { FormMeta } from '../types/menu'
+import type { BusinessListQuery } from '../types/query'
+import type {
+  BusinessRecord,
+  BusinessSaveRequest,
+  BusinessSaveResult,
+  ChildRelationMenu,
+  FieldValues,
+  RelatedMenuPage,
+} from '../types/record'
+
+export { getMenuAssembleMetaById } from './menuMetaApi'
+
+const { get, post } = businessRequest
+const records = (route: string) => address`/erp/${route}/auth/business`
+const messages = (route: string) => address`/erp/${route}/auth/message`
+const paged = ({ pageSize, pageNum }: Paging) => ({ params: { pageSize, pageNum } })
+
+// A record and its flow
+
+/** Answers nothing when there is no such record. */
+export const getBusiness = (route: string, id: string) =>
+  get<BusinessRecord | null>(records(route) + address`/get/${id}?command=`)
+
+export const getBusinessByCommand = (route: string, id: string, command: string) =>
+  get<BusinessRecord | null>(records(route) + address`/get/${id}?command=${command}`, undefined, {
+    alertError: false,
+  })
+
+const saves = (operation: string) => (route: string, request: BusinessSaveRequest) =>
+  post<BusinessSaveResult>(`${records(route)}/${operation}`, request)
+
+export const saveBusiness = saves('save')
+export const startFlow = saves('startFlow')
+export const startApprovalFlow = saves('startApprovalFlow')
+export const saveAndExecuteFlow = saves('saveAndExecuteFlow')
+
+/** Answers something truthy when the flow was withdrawn. */
+export const abortFlow = (route: string, record: BusinessRecord) =>
+  post(`${records(route)}/abortFlow`, record)
+
+export const deleteBusinessByLogic = (route: string, id: string) =>
+  businessRequest({ method: 'DELETE', url: records(route) + address`/deleteByLogic/${id}` })
+
+export const deleteBusinessBatch = (route: string, body: { businessIds: string[] }) =>
+  post(`${records(route)}/deleteBatch`, body)
+
+/** Pushes the record to the collection centre. */
+export const syncBusinessAssemble = (route: string, id: string) =>
+  post(records(route) + address`/syncAssemble/${id}`)
+
+export interface FieldChange {
+  /** One id, despite the name. */
+  businessIds: string
+  menuId: string
+  businessData: FieldValues
+  showData: FieldValues
+}
+
+export const modifyDynamicForm = (route: string, change: FieldChange) =>
+  post(address`/erp/${route}/auth/third/modifyDynamicForm`, change)
+
+// Lists of records
+
+export const queryBusinessEs = (route: string, paging: Paging, query: BusinessListQuery) =>
+  post<Page<BusinessRecord>>(`${records(route)}/es/query`, query, paged(paging))
+
+export const getBusinessPermissionList = (route: string, paging: Paging, query: BusinessListQuery) =>
+  post<Page<BusinessRecord>>(`${records(route)}/permssion/list`, query, paged(paging))
+
+export const queryHistoryForPage = <Entry>(route: string, query: { businessId: string }, paging: Paging) =>
+  post<Page<Entry>>(address`/erp/${route}/auth/history/queryForPage`, query, paged(paging))
+
+export const queryHistoryBusinessById = (route: string, historyId: string) =>
+  post<{ businessData: string }>(address`/erp/${route}/auth/history/queryHistoryBusinessById/${historyId}`)
+
+/** `queryModel`: "1" those who have read the record, "2" those who have not. */
+export const queryBusinessReading = <Reader>(
+  route: string,
+  query: { businessId: string; menuId: string; queryModel: '1' | '2' },
+  paging: Paging,
+) => post<Page<Reader>>(`${records(route)}/reading/query`, query, paged(paging))
+
+export const getMultiBusinessDataList = (route: string, menuId: string, taskId: string) =>
+  get<BusinessRecord[]>(`${records(route)}/getMultiBusinessDataList`, { menuId, taskId })
+
+// Related and child records
+
+export const getChildrenList = (route: string, query: { menuId: string }) =>
+  post<ChildRelationMenu[] | null>(`${records(route)}/children/list`, query)
+
+export const getChildrenPage = (
+  route: string,
+  query: { menuId: string; parentBusinessId?: string; queryChildrenAll?: boolean; targetId?: string },
+) => post<RelatedMenuPage[] | null>(`${records(route)}/children/page`, query)
+
+export const addBusinessRelation = (route: string, body: { businessId: string; childrenList: string[] }) =>
+  post(`${records(route)}/addRelationBusiness`, body)
+
+export const removeBusinessRelation = (
+  route: string,
+  body: { businessId: string; childrenBusinessId: string },
+) => post(`${records(route)}/removeRelationBusiness`, body)
+
+// What a new record inherits
+
+/** Answers the JSON text of the values that a child takes from its parent. */
+export const getEchoColumn = (
+  route: string,
+  parentId: string,
+  menuId: string,
+  parentMenuId?: string | null,
+) =>
+  get<string>(
+    records(route) +
+      address`/getEchoColumn/${parentId}/${menuId}` +
+      (parentMenuId ? address`/${parentMenuId}` : ''),
+  )
+
+/** Answers the key of the child's field that links to the parent. */
+export const getEchoColumnByMenu = (route: string, menuId: string, parentMenuId: string) =>
+  get<string | null>(records(route) + address`/getEchoColumnByMenu/${menuId}/${parentMenuId}`)
+
+/** Answers the JSON text of a task's default values. */
+export const getEchoColumnByTask = (route: string, body: { childMenuId: string; taskId: string }) =>
+  post<string>(`${records(route)}/getEchoColumnByTask`, body)
+
+export const getParamForCreateTask = (route: string, id: string) =>
+  get<{ taskDefineId?: string }>(records(route) + address`/getParamForCreateTask/${id}`)
+
+// Messages, diagrams and sharing
+
+/** Answers the JSON text of {`businessVariablesJson`, `linkResourceCode`, `messageContent`, `userList`}. */
+export const getBusinessArgs = (route: string, id: string) =>
+  get<string>(messages(route) + address`/getBusinessArgs/${id}`)
+
+export const getMessageArgs = (route: string, id: string) =>
+  get<{ businessArgs: string; userList: unknown[] }>(messages(route) + address`/getMessageArgs/${id}`)
+
+export const getMultiDeviceMessage = (route: string, id: string) =>
+  get(messages(route) + address`/getMultiDeviceMessage/${id}`)
+
+/** Answers the address of the picture of a menu's flow. */
+export const getSceneDiagramById = (route: string, menuId: string) =>
+  get<string | null>(records(route) + address`/getSceneDiagramById/${menuId}`)
+
+/** The same picture with the way that one flow has taken. */
+export const getSceneDiagramWithLine = (route: string, taskId: string) =>
+  get<string | null>(records(route) + address`/getSceneDiagramWithLine/${taskId}`)
+
+/** Answers the JSON text of shared form values. */
+export const getShareJsonData = (route: string, shareId: string) =>
+  get<string>(address`/erp/${route}/auth/share/getShareJsonData/${shareId}`)
+
+export interface ShareCard {
+  shareTitle?: string
+  shareDescribe?: string
+  shareMsmContent?: string
+  shareLogo?: string
+}
+
+export const assembleShareData = (route: string, body: { businessId: string; menuId: string }) =>
+  post<ShareCard | null>(address`/erp/${route}/unauth/business/share/assembleShareData`, body)
+
+// Forms, custom models and members
+
+export const getDynamicFormMetaById = (formId: string) =>
+  get<FormMeta | null>(address`/basic/auth/style/dynamic/form/getFormMetaById/${formId}`)
+
+/** `path` comes from a component's configuration and begins with "/". */
+export const getBasicPath = (path: string, menuId: string, id: string) =>
+  get<FieldValues>(`/basic${path}` + address`/${menuId}/${id}`)
+
+export const customModelSingleQuery = <Data = FieldValues>(query: object) =>
+  post<Data>('/erp/business/auth/business/custom/model/singleQuery', query)
+
+export const acceptUserApply = (body: { applyId: string }) => post('/basic/auth/user/apply/accept', body)
+
+export const refuseUserApply = (body: { applyId: string }) => post('/basic/auth/user/apply/refuse', body)
+
+/** Answers the unit's members who have this name and number. */
+export const getSameUser = (body: { userName: string; mobile: string; enterpriseId: string }) =>
+  post<unknown[] | null>('/basic/auth/user/enterprise/getSameUser', body)

@@ -1,0 +1,21 @@
+// The labels of a menu's record list.
+import { address } from '@/common/http/address'
+import { businessRequest } from '../http/clients'
+import type { BusinessLabel } from '../types/query'
+
+const { get, post } = businessRequest
+
+export const getLabelList = (route: string, menuId: string) =>
+  get<BusinessLabel[] | null>(address`/erp/${route}/auth/label/getLabelList/${menuId}`)
+
+/** Answers the new label's id. */
+export const addLabel = (route: string, body: { menuId: string; labelName: string }) =>
+  post<string>(address`/erp/${route}/auth/label/addLabel`, body)
+
+export const copyRecordsToLabel = (route: string, body: { labelId: string; businessIds: string[] }) =>
+  post(address`/erp/${route}/auth/label/copyRecordsToLabel`, body)
+
+export const moveLabelRecordsToNewLabel = (
+  route: string,
+  body: { fromLabelId: string; toLabelId: string; businessIds: string[] },
+) => post(address`/erp/${route}/auth/label/moveLabelRecordsToNewLabel`, body)

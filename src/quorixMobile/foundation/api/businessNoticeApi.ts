@@ -1,0 +1,13 @@
+import { address } from '@/common/http/address'
+import { businessRequest } from '../http/clients'
+import type { RelatedMenuPage } from '../types/record'
+
+/** Answers the notices of a record or a target, one entry a notice menu. */
+export const queryBusinessNoticePage = (
+  route: string,
+  query: { menuId: string; relationObjectId: string },
+  paging = { pageSize: '10' },
+) =>
+  businessRequest.post<RelatedMenuPage[] | null>(address`/erp/${route}/auth/business/notice/page`, query, {
+    params: paging,
+  })

@@ -1,0 +1,116 @@
+// What a menu is, and which form, columns, related menus, dialogs, links and components it has.
+import { address } from '@/common/http/address'
+import { businessRequest } from '../http/clients'
+import type {
+  ColumnTitle,
+  FormMeta,
+  MenuAssembleMeta,
+  MenuMeta,
+  RelatedMenu,
+  RelatedMenuGroup,
+  ThirdComponent,
+} from '../types/menu'
+import type { FieldValues } from '../types/record'
+
+const { get, post } = businessRequest
+const MANAGEMENT = '/erp/management/auth'
+const MENU = `${MANAGEMENT}/menu`
+const quietly = { alertError: false }
+
+/** Fails without a toast; status 403 means that the menu is closed to the user. */
+export const getMenuMetaById = (menuId: string, asRecord = false) =>
+  get<MenuMeta>(MENU + (asRecord ? '/record' : '') + address`/getMenuMetaById/${menuId}`, undefined, quietly)
+
+export const getMenuAssembleMetaById = (menuId: string) =>
+  get<MenuAssembleMeta>(MENU + address`/getMenuAssembleMetaById/${menuId}`)
+
+export const getFormJsonDataByMenuId = (menuId: string) =>
+  get<FormMeta>(MENU + address`/getFormJsonDataByMenuId/${menuId}`)
+
+export const getColumnTitleList = (menuId: string) =>
+  get<ColumnTitle[] | null>(`${MENU}/title/getColumnTitleList`, { menuId })
+
+/** Answers the JSON text of the filter form's definition; nothing for a menu without one. */
+export const getSearchFormJson = (menuId: string) =>
+  get<string | null>(address`/basic/auth/menu/search/getSearchFormJson/${menuId}`)
+
+export interface MenuRelations {
+  relationShowType?: string
+  thirdComponentId?: string
+  /** "1": the add form shows the related menus. */
+  relationShowWhenCreate?: string
+  relationMenuList?: RelatedMenu[]
+}
+
+export const getAllRelationBusinessByMenuId = (menuId: string) =>
+  get<MenuRelations | null>(MENU + address`/relation/getAllRelationBusinessByMenuId/${menuId}`)
+
+export const getAllRelationGroupByMenuId = (menuId: string) =>
+  get<{ relationGroupList?: RelatedMenuGroup[] } | null>(
+    MENU + address`/relation/getAllRelationGroupByMenuId/${menuId}`,
+  )
+
+export const getPersonalMenuRelationList = (menuId: string) =>
+  get<RelatedMenu[] | null>(MENU + address`/personal/getPersonalMenuRelationList/${menuId}`)
+
+export const setupPersonalMenuRelation = (body: { menuId: string; relationList: unknown[] }) =>
+  post(`${MENU}/personal/setupPersonalMenuRelation`, body)
+
+export interface ApplicationMeta {
+  applicationId: string
+  applicationCode?: string
+  instantRoute?: string
+  indexStyleId?: string
+  guideStyleId?: string
+}
+
+/** Fails without a toast; status 403 means that the application is closed to the user. */
+export const getApplicationMetaById = (code: string) =>
+  get<ApplicationMeta>(
+    MANAGEMENT + address`/application/record/getApplicationMetaById/${code}`,
+    undefined,
+    quietly,
+  )
+
+export interface ApplicationMenu extends Pick<MenuMeta, 'menuId' | 'menuName' | 'menuType' | 'formId'> {
+  menuDesc?: string
+  icon?: string
+  linkResourceId?: string
+  childMenuList?: ApplicationMenu[]
+}
+
+export const getApplicationMenuList = (code: string) =>
+  get<{ applicationName: string; menuList?: ApplicationMenu[] }>(
+    MANAGEMENT + address`/resource/getApplicationMenuList/${code}`,
+  )
+
+/** Takes a menu's id or a component's own. */
+export const getThirdComponentById = (id: string) =>
+  get<ThirdComponent | null>(MANAGEMENT + address`/third/getThirdComponentById/${id}`)
+
+export const getDialogDetailsById = (dialogId: string) =>
+  get<{ menuDialogList?: { menuId: string; queryAll?: boolean | string }[] }>(
+    MANAGEMENT + address`/dialog/getDialogDetailsById/${dialogId}`,
+  )
+
+export const getLinkResourceMetaById = (id: string) =>
+  get<{ mobileUrlType?: string; h5LinkResouceUrl?: string; linkJsonArgs?: string }>(
+    MANAGEMENT + address`/link/getLinkResourceMetaById/${id}`,
+  )
+
+/** Names the item from which a new record of the menu `relationMenuId` is made. */
+export interface AssembleQuery {
+  relationMenuId: string
+  businessId?: string
+  dataSource?: string
+}
+
+export const queryWorkBusinessAssemble = (query: AssembleQuery) =>
+  post<FieldValues | null>('/target/auth/work/business/assemble', query)
+
+export const queryWorkAssembleDataSource = (query: AssembleQuery) =>
+  post<{ relationObjectJson?: string } | null>('/target/auth/work/assemble/dataSource', query)
+
+/** Answers the menus that may hold a menu's comments, reports and the like. */
+export const queryFeedbackBusinessList = (query: { menuId: string; relationType: string }) =>
+  post<Pick<MenuMeta, 'menuId' | 'menuName'>[] | null>('/basic/auth/menu/feedback/queryBusinessList', query)

@@ -1,0 +1,31 @@
+// The style pages of menus, record heads and dashboards.
+import { address } from '@/common/http/address'
+import { businessRequest } from '../http/clients'
+
+const { get } = businessRequest
+const quietly = { alertError: false }
+
+export interface MenuStyle {
+  menuId?: string
+  styleName?: string
+  /** JSON text of the style definition. */
+  styleStr?: string
+  /** JSON text of a list of {`titleKey`}: the parts of the detail that stay beside a style head. */
+  configJson?: string
+}
+
+export interface IndexStyle extends Pick<MenuStyle, 'menuId' | 'styleName'> {
+  h5StyleStr?: string
+  styleType?: string
+  instantRoute?: string
+}
+
+/** Answers nothing when there is no such style. */
+export const getMenuStyleById = (styleId: string, type: string) =>
+  get<MenuStyle | null>(address`/basic/unauth/style/getMenuStyleById/${styleId}/${type}`, undefined, quietly)
+
+export const getErpMenuStyleById = (styleId: string) =>
+  get<MenuStyle | null>(address`/basic/unauth/style/getErpMenuStyleById/${styleId}/2`, undefined, quietly)
+
+export const getIndexH5StyleById = (styleId: string) =>
+  get<IndexStyle | null>(address`/basic/auth/style/getIndexH5StyleById/${styleId}`)

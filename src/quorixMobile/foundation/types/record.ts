@@ -1,0 +1,103 @@
+import { readJsonRecord } from '@/common/json'
+import type { Page } from '@/common/types/envelope'
+import type { ColumnTitle } from './menu'
+
+/** Values or display texts by field key. */
+export type FieldValues = Record<string, unknown>
+
+/** Stands for the record type where a screen knows none; the backend then finds a record of any type. */
+export const ANY_ROUTE = 'business'
+
+export interface BusinessRecord {
+  id: string
+  menuId: string
+  applicationId?: string
+  /** The title; may hold markup. */
+  keywordValue?: string
+  /** JSON text of the field values; read it with `storedValues`. */
+  businessData?: string
+  /** JSON text of the display texts; read it with `storedTexts`. */
+  showData?: string
+  /** The flow state: "0" to be claimed, "1" to do, "2" in progress, "3" done, "4" suspended. */
+  businessStatus?: string
+  businessStatusName?: string
+  /** "2": the record has the flow task `taskId`; "3": it was made in the flow task `parentTaskId`. */
+  dataSources?: string
+  taskId?: string
+  parentTaskId?: string
+  /** "1": deleted. */
+  delFlag?: string
+  /** "1": already pushed to the collection centre. */
+  syncAssembleFlag?: string
+  identityId?: string
+  identityName?: string
+  organName?: string
+  createDate?: string
+  readCount?: number
+}
+
+/** A child record that is saved together with its parent. */
+export interface ChildRecordRow {
+  menuId: string
+  formDefineId?: string
+  businessData?: FieldValues
+  showData?: FieldValues
+}
+
+/** Unlike a stored record, a request carries values and texts as objects. */
+export interface BusinessSaveRequest {
+  /** Absent for a new record. */
+  id?: string
+  menuId: string
+  menuType?: string
+  /** The form's id for a new record, the menu's id for an edit. */
+  formDefineId?: string
+  shareDataId?: string
+  command?: string
+  businessData: FieldValues
+  showData: FieldValues
+  parentBusinessId?: string
+  childrenList?: ChildRecordRow[]
+  targetId?: string
+  relationObjectJson?: string
+  taskId?: string
+}
+
+/** The part of a record that a save changes. */
+export type SavedFields = Pick<
+  BusinessRecord,
+  'businessData' | 'showData' | 'businessStatus' | 'taskId' | 'keywordValue'
+>
+
+/** A refused save is an answer too: `success` is then not true. */
+export interface BusinessSaveResult extends SavedFields {
+  success?: boolean
+  errorMessage?: string
+  id: string
+}
+
+export interface ChildRelationMenu {
+  menuId: string
+  menuName: string
+  /** "1": records, "2": a work component. */
+  relationType?: string
+  businessList?: ChildRecordRow[]
+}
+
+/** A related menu with the first of its records that belong to one record. */
+export interface RelatedMenuPage extends Omit<ChildRelationMenu, 'businessList'> {
+  instantRoute: string
+  buttonListJson?: string
+  menuTitleList?: ColumnTitle[]
+  businessPage?: Page<BusinessRecord>
+}
+
+export const storedValues = (record: SavedFields): FieldValues => readJsonRecord(record.businessData) ?? {}
+export const storedTexts = (record: SavedFields): FieldValues => readJsonRecord(record.showData) ?? {}
+
+/** The record after a save. An answer holds only some of a record's keys; the others stay. */
+export function withSaved<Row extends BusinessRecord>(record: Row, answer: SavedFields): Row {
+  const { success, errorMessage, ...fields } = answer as BusinessSaveResult
+  const present = Object.entries(fields).filter(([, value]) => value !== undefined && value !== null)
+  return { ...record, ...Object.fromEntries(present) }
+}
