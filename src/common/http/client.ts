@@ -35,11 +35,13 @@ type Extras<Options> = Omit<HttpRequest, 'url' | 'method'> & Options
 export interface HttpClient<Options = object> {
   <Data = unknown, Attach = unknown>(request: HttpRequest & Options): Promise<ResponseEnvelope<Data, Attach>>
   get<Data = unknown, Attach = unknown>(
+    this: void,
     url: string,
     params?: object,
     extras?: Extras<Options>,
   ): Promise<ResponseEnvelope<Data, Attach>>
   post<Data = unknown, Attach = unknown>(
+    this: void,
     url: string,
     data?: unknown,
     extras?: Extras<Options>,

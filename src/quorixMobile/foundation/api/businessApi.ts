@@ -1,6 +1,7 @@
 // Reads and changes business records. `route` is the record type: the `instantRoute` of its menu.
 import { address } from '@/common/http/address'
 import type { Page, Paging } from '@/common/types/envelope'
+import type { ChatMember } from '@/common/types/native'
 import { businessRequest } from '../http/clients'
 import type { FormMeta } from '../types/menu'
 import type { BusinessListQuery } from '../types/query'
@@ -139,7 +140,7 @@ export const getBusinessArgs = (route: string, id: string) =>
   get<string>(messages(route) + address`/getBusinessArgs/${id}`)
 
 export const getMessageArgs = (route: string, id: string) =>
-  get<{ businessArgs: string; userList: unknown[] }>(messages(route) + address`/getMessageArgs/${id}`)
+  get<{ businessArgs: string; userList?: ChatMember[] }>(messages(route) + address`/getMessageArgs/${id}`)
 
 export const getMultiDeviceMessage = (route: string, id: string) =>
   get(messages(route) + address`/getMultiDeviceMessage/${id}`)
