@@ -1,0 +1,135 @@
+import type { FormWidget } from './types'
+
+/** A bare number means pixels. */
+export type Length = number | string
+
+export interface ChoiceOption {
+  value: unknown
+  label?: string
+  queryOperator?: string
+  [other: string]: unknown
+}
+
+/** The options that the engine reads. A widget adds its own through `FormWidget<Own>`. */
+export interface WidgetOptions {
+  // Shown and locked
+  isHide?: boolean
+  isShowEdit?: boolean
+  isShowDetail?: boolean
+  hideDetails?: boolean
+  isShowText?: boolean
+  disabled?: boolean
+  busDisabled?: boolean
+  isBatchHide?: boolean
+  disabledUpdate?: boolean
+  required?: boolean
+  placeholder?: string
+
+  // Start value
+  dataBind?: boolean
+  defaultValue?: unknown
+  defaultType?: string
+  defaultRemote?: boolean
+  defaultRemoteType?: string
+  defaultNowFlag?: boolean
+  isBindingBusniessField?: boolean
+  bindBusniessField?: string
+  type?: string
+  format?: string
+  valueFormat?: string
+
+  // Choices. In a sub-form `options` holds the columns: read them with `columnsOf`.
+  options?: ChoiceOption[] | FormWidget[]
+  multiple?: boolean
+  showLabel?: boolean
+  remote?: boolean
+  remoteType?: string
+  remoteOptions?: ChoiceOption[]
+  props?: RemoteProps
+  relationFieldsCheck?: boolean
+  relationFields?: RelationField[]
+  isRelQuery?: boolean
+  queryOperator?: string
+
+  // Members of the form's script file
+  changeFunCheck?: boolean
+  changeFun?: string
+  blurFunCheck?: boolean
+  blurFun?: string
+  blurChangeFunCheck?: boolean
+  blurChangeFun?: string
+  validatorFunCheck?: boolean
+  validatorFun?: string
+
+  // Buttons
+  clickType?: string
+  clickFun?: string
+  clickCode?: string
+  submitDataSource?: string
+  submitAter?: string[]
+  loading?: boolean
+
+  // People, organisations, evaluations, SMS codes
+  isPartyUser?: boolean
+  partyUserSelect?: boolean
+  partyUserSelectDef?: boolean
+  isSendMessage?: boolean
+  sendMessageSelect?: boolean
+  sendMessageSelectDef?: boolean
+  defValve?: boolean
+  defValveType?: string
+  selectType?: string
+  isQueryBase?: boolean
+  queryBaseKeys?: QueryBaseKeys
+  organType?: string
+  bindColKey?: string
+  bindModel?: string
+
+  // Look of items and containers
+  hideLabel?: boolean
+  isLabelWidth?: boolean
+  labelWidth?: Length
+  remindFlag?: string
+  remindContent?: string
+  remindPosition?: string
+  customClass?: string
+  backgroundColor?: string
+  contentPosition?: string
+  width?: Length
+  height?: Length
+  gutter?: Length
+  showtitle?: boolean
+  showup?: boolean
+  borderWidth?: Length
+  borderColor?: string
+  mobileBackgroundColor?: string
+  mobileMarginTop?: Length
+  mobileMarginBottom?: Length
+  mobileMarginLeft?: Length
+  mobileMarginRight?: Length
+
+  [other: string]: unknown
+}
+
+export interface RemoteProps {
+  value?: string
+  label?: string
+  children?: string
+  remoteUrl?: string
+  remoteRequestType?: string
+  remoteCode?: string
+}
+
+/** The chosen option's `fieldName` is copied into the field `model`. */
+export interface RelationField {
+  model: string
+  fieldName: string
+}
+
+export interface QueryBaseKeys {
+  pidKey?: string
+  addressKey?: string
+  phoneKey?: string
+  userNamekey?: string
+  organKey?: string
+}

@@ -1,0 +1,8 @@
+import { inject } from 'vue'
+import type { Field, Form } from './types'
+
+/** The form around a widget; nothing when the widget stands alone. */
+export const useForm = () => inject<Form | undefined>('fmGenerateForm', undefined)
+
+/** The field that a widget draws; nothing when the widget stands alone. */
+export const useField = () => inject<Field | undefined>('mobileFormItem', undefined)

@@ -1,0 +1,180 @@
+// What hosts, widgets and designers' scripts program against.
+import type { LoginInfo } from '@/common/types/user'
+import type {
+  ChoiceOption,
+  FormDefinition,
+  FormMode,
+  FormValues,
+  FormWidget,
+  LiveDefinition,
+  ModelSelection,
+  PreparedRule,
+} from '../core/types'
+
+/** The record that a form belongs to. Upload widgets read more of it than the engine does. */
+export interface BusinessInfo {
+  businessId?: string
+  menuId?: string
+  [other: string]: unknown
+}
+
+/** The properties of a form. `data`, `value`, `initDataJson` and `disabledModels` are read at set-up only. */
+export interface FormProps {
+  data?: FormDefinition
+  value?: FormValues
+  addorquery?: FormMode
+  edit?: boolean
+  isEdit?: boolean
+  initDataJson?: Record<string, unknown> | string
+  userInfo?: LoginInfo
+  noteTakerIdentityId?: string
+  businessinfo?: BusinessInfo
+  menuId?: string
+  hideModels?: ModelSelection
+  disabledModels?: ModelSelection
+  baseFun?: Record<string, (() => unknown) | undefined>
+  isshowtitle?: string
+  remote?: Record<string, unknown>
+  remoteOption?: Record<string, unknown>
+  preview?: boolean
+  isBatch?: boolean
+  isshowbusinessrelationsearch?: boolean
+  designType?: string
+  showAddRelation?: boolean
+}
+
+/** Each of the first three is also raised for the one field, as "on-<model>-change" and so on, with the value. */
+export interface FormEvents {
+  'on-change': [model: string, value: unknown, models: FormValues]
+  'on-blur': [model: string, value: unknown, models: FormValues]
+  'on-blur-change': [model: string, value: unknown, models: FormValues]
+  close: []
+  refresh: []
+  'update:addorquery': [mode: FormMode]
+  handleDataSourceOpen: [menuId: string, businessId: string, instantRoute: string, model?: string]
+  handleDataSourceEdit: [first: unknown, second: unknown, third: unknown]
+  handleBusinessAddOpen: [first: unknown, second: unknown]
+}
+
+export interface FormSearchCondition {
+  searchKey: string
+  searchValue?: unknown
+  checkedList: unknown[]
+  rangeStart?: unknown
+  rangeEnd?: unknown
+  operator?: string
+}
+
+/** The form object: the host's reference, `fmGenerateForm` of the widgets and `this` of the scripts. */
+export interface Form extends Readonly<Required<Omit<FormProps, 'data' | 'initDataJson'>>> {
+  readonly platform: 'mobile' | 'pc'
+  /** Raw. Only the `options` of its widgets are reactive, one level deep. */
+  readonly data: LiveDefinition
+  /** Read single entries only: whoever walks over all of them is redrawn at every keystroke. */
+  models: FormValues
+  /** Raw: replace a field's list, and its next check uses it. A column's list is under "<table>.<column>". */
+  readonly rules: Record<string, PreparedRule[]>
+  readonly initData: Record<string, unknown> | undefined
+  /** Widget key to widget, without containers and columns. */
+  readonly fieldsMap: Record<string, FormWidget>
+  /** Model to widget, with containers; a column is under "<table>_<column>". */
+  readonly modelFieldsMap: Record<string, FormWidget>
+  readonly displayFields: Record<string, boolean>
+  readonly wqspPartyUserFields: string[]
+  readonly wqspSendMessageFields: string[]
+  /** An existing record is being edited. */
+  readonly editFlag: boolean
+  readonly containerKey: string
+  readonly eventFunction: Record<string, ((params?: object, index?: number) => unknown) | undefined>
+
+  /** Rejects with the JSON text of a `FormError` list, in page order: see `readFormErrors`. */
+  getData(validate?: boolean): Promise<FormValues>
+  getShowData(): Record<string, unknown>
+  getSearchData(): FormSearchCondition[]
+  setData(values: FormValues): void
+  setShowData(texts: Record<string, unknown>): void
+  onFieldChange(value: unknown, model: string): void
+  reset(toDefaults?: boolean): void
+  refresh(): void
+
+  validateField(model: string): Promise<true>
+  validateData(paths: readonly string[]): Promise<boolean>
+  clearValidate(models?: string | readonly string[]): void
+  /** Brings a field on screen, opening the tab or fold that it lies in. */
+  scrollToField(model: string): Promise<void>
+
+  display(models: ModelSelection): void
+  hide(models: ModelSelection): void
+  displayOrHide(models: ModelSelection): void
+  setDisabled(models: string | readonly string[], isDisabled: boolean): void
+  disabled(models: ModelSelection, isDisabled: boolean): void
+  setButtonLoading(model: string, isLoading: boolean): void
+  submitForm(model: string): Promise<void>
+
+  /** The mounted widget under "fm-<model>". */
+  getComponent<Widget = Record<string, unknown>>(name: string): Widget | undefined
+  /** Tells a record-link field that its linked record was saved. */
+  updateBusinessDataSource(model: string, savedRecord: object): void
+
+  addParamsToSource(key: string, params: object): void
+  _sendRequest(key: string, append?: boolean): Promise<unknown>
+
+  alertSuccess(message: string): void
+  alertError(message: string): void
+  /** Raises an event to the host. */
+  emit<Name extends keyof FormEvents>(name: Name, ...values: FormEvents[Name]): void
+  /** Makes `getData` wait for a request whose answer the saved texts need; for 3 s at most. */
+  waitFor(request: Promise<unknown>): void
+}
+
+/** The values that a field lives among: those of the form, or of one row of a sub-form. */
+export interface FieldScope {
+  readonly models: Record<string, unknown>
+  /** Widget key to widget: the form's fields, or the table's columns. */
+  readonly fieldsMap: Record<string, FormWidget>
+  /** Ends the names of the scope's bus channels. */
+  readonly containerKey: string
+  /** Only in a row. `index` is live, since rows move. */
+  readonly row?: { readonly table: Field; readonly index: number }
+  /** Stores a value, through the scope's change channel. */
+  write(model: string, value: unknown): void
+}
+
+/** The plugins that led to a change. One that is among them does not run again, so that loops end. */
+export type Causes = readonly object[]
+
+/** One field or one cell. It exists whether or not its widget is drawn; its getters are reactive. */
+export interface Field {
+  readonly form: Form
+  readonly scope: FieldScope
+  readonly widget: FormWidget
+  /** The model; for a cell "<table>.<row index>.<column>". */
+  readonly path: string
+  /** For list types always a list. */
+  readonly value: unknown
+  readonly addorquery: FormMode
+  readonly itemDisabled: boolean
+  /** The remote list when the option `remote` is set, else the fixed options. */
+  readonly choices: ChoiceOption[]
+  /** False once the form or row has gone: drop late answers. */
+  readonly isAlive: boolean
+
+  /** The user's new value. */
+  readonly set: (value: unknown) => void
+  readonly inputFocus: () => void
+  readonly inputBlur: () => void
+  readonly inputBlurChange: () => void
+  /** What a button widget does when tapped. */
+  readonly click: () => void
+  /** Writes another field of the same form or row. */
+  setAssignRelationData(model: string, value: unknown, causes?: Causes): void
+  /** In a row the list holds for this cell alone. */
+  setRemoteOptions(options: ChoiceOption[]): void
+}
+
+/** What ties a field to other fields and to the server. */
+export interface FieldLinks {
+  /** Runs the calculations and request plugins that this field triggers. */
+  handelPlugin(causes: Causes): void
+  assignRelationFields(causes: Causes): void
+}
