@@ -17,17 +17,20 @@ export function formatTimeByPattern(...given: [Time?, string?]) {
   )
 }
 
-/** Formats with a pattern as designers write it ("yyyy-MM-dd HH:mm"). */
-export function formatDateByMoment(value: Time, pattern: string): string {
-  if (!value) return ''
-  const date = moment(value)
-  const tokens = pattern
+/** Rewrites a pattern as designers write it ("yyyy-MM-dd HH:mm") for the date library. */
+export const toDatePattern = (pattern: string) =>
+  pattern
     .replace(/yyyy/g, 'YYYY')
     .replace(/dd/g, 'DD')
     .replace(/-mm/g, '-MM')
     .replace(/:MM/g, ':mm')
     .replace(/\/mm/g, '/MM')
-  return date.isValid() ? date.format(tokens) : 'Invalid date'
+
+/** Formats with a designer's pattern. */
+export function formatDateByMoment(value: Time, pattern: string): string {
+  if (!value) return ''
+  const date = moment(value)
+  return date.isValid() ? date.format(toDatePattern(pattern)) : 'Invalid date'
 }
 
 /** The time of day when `time` lies on the day of `reference`, else month and day. */

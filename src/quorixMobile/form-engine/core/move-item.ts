@@ -1,0 +1,12 @@
+function move<Item>(list: Item[], from: number, to: number): Item[] {
+  list.splice(to, 0, ...list.splice(from, 1))
+  return list
+}
+
+/** Changes the list in place; the first item goes round to the end. */
+export const moveItemUp = <Item>(list: Item[], index: number) =>
+  move(list, index, index > 0 ? index - 1 : list.length - 1)
+
+/** Changes the list in place; the last item goes round to the front. */
+export const moveItemDown = <Item>(list: Item[], index: number) =>
+  move(list, index, index < list.length - 1 ? index + 1 : 0)

@@ -1,0 +1,101 @@
+import { VARovaru } from '@/common/bridge/VARovaru'
+import { transmit, type HttpRequest, type Identity } from '@/common/http/transport'
+import { readJson, readJsonRecord } from '@/common/json'
+
+export interface DataSourceParam {
+  key?: string
+  /** With `dynamicFlag`, the name under which the value is looked up. */
+  value?: unknown
+  dynamicFlag?: boolean
+}
+
+/** A request as a designer declares it in a form or a style page. */
+export interface DataSource {
+  key: string
+  method?: string
+  url?: string
+  params?: DataSourceParam[]
+  headers?: DataSourceParam[]
+  pageFlag?: boolean
+  pageNum?: number | string
+  pageSize?: number | string
+  auto?: boolean
+  timedRefresh?: boolean
+  /** In seconds. */
+  intervalTime?: number | string
+  locationFlag?: boolean
+  addToken?: boolean
+  requestFunc?: string
+  responseFunc?: string
+  errorFunc?: string
+}
+
+type Fields = Record<string, unknown>
+
+/** What request hooks receive as `config`. */
+export interface DataSourceRequest {
+  method: string
+  url: string
+  headers: Fields
+  params: Fields
+  data: Fields
+  baseURL?: string
+}
+
+const POSITION_WAIT_MS = 2000
+
+/** Where a request carries its fields. */
+export const fieldsOf = (request: DataSourceRequest) =>
+  request.method === 'POST' ? request.data : request.params
+
+export function buildRequest(source: DataSource, lookUp: (name: string) => unknown, gateway: string) {
+  function resolve(entries: DataSourceParam[] | undefined): Fields {
+    const fields: Fields = {}
+    for (const { key, value, dynamicFlag } of entries ?? []) {
+      const resolved = dynamicFlag ? lookUp(String(value)) : value
+      if (key && resolved !== undefined) fields[key] = resolved
+    }
+    return fields
+  }
+
+  const request: DataSourceRequest = {
+    method: source.method || 'GET',
+    url: source.url ?? '',
+    headers: resolve(source.headers),
+    params: {},
+    data: {},
+  }
+  Object.assign(fieldsOf(request), resolve(source.params))
+  if (source.pageFlag)
+    Object.assign(request.params, { pageNum: Number(source.pageNum), pageSize: Number(source.pageSize) })
+  if (gateway) request.baseURL = gateway
+  return request
+}
+
+/** Waits a short while for the device's position. One that comes later still goes with later sends. */
+export function addPosition(request: DataSourceRequest): Promise<void> {
+  return new Promise((resolve) => {
+    const timer = setTimeout(resolve, POSITION_WAIT_MS)
+    VARovaru.setNativeExpandStyleMethod({ type: '6' }, (answer) => {
+      const { state, latitude, longitude } = readJsonRecord(answer) ?? {}
+      if (state === '1') Object.assign(fieldsOf(request), { lat: latitude, lng: longitude })
+      clearTimeout(timer)
+      resolve()
+    })
+  })
+}
+
+async function readBody(response: Response): Promise<unknown> {
+  const text = await response.text()
+  return readJson(text) ?? text
+}
+
+/** A designer's endpoint answers in any shape: no envelope is checked and no failure is shown. */
+export function sendPlain(request: DataSourceRequest, identity: Identity, read = readBody) {
+  const { baseURL = '', url, params, data } = request
+  const method = (request.method || 'GET').toUpperCase() as HttpRequest['method']
+  const headers = Object.entries(request.headers ?? {})
+    .filter(([, value]) => value !== undefined && value !== null)
+    .map(([name, value]): [string, string] => [name, String(value)])
+  return transmit(baseURL, { url, method, params, data, headers: Object.fromEntries(headers) }, identity, read)
+}

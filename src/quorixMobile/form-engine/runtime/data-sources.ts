@@ -1,0 +1,189 @@
+// The requests that a form or a style page declares, and their kept answers.
+import { shallowReactive } from 'vue'
+import { isRecord } from '@/common/json'
+import { useAppStore } from '../../foundation/store/appStore'
+import { addPosition, buildRequest, fieldsOf, sendPlain } from './data-source-request'
+import type { DataSource, DataSourceRequest } from './data-source-request'
+import type { Script, Scripts } from './scripts'
+
+export type { DataSource, DataSourceParam, DataSourceRequest } from './data-source-request'
+
+export interface DataSourceValue {
+  /** "0" not sent yet, "1" under way, "2" answered, "3" failed. */
+  loadStatus: '0' | '1' | '2' | '3'
+  data: unknown
+}
+
+export interface DataSourcesOptions {
+  sources(): DataSource[] | undefined
+  /** Runs the hooks in their context. A definition without trust has no data sources. */
+  scripts: Scripts
+  /** The value of a dynamic parameter or header. */
+  lookUp(this: void, name: string): unknown
+  /** Whether the edition and the device type are sent along. */
+  namesApp?: boolean
+  /** With it "GETD" and "POSTD" are a GET and a POST whose answer is a file. */
+  saveFile?(this: void, response: Response): Promise<unknown>
+}
+
+interface PreparedSource {
+  options: DataSourceRequest
+  dataSource: DataSource
+  value: DataSourceValue
+  hooks: Record<'request' | 'response' | 'error', Script | undefined>
+  read?: (response: Response) => Promise<unknown>
+  /** The number of the newest send, and of the newest that has ended. */
+  sent: number
+  settled: number
+  /** Ends with the newest send, however that goes. */
+  underWay?: Promise<void>
+}
+
+const FILE_METHODS: Record<string, string | undefined> = { GETD: 'GET', POSTD: 'POST' }
+
+/** A failed send shows in `loadStatus` and reaches the error hook; nobody else waits for these. */
+const ignore = () => {}
+
+function appendPage(kept: unknown, page: unknown): unknown {
+  if (!isRecord(kept)) return page
+  if (!isRecord(page) || !Array.isArray(page.list)) return kept
+  const { total, pageNum, pages } = page
+  const earlier: unknown[] = Array.isArray(kept.list) ? kept.list : []
+  return { ...kept, total, pageNum, pages, list: earlier.concat(page.list) }
+}
+
+export function createDataSources(settings: DataSourcesOptions) {
+  const { scripts, saveFile } = settings
+  const store = useAppStore()
+  const dataSourceValue = shallowReactive<Record<string, DataSourceValue>>({})
+  const dataSourceOptionsMap: Record<string, PreparedSource | undefined> = {}
+  const timer: ReturnType<typeof setInterval>[] = []
+  let currentLoad = 0
+
+  /** Stops the timers, and a load that is still waiting for a position. */
+  function stopDataSources() {
+    currentLoad++
+    timer.splice(0).forEach(clearInterval)
+  }
+
+  async function _initDataSourceItem(dataSource: DataSource): Promise<boolean> {
+    if (!scripts.isTrusted) return false
+    const { key } = dataSource
+    const load = currentLoad
+    const value = shallowReactive<DataSourceValue>({ loadStatus: '0', data: {} })
+    dataSourceValue[key] = value
+
+    const fileMethod = saveFile && FILE_METHODS[dataSource.method ?? '']
+    const method = fileMethod ?? dataSource.method
+    const options = buildRequest({ ...dataSource, method }, settings.lookUp, store.businessUrl)
+    if (dataSource.locationFlag) await addPosition(options)
+    if (load !== currentLoad) return false
+
+    const responseFunc = fileMethod ? undefined : dataSource.responseFunc
+    const hooks = {
+      request: scripts.compileHook(`${key}.requestFunc`, ['config'], dataSource.requestFunc),
+      response: scripts.compileHook(`${key}.responseFunc`, ['res'], responseFunc),
+      error: scripts.compile(`${key}.errorFunc`, ['error'], dataSource.errorFunc),
+    }
+    const read = fileMethod ? saveFile : undefined
+    dataSourceOptionsMap[key] = { options, dataSource, value, hooks, read, sent: 0, settled: 0 }
+    return true
+  }
+
+  async function loadDataSource(): Promise<void> {
+    stopDataSources()
+    const load = currentLoad
+    for (const source of settings.sources() ?? []) {
+      const preparing = _initDataSourceItem(source)
+      // Only a position takes time. All else is ready at once, for the scripts that run on mounting.
+      if (source.locationFlag) await preparing
+      if (load !== currentLoad) return
+      if (!source.auto || !scripts.isTrusted) continue
+      const send = () => void _sendRequest(source.key).catch(ignore)
+      const seconds = Number(source.intervalTime)
+      if (source.timedRefresh && seconds > 0) timer.push(setInterval(send, seconds * 1000))
+      send()
+    }
+  }
+
+  function identityFor({ addToken }: DataSource) {
+    const app = settings.namesApp && { appKey: store.appKey, deviceType: store.deviceType }
+    return { ...app, token: addToken ? store.token : undefined }
+  }
+
+  async function exchange(source: PreparedSource, isAppending: boolean): Promise<unknown> {
+    const { options, hooks, value } = source
+    const number = ++source.sent
+    value.loadStatus = '1'
+    try {
+      // A hook that returns nothing has changed the request in place.
+      const request = (hooks.request?.(options) ?? options) as DataSourceRequest
+      const body = await sendPlain(request, identityFor(source.dataSource), source.read)
+      if (number < source.settled) return body
+      const kept = hooks.response ? hooks.response(body) : body
+      value.data = isAppending ? appendPage(value.data, kept) : kept
+      if (number === source.sent) value.loadStatus = '2'
+      return body
+    } catch (error) {
+      if (number === source.sent) value.loadStatus = '3'
+      hooks.error?.(error)
+      throw error
+    } finally {
+      source.settled = Math.max(source.settled, number)
+    }
+  }
+
+  /** Gives the answer's body, whatever the response hook keeps of it. */
+  function _sendRequest(key: string, isAppending = false): Promise<unknown> {
+    const source = dataSourceOptionsMap[key]
+    // eslint-disable-next-line @typescript-eslint/prefer-promise-reject-errors -- scripts show this text as it is
+    if (!source) return Promise.reject('数据源不存在')
+    const answer = exchange(source, isAppending)
+    source.underWay = answer.then(ignore, ignore)
+    return answer
+  }
+
+  /** The fields stay in the request for every later send. */
+  function addParamsToSource(key: string, fields: object): void {
+    const source = dataSourceOptionsMap[key]
+    if (source) Object.assign(fieldsOf(source.options), fields)
+  }
+
+  async function reloadSourcePage(key: string, paging: { pageNum?: number; pageSize?: number } = {}) {
+    const params = dataSourceOptionsMap[key]?.options.params
+    if (!params) return
+    params.pageNum = paging.pageNum ?? params.pageNum
+    params.pageSize = paging.pageSize ?? params.pageSize
+    await _sendRequest(key).catch(ignore)
+  }
+
+  async function moreSourcePage(key: string, pageNum?: number): Promise<void> {
+    const source = dataSourceOptionsMap[key]
+    if (!source) return
+    // A page can only be joined to the one before it.
+    while (source.settled < source.sent) await source.underWay
+    const { params } = source.options
+    const before = params.pageNum
+    params.pageNum = pageNum ?? Number(before) + 1
+    const number = source.sent + 1
+    const answer = exchange(source, true).then(ignore, () => {
+      if (number === source.sent) params.pageNum = before
+    })
+    await (source.underWay = answer)
+  }
+
+  return {
+    dataSourceValue,
+    dataSourceOptionsMap,
+    timer,
+    loadDataSource,
+    stopDataSources,
+    _initDataSourceItem,
+    _sendRequest,
+    addParamsToSource,
+    reloadSourcePage,
+    moreSourcePage,
+  }
+}
+
+export type DataSources = ReturnType<typeof createDataSources>
