@@ -97,5 +97,10 @@ export function sendPlain(request: DataSourceRequest, identity: Identity, read =
   const headers = Object.entries(request.headers ?? {})
     .filter(([, value]) => value !== undefined && value !== null)
     .map(([name, value]): [string, string] => [name, String(value)])
-  return transmit(baseURL, { url, method, params, data, headers: Object.fromEntries(headers) }, identity, read)
+  return transmit(
+    baseURL,
+    { url, method, params, data, headers: Object.fromEntries(headers) },
+    identity,
+    read,
+  )
 }

@@ -88,10 +88,16 @@ export const getApplicationMenuList = (code: string) =>
 export const getThirdComponentById = (id: string) =>
   get<ThirdComponent | null>(MANAGEMENT + address`/third/getThirdComponentById/${id}`)
 
+/** A record picker: its title, its size and the menus whose records may be picked. */
+export interface BusinessDialogConfig {
+  dialogName?: string
+  width?: number | string
+  height?: number | string
+  menuDialogList?: { menuId: string; menuName?: string; instantRoute?: string; queryAll?: boolean | string }[]
+}
+
 export const getDialogDetailsById = (dialogId: string) =>
-  get<{ menuDialogList?: { menuId: string; queryAll?: boolean | string }[] }>(
-    MANAGEMENT + address`/dialog/getDialogDetailsById/${dialogId}`,
-  )
+  get<BusinessDialogConfig>(MANAGEMENT + address`/dialog/getDialogDetailsById/${dialogId}`)
 
 export const getLinkResourceMetaById = (id: string) =>
   get<{ mobileUrlType?: string; h5LinkResouceUrl?: string; linkJsonArgs?: string }>(

@@ -1,0 +1,33 @@
+// What the application picker offers, and the categories of an evaluation. Each picker names the rows it reads.
+import type { Page, Paging } from '@/common/types/envelope'
+import { businessRequest } from '../../../foundation/http/clients'
+
+export {
+  getMyConcernedBoardList,
+  getMyCreatedBoardList,
+  getMyLastestOperateBoardList,
+  getMyParticipationBoardList,
+  getMyPublicBoardList,
+} from './boardApi'
+
+const { get, post } = businessRequest
+
+export const getMyApplicationDetailsListForIndex = <Row>() =>
+  get<Row[] | null>('/basic/auth/market/detail/getMyApplicationDetailsListForIndex')
+
+export const getMyMarketApplicationList = <Row>() =>
+  get<Row[] | null>('/basic/auth/home/component/getMyMarketApplicationList')
+
+export const getMyErpSceneConfig = <Data>(body: object) =>
+  post<Data>('/basic/auth/erpscene/getMyErpSceneConfig', body)
+
+export const queryMenuWebCustomizeList = <Row>(body: object, paging: Paging) =>
+  post<Page<Row>>('/basic/auth/style/queryMenuWebCustomizeList', body, { params: paging })
+
+export const queryMenuWebDetailsList = <Row>(body: object, paging: Paging) =>
+  post<Page<Row>>('/basic/auth/style/web/queryMenuWebDetailsList', body, { params: paging })
+
+export const getHomePageComponentChildrenTree = <Row>(body: object) =>
+  post<Row[] | null>('/basic/auth/home/component/getHomePageComponentChildrenTree', body)
+
+export const getEvaluateTree = <Row>() => get<Row[] | null>('/basic/auth/evaluate/tree')

@@ -1,0 +1,25 @@
+import { createClient } from '@/common/http/client'
+import { Refusal, type TransportFailure } from '@/common/http/failure'
+import type { HttpRequest } from '@/common/http/transport'
+import { toastFailure } from '@/common/ui/toast'
+import { businessGateway } from '../../../foundation/http/clients'
+import { mainPolicy, SYSTEM_ERROR } from '../../../foundation/http/policy'
+
+function failureText(failure: Refusal | TransportFailure): string {
+  if (failure instanceof Refusal) return failure.message || SYSTEM_ERROR
+  return failure.fault === 'status' ? '连接服务器超时' : '似乎已断开与互联网的链接'
+}
+
+// An expired token is renewed as everywhere: reloading the page for it would lose a half-filled form.
+const client = createClient(businessGateway, {
+  ...mainPolicy,
+  timeout: 30_000,
+  identity: () => ({ token: mainPolicy.identity().token }),
+  report: (failure) => toastFailure(failureText(failure), 5000),
+})
+
+/** The form library's own client. A refusal is shown, then fails with the bare text "error". */
+export const formRequest = <Data = unknown>(request: HttpRequest) =>
+  client<Data>(request).catch((failure: unknown) => {
+    throw failure instanceof Refusal ? 'error' : failure
+  })

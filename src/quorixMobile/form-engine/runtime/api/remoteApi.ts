@@ -1,0 +1,41 @@
+import { address } from '@/common/http/address'
+import { businessRequest } from '../../../foundation/http/clients'
+
+export interface OrganInfo {
+  organId: string
+  organName: string
+  organPath?: string
+}
+
+export interface IdentityDetails {
+  identityId: string
+  userId: string
+  userName: string
+  userPhoto?: string
+  idCard?: string
+  currentAddress?: string
+  mobile?: string
+  organId?: string
+  organName?: string
+  organNamePath?: string
+}
+
+/** The address is a designer's: a path below the business gateway, or a full one, which gets no token. */
+export const { get: remoteGet, post: remotePost } = businessRequest
+
+const ofIdentity = (identityId: string | undefined) => (identityId ? address`/${identityId}` : '')
+
+/** Without an identity, that of the signed-in user. */
+export const getOrganInfoByOrganType = (organType: string, identityId?: string) =>
+  remoteGet<OrganInfo | null>(
+    address`/basic/auth/user/organuser/getOrganInfoByOrganType/${organType}` + ofIdentity(identityId),
+  )
+
+/** Without an identity, the signed-in user's. */
+export const getIdentityDetailsById = (identityId?: string) =>
+  remoteGet<IdentityDetails | null>(
+    `/basic/auth/user/organuser/getIdentityDetailsById${ofIdentity(identityId)}`,
+  )
+
+export const getOrganDetailsById = (organId: string) =>
+  remoteGet<OrganInfo | null>(address`/basic/auth/user/organ/getOrganDetailsById/${organId}`)
