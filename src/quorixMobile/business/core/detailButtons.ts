@@ -1,0 +1,36 @@
+import {
+  groupButtonsByCategory,
+  isButtonVisibleByExpression,
+  isButtonVisibleByFlowState,
+} from '@/quorixMobile/foundation/buttons/buttonRules'
+import type { BusinessButton, DetailButtonSet } from '@/quorixMobile/foundation/types/button'
+import type { PageConfig } from '@/quorixMobile/foundation/types/menu'
+import { storedValues, type BusinessRecord } from '@/quorixMobile/foundation/types/record'
+
+export const SAVE = '1001'
+const CANCEL = '1007'
+const EDIT = '1002'
+const OPEN_RECORD = '0000'
+const WBS = ['1010', '1014']
+const BUTTONS_IN_BAR = 3
+
+/** Which of a record's buttons show, and where. */
+export function placeButtons(set: DetailButtonSet, record: BusinessRecord, { formTitleConfig }: PageConfig) {
+  const values = storedValues(record)
+  const visible = (set.buttonList ?? []).filter(
+    (button) => isButtonVisibleByExpression(button, values) && isButtonVisibleByFlowState(button, record),
+  )
+  const isInFormTitle = ({ buttonId }: BusinessButton) =>
+    buttonId === EDIT && Boolean(formTitleConfig?.show && formTitleConfig.editBtn)
+  const isWbs = ({ buttonId }: BusinessButton) => WBS.includes(buttonId)
+  const inBar = visible.filter(
+    (button) => !isInFormTitle(button) && !isWbs(button) && button.buttonId !== OPEN_RECORD,
+  )
+  return {
+    /** By category. */
+    groups: groupButtonsByCategory(inBar, BUTTONS_IN_BAR),
+    formTitleButton: visible.find(isInFormTitle),
+    existWBS: visible.some(isWbs),
+    editButtons: (set.edit ?? []).filter(({ buttonId }) => buttonId === SAVE || buttonId === CANCEL),
+  }
+}

@@ -1,0 +1,35 @@
+import { removeHTMLTag } from '@/common/text/removeHTMLTag'
+import { $excuteField, $excuteImg } from '@/quorixMobile/foundation/text/recordTitle'
+import type { HeadConfig } from '@/quorixMobile/foundation/types/menu'
+import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
+
+export const NOTHING = '暂无'
+
+/** A head shows unless its menu says otherwise in so many words. */
+export const isHeadShown = (config?: HeadConfig) => config?.show === undefined || Boolean(config.show)
+
+function title({ firstLine }: HeadConfig, record: BusinessRecord): string {
+  const parts = firstLine?.length
+    ? firstLine.map((column) => $excuteField(column, record))
+    : [record.keywordValue]
+  return parts.map(removeHTMLTag).filter(Boolean).join('/') || NOTHING
+}
+
+function facts({ secondLine }: HeadConfig, record: BusinessRecord): string[] {
+  if (secondLine?.length)
+    return secondLine.map(
+      (column) => `${column.title ?? ''} ${removeHTMLTag($excuteField(column, record, NOTHING))}`,
+    )
+  return [
+    `创建人：${record.identityName || record.organName || NOTHING}`,
+    `创建时间：${record.createDate?.slice(0, 16) || NOTHING}`,
+  ]
+}
+
+/** What the head says of a record. The texts are plain: entities are decoded, so they must not be drawn as markup. */
+export const headContent = (config: HeadConfig, record: BusinessRecord) => ({
+  /** Empty when the record has none; absent when the head shows no picture. */
+  picture: config.icon ? $excuteImg(config.icon, record) : undefined,
+  title: title(config, record),
+  facts: facts(config, record),
+})

@@ -1,0 +1,40 @@
+// What the screens of a record need of its menu, with the menu's settings texts read once.
+import type { MenuAttr, MenuMeta, PageConfig, StatusOption } from '@/quorixMobile/foundation/types/menu'
+
+/** Where the files that a form uploads belong. */
+export const uploadContextOf = (meta: MenuMeta) => ({
+  applicationId: meta.erpApplicationId,
+  menuMainId: meta.menuId,
+  menuSubId: meta.parentId,
+})
+
+export interface MenuView {
+  title: string
+  menuType?: string
+  attr?: MenuAttr
+  statusList?: StatusOption[]
+  pageConfig: PageConfig
+  /** By panel number; a truthy entry hides that panel of the detail. */
+  disableActionMap: Record<string, unknown>
+  uploadContext: ReturnType<typeof uploadContextOf>
+  businessGuideStyleId?: string
+  dataViewStyleId?: string
+}
+
+const readSetting = <Setting>(text?: string) =>
+  (text && (JSON.parse(text) as Setting | null)) || undefined
+
+/** Throws on a settings text that cannot be read: guessing could show what the menu is meant to hide. */
+export function readMenuView(meta: MenuMeta): MenuView {
+  return {
+    title: meta.menuName,
+    menuType: meta.menuType,
+    attr: meta.attr ?? undefined,
+    statusList: meta.attr?.statusKey ? readSetting<StatusOption[]>(meta.attr.statusList) : undefined,
+    pageConfig: readSetting<PageConfig>(meta.pageConfigJson) ?? {},
+    disableActionMap: readSetting<Record<string, unknown>>(meta.disableActionList) ?? {},
+    uploadContext: uploadContextOf(meta),
+    businessGuideStyleId: meta.existBusinessGuide ? meta.businessGuideStyleId : undefined,
+    dataViewStyleId: meta.existDataView ? meta.dataViewStyleId : undefined,
+  }
+}

@@ -1,0 +1,56 @@
+import { buttonCommand, type BusinessButton } from '@/quorixMobile/foundation/types/button'
+import {
+  storedTexts,
+  storedValues,
+  type BusinessRecord,
+  type BusinessSaveRequest,
+  type FieldValues,
+} from '@/quorixMobile/foundation/types/record'
+
+/** What a form holds: its values and their display texts. */
+export interface FormInput {
+  businessData: FieldValues
+  showData: FieldValues
+}
+
+export const storedInput = (record: BusinessRecord): FormInput => ({
+  businessData: storedValues(record),
+  showData: storedTexts(record),
+})
+
+/** The server sets these, and a form that does not show them does not give them back. */
+const SYSTEM_FIELDS = ['create_time', 'create_user', 'business_serial', 'business_serial_name']
+
+/** The body that saves an existing record, or starts its flow. */
+export function editSaveRequest(
+  { record, menuId }: { record: BusinessRecord; menuId: string },
+  button: BusinessButton,
+  input: FormInput,
+): BusinessSaveRequest {
+  const systemFields = Object.entries(storedValues(record)).filter(([key]) => SYSTEM_FIELDS.includes(key))
+  return {
+    id: record.id,
+    menuId,
+    formDefineId: menuId,
+    command: buttonCommand(button),
+    businessData: { ...input.businessData, ...Object.fromEntries(systemFields) },
+    showData: input.showData,
+  }
+}
+
+const isSame = (a: unknown, b: unknown) => JSON.stringify(a ?? '') === JSON.stringify(b ?? '')
+
+/**
+ * A record can change while its form is being edited, for one through the status editor. The fields that the
+ * user has left alone take the newer value, so that the save does not undo that change.
+ */
+export function withNewerFields(input: FormInput, drawn: FormInput, newest: FormInput): FormInput {
+  const merged = { businessData: { ...input.businessData }, showData: { ...input.showData } }
+  for (const [key, value] of Object.entries(input.businessData)) {
+    const before = drawn.businessData[key]
+    if (!isSame(value, before) || isSame(newest.businessData[key], before)) continue
+    merged.businessData[key] = newest.businessData[key] ?? ''
+    merged.showData[key] = newest.showData[key] ?? ''
+  }
+  return merged
+}

@@ -1,0 +1,41 @@
+import { FLOW_STATUS_KEY, type StatusOption } from '@/quorixMobile/foundation/types/menu'
+import { storedTexts, storedValues, type BusinessRecord } from '@/quorixMobile/foundation/types/record'
+import type { MenuView } from './menuView'
+
+/** A record's status and progress, as the head shows them and the status editor changes them. */
+export interface StatusMap {
+  statusKey?: string
+  status?: string
+  statusName?: string
+  /** The code of the status picture. */
+  businessStatus?: string
+  statusList?: StatusOption[]
+  statusDisabled?: boolean
+  processKey?: string
+  /** -1: this record has no progress. */
+  process?: number
+}
+
+type StatusSettings = Pick<MenuView, 'attr' | 'statusList'>
+
+function statusOf({ attr, statusList }: StatusSettings, record: BusinessRecord): StatusMap {
+  if (!attr?.statusKey) return {}
+  const { statusKey } = attr
+  const [status, statusName] = (
+    statusKey === FLOW_STATUS_KEY
+      ? [record.businessStatus, record.businessStatusName]
+      : [storedValues(record)[statusKey], storedTexts(record)[statusKey]]
+  ) as (string | undefined)[]
+  const businessStatus = status ? attr.statusMapping?.[status] : undefined
+  const statusDisabled = attr.statusModifyFlag !== '1'
+  return { statusKey, status, statusName, businessStatus, statusList, statusDisabled }
+}
+
+export function statusMapOf(menu: StatusSettings, record: BusinessRecord): StatusMap {
+  const processKey = menu.attr?.processKey
+  const progress = processKey && { processKey, process: Number(storedValues(record)[processKey]) || 0 }
+  return { ...statusOf(menu, record), ...progress }
+}
+
+export const hasStatus = ({ statusKey, status }: StatusMap) => Boolean(statusKey && status)
+export const hasProgress = ({ processKey, process }: StatusMap) => Boolean(processKey) && process !== -1
