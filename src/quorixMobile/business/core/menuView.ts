@@ -21,8 +21,7 @@ export interface MenuView {
   dataViewStyleId?: string
 }
 
-const readSetting = <Setting>(text?: string) =>
-  (text && (JSON.parse(text) as Setting | null)) || undefined
+const readSetting = <Setting>(text?: string) => (text && (JSON.parse(text) as Setting | null)) || undefined
 
 /** Throws on a settings text that cannot be read: guessing could show what the menu is meant to hide. */
 export function readMenuView(meta: MenuMeta): MenuView {

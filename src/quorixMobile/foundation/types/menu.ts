@@ -69,9 +69,18 @@ export interface ColumnTitle {
   [setting: string]: unknown
 }
 
+export interface HeadConfig {
+  show?: boolean
+  /** Names the field that holds the picture. */
+  icon?: ColumnTitle | string
+  firstLine?: ColumnTitle[]
+  /** Each column with its caption. */
+  secondLine?: (ColumnTitle & { title?: string })[]
+}
+
 /** Switches parts of the detail; an absent part keeps its default. */
 export interface PageConfig {
-  headConfig?: { show?: boolean; icon?: unknown; firstLine?: unknown; secondLine?: unknown }
+  headConfig?: HeadConfig
   tipConfig?: { show?: boolean }
   tabConfig?: { show?: boolean }
   formTitleConfig?: { show?: boolean; titleName?: string; editBtn?: boolean }
