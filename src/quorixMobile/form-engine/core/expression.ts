@@ -1,0 +1,31 @@
+import { calculate } from '@/common/expression/evaluate'
+import type { FieldValues } from './plugin-request'
+import type { ExpressionItem } from './types'
+
+const SYMBOLS = new Map(
+  Object.entries({ plus: '+', minus: '-', multiply: '*', divide: '/', left: '(', right: ')' }),
+)
+const DECIMAL = /^\s*[-+]?(\d+\.?\d*|\.\d+)(e[-+]?\d+)?\s*$/i
+
+const isNumeric = (value: unknown) =>
+  (typeof value === 'number' || typeof value === 'string') && DECIMAL.test(String(value))
+
+/**
+ * The value of a calculated field. It is empty while an operand is no number, and after a division by zero.
+ * Nothing when an operand names no field: such a calculation leaves its field alone.
+ */
+export function calculateField(items: ExpressionItem[], { fieldsMap, models }: FieldValues) {
+  const widgetOf = (item: ExpressionItem) => fieldsMap[item.key ?? '']
+  const valueOf = (item: ExpressionItem) => models[widgetOf(item)?.model ?? '']
+  const operands = items.filter(({ type }) => type === 'const')
+  if (!operands.every(widgetOf)) return undefined
+  if (!operands.map(valueOf).every(isNumeric)) return ''
+
+  const texts = items.map((item) => {
+    if (item.type === 'const') return valueOf(item)
+    if (item.type === 'symbol') return SYMBOLS.get(item.key ?? '')
+    return item.type === 'input' ? item.inputvalue : ''
+  })
+  const result = calculate(texts.join(''))
+  return Number.isFinite(result) ? result : ''
+}

@@ -1,0 +1,58 @@
+import { onScopeDispose } from 'vue'
+import { alreadyShown } from '@/common/http/failure'
+import { toRemoteOptions } from '../core/plugin-answers'
+import type { ChoiceOption, FormWidget } from '../core/types'
+import { remoteGet, remotePost } from './api/remoteApi'
+import { EventBus } from './event-bus'
+import type { Field, FieldScope } from './types'
+
+const channelOf = (scope: FieldScope, widget: FormWidget) =>
+  `set-remoteOptions-${scope.containerKey}-${widget.key}`
+
+/** Hands a widget of the scope a new list. In a sub-form it reaches the cell of this row only. */
+export const publishRemoteOptions = (scope: FieldScope, widget: FormWidget, options: ChoiceOption[]) =>
+  EventBus.publish(channelOf(scope, widget), options, scope.row?.index)
+
+const openRequests = new WeakMap<FormWidget, Promise<ChoiceOption[]>>()
+
+/** The cells of a column share the request while it is open. A failure, shown once, gives an empty list. */
+function fetchOptions(widget: FormWidget, url: string): Promise<ChoiceOption[]> {
+  const open = openRequests.get(widget)
+  if (open) return open
+  const { props } = widget.options
+  const send = props?.remoteRequestType === 'post' ? remotePost : remoteGet
+  const request = send(url)
+    .catch(alreadyShown)
+    .then((answer) => {
+      openRequests.delete(widget)
+      return toRemoteOptions(answer?.data, props)
+    })
+  openRequests.set(widget, request)
+  return request
+}
+
+/** Lets a field take the lists published for it. Gives the operation that fetches its own list. */
+export function followRemoteOptions(field: Field) {
+  const { scope, widget } = field
+  let hasPublishedList = false
+
+  const unsubscribe = EventBus.subscribe(
+    channelOf(scope, widget),
+    (options: ChoiceOption[], row?: number) => {
+      if (row !== undefined && row !== scope.row?.index) return
+      hasPublishedList = true
+      field.setRemoteOptions(options)
+    },
+  )
+  onScopeDispose(unsubscribe)
+
+  return function handelGetRemoteOptions() {
+    const url = widget.options.props?.remoteUrl
+    if (widget.options.remoteType !== '1' || !url) return
+    const taken = fetchOptions(widget, url).then((options) => {
+      // A published list answers a choice made since, so it is the newer one.
+      if (options.length && field.isAlive && !hasPublishedList) field.setRemoteOptions(options)
+    })
+    field.form.waitFor(taken)
+  }
+}

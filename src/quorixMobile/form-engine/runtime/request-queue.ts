@@ -1,0 +1,55 @@
+import { alreadyShown } from '@/common/http/failure'
+import type { HttpRequest } from '@/common/http/transport'
+import { businessRequest, pageRequest } from '../../foundation/http/clients'
+
+export interface RequestTask {
+  /** Builds the request from the values as they are now; nothing when there is nothing to ask. */
+  handleBefore(): HttpRequest | undefined
+  handleAfter(data: unknown): void
+}
+
+/** Sends the requests of one question, so that an older answer never overwrites a newer one. */
+export interface RequestProcessor {
+  /** Ends when the task has been answered, has failed or has been overtaken; never rejects. */
+  process(task: RequestTask): Promise<void>
+}
+
+const PAUSE_MS = 500
+
+/** Waits until the changes pause, then cancels the open request and sends the latest task's. */
+export function createPausingProcessor(): RequestProcessor {
+  let newest = 0
+  let open: AbortController | undefined
+
+  async function process(task: RequestTask) {
+    const number = ++newest
+    await new Promise((resolve) => setTimeout(resolve, PAUSE_MS))
+    if (number !== newest) return
+    open?.abort()
+    const request = task.handleBefore()
+    if (!request) return
+    const { signal } = (open = new AbortController())
+    const { data } = await pageRequest({ ...request, signal })
+    if (!signal.aborted) task.handleAfter(data)
+  }
+
+  return { process: (task) => process(task).catch(alreadyShown) }
+}
+
+/** Sends every task at once. */
+export function createImmediateProcessor(): RequestProcessor {
+  let sent = 0
+  let applied = 0
+
+  async function process(task: RequestTask) {
+    const request = task.handleBefore()
+    if (!request) return
+    const number = ++sent
+    const { data } = await businessRequest(request)
+    if (number < applied) return
+    applied = number
+    task.handleAfter(data)
+  }
+
+  return { process: (task) => process(task).catch(alreadyShown) }
+}
