@@ -1,0 +1,59 @@
+// A journey is a test in e2e/ that takes `test` from here. Each gets a phone of its own, signed in and at home,
+// with a fresh backend and the built product behind it. An uncaught error in any page fails it.
+import { createBackend, type Backend } from '@simulator/gateways/backend'
+import { serveBuiltSite } from '@simulator/server/builtSite'
+import type { Browser, Frame, Page } from 'playwright-core'
+import { test as plainTest, expect } from 'vitest'
+import { launchBrowser, phoneSized, watchErrors } from './browser'
+import { PATIENCE_MS, startPhone, type Phone } from './phone'
+
+interface Journey {
+  browser: Browser
+  backend: Backend
+  site: { url: string; port: number }
+  /** An empty phone-sized tab, for a page that is opened without the phone. */
+  tab: Page
+  phone: Phone
+}
+
+export const test = plainTest.extend<Journey>({
+  browser: [
+    async ({}, use) => {
+      const browser = await launchBrowser()
+      await use(browser)
+      await browser.close()
+    },
+    { scope: 'file' },
+  ],
+  backend: ({}, use) => use(createBackend()),
+  site: async ({ backend }, use) => {
+    const site = await serveBuiltSite(backend)
+    await use(site)
+    site.close()
+  },
+  // It names the site so that it closes first: pages must not outlive their server.
+  tab: async ({ browser, site: _site }, use) => {
+    const context = await browser.newContext(phoneSized)
+    context.setDefaultTimeout(PATIENCE_MS)
+    const errors = watchErrors(context)
+    await use(await context.newPage())
+    await context.close()
+    expect(errors, 'uncaught errors in the pages').toEqual([])
+  },
+  phone: async ({ tab, site }, use) => use(await startPhone(tab, site.url)),
+})
+
+const shown = (page: Frame | Page, text: string | RegExp, exact = false) =>
+  page.getByText(text, { exact }).filter({ visible: true })
+
+export const see = (page: Frame | Page, text: string | RegExp) => shown(page, text).first().waitFor()
+
+export const seeNo = (page: Frame | Page, text: string | RegExp) =>
+  shown(page, text).first().waitFor({ state: 'hidden' })
+
+/** Taps what has exactly this text or label; of several, the last, which lies on top. */
+export const tap = (page: Frame | Page, text: string) =>
+  shown(page, text, true)
+    .or(page.getByLabel(text, { exact: true }).filter({ visible: true }))
+    .last()
+    .click()

@@ -1,0 +1,68 @@
+import type {} from '@simulator/phone/remote'
+import type { PhoneSettings } from '@simulator/phone/shell/settings'
+import type { Frame, Page } from 'playwright-core'
+import { vi } from 'vitest'
+import type { NextPageRequest } from '@/common/types/pages'
+
+export const PATIENCE_MS = 15_000
+
+/** Works the simulated phone in a browser tab as a user would. A web view is a Playwright frame. */
+export async function startPhone(tab: Page, siteUrl: string) {
+  await tab.goto(siteUrl)
+  await tab.waitForFunction(() => window.phoneRemote)
+
+  const layers = () => tab.evaluate(() => window.phoneRemote.layers())
+  const calls = () => tab.evaluate(() => window.phoneRemote.calls())
+
+  /** The web view on top. With `route` it waits until one whose address holds that text is there. */
+  const top = (route = ''): Promise<Frame> =>
+    vi.waitFor(
+      async () => {
+        const key = (await layers()).at(-1)
+        const frame = tab.frames().find((candidate) => key && candidate.name().includes(key))
+        if (frame?.url().startsWith('http') && frame.url().includes(route)) return frame
+        throw new Error(`No web view at "${route}" is on top, but: ${frame?.url() ?? 'a native screen'}`)
+      },
+      { timeout: PATIENCE_MS, interval: 20 },
+    )
+
+  return {
+    /** The phone itself: the home screen and the native screens; also mouse, keyboard and screenshots. */
+    screen: tab,
+    top,
+    /** How many web views and native screens are open; 0 at home. */
+    depth: async () => (await layers()).length,
+
+    /** Opens "/<module>/<route>" in a new web view. */
+    async open(path: string, request?: NextPageRequest) {
+      await tab.evaluate((sent) => window.phoneRemote.openPath(sent.path, sent.request), { path, request })
+      return top()
+    },
+    /** Taps an entry of the home screen. */
+    async launch(name: string) {
+      await tab.getByRole('main').getByRole('button', { name, exact: true }).click()
+      return top()
+    },
+    pressBack: () => tab.evaluate(() => window.phoneRemote.pressBack()),
+
+    /** Theme, edition, device and paddings load open pages anew: set them first. */
+    set: (changes: Partial<PhoneSettings>) =>
+      tab.evaluate((sent) => window.phoneRemote.changeSettings(sent), changes),
+    signInAs: (identityId: string) => tab.evaluate((id) => window.phoneRemote.signInAs(id), identityId),
+    signOut: () => tab.evaluate(() => window.phoneRemote.signOut()),
+    user: () => tab.evaluate(() => window.phoneRemote.signedInUser()),
+
+    /** All that the shell's key-value store holds. */
+    stored: () => tab.evaluate(() => window.phoneRemote.storage.all()),
+    store: (key: string, value: unknown) =>
+      tab.evaluate((sent) => window.phoneRemote.storage.set(sent.key, sent.value), { key, value }),
+
+    /** Every bridge call so far, as the pages sent it. */
+    calls,
+    /** The payloads sent to a handler or a custom key. */
+    sent: async (name: string) =>
+      (await calls()).filter((call) => call.name === name).map((call) => call.payload),
+  }
+}
+
+export type Phone = Awaited<ReturnType<typeof startPhone>>

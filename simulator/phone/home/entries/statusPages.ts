@@ -1,0 +1,10 @@
+import type { LauncherGroup } from '../launcher'
+
+export default {
+  title: '状态页面',
+  order: 90,
+  entries: [
+    { name: '页面不存在', icon: 'question-o', path: '/quorixMobile/404' },
+    { name: '网络错误', icon: 'warning-o', path: '/quorixMobile/networkError' },
+  ],
+} satisfies LauncherGroup

@@ -1,0 +1,49 @@
+import { readJson } from '@/common/json'
+import type { PageMessage } from '../../bridge/messages'
+import { customKeys, handlers } from '../handlers'
+import type { AnyHandler } from '../handlers/types'
+import { logCall } from './callLog'
+import { setTyping } from './keyboard'
+import { pressBack } from './navigation'
+import { settings } from './settings'
+import { webViews, type WebView } from './stack'
+import { post } from './webViews'
+
+/** This machine's server, or its file system. */
+const OWN_ORIGIN = /^(http:\/\/((p\d+\.)?localhost|127\.0\.0\.1):\d+|file:\/\/|null)$/
+
+function answerCall(view: WebView, { name, payload: sent, callId }: PageMessage & { kind: 'call' }) {
+  const payload = readJson(sent)
+  const isCustom = name === 'myNativeCustomKey'
+  const key = isCustom ? (payload as { type: string }).type : name
+  logCall(key, payload)
+
+  const answer = (value?: unknown) => {
+    const text = typeof value === 'string' ? value : (JSON.stringify(value) ?? '')
+    if (callId) post(view, { kind: 'answer', callId, answer: text })
+  }
+  // Like the app, the simulator stays silent on a name that it does not have.
+  const table = (isCustom ? customKeys : handlers) as Record<string, AnyHandler>
+  if (Object.hasOwn(table, key)) void table[key]?.(payload as never, answer, view)
+}
+
+export function receive({ source, origin, data: message }: MessageEvent<PageMessage>) {
+  const view = webViews().find((candidate) => candidate.window === source)
+  // A foreign page in a web view gets no bridge.
+  if (!view || !OWN_ORIGIN.test(origin)) return
+
+  switch (message.kind) {
+    case 'started':
+      Object.assign(view, { backHandlers: [], canGoBack: false })
+      setTyping(view, false)
+      return post(view, { kind: 'network', isOnline: settings.value.isOnline })
+    case 'call':
+      return answerCall(view, message)
+    case 'history':
+      return void (view.canGoBack = message.canGoBack)
+    case 'typing':
+      return setTyping(view, message.isTyping)
+    case 'backKey':
+      return pressBack()
+  }
+}

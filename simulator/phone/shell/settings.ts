@@ -1,0 +1,34 @@
+import type { AppInstallInfo } from '@/common/types/user'
+import { controls } from './controls'
+import { storedRecord } from './stored'
+
+export interface PhoneSettings {
+  theme: string
+  appKey: string
+  deviceType: 'android' | 'ios'
+  navTopPadding: number
+  navBottomPadding: number
+  appInstallInfo: AppInstallInfo
+  /** Offline, the gateways are out of reach; pages still load, as they do from the app's assets. */
+  isOnline: boolean
+  /** A keyboard slides in while a field has the focus. */
+  hasSoftKeyboard: boolean
+  isLocationKnown: boolean
+}
+
+export const settings = storedRecord<PhoneSettings>('settings', {
+  theme: 'blue',
+  appKey: 'RUF',
+  deviceType: 'android',
+  navTopPadding: 44,
+  navBottomPadding: 20,
+  appInstallInfo: { weChatFlag: true, enterpriseWeChatFlag: false, douyinFlag: false, dingdingFlag: false },
+  isOnline: true,
+  hasSoftKeyboard: false,
+  isLocationKnown: true,
+})
+
+export async function changeSettings(changes: Partial<PhoneSettings>) {
+  if (changes.isOnline !== undefined) await controls.setOnline(changes.isOnline)
+  settings.value = { ...settings.value, ...changes }
+}

@@ -1,0 +1,36 @@
+import { Hono } from 'hono'
+import { organs, people, units } from '../data/people'
+import type { Backend } from '../gateways/backend'
+import type { Fault } from '../gateways/faults'
+
+const LISTED_REQUESTS = 100
+
+/** What the phone and its side panel ask of the backend, below /controls. */
+export function createControls(backend: Backend, network: { isOnline: boolean }) {
+  const app = new Hono().basePath('/controls')
+  const done = (_outcome: unknown) => Response.json(null)
+
+  app.get('/directory', (c) =>
+    c.json({ units: backend.db(units), organs: backend.db(organs), people: backend.db(people) }),
+  )
+  app.get('/loginInfo/:identityId', (c) =>
+    c.json(backend.loginInfo(c.req.param('identityId'), new URL(c.req.url).port) ?? null),
+  )
+  // Without headers, query and body: they hold tokens and passwords.
+  app.get('/requests', (c) =>
+    c.json(
+      backend.requests
+        .map(({ gateway, method, path }, id) => ({ id, gateway, method, path }))
+        .slice(-LISTED_REQUESTS),
+    ),
+  )
+
+  app.post('/reset', () => done(backend.reset()))
+  app.post('/expireTokens', () => done(backend.expireTokens()))
+  app.post('/failNext', async (c) => {
+    const { path, kind, ...details } = await c.req.json<Fault>()
+    return done(backend.failNext(path, kind, details))
+  })
+  app.post('/network', async (c) => done(Object.assign(network, await c.req.json<typeof network>())))
+  return app
+}

@@ -1,0 +1,55 @@
+import { readFile } from 'node:fs/promises'
+import type { AddressInfo } from 'node:net'
+import { normalizePath, type Plugin, type RunnableDevEnvironment, type ViteDevServer } from 'vite'
+import { fromRoot } from '../../build/paths.ts'
+import { gatewayOfHost } from '../gateways/hosts.ts'
+import { pageAt, PHONE_PAGE, simulatorPages, withShell } from './pages.ts'
+import type { Middleware } from './serveBackend.ts'
+
+/** The services use aliases and glob imports, which only Vite's own runner understands. */
+async function loadBackend(server: ViteDevServer) {
+  const { runner } = server.environments.ssr as RunnableDevEnvironment
+  const file = fromRoot('simulator/server/developmentBackend.ts')
+  return (await runner.import<{ default: Middleware }>(file)).default
+}
+
+/** The simulator's pages lie outside Vite's root, so their files are named by their place on the disk. */
+async function simulatorPage(server: ViteDevServer, name: string) {
+  const folder = normalizePath(fromRoot(`simulator/${name}`)).replace(/^\//, '')
+  const html = await readFile(fromRoot(`simulator/${name}/index.html`), 'utf8')
+  return server.transformIndexHtml(`/${name}/index.html`, html.replaceAll('="./', `="/@fs/${folder}/`))
+}
+
+/** Serves the phone and the gateways on the development server's port, and puts the bridge into every page. */
+export function simulator(): Plugin {
+  return {
+    name: 'simulator',
+    apply: (_, { command, isPreview }) => command === 'serve' && !isPreview,
+
+    // The gateways answer CORS themselves.
+    config: () => ({ server: { cors: false, fs: { allow: [fromRoot('.')] } } }),
+
+    configureServer(server) {
+      server.watcher.add(fromRoot('simulator'))
+      server.printUrls = () => server.config.logger.info(`  Open the phone: ${server.resolvedUrls?.local[0]}`)
+
+      server.middlewares.use((request, response, next) => {
+        const path = request.url?.split('?')[0] ?? ''
+        const page = pageAt(path)
+        if (gatewayOfHost(request.headers.host ?? '') || path.startsWith('/controls/')) {
+          loadBackend(server).then((serve) => serve(request, response, next), next)
+        } else if (page && simulatorPages().includes(page)) {
+          simulatorPage(server, page).then(
+            (html) => response.setHeader('Content-Type', 'text/html').end(html),
+            next,
+          )
+        } else next()
+      })
+    },
+
+    transformIndexHtml(html, { path, server }) {
+      const { port } = server?.httpServer?.address() as AddressInfo
+      return pageAt(path) === PHONE_PAGE ? html : withShell(html, port)
+    },
+  }
+}
