@@ -4,7 +4,7 @@ import { people } from '../data/people'
 import { answerWithFault, type Fault } from './faults'
 import { gatewayNames, gatewayOfHost, type GatewayName } from './hosts'
 import { loginInfoOf } from './loginInfo'
-import { refuse, type Db, type Env, type Service } from './service'
+import { refuse, Refused, type Db, type Env, type Service } from './service'
 import { expireTokens, personOfToken } from './tokens'
 
 const services = Object.values(
@@ -41,6 +41,7 @@ function createGateway(name: GatewayName, db: Db) {
   for (const service of services) if (service.gateways.includes(name)) service.routes(app, db)
   app.notFound((c) => refuse(404, `地址无效：${name} ${c.req.method} ${c.req.path}`))
   app.onError((error) => {
+    if (error instanceof Refused) return refuse(error.status, error.message)
     console.error(error)
     return refuse(500, error.message)
   })

@@ -33,6 +33,16 @@ export const ok = (data: unknown = null, attach?: unknown) =>
 export const refuse = (status: number, message: string, attach?: unknown) =>
   Response.json({ status, message, data: null, attach })
 
+/** Thrown anywhere below a handler, it becomes the answer. */
+export class Refused extends Error {
+  readonly status: number
+
+  constructor(status: number, message: string) {
+    super(message)
+    this.status = status
+  }
+}
+
 /** The page of `rows` that the request's `pageNum` and `pageSize` ask for. */
 export function pageOf<Row>(c: Context, rows: Row[]): Required<Page<Row>> {
   const pageNum = Number(c.req.query('pageNum') ?? 1)

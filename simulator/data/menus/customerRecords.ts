@@ -1,0 +1,85 @@
+import { people } from '../people'
+import { inTurn, sampleDay, type SampleRecord } from './sampleMenu'
+
+const names = [
+  '杭州云栖智能科技有限公司',
+  '苏州澄湖精密机械有限公司',
+  '成都锦里餐饮管理有限公司',
+  '南京梧桐教育咨询有限公司',
+  '青岛海岳冷链物流有限公司',
+  '武汉江畔医疗器械有限公司',
+  '西安长乐文化传媒有限公司',
+  '厦门鹭洲进出口贸易有限公司',
+  '内蒙古北辰新能源装备制造（集团）股份有限公司呼和浩特第二分公司',
+  '长沙麓南建筑设计院',
+  '宁波甬舟船舶配件有限公司',
+  '合肥翠微软件有限公司',
+  '昆明春晓花卉合作社',
+  '天津渤湾化工材料有限公司',
+  '重庆山城汽车服务有限公司',
+  '郑州中禾粮油食品有限公司',
+  '济南泉润环保工程有限公司',
+  '福州榕荫物业管理有限公司',
+  '大连滨澜水产有限公司',
+  '无锡太湖微电子研究所',
+  '贵阳黔岭茶业有限公司',
+  '杭州云栖智能科技（上海）分公司',
+  '珠海横湾健康管理有限公司',
+]
+
+const notes = [
+  '对年度服务方案感兴趣，希望下周安排一次产品演示。',
+  '已寄出样品，等待技术部门的测试结果。',
+  '合同已签订，首付款到账后安排实施。',
+  '',
+  '预算需要总部审批，预计下个季度重新启动。联系人更习惯上午通电话，出差期间请先发短信。',
+]
+
+const stages = [
+  { select_status: 'following', number_process: 60 },
+  { select_status: 'new', number_process: 10 },
+  { select_status: 'won', number_process: 100 },
+  { select_status: 'following', number_process: 35 },
+  { select_status: 'paused', number_process: 20 },
+]
+
+/** The value of a field that links to the nth customer, counted from 1. */
+export const customerLink = (number: number) => ({
+  businessId: `customer-${number}`,
+  businessName: inTurn(names, number - 1),
+  menuId: 'menu-customer',
+  instantRoute: 'customer',
+})
+
+export const customerPhone = (number: number) => `139${String(57_100_000 + number * 1379)}`
+
+const sellers = people.slice(0, 3)
+
+function customer(index: number): SampleRecord {
+  const isImportant = index % 4 === 1
+  return {
+    id: `customer-${index + 1}`,
+    identityId: inTurn(sellers, index).identityId,
+    createDate: `${sampleDay(-index)} ${10 + (index % 8)}:${10 + ((index * 7) % 50)}:00`,
+    readCount: (index * 5 + 3) % 12,
+    labelIds: [...(isImportant ? ['label-important'] : []), ...(index % 3 === 0 ? ['label-visit'] : [])],
+    values: {
+      input_name: inTurn(names, index),
+      input_phone: customerPhone(index + 1),
+      ...inTurn(stages, index),
+      radio_level: isImportant ? 'important' : 'normal',
+      date_next: sampleDay(2 + (index % 20)),
+      textarea_note: inTurn(notes, index),
+      businessinput_parent: index === 21 ? customerLink(1) : '',
+    },
+  }
+}
+
+export const customerRecords = () => names.map((_, index) => customer(index))
+
+export const archivedCustomerRecords = () =>
+  Array.from({ length: 5000 }, (_, index): SampleRecord => {
+    const { values, ...record } = customer(index)
+    const input_name = `${inTurn(names, index)} ${index + 1}`
+    return { ...record, id: `archive-${index + 1}`, labelIds: [], values: { ...values, input_name } }
+  })

@@ -1,0 +1,54 @@
+import type { BusinessButton } from '@/quorixMobile/foundation/types/button'
+
+export const FLOW = { categoryId: 'BTN_CATEGORY_0002' }
+export const REPORT = { categoryId: 'BTN_CATEGORY_0003' }
+export const RELATION = { categoryId: 'BTN_CATEGORY_0004' }
+
+type Details = Partial<BusinessButton> & { settings?: object }
+
+export const button = (
+  buttonId: string,
+  buttonName: string,
+  { settings, ...details }: Details = {},
+): BusinessButton => ({
+  id: `button-${buttonId}-${buttonName}`,
+  buttonId,
+  buttonName,
+  categoryId: 'BTN_CATEGORY_0001',
+  forbiddenFlag: '0',
+  publicFlag: '1',
+  buttonArgs: settings ? JSON.stringify(settings) : '',
+  beforeTriggerSwitch: '0',
+  afterTriggerSwitch: '0',
+  afterRequestMethod: '0',
+  ...details,
+})
+
+/** A request to one of the operations in services/configured.ts; "2" is a POST. */
+export function request(operation: string, webRequestType = '2') {
+  const url = `/erp/business/auth/custom/${operation}`
+  return { h5RequestUrl: url, webRequestUrl: url, webRequestType }
+}
+
+export const editButtons = [button('1007', '取消'), button('1001', '保存')]
+
+export const flowButtons = [
+  button('1004', '发起流程', { ...FLOW, settings: { command: 'start' } }),
+  button('1090', '撤销流程', FLOW),
+  button('1011', '流程图', FLOW),
+]
+
+/** Enough to add, open and edit a record. */
+export const plainButtons = {
+  list: { listRecord: [button('0000', '更多')], listRT: [button('204', '新增')] },
+  detail: [button('1002', '编辑'), button('1015', '分享')],
+  create: [button('1000', '保存')],
+}
+
+/** What the section of a child menu offers under its parent. */
+export const childSectionButtons = [
+  button('10002', '关联已有'),
+  button('10003', '新增'),
+  button('10006', '解除关联'),
+  button('10007', '删除'),
+]

@@ -1,0 +1,51 @@
+import { isRecord } from '@/common/json'
+import type { FieldValues } from '@/quorixMobile/foundation/types/record'
+
+interface Choice {
+  value: string
+  label: string
+}
+
+interface SampleWidget {
+  type: string
+  key: string
+  model: string
+  name: string
+  options: { options?: Choice[]; required?: boolean } & Record<string, unknown>
+  rules: object[]
+}
+
+export interface SampleForm {
+  list: SampleWidget[]
+  config: Record<string, unknown>
+}
+
+/** A widget as the designer stores it. Its model begins with its type: "input_name". */
+export function widget(
+  model: string,
+  name: string,
+  options: SampleWidget['options'] = {},
+  rules: object[] = [],
+): SampleWidget {
+  const [type = '', key = model] = model.split('_')
+  const required = options.required ? [{ required: true, message: '必须填写' }] : []
+  return { type, key, model, name, options, rules: [...required, ...rules] }
+}
+
+export const form = (list: SampleWidget[], config = {}): SampleForm => ({
+  list,
+  config: { labelWidth: 100, mobileLabelPosition: 'leftRight', ...config },
+})
+
+export const choices = (labels: Record<string, string>): Choice[] =>
+  Object.entries(labels).map(([value, label]) => ({ value, label }))
+
+/** The display texts that a form would have sent with these values. */
+export function textsOf({ list }: SampleForm, values: FieldValues): FieldValues {
+  const textOf = ({ model, options }: SampleWidget) => {
+    const value = values[model] ?? ''
+    if (isRecord(value)) return value.businessName
+    return options.options?.find((choice) => choice.value === value)?.label ?? value
+  }
+  return Object.fromEntries(list.map((field) => [field.model, textOf(field)]))
+}

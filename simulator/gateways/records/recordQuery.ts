@@ -1,0 +1,61 @@
+import { isRecord } from '@/common/json'
+import type { BusinessListQuery, SearchCondition } from '@/quorixMobile/foundation/types/query'
+import { FLOW_STATUS_KEY } from '@/quorixMobile/foundation/types/menu'
+import type { StoredRecord } from '../../data/menus/sampleMenu'
+import { organs, type Person } from '../../data/people'
+import type { Db } from '../service'
+import { liveRecordsOf } from './recordStore'
+
+const isGiven = (value: unknown) => value !== undefined && value !== null && value !== ''
+
+/** A filter's range field searches the field of the same name: "numberrange_process" for "number_process". */
+function searchedText(record: StoredRecord, key: string): string {
+  const value = key === FLOW_STATUS_KEY ? record.businessStatus : record.values[key.replace('range_', '_')]
+  const searched = isRecord(value) ? value.businessId : value
+  return typeof searched === 'string' ? searched : (JSON.stringify(searched) ?? '')
+}
+
+const compare = (text: string, bound: unknown) => text.localeCompare(String(bound), 'en', { numeric: true })
+
+function meets(record: StoredRecord, condition: SearchCondition): boolean {
+  const { searchKey, searchValue, checkedList, rangeStart, rangeEnd } = condition
+  const text = searchedText(record, searchKey)
+  if (checkedList?.length) return checkedList.includes(text)
+  if (isGiven(rangeStart) || isGiven(rangeEnd))
+    return (
+      (!isGiven(rangeStart) || compare(text, rangeStart) >= 0) &&
+      (!isGiven(rangeEnd) || compare(text, rangeEnd) <= 0)
+    )
+  return !isGiven(searchValue) || text.includes(String(searchValue))
+}
+
+/** The live records of a menu that meet every key of the query; an empty value restricts nothing. */
+export function queryRecords(db: Db, user: Person, query: BusinessListQuery): StoredRecord[] {
+  const { keywordValue, labelId, parentBusinessId, identityIds, organIds, startDate, endDate } = query
+  const conditions: SearchCondition[] = [
+    ...(query.searchValueList ?? []),
+    ...Object.entries(query.customSearchMap ?? {}).map(([searchKey, values]) => ({
+      searchKey,
+      checkedList: values ? values.split(',') : [],
+    })),
+  ]
+  const organNames = organs
+    .filter(({ organId }) => organIds?.includes(organId))
+    .map((organ) => organ.organName)
+  return liveRecordsOf(db, query.childrenMenuId || query.menuId || query.currentModuleId || '').filter(
+    (record) => {
+      const day = record.createDate?.slice(0, 10) ?? ''
+      return (
+        (!keywordValue || Object.values(record.texts).join('\n').includes(keywordValue)) &&
+        (!labelId || record.labelIds.includes(labelId)) &&
+        (!parentBusinessId || record.parentId === parentBusinessId) &&
+        (query.queryPersonalFlag !== '1' || record.identityId === user.identityId) &&
+        (!identityIds?.length || identityIds.includes(record.identityId ?? '')) &&
+        (!organIds?.length || organNames.includes(record.organName ?? '')) &&
+        (!startDate || day >= startDate) &&
+        (!endDate || day <= endDate) &&
+        conditions.every((condition) => meets(record, condition))
+      )
+    },
+  )
+}

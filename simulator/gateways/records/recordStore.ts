@@ -1,0 +1,144 @@
+// The records of all menus, shared by the services that read and change them.
+import { moment } from '@/common/time/moment'
+import type { BusinessRecord, BusinessSaveRequest } from '@/quorixMobile/foundation/types/record'
+import { CLOSED_MENU_ID, menus, sampleRecords } from '../../data/menus/menus'
+import { textsOf } from '../../data/menus/sampleForm'
+import {
+  APPLICATION_ID,
+  type SampleMenu,
+  type SampleRecord,
+  type StoredRecord,
+} from '../../data/menus/sampleMenu'
+import { flowStateNames } from '../../data/menus/seals'
+import { DEFAULT_IDENTITY, people, type Person } from '../../data/people'
+import { Refused, type Db } from '../service'
+
+const recordsByMenu: Record<string, StoredRecord[] | undefined> = {}
+
+/** The backend's own copy of a menu: a test may change its settings, form and buttons. */
+export function menuOf(db: Db, menuId: string | undefined): SampleMenu {
+  if (menuId === CLOSED_MENU_ID) throw new Refused(403, '该菜单未对您开放')
+  const menu = db(menus).find(({ meta }) => meta.menuId === menuId)
+  if (!menu) throw new Refused(404, '菜单不存在')
+  return menu
+}
+
+function complete(db: Db, menu: SampleMenu, sample: SampleRecord): StoredRecord {
+  const { id, createDate, identityId = DEFAULT_IDENTITY } = sample
+  const creator = db(people).find((person) => person.identityId === identityId)
+  const serial = id.replace(/\D/g, '').padStart(4, '0')
+  const systemValues = {
+    businessId: id,
+    create_time: createDate,
+    create_user: { identityId, userName: creator?.realName },
+    business_serial: createDate.slice(0, 10).replace(/-/g, '') + serial,
+    business_serial_name: `${menu.meta.menuName}编号`,
+  }
+  return {
+    menuId: menu.meta.menuId,
+    applicationId: APPLICATION_ID,
+    businessStatus: '1',
+    dataSources: '2',
+    delFlag: '0',
+    syncAssembleFlag: '0',
+    identityId,
+    identityName: creator?.realName,
+    organName: creator?.organName,
+    readCount: 0,
+    labelIds: [],
+    texts: textsOf(menu.form, sample.values),
+    ...sample,
+    values: { ...sample.values, ...systemValues },
+  }
+}
+
+/** Newest first, the deleted ones included. */
+export function recordsOf(db: Db, menuId: string): StoredRecord[] {
+  const menu = menuOf(db, menuId)
+  const samples = sampleRecords[menuId] ?? (() => [])
+  return (db(recordsByMenu)[menuId] ??= samples().map((sample) => complete(db, menu, sample)))
+}
+
+export const liveRecordsOf = (db: Db, menuId: string) =>
+  recordsOf(db, menuId).filter(({ delFlag }) => delFlag !== '1')
+
+export function findRecord(db: Db, id: string): StoredRecord | undefined {
+  for (const { meta } of db(menus)) {
+    const record = recordsOf(db, meta.menuId).find((candidate) => candidate.id === id)
+    if (record) return record
+  }
+  return undefined
+}
+
+/** The backend's own copy of a record: a test may read and change it. */
+export function recordOf(db: Db, id: string): StoredRecord {
+  const record = findRecord(db, id)
+  if (!record) throw new Refused(404, '记录不存在')
+  return record
+}
+
+/** For ids joined by commas, with or without one at the end. */
+export const recordsNamed = (db: Db, ids: string) =>
+  ids
+    .split(',')
+    .filter(Boolean)
+    .map((id) => recordOf(db, id))
+
+export function titleOf(db: Db, { menuId, values }: StoredRecord): string {
+  const title = values[menuOf(db, menuId).titleKey]
+  return typeof title === 'string' ? title : ''
+}
+
+/** The record as it travels. */
+export function answerOf(db: Db, record: StoredRecord): BusinessRecord {
+  const { values, texts, parentId, labelIds, ...fields } = record
+  return {
+    ...fields,
+    keywordValue: titleOf(db, record),
+    businessStatusName: flowStateNames[record.businessStatus ?? ''],
+    businessData: JSON.stringify(values),
+    showData: JSON.stringify(texts),
+  }
+}
+
+export function changeRecord(
+  record: StoredRecord,
+  change: Partial<Pick<BusinessSaveRequest, 'businessData' | 'showData'>>,
+) {
+  Object.assign(record.values, change.businessData, { businessId: record.id })
+  Object.assign(record.texts, change.showData)
+  return record
+}
+
+export function createRecord(db: Db, user: Person, request: BusinessSaveRequest): StoredRecord {
+  const menu = menuOf(db, request.menuId)
+  const records = recordsOf(db, request.menuId)
+  const record = complete(db, menu, {
+    id: `${request.menuId.replace('menu-', '')}-${records.length + 1}`,
+    identityId: user.identityId,
+    createDate: moment().format('YYYY-MM-DD HH:mm:ss'),
+    parentId: request.parentBusinessId,
+    values: request.businessData,
+  })
+  records.unshift(changeRecord(record, { showData: request.showData }))
+
+  for (const child of request.childrenList ?? []) {
+    // A child that is entered with its parent cannot know the parent's id yet.
+    const { linkKey } = menu.children?.find(({ menuId }) => menuId === child.menuId) ?? {}
+    createRecord(db, user, {
+      menuId: child.menuId,
+      parentBusinessId: record.id,
+      businessData: { ...child.businessData, ...(linkKey && { [linkKey]: linkTo(db, record) }) },
+      showData: { ...child.showData, ...(linkKey && { [linkKey]: titleOf(db, record) }) },
+    })
+  }
+  return record
+}
+
+/** The value of a field that links to the record. */
+export const linkTo = (db: Db, record: StoredRecord) => ({
+  businessId: record.id,
+  businessName: titleOf(db, record),
+  menuId: record.menuId,
+  instantRoute: menuOf(db, record.menuId).meta.instantRoute,
+})

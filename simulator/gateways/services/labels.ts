@@ -1,0 +1,36 @@
+import { labels } from '../../data/menus/customers'
+import { recordOf } from '../records/recordStore'
+import { defineService, ok, refuse } from '../service'
+
+const LABELS = '/erp/:route/auth/label'
+
+export default defineService('business', (app, db) => {
+  function relabel(businessIds: string[], added: string, removed?: string) {
+    for (const record of businessIds.map((id) => recordOf(db, id)))
+      record.labelIds = [...record.labelIds.filter((id) => id !== removed && id !== added), added]
+    return ok(true)
+  }
+
+  app.get(`${LABELS}/getLabelList/:menuId`, (c) =>
+    ok(db(labels).filter(({ menuId }) => menuId === c.req.param('menuId'))),
+  )
+
+  app.post(`${LABELS}/addLabel`, async (c) => {
+    const { menuId, labelName } = await c.req.json<{ menuId: string; labelName: string }>()
+    if (db(labels).some((label) => label.menuId === menuId && label.labelName === labelName))
+      return refuse(400, '标签名称已存在')
+    const labelId = `label-${db(labels).length + 1}`
+    db(labels).push({ labelId, labelName, menuId })
+    return ok(labelId)
+  })
+
+  app.post(`${LABELS}/copyRecordsToLabel`, async (c) => {
+    const body = await c.req.json<{ labelId: string; businessIds: string[] }>()
+    return relabel(body.businessIds, body.labelId)
+  })
+
+  app.post(`${LABELS}/moveLabelRecordsToNewLabel`, async (c) => {
+    const body = await c.req.json<{ fromLabelId: string; toLabelId: string; businessIds: string[] }>()
+    return relabel(body.businessIds, body.toLabelId, body.fromLabelId)
+  })
+})

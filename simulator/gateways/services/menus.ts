@@ -1,0 +1,88 @@
+// What the designers have set up for each menu: meta, forms, columns, related menus and buttons.
+import type { MenuMeta, RelatedMenuGroup } from '@/quorixMobile/foundation/types/menu'
+import { dynamicForms } from '../../data/menus/menus'
+import { editButtons } from '../../data/menus/sampleButtons'
+import { APPLICATION_ID, formIdOf, type SampleMenu } from '../../data/menus/sampleMenu'
+import { menuOf, recordOf } from '../records/recordStore'
+import { defineService, ok, type Db } from '../service'
+
+const MENU = '/erp/management/auth/menu'
+const BUTTONS = '/erp/:route/auth/business/button'
+
+const metaOf = (menu: SampleMenu): MenuMeta => ({
+  menuType: '1',
+  formId: formIdOf(menu),
+  erpApplicationId: APPLICATION_ID,
+  existDetailsHead: false,
+  existBusinessGuide: false,
+  existDataView: false,
+  existDashboard: false,
+  ...menu.meta,
+})
+
+const formMetaOf = (menu: SampleMenu) => ({
+  formId: formIdOf(menu),
+  formName: menu.meta.menuName,
+  menuType: metaOf(menu).menuType,
+  formStructureStr: JSON.stringify(menu.form),
+})
+
+function relationGroupsOf(db: Db, { children = [] }: SampleMenu): Required<RelatedMenuGroup>[] {
+  return [...new Set(children.map(({ group }) => group))].map((parentMenuName) => ({
+    parentMenuName,
+    childrenList: children
+      .filter(({ group }) => group === parentMenuName)
+      .map(({ menuId }) => ({
+        relationMenuId: menuId,
+        relationDisplayName: menuOf(db, menuId).meta.menuName,
+      })),
+  }))
+}
+
+export default defineService('business', (app, db) => {
+  const answer = (path: string, dataOf: (menu: SampleMenu) => unknown) =>
+    app.get(`${path}/:menuId`, (c) => ok(dataOf(menuOf(db, c.req.param('menuId')))))
+
+  answer(`${MENU}/getMenuMetaById`, metaOf)
+  answer(`${MENU}/record/getMenuMetaById`, metaOf)
+  answer(`${MENU}/getFormJsonDataByMenuId`, formMetaOf)
+  answer(`${MENU}/getMenuAssembleMetaById`, (menu) => ({
+    wqspErpMenuMeta: metaOf(menu),
+    wqspErpMenuInitializeMeta: { requestUrl: menu.initializeUrl ?? '' },
+    wqspFormMeta: formMetaOf(menu),
+  }))
+  answer('/basic/auth/menu/search/getSearchFormJson', (menu) => JSON.stringify(menu.searchForm) ?? '')
+  answer('/erp/management/auth/third/getThirdComponentById', (menu) => menu.component)
+  answer(`${MENU}/relation/getAllRelationGroupByMenuId`, (menu) => ({
+    relationGroupList: relationGroupsOf(db, menu),
+  }))
+  answer(`${MENU}/relation/getAllRelationBusinessByMenuId`, (menu) => ({
+    relationShowType: '1',
+    relationShowWhenCreate: '1',
+    relationMenuList: relationGroupsOf(db, menu).flatMap((group) => group.childrenList),
+  }))
+  answer(`${BUTTONS}/create`, (menu) => menu.buttons.create)
+  answer(`${BUTTONS}/buttonForList`, (menu) => menu.buttons.list)
+
+  app.get(`${BUTTONS}/v5/buttonForDetails/:id/:menuId`, (c) => {
+    const menu = menuOf(db, c.req.param('menuId'))
+    const notOffered = recordOf(db, c.req.param('id')).businessStatus === '2' ? '1004' : '1090'
+    return ok({
+      buttonList: menu.buttons.detail.filter(({ buttonId }) => buttonId !== notOffered),
+      edit: db(editButtons),
+      relationGroup: { relationGroupList: relationGroupsOf(db, menu) },
+    })
+  })
+
+  app.get(`${MENU}/title/getColumnTitleList`, (c) => ok(menuOf(db, c.req.query('menuId')).columns))
+
+  app.get('/basic/auth/style/dynamic/form/getFormMetaById/:formId', (c) => {
+    const formId = c.req.param('formId')
+    return ok({ formId, formStructureStr: JSON.stringify(db(dynamicForms)[formId]) })
+  })
+
+  app.post('/basic/auth/menu/feedback/queryBusinessList', async (c) => {
+    const { menuId, relationType } = await c.req.json<{ menuId: string; relationType: string }>()
+    return ok((menuOf(db, menuId).feedback?.[relationType] ?? []).map((id) => metaOf(menuOf(db, id))))
+  })
+})

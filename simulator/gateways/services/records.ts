@@ -1,0 +1,77 @@
+// Reading, saving and deleting records, and their flows.
+import type { FieldChange } from '@/quorixMobile/foundation/api/businessApi'
+import type { BusinessListQuery } from '@/quorixMobile/foundation/types/query'
+import { ANY_ROUTE, type BusinessSaveRequest } from '@/quorixMobile/foundation/types/record'
+import type { StoredRecord } from '../../data/menus/sampleMenu'
+import { queryRecords } from '../records/recordQuery'
+import {
+  answerOf,
+  changeRecord,
+  createRecord,
+  findRecord,
+  menuOf,
+  recordOf,
+  recordsNamed,
+} from '../records/recordStore'
+import { defineService, ok, pageOf } from '../service'
+
+const RECORDS = '/erp/:route/auth/business'
+const RUNNING = '2'
+const SUSPENDED = '4'
+
+const unsuccessful = (errorMessage: string) => ok({ success: false, errorMessage })
+
+export default defineService('business', (app, db) => {
+  app.get(`${RECORDS}/get/:id`, (c) => {
+    const record = findRecord(db, c.req.param('id'))
+    const routes = record ? [ANY_ROUTE, menuOf(db, record.menuId).meta.instantRoute] : []
+    return ok(record && routes.includes(c.req.param('route')) ? answerOf(db, record) : null)
+  })
+
+  app.on('POST', [`${RECORDS}/es/query`, `${RECORDS}/permssion/list`], async (c) => {
+    const page = pageOf(c, queryRecords(db, c.var.user, await c.req.json<BusinessListQuery>()))
+    return ok({ ...page, list: page.list.map((record) => answerOf(db, record)) })
+  })
+
+  /** A save's answer holds only a part of the record. */
+  function saved(record: StoredRecord) {
+    const { id, businessData, showData, businessStatus, taskId, keywordValue } = answerOf(db, record)
+    return ok({ success: true, id, businessData, showData, businessStatus, taskId, keywordValue })
+  }
+
+  for (const operation of ['save', 'startFlow', 'startApprovalFlow', 'saveAndExecuteFlow'])
+    app.post(`${RECORDS}/${operation}`, async (c) => {
+      const request = await c.req.json<BusinessSaveRequest>()
+      const startsFlow = operation.startsWith('start')
+      const stored = request.id ? recordOf(db, request.id) : undefined
+      if (stored?.delFlag === '1') return unsuccessful('该记录已被删除')
+      if (startsFlow && stored?.businessStatus === RUNNING) return unsuccessful('流程已在进行中')
+
+      const record = stored ? changeRecord(stored, request) : createRecord(db, c.var.user, request)
+      if (startsFlow) Object.assign(record, { businessStatus: RUNNING, taskId: `task-${record.id}` })
+      return saved(record)
+    })
+
+  app.post(`${RECORDS}/abortFlow`, async (c) => {
+    const record = recordOf(db, (await c.req.json<{ id: string }>()).id)
+    if (record.businessStatus !== RUNNING) return ok(false)
+    record.businessStatus = SUSPENDED
+    return ok(true)
+  })
+
+  app.post('/erp/:route/auth/third/modifyDynamicForm', async (c) => {
+    const change = await c.req.json<FieldChange>()
+    for (const record of recordsNamed(db, change.businessIds)) changeRecord(record, change)
+    return ok(true)
+  })
+
+  app.post(`${RECORDS}/syncAssemble/:id`, (c) => {
+    recordOf(db, c.req.param('id')).syncAssembleFlag = '1'
+    return ok(true)
+  })
+
+  app.delete(`${RECORDS}/deleteByLogic/:id`, (c) => {
+    recordOf(db, c.req.param('id')).delFlag = '1'
+    return ok(true)
+  })
+})

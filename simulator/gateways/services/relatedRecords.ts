@@ -1,0 +1,67 @@
+// Child records, and the values that a new record inherits.
+import { childSectionButtons } from '../../data/menus/sampleButtons'
+import { answerOf, linkTo, liveRecordsOf, menuOf, recordOf, titleOf } from '../records/recordStore'
+import { defineService, ok } from '../service'
+
+const RECORDS = '/erp/:route/auth/business'
+const FIRST_PAGE = 5
+
+export default defineService('business', (app, db) => {
+  const childOf = (parentMenuId: string, menuId: string) =>
+    menuOf(db, parentMenuId).children?.find((child) => child.menuId === menuId)
+
+  const childMenusOf = (parentMenuId: string) =>
+    (menuOf(db, parentMenuId).children ?? []).map(({ menuId }) => {
+      const { meta, component, columns } = menuOf(db, menuId)
+      const { menuName, instantRoute } = meta
+      return { menuId, menuName, instantRoute, relationType: component ? '2' : '1', menuTitleList: columns }
+    })
+
+  app.post(`${RECORDS}/children/list`, async (c) =>
+    ok(childMenusOf((await c.req.json<{ menuId: string }>()).menuId)),
+  )
+
+  app.post(`${RECORDS}/children/page`, async (c) => {
+    const { menuId, parentBusinessId } = await c.req.json<{ menuId: string; parentBusinessId: string }>()
+    const pages = childMenusOf(menuId).map((menu) => {
+      const records = liveRecordsOf(db, menu.menuId).filter(({ parentId }) => parentId === parentBusinessId)
+      const list = records.slice(0, FIRST_PAGE).map((record) => answerOf(db, record))
+      const buttonListJson = JSON.stringify(childSectionButtons)
+      return { ...menu, buttonListJson, businessPage: { list, total: records.length } }
+    })
+    return ok(pages)
+  })
+
+  app.post(`${RECORDS}/addRelationBusiness`, async (c) => {
+    const { businessId, childrenList } = await c.req.json<{ businessId: string; childrenList: string[] }>()
+    for (const id of childrenList) recordOf(db, id).parentId = businessId
+    return ok(true)
+  })
+
+  app.post(`${RECORDS}/removeRelationBusiness`, async (c) => {
+    const { childrenBusinessId } = await c.req.json<{ childrenBusinessId: string }>()
+    delete recordOf(db, childrenBusinessId).parentId
+    return ok(true)
+  })
+
+  app.get(`${RECORDS}/getEchoColumn/:parentId/:menuId/:parentMenuId?`, (c) => {
+    const parent = recordOf(db, c.req.param('parentId'))
+    const { linkKey, inherited = {} } = childOf(parent.menuId, c.req.param('menuId')) ?? {}
+    const values = Object.entries(inherited).map(([key, parentKey]) => [key, parent.values[parentKey]])
+    if (linkKey) values.push([linkKey, linkTo(db, parent)])
+    return ok(JSON.stringify(Object.fromEntries(values)))
+  })
+
+  app.get(`${RECORDS}/getEchoColumnByMenu/:menuId/:parentMenuId`, (c) =>
+    ok(childOf(c.req.param('parentMenuId'), c.req.param('menuId'))?.linkKey ?? ''),
+  )
+
+  app.post('/target/auth/work/business/assemble', async (c) => {
+    const { businessId } = await c.req.json<{ businessId: string }>()
+    return ok({ textarea_content: `关于${titleOf(db, recordOf(db, businessId))}：` })
+  })
+
+  app.post('/target/auth/work/assemble/dataSource', async (c) =>
+    ok({ relationObjectJson: await c.req.text() }),
+  )
+})
