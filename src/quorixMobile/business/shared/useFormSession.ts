@@ -1,0 +1,53 @@
+import { ref, shallowRef } from 'vue'
+import { readJsonRecord } from '@/common/json'
+import { toastFailure } from '@/common/ui/toast'
+import { readFormErrors } from '@/quorixMobile/form-engine/core/errors'
+import type { FormDefinition } from '@/quorixMobile/form-engine/core/types'
+import { trustDefinition } from '@/quorixMobile/form-engine/runtime/scripts'
+import type { Form } from '@/quorixMobile/form-engine/runtime/types'
+import { SYSTEM_ERROR } from '@/quorixMobile/foundation/http/policy'
+import type { BusinessSaveResult } from '@/quorixMobile/foundation/types/record'
+import type { FormInput } from '../core/saveRequest'
+
+/**
+ * The definition that a gateway served as a form's own, and that may therefore run its scripts.
+ * Nothing when it is empty or unreadable.
+ */
+export function servedDefinition(meta?: { formStructureStr?: string } | null): FormDefinition | undefined {
+  const definition = readJsonRecord<FormDefinition>(meta?.formStructureStr)
+  return definition && Object.keys(definition).length ? trustDefinition(definition) : undefined
+}
+
+/** What the form holds; nothing when it is invalid, in which case its first error is said and brought on screen. */
+export async function readValidInput(form: Form): Promise<FormInput | undefined> {
+  try {
+    return { businessData: await form.getData(), showData: form.getShowData() }
+  } catch (rejection) {
+    const [first] = readFormErrors(rejection)
+    if (first) void form.scrollToField(first.model)
+    else console.error(rejection)
+    toastFailure(first ? first.field + first.message : SYSTEM_ERROR)
+    return undefined
+  }
+}
+
+/** Whether a save went through. When it did not, the user is told why. */
+export function wasSaved(answer?: BusinessSaveResult | null): answer is BusinessSaveResult {
+  if (!answer?.success) toastFailure(answer?.errorMessage || SYSTEM_ERROR)
+  return Boolean(answer?.success)
+}
+
+/** One form on a screen: bind `form` as its reference and `key` as its key. */
+export function useFormSession() {
+  const form = shallowRef<Form | null>()
+  const key = ref(0)
+
+  return {
+    form,
+    key,
+    /** A form reads its stored values once, so starting over means building it anew. */
+    restart: () => void key.value++,
+    /** As `readValidInput`; nothing as well while no form is drawn. */
+    read: async () => (form.value ? readValidInput(form.value) : undefined),
+  }
+}
