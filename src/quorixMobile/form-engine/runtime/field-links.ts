@@ -37,14 +37,14 @@ function handelPlugin(field: Field, earlier: Causes) {
 /** A single remote choice copies fields of its option into other fields. */
 function assignRelationFields(field: Field, earlier: Causes) {
   const { widget, value } = field
-  const { remote, multiple, relationFieldsCheck, relationFields = [] } = widget.options
+  const { remote, multiple, relationFieldsCheck, relationFields } = widget.options
   const isSingleChoice = widget.type === 'radio' || (widget.type === 'select' && !multiple)
   if (!isSingleChoice || !remote || !relationFieldsCheck || earlier.includes(widget)) return
   const chosen = value ? field.choices.find((option) => option.value === value) : undefined
   if (value && !chosen) return
 
   const neighbours = Object.values(field.scope.fieldsMap)
-  for (const { model, fieldName } of relationFields) {
+  for (const { model, fieldName } of relationFields ?? []) {
     const copied = chosen
       ? chosen[fieldName]
       : clearedValueOf(neighbours.find((other) => other.model === model))

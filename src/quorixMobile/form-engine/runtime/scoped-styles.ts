@@ -4,7 +4,7 @@ const BRACE = /"(?:\\.|[^"\\])*"|'(?:\\.|[^'\\])*'|[{}]/g
 /** A comma that is not inside `:not(…)` or `[…]`. */
 const SELECTOR_COMMA = /,(?![^([]*[)\]])/
 
-/** Cuts a designer's style sheet into class rules. A forgotten first "." or last "}" is added. */
+/** Cuts a designer's style sheet into class rules. A forgotten "." or last "}" is added; at-rules are dropped. */
 export function splitStyleRules(styleSheet: string | undefined): string[] {
   const text = (styleSheet ?? '').replace(COMMENT, '')
   const pieces: string[] = []
@@ -20,7 +20,7 @@ export function splitStyleRules(styleSheet: string | undefined): string[] {
   }
   return [...pieces, text.slice(start)]
     .map((piece) => piece.trim())
-    .filter((piece) => piece.includes('{'))
+    .filter((piece) => piece.includes('{') && !piece.startsWith('@'))
     .map((piece) => `${piece.startsWith('.') ? '' : '.'}${piece}${piece.endsWith('}') ? '' : '}'}`)
 }
 

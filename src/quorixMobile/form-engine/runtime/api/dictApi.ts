@@ -5,6 +5,9 @@ export interface DictEntry {
   id: string
   label: string
   value: string
+  /** It has no lower level. */
+  leaf?: boolean
+  parent?: string
 }
 
 const entries = (path: string) => businessRequest.get<DictEntry[] | null>(path)

@@ -1,0 +1,36 @@
+// Endpoints as a designer would name them in remote options, plugins and data sources.
+import type { Context } from 'hono'
+import {
+  announcements,
+  knownCustomers,
+  leaveTypes,
+  productCategories,
+  products,
+} from '../../data/formLookups'
+import { defineService, ok, pageOf } from '../service'
+
+/** A designer may ask each of them with a GET or a POST. */
+async function fieldsOf(c: Context): Promise<Record<string, string | undefined>> {
+  return c.req.method === 'GET' ? c.req.query() : c.req.json<Record<string, string>>().catch(() => ({}))
+}
+
+export default defineService(['business', 'unit2'], (app, db) => {
+  const answer = (name: string, find: (fields: Record<string, string | undefined>, c: Context) => unknown) =>
+    app.on(['GET', 'POST'], `/forms/auth/${name}`, async (c) => ok(find(await fieldsOf(c), c)))
+
+  answer('leaveTypes', () => db(leaveTypes))
+  answer('categories', () => db(productCategories))
+  answer('products', () => db(products))
+  answer('productsOfCategory', ({ categoryId }) =>
+    db(products).filter((one) => one.categoryId === categoryId),
+  )
+  answer('customers', ({ name = '' }) => db(knownCustomers).filter((one) => one.name.includes(name)))
+  answer('customerByCode', ({ code }) => db(knownCustomers).find((one) => one.code === code) ?? {})
+  answer('announcements', (_, c) => pageOf(c, db(announcements)))
+
+  answer('checkCustomerName', ({ name }) =>
+    db(knownCustomers).some((one) => one.name === name)
+      ? { result: false, message: '该客户已存在' }
+      : { result: true },
+  )
+})

@@ -1,0 +1,46 @@
+// The people and organisations that forms are preset with, and the code that proves a mobile number.
+import type { Context } from 'hono'
+import { organs, people, units } from '../../data/people'
+import { defineService, ok, type Env } from '../service'
+
+const SMS_CODE = '123456'
+const numbersWithCode: string[] = []
+
+export default defineService(['business', 'unit2'], (app, db) => {
+  const personOf = (c: Context<Env>) =>
+    db(people).find(({ identityId }) => identityId === (c.req.param('identityId') ?? c.var.user.identityId))
+
+  function organInfo(id: string | undefined) {
+    const organ = db(organs).find(({ organId }) => organId === id)
+    const unit = db(units).find(({ enterpriseId }) => enterpriseId === organ?.enterpriseId)
+    return organ && { ...organ, organPath: `${unit?.enterpriseName}/${organ.organName}` }
+  }
+
+  app.get('/basic/auth/user/organuser/getIdentityDetailsById/:identityId?', (c) => {
+    const person = personOf(c)
+    if (!person) return ok()
+    return ok({
+      ...person,
+      userName: person.realName,
+      idCard: `33010619900101${person.mobile.slice(-4)}`,
+      currentAddress: '杭州市西湖区文三路 88 号',
+      organNamePath: organInfo(person.organId)?.organPath,
+    })
+  })
+
+  app.get('/basic/auth/user/organuser/getOrganInfoByOrganType/:type/:identityId?', (c) =>
+    ok(organInfo(personOf(c)?.organId)),
+  )
+
+  app.get('/basic/auth/user/organ/getOrganDetailsById/:id', (c) => ok(organInfo(c.req.param('id'))))
+
+  app.post('/basic/auth/user/enterprise/sendValidateCode/:mobile', (c) => {
+    db(numbersWithCode).push(c.req.param('mobile'))
+    return ok(true)
+  })
+
+  app.post('/basic/auth/user/enterprise/verifyMsmValidateCode', async (c) => {
+    const { mobile, validateCode } = await c.req.json<{ mobile: string; validateCode: string }>()
+    return ok(db(numbersWithCode).includes(mobile) && validateCode === SMS_CODE)
+  })
+})

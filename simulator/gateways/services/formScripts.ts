@@ -1,0 +1,46 @@
+// Script files of forms. Both define the object `formHooks`, as files of different designers may.
+// The foreign host serves them too, where no form may load them, beside a list that any form may ask for.
+import { defineService, ok } from '../service'
+
+const files = new Map([
+  [
+    'order.js',
+    `var formHooks = {
+      start(values, form) {
+        if (!values.remark) form.setData({ remark: '请于工作日送货' })
+      },
+      toUpperCase(value, model, values, form) {
+        form.setData({ [model]: String(value).toUpperCase() })
+      },
+      checkEven(rule, value, callback) {
+        value % 2 ? callback(new Error('须成对订购')) : callback()
+      },
+      greet(form) {
+        form.alertSuccess('脚本已运行')
+      },
+    }`,
+  ],
+  [
+    'visit.js',
+    `var formHooks = {
+      start(values, form) {
+        if (!values.remark) form.setData({ remark: '来访请提前预约' })
+      },
+    }`,
+  ],
+])
+
+export default defineService(['business', 'unit2', 'foreign'], (app) => {
+  app.get('/forms/unauth/scripts/:name', (c) => {
+    const file = files.get(c.req.param('name'))
+    return c.body(file ?? '', file ? 200 : 404, { 'Content-Type': 'text/javascript;charset=UTF-8' })
+  })
+
+  app.get('/forms/unauth/currencies', () =>
+    ok([
+      { code: 'CNY', name: '人民币' },
+      { code: 'USD', name: '美元' },
+      { code: 'EUR', name: '欧元' },
+    ]),
+  )
+})

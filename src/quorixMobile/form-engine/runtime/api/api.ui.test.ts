@@ -1,0 +1,38 @@
+import { startMainModule } from '@testing/mainModule'
+import { toastText } from '@testing/screen'
+import { expect, it } from 'vitest'
+import { getSearchBoardList } from './boardApi'
+import { formRequest } from './formRequest'
+import { queryRegistryCompanyByCategory } from './registryDictApi'
+
+const url = 'forms/auth/leaveTypes'
+
+it.each([
+  ['dropped', '似乎已断开与互联网的链接'],
+  ['badGateway', '连接服务器超时'],
+  [500, '服务器内部错误'],
+] as const)('the form client explains %s', async (fault, text) => {
+  startMainModule().backend.failNext(url, fault)
+  await expect(formRequest({ url })).rejects.toBeDefined()
+  expect(await toastText()).toBe(text)
+})
+
+it('the form client renews an expired token and names neither app nor device', async () => {
+  const { backend } = startMainModule()
+  backend.expireTokens()
+  expect(await formRequest({ url })).toMatchObject({ status: 200 })
+  expect(Object.keys(backend.requests[1]?.headers ?? {}).join()).not.toMatch(/app-key|device-type/)
+})
+
+it('typed text stays one segment of its address', async () => {
+  const { backend } = startMainModule()
+  await Promise.allSettled([
+    getSearchBoardList('../a?b'),
+    getSearchBoardList('..'),
+    queryRegistryCompanyByCategory(''),
+  ])
+  expect(backend.requests.map(({ path }) => path)).toEqual([
+    '/board/auth/board/getSearchBoardList/..%2Fa%3Fb',
+    '/registry/unauth/enterprise/queryRegistryCompanyByCategory/undefined/',
+  ])
+})

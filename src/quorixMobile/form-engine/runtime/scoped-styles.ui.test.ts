@@ -1,0 +1,22 @@
+import { expect, it } from 'vitest'
+import { insertScopedRules, removeScopedRules, splitStyleRules } from './scoped-styles'
+
+it.each([
+  ['.a{top:0} .b{top:1px}\n', ['.a{top:0}', '.b{top:1px}']],
+  ['a{top:0}.b{top:1px', ['.a{top:0}', '.b{top:1px}']],
+  ['/* } */ .a::after{content:"} x"}', ['.a::after{content:"} x"}']],
+  [' ', []],
+])('cuts %j into rules', (text, rules) => {
+  expect(splitStyleRules(text)).toEqual(rules)
+})
+
+it('styles nothing outside the scope and leaves nothing behind', () => {
+  document.body.innerHTML = '<div class="fm-1"><p class="b"></p></div><p class="b"></p>'
+  const widths = () => [...document.querySelectorAll('p')].map((element) => getComputedStyle(element).width)
+
+  insertScopedRules(splitStyleRules('@media print { .b{width:1px} } .a, .b{width:7px}'), '.fm-1 ')
+  expect(widths()).toEqual(['7px', ''])
+
+  removeScopedRules('.fm-1 ')
+  expect(document.head.querySelector('style')).toBeNull()
+})
