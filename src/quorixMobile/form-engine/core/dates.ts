@@ -1,7 +1,13 @@
+import advancedFormat from 'dayjs/plugin/advancedFormat'
+import isoWeek from 'dayjs/plugin/isoWeek'
+import weekOfYear from 'dayjs/plugin/weekOfYear'
 import { toDatePattern } from '@/common/time/formatTime'
 import { moment } from '@/common/time/moment'
 
 export { toDatePattern }
+
+// Designers' patterns may name the week ("yyyy第WW周").
+for (const plugin of [isoWeek, weekOfYear, advancedFormat]) moment.extend(plugin)
 
 /** Formats with a designer's pattern. What cannot be read as a date is shown as it is. */
 export function formatWidgetDate(date: Date | number | string | null | undefined, pattern: string): string {

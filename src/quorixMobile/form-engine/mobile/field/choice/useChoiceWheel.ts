@@ -1,0 +1,31 @@
+import type WheelSheet from '@/common/ui/wheel/WheelSheet.vue'
+import type { FieldView } from '../useFieldValue'
+import { useSheet } from '../useSheet'
+import { chosenText, isUnchosen, shownChoices, type ChoiceProps } from './choices'
+
+/** One option, chosen on a wheel: the sheet, and all that the `PickerField` in front of it takes. */
+export function useChoiceWheel(props: ChoiceProps, field: FieldView, choose: (value: unknown) => void) {
+  const sheet = useSheet<typeof WheelSheet>()
+
+  function onOpen() {
+    // The wheel turns over positions: option values may be of any kind, and may repeat.
+    const choices = shownChoices(props)
+    sheet.open({
+      title: field.name,
+      wheels: [choices.map(({ label }, index) => ({ text: label, value: index }))],
+      start: [choices.findIndex(({ value }) => value === props.modelValue)],
+      onConfirm: ([index]) => choose(choices[Number(index)]?.value),
+    })
+  }
+
+  const onClear = () => choose('')
+
+  function pickerProps() {
+    const text = chosenText(props)
+    const hint = field.isDisabled ? '' : (field.isTop && field.options.placeholder) || '请选择'
+    const hasValue = field.isTop ? text !== '' : !isUnchosen(props.modelValue)
+    return { field, text, hint, clearable: Boolean(field.options.clearable) && hasValue, onOpen, onClear }
+  }
+
+  return { sheet, pickerProps }
+}

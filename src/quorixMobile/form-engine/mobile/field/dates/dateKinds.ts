@@ -1,0 +1,50 @@
+import { moment, type Moment } from '@/common/time/moment'
+import type { MomentKind } from '@/common/ui/wheel/momentWheels'
+import { formatWidgetDate } from '../../../core/dates'
+import type { WidgetOptions } from '../../../core/types'
+import { textOf } from '../useFieldValue'
+
+/** Our widgets store texts; other clients may have stored milliseconds. */
+export type StoredDate = string | number
+
+export const DAY_PATTERN = 'yyyy-MM-dd'
+export const MOMENT_PATTERN = 'yyyy-MM-dd HH:mm:ss'
+
+interface DateKind {
+  picker: MomentKind | 'week'
+  /** The display pattern of a definition that names none. */
+  format: string
+}
+
+const WITH_TIME: DateKind = { picker: 'datetime', format: 'yyyy-MM-dd HH:mm' }
+const KINDS = new Map<unknown, DateKind>([
+  ['date', { picker: 'date', format: DAY_PATTERN }],
+  ['daterange', { picker: 'date', format: DAY_PATTERN }],
+  ['week', { picker: 'week', format: DAY_PATTERN }],
+  ['month', { picker: 'month', format: 'yyyy-MM' }],
+  ['year', { picker: 'month', format: 'yyyy' }],
+])
+
+export const dateKindOf = (options: WidgetOptions) => KINDS.get(options.type) ?? WITH_TIME
+
+export const storedDateOf = (value: unknown): StoredDate =>
+  typeof value === 'string' || typeof value === 'number' ? value : ''
+
+export const dateText = (options: WidgetOptions, stored: StoredDate) =>
+  formatWidgetDate(stored, options.format || dateKindOf(options).format)
+
+export const writeDate = (options: WidgetOptions, chosen: Moment, defaultPattern: string) =>
+  formatWidgetDate(chosen.toDate(), options.valueFormat || defaultPattern)
+
+/** The stored pattern of the end of a range when the definition names none: it keeps a chosen time. */
+export const rangePattern = (options: WidgetOptions) =>
+  dateKindOf(options) === WITH_TIME ? MOMENT_PATTERN : DAY_PATTERN
+
+/** The earliest and the latest moment on offer. A limit without a readable time allows all of today. */
+export function dateBounds(options: WidgetOptions, now = moment()) {
+  const max = now.add(50, 'year')
+  if (!options.selectTodayAfter) return { min: now.subtract(50, 'year'), max }
+  const [, hours, minutes] = /^(\d+):(\d+)/.exec(textOf(options.todayAfterTime)) ?? []
+  const min = hours ? now.subtract(Number(hours) * 60 + Number(minutes), 'minute') : now.startOf('day')
+  return { min, max }
+}

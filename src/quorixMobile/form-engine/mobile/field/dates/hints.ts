@@ -1,0 +1,18 @@
+import type { FieldView } from '../useFieldValue'
+import type { Ends } from './ends'
+
+export interface EndOptions {
+  startPlaceholder?: string
+  endPlaceholder?: string
+}
+
+export const endHints = (options: EndOptions, noun: '日期' | '时间'): Ends => [
+  options.startPlaceholder || `开始${noun}`,
+  options.endPlaceholder || `结束${noun}`,
+]
+
+/** The hint of a single date or time. A cell shows only the designer's, and keeps it when disabled. */
+export function momentHint(field: FieldView, noun: '日期' | '时间') {
+  if (!field.isTop) return field.options.placeholder
+  return field.isDisabled ? '' : field.options.placeholder || `请选择${noun}`
+}

@@ -1,0 +1,36 @@
+import type { Moment } from '@/common/time/moment'
+import type { FieldView } from '../useFieldValue'
+import { useSheet } from '../useSheet'
+import { dateBounds, dateKindOf, writeDate, type StoredDate } from './dateKinds'
+import type DateSheet from './DateSheet.vue'
+
+interface DateQuestion {
+  title: string
+  start: StoredDate
+  /** How the answer is written when the definition names no stored pattern. */
+  pattern: string
+  accept?: (written: string) => boolean
+  take: (written: string) => void
+}
+
+/** Asks for a date of the field's kind, within its bounds, and hands it over as it is stored. */
+export function useDateSheet(field: FieldView) {
+  const sheet = useSheet<typeof DateSheet>()
+  // Fixed at the first opening, so that a moment which was on offer stays on offer.
+  let bounds: ReturnType<typeof dateBounds> | undefined
+
+  function ask({ title, start, pattern, accept, take }: DateQuestion) {
+    const write = (chosen: Moment) => writeDate(field.options, chosen, pattern)
+    bounds ??= dateBounds(field.options)
+    sheet.open({
+      ...bounds,
+      kind: dateKindOf(field.options).picker,
+      title,
+      start,
+      accept: (chosen) => accept?.(write(chosen)) ?? true,
+      onConfirm: (chosen) => take(write(chosen)),
+    })
+  }
+
+  return { sheet, ask }
+}

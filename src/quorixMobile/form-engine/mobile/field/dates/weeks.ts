@@ -1,0 +1,29 @@
+import isoWeek from 'dayjs/plugin/isoWeek'
+import { moment, type Moment } from '@/common/time/moment'
+import type { Wheel, WheelValue } from '@/common/ui/wheel/wheels'
+
+moment.extend(isoWeek)
+
+/** Week 1 is the week that holds 4 January, so its Monday may lie in December. */
+export const mondayOf = ([year, week]: WheelValue[]): Moment =>
+  moment(new Date(Number(year), 0, 4))
+    .startOf('isoWeek')
+    .add(Number(week) - 1, 'week')
+
+export const yearAndWeekOf = (day: Moment) => [day.isoWeekYear(), day.isoWeek()]
+
+function weeksOf(year: number) {
+  const lastWeek = moment(new Date(year, 11, 28)).isoWeek()
+  return Array.from({ length: lastWeek }, (_, index) => {
+    const monday = mondayOf([year, index + 1])
+    const days = [monday, monday.add(6, 'day')].map((day) => day.format('MM/DD')).join('-')
+    return { value: index + 1, text: `第${index + 1}周(${days})` }
+  })
+}
+
+/** Twenty years around this one, latest first, and the weeks of the chosen year. The held week is always on offer. */
+export function weekWheels(held: Moment, thisYear = moment().year()): Wheel[] {
+  const around = Array.from({ length: 20 }, (_, index) => thisYear + 9 - index)
+  const years = [...new Set([...around, held.isoWeekYear()])].sort((a, b) => b - a)
+  return [years.map((year) => ({ value: year, text: `${year}年` })), ([year]) => weeksOf(Number(year))]
+}

@@ -1,0 +1,21 @@
+/** What is left of a text as a number in the making: a leading minus sign, digits and one point. */
+export function numericText(typed: string): string {
+  // Chinese keyboards give full-width digits and "。" for the point.
+  const text = typed.normalize('NFKC').replace(/。/g, '.')
+  const [whole = '', ...decimals] = text.replace(/[^\d.]/g, '').split('.')
+  const sign = /^[^\d.]*-/.test(text) ? '-' : ''
+  return sign + whole + (decimals.length ? `.${decimals.join('')}` : '')
+}
+
+/**
+ * Keeps an input numeric, whether typed or pasted into. Listen with `@input.capture` on an element around it,
+ * so that its `v-model` sees only the cleaned text.
+ */
+export function keepNumeric(event: Event): void {
+  const input = event.target as HTMLInputElement
+  const cleaned = numericText(input.value)
+  if (cleaned === input.value || (event as InputEvent).isComposing) return
+  const caret = numericText(input.value.slice(0, input.selectionEnd ?? undefined)).length
+  input.value = cleaned
+  input.setSelectionRange(caret, caret)
+}

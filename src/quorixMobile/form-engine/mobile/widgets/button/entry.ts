@@ -1,0 +1,8 @@
+import { defineWidget } from '../../../runtime/define-widget'
+
+export default defineWidget({
+  types: ['button'],
+  load: () => import('./ButtonItem.vue'),
+  props: ({ widget, click }) => ({ widget, onClick: click }),
+  isDrawn: ({ widget, addorquery }) => addorquery === 'add' || Boolean(widget.options.isShowQuery),
+})

@@ -1,0 +1,47 @@
+import { onScopeDispose, shallowRef } from 'vue'
+import { isRecord } from '@/common/json'
+import { useLatest } from '@/common/use/useLatest'
+import { useForm } from '../../../runtime/inject'
+import { listOf, textOf } from '../../field/useFieldValue'
+
+const PAUSE_MS = 500
+
+function namesIn(answer: unknown): string[] {
+  const records = isRecord(answer) && answer.status === 200 ? listOf(answer.data) : []
+  return records.filter(isRecord).map((record) => textOf(record.name))
+}
+
+/** Asks a data source of the form for texts that complete the typed one, once the typing pauses. */
+export function useSuggestions(sourceKey: string) {
+  const form = useForm()
+  const latest = useLatest()
+  const names = shallowRef<string[]>([])
+  let pause: ReturnType<typeof setTimeout> | undefined
+
+  function forget() {
+    clearTimeout(pause)
+    latest.cancel()
+  }
+
+  function close() {
+    forget()
+    names.value = []
+  }
+
+  async function load(name: string) {
+    const isLatest = latest.start()
+    form?.addParamsToSource(sourceKey, { name })
+    // Suggestions are a courtesy: without them, typing simply goes on.
+    const answer = await form?._sendRequest(sourceKey).catch(() => undefined)
+    if (isLatest()) names.value = namesIn(answer)
+  }
+
+  function suggestFor(text: string) {
+    if (!text) return close()
+    forget()
+    pause = setTimeout(() => void load(text), PAUSE_MS)
+  }
+
+  onScopeDispose(forget)
+  return { names, suggestFor, close }
+}

@@ -1,0 +1,7 @@
+import { choiceFieldProps, defineWidget } from '../../../runtime/define-widget'
+
+export default defineWidget({
+  types: ['select'],
+  load: () => import('./SelectItem.vue'),
+  props: choiceFieldProps,
+})

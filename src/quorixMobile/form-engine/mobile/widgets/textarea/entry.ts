@@ -1,0 +1,7 @@
+import { defineWidget, textFieldProps } from '../../../runtime/define-widget'
+
+export default defineWidget({
+  types: ['textarea', 'quickreply'],
+  load: () => import('./TextareaItem.vue'),
+  props: textFieldProps,
+})
