@@ -129,6 +129,8 @@ export interface PreparedRule extends Omit<FormRule, 'pattern' | 'min' | 'max' |
   max?: number
   len?: number
   validator?: RuleValidator
+  /** Shared by the rules of several fields that are judged together. */
+  source?: object
   /** Marks of the rules that a validation plugin's answer adds. */
   isappend?: boolean
   isclean?: boolean

@@ -1,4 +1,5 @@
 import { inject } from 'vue'
+import type { LiveForm } from './live-types'
 import type { Field, Form } from './types'
 
 /** The form around a widget; nothing when the widget stands alone. */
@@ -6,3 +7,6 @@ export const useForm = () => inject<Form | undefined>('fmGenerateForm', undefine
 
 /** The field that a widget draws; nothing when the widget stands alone. */
 export const useField = () => inject<Field | undefined>('mobileFormItem', undefined)
+
+/** For the shell's own containers and items, which never stand outside a form. */
+export const useLiveForm = () => inject('fmGenerateForm') as LiveForm

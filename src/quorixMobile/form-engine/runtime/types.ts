@@ -10,6 +10,7 @@ import type {
   ModelSelection,
   PreparedRule,
 } from '../core/types'
+import type { SearchCondition } from '../core/values'
 
 /** The record that a form belongs to. Upload widgets read more of it than the engine does. */
 export interface BusinessInfo {
@@ -43,6 +44,9 @@ export interface FormProps {
   showAddRelation?: boolean
 }
 
+/** The properties that have a default. */
+export type SettledProps = Readonly<Required<Omit<FormProps, 'data' | 'initDataJson'>>>
+
 /** Each of the first three is also raised for the one field, as "on-<model>-change" and so on, with the value. */
 export interface FormEvents {
   'on-change': [model: string, value: unknown, models: FormValues]
@@ -56,17 +60,10 @@ export interface FormEvents {
   handleBusinessAddOpen: [first: unknown, second: unknown]
 }
 
-export interface FormSearchCondition {
-  searchKey: string
-  searchValue?: unknown
-  checkedList: unknown[]
-  rangeStart?: unknown
-  rangeEnd?: unknown
-  operator?: string
-}
+export type FormSearchCondition = SearchCondition & { operator?: string }
 
 /** The form object: the host's reference, `fmGenerateForm` of the widgets and `this` of the scripts. */
-export interface Form extends Readonly<Required<Omit<FormProps, 'data' | 'initDataJson'>>> {
+export interface Form extends SettledProps {
   readonly platform: 'mobile' | 'pc'
   /** Raw. Only the `options` of its widgets are reactive, one level deep. */
   readonly data: LiveDefinition

@@ -1,0 +1,5 @@
+import { defineAsyncComponent } from 'vue'
+
+const FmMobileForm = defineAsyncComponent(() => import('./mobile/FmMobileForm.vue'))
+
+export const formEngineComponents = { FmMobileForm }

@@ -1,0 +1,85 @@
+// The values that a form starts with.
+import { isRecord } from '@/common/json'
+import type { LoginInfo } from '@/common/types/user'
+import { clone } from './clone'
+import { getFiledDefData } from './defaults'
+import { isBound } from './definition'
+import type { FormValues, FormWidget } from './types'
+
+export interface StartSources {
+  stored: FormValues
+  initData?: Record<string, unknown>
+  userInfo: LoginInfo
+}
+
+const USER_DEFAULTS: Record<string, keyof LoginInfo | undefined> = {
+  user: 'userName',
+  phone: 'mobile',
+  address: 'currentAddress',
+}
+
+export const isStored = (stored: FormValues, model: string) => Object.prototype.hasOwnProperty.call(stored, model)
+
+function storedValue({ type, model, options }: FormWidget, { stored, initData }: StartSources): unknown {
+  const value = stored[model]
+  if ((type === 'text' || type === 'html') && options.defaultRemote && initData)
+    return initData[options.defaultRemoteType ?? '']
+  if (type !== 'board' || Array.isArray(value)) return value
+  return isRecord(value) ? [value] : undefined
+}
+
+function newValue({ type, options }: FormWidget, fallback: unknown, user: LoginInfo): unknown {
+  if (type === 'organ') return []
+  if (type === 'user') {
+    const { userPhoto, id: identityId, userName, userId } = user
+    const isPreset = options.defValve && options.defValveType !== '2' && identityId
+    return isPreset ? [{ userPhoto, identityId, userName, userId }] : []
+  }
+  const userField = type === 'input' && options.defaultRemote && USER_DEFAULTS[options.defaultType ?? '']
+  return (userField && user[userField]) || fallback
+}
+
+/** An input may show the record's creator or serial number in place of a value of its own. */
+function recordValue({ type, options }: FormWidget, stored: FormValues): { value: unknown } | undefined {
+  if (type !== 'input' || !options.isBindingBusniessField) return undefined
+  if (options.bindBusniessField === 'defaultBusniessNo') return { value: stored.business_serial }
+  const creator = options.bindBusniessField === 'defaultCreateName' && stored.create_user
+  return isRecord(creator) ? { value: creator.userName } : undefined
+}
+
+export function buildModel(fields: FormWidget[], sources: StartSources) {
+  const { stored, initData, userInfo } = sources
+  const models: FormValues = stored.businessId ? { businessId: stored.businessId } : {}
+  const defModels: FormValues = {}
+
+  for (const widget of fields) {
+    const { model } = widget
+    const hasStored = isStored(stored, model)
+    if (!hasStored || isBound(widget)) {
+      const fallback = (defModels[model] = getFiledDefData(widget, initData))
+      models[model] = clone(hasStored ? storedValue(widget, sources) : newValue(widget, fallback, userInfo))
+    }
+    const fromRecord = recordValue(widget, stored)
+    if (fromRecord) models[model] = fromRecord.value
+  }
+  return { models, defModels }
+}
+
+const PEOPLE_LISTS = {
+  wqspPartyUserFields: ['isPartyUser', 'partyUserSelect', 'partyUserSelectDef'],
+  wqspSendMessageFields: ['isSendMessage', 'sendMessageSelect', 'sendMessageSelectDef'],
+} as const
+
+export type PeopleList = keyof typeof PEOPLE_LISTS
+
+export const isPeopleList = (key: string): key is PeopleList => Object.keys(PEOPLE_LISTS).includes(key)
+
+/** The "user" fields whose people take part, or get a message. A stored list replaces the designer's choice. */
+export function buildPeopleList(list: PeopleList, fields: FormWidget[], stored: FormValues): string[] {
+  const storedList = stored[list]
+  if (Array.isArray(storedList)) return [...storedList]
+  const [isOn, userDecides, isTicked] = PEOPLE_LISTS[list]
+  const joins = ({ type, model, options }: FormWidget) =>
+    type === 'user' && options[isOn] && (!options[userDecides] || (options[isTicked] && !isStored(stored, model)))
+  return [...new Set(fields.filter(joins).map(({ model }) => model))]
+}

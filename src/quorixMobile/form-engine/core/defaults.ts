@@ -1,0 +1,28 @@
+import { clone } from './clone'
+import { formatWidgetDate } from './dates'
+import type { FormWidget, WidgetOptions } from './types'
+import { arrayValueTypes } from './values'
+
+function blankDefault({ defaultType }: WidgetOptions) {
+  if (defaultType === 'String') return ''
+  return defaultType === 'Object' ? {} : []
+}
+
+function dateDefault({ type, defaultValue, defaultNowFlag, valueFormat }: WidgetOptions) {
+  if (type === 'daterange' || type === 'datetimerange') return defaultValue || []
+  if (defaultNowFlag) return formatWidgetDate(new Date(), valueFormat || 'yyyy-MM-dd HH:mm:ss')
+  return defaultValue || ''
+}
+
+function designedDefault({ type, options }: FormWidget): unknown {
+  if (type === 'blank') return blankDefault(options)
+  if (type === 'date') return dateDefault(options)
+  if (type === 'associationinput' || type === 'board') return []
+  return arrayValueTypes.has(type) ? options.defaultValue || [] : options.defaultValue
+}
+
+/** A fresh copy of a field's default. A new row of a sub-form asks without init data. */
+export function getFiledDefData(widget: FormWidget, initData?: Record<string, unknown>): unknown {
+  const { defaultRemote, defaultRemoteType = '' } = widget.options
+  return clone(defaultRemote && initData ? initData[defaultRemoteType] : designedDefault(widget))
+}

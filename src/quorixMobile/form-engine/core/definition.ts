@@ -1,0 +1,80 @@
+import { clone } from './clone'
+import type { FormConfig, FormDefinition, FormWidget, GridColumn, LiveDefinition } from './types'
+
+const DEFAULT_CONFIG: FormConfig = {
+  labelWidth: 100,
+  labelPosition: 'right',
+  mobileLabelPosition: 'leftRight',
+  size: 'small',
+  customClass: '',
+  ui: 'element',
+  layout: 'horizontal',
+  labelCol: 3,
+}
+
+export const randomKey = () => Math.random().toString(36).slice(2, 10).padEnd(8, '0')
+
+export const isContainer = ({ type }: FormWidget) => type === 'grid' || type === 'tabs' || type === 'report'
+
+export const isSubForm = ({ type }: FormWidget) => type === 'table' || type === 'innerbusiness'
+
+export const isBound = (widget: FormWidget) => widget.options.dataBind !== false
+
+export const columnsOf = (widget: FormWidget) =>
+  (isSubForm(widget) && (widget.options.options as FormWidget[] | undefined)) || []
+
+/** The columns, panes or cells of a container. */
+export function boxesOf(widget: FormWidget): { list: FormWidget[] }[] {
+  if (widget.type === 'grid') return widget.columns ?? []
+  if (widget.type === 'tabs') return widget.tabs ?? []
+  return widget.type === 'report' ? (widget.rows ?? []).flatMap((row) => row.columns ?? []) : []
+}
+
+export interface PlacedWidget {
+  widget: FormWidget
+  /** From the outermost inwards. */
+  containers: readonly FormWidget[]
+}
+
+/** Every widget and container in page order, without the columns of sub-forms. */
+export function placeWidgets(list: FormWidget[], containers: readonly FormWidget[] = []): PlacedWidget[] {
+  return list.flatMap((widget) => [
+    { widget, containers },
+    ...boxesOf(widget).flatMap((box) => placeWidgets(box.list, [...containers, widget])),
+  ])
+}
+
+function completeGridColumn(column: GridColumn) {
+  if (column.key) return
+  const { span, sm, lg, xl } = column
+  const options = { span, offset: 0, push: 0, pull: 0, xs: 24, sm, md: span, lg, xl, customClass: '' }
+  Object.assign(column, { key: randomKey(), type: 'col', options })
+}
+
+function completeTableColumn(column: FormWidget, index: number) {
+  column.options ??= {}
+  if (column.key) return
+  column.key = `${Date.now()}_${index}`
+  if (column.id) column.model = column.id
+  if (column.width) column.options.width = `${column.width}px`
+}
+
+function completeWidget(widget: FormWidget) {
+  widget.options ??= {}
+  widget.key ||= randomKey()
+  widget.model = String(widget.model ?? widget.key)
+  if (widget.type === 'grid') {
+    widget.options.flex ??= true
+    widget.columns?.forEach(completeGridColumn)
+  }
+  columnsOf(widget).forEach(completeTableColumn)
+  for (const box of boxesOf(widget)) (box.list ??= []).forEach(completeWidget)
+}
+
+/** A form works on its own copy, because hosts draw several forms from one definition. */
+export function prepareDefinition(stored: FormDefinition | null | undefined): LiveDefinition {
+  const copy = clone(stored ?? { config: DEFAULT_CONFIG })
+  const list = copy.list ?? []
+  list.forEach(completeWidget)
+  return { ...copy, list, config: copy.config ?? {} }
+}

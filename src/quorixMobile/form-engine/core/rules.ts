@@ -1,0 +1,77 @@
+// What a designer's rule means, on both platforms. No text of a rule is ever run as code.
+import { isRecord } from '@/common/json'
+import type { FormRule, PreparedRule } from './types'
+import { validateMobile } from './values'
+
+function compilePattern(text: string | undefined): RegExp | undefined {
+  if (!text) return undefined
+  const [, source = text, flags] = /^\/([\s\S]+)\/([a-z]*)$/.exec(text) ?? []
+  try {
+    return new RegExp(source, flags)
+  } catch {
+    return undefined
+  }
+}
+
+function readBound(bound: number | string | undefined): number | undefined {
+  const number = parseFloat(String(bound))
+  return Number.isNaN(number) ? undefined : number
+}
+
+export const prepareRule = (rule: FormRule): PreparedRule => ({
+  ...rule,
+  pattern: compilePattern(rule.pattern),
+  min: readBound(rule.min),
+  max: readBound(rule.max),
+  len: readBound(rule.len),
+})
+
+/**
+ * 0 and false are answers. A record with nothing in it is what a cleared range or region leaves behind; an
+ * evaluation (it has a `comment` list) is left to a check of its own.
+ */
+function isBlank(value: unknown): boolean {
+  if (Array.isArray(value)) return value.length === 0
+  if (isRecord(value)) return !(value instanceof Date || 'comment' in value) && Object.values(value).every(isBlank)
+  return value === undefined || value === null || value === ''
+}
+
+const matches = (pattern: RegExp) => (value: unknown) => String(value).search(pattern) >= 0
+
+// Inputs hold what was typed, so a number may well be a text.
+const isNumeric = matches(/^[-+]?(\d+\.?\d*|\.\d+)(e[-+]?\d+)?$/i)
+const NUMBER_TYPES = ['number', 'float', 'integer']
+
+const TYPE_TESTS: Record<string, ((value: unknown) => boolean) | undefined> = {
+  string: (value) => typeof value !== 'object',
+  number: isNumeric,
+  float: isNumeric,
+  integer: (value) => isNumeric(value) && Number.isInteger(Number(value)),
+  boolean: (value) => typeof value === 'boolean',
+  array: Array.isArray,
+  object: isRecord,
+  email: matches(/^[^\s@]+@[^\s@.]+(\.[^\s@.]+)+$/),
+  url: matches(/^(([a-z]+:)?\/\/|www\.)[^\s/?#]+\S*$/i),
+  hex: matches(/^#?([\da-f]{3}|[\da-f]{6})$/i),
+  mobile: (value) => validateMobile(String(value)),
+}
+
+function isWithinBounds({ type = '', min = -Infinity, max = Infinity, len }: PreparedRule, value: unknown) {
+  let size: number
+  if (typeof value === 'number' || NUMBER_TYPES.includes(type)) size = Number(value)
+  else if (typeof value === 'string' || Array.isArray(value)) size = [...value].length
+  else return true
+  return len === undefined ? size >= min && size <= max : size === len
+}
+
+/** The message of a rule that the value breaks; nothing when it passes. A rule's `validator` is not asked here. */
+export function checkRule(rule: PreparedRule, value: unknown): string | undefined {
+  if (isBlank(value)) return rule.required ? rule.message || '必须填写' : undefined
+  const isWellFormed =
+    (TYPE_TESTS[rule.type ?? '']?.(value) ?? true) && (!rule.pattern || matches(rule.pattern)(value))
+  if (!isWellFormed) return rule.message || '格式不正确'
+  return isWithinBounds(rule, value) ? undefined : rule.message || '不在允许的范围内'
+}
+
+/** A rule without a trigger runs at every occasion. */
+export const runsOnChange = ({ trigger }: PreparedRule) => !trigger || trigger.includes('change')

@@ -1,0 +1,24 @@
+import { h, type VNode } from 'vue'
+import { fieldProps } from '../runtime/define-widget'
+import type { LiveField } from '../runtime/live-types'
+import MissingWidget from './MissingWidget.vue'
+import { MOBILE_TYPES, mobileWidgets } from './registry'
+
+function drawWidget(field: LiveField): VNode | null {
+  const { widget } = field
+  const entry = mobileWidgets.entryOf(widget.type)
+  if (entry?.isDrawn?.(field) === false) return null
+  const component = entry && mobileWidgets.componentOf(entry)
+  if (component) return h(component, { ...(entry.props ?? fieldProps)(field), ref: field.setComponent })
+  return MOBILE_TYPES.has(widget.type) ? h(MissingWidget, { widget }) : null
+}
+
+/** The widget of a field, with the designer's reminder above or below it. */
+export function MobileElementItem({ field }: { field: LiveField }): VNode {
+  const { options } = field.widget
+  if (options.remindFlag !== '1' || !options.remindContent) return h('div', [drawWidget(field)])
+  const tip = h('p', { class: 'wq__form-item-tip' }, ` ${options.remindContent} `)
+  return options.remindPosition === '1'
+    ? h('div', { class: 'wq__form-item-tip-top' }, [tip, drawWidget(field)])
+    : h('div', { class: 'wq__form-item-tip-bottom' }, [drawWidget(field), tip])
+}

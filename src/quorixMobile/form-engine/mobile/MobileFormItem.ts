@@ -1,0 +1,58 @@
+import { defineComponent, h, provide } from 'vue'
+import { isSubForm } from '../core/definition'
+import { addUnit, hasTopLabels, isLayoutOnly } from '../core/layout'
+import type { FormWidget } from '../core/types'
+import { isDropped, isShown } from '../core/visibility'
+import type { LiveField } from '../runtime/live-types'
+import { WqFormItem } from './WqFormItem'
+
+/** Designers' style sheets count on these names. */
+function classesOf({ widget, form }: LiveField) {
+  const { config } = form.data
+  const isField = !isLayoutOnly(widget.type)
+  const isLabelOnTop = isField && hasTopLabels(config)
+  const isEditing = form.addorquery === 'add'
+  return [
+    `fm-form-item wqsp-mobile-form-van wqsp-mobile-form-item fm-model-${widget.type}`,
+    isEditing ? 'add-form' : 'query-form wqsp-mobile-form-item-query',
+    isField && 'fm-form-item-field-level',
+    isField && isEditing && !isLabelOnTop && 'under-line',
+    isLabelOnTop && 'wqsp-m-field-top-item',
+    isLabelOnTop && config.mobileBottomLine && 'mobile-bottom-line',
+    isSubForm(widget) && 'fm-form-item-table fm-form-item-block-level',
+  ]
+}
+
+function styleOf({ widget, form, scope }: LiveField) {
+  const { options } = widget
+  const isHidden = scope.row ? options.isHide : !isShown(widget, form)
+  return {
+    display: isHidden ? 'none' : undefined,
+    backgroundColor: options.backgroundColor,
+    '--fm-label-width': options.isLabelWidth ? addUnit(options.labelWidth) : undefined,
+  }
+}
+
+const drawDivider = ({ name, options }: FormWidget) =>
+  h('div', { class: ['wq-form-divider', `is-${options.contentPosition ?? 'center'}`] }, [
+    name ? h('div', { class: 'divider-title' }, name) : null,
+  ])
+
+/**
+ * One field of the phone form. It is the engine's only component instance for that field: `WqFormItem` and
+ * `MobileElementItem` are called as functions, because instances are what makes a long form slow to open.
+ */
+export const MobileFormItem = defineComponent(
+  (props: { field: LiveField }) => {
+    provide('mobileFormItem', props.field)
+    return () => {
+      const { field } = props
+      const { widget } = field
+      if (!field.scope.row && isDropped(widget, field.form)) return null
+      return h('div', { class: classesOf(field), style: styleOf(field), 'data-id': widget.model }, [
+        widget.type === 'divider' ? drawDivider(widget) : WqFormItem({ field }),
+      ])
+    }
+  },
+  { name: 'MobileFormItem', props: ['field'] },
+)

@@ -1,0 +1,31 @@
+import { h, type VNode } from 'vue'
+import { isLayoutOnly } from '../core/layout'
+import type { LiveField } from '../runtime/live-types'
+import { MobileElementItem } from './MobileElementItem'
+
+function classesOf({ widget: { type, options }, form, check, isRequired }: LiveField) {
+  const { state } = check.verdict.value
+  const size = form.data.config.buttonSize
+  const hasNoLabel = options.hideLabel || (options.isLabelWidth && Number(options.labelWidth) === 0)
+  return [
+    'wq-form-item',
+    options.customClass,
+    state && `is-${state}`,
+    isRequired && 'is-required',
+    size && `wq-form-item--${size}`,
+    hasNoLabel && type !== 'innerbusiness' && 'no-label-form-item',
+    isLayoutOnly(type) && 'no-label-form-item-type',
+    form.addorquery === 'query' && 'form-query-model',
+  ]
+}
+
+/** A field's widget with the state and the message of its validation. The widget draws the label itself. */
+export function WqFormItem({ field }: { field: LiveField }): VNode {
+  const { message } = field.check.verdict.value
+  return h('div', { class: classesOf(field) }, [
+    h('div', { class: 'wq-form-item__content' }, [
+      MobileElementItem({ field }),
+      message ? h('div', { class: 'wq-form-item__error', role: 'alert' }, message) : null,
+    ]),
+  ])
+}

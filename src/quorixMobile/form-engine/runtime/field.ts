@@ -1,0 +1,145 @@
+import { onScopeDispose, shallowRef, toRaw, watch } from 'vue'
+import type { ChoiceOption, FormWidget } from '../core/types'
+import { arrayValueTypes } from '../core/values'
+import { EventBus } from './event-bus'
+import { linkField } from './field-links'
+import type { LiveField, LiveForm, LiveScope } from './live-types'
+import type { Causes, FieldLinks } from './types'
+import { createCheck } from './validator'
+
+export interface FieldPlace {
+  form: LiveForm
+  scope: LiveScope
+  /** The place in the page; a cell has that of its table. */
+  rank: number
+  /** Whether the field takes part in validation. */
+  isChecked: () => boolean
+}
+
+const isObject = (value: unknown) => typeof value === 'object' && value !== null
+
+/** These run their plugins when the user leaves them, not at every letter. */
+const isTyped = ({ type }: FormWidget) => type === 'input' || type === 'textarea'
+
+/** The logic of one field or cell. It lives as long as the effect scope in which it is created. */
+export function createField(widget: FormWidget, { form, scope, rank, isChecked }: FieldPlace): LiveField {
+  const { model, options, type } = widget
+  const { row } = scope
+  const rowOptions = row && shallowRef<ChoiceOption[]>()
+  let component: object | undefined
+  let isAlive = true
+
+  const stored = () => scope.models[model]
+  const rules = () => form.rules[row ? `${row.table.widget.model}.${model}` : model] ?? []
+  const check = createCheck(() => (isChecked() ? rules() : []), stored)
+
+  function runScript(key: string | undefined, params?: object) {
+    if (key) form.eventFunction[key]?.({ ...params, field: model }, row?.index)
+  }
+
+  function report(channel: string) {
+    if (!row) EventBus.publish(channel + scope.containerKey, stored(), model)
+  }
+
+  function write(target: string, value: unknown, causes: Causes) {
+    const isNew = !Object.is(toRaw(scope.models[target]), toRaw(value))
+    if (isNew && causes.length) scope.causes.set(target, causes)
+    else if (isNew) scope.causes.delete(target)
+    scope.write(target, value)
+  }
+
+  const field: LiveField = {
+    form,
+    scope,
+    widget,
+    rank,
+    check,
+    get path() {
+      return row ? `${row.table.path}.${row.index}.${model}` : model
+    },
+    get value() {
+      const value = stored()
+      return arrayValueTypes.has(type) && !Array.isArray(value) ? [] : value
+    },
+    get addorquery() {
+      return options.isShowText ? 'query' : form.addorquery
+    },
+    get itemDisabled() {
+      const { disabled, busDisabled, isBatchHide, disabledUpdate } = options
+      return !!(disabled || busDisabled || (isBatchHide && form.isBatch) || (disabledUpdate && form.editFlag))
+    },
+    get choices() {
+      if (!options.remote) return (options.options as ChoiceOption[] | undefined) ?? []
+      return rowOptions?.value ?? options.remoteOptions ?? []
+    },
+    get isRequired() {
+      return rules().some((rule) => rule.required)
+    },
+    get isAlive() {
+      return isAlive
+    },
+    get component() {
+      return component
+    },
+    setComponent(mounted) {
+      component = mounted ?? undefined
+    },
+
+    // A focused input that is being removed still reports a blur and a change: hence the looks at `isAlive`.
+    set(value) {
+      if (isAlive && (isObject(value) || !Object.is(value, stored()))) write(model, value, [])
+    },
+    inputFocus() {
+      if (!row) runScript(widget.events?.onFocus)
+    },
+    inputBlur() {
+      if (!isAlive) return
+      report('on-blur-')
+      check.runOnChange()
+      if (!row) runScript(widget.events?.onBlur)
+    },
+    inputBlurChange() {
+      if (!isAlive) return
+      report('on-blur-change-')
+      links.handelPlugin([])
+    },
+    click() {
+      if (options.clickType) EventBus.publish(`button-click-${scope.containerKey}`, model, options.clickType)
+    },
+    setAssignRelationData: (target, value, causes = []) => write(String(target), value, causes),
+    setRemoteOptions(list) {
+      if (rowOptions) rowOptions.value = list
+      else options.remoteOptions = list
+    },
+  }
+
+  function react(causes: Causes) {
+    if (!isAlive) return
+    // Checking an SMS code asks the server, so it waits for the whole form's validation.
+    const validate = () => field.addorquery === 'add' && type !== 'validatecode' && check.runOnChange()
+    const runPlugins = () => !isTyped(widget) && links.handelPlugin(causes)
+    const copyRelated = () => links.assignRelationFields(causes)
+    const steps = form.platform === 'mobile' ? [validate, runPlugins, copyRelated] : [copyRelated, runPlugins, validate]
+    steps.forEach((step) => step())
+    runScript(widget.events?.onChange, { value: stored() })
+  }
+
+  function noticeChange(value: unknown, before: unknown) {
+    const isSame = Object.is(value, before)
+    if (isSame && !isObject(value)) return
+    const causes = scope.causes.get(model) ?? []
+    scope.causes.delete(model)
+    scope.noteChange?.(model, isSame)
+    form.afterUpdate(() => react(causes))
+  }
+
+  // A field watches its own value and nothing else: that keeps a keystroke as cheap in 500 fields as in 5.
+  watch(stored, noticeChange, { deep: true })
+  const leave = scope.validator.join(field)
+  onScopeDispose(() => {
+    isAlive = false
+    leave()
+  })
+  const links: FieldLinks = linkField(field)
+  return field
+}

@@ -1,0 +1,71 @@
+import { nextTick, onScopeDispose, toRaw } from 'vue'
+import { EventBus } from './event-bus'
+import type { FormScripts } from './form-scripts'
+import type { FormState } from './form-state'
+import type { Form } from './types'
+
+/** What the form does with the messages of its widgets. It listens for as long as the current scope lives. */
+export function listenToWidgets(
+  { models, peopleLists, containerKey, index: { maps } }: FormState,
+  scripts: FormScripts,
+  form: () => Form,
+  emit: (name: string, ...values: unknown[]) => void,
+) {
+  /** The changes of this update that the host has heard of, so that it hears of none twice. */
+  const announced = new Map<string, { value: unknown }>()
+
+  function take(kind: string, hooks: Record<string, string | undefined>, value: unknown, model: string) {
+    emit(`on-${kind}`, model, value, models.value)
+    emit(`on-${model}-${kind}`, value)
+    scripts.callHook(hooks[model], value, model, models.value, form())
+  }
+
+  function onFieldChange(value: unknown, model: string) {
+    models.value[model] = value
+    const change = { value: toRaw(value) }
+    announced.set(model, change)
+    void nextTick(() => announced.get(model) === change && announced.delete(model))
+    take('change', maps.changeFieldsMap, value, model)
+  }
+
+  const onLeave = (kind: string, hooks: typeof maps.blurFieldsMap) => (value: unknown, model: string) => {
+    models.value[model] = value
+    take(kind, hooks, value, model)
+  }
+
+  function onButtonClick(model: string, clickType: string) {
+    scripts.runButton(model, clickType)
+    if (clickType === 'cancel') emit('close')
+    if (clickType === 'edit') emit('update:addorquery', 'add')
+    if (clickType === 'preview') emit('update:addorquery', 'query')
+    if (clickType === 'reset') form().reset()
+    if (clickType === 'submit') void form().submitForm(model)
+  }
+
+  function togglePeopleField(model: string, kind: string) {
+    const list = peopleLists[kind === 'message' ? 'wqspSendMessageFields' : 'wqspPartyUserFields']
+    list.value = list.value.includes(model) ? list.value.filter((other) => other !== model) : [...list.value, model]
+  }
+
+  const handlers = {
+    'on-change-': onFieldChange,
+    'on-blur-': onLeave('blur', maps.blurFieldsMap),
+    'on-blur-change-': onLeave('blur-change', maps.blurChangeFieldsMap),
+    'set-showdata-': (text: unknown, model: string) => form().setShowData({ [model]: text }),
+    'button-click-': onButtonClick,
+    'set-user-options-': togglePeopleField,
+  }
+  for (const [channel, handler] of Object.entries(handlers))
+    onScopeDispose(EventBus.subscribe(channel + containerKey, handler))
+
+  return {
+    onFieldChange,
+    /** For a change that came by `setData` or straight into the values: the host hears of it like of any other. */
+    announce(model: string) {
+      const value = models.value[model]
+      const change = announced.get(model)
+      if (!change || !Object.is(change.value, toRaw(value)))
+        EventBus.publish(`on-change-${containerKey}`, value, model)
+    },
+  }
+}

@@ -1,0 +1,68 @@
+import { shallowReactive } from 'vue'
+import { isRecord } from '@/common/json'
+import type { FormWidget, ModelSelection } from '../core/types'
+import { selects } from '../core/visibility'
+import type { FormState } from './form-state'
+
+/** A container that is shown while the `more` flag in the value of the evaluation `model` is on. */
+interface DisplayBinding {
+  model: string
+  show: boolean
+}
+
+/** Which widgets are shown, locked or busy. */
+export function createFormDisplay({ index, models }: FormState) {
+  const displayFields = shallowReactive<Record<string, boolean>>({})
+  const bindDisplayFields = shallowReactive<Record<string, DisplayBinding | undefined>>({})
+
+  function setUp() {
+    for (const { model, options } of index.widgets) displayFields[model] = !options.isHide
+    for (const { type, model, options } of index.fields) {
+      if (type !== 'evaluate' || !options.bindColKey) continue
+      const evaluation = models.value[model]
+      const show = isRecord(evaluation) && !!evaluation.more
+      bindDisplayFields[options.bindColKey] = { model, show }
+      if (evaluation) displayFields[options.bindColKey] = show
+    }
+  }
+
+  function setShown(selection: ModelSelection, decide: (isShown: boolean) => boolean) {
+    // The text "grid_12" names one container, although it contains "grid_1".
+    const named = typeof selection === 'string' && selection in displayFields ? [selection] : selection
+    for (const model of Object.keys(displayFields).filter((key) => selects(named, key))) {
+      const show = (displayFields[model] = decide(!!displayFields[model]))
+      const binding = bindDisplayFields[model]
+      if (!binding) continue
+      bindDisplayFields[model] = { ...binding, show }
+      const evaluation = models.value[binding.model]
+      if (isRecord(evaluation)) evaluation.more = show
+    }
+  }
+
+  function setOption(widgets: (FormWidget | undefined)[], option: 'disabled' | 'loading', isOn: boolean) {
+    for (const widget of widgets) if (widget) widget.options[option] = isOn
+  }
+
+  const { modelFieldsMap, buttonFields } = index.maps
+  return {
+    setUp,
+    members: {
+      displayFields,
+      bindDisplayFields,
+      display: (selection: ModelSelection) => setShown(selection, () => true),
+      hide: (selection: ModelSelection) => setShown(selection, () => false),
+      displayOrHide: (selection: ModelSelection) => setShown(selection, (isShown) => !isShown),
+
+      setDisabled(named: string | readonly string[], isDisabled: boolean) {
+        const widgets = [named].flat().map((model) => modelFieldsMap[model])
+        setOption(widgets, 'disabled', isDisabled)
+      },
+      disabled(selection: ModelSelection, isDisabled: boolean) {
+        const widgets = index.fields.filter(({ model }) => selects(selection, model))
+        setOption(widgets, 'disabled', isDisabled)
+      },
+      setButtonLoading: (model: string, isLoading: boolean) =>
+        setOption([buttonFields[model]], 'loading', isLoading),
+    },
+  }
+}

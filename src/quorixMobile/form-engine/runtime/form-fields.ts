@@ -1,0 +1,99 @@
+import { effectScope, nextTick, onScopeDispose, shallowRef, type EffectScope } from 'vue'
+import { isContainer } from '../core/definition'
+import type { FormError, FormWidget } from '../core/types'
+import { isReachable } from '../core/visibility'
+import { EventBus } from './event-bus'
+import { createField } from './field'
+import type { FormState } from './form-state'
+import type { LiveField, LiveForm, LiveScope } from './live-types'
+import { createValidator } from './validator'
+
+/** A cell's failure is told by its column's name, and leads to its table. */
+const errorOf = ({ widget, scope }: LiveField, message: string): FormError => ({
+  field: widget.name ?? '',
+  message,
+  model: (scope.row?.table.widget ?? widget).model,
+})
+
+/** The fields of a form, drawn or not, and what hosts do with them. */
+export function createFormFields(
+  { index, models, containerKey }: FormState,
+  form: () => LiveForm,
+  noteChange: LiveScope['noteChange'],
+  root: () => Element | null | undefined,
+) {
+  const validator = createValidator<LiveField>()
+  const fields = new Map<FormWidget, LiveField>()
+  const revealed = shallowRef<readonly FormWidget[]>([])
+  let lifetime: EffectScope | undefined
+  onScopeDispose(() => lifetime?.stop())
+
+  const scope: LiveScope = {
+    get models() {
+      return models.value
+    },
+    fieldsMap: index.maps.fieldsMap,
+    containerKey,
+    validator,
+    causes: new Map(),
+    noteChange,
+    write: (model, value) => EventBus.publish(`on-change-${containerKey}`, value, model),
+  }
+
+  /** Opens the tabs and folds around a field. */
+  async function reveal(model: string | undefined) {
+    const place = index.placed.find(({ widget }) => widget.model === model)
+    if (place) revealed.value = [...place.containers, place.widget]
+    await nextTick()
+  }
+
+  return {
+    /** Earlier fields end without a word: starting over is no change that anything should react to. */
+    start() {
+      lifetime?.stop()
+      scope.causes.clear()
+      lifetime = effectScope(true)
+      lifetime.run(() =>
+        index.placed.forEach((place, rank) => {
+          if (isContainer(place.widget)) return
+          const isChecked = () => isReachable(place, form())
+          fields.set(place.widget, createField(place.widget, { form: form(), scope, rank, isChecked }))
+        }),
+      )
+    },
+
+    async findErrors(): Promise<FormError[]> {
+      const errors = (await validator.validate()).map(({ field, message }) => errorOf(field, message))
+      await reveal(errors[0]?.model)
+      return errors
+    },
+
+    members: {
+      validator,
+      revealed,
+      fieldOf: (widget: FormWidget) => fields.get(widget),
+      clearValidate: validator.clear,
+
+      async validateField(model: string): Promise<true> {
+        const [failure] = await validator.validate([model])
+        if (failure) throw new Error(failure.message)
+        return true
+      },
+
+      validateData: async (paths: readonly string[]) => !paths.length || !(await validator.validate(paths)).length,
+
+      async scrollToField(model: string) {
+        await reveal(model)
+        const items = root()?.querySelectorAll<HTMLElement>('[data-id]') ?? []
+        const item = [...items].find(({ dataset }) => dataset.id === model)
+        // In a long sub-form the failing cell may be far from the middle of the table.
+        const target = item?.querySelector('.is-error') ?? item
+        target?.scrollIntoView({ block: 'center' })
+      },
+
+      getComponent: <Widget>(name: string) =>
+        validator.fields().find(({ widget, component }) => component && `fm-${widget.model}` === name)
+          ?.component as Widget | undefined,
+    },
+  }
+}

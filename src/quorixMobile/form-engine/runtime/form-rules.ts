@@ -1,0 +1,101 @@
+// The rule lists of a form: the designer's rules, and the checks that ask a script or the server.
+import { isRecord } from '@/common/json'
+import { businessRequest } from '../../foundation/http/clients'
+import { columnsOf } from '../core/definition'
+import { boundWidgets, buildPluginRequest } from '../core/plugin-request'
+import { prepareRule } from '../core/rules'
+import type { FormPlugin, FormWidget, PreparedRule } from '../core/types'
+import { validateMobile } from '../core/values'
+import { verifyMsmValidateCode } from './api/sendCodeApi'
+import type { LiveForm } from './live-types'
+import type { ScriptObject } from './scripts'
+
+type LoadScript = () => Promise<ScriptObject | undefined>
+
+/** `failure` gives the message of a value that does not pass. */
+const asking = (failure: (value: unknown) => Promise<string | undefined>, trigger = 'change'): PreparedRule => ({
+  trigger,
+  validator: (_rule, value, callback) =>
+    failure(value).then((message) => callback(message === undefined ? undefined : new Error(message))),
+})
+
+const evaluationRule: PreparedRule = {
+  trigger: 'change',
+  validator(_rule, value, callback) {
+    const { content, comment } = isRecord(value) ? value : ({} as Record<string, unknown>)
+    callback(content || (Array.isArray(comment) && comment.length) ? undefined : new Error('必须填写'))
+  },
+}
+
+const smsCodeRule = ({ options: { bindModel } }: FormWidget, form: LiveForm) =>
+  asking(async (code) => {
+    const mobile = (bindModel && form.models[bindModel]) as string
+    if (!code || !mobile || !validateMobile(mobile)) return undefined
+    const answer = await verifyMsmValidateCode({ mobile, validateCode: code as string }).catch(() => undefined)
+    return answer?.data ? undefined : '验证码错误'
+  })
+
+/** A validator that is missing or broken passes: the user could do nothing about it. */
+const scriptRule = (name: string, form: LiveForm, loadScript: LoadScript): PreparedRule => ({
+  trigger: 'change',
+  async validator(rule, value, callback) {
+    const script = await loadScript()
+    const member = script?.[name]
+    if (typeof member !== 'function') return callback()
+    try {
+      await member.call(script, rule, value, callback, form.models, form)
+    } catch (error) {
+      console.error(`The validator "${name}" failed.`, error)
+      callback()
+    }
+  },
+})
+
+function remoteRule(plugin: FormPlugin, widget: FormWidget, form: LiveForm): PreparedRule {
+  const isTyped = widget.type === 'input' || widget.type === 'textarea'
+  const others = boundWidgets(plugin, form.fieldsMap).filter((other) => other !== widget)
+
+  async function failure() {
+    if (form.addorquery === 'query') return undefined
+    try {
+      const { data } = await businessRequest<{ result?: unknown; message?: string } | null>(
+        buildPluginRequest(plugin, form, form.businessinfo),
+      )
+      if (!data?.result) return data?.message ?? ''
+    } catch {
+      return '调用校验接口失败，请重试'
+    }
+    // The fields are judged together: the others lose this check's message, but keep those of their own rules.
+    for (const other of others) form.fieldOf(other)?.check.withdraw(plugin)
+    return undefined
+  }
+  return { ...asking(failure, isTyped ? 'blur' : 'change'), source: plugin }
+}
+
+function ownChecks(widget: FormWidget, form: LiveForm, loadScript: LoadScript): PreparedRule[] {
+  const { type, rules, options } = widget
+  const checks: PreparedRule[] = []
+  if (type === 'evaluate' && rules?.some((rule) => rule.required)) checks.push(evaluationRule)
+  if (options.validatorFunCheck && options.validatorFun)
+    checks.push(scriptRule(options.validatorFun, form, loadScript))
+  if (type === 'validatecode') checks.push(smsCodeRule(widget, form))
+  return checks
+}
+
+export function buildRules(fields: FormWidget[], form: LiveForm, loadScript: LoadScript) {
+  const rules: Record<string, PreparedRule[]> = {}
+  const append = (key: string, added: PreparedRule[]) => (rules[key] ??= []).push(...added)
+  const designedRules = (widget: FormWidget) => (widget.rules ?? []).map(prepareRule)
+
+  for (const widget of fields) {
+    for (const column of columnsOf(widget)) append(`${widget.model}.${column.model}`, designedRules(column))
+    const checks = rules[widget.model] ? [] : ownChecks(widget, form, loadScript)
+    append(widget.model, [...designedRules(widget), ...checks])
+  }
+  for (const plugin of form.data.config.pluginList ?? []) {
+    if (plugin.pluginType !== '1' || (plugin.unCheckQuery && form.editFlag)) continue
+    for (const widget of boundWidgets(plugin, form.fieldsMap))
+      append(widget.model, [remoteRule(plugin, widget, form)])
+  }
+  return rules
+}

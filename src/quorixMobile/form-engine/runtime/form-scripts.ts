@@ -1,0 +1,42 @@
+import { callMember, createScripts, type Script, type ScriptObject } from './scripts'
+import type { FormState } from './form-state'
+import type { Form } from './types'
+
+/** The designer's code of one form: event scripts, button code, and the hooks in its script file. */
+export function createFormScripts({ props, data: { config }, index }: FormState, form: () => Form) {
+  const scripts = createScripts(props.data ?? undefined, form)
+  let scriptObject: ScriptObject | undefined
+  let loading: Promise<ScriptObject | undefined> | undefined
+
+  const eventFunction: Record<string, Script | undefined> = {}
+  for (const { key, func } of config.eventScript ?? [])
+    eventFunction[key] = scripts.compile(key, ['params', 'index'], func)
+
+  const buttonFuns: Record<string, string | Script | undefined> = {}
+  for (const { model, options } of Object.values(index.maps.buttonFields)) {
+    if (options.clickType === 'code') buttonFuns[model] = scripts.compile(model, [], options.clickCode)
+    if (options.clickType === 'outJs' || options.clickType === 'emit') buttonFuns[model] = options.clickFun
+  }
+
+  const callHook = (name: string | undefined, ...values: unknown[]) => callMember(scriptObject, name, ...values)
+
+  return {
+    scripts,
+    callHook,
+    loadScriptFile: () =>
+      (loading ??= scripts
+        .loadScriptObject(config.jsUrl, config.jsFunName)
+        .then((loaded) => (scriptObject = loaded))),
+
+    runButton(model: string, clickType: string) {
+      const action = buttonFuns[model]
+      if (typeof action === 'function') action(form())
+      else if (clickType === 'outJs') callHook(action, form())
+      else if (clickType === 'emit' && scripts.isTrusted) callMember(props.baseFun, action)
+    },
+
+    members: { eventFunction, buttonFuns, formMaikingPlugin: config.jsFunName ?? '' },
+  }
+}
+
+export type FormScripts = ReturnType<typeof createFormScripts>

@@ -1,0 +1,71 @@
+import { computed, markRaw, ref, shallowReactive, toRaw } from 'vue'
+import { isRecord, readJsonRecord } from '@/common/json'
+import { buildModel, buildPeopleList, type PeopleList } from '../core/build-model'
+import { clone, hasSameContent } from '../core/clone'
+import { prepareDefinition, randomKey } from '../core/definition'
+import type { FormValues, FormWidget, PreparedRule } from '../core/types'
+import { selects } from '../core/visibility'
+import { indexWidgets } from '../core/widget-index'
+import type { FormProps } from './types'
+
+export const SELECT_TYPES = ['radio', 'checkbox', 'select', 'associationinput', 'enterprise']
+
+function takeOptionsFromInitData({ type, options }: FormWidget, initData: Record<string, unknown> | undefined) {
+  if (!SELECT_TYPES.includes(type) || !options.remote || options.remoteType !== '2') return
+  const { remoteCode, value = '', label = '' } = options.props ?? {}
+  const list = remoteCode && initData?.[remoteCode]
+  if (!Array.isArray(list) || !list.length) return
+  options.remoteOptions = list
+    .filter(isRecord)
+    .map((item) => ({ ...item, value: item[value], label: item[label] as string }))
+}
+
+/** What a form holds. The definition and the stored values are copied once, since hosts use theirs again. */
+export function createFormState(props: FormProps) {
+  const data = markRaw(prepareDefinition(toRaw(props.data)))
+  const formValue = clone(toRaw(props.value) ?? {})
+  const index = indexWidgets(data.list)
+  // The engine and scripts switch single options of a live form. Watching any deeper would slow every keystroke.
+  for (const widget of [...index.widgets, ...index.columns]) widget.options = shallowReactive(widget.options)
+
+  const state = {
+    props,
+    data,
+    index,
+    formValue,
+    containerKey: `${randomKey()}containerKey`,
+    editFlag: computed(() => !!(props.isEdit || formValue.businessId)),
+    models: ref<FormValues>({}),
+    peopleLists: { wqspPartyUserFields: ref<string[]>([]), wqspSendMessageFields: ref<string[]>([]) },
+    initData: undefined as Record<string, unknown> | undefined,
+    defModels: {} as FormValues,
+    resetModels: {} as FormValues,
+    rules: {} as Record<string, PreparedRule[]>,
+
+    /** Makes the live values those given. What is already so is left alone, and its field notices nothing. */
+    replaceValues(values: FormValues) {
+      const live = state.models.value
+      const current = toRaw(live)
+      for (const model of Object.keys(current)) if (!(model in values)) delete live[model]
+      for (const [model, value] of Object.entries(values))
+        if (!(model in current) || !hasSameContent(current[model], value)) live[model] = clone(value)
+    },
+
+    setUpValues() {
+      const initData = (state.initData = readJsonRecord(toRaw(props.initDataJson)))
+      for (const widget of index.fields) {
+        if (selects(props.disabledModels, widget.model)) widget.options.disabled = true
+        takeOptionsFromInitData(widget, initData)
+      }
+      const start = buildModel(index.fields, { stored: formValue, initData, userInfo: props.userInfo ?? {} })
+      state.defModels = start.defModels
+      state.resetModels = start.models
+      state.replaceValues(start.models)
+      for (const [name, list] of Object.entries(state.peopleLists))
+        list.value = buildPeopleList(name as PeopleList, index.fields, formValue)
+    },
+  }
+  return state
+}
+
+export type FormState = ReturnType<typeof createFormState>

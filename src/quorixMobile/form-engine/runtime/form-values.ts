@@ -1,0 +1,86 @@
+import { toRaw } from 'vue'
+import { isRecord } from '@/common/json'
+import { isPeopleList } from '../core/build-model'
+import { clone } from '../core/clone'
+import type { ChoiceOption, FormValues, FormWidget } from '../core/types'
+import { getShowText, toSearchCondition } from '../core/values'
+import type { FormState } from './form-state'
+
+function showTextOf({ type, options }: FormWidget, value: unknown): unknown {
+  const choices = options.remote ? options.remoteOptions : (options.options as ChoiceOption[] | undefined)
+  return getShowText(type, value, options.showLabel || options.remote, options.format, choices)
+}
+
+function searchConditionOf({ model, type, options }: FormWidget, value: unknown) {
+  const condition = toSearchCondition(model, type, value)
+  const choices = type === 'select' && condition.searchValue ? (options.options as ChoiceOption[]) : undefined
+  const chosen = choices?.find((choice) => choice.value === condition.searchValue)
+  return { ...condition, operator: (chosen ?? options).queryOperator }
+}
+
+/** Reading and writing the values of a form. What goes out is a copy, so that a host may keep it. */
+export function createFormValues({ index, models, peopleLists }: FormState) {
+  const { modelFieldsMap, dataBindFields } = index.maps
+  const boundModels = new Set(dataBindFields)
+  /** Display texts that were set from outside, each with the value for which it holds. */
+  const givenTexts = new Map<string, { text: unknown; value: unknown }>()
+
+  const rawValue = (model: string) => toRaw(models.value[model])
+  const boundEntries = (values: Record<string, unknown>) =>
+    Object.entries(values).filter(([model]) => boundModels.has(model))
+
+  /** Worked out when asked for: nobody needs them while the user types. */
+  function showModels(): Record<string, unknown> {
+    const texts: Record<string, unknown> = {}
+    for (const widget of index.fields) texts[widget.model] = showTextOf(widget, rawValue(widget.model))
+    for (const [model, { text, value }] of givenTexts) if (Object.is(value, rawValue(model))) texts[model] = text
+    return clone(texts)
+  }
+
+  const withoutNull = (entries: [string, unknown][]) =>
+    entries.map(([model, value]): [string, unknown] => [model, value === null ? '' : value])
+
+  return {
+    showModels,
+
+    read(keepsNull: boolean): FormValues {
+      const entries = boundEntries(toRaw(models.value))
+      for (const [name, list] of Object.entries(peopleLists)) if (list.value.length) entries.push([name, list.value])
+      return clone(Object.fromEntries(keepsNull ? entries : withoutNull(entries)))
+    },
+
+    /** A given text holds until its field changes again. */
+    dropStaleText(model: string, isInPlace: boolean) {
+      if (isInPlace || !Object.is(givenTexts.get(model)?.value, rawValue(model))) givenTexts.delete(model)
+    },
+    dropGivenTexts: () => givenTexts.clear(),
+
+    members: {
+      getShowData: () => Object.fromEntries(withoutNull(boundEntries(showModels()))),
+
+      getSearchData: () =>
+        Object.entries(clone(models.value)).flatMap(([model, value]) => {
+          const widget = modelFieldsMap[model]
+          return widget ? [searchConditionOf(widget, value)] : []
+        }),
+
+      setData(values: FormValues) {
+        for (const [key, value] of Object.entries(values)) {
+          if (isPeopleList(key)) peopleLists[key].value = Array.isArray(value) ? [...(value as string[])] : []
+          else models.value[key] = clone(value)
+        }
+      },
+
+      setShowData(texts: Record<string, unknown>) {
+        for (const [model, text] of Object.entries(texts)) givenTexts.set(model, { text, value: rawValue(model) })
+      },
+
+      updateBusinessDataSource(model: string, savedRecord: object) {
+        const link = models.value[model]
+        const { id, keywordValue } = savedRecord as { id?: string; keywordValue?: string }
+        if (isRecord(link) && keywordValue && (!id || id === link.businessId)) link.businessName = keywordValue
+      },
+    },
+  }
+}
+

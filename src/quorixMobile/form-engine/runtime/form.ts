@@ -1,0 +1,149 @@
+import { markRaw, onMounted, onScopeDispose, proxyRefs, ref, toRef, toRefs, watch } from 'vue'
+import { sharedMembers } from '../../foundation/sharedMembers'
+import { randomKey } from '../core/definition'
+import { arrayValueTypes } from '../core/values'
+import { createDataSources } from './data-sources'
+import { listenToWidgets } from './form-channels'
+import { createFormDisplay } from './form-display'
+import { createFormFields } from './form-fields'
+import { buildRules } from './form-rules'
+import { createFormScripts } from './form-scripts'
+import { createFormState, SELECT_TYPES } from './form-state'
+import { createFormValues } from './form-values'
+import type { LiveForm } from './live-types'
+import { createPendingWork } from './pending-work'
+import { loadPresets } from './presets'
+import { insertScopedRules, removeScopedRules, splitStyleRules } from './scoped-styles'
+import { createSubmit } from './submit'
+import type { Form, FormProps, SettledProps } from './types'
+
+/** What differs between the phone's form and the desktop's. */
+export interface FormShell extends Pick<Form, 'platform' | 'alertSuccess' | 'alertError'> {
+  emit: (name: string, ...values: unknown[]) => void
+  root: () => Element | null | undefined
+  /** Fetches the code of these widget types. Gives nothing when all of it is there already. */
+  loadWidgets: (types: string[]) => Promise<unknown> | undefined
+}
+
+/** Puts the form object together from its parts and ties it to the life of the calling component. */
+export function createForm(props: FormProps & SettledProps, shell: FormShell): LiveForm {
+  const self = () => form
+  const state = createFormState(props)
+  const { data, index } = state
+  const formShow = ref(false)
+  const formKey = ref(randomKey())
+  const formStyleKey = randomKey()
+  let isAlive = true
+
+  const pending = createPendingWork()
+  const values = createFormValues(state)
+  const display = createFormDisplay(state)
+  const code = createFormScripts(state, self)
+  const channels = listenToWidgets(state, code, self, shell.emit)
+  const fields = createFormFields(state, self, noteChange, shell.root)
+  const dataSources = createDataSources({
+    sources: () => data.config.dataSource,
+    scripts: code.scripts,
+    lookUp: (name) => state.initData?.[name],
+    namesApp: true,
+  })
+
+  function noteChange(model: string, isInPlace: boolean) {
+    values.dropStaleText(model, isInPlace)
+    channels.announce(model)
+  }
+
+  function setUp() {
+    state.setUpValues()
+    display.setUp()
+    state.rules = buildRules(index.fields, form, code.loadScriptFile)
+    loadPresets(state).forEach(pending.members.waitFor)
+  }
+
+  function reset(toDefaults = false) {
+    const { businessId } = state.resetModels
+    state.replaceValues(toDefaults ? { ...(businessId ? { businessId } : {}), ...state.defModels } : state.resetModels)
+    state.rules = buildRules(index.fields, form, code.loadScriptFile)
+    values.dropGivenTexts()
+    fields.start()
+    formKey.value = randomKey()
+  }
+
+  async function getData(validate = true) {
+    await pending.settled()
+    const errors = validate ? await fields.findErrors() : []
+    // eslint-disable-next-line @typescript-eslint/only-throw-error -- hosts and scripts parse this very text
+    if (errors.length) throw JSON.stringify(errors)
+    return values.read(!validate)
+  }
+
+  // Scripts find more members here than our own code needs.
+  const members = {
+    ...sharedMembers,
+    ...toRefs(props),
+    ...index.maps,
+    ...state.peopleLists,
+    ...pending.members,
+    ...values.members,
+    ...display.members,
+    ...code.members,
+    ...fields.members,
+    ...dataSources,
+    platform: shell.platform,
+    alertSuccess: shell.alertSuccess,
+    alertError: shell.alertError,
+    emit: shell.emit,
+    data,
+    models: state.models,
+    formValue: state.formValue,
+    containerKey: state.containerKey,
+    editFlag: state.editFlag,
+    rules: toRef(state, 'rules'),
+    initData: toRef(state, 'initData'),
+    defModels: toRef(state, 'defModels'),
+    resetModels: toRef(state, 'resetModels'),
+    showModels: toRef(values.showModels),
+    selectTypes: SELECT_TYPES,
+    defArrayTypes: [...arrayValueTypes],
+    isShow: true,
+    formShow,
+    formKey,
+    formStyleKey,
+    onFieldChange: channels.onFieldChange,
+    submitForm: createSubmit(self),
+    getData,
+    reset,
+    refresh: setUp,
+  }
+  const form: LiveForm = markRaw(proxyRefs(members))
+
+  setUp()
+  fields.start()
+  const stylePrefix = `.fm-${formStyleKey} `
+  insertScopedRules(splitStyleRules(data.config.styleSheets), stylePrefix)
+
+  // With all code at hand before the first drawing, widgets mount in page order and nothing jumps.
+  const loading = shell.loadWidgets([...index.fields, ...index.columns].map(({ type }) => type))
+  if (loading) void loading.then(() => (formShow.value = true))
+  else formShow.value = true
+
+  function onDrawn() {
+    void code.loadScriptFile().then(() => isAlive && code.callHook(data.config.initFunName, form.models, form))
+    form.eventFunction.mounted?.()
+  }
+
+  onMounted(() => {
+    void dataSources.loadDataSource()
+    void code.loadScriptFile()
+    if (formShow.value) onDrawn()
+    else watch(formShow, onDrawn, { flush: 'post', once: true })
+  })
+
+  onScopeDispose(() => {
+    isAlive = false
+    dataSources.stopDataSources()
+    removeScopedRules(stylePrefix)
+  })
+
+  return form
+}

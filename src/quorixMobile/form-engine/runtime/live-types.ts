@@ -1,0 +1,34 @@
+// The inner side of the form and its fields: for shells, containers and sub-form tables.
+import type { FormWidget } from '../core/types'
+import type { Causes, Field, FieldScope, Form } from './types'
+import type { Check, Validator } from './validator'
+
+export interface LiveForm extends Form {
+  readonly formShow: boolean
+  /** A new one draws the form afresh. */
+  readonly formKey: string
+  readonly formStyleKey: string
+  readonly validator: Validator<LiveField>
+  /** The containers, outermost first, and then the field that the user is being led to. */
+  readonly revealed: readonly FormWidget[]
+  fieldOf(widget: FormWidget): LiveField | undefined
+  /** Makes `getData` wait for the reactions to a change. */
+  afterUpdate(react: () => void): void
+}
+
+export interface LiveScope extends FieldScope {
+  readonly validator: Validator<LiveField>
+  /** By model: what led to a write that its field has not noticed yet. */
+  readonly causes: Map<string, Causes>
+  /** A field noticed that its value changed, whoever changed it. */
+  noteChange?(model: string, isInPlace: boolean): void
+}
+
+export interface LiveField extends Field {
+  readonly rank: number
+  readonly check: Check
+  readonly isRequired: boolean
+  /** The mounted widget. */
+  readonly component: object | undefined
+  readonly setComponent: (component: object | null) => void
+}

@@ -1,0 +1,60 @@
+// People and organisations that a new record starts with, and that the server has to be asked for.
+import { alreadyShown } from '@/common/http/failure'
+import { isStored } from '../core/build-model'
+import { clone, hasSameContent } from '../core/clone'
+import type { FormValues, FormWidget } from '../core/types'
+import { getIdentityDetailsById, getOrganInfoByOrganType } from './api/remoteApi'
+import type { FormState } from './form-state'
+
+async function notedPerson(model: string, noted: string): Promise<FormValues> {
+  const { data } = await getIdentityDetailsById(noted)
+  if (!data) return {}
+  const { userPhoto, identityId, userName, userId } = data
+  return { [model]: [{ userPhoto, identityId, userName, userId }] }
+}
+
+async function ownDetails({ options: { queryBaseKeys: keys = {} } }: FormWidget): Promise<FormValues> {
+  const { data } = await getIdentityDetailsById()
+  if (!data) return {}
+  const { organId, organName, organNamePath: organNames } = data
+  const fills: [string | undefined, unknown][] = [
+    [keys.pidKey, data.idCard],
+    [keys.addressKey, data.currentAddress],
+    [keys.phoneKey, data.mobile],
+    [keys.userNamekey, data.userName],
+    [organId && keys.organKey, [{ organId, organNames, organName }]],
+  ]
+  return Object.fromEntries(fills.filter(([model]) => model)) as FormValues
+}
+
+async function organOf({ model, options }: FormWidget, noted?: string): Promise<FormValues> {
+  const { data } = await getOrganInfoByOrganType(options.organType || '-1', noted)
+  return data ? { [model]: [{ organId: data.organId, organName: data.organName, organNames: data.organPath }] } : {}
+}
+
+function askPreset(widget: FormWidget, noted: string | undefined): Promise<FormValues> | undefined {
+  const { type, model, options } = widget
+  if (options.defValveType !== '2') return type === 'organ' ? organOf(widget) : undefined
+  if (type === 'organ') return noted ? organOf(widget, noted) : undefined
+  if (type !== 'user') return undefined
+  if (noted) return notedPerson(model, noted)
+  return options.selectType === 'radio' && options.isQueryBase ? ownDetails(widget) : undefined
+}
+
+/** Gives the requests that were sent. A preset never replaces what was entered while it was on its way. */
+export function loadPresets(state: FormState): Promise<void>[] {
+  const { resetModels, models } = state
+
+  function apply(presets: FormValues) {
+    const isFromEarlierSetUp = state.resetModels !== resetModels
+    if (isFromEarlierSetUp) return
+    for (const [model, value] of Object.entries(presets)) {
+      if (hasSameContent(models.value[model], resetModels[model])) models.value[model] = clone(value)
+      resetModels[model] = value
+    }
+  }
+
+  return state.index.fields
+    .filter(({ model, options }) => options.defValve && !isStored(state.formValue, model))
+    .flatMap((widget) => askPreset(widget, state.props.noteTakerIdentityId)?.then(apply, alreadyShown) ?? [])
+}

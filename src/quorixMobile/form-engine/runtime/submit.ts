@@ -1,0 +1,52 @@
+import { isRecord } from '@/common/json'
+import { readFormErrors } from '../core/errors'
+import type { FormValues, WidgetOptions } from '../core/types'
+import type { Form } from './types'
+
+const SERVER_BUSY = '服务器忙，请稍后重试'
+
+const FOLLOW_UPS: Record<string, ((form: Form) => void) | undefined> = {
+  '1': (form) => form.emit('update:addorquery', 'query'),
+  '2': (form) => form.emit('close'),
+  '3': (form) => form.emit('refresh'),
+}
+
+async function readValid(form: Form): Promise<FormValues | undefined> {
+  try {
+    return await form.getData()
+  } catch (rejection) {
+    const [first] = readFormErrors(rejection)
+    if (!first) throw rejection
+    form.alertError(first.field + first.message)
+    void form.scrollToField(first.model)
+    return undefined
+  }
+}
+
+async function save(form: Form, source: string, { submitAter }: WidgetOptions) {
+  const businessData = await readValid(form)
+  if (!businessData) return
+  form.addParamsToSource(source, { businessData, showData: form.getShowData() })
+  const answer = await form._sendRequest(source).catch(() => undefined)
+  const { status, message } = (isRecord(answer) ? answer : {}) as { status?: number; message?: string }
+  if (status !== 200) return form.alertError(message || SERVER_BUSY)
+  form.alertSuccess(message || '保存成功')
+  for (const code of submitAter ?? []) FOLLOW_UPS[code]?.(form)
+}
+
+/** What a "submit" button does. It is locked from the tap on, since validation may have to ask the server. */
+export function createSubmit(form: () => Form) {
+  let isSubmitting = false
+
+  return async function submitForm(model: string): Promise<void> {
+    const options = form().modelFieldsMap[model]?.options
+    if (!options || isSubmitting) return
+    if (!options.submitDataSource) return form().alertError('请绑定提交数据源')
+    isSubmitting = options.loading = true
+    try {
+      await save(form(), options.submitDataSource, options)
+    } finally {
+      isSubmitting = options.loading = false
+    }
+  }
+}
