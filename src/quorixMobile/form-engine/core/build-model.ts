@@ -18,7 +18,8 @@ const USER_DEFAULTS: Record<string, keyof LoginInfo | undefined> = {
   address: 'currentAddress',
 }
 
-export const isStored = (stored: FormValues, model: string) => Object.prototype.hasOwnProperty.call(stored, model)
+export const isStored = (stored: FormValues, model: string) =>
+  Object.prototype.hasOwnProperty.call(stored, model)
 
 function storedValue({ type, model, options }: FormWidget, { stored, initData }: StartSources): unknown {
   const value = stored[model]
@@ -80,6 +81,8 @@ export function buildPeopleList(list: PeopleList, fields: FormWidget[], stored: 
   if (Array.isArray(storedList)) return [...storedList]
   const [isOn, userDecides, isTicked] = PEOPLE_LISTS[list]
   const joins = ({ type, model, options }: FormWidget) =>
-    type === 'user' && options[isOn] && (!options[userDecides] || (options[isTicked] && !isStored(stored, model)))
+    type === 'user' &&
+    options[isOn] &&
+    (!options[userDecides] || (options[isTicked] && !isStored(stored, model)))
   return [...new Set(fields.filter(joins).map(({ model }) => model))]
 }

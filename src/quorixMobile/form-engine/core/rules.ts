@@ -32,7 +32,8 @@ export const prepareRule = (rule: FormRule): PreparedRule => ({
  */
 function isBlank(value: unknown): boolean {
   if (Array.isArray(value)) return value.length === 0
-  if (isRecord(value)) return !(value instanceof Date || 'comment' in value) && Object.values(value).every(isBlank)
+  if (isRecord(value))
+    return !(value instanceof Date || 'comment' in value) && Object.values(value).every(isBlank)
   return value === undefined || value === null || value === ''
 }
 

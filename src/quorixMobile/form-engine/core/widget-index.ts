@@ -34,7 +34,9 @@ export function indexWidgets(list: FormWidget[]) {
       fieldsMap: Object.fromEntries(fields.map((widget) => [widget.key, widget])),
       buttonFields: byModel(fields.filter(({ type }) => type === 'button')),
       dataBindFields: fields.filter(isBound).map(({ model }) => model),
-      blanks: [...fields, ...columns].filter(({ type }) => type === 'blank').map(({ model }) => ({ name: model })),
+      blanks: [...fields, ...columns]
+        .filter(({ type }) => type === 'blank')
+        .map(({ model }) => ({ name: model })),
       changeFieldsMap: hooksOf(fields, 'changeFun'),
       blurFieldsMap: hooksOf(fields, 'blurFun'),
       blurChangeFieldsMap: hooksOf(fields, 'blurChangeFun'),

@@ -119,7 +119,8 @@ export function createField(widget: FormWidget, { form, scope, rank, isChecked }
     const validate = () => field.addorquery === 'add' && type !== 'validatecode' && check.runOnChange()
     const runPlugins = () => !isTyped(widget) && links.handelPlugin(causes)
     const copyRelated = () => links.assignRelationFields(causes)
-    const steps = form.platform === 'mobile' ? [validate, runPlugins, copyRelated] : [copyRelated, runPlugins, validate]
+    const steps =
+      form.platform === 'mobile' ? [validate, runPlugins, copyRelated] : [copyRelated, runPlugins, validate]
     steps.forEach((step) => step())
     runScript(widget.events?.onChange, { value: stored() })
   }

@@ -44,7 +44,9 @@ export function listenToWidgets(
 
   function togglePeopleField(model: string, kind: string) {
     const list = peopleLists[kind === 'message' ? 'wqspSendMessageFields' : 'wqspPartyUserFields']
-    list.value = list.value.includes(model) ? list.value.filter((other) => other !== model) : [...list.value, model]
+    list.value = list.value.includes(model)
+      ? list.value.filter((other) => other !== model)
+      : [...list.value, model]
   }
 
   const handlers = {

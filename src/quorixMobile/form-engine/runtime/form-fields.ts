@@ -80,7 +80,8 @@ export function createFormFields(
         return true
       },
 
-      validateData: async (paths: readonly string[]) => !paths.length || !(await validator.validate(paths)).length,
+      validateData: async (paths: readonly string[]) =>
+        !paths.length || !(await validator.validate(paths)).length,
 
       async scrollToField(model: string) {
         await reveal(model)

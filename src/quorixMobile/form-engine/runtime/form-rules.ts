@@ -2,7 +2,7 @@
 import { isRecord } from '@/common/json'
 import { businessRequest } from '../../foundation/http/clients'
 import { columnsOf } from '../core/definition'
-import { boundWidgets, buildPluginRequest } from '../core/plugin-request'
+import { boundParams, buildPluginRequest } from '../core/plugin-request'
 import { prepareRule } from '../core/rules'
 import type { FormPlugin, FormWidget, PreparedRule } from '../core/types'
 import { validateMobile } from '../core/values'
@@ -13,7 +13,10 @@ import type { ScriptObject } from './scripts'
 type LoadScript = () => Promise<ScriptObject | undefined>
 
 /** `failure` gives the message of a value that does not pass. */
-const asking = (failure: (value: unknown) => Promise<string | undefined>, trigger = 'change'): PreparedRule => ({
+const asking = (
+  failure: (value: unknown) => Promise<string | undefined>,
+  trigger = 'change',
+): PreparedRule => ({
   trigger,
   validator: (_rule, value, callback) =>
     failure(value).then((message) => callback(message === undefined ? undefined : new Error(message))),
@@ -31,7 +34,9 @@ const smsCodeRule = ({ options: { bindModel } }: FormWidget, form: LiveForm) =>
   asking(async (code) => {
     const mobile = (bindModel && form.models[bindModel]) as string
     if (!code || !mobile || !validateMobile(mobile)) return undefined
-    const answer = await verifyMsmValidateCode({ mobile, validateCode: code as string }).catch(() => undefined)
+    const answer = await verifyMsmValidateCode({ mobile, validateCode: code as string }).catch(
+      () => undefined,
+    )
     return answer?.data ? undefined : '验证码错误'
   })
 
@@ -51,9 +56,12 @@ const scriptRule = (name: string, form: LiveForm, loadScript: LoadScript): Prepa
   },
 })
 
+const boundWidgets = (plugin: FormPlugin, form: LiveForm) =>
+  boundParams(plugin.requestParams, form.fieldsMap).map(({ widget }) => widget)
+
 function remoteRule(plugin: FormPlugin, widget: FormWidget, form: LiveForm): PreparedRule {
   const isTyped = widget.type === 'input' || widget.type === 'textarea'
-  const others = boundWidgets(plugin, form.fieldsMap).filter((other) => other !== widget)
+  const others = boundWidgets(plugin, form).filter((other) => other !== widget)
 
   async function failure() {
     if (form.addorquery === 'query') return undefined
@@ -94,8 +102,7 @@ export function buildRules(fields: FormWidget[], form: LiveForm, loadScript: Loa
   }
   for (const plugin of form.data.config.pluginList ?? []) {
     if (plugin.pluginType !== '1' || (plugin.unCheckQuery && form.editFlag)) continue
-    for (const widget of boundWidgets(plugin, form.fieldsMap))
-      append(widget.model, [remoteRule(plugin, widget, form)])
+    for (const widget of boundWidgets(plugin, form)) append(widget.model, [remoteRule(plugin, widget, form)])
   }
   return rules
 }

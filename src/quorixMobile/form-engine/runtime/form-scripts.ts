@@ -18,7 +18,8 @@ export function createFormScripts({ props, data: { config }, index }: FormState,
     if (options.clickType === 'outJs' || options.clickType === 'emit') buttonFuns[model] = options.clickFun
   }
 
-  const callHook = (name: string | undefined, ...values: unknown[]) => callMember(scriptObject, name, ...values)
+  const callHook = (name: string | undefined, ...values: unknown[]) =>
+    callMember(scriptObject, name, ...values)
 
   return {
     scripts,
@@ -32,7 +33,7 @@ export function createFormScripts({ props, data: { config }, index }: FormState,
       const action = buttonFuns[model]
       if (typeof action === 'function') action(form())
       else if (clickType === 'outJs') callHook(action, form())
-      else if (clickType === 'emit' && scripts.isTrusted) callMember(props.baseFun, action)
+      else if (clickType === 'emit') callMember(props.baseFun, action)
     },
 
     members: { eventFunction, buttonFuns, formMaikingPlugin: config.jsFunName ?? '' },

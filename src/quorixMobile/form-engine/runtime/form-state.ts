@@ -1,8 +1,9 @@
 import { computed, markRaw, ref, shallowReactive, toRaw } from 'vue'
-import { isRecord, readJsonRecord } from '@/common/json'
+import { readJsonRecord } from '@/common/json'
 import { buildModel, buildPeopleList, type PeopleList } from '../core/build-model'
 import { clone, hasSameContent } from '../core/clone'
 import { prepareDefinition, randomKey } from '../core/definition'
+import { toRemoteOptions } from '../core/plugin-answers'
 import type { FormValues, FormWidget, PreparedRule } from '../core/types'
 import { selects } from '../core/visibility'
 import { indexWidgets } from '../core/widget-index'
@@ -10,14 +11,14 @@ import type { FormProps } from './types'
 
 export const SELECT_TYPES = ['radio', 'checkbox', 'select', 'associationinput', 'enterprise']
 
-function takeOptionsFromInitData({ type, options }: FormWidget, initData: Record<string, unknown> | undefined) {
+function takeOptionsFromInitData(
+  { type, options }: FormWidget,
+  initData: Record<string, unknown> | undefined,
+) {
   if (!SELECT_TYPES.includes(type) || !options.remote || options.remoteType !== '2') return
-  const { remoteCode, value = '', label = '' } = options.props ?? {}
+  const remoteCode = options.props?.remoteCode
   const list = remoteCode && initData?.[remoteCode]
-  if (!Array.isArray(list) || !list.length) return
-  options.remoteOptions = list
-    .filter(isRecord)
-    .map((item) => ({ ...item, value: item[value], label: item[label] as string }))
+  if (Array.isArray(list) && list.length) options.remoteOptions = toRemoteOptions(list, options.props)
 }
 
 /** What a form holds. The definition and the stored values are copied once, since hosts use theirs again. */
@@ -42,11 +43,11 @@ export function createFormState(props: FormProps) {
     resetModels: {} as FormValues,
     rules: {} as Record<string, PreparedRule[]>,
 
-    /** Makes the live values those given. What is already so is left alone, and its field notices nothing. */
+    /** Makes the fields' values those given. What is already so is left alone, and its field notices nothing. */
     replaceValues(values: FormValues) {
       const live = state.models.value
       const current = toRaw(live)
-      for (const model of Object.keys(current)) if (!(model in values)) delete live[model]
+      for (const { model } of index.fields) if (!(model in values)) delete live[model]
       for (const [model, value] of Object.entries(values))
         if (!(model in current) || !hasSameContent(current[model], value)) live[model] = clone(value)
     },

@@ -33,7 +33,8 @@ export function createFormValues({ index, models, peopleLists }: FormState) {
   function showModels(): Record<string, unknown> {
     const texts: Record<string, unknown> = {}
     for (const widget of index.fields) texts[widget.model] = showTextOf(widget, rawValue(widget.model))
-    for (const [model, { text, value }] of givenTexts) if (Object.is(value, rawValue(model))) texts[model] = text
+    for (const [model, { text, value }] of givenTexts)
+      if (Object.is(value, rawValue(model))) texts[model] = text
     return clone(texts)
   }
 
@@ -45,7 +46,8 @@ export function createFormValues({ index, models, peopleLists }: FormState) {
 
     read(keepsNull: boolean): FormValues {
       const entries = boundEntries(toRaw(models.value))
-      for (const [name, list] of Object.entries(peopleLists)) if (list.value.length) entries.push([name, list.value])
+      for (const [name, list] of Object.entries(peopleLists))
+        if (list.value.length) entries.push([name, list.value])
       return clone(Object.fromEntries(keepsNull ? entries : withoutNull(entries)))
     },
 
@@ -72,15 +74,16 @@ export function createFormValues({ index, models, peopleLists }: FormState) {
       },
 
       setShowData(texts: Record<string, unknown>) {
-        for (const [model, text] of Object.entries(texts)) givenTexts.set(model, { text, value: rawValue(model) })
+        for (const [model, text] of Object.entries(texts))
+          givenTexts.set(model, { text, value: rawValue(model) })
       },
 
       updateBusinessDataSource(model: string, savedRecord: object) {
         const link = models.value[model]
         const { id, keywordValue } = savedRecord as { id?: string; keywordValue?: string }
-        if (isRecord(link) && keywordValue && (!id || id === link.businessId)) link.businessName = keywordValue
+        if (isRecord(link) && keywordValue && (!id || id === link.businessId))
+          link.businessName = keywordValue
       },
     },
   }
 }
-

@@ -61,9 +61,10 @@ export function createForm(props: FormProps & SettledProps, shell: FormShell): L
   }
 
   function reset(toDefaults = false) {
-    const { businessId } = state.resetModels
-    state.replaceValues(toDefaults ? { ...(businessId ? { businessId } : {}), ...state.defModels } : state.resetModels)
-    state.rules = buildRules(index.fields, form, code.loadScriptFile)
+    state.replaceValues(toDefaults ? state.defModels : state.resetModels)
+    // A plugin's objection was to a value that has just gone.
+    for (const [key, rules] of Object.entries(state.rules))
+      state.rules[key] = rules.filter((rule) => !rule.isappend)
     values.dropGivenTexts()
     fields.start()
     formKey.value = randomKey()
@@ -128,7 +129,9 @@ export function createForm(props: FormProps & SettledProps, shell: FormShell): L
   else formShow.value = true
 
   function onDrawn() {
-    void code.loadScriptFile().then(() => isAlive && code.callHook(data.config.initFunName, form.models, form))
+    void code
+      .loadScriptFile()
+      .then(() => isAlive && code.callHook(data.config.initFunName, form.models, form))
     form.eventFunction.mounted?.()
   }
 

@@ -29,7 +29,9 @@ async function ownDetails({ options: { queryBaseKeys: keys = {} } }: FormWidget)
 
 async function organOf({ model, options }: FormWidget, noted?: string): Promise<FormValues> {
   const { data } = await getOrganInfoByOrganType(options.organType || '-1', noted)
-  return data ? { [model]: [{ organId: data.organId, organName: data.organName, organNames: data.organPath }] } : {}
+  return data
+    ? { [model]: [{ organId: data.organId, organName: data.organName, organNames: data.organPath }] }
+    : {}
 }
 
 function askPreset(widget: FormWidget, noted: string | undefined): Promise<FormValues> | undefined {

@@ -1,0 +1,140 @@
+import { openForm, REQUIRED, widget } from '@testing/form'
+import { screenText, see, tap } from '@testing/screen'
+import { flushPromises } from '@vue/test-utils'
+import { describe, expect, it, vi } from 'vitest'
+import type { FormWidget } from '../core/types'
+import { mobileWidgets } from './registry'
+
+const grid = (name: string, list: FormWidget[], options = {}, more = {}) =>
+  widget('grid', name, options, { columns: [{ list }], ...more })
+const required = (name: string, options = {}) => widget('input', name, options, REQUIRED)
+
+describe('validating', () => {
+  it('rejects with label, message and model in page order, and takes a message back once it is mended', async () => {
+    const phone = {
+      model: 'phone',
+      rules: [{ pattern: '/^1\\d{10}$/', message: '格式有误', trigger: 'blur' }],
+    }
+    const form = await openForm([grid('栅格', [required('姓名')]), widget('input', '电话', {}, phone)], {
+      value: { phone: '12' },
+    })
+
+    await expect(form.api.getData()).rejects.toBe(
+      '[{"field":"姓名","message":"必须填写","model":"姓名"},{"field":"电话","message":"格式有误","model":"phone"}]',
+    )
+    expect(form.errorOf('电话')).toBe('格式有误')
+
+    await form.type('电话', '13800000000')
+    expect([form.errorOf('姓名'), form.errorOf('电话')]).toEqual(['必须填写', ''])
+    await form.fill('姓名', '王芳')
+    expect(await form.api.getData()).toEqual({ 姓名: '王芳', phone: '13800000000' })
+  })
+
+  it('leaves out what the user cannot reach, and counts it again once it is shown', async () => {
+    const cells = [{ list: [required('被遮住')], options: { invisible: true } }]
+    const form = await openForm([
+      required('隐藏', { isHide: true }),
+      grid('外层', [widget('tabs', '页签', {}, { tabs: [{ label: '一', list: [required('里面')] }] })], {
+        isHide: true,
+      }),
+      widget('report', '表格', {}, { rows: [{ columns: cells }] }),
+    ])
+    expect(await form.errors()).toEqual([])
+    expect(screenText()).not.toMatch(/隐藏|里面|被遮住/)
+
+    form.api.display(['隐藏', '外层'])
+    expect((await form.errors()).map(({ model }) => model)).toEqual(['隐藏', '里面'])
+
+    form.props.hideModels = ['外层']
+    await flushPromises()
+    expect((await form.errors()).map(({ model }) => model)).toEqual(['隐藏'])
+  })
+
+  it('opens the tab and the fold in which the first failing field lies', async () => {
+    const folded = grid('更多', [required('邮箱')], { showup: true }, { defaultCollapse: true })
+    const tabs = [
+      { label: '基本', list: [widget('input', '姓名')] },
+      { label: '联系', list: [folded] },
+    ]
+    const form = await openForm([widget('tabs', '页签', {}, { tabs })])
+    expect(screenText()).not.toContain('邮箱')
+
+    await form.errors()
+    await see('邮箱')
+    await tap('收起更多信息')
+    expect(screenText()).not.toContain('邮箱')
+  })
+})
+
+describe('drawing', () => {
+  it('drops empty fields and the grids left empty, in the read-only mode only', async () => {
+    const list = [
+      grid('有值', [widget('input', '姓名'), widget('number', '数量')]),
+      grid('全空', [grid('内层', [widget('checkbox', '爱好')])], { customClass: 'empty-grid' }),
+      widget('divider', '分隔'),
+      widget('formtitle', '标题'),
+    ]
+    const form = await openForm(list, {
+      config: { mobileNullHide: true },
+      addorquery: 'query',
+      value: { 姓名: '王芳', 数量: 0 },
+    })
+    const drawn = () =>
+      [...document.querySelectorAll<HTMLElement>('[data-id]')].map(({ dataset }) => dataset.id)
+    expect(drawn()).toEqual(['姓名', '分隔'])
+    expect(document.querySelector('.empty-grid')).toBeNull()
+
+    form.props.addorquery = 'add'
+    await flushPromises()
+    expect(drawn()).toEqual(['姓名', '数量', '爱好', '分隔'])
+  })
+
+  it('locks and unlocks a live field', async () => {
+    const form = await openForm([widget('input', '甲'), grid('栅格', [widget('input', '乙')])], {
+      disabledModels: ['甲'],
+    })
+    const locks = () => ['甲', '乙'].map((label) => form.inputOf(label).disabled)
+    expect(locks()).toEqual([true, false])
+
+    form.api.setDisabled('甲', false)
+    form.api.disabled(['乙'], true)
+    await flushPromises()
+    expect(locks()).toEqual([false, true])
+  })
+
+  it('names a phone type that has no widget, shows nothing for any other, and keeps both values', async () => {
+    const entryOf = mobileWidgets.entryOf
+    vi.spyOn(mobileWidgets, 'entryOf').mockImplementation((type) =>
+      type === 'rate' ? undefined : entryOf(type),
+    )
+    const value = { 评分: 3, 级联: ['a'] }
+    const form = await openForm([widget('rate', '评分'), widget('cascader', '级联')], { value })
+
+    expect(screenText()).toBe('评分暂不支持此类型（rate）')
+    expect(await form.api.getData()).toEqual(value)
+  })
+
+  it('offers to load a widget again while the rest of the form works', async () => {
+    vi.spyOn(console, 'error').mockImplementation(() => {})
+    vi.spyOn(mobileWidgets.entryOf('textarea')!, 'load').mockRejectedValueOnce(new Error('offline'))
+    const form = await openForm([widget('input', '姓名'), widget('textarea', '备注')], {
+      value: { 备注: '旧' },
+    })
+    await form.fill('姓名', '王芳')
+
+    await tap('加载失败，点击重试')
+    await form.fill('备注', '新')
+    expect(await form.api.getData()).toEqual({ 姓名: '王芳', 备注: '新' })
+    expect(form.api.getComponent('fm-备注')).toBeDefined()
+  })
+
+  it('redraws one item for a keystroke in 500 fields', async () => {
+    const form = await openForm(Array.from({ length: 500 }, (_, index) => required(`字段${index}`)))
+    const draw = vi.spyOn(mobileWidgets, 'componentOf')
+
+    await form.type('字段250', '王')
+    draw.mockClear()
+    await form.type('字段250', '王芳')
+    expect(draw).toHaveBeenCalledTimes(1)
+  })
+})

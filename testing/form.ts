@@ -1,0 +1,118 @@
+// Opens a phone form and works it as a user would. `fill`, `errorOf` and the like also serve a form inside a page.
+import { flushPromises } from '@vue/test-utils'
+import { expect } from 'vitest'
+import { h, shallowReactive, shallowRef } from 'vue'
+import { readFormErrors } from '@/quorixMobile/form-engine/core/errors'
+import type {
+  FormConfig,
+  FormDefinition,
+  FormWidget,
+  WidgetOptions,
+} from '@/quorixMobile/form-engine/core/types'
+import FmMobileForm from '@/quorixMobile/form-engine/mobile/FmMobileForm.vue'
+import type { LiveForm } from '@/quorixMobile/form-engine/runtime/live-types'
+import { trustDefinition } from '@/quorixMobile/form-engine/runtime/scripts'
+import type { FormProps } from '@/quorixMobile/form-engine/runtime/types'
+import { startMainModule } from './mainModule'
+import { eventually } from './screen'
+
+/** A widget whose key, model and label are all `name`. */
+export const widget = (
+  type: string,
+  name: string,
+  options: WidgetOptions = {},
+  more: Partial<FormWidget> = {},
+): FormWidget => ({ type, name, key: name, model: name, options, ...more })
+
+/** For the `more` of `widget`. */
+export const REQUIRED = { rules: [{ required: true, message: '必须填写' }] }
+
+/** Of several items with this label, the last: it lies on top. */
+function itemOf(label: string): HTMLElement {
+  const title = [...document.querySelectorAll('.wq-field__label')].findLast(
+    (element) => element.textContent.trim() === label,
+  )
+  const item = title?.closest<HTMLElement>('.fm-form-item')
+  if (!item) throw new Error(`No field is labelled "${label}".`)
+  return item
+}
+
+function inputOf(label: string) {
+  const input = itemOf(label).querySelector<HTMLInputElement>('input, textarea')
+  if (!input) throw new Error(`The field "${label}" cannot be typed into.`)
+  return input
+}
+
+/** Types without leaving the field. */
+async function type(label: string, text: string) {
+  const input = await eventually(() => inputOf(label))
+  input.focus()
+  input.value = text
+  input.dispatchEvent(new Event('input', { bubbles: true }))
+  await flushPromises()
+}
+
+export const formOnScreen = {
+  itemOf,
+  inputOf,
+  type,
+  /** Types and leaves the field. */
+  async fill(label: string, text: string) {
+    await type(label, text)
+    const input = inputOf(label)
+    input.dispatchEvent(new Event('change', { bubbles: true }))
+    input.blur()
+    await flushPromises()
+  },
+  /** The message under a field; empty without one. */
+  errorOf: (label: string) => itemOf(label).querySelector('.wq-form-item__error')?.textContent ?? '',
+}
+
+interface FormSetting extends FormProps {
+  config?: FormConfig
+  /** False opens the definition like one that came inside a record. */
+  isTrusted?: boolean
+  /** From `startMainModule`, for a test that prepares the backend or the shell first. */
+  page?: ReturnType<typeof startMainModule>
+  [listener: `on${string}`]: unknown
+}
+
+const HOST_EVENTS = [
+  'onOnChange',
+  'onOnBlur',
+  'onOnBlurChange',
+  'onClose',
+  'onRefresh',
+  'onUpdate:addorquery',
+]
+
+/** Gives the form once it is drawn. `api` is what a host holds; changes to `props` reach the form. */
+export async function openForm(source: FormWidget[] | FormDefinition, setting: FormSetting = {}) {
+  const { config, isTrusted = true, page = startMainModule(), ...given } = setting
+  const data = Array.isArray(source) ? { list: source, config } : source
+  if (isTrusted) trustDefinition(data)
+
+  /** What the host heard, as [listener, first two values]. */
+  const events: unknown[][] = []
+  const listeners = HOST_EVENTS.map((name) => [
+    name,
+    (...values: unknown[]) => void events.push([name, ...values.slice(0, 2)]),
+  ])
+  const props = shallowReactive({ ...Object.fromEntries(listeners), data, ...given } as FormProps)
+  const reference = shallowRef<LiveForm>()
+  const { wrapper } = await page.show(() => h(FmMobileForm, { ...props, ref: reference }))
+  await eventually(() => expect(reference.value?.formShow).toBe(true))
+  await flushPromises()
+  const api = reference.value as LiveForm
+
+  return {
+    ...page,
+    ...formOnScreen,
+    api,
+    props,
+    events,
+    close: () => wrapper.unmount(),
+    /** Validates everything; gives the failures. */
+    errors: () => api.getData().then(() => [], readFormErrors),
+  }
+}
