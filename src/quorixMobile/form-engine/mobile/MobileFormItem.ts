@@ -1,4 +1,4 @@
-import { defineComponent, h, provide } from 'vue'
+import { defineComponent, h, provide, type PropType } from 'vue'
 import { isSubForm } from '../core/definition'
 import { addUnit, hasTopLabels, isLayoutOnly } from '../core/layout'
 import type { FormWidget } from '../core/types'
@@ -54,5 +54,5 @@ export const MobileFormItem = defineComponent(
       ])
     }
   },
-  { name: 'MobileFormItem', props: ['field'] },
+  { name: 'MobileFormItem', props: { field: { type: Object as PropType<LiveField>, required: true } } },
 )

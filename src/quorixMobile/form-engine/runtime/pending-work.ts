@@ -34,7 +34,7 @@ export function createPendingWork() {
     },
 
     members: {
-      waitFor(request: Promise<unknown>) {
+      waitFor: (request: Promise<unknown>) => {
         const forget = () => requests.delete(ended)
         const ended: Promise<unknown> = request.then(forget, forget)
         requests.add(ended)
