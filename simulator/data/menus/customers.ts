@@ -24,7 +24,8 @@ export const followUpForm = form(
     note,
     widget('button_submit', '提交', {
       buttonName: '提交',
-      buttonType: 'primary',
+      type: 'primary',
+      width: '100%',
       dataBind: false,
       clickType: 'submit',
       submitDataSource: 'save',
