@@ -33,7 +33,9 @@ type SharedCard = { cardData?: unknown; enterpriseInfo?: unknown } & Texts<
   | 'postId'
   | 'postName'
 >
-type SharedInvitation = OfRecord & OfSender & Texts<'menuName' | 'photo' | 'inviteMenuId' | 'fromMenuId'>
+type SharedInvitation = OfRecord &
+  OfSender &
+  Texts<'menuName' | 'photo' | 'inviteMenuId' | 'fromMenuId'> & { dynamicList?: unknown[] }
 
 /** What the shell's share sheet shares. */
 export type ShareParams = ShareTexts &

@@ -2,6 +2,9 @@ import { defineAsyncComponent } from 'vue'
 
 export const businessComponents = {
   WqProgress: defineAsyncComponent(() => import('./shared/WqProgress.vue')),
+  AddRelation: defineAsyncComponent(() => import('./relations/AddRelation.vue')),
+  ShowMoreRelation: defineAsyncComponent(() => import('./relations/ShowMoreRealtion.vue')),
+  UpBusinessStatus: defineAsyncComponent(() => import('./shared/status/UpBusinessStatus.vue')),
   BusinessStatus: defineAsyncComponent(() => import('./shared/status/BusinessStatus.vue')),
   BusinessStatusSelect: defineAsyncComponent(() => import('./shared/status/BusinessStatusSelect.vue')),
 }

@@ -13,6 +13,8 @@ export interface MenuTarget {
   readonly menuName: string
   /** The record under which a list stands. */
   readonly parentBusinessId?: string
+  /** The add forms that it opens keep their buttons at the end of the form, not in a footer. */
+  readonly bottomButtonLayout?: boolean
   /** Hears what an action has brought about, and reloads what shows it. */
   after?(outcome: Outcome): void
 }
@@ -49,3 +51,7 @@ export interface RecordTarget extends MenuTarget {
   /** Reads the record again. */
   reload(): unknown
 }
+
+/** A list may hold the records of another menu; a detail has settled its menu already. */
+export const ownMenuId = ({ place, menuId, record }: RecordTarget) =>
+  (place === 'row' && record.menuId) || menuId

@@ -1,0 +1,10 @@
+import { showImagePreview } from 'vant'
+import 'vant/es/image-preview/style/index'
+import { holdBackButton } from '../bridge/backButton'
+
+/** Shows a picture over the whole screen, until a tap or the phone's back button. */
+export function previewPicture(url: string): void {
+  const release = holdBackButton(() => preview?.close())
+  const preview = showImagePreview({ images: [url], showIndex: false, onClose: release }) as
+    { close(): void } | undefined
+}

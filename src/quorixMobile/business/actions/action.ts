@@ -1,0 +1,25 @@
+// To add a button, write its action in handlers/ and enter its id in buttonActions.ts.
+import { confirmDialog } from '@/common/ui/dialog'
+import type { BusinessButton } from '@/quorixMobile/foundation/types/button'
+import type { ActionPanels } from './panels/useActionPanels'
+import type { RecordTarget } from './recordTarget'
+
+/** What the dispatcher lends to an action. */
+export interface ActionTools {
+  panels: ActionPanels
+  /** Shows the view as busy while a request runs. */
+  send<Answer>(this: void, request: Answer): Promise<Awaited<Answer>>
+  /** Whether the user has left the view meanwhile: nothing more should open then. */
+  hasLeft(this: void): boolean
+}
+
+export interface Press<Target = RecordTarget> extends ActionTools {
+  button: BusinessButton
+  target: Target
+}
+
+export type Action<Target = RecordTarget> = (press: Press<Target>) => void | Promise<void>
+
+export const MISCONFIGURED = '配置错误请联系管理员'
+
+export const confirmAction = (message: string) => confirmDialog({ title: '提示', message })

@@ -1,0 +1,62 @@
+// The requests that a designer can hang on a button.
+import { readJson } from '@/common/json'
+import { toastFailure } from '@/common/ui/toast'
+import { requestByMode } from '@/quorixMobile/foundation/http/requestByMode'
+import {
+  buttonSettings,
+  type BusinessButton,
+  type ButtonRequestMethod,
+} from '@/quorixMobile/foundation/types/button'
+import { storedInput } from '../core/saveRequest'
+import { trackFollowUp } from '../shared/followUps'
+import { MISCONFIGURED } from './action'
+import type { RecordTarget } from './recordTarget'
+
+type Subject = Pick<RecordTarget, 'record' | 'menuId'>
+
+/** A download has no answer that could say yes or no. */
+export type Verdict = 'accepted' | 'declined' | 'downloaded'
+
+/** Without its settings a request could do something other than the designer meant. */
+const hasBrokenSettings = ({ buttonArgs }: BusinessButton) =>
+  Boolean(buttonArgs) && readJson(buttonArgs) === undefined
+
+const start = ({ h5RequestUrl, webRequestType }: ButtonRequestMethod, params: object) =>
+  h5RequestUrl ? requestByMode(h5RequestUrl, webRequestType, params) : undefined
+
+/** Sends the parameters with the button's settings over them. When the verdict is "declined", the user knows why. */
+export async function sendButtonRequest(
+  button: BusinessButton,
+  method: ButtonRequestMethod | null | undefined,
+  params: object,
+): Promise<Verdict> {
+  const request =
+    method && !hasBrokenSettings(button) && start(method, { ...params, ...buttonSettings(button) })
+  const answer = request ? await request : { data: false, message: MISCONFIGURED }
+  if (!answer) return 'downloaded'
+  if (answer.data) return 'accepted'
+  toastFailure(answer.message || '操作失败')
+  return 'declined'
+}
+
+const recordParams = (button: BusinessButton, { record, menuId }: Subject) => ({
+  businessId: record.id,
+  ...storedInput(record),
+  buttonArgs: button.buttonArgs,
+  menuId,
+})
+
+/** Whether the button may go on. */
+export async function passesBeforeRequest(button: BusinessButton, subject: Subject): Promise<boolean> {
+  const method = button.beforeRequestMethod
+  if (button.beforeTriggerSwitch !== '1' || !method?.h5RequestUrl) return true
+  if (hasBrokenSettings(button)) return false
+  return (await sendButtonRequest(button, method, recordParams(button, subject))) !== 'declined'
+}
+
+/** Tells the button's after address about the record as it stands now. Nobody reads the answer. */
+export function sendAfterRequest(button: BusinessButton, subject: Subject): void {
+  const method = button.afterRequestMethod
+  if (button.afterTriggerSwitch === '1' && method && method !== '0')
+    trackFollowUp(start(method, recordParams(button, subject)))
+}

@@ -1,0 +1,33 @@
+import { VARovaru } from '@/common/bridge/VARovaru'
+import { readJsonRecord } from '@/common/json'
+import type { ChatLinkPayload } from '@/common/types/native'
+import { toastFailure } from '@/common/ui/toast'
+import { getBusinessArgs, getMessageArgs } from '@/quorixMobile/foundation/api/businessApi'
+import { SYSTEM_ERROR } from '@/quorixMobile/foundation/http/policy'
+import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
+import type { Action } from '../action'
+import type { RecordTarget } from '../recordTarget'
+
+type ChatArgs = Pick<ChatLinkPayload, 'businessArgs' | 'userList'>
+
+// The backend has two operations for the same thing, and each view has its own.
+async function chatArgsOf({ place, route, record }: RecordTarget): Promise<ChatArgs | undefined> {
+  if (place === 'detail') return (await getMessageArgs(ANY_ROUTE, record.id)).data
+  const { data } = await getBusinessArgs(route, record.id)
+  const args = readJsonRecord<Record<string, unknown> & Pick<ChatArgs, 'userList'>>(data)
+  if (!args) return undefined
+  const { businessVariablesJson, linkResourceCode, messageContent, userList } = args
+  return {
+    businessArgs: JSON.stringify({ businessVariablesJson, linkResourceCode, messageContent }),
+    userList,
+  }
+}
+
+export const openChat: Action = async ({ target, send, hasLeft }) => {
+  const args = await send(chatArgsOf(target))
+  if (hasLeft()) return
+  if (!args) return toastFailure(SYSTEM_ERROR)
+  const { businessArgs, userList } = args
+  const link: ChatLinkPayload = { businessId: target.record.id, businessArgs, userList }
+  VARovaru.chatWithNativeMethod(JSON.stringify(link), () => {})
+}

@@ -1,0 +1,46 @@
+import { toastFailure, toastSuccess } from '@/common/ui/toast'
+import {
+  abortFlow,
+  getSceneDiagramById,
+  getSceneDiagramWithLine,
+  startFlow,
+} from '@/quorixMobile/foundation/api/businessApi'
+import type { BusinessButton } from '@/quorixMobile/foundation/types/button'
+import { flowPictureOf } from '../../core/flowPicture'
+import { editSaveRequest, storedInput } from '../../core/saveRequest'
+import { showFlowPicture } from '../../shared/showFlowPicture'
+import { wasSaved } from '../../shared/useFormSession'
+import { confirmAction, type Action } from '../action'
+import { ownMenuId, type RecordTarget } from '../recordTarget'
+
+const storedFlowRequest = (target: RecordTarget, button: BusinessButton) =>
+  editSaveRequest({ record: target.record, menuId: ownMenuId(target) }, button, storedInput(target.record))
+
+export const startRecordFlow: Action = async ({ button, target, send }) => {
+  const request = target.flowRequest ? await target.flowRequest(button) : storedFlowRequest(target, button)
+  if (!request || !(await confirmAction('是否发起业务流?'))) return
+  const { data } = await send(startFlow(target.route, request))
+  if (!wasSaved(data)) return
+  target.take(data)
+  toastSuccess('成功')
+  target.after?.('flowStarted')
+}
+
+export const abortRecordFlow: Action = async ({ target, send }) => {
+  if (!(await confirmAction('是否撤销业务流?'))) return
+  const { data } = await send(abortFlow(target.route, target.record))
+  if (!data) return toastFailure('撤销失败')
+  toastSuccess('成功')
+  target.after?.('flowAborted')
+  await send(target.reload())
+}
+
+export const showRecordFlow: Action = async ({ target, send, hasLeft }) => {
+  const { route, menuId, record } = target
+  const picture = flowPictureOf(record)
+  if (!picture) return
+  const { data } = await send(
+    picture === 'menu' ? getSceneDiagramById(route, menuId) : getSceneDiagramWithLine(route, picture.taskId),
+  )
+  if (!hasLeft()) showFlowPicture(data)
+}

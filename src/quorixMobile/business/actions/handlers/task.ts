@@ -1,0 +1,41 @@
+import { VARovaru } from '@/common/bridge/VARovaru'
+import { moment } from '@/common/time/moment'
+import type { BusinessTaskRequest } from '@/common/types/native'
+import { openTargetMind } from '@/quorixMobile/foundation/relations/mindMap'
+import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
+import type { Action } from '../action'
+import type { RecordTarget } from '../recordTarget'
+
+/** The shell reports that its editor has closed, but not whether a task was made. */
+function openTaskEditor(
+  { route, record }: RecordTarget,
+  kind: Pick<BusinessTaskRequest, 'createType' | 'title'>,
+  onClosed: () => void,
+) {
+  const workTitle = kind.title ?? record.keywordValue
+  VARovaru.createBusinessTaskWithNativeMethod(
+    {
+      instantRoute: route,
+      businessId: record.id,
+      ...kind,
+      workId: record.id,
+      workTitle,
+      workPath: workTitle,
+    },
+    onClosed,
+  )
+}
+
+export const createTask: Action = ({ target }) =>
+  openTaskEditor(target, { createType: '1' }, () => {
+    target.after?.('taskCreated')
+    if (target.place === 'detail') target.reload()
+  })
+
+export const applyForApproval: Action = ({ target }) => {
+  const title = [target.menuName, useAppStore().userInfo?.userName, moment().format('YYYY-M-D')].join('-')
+  openTaskEditor(target, { createType: '3', title }, () => target.after?.('approvalCreated'))
+}
+
+export const openMindMap = ({ record, menuId, route }: RecordTarget) =>
+  openTargetMind({ businessId: record.id, menuId, businessName: record.keywordValue, instantRoute: route })

@@ -1,0 +1,101 @@
+// What the shell's share sheet is given for a record, an add form, an invitation and a questionnaire.
+import { address, storageImageUrl } from '@/common/http/address'
+import { isRecord } from '@/common/json'
+import { settings } from '@/common/settings'
+import type { ShareParams } from '@/common/types/share'
+import type { LoginInfo } from '@/common/types/user'
+import type { ShareCard } from '@/quorixMobile/foundation/api/businessApi'
+import { buttonSettings, type BusinessButton } from '@/quorixMobile/foundation/types/button'
+import { storedValues, type BusinessRecord } from '@/quorixMobile/foundation/types/record'
+import type { MenuTarget, RecordTarget } from '../actions/recordTarget'
+
+const cardTexts = (card?: ShareCard | null) => ({
+  newShareTitle: card?.shareTitle ?? '',
+  newShareDescribe: card?.shareDescribe ?? '',
+  newShareMsmContent: card?.shareMsmContent ?? '',
+  newShareLogo: card?.shareLogo ?? '',
+})
+
+const link = (route: string) => ({ lu: encodeURIComponent(route), lk: 'quorixMobile' })
+
+const sender = ({ realName, enterpriseName, enterpriseId, userId }: LoginInfo) => ({
+  realName,
+  enterpriseName,
+  enterpriseId,
+  userId,
+})
+
+export const recordShare = (
+  { route, menuId, record }: RecordTarget,
+  card?: ShareCard | null,
+): ShareParams => ({
+  shareType: '1',
+  ...link(address`/erpformdetailsingle/mobile/${route}/${record.id}`),
+  instantRoute: route,
+  businessId: record.id,
+  menuId,
+  keywordValue: record.keywordValue,
+  ...cardTexts(card),
+})
+
+export const addFormShare = (menu: MenuTarget, button: BusinessButton): ShareParams => ({
+  shareType: '5',
+  ...link(address`/nativeload/formaddroute/${menu.route}/${menu.menuId}`),
+  instantRoute: menu.route,
+  businessId: menu.parentBusinessId ?? '',
+  menuId: menu.menuId,
+  keywordValue: menu.menuName,
+  ...cardTexts(buttonSettings(button)),
+})
+
+/** Only a button with settings names the record and the menu that the invitation comes from. */
+export function invitationShare(
+  target: MenuTarget & Partial<Pick<RecordTarget, 'place' | 'record'>>,
+  button: BusinessButton,
+  user: LoginInfo,
+): ShareParams {
+  const invitation = buttonSettings(button)
+  return {
+    shareType: '12',
+    instantRoute: target.route,
+    businessId: (invitation && target.record?.id) ?? target.parentBusinessId ?? '',
+    menuId: invitation?.inviteMenuId || target.menuId,
+    menuName: target.menuName,
+    inviteMenuId: invitation?.inviteMenuId ?? '',
+    fromMenuId: invitation ? target.menuId : '',
+    joinDesc: invitation?.joinDesc,
+    photo: storageImageUrl(settings.registryUrl, user.userPhoto),
+    ...(target.place !== 'detail' && { dynamicList: [] }),
+    ...sender(user),
+    ...cardTexts(invitation),
+  }
+}
+
+function questionnaireMenuOf(record: BusinessRecord, button: BusinessButton): string | undefined {
+  if (!button.buttonArgs) return ''
+  const components = storedValues(record)[buttonSettings(button)?.menuKey ?? '']
+  const first: unknown = Array.isArray(components) && components[0]
+  return isRecord(first) ? (first.componentId as string | undefined) : undefined
+}
+
+/** Nothing when the button's settings lead to no questionnaire in this record. */
+export function questionnaireShare(
+  { route, menuId, record }: RecordTarget,
+  button: BusinessButton,
+  user: LoginInfo,
+): ShareParams | undefined {
+  const questMenuId = questionnaireMenuOf(record, button)
+  if (questMenuId === undefined) return undefined
+  const questionnaire = buttonSettings(button)
+  return {
+    shareType: '13',
+    instantRoute: route,
+    businessId: record.id,
+    menuId,
+    keywordValue: record.keywordValue,
+    questMenuId,
+    joinDesc: questionnaire?.joinDesc,
+    ...sender(user),
+    ...cardTexts(questionnaire),
+  }
+}

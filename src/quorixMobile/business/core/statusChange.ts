@@ -1,0 +1,22 @@
+import type { FormInput } from './saveRequest'
+import { hasProgress, type StatusMap } from './statusView'
+
+/** The fields that the status editor writes. `progress` is as typed, so it may be a text or out of range. */
+export function statusChange(
+  map: StatusMap,
+  status: string | undefined,
+  progress: number | string,
+): FormInput {
+  const { statusKey, statusList, processKey } = map
+  const change: FormInput = { businessData: {}, showData: {} }
+  if (statusKey && statusList?.length) {
+    change.businessData[statusKey] = status ?? ''
+    change.showData[statusKey] = statusList.find(({ value }) => value === status)?.label ?? ''
+  }
+  if (processKey && hasProgress(map))
+    change.businessData[processKey] = change.showData[processKey] = Math.min(
+      Math.max(Number(progress) || 0, 0),
+      100,
+    )
+  return change
+}

@@ -1,0 +1,24 @@
+import { VARovaru } from '@/common/bridge/VARovaru'
+import { alreadyShown } from '@/common/http/failure'
+import { $wqpop } from '../popup/popupService'
+import { ANY_ROUTE } from '../types/record'
+
+export interface RelationItem {
+  id: string
+  /** "1" a task, "2" a target item, "3" a business record. */
+  type?: string
+  args?: { businessId?: string; menuId?: string }
+}
+
+/** Opens the item that a business-object value points to. */
+export const $openRelation = {
+  open(parent: unknown, { id, type, args }: RelationItem): void {
+    if (type === '1') VARovaru.pushTaskDetailPage({ type: '1', taskId: id }, () => {})
+    // Every page starts with this file; the request and its client are fetched only when they are needed.
+    if (type === '2') import('./openTargetItem').then((code) => code.openTargetItem(id)).catch(alreadyShown)
+    if (type === '3') {
+      const props = { businessId: args?.businessId, menuId: args?.menuId, instantRoute: ANY_ROUTE }
+      $wqpop.show({ parent, component: 'ApplicationDetail', props })
+    }
+  },
+}
