@@ -17,7 +17,8 @@ export function installBridge(phoneUrl: string) {
   if (overlay) {
     overlay.src = `${phoneUrl}?overlay`
     overlay.allow = 'camera *; clipboard-write *'
-    overlay.style.cssText = 'display:none;position:fixed;top:0;width:100%;height:100%;border:0;z-index:99999'
+    overlay.style.cssText = 
+      'position:fixed;top:0;width:100%;height:100%;border:0;z-index:99999;pointer-events:none'
     document.documentElement.append(overlay)
   }
   const phone = () => overlay?.contentWindow ?? window.parent
@@ -39,7 +40,7 @@ export function installBridge(phoneUrl: string) {
       case 'blur':
         return (document.activeElement as HTMLElement | null)?.blur()
       case 'cover':
-        return overlay?.style.setProperty('display', message.isCovered ? 'block' : 'none')
+        return overlay?.style.setProperty('pointer-events', message.isCovered ? 'auto' : 'none')
       case 'listening': {
         const unsent = waiting
         waiting = undefined

@@ -1,9 +1,11 @@
 import { createApp } from 'vue'
 import Desk from './Desk.vue'
+import PhoneScreen from './device/PhoneScreen.vue'
 import './phone.css'
 import { remote } from './remote'
+import { isOverlay } from './shell/overlay'
 import { startShell } from './shell/start'
 
 await startShell()
-createApp(Desk).mount('#desk')
+createApp(isOverlay ? PhoneScreen : Desk).mount('#desk')
 window.phoneRemote = remote

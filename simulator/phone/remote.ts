@@ -1,6 +1,6 @@
 import { nextTick } from 'vue'
+import { pressBack } from './shell/backButton'
 import { calls } from './shell/callLog'
-import { pressBack } from './shell/navigation'
 import { signedInUser, signInAs, signOut } from './shell/session'
 import { changeSettings } from './shell/settings'
 import { stack } from './shell/stack'

@@ -1,4 +1,5 @@
 import type { NativeJumpRequest, NextPageRequest } from '@/common/types/pages'
+import type { ShareParams } from '@/common/types/share'
 
 const asText = (value: unknown) => (typeof value === 'string' ? value : JSON.stringify(value))
 
@@ -8,9 +9,19 @@ export function addressOfJump({ path, query }: NativeJumpRequest) {
   return `/${query.localKey}/${path}${path.includes('?') ? '&' : '?'}${pairs.join('&')}`
 }
 
-/** The address of a requested web page; nothing when the request names a native screen. */
-export function addressOfNextPage({ localKey, localUrl, targetJumpUrl, loadType }: NextPageRequest) {
+export const webAddress = (url: string | undefined) => (url && /^https?:/.test(url) ? url : undefined)
+
+/**
+ * The address of a requested web page; nothing when the request names a native screen. With `tokenFlag` "0" the
+ * caller has left out the last segment of the route, the token, for the shell to add.
+ */
+export function addressOfNextPage(request: NextPageRequest, token: string | undefined) {
+  const { localKey, localUrl, tokenFlag, loadType, targetJumpUrl } = request
   if (loadType === '2') return undefined
-  if (localKey && localUrl) return `/${localKey}/${localUrl}`
-  return targetJumpUrl && /^https?:/.test(targetJumpUrl) ? targetJumpUrl : undefined
+  if (!localKey || !localUrl) return webAddress(targetJumpUrl)
+  const segment = tokenFlag === '0' && token ? `/${encodeURIComponent(token)}` : ''
+  return `/${localKey}/${localUrl.replace(/\?|$/, (end) => segment + end)}`
 }
+
+export const addressOfShare = ({ lk = 'quorixMobile', lu }: ShareParams) =>
+  lu ? `/${lk}/index.html#${decodeURIComponent(lu)}` : undefined

@@ -1,9 +1,12 @@
 import type { BackResult } from '@/common/types/pages'
 import { close, goHome, refreshTopPage } from '../shell/navigation'
-import { signOut, storeUser } from '../shell/session'
+import { signedInUser, signOut, storeUser, switchUnit } from '../shell/session'
 import { openWebView } from '../shell/webViews'
 import { addressOfJump, addressOfNextPage } from './addresses'
+import { showsFacts } from './nativePages'
 import type { CustomKeyHandlers, Handlers } from './types'
+
+const nativeTitles = { 0: '应用页面', 6: '帮助中心', 7: '我的任务' }
 
 const onReturn = (handOver: (result: BackResult) => void) => (result?: unknown) => {
   handOver(result ?? {})
@@ -12,8 +15,9 @@ const onReturn = (handOver: (result: BackResult) => void) => (result?: unknown) 
 
 export const pageHandlers = {
   gonextcontain(request, answer) {
-    const address = addressOfNextPage(request)
+    const address = addressOfNextPage(request, signedInUser()?.token)
     if (address) openWebView(address, request, onReturn(answer))
+    else showsFacts(nativeTitles[request.targetType ?? '0'], 'apps-o')(request, () => answer({}))
   },
   back: (result, _, view) => (result?.toRoot ? goHome() : close(view, result)),
 } satisfies Partial<Handlers>
@@ -31,6 +35,8 @@ export const pageKeys = {
     if (item) storeUser(item)
     goHome()
   },
+  innerChangeEnterprise: ({ enterpriseId }, answer) => switchUnit(enterpriseId).then(answer),
+  innerChangeEnterpriseForGuest: ({ enterpriseId }, answer) => switchUnit(enterpriseId).then(answer),
   goLoginPage: signOut,
   logOut: signOut,
 } satisfies Partial<CustomKeyHandlers>

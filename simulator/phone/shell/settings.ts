@@ -14,6 +14,7 @@ export interface PhoneSettings {
   /** A keyboard slides in while a field has the focus. */
   hasSoftKeyboard: boolean
   isLocationKnown: boolean
+  isCameraAllowed: boolean
 }
 
 export const settings = storedRecord<PhoneSettings>('settings', {
@@ -26,7 +27,15 @@ export const settings = storedRecord<PhoneSettings>('settings', {
   isOnline: true,
   hasSoftKeyboard: false,
   isLocationKnown: true,
+  isCameraAllowed: true,
 })
+
+/** What pages learn of the settings through the user record. */
+export function pageSettings() {
+  const { theme, appKey, deviceType, navTopPadding, navBottomPadding, appInstallInfo } = settings.value
+  const deviceCode = deviceType === 'ios' ? '2' : '1'
+  return { theme, appKey, deviceType: deviceCode, navTopPadding, navBottomPadding, appInstallInfo }
+}
 
 export async function changeSettings(changes: Partial<PhoneSettings>) {
   if (changes.isOnline !== undefined) await controls.setOnline(changes.isOnline)

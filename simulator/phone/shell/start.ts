@@ -1,20 +1,21 @@
 import { watch, watchEffect } from 'vue'
 import { applyTheme } from '@/common/theme/theme'
 import { DEFAULT_IDENTITY } from '../../data/people'
+import { pressBack } from './backButton'
 import { controls } from './controls'
-import { goHome, pressBack } from './navigation'
+import { goHome } from './navigation'
 import { isOverlay, serveCarryingTab } from './overlay'
 import { receive } from './receive'
 import { signedInUser, signInAs } from './session'
-import { settings } from './settings'
+import { pageSettings, settings } from './settings'
 import { stack, webViews } from './stack'
 import { storedRecord } from './stored'
-import { openPath, post } from './webViews'
+import { openPath, post, reload } from './webViews'
 
 async function signInOnFirstUse() {
-  const phone = storedRecord('phone', { isNew: true })
-  if (phone.value.isNew) await signInAs(DEFAULT_IDENTITY)
-  phone.value = { isNew: false }
+  const use = storedRecord('use', { isFirst: true })
+  if (use.value.isFirst) await signInAs(DEFAULT_IDENTITY)
+  use.value = { isFirst: false }
 }
 
 function followSettings() {
@@ -25,8 +26,8 @@ function followSettings() {
   )
   // A page reads these once, when it loads.
   watch(
-    () => JSON.stringify({ ...settings.value, isOnline: 0, hasSoftKeyboard: 0, isLocationKnown: 0 }),
-    () => webViews().forEach((view) => (view.key = crypto.randomUUID())),
+    () => JSON.stringify(pageSettings()),
+    () => webViews().forEach(reload),
   )
 }
 

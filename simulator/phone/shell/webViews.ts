@@ -46,6 +46,8 @@ export function openPath(path: string, request?: NextPageRequest) {
   openWebView(`/${module}/index.html#/${route}`, request)
 }
 
+export const reload = (view: WebView) => void (view.key = crypto.randomUUID())
+
 // Any origin: a page from the file system has none to name. Foreign pages get no answers, since none is heard.
 export const post = (view: WebView, message: PhoneMessage) => view.window?.postMessage(message, '*')
 

@@ -1,0 +1,77 @@
+import { toast } from '@/common/ui/toast'
+import { addressBook, position } from '../../data/phoneRecords'
+import CameraScreen from '../screens/CameraScreen.vue'
+import ChoiceSheet from '../screens/ChoiceSheet.vue'
+import { contactGroups } from '../screens/contactGroups'
+import ContactPicker from '../screens/ContactPicker.vue'
+import DateSheet from '../screens/DateSheet.vue'
+import { sampleVoice } from '../screens/sampleMedia'
+import { controls } from '../shell/controls'
+import { hideKeyboard } from '../shell/keyboard'
+import { userOf } from '../shell/session'
+import { settings } from '../shell/settings'
+import { showScreen } from '../shell/stack'
+import type { Answer, CustomKeyHandlers, Handlers } from './types'
+
+/** A picker that is left without a choice does not answer. */
+const unlessCancelled = (answer: Answer) => (choice: unknown) => choice !== undefined && answer(choice)
+
+/** Shows only in the log of calls. */
+const noteOnly = () => {}
+
+function play(voiceData: string, onEnd: () => void) {
+  const audio = new Audio(`data:audio/wav;base64,${voiceData}`)
+  audio.addEventListener('ended', onEnd)
+  audio.play().catch(onEnd)
+}
+
+export const deviceHandlers = {
+  openDatePicker: ({ title }, answer) => showScreen(DateSheet, { title }, unlessCancelled(answer)),
+
+  async jumpOrganization(request, answer, view) {
+    const groups = contactGroups(await controls.directory(), (await userOf(view))?.enterpriseId, request)
+    showScreen(ContactPicker, { request, groups }, unlessCancelled(answer))
+  },
+
+  recordMethod(request, answer) {
+    if (request) return play(request.voiceData, () => answer())
+    showScreen<string>(ChoiceSheet, { title: '录音', outcomes: { 完成录音: sampleVoice() } }, (data) =>
+      answer({ restult: data ? '1' : '0', data }),
+    )
+  },
+
+  setExpandStyle({ type }, answer) {
+    if (type === '6') answer(settings.value.isLocationKnown ? { state: '1', ...position } : { state: '0' })
+  },
+
+  stpUI({ titleStr, leftItems, rightItems }, _, view) {
+    view.nativeBar = { title: titleStr, buttons: [...leftItems, ...rightItems] }
+  },
+
+  alertMsg: (request) => request.type === 2 && toast(request.title),
+  hiddenKeyboard: hideKeyboard,
+  didFinishLoad: noteOnly,
+  successLoadPageMethod: noteOnly,
+} satisfies Partial<Handlers>
+
+export const deviceKeys = {
+  openCamera({ trackType }, answer) {
+    // Device type "2" captures natively, and names no track type when it enrols.
+    const wantsPhoto = trackType || settings.value.deviceType === 'ios'
+    if (!settings.value.isCameraAllowed) answer(wantsPhoto ? 'back' : 'refused')
+    else if (wantsPhoto) showScreen<string>(CameraScreen, {}, (photo) => answer(photo ?? 'back'))
+    else answer('ok')
+  },
+
+  callThirdLogin(_, answer) {
+    const outcomes = { 已绑定的账号: 'bound', 未绑定的账号: 'unbound' }
+    showScreen<string>(ChoiceSheet, { title: '第三方登录', outcomes }, (code) =>
+      answer(code && { code, integrateId: 'wechat' }),
+    )
+  },
+
+  getContacts: (_, answer) => answer(addressBook),
+  getAddressBookData: (_, answer) => answer(addressBook),
+  shake: noteOnly,
+  print: noteOnly,
+} satisfies Partial<CustomKeyHandlers>

@@ -1,0 +1,99 @@
+import type { Component } from 'vue'
+import { readJsonRecord } from '@/common/json'
+import type { NativePageRequest } from '@/common/types/pages'
+import type { ShareParams } from '@/common/types/share'
+import ChatScreen from '../screens/ChatScreen.vue'
+import FactsScreen from '../screens/FactsScreen.vue'
+import MapScreen from '../screens/MapScreen.vue'
+import PictureScreen from '../screens/PictureScreen.vue'
+import ShareSheet from '../screens/ShareSheet.vue'
+import TaskEditor from '../screens/TaskEditor.vue'
+import { refreshTopPage } from '../shell/navigation'
+import { showScreen } from '../shell/stack'
+import { openWebView } from '../shell/webViews'
+import { addressOfShare, webAddress } from './addresses'
+import type { Answer, CustomKeyHandlers, Handlers } from './types'
+
+/** Opens a screen that hands nothing back: its opener only learns that the user has returned. */
+function visit(screen: Component, props: object, answer: Answer) {
+  showScreen(screen, props, () => {
+    answer()
+    refreshTopPage()
+  })
+}
+
+export const showsFacts = (title: string, icon: string) => (facts: object, answer: Answer) =>
+  visit(FactsScreen, { title, icon, facts }, answer)
+
+function share(params: ShareParams, title: string | undefined, answer: Answer) {
+  const link = addressOfShare(params)
+  const heading = params.newShareTitle || params.keywordValue || title
+  showScreen<boolean>(ShareSheet, { heading, description: params.newShareDescribe, link }, (wantsLink) => {
+    answer()
+    if (wantsLink && link) openWebView(link)
+  })
+}
+
+const plainPages = {
+  1: showsFacts('拨打电话', 'phone-o'),
+  4: showsFacts('收银台', 'balance-o'),
+  12: showsFacts('应用组件', 'apps-o'),
+  14: showsFacts('清除缓存', 'delete-o'),
+  15: showsFacts('字体大小', 'font-o'),
+  21: showsFacts('下载链接', 'down'),
+  22: showsFacts('单位工作台', 'desktop-o'),
+  23: showsFacts('单位主页', 'wap-home-o'),
+  24: showsFacts('搜索单位', 'search'),
+  25: showsFacts('创建单位', 'add-o'),
+  26: showsFacts('添加好友', 'friends-o'),
+  27: showsFacts('写邮件', 'envelop-o'),
+}
+
+function goToNativePage(request: NativePageRequest, answer: Answer) {
+  switch (request.type) {
+    case '2':
+      return visit(MapScreen, {}, answer)
+    case '3':
+      return share(request.params, request.title, answer)
+    case '18':
+      return showsFacts(request.params.title, 'description')({ url: request.params.url }, answer)
+    default:
+      return plainPages[request.type](request, answer)
+  }
+}
+
+export const nativePageHandlers = {
+  goToNativePage,
+  goTaskDetail: showsFacts('任务详情', 'todo-list-o'),
+  jumpAttendApplicationNativeKey: showsFacts('考勤申请', 'clock-o'),
+  downLoadPageMethod: showsFacts('下载文件', 'down'),
+  jumpChatPageMethod: (_, answer) => visit(ChatScreen, { title: '会话' }, answer),
+  createBusinessTaskWithNativeKey: (request, answer) => visit(TaskEditor, { request }, answer),
+
+  chatWithNativeKey({ userList, taskItem, businessArgs }, answer) {
+    const title = userList?.map((member) => member.userName).join('、') || '会话'
+    const topic = taskItem?.taskTitle ?? readJsonRecord<{ messageContent?: string }>(businessArgs)?.messageContent
+    visit(ChatScreen, { title, topic }, answer)
+  },
+
+  openFileOrPicture({ type, fileUrl }, answer) {
+    if (type === '0') visit(PictureScreen, { url: fileUrl }, answer)
+    else if (type === '2' && webAddress(fileUrl)) openWebView(fileUrl, {}, refreshTopPage)
+    else showsFacts('文件', 'description')({ fileUrl }, answer)
+  },
+} satisfies Partial<Handlers>
+
+export const nativePageKeys = {
+  evaluate: showsFacts('任务评价', 'star-o'),
+  TaskApproval: showsFacts('任务审批', 'passed'),
+  trust: showsFacts('任务委托', 'user-o'),
+  forward: showsFacts('任务转发', 'share-o'),
+  OuterUserApply: showsFacts('加入申请', 'records-o'),
+  ocr: showsFacts('证件识别', 'scan'),
+  permissionSetting: showsFacts('系统权限设置', 'setting-o'),
+  singleChat: ({ userName }, answer) => visit(ChatScreen, { title: userName ?? '会话' }, answer),
+
+  nativeShare({ config }: { config?: { inviteTitle?: string; inviteDesc?: string } }) {
+    showScreen(ShareSheet, { heading: config?.inviteTitle, description: config?.inviteDesc })
+  },
+} satisfies Partial<CustomKeyHandlers>
