@@ -17,7 +17,7 @@ export function installBridge(phoneUrl: string) {
   if (overlay) {
     overlay.src = `${phoneUrl}?overlay`
     overlay.allow = 'camera *; clipboard-write *'
-    overlay.style.cssText = 
+    overlay.style.cssText =
       'position:fixed;top:0;width:100%;height:100%;border:0;z-index:99999;pointer-events:none'
     document.documentElement.append(overlay)
   }
@@ -78,4 +78,5 @@ export function installBridge(phoneUrl: string) {
   }
   Object.assign(window, { NativeShellBridge: channel })
   send({ kind: 'started' })
+  document.dispatchEvent(new Event('NativeShellBridgeReady'))
 }

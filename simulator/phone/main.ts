@@ -1,4 +1,5 @@
 import { createApp } from 'vue'
+import { mouseAsFinger } from '../bridge/mouseAsFinger'
 import Desk from './Desk.vue'
 import PhoneScreen from './device/PhoneScreen.vue'
 import './phone.css'
@@ -6,6 +7,7 @@ import { remote } from './remote'
 import { isOverlay } from './shell/overlay'
 import { startShell } from './shell/start'
 
+mouseAsFinger()
 await startShell()
 createApp(isOverlay ? PhoneScreen : Desk).mount('#desk')
 window.phoneRemote = remote

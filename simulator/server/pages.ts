@@ -4,6 +4,7 @@ import { existsSync, readdirSync } from 'node:fs'
 import { fromRoot } from '../../build/paths.ts'
 import { actAsWebView } from '../bridge/actAsWebView.ts'
 import { installBridge } from '../bridge/installBridge.ts'
+import { mouseAsFinger } from '../bridge/mouseAsFinger.ts'
 import { provideStorage } from '../bridge/provideStorage.ts'
 import { gatewayUrl } from '../gateways/hosts.ts'
 
@@ -22,6 +23,7 @@ export function shellScript(port: number | string) {
   return [
     `window.appSettings = ${JSON.stringify({ registryUrl: gatewayUrl('registry', port) })}`,
     `(${provideStorage.toString()})()`,
+    `(${mouseAsFinger.toString()})()`,
     `(${actAsWebView.toString()})(${phoneUrl})`,
     `(${installBridge.toString()})(${phoneUrl})`,
   ].join(';\n')

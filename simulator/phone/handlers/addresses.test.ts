@@ -7,7 +7,11 @@ test('a jump carries the query of its path and its query record', () => {
   const address = addressOfJump({ path: 'index.html#/face?type=manager', query, jumpType: 'queryType' })
   const [page, search] = address.split('?')
   expect(page).toBe('/faceTrack/index.html#/face')
-  expect(Object.fromEntries(new URLSearchParams(search))).toEqual({ ...query, type: 'manager', attach: '{"id":1}' })
+  expect(Object.fromEntries(new URLSearchParams(search))).toEqual({
+    ...query,
+    type: 'manager',
+    attach: '{"id":1}',
+  })
 })
 
 const local = { localKey: 'mobile', localUrl: 'index.html#/a?b=1' }

@@ -5,6 +5,11 @@ import { pageHandlers, pageKeys } from './pages'
 import { recordHandlers, recordKeys } from './records'
 import type { CustomKeyHandlers, Handlers } from './types'
 
-export const handlers: Handlers = { ...pageHandlers, ...nativePageHandlers, ...deviceHandlers, ...recordHandlers }
+export const handlers: Handlers = {
+  ...pageHandlers,
+  ...nativePageHandlers,
+  ...deviceHandlers,
+  ...recordHandlers,
+}
 
 export const customKeys: CustomKeyHandlers = { ...pageKeys, ...nativePageKeys, ...deviceKeys, ...recordKeys }

@@ -72,7 +72,8 @@ export const nativePageHandlers = {
 
   chatWithNativeKey({ userList, taskItem, businessArgs }, answer) {
     const title = userList?.map((member) => member.userName).join('、') || '会话'
-    const topic = taskItem?.taskTitle ?? readJsonRecord<{ messageContent?: string }>(businessArgs)?.messageContent
+    const topic =
+      taskItem?.taskTitle ?? readJsonRecord<{ messageContent?: string }>(businessArgs)?.messageContent
     visit(ChatScreen, { title, topic }, answer)
   },
 

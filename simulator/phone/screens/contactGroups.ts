@@ -14,12 +14,20 @@ export function contactGroups(
 ): ContactGroup[] {
   const organs = directory.organs.filter((organ) => organ.enterpriseId === enterpriseId)
   if (request.type === '1') {
-    return [{ title: '机构', contacts: organs.map(({ organId, organName }) => ({ id: organId, name: organName })) }]
+    return [
+      { title: '机构', contacts: organs.map(({ organId, organName }) => ({ id: organId, name: organName })) },
+    ]
   }
   return organs.map(({ organId, organName }) => ({
     title: organName,
     contacts: directory.people
       .filter((person) => person.organId === organId)
-      .map(({ identityId, realName, userId, mobile }) => ({ id: identityId, name: realName, userId, mobile, photo: '' })),
+      .map(({ identityId, realName, userId, mobile }) => ({
+        id: identityId,
+        name: realName,
+        userId,
+        mobile,
+        photo: '',
+      })),
   }))
 }

@@ -26,6 +26,8 @@ export function sampleVoice(): string {
   const bytes = (count: number, value: number) =>
     String.fromCharCode(...Array.from({ length: count }, (_, index) => (value >> (8 * index)) & 255))
   const format = bytes(2, 1) + bytes(2, 1) + bytes(4, RATE) + bytes(4, RATE) + bytes(2, 1) + bytes(2, 8)
-  const samples = Array.from({ length: RATE }, (_, index) => bytes(1, 128 + 16 * Math.sin(index / 3))).join('')
+  const samples = Array.from({ length: RATE }, (_, index) => bytes(1, 128 + 16 * Math.sin(index / 3))).join(
+    '',
+  )
   return btoa(`RIFF${bytes(4, 36 + RATE)}WAVEfmt ${bytes(4, 16)}${format}data${bytes(4, RATE)}${samples}`)
 }

@@ -15,4 +15,3 @@ export function refreshTopPage() {
 }
 
 export const goHome = () => void stack.splice(0)
-

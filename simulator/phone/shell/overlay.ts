@@ -6,7 +6,8 @@ import { openWebView, post } from './webViews'
 /** A page in a tab of its own carries the phone in a frame, which shows only what lies above that page. */
 export const isOverlay = new URLSearchParams(location.search).has('overlay')
 
-export const isCarryingTab = (layer: Layer) => isOverlay && layer.kind === 'web' && layer.window === window.parent
+export const isCarryingTab = (layer: Layer) =>
+  isOverlay && layer.kind === 'web' && layer.window === window.parent
 
 export function serveCarryingTab() {
   let facts: unknown

@@ -37,7 +37,8 @@ export function signOut() {
 export async function resetData() {
   await controls.reset()
   const { identityId } = signedInUser() ?? {}
-  const user = (identityId && (await controls.loginInfo(identityId))) || (await controls.loginInfo(DEFAULT_IDENTITY))
+  const user =
+    (identityId && (await controls.loginInfo(identityId))) || (await controls.loginInfo(DEFAULT_IDENTITY))
   storage.clear()
   if (user) storeUser(user)
   goHome()
@@ -60,7 +61,12 @@ export async function switchUnit(enterpriseId: string) {
   if (!unit) throw new Error(`There is no unit ${enterpriseId}.`)
   const { gateway, ...names } = unit
   const asGuest = { userType: '0', organId: '', organName: '' }
-  storeUser({ ...signedInUser(), ...names, ...asGuest, businessGatewayUrl: gatewayUrl(gateway, location.port) })
+  storeUser({
+    ...signedInUser(),
+    ...names,
+    ...asGuest,
+    businessGatewayUrl: gatewayUrl(gateway, location.port),
+  })
 }
 
 /** The app renews an expired token by itself. Without a network it hands out the one that it has. */
