@@ -13,10 +13,18 @@ export interface PagedListOptions<Row> {
   keyOf?: (row: Row) => unknown
   /** A pause before every page but the first, in ms. */
   nextPageDelay?: number
+  /** The rows have started anew. */
+  onFirstPage?: () => void
 }
 
 /** Rows that arrive page by page. They are shallow: to change one, assign a new list to `rows`. */
-export function usePagedList<Row>({ load, pageSize = 10, keyOf, nextPageDelay }: PagedListOptions<Row>) {
+export function usePagedList<Row>({
+  load,
+  pageSize = 10,
+  keyOf,
+  nextPageDelay,
+  onFirstPage,
+}: PagedListOptions<Row>) {
   const rows = shallowRef<Row[]>([])
   const total = ref(0)
   const state = ref<PagingState>('idle')
@@ -41,6 +49,7 @@ export function usePagedList<Row>({ load, pageSize = 10, keyOf, nextPageDelay }:
     const isLast = (page?.total ?? null) === null ? list.length < pageSize : received >= total.value
     state.value = isLast || !list.length ? 'finished' : 'more'
     nextPage.value++
+    if (isFirst) onFirstPage?.()
   }
 
   async function request(): Promise<boolean> {

@@ -1,3 +1,4 @@
 import type { RouteRecordRaw } from 'vue-router'
+import { listRoutes } from './pages/listRoutes'
 
-export const businessRoutes: RouteRecordRaw[] = []
+export const businessRoutes: RouteRecordRaw[] = [...listRoutes]

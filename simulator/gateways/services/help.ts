@@ -1,0 +1,22 @@
+import { defineService, ok } from '../service'
+
+const articles = new Map([
+  [
+    'app_no_download_web',
+    {
+      titleName: '暂未开通',
+      h5Content:
+        '<h3>该功能暂未开通</h3><p>你所在的单位还没有为你开通这项功能。</p>' +
+        '<p>如需使用，请联系单位管理员，在电脑端的“应用管理”中为你授权。</p>',
+    },
+  ],
+  ['detail_relation', { titleName: '关联业务', h5Content: '<p>与这条记录关联的业务会显示在这里。</p>' }],
+  ['detail_wander', { titleName: '流转', h5Content: '<p>发起任务、审批或沟通后，可以在这里查看进展。</p>' }],
+  ['detail_report', { titleName: '报告结果', h5Content: '<p>这条记录的报告、总结和评论会显示在这里。</p>' }],
+])
+
+export default defineService('registry', (app) => {
+  app.get('/registry/unauth/helpconfig/getH5HelpConfigByCode/:code', (c) =>
+    ok(articles.get(c.req.param('code'))),
+  )
+})

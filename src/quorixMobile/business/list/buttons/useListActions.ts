@@ -1,0 +1,98 @@
+import { onScopeDispose } from 'vue'
+import { alreadyShown } from '@/common/http/failure'
+import { confirmDialog } from '@/common/ui/dialog'
+import { whileLoading } from '@/common/ui/loading/loading'
+import { toast, toastFailure, toastSuccess } from '@/common/ui/toast'
+import { deleteBusinessByLogic, getBusiness } from '@/quorixMobile/foundation/api/businessApi'
+import { $wqpop } from '@/quorixMobile/foundation/popup/popupService'
+import { NOT_PERMITTED, type BusinessButton } from '@/quorixMobile/foundation/types/button'
+import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
+import type { MenuTarget, RecordTarget } from '../../actions/recordTarget'
+import { useRecordActions } from '../../actions/useRecordActions'
+import type { ListProps } from '../listProps'
+import { ADD_BUTTON } from '../listRules'
+import type { ListMenu } from '../useListMenu'
+import type { ListQuery } from '../useListQuery'
+import type { ListButtons } from './useListButtons'
+
+// The search index needs a moment before it knows of a change.
+const RELOAD_AFTER_ADD_MS = 1000
+const RELOAD_AFTER_COMPONENT_MS = 800
+
+/** What the list does to records: open, add and delete by itself, all else through the shared dispatcher. */
+export function useListActions(props: ListProps, menu: ListMenu, query: ListQuery, buttons: ListButtons) {
+  const dispatcher = useRecordActions()
+
+  const timers: ReturnType<typeof setTimeout>[] = []
+  const later = (delay: number, work: () => unknown) => void timers.push(setTimeout(work, delay))
+  onScopeDispose(() => timers.forEach(clearTimeout))
+
+  // With one id for all of the list's panels, a second tap opens no second one.
+  const id = $wqpop.getId()
+  const showPanel = (component: string, own: object) =>
+    void $wqpop.show(
+      { component, props: { menuId: menu.id, instantRoute: menu.route.value, ...own } },
+      { id },
+    )
+
+  const open = (row: BusinessRecord, own?: object) =>
+    showPanel('ApplicationDetail', { businessId: row.id, handleFormSaveAfter: query.takeSaved, ...own })
+
+  function add() {
+    if (!buttons.mayAdd.value) return toast(NOT_PERMITTED)
+    showPanel('ApplicationAdd', {
+      parentBusinessId: props.parentBusinessId,
+      bottomButtonLayout: props.resources === 'add',
+      handleFormSaveAfter: () => later(RELOAD_AFTER_ADD_MS, query.resetQuery),
+      handleDetailSaveAfter: query.takeSaved,
+    })
+  }
+
+  async function remove(row: BusinessRecord) {
+    if (!(await confirmDialog({ message: '确定要删除？' }))) return
+    try {
+      await whileLoading(() => deleteBusinessByLogic(menu.route.value, row.id))
+    } catch (error) {
+      alreadyShown(error)
+      return toastFailure('删除失败')
+    }
+    toastSuccess('删除成功')
+    query.resetQuery()
+  }
+
+  async function reloadRow(row: BusinessRecord) {
+    const { data } = await getBusiness(menu.route.value, row.id)
+    if (data) query.changeRow(row.id, () => data)
+  }
+
+  const menuTarget = (): MenuTarget => ({
+    route: menu.route.value,
+    menuId: menu.id,
+    menuName: menu.name.value,
+    parentBusinessId: props.parentBusinessId,
+    after(outcome) {
+      if (outcome === 'componentChanged') later(RELOAD_AFTER_COMPONENT_MS, query.pages.reload)
+    },
+  })
+
+  const rowTarget = (row: BusinessRecord): RecordTarget => ({
+    ...menuTarget(),
+    place: 'row',
+    record: row,
+    edit: () => open(row, { resources: props.resources, formType: 'add' }),
+    take: (answer) => query.takeSaved({ ...answer, id: row.id }),
+    reload: () => reloadRow(row).catch(alreadyShown),
+  })
+
+  return {
+    dispatcher,
+    open,
+    add,
+    remove,
+    pressTop: (button: BusinessButton) =>
+      button.buttonId === ADD_BUTTON ? add() : dispatcher.pressTop(button, menuTarget()),
+    pressRow: (button: BusinessButton, row: BusinessRecord) => dispatcher.press(button, rowTarget(row)),
+    pressBatch: (button: BusinessButton, rows: BusinessRecord[]) =>
+      dispatcher.pressBatch(button, menuTarget(), rows),
+  }
+}

@@ -1,0 +1,34 @@
+import { computed, shallowRef } from 'vue'
+import { alreadyShown } from '@/common/http/failure'
+import { getButtonForList } from '@/quorixMobile/foundation/api/businessButtonApi'
+import type { ListButtonSet } from '@/quorixMobile/foundation/types/button'
+import type { ListTabs } from '../labels/useListTabs'
+import { invitesToAdd, mayAdd, offeredBatchButtons, offeredTopButtons } from '../listRules'
+import type { ListMenu } from '../useListMenu'
+
+/** Which buttons the list offers in its title bar, on its rows and in its batch bar. None until they have come. */
+export function useListButtons(menu: ListMenu, tabs: ListTabs) {
+  const buttons = shallowRef<ListButtonSet>({})
+  const allTop = computed(() => buttons.value.listRT ?? [])
+
+  async function load() {
+    try {
+      buttons.value = (await getButtonForList(menu.route.value, menu.id)).data ?? {}
+    } catch (error) {
+      alreadyShown(error)
+    }
+  }
+
+  return {
+    top: computed(() => offeredTopButtons(allTop.value)),
+    batch: computed(() => offeredBatchButtons(buttons.value.listBatch ?? [], tabs.selectedCondition.value)),
+    hasRowSheet: computed(() =>
+      Boolean(buttons.value.listRecord?.some(({ buttonId }) => buttonId === '0000')),
+    ),
+    mayAdd: computed(() => mayAdd(allTop.value)),
+    invitesToAdd: computed(() => invitesToAdd(allTop.value)),
+    load,
+  }
+}
+
+export type ListButtons = ReturnType<typeof useListButtons>

@@ -1,0 +1,66 @@
+import { computed, ref } from 'vue'
+import { alreadyShown } from '@/common/http/failure'
+import { confirmDialog } from '@/common/ui/dialog'
+import { whileLoading } from '@/common/ui/loading/loading'
+import { toast, toastFailure } from '@/common/ui/toast'
+import { useBusy } from '@/common/use/useBusy'
+import {
+  copyRecordsToLabel,
+  moveLabelRecordsToNewLabel,
+} from '@/quorixMobile/foundation/api/businessLabelApi'
+import type { BusinessLabel } from '@/quorixMobile/foundation/types/query'
+import { hasConditionLabels } from '../listRules'
+import type { RecordList } from '../useRecordList'
+
+type Transfer = '复制' | '移动'
+
+/** Copies or moves the selected rows to a label. */
+export function useLabelTransfer({ menu, query, tabs, selection }: RecordList) {
+  const isChoosing = ref(false)
+  const sending = useBusy()
+  let transfer: Transfer = '复制'
+
+  const offered = computed(() => {
+    const kinds: Transfer[] = []
+    if (hasConditionLabels(menu.meta.value)) return kinds
+    if (tabs.all.value.length > 1) kinds.push('复制')
+    if (tabs.selected.value > 0) kinds.push('移动')
+    return kinds
+  })
+
+  const currentLabelId = () => query.current.value.labelId ?? ''
+  const targets = computed(() => tabs.labels.value.filter(({ labelId }) => labelId !== currentLabelId()))
+
+  function begin(kind: Transfer) {
+    if (!selection.rows.value.length) return toastFailure('请选择数据')
+    transfer = kind
+    isChoosing.value = true
+  }
+
+  function send(labelId: string) {
+    const businessIds = selection.rows.value.map(({ id }) => id)
+    const route = menu.route.value
+    return transfer === '复制'
+      ? copyRecordsToLabel(route, { labelId, businessIds })
+      : moveLabelRecordsToNewLabel(route, { fromLabelId: currentLabelId(), toLabelId: labelId, businessIds })
+  }
+
+  async function finish({ labelId, labelName }: BusinessLabel) {
+    if (!(await confirmDialog({ title: '提示', message: `您将${transfer}所选进入${labelName}标签` }))) return
+    try {
+      await whileLoading(() => send(labelId))
+    } catch (error) {
+      alreadyShown(error)
+      return toast(`${transfer}失败`)
+    }
+    toast(`${transfer}成功`)
+    isChoosing.value = false
+    selection.clear()
+    selection.isOn.value = false
+    void query.pages.reload()
+  }
+
+  const choose = (label: BusinessLabel) => sending.run(() => finish(label))
+
+  return { offered, targets, isChoosing, begin, choose }
+}

@@ -1,0 +1,49 @@
+import { expect, it } from 'vitest'
+import type { ConditionLabel } from '@/quorixMobile/foundation/types/query'
+import {
+  invitesToAdd,
+  isApplied,
+  labelNameProblem,
+  offeredBatchButtons,
+  offeredTopButtons,
+} from './listRules'
+
+/** "204:1" is button 204 with the forbidden flag "1". */
+const buttons = (...codes: string[]) =>
+  codes
+    .map((code) => code.split(':'))
+    .map(([buttonId = '', forbiddenFlag = '0']) => ({ buttonId, forbiddenFlag }))
+
+it.each([
+  [['204', '1015', '205', '1099'], ['204', '1015', '205'], true],
+  [['204:1'], [], false],
+  [['1015:1', '205'], ['205'], true],
+])('offers of the top buttons %j: %j; hint to add: %j', (all, offered, hint) => {
+  expect(offeredTopButtons(buttons(...all)).map(({ buttonId }) => buttonId)).toEqual(offered)
+  expect(invitesToAdd(buttons(...all))).toBe(hint)
+})
+
+it.each<[ConditionLabel['forbiddenList'], number]>([
+  [undefined, 1],
+  [[{ buttonId: '1099', position: '12' }], 0],
+  [[{ buttonId: '1099', position: ['2'] }], 0],
+  [[{ buttonId: '1099', position: ['12'] }], 1],
+  [[{ buttonId: '204', position: '2' }], 1],
+])('under a tab that forbids %j, the batch bar has %i buttons', (forbiddenList, count) => {
+  const tab = { key: 'k', value: 'v', name: '', forbiddenList }
+  expect(offeredBatchButtons(buttons('1099', '204'), tab)).toHaveLength(count)
+})
+
+it.each([
+  [{ searchValue: '', checkedList: [], rangeStart: null }, false],
+  [{ searchValue: 0 }, true],
+  [{ checkedList: ['a'] }, true],
+  [{ rangeEnd: '2024-05-01' }, true],
+])('counts the condition %j as applied: %j', (condition, applied) => {
+  expect(isApplied({ searchKey: 'field', ...condition })).toBe(applied)
+})
+
+it('takes label names of one to twelve characters', () => {
+  const problems = [0, 12, 13].map((length) => labelNameProblem('标'.repeat(length)))
+  expect(problems).toEqual(['请输入标签名称！', undefined, '标签长度不能超过12个字！'])
+})

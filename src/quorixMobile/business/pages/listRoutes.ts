@@ -1,0 +1,44 @@
+import type { RouteLocationNormalized, RouteRecordRaw } from 'vue-router'
+import type { ListProps } from '../list/listProps'
+
+type Inputs = Record<string, unknown>
+
+const textOf = (value: unknown) => (typeof value === 'string' ? value : undefined)
+
+/** The list is a page by itself, and knows how to leave; a route only says what it shows. */
+const listRoute = (
+  path: string,
+  inputs: (route: RouteLocationNormalized) => ListProps,
+  index = 0,
+): RouteRecordRaw => ({
+  path,
+  component: () => import('../list/FormListComponent.vue'),
+  props: inputs,
+  meta: { index },
+})
+
+const fromPath = ({ params }: { params: Inputs }): ListProps => ({
+  menuId: textOf(params.menuId),
+  childrenMenuId: textOf(params.childrenMenuId),
+  resources: textOf(params.resources) ?? 'index',
+})
+
+const fromQuery = ({ query }: { query: Inputs }): ListProps => ({
+  menuId: textOf(query.menuId),
+  resources: textOf(query.resources),
+  parentBusinessId: textOf(query.parentBusinessId),
+})
+
+// "/application/mobile/list/haveToken" is not among them: it is the home of an application with the code "list".
+export const listRoutes = [
+  listRoute('/nativeload/application/list/:resources/:menuId', fromPath),
+  listRoute('/nativeload/application/list/querybychild/:menuId/:childrenMenuId/:token', fromPath),
+  listRoute('/application/list/querybychild/:menuId/:childrenMenuId/:token', fromPath),
+  listRoute('/nativeload/application/list/querypersonal/:menuId/:token', (route) => ({
+    ...fromPath(route),
+    queryPersonalFlag: '1',
+  })),
+  listRoute('/application/mobile/list/:applicationId/:menuId/:token', fromPath),
+  listRoute('/application/mobile/list/:applicationId/:menuId/:resources/:token', fromPath),
+  listRoute('/applicationitem/mobile/haveToken', fromQuery, 1),
+]
