@@ -1,5 +1,9 @@
 import { shallowRef, watch } from 'vue'
 import { readJsonRecord } from '@/common/json'
+import { provideStorage } from '../../bridge/provideStorage'
+
+// As the overlay of a page from the file system, the phone is a third party itself.
+provideStorage()
 
 /** A record that survives a reload and is the same in every tab. Change it by replacing it. */
 export function storedRecord<T extends object>(name: string, defaults: T) {
