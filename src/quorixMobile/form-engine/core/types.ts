@@ -1,4 +1,5 @@
 // The form definition as the designer stores it. Misspelt keys are the stored ones.
+import type { DataSource } from './data-source'
 import type { ChoiceOption, Length, WidgetOptions } from './widget-options'
 
 export type * from './widget-options'
@@ -38,7 +39,7 @@ export interface FormConfig {
   initFunName?: string
   eventScript?: EventScript[]
   pluginList?: FormPlugin[]
-  dataSource?: FormDataSource[]
+  dataSource?: DataSource[]
   [other: string]: unknown
 }
 
@@ -153,31 +154,6 @@ export interface WidgetEvents {
 export interface EventScript {
   key: string
   func?: string
-}
-
-export interface DataSourceParam {
-  key?: string
-  value?: unknown
-  dynamicFlag?: boolean
-}
-
-export interface FormDataSource {
-  key: string
-  method?: string
-  url?: string
-  params?: DataSourceParam[]
-  headers?: DataSourceParam[]
-  pageFlag?: boolean
-  pageNum?: number | string
-  pageSize?: number | string
-  auto?: boolean
-  timedRefresh?: boolean
-  intervalTime?: number | string
-  locationFlag?: boolean
-  addToken?: boolean
-  requestFunc?: string
-  responseFunc?: string
-  errorFunc?: string
 }
 
 export interface PluginParam {

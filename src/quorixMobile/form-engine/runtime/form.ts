@@ -34,6 +34,7 @@ export function createForm(props: FormProps & SettledProps, shell: FormShell): L
   const formKey = ref(randomKey())
   const formStyleKey = randomKey()
   let isAlive = true
+  let changes = 0
 
   const pending = createPendingWork()
   const values = createFormValues(state)
@@ -49,6 +50,7 @@ export function createForm(props: FormProps & SettledProps, shell: FormShell): L
   })
 
   function noteChange(model: string, isInPlace: boolean) {
+    changes++
     values.dropStaleText(model, isInPlace)
     channels.announce(model)
   }
@@ -70,9 +72,18 @@ export function createForm(props: FormProps & SettledProps, shell: FormShell): L
     formKey.value = randomKey()
   }
 
+  async function findErrors() {
+    const before = changes
+    const errors = await fields.findErrors()
+    if (errors.length || changes === before) return errors
+    // The user went on typing while the server was asked: what is saved must be what was checked.
+    await pending.settled()
+    return fields.findErrors()
+  }
+
   async function getData(validate = true) {
     await pending.settled()
-    const errors = validate ? await fields.findErrors() : []
+    const errors = validate ? await findErrors() : []
     // eslint-disable-next-line @typescript-eslint/only-throw-error -- hosts and scripts parse this very text
     if (errors.length) throw JSON.stringify(errors)
     return values.read(!validate)

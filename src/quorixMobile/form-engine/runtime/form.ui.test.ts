@@ -1,0 +1,202 @@
+import { openForm, REQUIRED, widget } from '@testing/form'
+import { startMainModule } from '@testing/mainModule'
+import { eventually, screenText } from '@testing/screen'
+import { flushPromises } from '@vue/test-utils'
+import { describe, expect, it, vi } from 'vitest'
+import { effectScope, reactive } from 'vue'
+import type { FormWidget } from '../core/types'
+import { EventBus } from './event-bus'
+import { createField } from './field'
+
+const choices = [
+  { value: 'a', label: '甲', queryOperator: 'ne' },
+  { value: 'b', label: '乙' },
+]
+
+describe('changes', () => {
+  it('reach the host once, whoever made them, and never another form of the same definition', async () => {
+    const data = { list: [widget('input', 'name'), widget('checkbox', 'tags', { options: choices })] }
+    const value = { tags: ['a'] }
+    const pristine = JSON.stringify([data, value])
+    const other = await openForm(data, { value })
+    const onOnNameChange = vi.fn()
+    const form = await openForm(data, { value, onOnNameChange })
+
+    await form.fill('name', '王')
+    form.api.setData({ name: '李' })
+    await flushPromises()
+    form.api.setData({ name: '李' })
+    ;(form.api.models.tags as string[]).push('b')
+    await flushPromises()
+
+    expect(form.events).toEqual([
+      ['onOnChange', 'name', '王'],
+      ['onOnBlurChange', 'name', '王'],
+      ['onOnBlur', 'name', '王'],
+      ['onOnChange', 'name', '李'],
+      ['onOnChange', 'tags', ['a', 'b']],
+    ])
+    expect(onOnNameChange.mock.calls).toEqual([['王'], ['李']])
+    expect(other.events).toEqual([])
+    expect(JSON.stringify([data, value])).toBe(pristine)
+  })
+
+  it('run the event scripts on the form, and a broken one stops nothing', async () => {
+    vi.spyOn(console, 'error').mockImplementation(() => {})
+    const eventScript = [
+      { key: 'broken', func: 'this is no code' },
+      { key: 'echo', func: 'this.setData({ echo: this.removeHTMLTag(params.value) + params.field })' },
+      { key: 'mounted', func: 'this.setData({ echo: this.getComponent("fm-name") ? "drawn" : "early" })' },
+    ]
+    const events = { onFocus: 'broken', onBlur: 'unknown', onChange: 'echo' }
+    const list = [widget('input', 'name', {}, { events }), widget('input', 'echo')]
+
+    const form = await openForm(list, { config: { eventScript } })
+    expect(form.inputOf('echo').value).toBe('drawn')
+    await form.fill('name', '<b>王</b>')
+    expect(form.inputOf('echo').value).toBe('王name')
+
+    const fromRecord = await openForm(list, { config: { eventScript }, isTrusted: false })
+    await fromRecord.fill('name', '王')
+    expect(fromRecord.api.models.echo).toBeUndefined()
+  })
+})
+
+describe('reading', () => {
+  it('gives bound values only, null as the empty text once validated, and the ticked people fields', async () => {
+    const form = await openForm(
+      [widget('input', 'name'), widget('input', 'aside', { dataBind: false, defaultValue: '旁注' })],
+      { value: { businessId: 'b1', name: null, wqspPartyUserFields: ['owner'] } },
+    )
+    expect(await form.api.getData(false)).toEqual({ name: null, wqspPartyUserFields: ['owner'] })
+
+    EventBus.publish(`set-user-options-${form.api.containerKey}`, 'owner', 'party')
+    EventBus.publish(`set-user-options-${form.api.containerKey}`, 'owner', 'message')
+    expect(await form.api.getData()).toEqual({ name: '', wqspSendMessageFields: ['owner'] })
+  })
+
+  it('keeps a given display text until the field changes again', async () => {
+    const props = { remoteCode: 'kinds', value: 'code', label: 'title' }
+    const form = await openForm([widget('select', 'kind', { remote: true, remoteType: '2', props })], {
+      initDataJson: '{"kinds":[{"code":"a","title":"甲"},{"code":"b","title":"乙"}]}',
+    })
+    async function textAfter(kind: string, given?: string) {
+      form.api.setData({ kind })
+      if (given) form.api.setShowData({ kind: given })
+      await flushPromises()
+      return form.api.getShowData().kind
+    }
+    expect([await textAfter('a', '特别的甲'), await textAfter('b'), await textAfter('a')]).toEqual([
+      '特别的甲',
+      '乙',
+      '甲',
+    ])
+  })
+
+  it("searches with the chosen option's operator", async () => {
+    const list = [
+      widget('input', 'name', { queryOperator: 'like' }),
+      widget('select', 'kind', { queryOperator: 'eq', options: choices }),
+    ]
+    const form = await openForm(list, { value: { businessId: 'b1', name: '王', kind: 'a' } })
+    expect(form.api.getSearchData()).toMatchObject([
+      { searchKey: 'name', searchValue: '王', operator: 'like' },
+      { searchKey: 'kind', searchValue: 'a', operator: 'ne' },
+    ])
+  })
+})
+
+describe('starting over', () => {
+  it('resets to the values as set up or to the defaults, without messages or change events', async () => {
+    const list = [widget('input', 'name', { defaultValue: '默认' }, REQUIRED), widget('input', 'note')]
+    const form = await openForm(list, { value: { name: '存的' } })
+    const shown = () => [form.inputOf('name').value, form.inputOf('note').value, form.errorOf('name')]
+    await form.fill('name', '')
+    await form.fill('note', '草稿')
+    form.events.length = 0
+
+    form.api.reset()
+    await flushPromises()
+    expect(shown()).toEqual(['存的', '', ''])
+    form.api.reset(true)
+    await flushPromises()
+    expect(shown()).toEqual(['默认', '', ''])
+    expect(form.events).toEqual([])
+
+    form.api.models = {}
+    await flushPromises()
+    expect(shown()).toEqual(['', '', '必须填写'])
+  })
+
+  it('refreshes without doubling the rules', async () => {
+    const form = await openForm([widget('input', 'name', {}, REQUIRED)])
+    await form.fill('name', '王')
+    form.api.refresh()
+    expect(await form.errors()).toHaveLength(1)
+  })
+})
+
+it('flips exactly the named container, and with it the flag of its evaluation', async () => {
+  const section = (name: string) =>
+    widget('grid', name, {}, { columns: [{ list: [widget('input', `in ${name}.`)] }] })
+  const form = await openForm(
+    [widget('evaluate', 'review', { bindColKey: 'grid_12' }), section('grid_1'), section('grid_12')],
+    { value: { review: { content: '好', more: false } } },
+  )
+  expect(screenText()).not.toContain('in grid_12.')
+
+  form.api.displayOrHide('grid_12')
+  expect(await form.api.getData()).toMatchObject({ review: { more: true } })
+  expect(screenText()).toMatch(/in grid_1\..*in grid_12\./)
+})
+
+it('presets what the user has not touched, and resets to all presets', async () => {
+  const page = startMainModule()
+  page.backend.failNext('getIdentityDetailsById', 'late', { delay: 300 })
+  const queryBaseKeys = { phoneKey: 'phone', addressKey: 'address', organKey: 'organ' }
+  const self = { defValve: true, defValveType: '2', selectType: 'radio', isQueryBase: true, queryBaseKeys }
+  const form = await openForm(
+    [
+      widget('user', 'self', self),
+      widget('input', 'phone'),
+      widget('input', 'address'),
+      widget('organ', 'organ'),
+    ],
+    { page },
+  )
+  await form.fill('phone', '110')
+
+  await eventually(() => expect(form.inputOf('address').value).toContain('杭州'))
+  expect(form.api.models).toMatchObject({
+    self: [],
+    phone: '110',
+    organ: [{ organName: page.store.userInfo?.organName }],
+  })
+  form.api.reset()
+  expect(form.api.models.phone).toBe(page.store.userInfo?.mobile)
+})
+
+it("reports a cell that is not drawn by its column's name and its table's model, in the table's place", async () => {
+  const table = widget('table', 'lines', { options: [widget('input', '品名', {}, REQUIRED)] })
+  const { api, errors } = await openForm([table, widget('input', 'note', {}, REQUIRED)])
+  const tableField = api.fieldOf(api.data.list[0]!)!
+  const column = api.modelFieldsMap['lines_品名'] as FormWidget
+  const models = reactive({})
+  const row = { table: tableField, index: 0 }
+  const scope = {
+    models,
+    row,
+    fieldsMap: {},
+    containerKey: 'rows',
+    validator: api.validator,
+    causes: new Map(),
+    write() {},
+  }
+  const lifetime = effectScope()
+  lifetime.run(() => createField(column, { form: api, scope, rank: tableField.rank, isChecked: () => true }))
+
+  expect(await errors()).toMatchObject([{ field: '品名', model: 'lines' }, { model: 'note' }])
+  expect(await api.validateData(['lines.0.品名'])).toBe(false)
+  lifetime.stop()
+  expect(await errors()).toHaveLength(1)
+})

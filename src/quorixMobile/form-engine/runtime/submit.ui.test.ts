@@ -1,0 +1,134 @@
+import { formSubmissions } from '@simulator/data/formLookups'
+import { openForm, REQUIRED, widget } from '@testing/form'
+import { eventually, tap, toastText } from '@testing/screen'
+import { describe, expect, it, vi } from 'vitest'
+import type { FormConfig, WidgetOptions } from '../core/types'
+
+const CHECK = '/forms/auth/checkCustomerName'
+const SUBMIT = '/forms/auth/submit'
+
+const config: FormConfig = {
+  dataSource: [{ key: 'save', method: 'POST', url: SUBMIT, addToken: true }],
+  pluginList: [
+    {
+      pluginType: '1',
+      unCheckQuery: true,
+      requestParams: [
+        { argName: 'name', bindKey: '客户' },
+        { argName: 'city', bindKey: '城市' },
+        { argName: 'lost', bindKey: 'no such field' },
+      ],
+      remoteInfo: { requestUrl: CHECK, requestTypeName: 'GET' },
+    },
+  ],
+}
+
+const button = (buttonName: string, options: WidgetOptions) =>
+  widget('button', buttonName, { buttonName, dataBind: false, ...options })
+
+const openCustomer = (setting: Parameters<typeof openForm>[1] = {}) =>
+  openForm(
+    [
+      widget('input', '客户', {}, REQUIRED),
+      widget('input', '城市'),
+      button('提交', { clickType: 'submit', submitDataSource: 'save', submitAter: ['1', '3'] }),
+    ],
+    { config, ...setting },
+  )
+
+const toldThat = (text: string) => eventually(async () => expect(await toastText()).toBe(text))
+
+describe('the submit button', () => {
+  it('saves once for two taps during a slow check, then follows up in order', async () => {
+    const form = await openCustomer({ value: { 客户: '新客户', 城市: null } })
+    form.backend.failNext(CHECK, 'late', { delay: 100 })
+    await tap('提交')
+    await form.api.submitForm('提交')
+
+    await toldThat('提交成功')
+    expect(form.backend.db(formSubmissions)).toMatchObject([
+      { businessData: { 客户: '新客户', 城市: '' }, showData: { 客户: '新客户' } },
+    ])
+    expect(form.events).toEqual([['onUpdate:addorquery', 'query'], ['onRefresh']])
+  })
+
+  it('says what is wrong, keeps what was typed, and can be tapped again', async () => {
+    const form = await openCustomer()
+    await tap('提交')
+    await toldThat('客户必须填写')
+
+    await form.fill('客户', '拒绝往来')
+    await tap('提交')
+    await toldThat('内容未通过审核，请修改后重新提交')
+
+    form.backend.failNext(SUBMIT, 'dropped')
+    await tap('提交')
+    await toldThat('服务器忙，请稍后重试')
+    expect(form.inputOf('客户').value).toBe('拒绝往来')
+    expect(form.events.flat()).not.toContain('onRefresh')
+  })
+
+  it('does not save what was changed while the server was being asked', async () => {
+    const form = await openCustomer({ value: { 客户: '新客户' } })
+    form.backend.failNext(CHECK, 'late', { delay: 200 })
+    await tap('提交')
+    await form.type('客户', '')
+    await toldThat('客户必须填写')
+    expect(form.backend.requestsTo(SUBMIT)).toEqual([])
+  })
+})
+
+it('runs the other buttons', async () => {
+  const print = vi.fn()
+  const form = await openForm(
+    [
+      widget('input', '客户'),
+      button('代码', { clickType: 'code', clickCode: 'arguments[0].setData({ 客户: this.menuId })' }),
+      button('宿主', { clickType: 'emit', clickFun: 'print' }),
+      button('取消', { clickType: 'cancel' }),
+      button('无源', { clickType: 'submit' }),
+    ],
+    { baseFun: { print }, menuId: 'm1' },
+  )
+  for (const name of ['代码', '宿主', '取消', '无源']) await tap(name)
+
+  expect(form.events).toEqual([['onOnChange', '客户', 'm1'], ['onClose']])
+  expect(print).toHaveBeenCalledOnce()
+  await toldThat('请绑定提交数据源')
+})
+
+describe('checks by the server', () => {
+  it('judge the bound fields together', async () => {
+    const form = await openCustomer({ value: { 客户: '恒通建材' }, businessinfo: { menuId: 'm1' } })
+    await form.errors()
+    expect([form.errorOf('客户'), form.errorOf('城市')]).toEqual(['该客户已存在', '该客户已存在'])
+    expect(form.backend.requestsTo(CHECK)[0]?.query).toEqual({ name: '恒通建材', menuId: 'm1' })
+
+    await form.type('客户', '新客户')
+    await form.api.validateField('客户')
+    await eventually(() => expect(form.errorOf('城市')).toBe(''))
+
+    form.backend.failNext(CHECK, 'dropped')
+    await expect(form.api.validateField('客户')).rejects.toThrow('调用校验接口失败，请重试')
+  })
+
+  it.each([{ addorquery: 'query' as const }, { isEdit: true }])('are not asked with %j', async (setting) => {
+    const form = await openCustomer({ value: { 客户: '恒通建材' }, ...setting })
+    expect(await form.errors()).toEqual([])
+    expect(form.backend.requestsTo(CHECK)).toEqual([])
+  })
+
+  it('see an SMS code only when the form is read, beside the check of a required evaluation', async () => {
+    const form = await openForm(
+      [
+        widget('input', '手机'),
+        widget('validatecode', '验证码', { bindModel: '手机' }),
+        widget('evaluate', '评价', {}, { rules: [{ required: true, message: '请评价' }] }),
+      ],
+      { value: { 手机: '13800000000', 评价: { content: '', comment: [] } } },
+    )
+    form.api.setData({ 验证码: '000000' })
+    expect((await form.errors()).map(({ message }) => message)).toEqual(['验证码错误', '必须填写'])
+    expect(form.backend.requestsTo('verifyMsmValidateCode')).toHaveLength(1)
+  })
+})

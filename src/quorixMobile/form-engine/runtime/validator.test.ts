@@ -1,0 +1,20 @@
+import { expect, it } from 'vitest'
+import type { PreparedRule } from '../core/types'
+import { createCheck } from './validator'
+
+it('shows the verdict on the newest value, whichever answer comes last', async () => {
+  const answers: ((error?: unknown) => void)[] = []
+  const rule: PreparedRule = { validator: (_rule, _value, callback) => answers.push(callback) }
+  const check = createCheck(
+    () => [rule],
+    () => 'value',
+  )
+  const [older, newer] = [check.runAll(), check.runAll()]
+  expect(check.verdict.value.state).toBe('validating')
+
+  answers[1]?.()
+  await newer
+  answers[0]?.(new Error('已存在'))
+  expect(await older).toEqual(['已存在'])
+  expect(check.verdict.value).toEqual({ state: 'success' })
+})
