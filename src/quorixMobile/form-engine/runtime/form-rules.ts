@@ -64,7 +64,7 @@ function remoteRule(plugin: FormPlugin, widget: FormWidget, form: LiveForm): Pre
   const others = boundWidgets(plugin, form).filter((other) => other !== widget)
 
   async function failure() {
-    if (form.addorquery === 'query') return undefined
+    if (form.addorquery === 'query' || !form.isTrusted) return undefined
     try {
       const { data } = await businessRequest<{ result?: unknown; message?: string } | null>(
         buildPluginRequest(plugin, form, form.businessinfo),

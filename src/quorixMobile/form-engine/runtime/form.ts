@@ -110,6 +110,7 @@ export function createForm(props: FormProps & SettledProps, shell: FormShell): L
     formValue: state.formValue,
     containerKey: state.containerKey,
     editFlag: state.editFlag,
+    isTrusted: code.scripts.isTrusted,
     rules: toRef(state, 'rules'),
     initData: toRef(state, 'initData'),
     defModels: toRef(state, 'defModels'),

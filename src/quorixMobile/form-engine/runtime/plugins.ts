@@ -69,7 +69,15 @@ function processorOf({ field, plugin }: PluginRun): RequestProcessor {
   return processor
 }
 
+/**
+ * A member may have written a definition that came inside a record, and its requests would go out with the
+ * reader's token. It may read the option lists that its labels need, and nothing else.
+ */
+const isAllowed = ({ field, plugin: { remoteInfo }, isStart }: PluginRun) =>
+  field.form.isTrusted || (isStart && remoteInfo?.methodType === '2' && remoteInfo.requestTypeName === 'GET')
+
 export function handlePlugins(run: PluginRun): void {
+  if (!isAllowed(run)) return
   const { field, plugin } = run
   const { form } = field
   const handle = handlersByMethodType.get(plugin.remoteInfo?.methodType ?? '')

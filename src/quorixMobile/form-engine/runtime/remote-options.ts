@@ -13,6 +13,8 @@ const channelOf = (scope: FieldScope, widget: FormWidget) =>
 export const publishRemoteOptions = (scope: FieldScope, widget: FormWidget, options: ChoiceOption[]) =>
   EventBus.publish(channelOf(scope, widget), options, scope.row?.index)
 
+const isPosted = (widget: FormWidget) => widget.options.props?.remoteRequestType === 'post'
+
 const openRequests = new WeakMap<FormWidget, Promise<ChoiceOption[]>>()
 
 /** The cells of a column share the request while it is open. A failure, shown once, gives an empty list. */
@@ -20,7 +22,7 @@ function fetchOptions(widget: FormWidget, url: string): Promise<ChoiceOption[]> 
   const open = openRequests.get(widget)
   if (open) return open
   const { props } = widget.options
-  const send = props?.remoteRequestType === 'post' ? remotePost : remoteGet
+  const send = isPosted(widget) ? remotePost : remoteGet
   const request = send(url)
     .catch(alreadyShown)
     .then((answer) => {
@@ -49,6 +51,8 @@ export function followRemoteOptions(field: Field) {
   return function handelGetRemoteOptions() {
     const url = widget.options.props?.remoteUrl
     if (widget.options.remoteType !== '1' || !url) return
+    // As with plugins, a definition that came inside a record may only read.
+    if (isPosted(widget) && !field.form.isTrusted) return
     const taken = fetchOptions(widget, url).then((options) => {
       // A published list answers a choice made since, so it is the newer one.
       if (options.length && field.isAlive && !hasPublishedList) field.setRemoteOptions(options)

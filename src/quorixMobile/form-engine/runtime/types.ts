@@ -81,6 +81,8 @@ export interface Form extends SettledProps {
   readonly wqspSendMessageFields: string[]
   /** An existing record is being edited. */
   readonly editFlag: boolean
+  /** The definition was served as one, and did not travel inside a member's record. */
+  readonly isTrusted: boolean
   readonly containerKey: string
   readonly eventFunction: Record<string, ((params?: object, index?: number) => unknown) | undefined>
 

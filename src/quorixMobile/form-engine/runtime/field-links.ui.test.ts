@@ -1,0 +1,278 @@
+import { gatewayUrl } from '@simulator/gateways/hosts'
+import { TEST_PORT } from '@testing/backend'
+import { openForm, widget } from '@testing/form'
+import { startMainModule } from '@testing/mainModule'
+import { eventually, see } from '@testing/screen'
+import { flushPromises } from '@vue/test-utils'
+import { describe, expect, it } from 'vitest'
+import { effectScope, reactive } from 'vue'
+import type { FormPlugin, FormWidget, WidgetOptions } from '../core/types'
+import { createField } from './field'
+import type { LiveForm, LiveScope } from './live-types'
+
+const remote = (path: string, value = 'id', more: WidgetOptions = {}): WidgetOptions => ({
+  remote: true,
+  remoteType: '1',
+  props: { remoteUrl: path.includes('/') ? path : `/forms/auth/${path}`, value, label: 'name' },
+  ...more,
+})
+
+const asks = (path: string, methodType: string, argName: string, bindKey: string): FormPlugin => ({
+  pluginType: '5',
+  requestParams: [{ argName, bindKey }],
+  remoteInfo: { requestUrl: `/forms/auth/${path}`, requestTypeName: 'GET', methodType },
+})
+
+const calculation = (key: string, left: string, symbol: string, right: string): FormPlugin => ({
+  key,
+  pluginType: '4',
+  expressionArray: [
+    { type: 'const', key: left },
+    { type: 'symbol', key: symbol },
+    { type: 'const', key: right },
+  ],
+})
+
+const productsOfCategory = {
+  ...asks('productsOfCategory', '2', 'categoryId', '类别'),
+  key: '产品',
+  pluginType: '2',
+}
+const customerByCode = {
+  ...asks('customerByCode', '3', 'code', '编号'),
+  responseParams: [
+    { argName: 'contact', bindKey: '联系人' },
+    { argName: 'phone', bindKey: '没有的字段' },
+  ],
+}
+const customerFields = [widget('input', '编号'), widget('input', '联系人')]
+
+const wait = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds))
+
+describe('remote options', () => {
+  it('are waited for by an early save, so that its texts are labels', async () => {
+    const page = startMainModule()
+    page.backend.failNext('/leaveTypes', 'late', { delay: 300 })
+    const form = await openForm([widget('select', '假别', remote('leaveTypes', 'code'))], {
+      page,
+      value: { 假别: 'sick' },
+    })
+    await form.api.getData()
+    expect(form.api.getShowData()).toEqual({ 假别: '病假' })
+  })
+
+  it('may come from a foreign host, which gets no token', async () => {
+    const url = `${gatewayUrl('foreign', TEST_PORT)}/forms/unauth/currencies`
+    const form = await openForm([widget('select', '币种', remote(url, 'code'))], { value: { 币种: 'USD' } })
+    await see('美元')
+    expect(form.backend.requestsTo('/currencies')[0]?.headers).not.toHaveProperty('authorization')
+  })
+
+  it('copy fields of the chosen one, which calculations take up, and clear them by type', async () => {
+    const relationFields = [
+      { model: '单价', fieldName: 'price' },
+      { model: '标签', fieldName: 'tags' },
+    ]
+    const form = await openForm(
+      [
+        widget('radio', '产品', remote('products', 'id', { relationFieldsCheck: true, relationFields })),
+        ...['单价', '数量', '合计'].map((name) => widget('number', name)),
+        widget('checkbox', '标签'),
+      ],
+      { value: { 数量: 2 }, config: { pluginList: [calculation('合计', '单价', 'multiply', '数量')] } },
+    )
+    await form.api.getData()
+    form.api.setData({ 产品: 'chair' })
+    expect(await form.api.getData()).toMatchObject({ 单价: 899.5, 合计: 1799 })
+
+    form.api.setData({ 产品: '' })
+    expect(await form.api.getData()).toMatchObject({ 单价: '', 合计: '', 标签: [] })
+  })
+})
+
+describe('a dependent choice', () => {
+  const open = (type: string, value: Record<string, unknown>) =>
+    openForm([widget('select', '类别', remote('categories')), widget(type, '产品', remote('products'))], {
+      value,
+      config: { pluginList: [productsOfCategory] },
+    })
+
+  it('keeps its stored value on opening, and later only what is still offered', async () => {
+    const { api, backend } = await open('select', { 类别: 'office', 产品: 'withdrawn' })
+    expect(await api.getData()).toMatchObject({ 产品: 'withdrawn' })
+    expect(backend.requestsTo('/products').map(({ query }) => query)).toEqual([{ categoryId: 'office' }])
+
+    api.setData({ 类别: 'furniture', 产品: 'desk' })
+    expect(await api.getData()).toMatchObject({ 产品: 'desk' })
+    api.setData({ 类别: 'service' })
+    expect(await api.getData()).toMatchObject({ 产品: '' })
+  })
+
+  it('ignores an older answer', async () => {
+    const { api, backend } = await open('checkbox', {})
+    backend.failNext('/productsOfCategory', 'late', { delay: 100 })
+    api.setData({ 类别: 'office' })
+    await flushPromises()
+    api.setData({ 类别: 'furniture', 产品: ['printer', 'desk'] })
+    expect(await api.getData()).toMatchObject({ 产品: ['desk'] })
+    expect(api.getShowData()).toMatchObject({ 产品: '升降办公桌' })
+  })
+})
+
+describe('calculations', () => {
+  const numbers = ['甲', '乙', '丙'].map((name) => widget('number', name))
+
+  it('end when they feed themselves or each other', async () => {
+    const pluginList = [calculation('甲', '甲', 'plus', '乙'), calculation('乙', '甲', 'plus', '丙')]
+    const { api } = await openForm(numbers, { value: { 甲: 1, 乙: 1, 丙: 1 }, config: { pluginList } })
+    api.setData({ 丙: 2 })
+    expect(await api.getData()).toEqual({ 甲: 4, 乙: 3, 丙: 2 })
+  })
+
+  it('follow an operand that changes after the other', async () => {
+    const pluginList = [calculation('丙', '甲', 'plus', '乙'), calculation('乙', '甲', 'multiply', '甲')]
+    const { api } = await openForm(numbers, { value: { 甲: 1, 乙: 1 }, config: { pluginList } })
+    api.setData({ 甲: 3 })
+    expect(await api.getData()).toEqual({ 甲: 3, 乙: 9, 丙: 12 })
+  })
+})
+
+describe('request plugins', () => {
+  it('fill fields once a text is left, and not into a form that was reset meanwhile', async () => {
+    const form = await openForm(customerFields, {
+      config: { pluginList: [customerByCode] },
+      businessinfo: { menuId: 'menu-1' },
+    })
+    await form.type('编号', 'C0')
+    await form.fill('编号', 'C002')
+    expect(await form.api.getData()).toMatchObject({ 联系人: '孙丽' })
+    expect(form.backend.requests.map(({ query }) => query)).toEqual([{ code: 'C002', menuId: 'menu-1' }])
+
+    form.backend.failNext('/customerByCode', 'late', { delay: 100 })
+    await form.fill('编号', 'C001')
+    form.api.reset()
+    expect((await form.api.getData()).联系人).toBeUndefined()
+  })
+
+  it('stop a save that follows at once with the server’s objection, until it is withdrawn', async () => {
+    const pluginList = [asks('checkCustomerName', '1', 'name', '客户')]
+    const form = await openForm([widget('input', '客户')], { config: { pluginList } })
+    form.backend.failNext('/checkCustomerName', 'late', { delay: 100 })
+    await form.fill('客户', '恒通建材')
+    expect(await form.errors()).toEqual([{ field: '客户', message: '该客户已存在', model: '客户' }])
+
+    await form.fill('客户', '新客户')
+    expect(await form.errors()).toEqual([])
+    expect(form.errorOf('客户')).toBe('')
+  })
+
+  it('only read option lists for a definition that came inside a record', async () => {
+    const posting = { ...productsOfCategory.remoteInfo, requestTypeName: 'POST' }
+    const props = { remoteUrl: '/user/logout', remoteRequestType: 'post' }
+    const form = await openForm(
+      [
+        ...customerFields,
+        widget('select', '类别', remote('categories')),
+        widget('select', '产品', remote('products')),
+        widget('select', '甲', remote('products')),
+        widget('select', '乙', { ...remote('products'), props }),
+      ],
+      {
+        isTrusted: false,
+        config: {
+          pluginList: [
+            productsOfCategory,
+            customerByCode,
+            { key: '甲', pluginType: '2', remoteInfo: posting },
+          ],
+        },
+      },
+    )
+    await form.fill('编号', 'C001')
+    await form.api.getData()
+    expect(form.backend.requests.map(({ method, path }) => `${method} ${path}`)).toEqual([
+      'GET /forms/auth/categories',
+      'GET /forms/auth/productsOfCategory',
+    ])
+  })
+})
+
+describe('a relation query', () => {
+  const rely = {
+    data: { menuId: 'orders' },
+    filter: {
+      cond: [{ fieldType: 'field', depend: { model: 'customer' }, field: { model: '编号', type: 'input' } }],
+    },
+    subLink: [{ depend: { model: 'amount' }, operator: 'sum', field: { model: '累计', type: 'number' } }],
+  }
+  const fields = [widget('input', '编号'), widget('number', '累计', { isRelQuery: true, rely })]
+
+  it('leaves a stored record alone, then asks once for a burst of changes', async () => {
+    const form = await openForm(fields, { value: { businessId: 'b', 编号: 'C002', 累计: 1 } })
+    expect(await form.api.getData()).toMatchObject({ 累计: 1 })
+
+    for (const text of ['C', 'C0', 'C001']) await form.type('编号', text)
+    expect(await form.api.getData()).toMatchObject({ 累计: 11698 })
+    expect(form.backend.requests).toHaveLength(1)
+
+    await form.type('编号', '无此客户')
+    expect(await form.api.getData()).toMatchObject({ 累计: '' })
+  })
+
+  it('drops its open request when a condition is emptied, and sends none for a closed form', async () => {
+    const page = startMainModule()
+    page.backend.failNext('/aggregation', 'late', { delay: 1500 })
+    const form = await openForm(fields, { page, value: { 编号: 'C001', 累计: 1 } })
+    await eventually(() => expect(form.backend.requests).toHaveLength(1))
+    await form.type('编号', '')
+    expect(await form.api.getData()).toMatchObject({ 累计: 1 })
+
+    await form.type('编号', 'C002')
+    form.close()
+    await wait(600)
+    expect(form.backend.requests).toHaveLength(1)
+  })
+})
+
+describe('rows of a sub-form', () => {
+  function addRows(
+    form: LiveForm,
+    table: FormWidget,
+    columns: FormWidget[],
+    rows: Record<string, unknown>[],
+  ) {
+    const fieldsMap = Object.fromEntries(columns.map((column) => [column.key, column]))
+    return rows.map((models, index) => {
+      const scope: LiveScope = {
+        models,
+        fieldsMap,
+        containerKey: table.key + form.containerKey,
+        row: { table: form.fieldOf(table)!, index },
+        validator: form.validator,
+        causes: new Map(),
+        write: (model, value) => (models[model] = value),
+      }
+      const place = { form, scope, rank: 0, isChecked: () => true }
+      return effectScope().run(() => columns.map((column) => createField(column, place)))!
+    })
+  }
+
+  it.each(['mobile', 'pc'])('share a column’s list and get their own answers on %s', async (platform) => {
+    const { api, backend } = await openForm([widget('table', '明细')], {
+      config: { pluginList: [productsOfCategory] },
+    })
+    const columns = [
+      widget('select', '类别', remote('categories')),
+      widget('select', '产品', remote('products')),
+    ]
+    const rows = reactive([{ 类别: 'service' }, { 类别: 'furniture' }])
+    const cells = addRows({ ...api, platform } as LiveForm, api.data.list[0]!, columns, rows)
+    await api.getData()
+
+    expect(backend.requestsTo('/categories')).toHaveLength(1)
+    expect(cells.map(([, product]) => product?.choices.map(({ value }) => value))).toEqual([
+      ['training'],
+      ['desk', 'chair'],
+    ])
+  })
+})
