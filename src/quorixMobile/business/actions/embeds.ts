@@ -1,7 +1,9 @@
-import type { Component } from 'vue'
+import { defineAsyncComponent, type Component } from 'vue'
 
 /**
  * The components that a button's settings may name. Nothing else is ever mounted by a name from the server.
  * Each takes `objectParam` and `menuId`, and raises `close` and `refresh`.
  */
-export const embeds = new Map<string, Component>([])
+export const embeds = new Map<string, Component>([
+  ['CustomForm', defineAsyncComponent(() => import('./CustomForm.vue'))],
+])

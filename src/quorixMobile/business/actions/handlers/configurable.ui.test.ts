@@ -1,0 +1,160 @@
+import { button, request } from '@simulator/data/menus/sampleButtons'
+import { gatewayUrl } from '@simulator/gateways/hosts'
+import { TEST_PORT } from '@testing/backend'
+import { showActions } from '@testing/recordActions'
+import { eventually, see, tap, toastText } from '@testing/screen'
+import { describe, expect, test, vi } from 'vitest'
+import type { BusinessButton } from '@/quorixMobile/foundation/types/button'
+import { storedValues } from '@/quorixMobile/foundation/types/record'
+
+type View = Awaited<ReturnType<typeof showActions>>
+
+const mark = button('1099', '设为重点', {
+  buttonType: '2',
+  settings: { level: 'important' },
+  beforeTriggerSwitch: '1',
+  beforeRequestMethod: request('checkActive'),
+  bindRequestMethod: request('setLevel'),
+  afterTriggerSwitch: '1',
+  afterRequestMethod: request('notify'),
+})
+const operations = ({ backend }: View) => backend.requests.map(({ path }) => path.split('/').at(-1))
+
+describe('a request button', () => {
+  test.each([
+    ['detail', {}],
+    ['row', { businessId: 'customer-1' }],
+  ] as const)('of a %s checks, asks, sends, reloads and reports', async (place, ownIds) => {
+    const view = await showActions(place)
+    const pressed = view.actions.press(mark, view.target)
+    await see('确定设为重点吗？')
+    await Promise.all([tap('确认'), pressed])
+    await eventually(() => expect(operations(view)).toEqual(['checkActive', 'setLevel', 'notify']))
+
+    const [before, main, after] = view.backend.requests.map(({ body }) => body)
+    expect(before).toMatchObject({
+      businessId: 'customer-1',
+      level: 'important',
+      showData: { radio_level: '普通' },
+    })
+    expect(main).toEqual({
+      ...ownIds,
+      businessIds: 'customer-1',
+      menuId: 'menu-customer',
+      level: 'important',
+    })
+    expect(after).toMatchObject({ businessData: { radio_level: 'normal' }, buttonArgs: mark.buttonArgs })
+    expect(after).not.toHaveProperty('level')
+    expect(view.target.reload).toHaveBeenCalledOnce()
+    expect(await toastText()).toBe('操作成功')
+  })
+
+  const unchecked = { beforeTriggerSwitch: '0' }
+  const misconfigured = '配置错误请联系管理员'
+  test.each<[string, string, Partial<BusinessButton>, string | undefined, string[], string]>([
+    ['its check says no', 'customer-5', {}, undefined, ['checkActive'], '暂缓的客户不能设为重点'],
+    ['the user says no', 'customer-1', {}, '取消', ['checkActive'], ''],
+    ['the server says no', 'customer-2', unchecked, '确认', ['setLevel'], '已经是重点客户'],
+    [
+      'it downloads',
+      'customer-1',
+      { ...unchecked, bindRequestMethod: request('export', '3') },
+      '确认',
+      ['export'],
+      '',
+    ],
+    [
+      'its mode is unknown',
+      'customer-1',
+      { ...unchecked, bindRequestMethod: request('x', '9') },
+      '确认',
+      [],
+      misconfigured,
+    ],
+    [
+      'its settings are unreadable',
+      'customer-1',
+      { ...unchecked, buttonArgs: '{' },
+      '确认',
+      [],
+      misconfigured,
+    ],
+  ])('goes no further when %s', async (_, recordId, changes, answer, sent, text) => {
+    vi.spyOn(HTMLAnchorElement.prototype, 'click').mockReturnValue()
+    const view = await showActions('detail', recordId)
+    const pressed = view.actions.press({ ...mark, ...changes }, view.target)
+    if (answer) await see('确定设为重点吗？').then(() => tap(answer))
+    await pressed
+    expect(operations(view)).toEqual(sent)
+    expect(await toastText()).toBe(text)
+    expect(view.target.reload).not.toHaveBeenCalled()
+    expect(view.actions.busy.value).toBe(false)
+  })
+
+  test('calls a foreign address without the token', async () => {
+    const { actions, target, backend } = await showActions()
+    const beforeRequestMethod = {
+      h5RequestUrl: `${gatewayUrl('foreign', TEST_PORT)}/hook`,
+      webRequestType: '2',
+    }
+    await actions.press({ ...mark, beforeRequestMethod }, target)
+    expect(backend.requests).toMatchObject([{ gateway: 'foreign' }])
+    expect(backend.requests[0]?.headers).not.toHaveProperty('authorization')
+  })
+
+  test('of a batch needs rows, and sends their ids with nothing before or after', async () => {
+    const view = await showActions('row')
+    await view.actions.pressBatch(mark, view.target, [])
+    expect(await toastText()).toBe('请选择处理项！')
+
+    const rows = ['customer-1', 'customer-3'].map((id) => view.stored(id))
+    await Promise.all([view.actions.pressBatch(mark, view.target, rows), tap('确认')])
+    expect(view.backend.requests.map(({ body }) => body)).toEqual([
+      { businessIds: 'customer-1,customer-3,', menuId: 'menu-customer', level: 'important' },
+    ])
+  })
+})
+
+describe('a component button', () => {
+  const opening = (settings: object) => button('1099', '登记跟进', { buttonType: '1', settings })
+  const followUp = { componentName: 'CustomForm', formId: 'form-follow-up', fields: ['textarea_note'] }
+  const note = () => eventually(() => document.querySelector('textarea') ?? expect.unreachable())
+
+  test.each([
+    [{ componentName: 'StyleNavigation' }, '暂不支持该功能！', '暂不支持此功能'],
+    [{ ...followUp, getStyleUrl: '/style' }, '暂不支持该功能！', '暂无批量'],
+    [{ componentName: 'NetworkError' }, '暂不支持该功能！', '暂不支持该功能！'],
+    [{ componentName: 'iframe' }, '暂不支持该功能！', '暂不支持该功能！'],
+  ])('mounts nothing for %j', async (settings, ofRecord, ofBatch) => {
+    const { actions, target } = await showActions()
+    await actions.press(opening(settings), target)
+    expect(await toastText()).toBe(ofRecord)
+    await actions.pressBatch(opening(settings), target, [target.record])
+    expect(await toastText()).toBe(ofBatch)
+    expect(actions.panel.value).toBeUndefined()
+  })
+
+  test('opens a form that recovers from a failed load, starts from the record and sends itself', async () => {
+    const { actions, target, backend, stored } = await showActions()
+    backend.failNext('getFormMetaById', 500)
+    await actions.press(opening({ ...followUp, mAlertType: '2' }), target)
+    await tap('重试加载')
+    const field = await note()
+    expect(field.value).toContain('产品演示')
+    expect(field.closest('.van-popup--center')).not.toBeNull()
+
+    field.value = '改到周五'
+    field.dispatchEvent(new Event('input'))
+    await tap('提交')
+    await eventually(() => expect(target.after).toHaveBeenCalledWith('componentChanged'))
+    expect(storedValues(stored()).textarea_note).toBe('改到周五')
+    expect(actions.panel.value?.isOpen).toBe(false)
+  })
+
+  test('of a batch opens as a page and starts empty', async () => {
+    const { actions, target } = await showActions('row')
+    await actions.pressBatch(opening({ ...followUp, mAlertType: '2' }), target, [target.record])
+    expect((await note()).value).toBe('')
+    expect((await note()).closest('.van-popup--right')).not.toBeNull()
+  })
+})

@@ -1,0 +1,196 @@
+import { button } from '@simulator/data/menus/sampleButtons'
+import { showActions, standInFor } from '@testing/recordActions'
+import { eventually, screenText, see, tap, toastText } from '@testing/screen'
+import { afterEach, describe, expect, test, vi } from 'vitest'
+import type { RecordTarget } from './recordTarget'
+
+const TITLE = '杭州云栖智能科技有限公司'
+const places: RecordTarget['place'][] = ['detail', 'row']
+const record = { instantRoute: 'customer', businessId: 'customer-1' }
+const child = { menuId: 'menu-visit', parentBusinessId: 'customer-1', parentMenuId: 'menu-customer' }
+const payment = { businessId: 'customer-1', businessName: TITLE, moduleId: 'menu-customer' }
+
+afterEach(() => void vi.useRealTimers())
+
+describe.each(places)('in a %s', (place) => {
+  const toShell: [id: string, handler: string, payload: object][] = [
+    ['205', 'goToNativePage', { type: '3', title: '客户', params: { shareType: '12', realName: '王芳' } }],
+    ['206', 'goToNativePage', { params: { shareType: '13', ...record, questMenuId: '' } }],
+    ['1015', 'goToNativePage', { params: { shareType: '1', ...record, newShareTitle: TITLE } }],
+    [
+      '1008',
+      'chatWithNativeKey',
+      {
+        businessId: 'customer-1',
+        businessArgs: expect.stringMatching(/"messageContent":"杭州云栖[^"]*"}$/) as string,
+        userList: [{ userName: '王芳' }],
+      },
+    ],
+    ['1009', 'createBusinessTaskWithNativeKey', { ...record, createType: '1', workPath: TITLE }],
+    ['1017', 'createBusinessTaskWithNativeKey', { createType: '3', workTitle: '客户-王芳-2026-1-5' }],
+    [
+      '1010',
+      'gonextcontain',
+      {
+        localUrl: `index.html#/target/mind?businessId=customer-1&menuId=menu-customer&businessName=${encodeURIComponent(TITLE)}&instantRoute=customer`,
+      },
+    ],
+  ]
+  test.each(toShell)('button %s asks the shell for %s', async (id, handler, payload) => {
+    vi.setSystemTime(new Date(2026, 0, 5))
+    const { actions, target, shell } = await showActions(place)
+    await actions.press(button(id, '按钮'), target)
+    expect(shell.sent(handler)).toMatchObject([payload])
+  })
+
+  const toPanel: [
+    id: string,
+    args: string,
+    component: string,
+    props: object,
+    done: string,
+    outcome?: string,
+  ][] = [
+    ['1013', '', 'RemindForm', record, 'saveCallback', 'reminded'],
+    ['1016', '', 'PublishForm', record, 'saveCallback', 'published'],
+    ['1021', '', 'PayOrderList', { businessInfo: payment }, 'onClose'],
+    ['1022', '', 'CreateOrderDetail', { businessInfo: { ...payment, ...record } }, 'onConfirm'],
+    ['2002', '', 'ReadUser', { ...record, menuId: 'menu-customer' }, 'onClose'],
+    ['2001', '{"menuId":"menu-visit"}', 'ApplicationAdd', child, 'handleFormSaveAfter', 'childAdded'],
+    ['3021', 'menu-visit', 'ApplicationAdd', child, 'handleFormSaveAfter', 'childAdded'],
+  ]
+  test.each(toPanel)('button %s %s opens %s', async (id, buttonArgs, component, props, done, outcome) => {
+    const handed = standInFor(component)
+    const { actions, target, shell } = await showActions(place)
+    await actions.press(button(id, '按钮', { buttonArgs }), target)
+    await see(`<${component}>`)
+    expect(handed[component]).toMatchObject(props)
+
+    ;(handed[component]?.[done] as () => void)()
+    await eventually(() => expect(shell.sent('backManager').at(-1)).toMatchObject({ optType: 'delete' }))
+    expect(target.after.mock.calls).toEqual(outcome ? [[outcome]] : [])
+  })
+
+  test.each([
+    ['30201', '添加评论'],
+    ['30202', '添加总结'],
+    ['30203', '添加通知'],
+    ['30204', '添加报告'],
+    ['30206', '添加派单'],
+    ['302', '销售过程'],
+    ['1004', '是否发起业务流?'],
+  ])('button %s shows %s', async (id, text) => {
+    standInFor('ApplicationAdd')
+    const { actions, target, shell } = await showActions(place)
+    void actions.press(button(id, '按钮'), target)
+    await see(text)
+    expect(shell.pressBack()).toBe(true)
+  })
+
+  test('a forbidden button only says so, and an unknown one does nothing', async () => {
+    const { actions, target, backend } = await showActions(place)
+    await actions.press(button('7777', '未知'), target)
+    expect(await toastText()).toBe('')
+    for (const id of ['1002', '1015']) await actions.press(button(id, '按钮', { forbiddenFlag: '1' }), target)
+    expect(await toastText()).toBe('没有权限操作该项内容！')
+    expect(backend.requests).toEqual([])
+    expect(target.edit).not.toHaveBeenCalled()
+
+    await actions.press(button('1002', '编辑'), target)
+    expect(target.edit).toHaveBeenCalledOnce()
+  })
+
+  test('a task editor that closes reloads only a detail', async () => {
+    const { actions, target, shell } = await showActions(place)
+    await actions.press(button('1009', '任务'), target)
+    shell.callsOf('createBusinessTaskWithNativeKey')[0]?.answer()
+    expect(target.reload).toHaveBeenCalledTimes(place === 'detail' ? 1 : 0)
+  })
+})
+
+test('only a detail has the data view and withdraws a flow', async () => {
+  standInFor('FlowDataView')
+  const { actions, target } = await showActions('row')
+  for (const id of ['1024', '1090']) await actions.press(button(id, '按钮'), target)
+  expect(screenText()).toBe('')
+  await actions.press(button('1024', '按钮'), { ...target, place: 'detail' })
+  await see('数据视图<FlowDataView>')
+})
+
+test('an answer that comes after the user has left opens nothing', async () => {
+  const { actions, target, backend, shell, leave } = await showActions()
+  backend.failNext('getMessageArgs', 'late', { delay: 30 })
+  const pressed = actions.press(button('1008', '沟通'), target)
+  leave()
+  await pressed
+  expect(shell.sent('chatWithNativeKey')).toEqual([])
+})
+
+describe('the flow', () => {
+  const start = button('1004', '发起', { settings: { command: 'start' } })
+
+  test('starts once for all presses, with the stored values, and the target takes the answer', async () => {
+    const { actions, target, backend } = await showActions('row')
+    backend.failNext('startFlow', 'late', { delay: 200 })
+    const pressed = actions.press(start, target)
+    await actions.press(start, target)
+    await tap('确认')
+    await see('处理中...')
+    await actions.press(start, target)
+    await pressed
+
+    expect(backend.requestsTo('startFlow').map(({ body }) => body)).toMatchObject([
+      {
+        id: 'customer-1',
+        formDefineId: 'menu-customer',
+        command: 'start',
+        businessData: { input_name: TITLE },
+      },
+    ])
+    expect(target.take).toHaveBeenCalledWith(expect.objectContaining({ businessStatus: '2' }))
+    expect(await toastText()).toBe('成功')
+    expect(actions.busy.value).toBe(false)
+  })
+
+  test('an invalid form stops it before the question', async () => {
+    const { actions, target, backend } = await showActions()
+    await actions.press(start, { ...target, flowRequest: () => Promise.resolve(undefined) })
+    expect(backend.requests).toEqual([])
+  })
+
+  test.each([
+    ['1004', 'unsuccessful', '操作未能完成'],
+    ['1004', 'dropped', '您的网络好像不太给力，请稍后重试'],
+    ['1090', undefined, '撤销失败'],
+  ] as const)('button %s failing (%s) says why and changes nothing', async (id, fault, text) => {
+    const { actions, target, backend } = await showActions()
+    if (fault) backend.failNext('Flow', fault)
+    await Promise.all([actions.press(button(id, '按钮'), target), tap('确认')])
+    expect(await toastText()).toBe(text)
+    expect([target.take, target.reload, target.after].flatMap(({ mock }) => mock.calls)).toEqual([])
+    expect(actions.busy.value).toBe(false)
+  })
+
+  test('is withdrawn, and the record is read again', async () => {
+    const { actions, target, stored } = await showActions('detail', 'seal-2')
+    await Promise.all([actions.press(button('1090', '撤销'), target), tap('确认')])
+    expect(stored().businessStatus).toBe('4')
+    expect(target.reload).toHaveBeenCalledOnce()
+  })
+
+  test.each([
+    ['2', '1', 'getSceneDiagramById/menu-customer'],
+    ['2', '3', 'getSceneDiagramById/menu-customer'],
+    ['2', '2', 'getSceneDiagramWithLine/own'],
+    ['2', '4', 'getSceneDiagramWithLine/own'],
+    ['3', '1', 'getSceneDiagramWithLine/parent'],
+    ['3', '2', undefined],
+  ])('of source %s in state %s is pictured by %s', async (dataSources, businessStatus, path) => {
+    const { actions, target, backend, shell } = await showActions()
+    Object.assign(target.record, { dataSources, businessStatus, taskId: 'own', parentTaskId: 'parent' })
+    await actions.press(button('1011', '流程图'), target)
+    expect(backend.requests[0]?.path.split('/business/')[1]).toBe(path)
+    expect(shell.pressBack()).toBe(Boolean(path))
+    await eventually(() => expect(shell.pressBack()).toBe(false))
+  })
+})

@@ -1,0 +1,44 @@
+import { button } from '@simulator/data/menus/sampleButtons'
+import { expect, test } from 'vitest'
+import type { RecordTarget } from '../actions/recordTarget'
+import { addFormShare, invitationShare, questionnaireShare, recordShare } from './shareParams'
+
+const menu = { route: 'customer', menuId: 'menu', menuName: '客户' }
+const list = { ...menu, parentBusinessId: 'parent' }
+const businessData = JSON.stringify({ survey: [{ componentId: 'menu-survey' }], none: [] })
+const detail = {
+  ...menu,
+  place: 'detail',
+  record: { id: 'a/1', menuId: 'menu', businessData },
+} as RecordTarget
+const row = { ...detail, ...list, place: 'row' } as RecordTarget
+const withArgs = (buttonArgs: string) => button('205', '分享', { buttonArgs })
+
+test('a link decodes to a route whose segments are still encoded', () => {
+  const routeOf = ({ lu = '' }) => decodeURIComponent(lu)
+  expect(routeOf(recordShare(detail, null))).toBe('/erpformdetailsingle/mobile/customer/a%2F1')
+  expect(routeOf(addFormShare(list, withArgs('')))).toBe('/nativeload/formaddroute/customer/menu')
+})
+
+test.each([
+  [detail, '{"inviteMenuId":"other"}', { businessId: 'a/1', menuId: 'other', fromMenuId: 'menu' }],
+  [detail, '', { businessId: '', menuId: 'menu', fromMenuId: '', newShareTitle: '' }],
+  [detail, '{', { businessId: '', menuId: 'menu' }],
+  [row, '{"shareTitle":"来"}', { businessId: 'a/1', newShareTitle: '来', dynamicList: [] }],
+  [row, '', { businessId: 'parent' }],
+  [list, '{}', { businessId: 'parent', fromMenuId: 'menu', dynamicList: [] }],
+])('an invitation names the right record and menu (%#)', (target, args, expected) => {
+  expect(invitationShare(target, withArgs(args), {})).toMatchObject(expected)
+})
+
+test.each([
+  ['{"menuKey":"survey"}', 'menu-survey'],
+  ['', ''],
+  ['{"menuKey":"none"}', undefined],
+  ['{"menuKey":"absent"}', undefined],
+  ['{}', undefined],
+  ['{', undefined],
+])('the settings %s lead to the questionnaire %s', (args, questMenuId) => {
+  const params = questionnaireShare(detail, withArgs(args), {})
+  expect(params?.shareType === '13' ? params.questMenuId : params).toBe(questMenuId)
+})

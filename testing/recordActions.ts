@@ -1,0 +1,56 @@
+// A view that has nothing but the actions, and a target that notes what it is told.
+import { answerOf, recordOf } from '@simulator/gateways/records/recordStore'
+import { onTestFinished, vi } from 'vitest'
+import { defineComponent, h } from 'vue'
+import RecordActionPanels from '@/quorixMobile/business/actions/RecordActionPanels.vue'
+import type { RecordTarget } from '@/quorixMobile/business/actions/recordTarget'
+import { useRecordActions, type RecordActions } from '@/quorixMobile/business/actions/useRecordActions'
+import { globalComponents } from '@/quorixMobile/components'
+import { startMainModule } from './mainModule'
+
+type Props = Record<string, unknown>
+
+/** Puts placeholders in the place of global components; gives what each was last handed. */
+export function standInFor(...names: string[]): Record<string, Props | undefined> {
+  const handed: Record<string, Props> = {}
+  const components: Record<string, unknown> = globalComponents
+  for (const name of names) {
+    const real = components[name]
+    components[name] = defineComponent(
+      (_, { attrs }) =>
+        () => {
+          handed[name] = attrs
+          return h('p', `<${name}>`)
+        },
+      { inheritAttrs: false },
+    )
+    onTestFinished(() => void (real ? (components[name] = real) : delete components[name]))
+  }
+  return handed
+}
+
+export async function showActions(place: RecordTarget['place'] = 'detail', recordId = 'customer-1') {
+  const module = startMainModule()
+  const { db } = module.backend
+  const stored = (id = recordId) => answerOf(db, recordOf(db, id))
+  const target = {
+    place,
+    route: 'customer',
+    menuId: 'menu-customer',
+    menuName: '客户',
+    record: stored(),
+    edit: vi.fn(),
+    take: vi.fn(),
+    reload: vi.fn(),
+    after: vi.fn(),
+  } satisfies RecordTarget
+
+  let actions!: RecordActions
+  const { wrapper } = await module.show(
+    defineComponent(() => {
+      actions = useRecordActions()
+      return () => h(RecordActionPanels, { actions })
+    }),
+  )
+  return { ...module, actions, target, stored, leave: () => wrapper.unmount() }
+}
