@@ -1,0 +1,127 @@
+import { computed, ref, shallowRef } from 'vue'
+import { alreadyShown, isRequestFailure } from '@/common/http/failure'
+import type { NetworkType } from '@/common/types/envelope'
+import { useLatest } from '@/common/use/useLatest'
+import { getBusiness } from '@/quorixMobile/foundation/api/businessApi'
+import { getButtonForDetails } from '@/quorixMobile/foundation/api/businessButtonApi'
+import { getByUrl } from '@/quorixMobile/foundation/api/configuredApi'
+import { getMenuAssembleMetaById } from '@/quorixMobile/foundation/api/menuMetaApi'
+import type { DetailButtonSet } from '@/quorixMobile/foundation/types/button'
+import { FLOW_STATUS_KEY } from '@/quorixMobile/foundation/types/menu'
+import {
+  ANY_ROUTE,
+  withSaved,
+  type BusinessRecord,
+  type BusinessSaveResult,
+} from '@/quorixMobile/foundation/types/record'
+import { readMenuView } from '../core/menuView'
+import { servedDefinition } from '../shared/useFormSession'
+import type { DetailProps } from './context'
+
+async function fetchMenu(menuId: string, businessId: string) {
+  const { data } = await getMenuAssembleMetaById(menuId)
+  const initUrl = data.wqspErpMenuInitializeMeta?.requestUrl
+  const init = initUrl ? await getByUrl<Record<string, unknown> | null>(initUrl, { menuId, businessId }) : null
+  return {
+    ...readMenuView(data.wqspErpMenuMeta),
+    formId: data.wqspFormMeta?.formId,
+    definition: servedDefinition(data.wqspFormMeta),
+    initDataJson: init?.data ?? undefined,
+  }
+}
+
+/** What a detail knows from the server. Record and menu are there whenever `state` is "ready". */
+export function useDetailLoad(props: DetailProps) {
+  const route = props.instantRoute || ANY_ROUTE
+  const businessId = props.businessId ?? ''
+
+  const record = shallowRef<BusinessRecord>({ id: businessId, menuId: '' })
+  const menu = shallowRef<Awaited<ReturnType<typeof fetchMenu>>>()
+  const buttonSet = shallowRef<DetailButtonSet>({})
+  const loadingFinished = ref(false)
+  const networkType = ref<NetworkType>()
+
+  const menuId = computed(() => props.menuId || record.value.menuId)
+  const state = computed(() => {
+    if (record.value.delFlag === '1') return 'deleted'
+    if (!loadingFinished.value) return 'loading'
+    return networkType.value ? 'failed' : 'ready'
+  })
+
+  const fullLoads = useLatest()
+  const recordLoads = useLatest()
+  const buttonLoads = useLatest()
+
+  /** The record, once it has been taken over; nothing when a newer load or a save has overtaken it. */
+  async function loadRecord(): Promise<BusinessRecord | undefined> {
+    const isLatest = recordLoads.start()
+    const { data } = await getBusiness(route, businessId)
+    if (!data) throw new Error(`There is no record "${businessId}".`)
+    return isLatest() ? (record.value = data) : undefined
+  }
+
+  async function loadButtons() {
+    const isLatest = buttonLoads.start()
+    const { data } = await getButtonForDetails(route, businessId, menuId.value)
+    if (isLatest()) buttonSet.value = data ?? {}
+  }
+
+  async function loadInOrder(isLatest: () => boolean) {
+    await loadRecord()
+    if (!isLatest()) return
+    const loaded = await fetchMenu(menuId.value, businessId)
+    if (!isLatest()) return
+    menu.value = loaded
+    await loadButtons()
+  }
+
+  async function init() {
+    const isLatest = fullLoads.start()
+    loadingFinished.value = false
+    networkType.value = undefined
+    try {
+      await loadInOrder(isLatest)
+    } catch (error) {
+      alreadyShown(error)
+      if (isLatest()) networkType.value = isRequestFailure(error) ? error.networkType : '3'
+    }
+    if (isLatest()) loadingFinished.value = true
+  }
+
+  const refreshButton = () => void loadButtons().catch(alreadyShown)
+
+  /** After an action. A failure changes nothing. */
+  async function refreshBusiness() {
+    const fresh = await loadRecord().catch(alreadyShown)
+    if (!fresh) return
+    refreshButton()
+    props.handleFormSaveAfter?.(fresh)
+  }
+
+  /** Takes over the answer of a save or of a started flow. */
+  function take(answer: BusinessSaveResult) {
+    const before = record.value
+    recordLoads.cancel()
+    record.value = withSaved(before, answer)
+    refreshButton()
+    // An answer holds the code of the flow state but not its name.
+    const showsFlowState = menu.value?.attr?.statusKey === FLOW_STATUS_KEY
+    if (showsFlowState && record.value.businessStatus !== before.businessStatus) loadRecord().catch(alreadyShown)
+  }
+
+  return {
+    route,
+    menuId,
+    record,
+    menu,
+    buttonSet,
+    state,
+    loadingFinished,
+    networkType,
+    init,
+    refreshBusiness,
+    take,
+  }
+}
+
+export type DetailLoad = ReturnType<typeof useDetailLoad>

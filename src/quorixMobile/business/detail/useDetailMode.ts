@@ -1,0 +1,66 @@
+import { computed, ref, shallowRef, watch } from 'vue'
+import { confirmDialog } from '@/common/ui/dialog'
+import { useBackButton } from '@/common/use/useBackButton'
+import type { BusinessButton } from '@/quorixMobile/foundation/types/button'
+import { editSaveRequest, storedInput, withNewerFields } from '../core/saveRequest'
+import { useFormSession } from '../shared/useFormSession'
+import type { DetailProps } from './context'
+import type { DetailLoad } from './useDetailLoad'
+
+const ABANDON_QUESTION = { title: '提示', message: '您正在进行编辑操作，确认放弃当前编辑内容么？' }
+
+/** View and edit mode, the form that both share, and the ways out of an edit. */
+export function useDetailMode(props: DetailProps, { record, menuId, state }: DetailLoad) {
+  const opensEditing = props.formType === 'add'
+  const isEditing = ref(opensEditing)
+  const holdsEdit = computed(() => isEditing.value && state.value === 'ready')
+
+  const session = useFormSession()
+  /** The record as the form shows it. During an edit it may fall behind: no answer may wipe what was typed. */
+  const drawnRecord = shallowRef(record.value)
+
+  function redraw() {
+    drawnRecord.value = { ...record.value }
+    session.restart()
+  }
+
+  watch(
+    [() => record.value.businessData, () => record.value.showData],
+    () => holdsEdit.value || redraw(),
+    { flush: 'sync' },
+  )
+
+  function endEdit() {
+    isEditing.value = false
+    redraw()
+  }
+
+  async function goBack() {
+    if (!holdsEdit.value) return props.cancel?.('')
+    if (!(await confirmDialog(ABANDON_QUESTION))) return
+    // A popup keeps its content while it slides out, and the back button must be free by then.
+    endEdit()
+    props.cancel?.()
+  }
+  useBackButton(holdsEdit, () => void goBack())
+
+  /** The body of a save or of a flow's start; nothing when the form is invalid and has said so. */
+  async function requestFor(button: BusinessButton) {
+    const drawn = storedInput(drawnRecord.value)
+    const input = session.form.value ? await session.read() : drawn
+    const newest = { record: record.value, menuId: menuId.value }
+    return input && editSaveRequest(newest, button, withNewerFields(input, drawn, storedInput(newest.record)))
+  }
+
+  return {
+    isEditing,
+    session,
+    drawnRecord,
+    endEdit,
+    cancelEdit: () => (opensEditing ? goBack() : endEdit()),
+    goBack,
+    requestFor,
+  }
+}
+
+export type DetailMode = ReturnType<typeof useDetailMode>

@@ -1,0 +1,34 @@
+import { alreadyShown } from '@/common/http/failure'
+import { toast, toastSuccess } from '@/common/ui/toast'
+import { useBusy } from '@/common/use/useBusy'
+import { saveBusiness } from '@/quorixMobile/foundation/api/businessApi'
+import { isPermitted, NOT_PERMITTED, type BusinessButton } from '@/quorixMobile/foundation/types/button'
+import { sendAfterRequest } from '../actions/buttonRequests'
+import type { RecordTarget } from '../actions/recordTarget'
+import { wasSaved } from '../shared/useFormSession'
+import type { DetailProps } from './context'
+import type { DetailMode } from './useDetailMode'
+
+/** Saves an edit. Whatever goes wrong, the form stays as the user left it. */
+export function useDetailSave(props: DetailProps, mode: DetailMode, target: RecordTarget) {
+  const { busy, run } = useBusy()
+
+  async function send(button: BusinessButton) {
+    const request = await mode.requestFor(button)
+    if (!request) return
+    const { data: answer } = await saveBusiness(target.route, request)
+    if (!wasSaved(answer)) return
+    target.take(answer)
+    toastSuccess('保存成功')
+    mode.endEdit()
+    sendAfterRequest(button, target)
+    props.handleFormSaveAfter?.(answer)
+  }
+
+  function save(button: BusinessButton) {
+    if (isPermitted(button)) run(() => send(button)).catch(alreadyShown)
+    else toast(NOT_PERMITTED)
+  }
+
+  return { isSaving: busy, save }
+}

@@ -1,0 +1,76 @@
+import { computed, provide, watch } from 'vue'
+import type { BusinessButton } from '@/quorixMobile/foundation/types/button'
+import type { RecordTarget } from '../actions/recordTarget'
+import { useRecordActions } from '../actions/useRecordActions'
+import { placeButtons } from '../core/detailButtons'
+import { detailTabs } from '../core/detailTabs'
+import { detailKey, type DetailProps } from './context'
+import { useDetailLoad, type DetailLoad } from './useDetailLoad'
+import { useDetailMode, type DetailMode } from './useDetailMode'
+import { useDetailSave } from './useDetailSave'
+import { useDetailTabs } from './useDetailTabs'
+
+const APPLY_FOR_APPROVAL: BusinessButton = { buttonId: '1017', forbiddenFlag: '0' }
+
+/** The detail as the button actions see it. */
+function detailTarget(load: DetailLoad, mode: DetailMode): RecordTarget {
+  return {
+    place: 'detail',
+    route: load.route,
+    get menuId() {
+      return load.menuId.value
+    },
+    get menuName() {
+      return load.menu.value?.title ?? ''
+    },
+    // Aborting a flow and configured components hand the record on together with these facts of its menu.
+    get record() {
+      const { formId, menuType } = load.menu.value ?? {}
+      return { ...load.record.value, formDefineId: formId, shareDataId: formId, menuType }
+    },
+    edit: () => (mode.isEditing.value = true),
+    flowRequest: mode.requestFor,
+    take: load.take,
+    reload: load.refreshBusiness,
+    after(outcome) {
+      // A full load takes the form off the screen, which an edit would not survive.
+      if (outcome === 'componentChanged') void (mode.isEditing.value ? load.refreshBusiness() : load.init())
+    },
+  }
+}
+
+function createRecordDetail(props: DetailProps) {
+  const load = useDetailLoad(props)
+  const mode = useDetailMode(props, load)
+  const target = detailTarget(load, mode)
+  const actions = useRecordActions()
+
+  const pageConfig = computed(() => load.menu.value?.pageConfig ?? {})
+  const buttons = computed(() => placeButtons(load.buttonSet.value, load.record.value, pageConfig.value))
+  const tabs = computed(() => detailTabs(Object.keys(buttons.value.groups), pageConfig.value))
+
+  return {
+    ...load,
+    ...mode,
+    ...useDetailSave(props, mode, target),
+    ...useDetailTabs(tabs, mode.isEditing),
+    pageConfig,
+    buttons,
+    actions,
+    target,
+    press: (button: BusinessButton) => void actions.press(button, target),
+  }
+}
+
+export type RecordDetail = ReturnType<typeof createRecordDetail>
+
+/** Loads a record and offers its state to the parts of the detail. */
+export function useRecordDetail(props: DetailProps): RecordDetail {
+  const detail = createRecordDetail(props)
+  provide(detailKey, detail)
+
+  const isReady = () => detail.state.value === 'ready'
+  if (props.applyStatus) watch(isReady, () => detail.press(APPLY_FOR_APPROVAL), { once: true })
+  void detail.init()
+  return detail
+}
