@@ -20,5 +20,5 @@ export const detailRoutes: RouteRecordRaw[] = [
   ...page(() => import('./BusinessDetail.vue'), '/businessDetail/mobile/:businessId/:instantRoute/:token?'),
   ...page(() => import('./ErpFormDetailView.vue'), '/erpformdetail/mobile/:instantRoute/:businessId/:token'),
   ...page(() => import('./FormRouter.vue'), '/formrouter/mobile/:token'),
-  ...page(() => import('./NoRecordPage.vue'), '/homeindex/mobile/:id', '/applicationdetail/mobile/haveToken'),
+  ...page(() => import('./NoRecordPage.vue'), '/homeindex/mobile/:id', '/applicationdetail/mobile/haveToken', '/applicationadd/mobile/haveToken'),
 ]
