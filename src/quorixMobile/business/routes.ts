@@ -1,4 +1,5 @@
 import type { RouteRecordRaw } from 'vue-router'
+import { detailRoutes } from './pages/detailRoutes'
 import { listRoutes } from './pages/listRoutes'
 
-export const businessRoutes: RouteRecordRaw[] = [...listRoutes]
+export const businessRoutes: RouteRecordRaw[] = [...detailRoutes, ...listRoutes]

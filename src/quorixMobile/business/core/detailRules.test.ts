@@ -110,7 +110,12 @@ test.each<[MenuAttr | undefined, object, boolean, boolean]>([
     true,
     true,
   ],
-  [{ statusKey: 'business_status' }, { status: '2', statusName: '进行中', statusDisabled: true }, true, false],
+  [
+    { statusKey: 'business_status' },
+    { status: '2', statusName: '进行中', statusDisabled: true },
+    true,
+    false,
+  ],
   [{ statusKey: 'none', processKey: 'word' }, { businessStatus: undefined, process: 0 }, false, true],
   [{ processKey: 'without' }, { process: -1 }, false, false],
 ])('status and progress under %j', (attr, expected, showsStatus, showsProgress) => {

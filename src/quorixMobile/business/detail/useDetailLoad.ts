@@ -21,7 +21,9 @@ import type { DetailProps } from './context'
 async function fetchMenu(menuId: string, businessId: string) {
   const { data } = await getMenuAssembleMetaById(menuId)
   const initUrl = data.wqspErpMenuInitializeMeta?.requestUrl
-  const init = initUrl ? await getByUrl<Record<string, unknown> | null>(initUrl, { menuId, businessId }) : null
+  const init = initUrl
+    ? await getByUrl<Record<string, unknown> | null>(initUrl, { menuId, businessId })
+    : null
   return {
     ...readMenuView(data.wqspErpMenuMeta),
     formId: data.wqspFormMeta?.formId,
@@ -106,7 +108,8 @@ export function useDetailLoad(props: DetailProps) {
     refreshButton()
     // An answer holds the code of the flow state but not its name.
     const showsFlowState = menu.value?.attr?.statusKey === FLOW_STATUS_KEY
-    if (showsFlowState && record.value.businessStatus !== before.businessStatus) loadRecord().catch(alreadyShown)
+    if (showsFlowState && record.value.businessStatus !== before.businessStatus)
+      loadRecord().catch(alreadyShown)
   }
 
   return {

@@ -24,11 +24,9 @@ export function useDetailMode(props: DetailProps, { record, menuId, state }: Det
     session.restart()
   }
 
-  watch(
-    [() => record.value.businessData, () => record.value.showData],
-    () => holdsEdit.value || redraw(),
-    { flush: 'sync' },
-  )
+  watch([() => record.value.businessData, () => record.value.showData], () => holdsEdit.value || redraw(), {
+    flush: 'sync',
+  })
 
   function endEdit() {
     isEditing.value = false
