@@ -1,0 +1,95 @@
+// What every field type promises. A new type adds its rows here.
+import { openForm, widget } from '@testing/form'
+import { screenText } from '@testing/screen'
+import { flushPromises } from '@vue/test-utils'
+import { describe, expect, test } from 'vitest'
+import type { WidgetOptions } from '../../core/types'
+
+const options = [
+  { value: 'a', label: '甲' },
+  { value: 'b', label: '乙' },
+]
+const labelled = { options, showLabel: true }
+
+/** Type, options, stored value, and how it reads in a cell; last, how it reads under a top label if that differs. */
+const SAMPLES: [string, WidgetOptions, unknown, string, string?][] = [
+  ['input', {}, '0', '0'],
+  ['input', {}, '', '--'],
+  ['input', {}, null, ''],
+  ['quickreply', { maxlength: 2, showWordLimit: true }, '同意办理', '同意办理'],
+  ['select', { options }, 'a', 'a'],
+  ['select', { ...labelled, selectType: '3' }, 'b', '乙'],
+  ['radio', labelled, 'gone', '--'],
+  ['radio', { ...labelled, selectType: '2' }, 'a', '甲'],
+  ['checkbox', labelled, ['b', 'gone', 'a'], '乙、、甲'],
+  ['checkbox', { ...labelled, selectType: '2' }, [], '--'],
+  ['number', { min: 1, max: 5, quickList: [{ value: 2 }] }, 9, '9'],
+  ['number', {}, '', '', '--'],
+  ['money', {}, 1200, '1,200 元 大写：壹仟贰佰元整', '1,200 大写：壹仟贰佰元整'],
+  ['numberrange', {}, { rangeStart: '9', rangeEnd: '' }, '9 - --', '9 -'],
+  ['slider', { step: 10, max: 50 }, 33, ''],
+  ['rate', {}, 3, '', '3分'],
+  ['switch', {}, null, ''],
+  ['color', {}, '#ff0000', ''],
+  ['date', { type: 'week', format: 'yyyy第WW周' }, '2024-03-04 00:00:00', '2024第10周'],
+  ['date', { type: 'date' }, '不详', '不详'],
+  ['date', { type: 'daterange' }, 'no list', '--', '-- 至 --'],
+  [
+    'date',
+    { type: 'daterange', format: 'MM/dd' },
+    ['2024-03-04', '2024-03-05'],
+    '03/04至03/05',
+    '03/04 至 03/05',
+  ],
+  ['time', { isRange: true }, ['08:00:00', '09:00:00'], '08:00:00-09:00:00', '08:00:00 至 09:00:00'],
+  ['daterange', { type: 'month', options }, { rangeStart: '2024-03-01' }, '2024-03 - --', '2024-03 至 --'],
+]
+
+const nameOf = (index: number) => `第${index}项`
+const stored = Object.fromEntries(SAMPLES.map(([, , value], index) => [nameOf(index), value]))
+const widgets = (more: WidgetOptions = {}) =>
+  SAMPLES.map(([type, own], index) => widget(type, nameOf(index), { clearable: true, ...own, ...more }))
+
+describe.each(['leftRight', 'top'])('with labels "%s"', (mobileLabelPosition) => {
+  const setting = { value: stored, config: { mobileLabelPosition } }
+
+  test('stored values read as they should', async () => {
+    const form = await openForm(widgets(), { ...setting, addorquery: 'query' })
+    const texts = SAMPLES.map((_, index) =>
+      form.itemOf(nameOf(index)).textContent.replace(nameOf(index), '').replace(/\s+/g, ' ').trim(),
+    )
+    expect(texts).toEqual(
+      SAMPLES.map(([, , , cell, top]) => (mobileLabelPosition === 'top' ? (top ?? cell) : cell)),
+    )
+    expect(document.querySelector('input, textarea')).toBeNull()
+  })
+
+  test('opening for editing changes no value, and builds no sheet', async () => {
+    const form = await openForm(widgets(), setting)
+    expect(form.events).toEqual([])
+    expect(document.querySelector('.van-popup')).toBeNull()
+  })
+
+  test.each([
+    ['disabled', 'add', { disabled: true }],
+    ['read-only', 'query', {}],
+  ] as const)('no tap does anything on a %s field', async (_, addorquery, more) => {
+    const form = await openForm(widgets(more), { ...setting, addorquery })
+    for (const element of document.querySelectorAll('.wq-field, .wq-field *')) {
+      if (!element.closest('button:disabled'))
+        element.dispatchEvent(new MouseEvent('click', { bubbles: true }))
+    }
+    await flushPromises()
+    expect(form.events).toEqual([])
+    expect(document.querySelector('.van-popup, input:not(:disabled), textarea:not(:disabled)')).toBeNull()
+  })
+})
+
+test('a read-only form keeps only the buttons that are meant for it', async () => {
+  const buttons = [
+    widget('button', 'save', { buttonName: '保存' }),
+    widget('button', 'edit', { buttonName: '编辑', isShowQuery: true }),
+  ]
+  await openForm(buttons, { addorquery: 'query' })
+  expect(screenText()).toBe('编辑')
+})

@@ -1,0 +1,86 @@
+import { openForm, widget } from '@testing/form'
+import { see, tap } from '@testing/screen'
+import { chooseOnWheels, wheelTexts } from '@testing/wheels'
+import { beforeEach, expect, test, vi } from 'vitest'
+
+beforeEach(() => void vi.useFakeTimers({ toFake: ['Date'], now: new Date(2026, 4, 20, 1, 30, 45) }))
+
+const TOP = { mobileLabelPosition: 'top' }
+
+test.each([
+  ['date', { type: 'date' }, '2024-01-31', ['02月'], '2024-02-29 00:00:00'],
+  ['date', { type: 'date', valueFormat: 'yyyy/mm/dd' }, '', [], '2026/05/20'],
+  ['date', { type: 'year' }, '2024-03-15', ['2025年'], '2025-03-01 00:00:00'],
+  ['date', { type: 'week' }, '2024-03-06', [], '2024-03-04 00:00:00'],
+  ['date', { type: 'datetime' }, '2024-03-06 09:10:59', ['18时'], '2024-03-06 18:10:00'],
+  ['date', { type: 'date' }, '不详', [], '2026-05-20 00:00:00'],
+  ['date', { selectTodayAfter: true, todayAfterTime: '2:00' }, '2020-01-01', [], '2026-05-19 23:30:00'],
+  ['time', {}, '', ['09时', '05分'], '09:05:00'],
+  ['time', {}, '17:45:30', ['18时'], '18:45:00'],
+])('%s %j holding "%s", turned to %j, stores %s', async (type, options, held, turns, stored) => {
+  const form = await openForm([widget(type, '何时', options)], { value: { 何时: held } })
+  await tap('何时')
+  await chooseOnWheels(...turns)
+  expect(form.api.models.何时).toBe(stored)
+})
+
+test('a range in a cell asks for both ends, keeps their times, and refuses an end before the start', async () => {
+  const form = await openForm([widget('date', '请假', { type: 'datetimerange' })], {
+    value: { 请假: ['2026-06-01 09:00:00', '2026-06-03 18:00:00'] },
+  })
+  await tap('请假')
+  await chooseOnWheels('05日')
+  expect(wheelTexts()).toEqual(['2026年', '06月', '03日', '18时', '00分'])
+
+  await chooseOnWheels()
+  await see('开始时间大于结束时间')
+  expect(form.api.models.请假).toEqual(['2026-06-05 09:00:00', ''])
+
+  await chooseOnWheels('05日', '09时')
+  expect(form.api.models.请假).toEqual(['2026-06-05 09:00:00', '2026-06-05 09:00:00'])
+})
+
+test('under a top label each end is chosen and cleared alone', async () => {
+  const form = await openForm([widget('date', '请假', { type: 'daterange', clearable: true })], {
+    config: TOP,
+  })
+  await tap('开始日期')
+  await chooseOnWheels('21日')
+  await tap('结束日期')
+  await chooseOnWheels('02日')
+  expect(form.api.models.请假).toEqual(['2026-05-21', '2026-05-02 00:00:00'])
+
+  await tap('清除')
+  expect(form.api.models.请假).toEqual(['2026-05-21', ''])
+  await tap('清除')
+  expect(form.api.models.请假).toEqual([])
+})
+
+test('a time range may run past midnight', async () => {
+  const form = await openForm([widget('time', '夜班', { isRange: true })])
+  await tap('夜班')
+  await chooseOnWheels('22时')
+  await chooseOnWheels('06时', '30分')
+  expect(form.api.models.夜班).toEqual(['22:00:00', '06:30:00'])
+})
+
+test('a search range of one date writes both ends, apart from its quick choice', async () => {
+  const options = {
+    type: 'date',
+    selectType: '2',
+    clearable: true,
+    options: [{ label: '本周', value: '2001' }],
+  }
+  const form = await openForm([widget('daterange', '日期', options)], { config: TOP })
+  await tap('本周')
+  await tap('开始日期')
+  await chooseOnWheels('04日')
+  expect(form.api.models.日期).toEqual({
+    rangeStart: '2026-05-04',
+    rangeEnd: '2026-05-04',
+    searchValue: '2001',
+  })
+
+  await tap('清除')
+  expect(form.api.models.日期).toEqual({ rangeStart: '', rangeEnd: '', searchValue: '2001' })
+})
