@@ -1,6 +1,5 @@
-import { VARovaru } from '@/common/bridge/VARovaru'
+import { openPage } from '@/common/bridge/openPage'
 import { withQuery } from '@/common/http/address'
-import type { NextPageRequest } from '@/common/types/pages'
 
 export interface TargetMindQuery {
   businessId?: string
@@ -13,8 +12,4 @@ export interface TargetMindQuery {
 }
 
 /** Opens the mind map of a record's targets in a web view of its own. */
-export function openTargetMind(query: TargetMindQuery): void {
-  const localUrl = withQuery('index.html#/target/mind', query)
-  const request: NextPageRequest = { tokenFlag: '1', targetType: '0', localKey: 'quorixMobile', localUrl }
-  VARovaru.pushNextPage(JSON.stringify(request))
-}
+export const openTargetMind = (query: TargetMindQuery) => openPage(withQuery('/target/mind', query))

@@ -70,6 +70,7 @@ export function useListActions(props: ListProps, menu: ListMenu, query: ListQuer
     menuId: menu.id,
     menuName: menu.name.value,
     parentBusinessId: props.parentBusinessId,
+    bottomButtonLayout: props.resources === 'add',
     after(outcome) {
       if (outcome === 'componentChanged') later(RELOAD_AFTER_COMPONENT_MS, query.pages.reload)
     },
