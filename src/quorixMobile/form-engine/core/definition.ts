@@ -18,6 +18,9 @@ export const isContainer = ({ type }: FormWidget) => type === 'grid' || type ===
 
 export const isSubForm = ({ type }: FormWidget) => type === 'table' || type === 'innerbusiness'
 
+/** These do not run plugins or remote checks at every letter. */
+export const isTyped = ({ type }: FormWidget) => type === 'input' || type === 'textarea'
+
 export const isBound = (widget: FormWidget) => widget.options.dataBind !== false
 
 export const columnsOf = (widget: FormWidget) =>

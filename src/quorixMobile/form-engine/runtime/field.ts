@@ -1,4 +1,5 @@
 import { onScopeDispose, shallowRef, toRaw, watch } from 'vue'
+import { isTyped } from '../core/definition'
 import type { ChoiceOption, FormWidget } from '../core/types'
 import { arrayValueTypes } from '../core/values'
 import { EventBus } from './event-bus'
@@ -17,9 +18,6 @@ export interface FieldPlace {
 }
 
 const isObject = (value: unknown) => typeof value === 'object' && value !== null
-
-/** These run their plugins when the user leaves them, not at every letter. */
-const isTyped = ({ type }: FormWidget) => type === 'input' || type === 'textarea'
 
 /** The logic of one field or cell. It lives as long as the effect scope in which it is created. */
 export function createField(widget: FormWidget, { form, scope, rank, isChecked }: FieldPlace): LiveField {

@@ -15,6 +15,12 @@ const errorOf = ({ widget, scope }: LiveField, message: string): FormError => ({
   model: (scope.row?.table.widget ?? widget).model,
 })
 
+/** A long form only guesses the heights of fields far from the screen: the target moves as they are laid out. */
+function scrollToMiddle(target: Element, corrections = 3) {
+  target.scrollIntoView({ block: 'center' })
+  if (corrections) requestAnimationFrame(() => scrollToMiddle(target, corrections - 1))
+}
+
 /** The fields of a form, drawn or not, and what hosts do with them. */
 export function createFormFields(
   { index, models, containerKey }: FormState,
@@ -89,7 +95,7 @@ export function createFormFields(
         const item = [...items].find(({ dataset }) => dataset.id === model)
         // In a long sub-form the failing cell may be far from the middle of the table.
         const target = item?.querySelector('.is-error') ?? item
-        target?.scrollIntoView({ block: 'center' })
+        if (target) scrollToMiddle(target)
       },
 
       getComponent: <Widget>(name: string) =>

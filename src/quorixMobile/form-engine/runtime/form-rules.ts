@@ -1,7 +1,7 @@
 // The rule lists of a form: the designer's rules, and the checks that ask a script or the server.
 import { isRecord } from '@/common/json'
 import { businessRequest } from '../../foundation/http/clients'
-import { columnsOf } from '../core/definition'
+import { columnsOf, isTyped } from '../core/definition'
 import { boundParams, buildPluginRequest } from '../core/plugin-request'
 import { prepareRule } from '../core/rules'
 import type { FormPlugin, FormWidget, PreparedRule } from '../core/types'
@@ -60,7 +60,6 @@ const boundWidgets = (plugin: FormPlugin, form: LiveForm) =>
   boundParams(plugin.requestParams, form.fieldsMap).map(({ widget }) => widget)
 
 function remoteRule(plugin: FormPlugin, widget: FormWidget, form: LiveForm): PreparedRule {
-  const isTyped = widget.type === 'input' || widget.type === 'textarea'
   const others = boundWidgets(plugin, form).filter((other) => other !== widget)
 
   async function failure() {
@@ -77,7 +76,7 @@ function remoteRule(plugin: FormPlugin, widget: FormWidget, form: LiveForm): Pre
     for (const other of others) form.fieldOf(other)?.check.withdraw(plugin)
     return undefined
   }
-  return { ...asking(failure, isTyped ? 'blur' : 'change'), source: plugin }
+  return { ...asking(failure, isTyped(widget) ? 'blur' : 'change'), source: plugin }
 }
 
 function ownChecks(widget: FormWidget, form: LiveForm, loadScript: LoadScript): PreparedRule[] {

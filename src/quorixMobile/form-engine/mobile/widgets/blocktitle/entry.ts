@@ -1,7 +1,9 @@
 import { defineWidget } from '../../../runtime/define-widget'
+import BlockTitle from '../../../shared/BlockTitle.vue'
 
 export default defineWidget({
   types: ['blocktitle'],
-  load: () => import('../../../shared/BlockTitle.vue'),
+  // Grids draw the same title, so its code comes with the form.
+  load: () => Promise.resolve({ default: BlockTitle }),
   props: ({ widget }) => ({ widget }),
 })
