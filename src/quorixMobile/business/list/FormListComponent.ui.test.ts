@@ -1,0 +1,166 @@
+import { menuOf } from '@simulator/gateways/records/recordStore'
+import { formOnScreen } from '@testing/form'
+import { startMainModule } from '@testing/mainModule'
+import { listOnScreen as list, listPath, queriesOf } from '@testing/recordList'
+import { eventually, screenText, see, tap } from '@testing/screen'
+import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { h, reactive } from 'vue'
+import FormListComponent from './FormListComponent.vue'
+
+let page: ReturnType<typeof startMainModule>
+beforeEach(() => void (page = startMainModule()))
+
+const expectQuery = (keys: object) => eventually(() => expect(queriesOf(page).at(-1)).toMatchObject(keys))
+
+async function openCustomers() {
+  await page.open(listPath('menu-customer'))
+  await list.seeRows(10)
+}
+
+describe('starting', () => {
+  it.each(['getMenuMetaById', 'es/query', 'getColumnTitleList'])('offers a retry when %s fails', async (path) => {
+    page.backend.failNext(path, 'dropped')
+    await page.open(listPath('menu-customer'))
+    await see('请检查你的手机是否联网')
+    expect(list.rows()).toEqual([])
+
+    await tap('重新加载')
+    await list.seeRows(10)
+    await see('重点客户')
+    expect(screenText().match(/重点客户/g)).toHaveLength(1)
+  })
+
+  it('shows its rows without labels, filter form and buttons when those fail', async () => {
+    for (const path of ['getLabelList', 'getSearchFormJson', 'buttonForList']) page.backend.failNext(path, 500)
+    await openCustomers()
+    expect(screenText()).toMatch(/全部\s*我的\s*添加标签/)
+    expect(document.querySelector('[aria-label=筛选], .more')).toBeNull()
+  })
+
+  it('explains a closed menu, also when the help cannot be had', async () => {
+    page.backend.failNext('helpconfig', 'dropped')
+    await page.open(listPath('menu-closed'))
+    await see('暂时无法使用')
+    expect(queriesOf(page)).toEqual([])
+  })
+
+  it.each([
+    ['/application/list/querybychild/menu-customer/menu-visit/t', { childrenMenuId: 'menu-visit', queryPersonalFlag: '1' }],
+    ['/application/mobile/list/app-sales/menu-seal/application/t', { menuId: 'menu-seal' }],
+    ['/applicationitem/mobile/haveToken?menuId=menu-visit&parentBusinessId=customer-1', { parentBusinessId: 'customer-1' }],
+  ])('takes its query from %s', async (path, keys) => {
+    await page.open(path)
+    await expectQuery(keys)
+  })
+
+  it('needs no menu request with a meta from its host, and as a child has only the buttons of its host', async () => {
+    const props = { menuId: 'menu-seal', menuInfo: menuOf(page.backend.db, 'menu-seal').meta, isChild: true }
+    await page.show(() => h(FormListComponent, props, { itemOpt: ({ id }: { id: string }) => `解除${id}` }))
+    await see('解除seal-1')
+    expect(screenText()).not.toContain('删除')
+    expect(['getMenuMetaById', 'buttonForList'].flatMap(page.backend.requestsTo)).toEqual([])
+  })
+})
+
+describe('the query', () => {
+  it('is made of keyword, tab, statuses and filter form together', async () => {
+    await openCustomers()
+    await list.search('公司')
+    await tap('重点客户')
+    await tap('暂缓')
+    await tap('筛选')
+    await formOnScreen.fill('联系电话', '139')
+    await tap('确定')
+
+    await expectQuery({
+      currentModuleId: 'menu-customer',
+      keywordValue: '公司',
+      labelId: 'label-important',
+      customSearchMap: { select_status: 'new,following,won' },
+      searchValueList: expect.arrayContaining([
+        expect.objectContaining({ searchKey: 'input_phone', searchValue: '139' }),
+      ]) as unknown,
+    })
+    expect(queriesOf(page)[0]?.customSearchMap).toEqual({})
+    const isMarked = () => document.querySelector('[aria-label=筛选]')?.getAttribute('aria-pressed')
+    expect(isMarked()).toBe('true')
+
+    await tap('筛选')
+    await eventually(() => expect(formOnScreen.inputOf('联系电话').value).toBe('139'))
+    await tap('重置')
+    await tap('确定')
+    await eventually(() => expect(isMarked()).toBe('false'))
+    await tap('我的')
+    await expectQuery({ keywordValue: '公司', labelId: '', queryPersonalFlag: '1' })
+  })
+
+  it('stays personal on every tab of a personal list', async () => {
+    await page.open('/nativeload/application/list/querypersonal/menu-customer/t')
+    await tap('重点客户')
+    await expectQuery({ labelId: 'label-important', queryPersonalFlag: '1' })
+    expect(screenText()).not.toContain('我的')
+  })
+
+  it('starts on the first condition tab when none is checked, and asks for no labels', async () => {
+    const tabs = ['finance', 'official'].map((value) => ({ key: 'select_kind', value, name: value }))
+    menuOf(page.backend.db, 'menu-seal').meta.labelJson = JSON.stringify(tabs)
+    await page.open(listPath('menu-seal'))
+    await list.seeRows(1)
+    await tap('official')
+    await list.seeRows(2)
+    expect(page.backend.requestsTo('getLabelList')).toEqual([])
+  })
+
+  it('keeps nothing of the old menu when the menu changes', async () => {
+    const props = reactive({ menuId: 'menu-customer' })
+    await page.show(FormListComponent, props)
+    await tap('重点客户')
+    await tap('暂缓')
+    await list.search('公司')
+
+    props.menuId = 'menu-visit'
+    await expectQuery({ menuId: 'menu-visit', labelId: '', keywordValue: '' })
+    expect(queriesOf(page).at(-1)?.customSearchMap).toEqual({})
+  })
+
+  it('shows only the result of a search that overtakes a page', async () => {
+    await openCustomers()
+    page.backend.failNext('es/query', 'late', { delay: 300 })
+    await tap('加载更多')
+    await eventually(() => expect(queriesOf(page)).toHaveLength(2))
+    await list.search('云栖')
+    await new Promise((resolve) => setTimeout(resolve, 400))
+    expect(list.titles()).toEqual(['杭州云栖智能科技有限公司', '杭州云栖智能科技（上海）分公司'])
+  })
+
+  it('does not pass the old rows off as those of a tab that failed to load', async () => {
+    await openCustomers()
+    page.backend.failNext('es/query', 500)
+    await tap('重点客户')
+    await tap('加载失败，点击重试')
+    await list.seeRows(6)
+  })
+})
+
+describe('the back arrow', () => {
+  it.each([
+    [{ isPopup: true, resources: 'index' }, 'cancel'],
+    [{ resources: 'component' }, 'cancel'],
+    [{ resources: 'index', parentBusinessId: 'customer-1' }, 'shell'],
+    [{ resources: 'detail', parentBusinessId: 'customer-1' }, 'customer-1 shell'],
+    [{}, 'shell'],
+  ])('of a list with %j and no history tells: %s', async (props, told) => {
+    const heard: string[] = []
+    const listeners = { onCancel: () => heard.push('cancel'), onRouterGoBack: (id: string) => heard.push(id) }
+    await page.show(FormListComponent, { menuId: 'menu-visit', ...props, ...listeners })
+    await tap('返回')
+    expect([...heard, ...page.shell.sent('back').map(() => 'shell')].join(' ')).toBe(told)
+  })
+
+  it('closes the panel of the popup service', async () => {
+    const cancel = vi.fn()
+    await page.show(FormListComponent, { menuId: 'menu-visit', cancel })
+    await tap('返回')
+    expect([cancel.mock.calls.length, page.shell.sent('back')]).toEqual([1, []])
+  })
+})

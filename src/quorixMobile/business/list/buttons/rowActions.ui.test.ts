@@ -1,0 +1,74 @@
+import { menuOf } from '@simulator/gateways/records/recordStore'
+import { startMainModule } from '@testing/mainModule'
+import { listOnScreen as list, listPath, queriesOf } from '@testing/recordList'
+import { eventually, screenText, see, tap } from '@testing/screen'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { $wqpop, panels } from '@/quorixMobile/foundation/popup/popupService'
+
+let page: ReturnType<typeof startMainModule>
+beforeEach(() => void (page = startMainModule()))
+
+/** Stands in for the detail and the add form: gives the way in which the opened one reports a save. */
+function withoutPanels() {
+  const show = vi.spyOn($wqpop, 'show').mockReturnValue(undefined)
+  return (answer: object) => (show.mock.lastCall?.[0].props?.handleFormSaveAfter as (saved: object) => void)(answer)
+}
+
+it('opens one detail for a double tap', async () => {
+  await page.open(listPath('menu-customer'))
+  await list.tapRow(1)
+  await list.tapRow(1)
+  expect(panels.map(({ options }) => options.props?.businessId)).toEqual(['customer-2'])
+})
+
+it('merges a save into the row with its id, wherever that is by now', async () => {
+  const reportSave = withoutPanels()
+  await page.open(listPath('menu-customer'))
+  await list.tapRow(1)
+  await tap('重点客户')
+  await list.seeRows(6)
+
+  reportSave({ success: true, id: 'customer-2', keywordValue: '改名后的客户' })
+  await see('改名后的客户')
+  expect(list.rows()[0]?.textContent).toMatch(/改名后的客户.*13957102758.*已读8人/)
+})
+
+it('invites to add only while nothing narrows the empty list, and reloads after the add', async () => {
+  const reportSave = withoutPanels()
+  await page.open(listPath('menu-comment'))
+  await tap('添加')
+  reportSave({ success: true, id: 'comment-1' })
+  await eventually(() => expect(queriesOf(page)).toHaveLength(2))
+
+  await tap('我的')
+  await see('暂无数据')
+  expect(screenText()).not.toContain('点击右上角')
+})
+
+it("offers the buttons that the row's values allow, also after a failed try", async () => {
+  await page.open(listPath('menu-customer'))
+  page.backend.failNext('buttonForDetails', 'dropped')
+  await list.tapRow(0, '更多')
+  await tap('加载失败，点击重试')
+  await see('设为重点')
+  expect(screenText()).not.toContain('收款')
+
+  page.shell.pressBack()
+  await list.tapRow(2, '更多')
+  await see('收款')
+})
+
+it('shows the state of a started flow in its row', async () => {
+  await page.open(listPath('menu-seal'))
+  await list.tapRow(0, '更多')
+  await tap('发起流程')
+  await tap('确认')
+  await eventually(() => expect(list.rows()[0]?.textContent).toContain('状态：进行中'))
+})
+
+it('hides the read count of a menu that does not publish it', async () => {
+  menuOf(page.backend.db, 'menu-customer').meta.readQueryMode = '1'
+  await page.open(listPath('menu-customer'))
+  await list.seeRows(10)
+  expect(screenText()).not.toContain('已读')
+})

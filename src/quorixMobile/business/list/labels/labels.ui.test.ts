@@ -1,0 +1,74 @@
+import { startMainModule } from '@testing/mainModule'
+import { listOnScreen as list, listPath } from '@testing/recordList'
+import { eventually, screenText, see, tap, toastText } from '@testing/screen'
+import { beforeEach, expect, it } from 'vitest'
+
+let page: ReturnType<typeof startMainModule>
+beforeEach(() => void (page = startMainModule()))
+
+const seeToast = (text: string) => eventually(async () => expect(await toastText()).toBe(text))
+
+it('adds a label, and keeps the typed name while it is refused', async () => {
+  await page.open(listPath('menu-customer'))
+  await tap('添加标签')
+  await tap('确认')
+  await seeToast('请输入标签名称！')
+
+  const input = document.querySelector('[aria-label=标签名称]') as HTMLInputElement
+  input.value = '华东区'
+  input.dispatchEvent(new Event('input'))
+  page.backend.failNext('addLabel', 400, { message: '标签太多了' })
+  await tap('确认')
+  await seeToast('标签太多了')
+  await tap('确认')
+
+  await eventually(() => expect(screenText()).toMatch(/本月拜访\s*华东区\s*添加标签/))
+  expect(document.querySelector('[aria-selected=true]')?.textContent.trim()).toBe('全部')
+})
+
+it('moves the selected rows in their order, and keeps the choice through a failure', async () => {
+  await page.open(listPath('menu-customer'))
+  await tap('重点客户')
+  await list.seeRows(6)
+  await tap('批量操作')
+  await tap('移动')
+  await seeToast('请选择数据')
+
+  await list.tapRow(1)
+  await list.tapRow(0, '选择')
+  await see('已选择：2条')
+  await tap('移动')
+  await see('请选择标签')
+  expect(screenText()).not.toContain('重点客户')
+  page.backend.failNext('moveLabel', 500)
+  for (const outcome of ['移动失败', '移动成功']) {
+    await tap('本月拜访')
+    await see('您将移动所选进入本月拜访标签')
+    await tap('确认')
+    await seeToast(outcome)
+  }
+
+  expect(page.backend.requestsTo('moveLabel')[1]?.body).toEqual({
+    fromLabelId: 'label-important',
+    toLabelId: 'label-visit',
+    businessIds: ['customer-2', 'customer-6'],
+  })
+  await list.seeRows(4)
+  expect(screenText()).not.toContain('已选择')
+})
+
+it.each([
+  ['menu-customer', '全部', '设为重点 登记跟进 复制'],
+  ['menu-customer', '我的', '设为重点 登记跟进 复制 移动'],
+  ['menu-seal', '公章', '催办'],
+  ['menu-seal', '财务章', ''],
+])('offers in %s on the tab %s the batch buttons "%s"', async (menuId, tab, offered) => {
+  await page.open(listPath(menuId))
+  await see('更多')
+  await tap(tab)
+  await tap('批量操作')
+  await eventually(() => {
+    const buttons = document.querySelector('.batch-bar')?.children
+    expect(buttons && [...buttons].map((button) => button.textContent.trim()).join(' ')).toBe(offered)
+  })
+})

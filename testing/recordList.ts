@@ -1,0 +1,42 @@
+// Opens a record list and works it as a user would.
+import { flushPromises } from '@vue/test-utils'
+import { expect } from 'vitest'
+import type { BusinessListQuery } from '@/quorixMobile/foundation/types/query'
+import type { startMainModule } from './mainModule'
+import { eventually } from './screen'
+
+export const listPath = (menuId: string) => `/nativeload/application/list/index/${menuId}`
+
+const rows = () => [...document.querySelectorAll<HTMLElement>('.record-row')]
+
+export const listOnScreen = {
+  rows,
+  titles: () => rows().map((row) => row.querySelector('h3')?.textContent),
+  seeRows: (count: number) => eventually(() => expect(rows()).toHaveLength(count)),
+
+  /** Taps the card of a row, or the button in it that has this text or label. */
+  async tapRow(index: number, text?: string) {
+    const target = await eventually(() => {
+      const found = [...(rows()[index]?.querySelectorAll<HTMLElement>(text ? 'button' : 'h3') ?? [])].find(
+        (part) => !text || part.textContent.trim() === text || part.getAttribute('aria-label') === text,
+      )
+      if (!found) throw new Error(`Row ${index} has no "${text ?? 'card'}".`)
+      return found
+    })
+    target.click()
+    await flushPromises()
+  },
+
+  async search(keyword: string) {
+    const box = document.querySelector('input[type=search]') as HTMLInputElement
+    box.value = keyword
+    box.dispatchEvent(new Event('input'))
+    await flushPromises()
+    box.dispatchEvent(Object.assign(new Event('keypress'), { keyCode: 13 }))
+    await flushPromises()
+  },
+}
+
+/** The bodies of the record queries so far. */
+export const queriesOf = ({ backend }: ReturnType<typeof startMainModule>) =>
+  backend.requestsTo('/es/query').map(({ body }) => body as BusinessListQuery)
