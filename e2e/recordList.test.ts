@@ -28,7 +28,10 @@ async function swipeLeft(page: Frame, title: string) {
   await input.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
 }
 
-test('a user pages to the end through a failure, opens a record and comes back to the same place', async ({ phone, backend }) => {
+test('a user pages to the end through a failure, opens a record and comes back to the same place', async ({
+  phone,
+  backend,
+}) => {
   const page = await phone.launch('客户')
   await see(page, FIRST)
   backend.failNext('/es/query', 500)
@@ -135,10 +138,15 @@ test('markup in a record is drawn, and nothing in it runs', async ({ phone, back
   await page.locator('b', { hasText: '加粗' }).waitFor()
   await rowsOf(page).first().getByText('更多').click()
   await see(page, '基础')
-  expect(await page.evaluate(() => ['hacked' in window, document.querySelector('[onerror]')])).toEqual([false, null])
+  expect(await page.evaluate(() => ['hacked' in window, document.querySelector('[onerror]')])).toEqual([
+    false,
+    null,
+  ])
 })
 
-test('a long list draws only the rows near the screen, and keeps its length and its ticks', async ({ phone }) => {
+test('a long list draws only the rows near the screen, and keeps its length and its ticks', async ({
+  phone,
+}) => {
   const page = await phone.launch('五千条档案')
   await tap(page, '批量操作')
   await tap(page, `${FIRST}1`)

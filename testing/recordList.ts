@@ -14,6 +14,13 @@ export const listOnScreen = {
   titles: () => rows().map((row) => row.querySelector('h3')?.textContent),
   seeRows: (count: number) => eventually(() => expect(rows()).toHaveLength(count)),
 
+  /** A card may show the same text as a tab. */
+  async tapTab(name: string) {
+    const tabs = [...document.querySelectorAll<HTMLElement>('.list-tabs [role=tab]')]
+    tabs.find((tab) => tab.textContent.trim() === name)?.click()
+    await flushPromises()
+  },
+
   /** Taps the card of a row, or the button in it that has this text or label. */
   async tapRow(index: number, text?: string) {
     const target = await eventually(() => {

@@ -18,20 +18,24 @@ async function openCustomers() {
 }
 
 describe('starting', () => {
-  it.each(['getMenuMetaById', 'es/query', 'getColumnTitleList'])('offers a retry when %s fails', async (path) => {
-    page.backend.failNext(path, 'dropped')
-    await page.open(listPath('menu-customer'))
-    await see('请检查你的手机是否联网')
-    expect(list.rows()).toEqual([])
+  it.each(['getMenuMetaById', 'es/query', 'getColumnTitleList'])(
+    'offers a retry when %s fails',
+    async (path) => {
+      page.backend.failNext(path, 'dropped')
+      await page.open(listPath('menu-customer'))
+      await see('请检查你的手机是否联网')
+      expect(list.rows()).toEqual([])
 
-    await tap('重新加载')
-    await list.seeRows(10)
-    await see('重点客户')
-    expect(screenText().match(/重点客户/g)).toHaveLength(1)
-  })
+      await tap('重新加载')
+      await list.seeRows(10)
+      await see('重点客户')
+      expect(screenText().match(/重点客户/g)).toHaveLength(1)
+    },
+  )
 
   it('shows its rows without labels, filter form and buttons when those fail', async () => {
-    for (const path of ['getLabelList', 'getSearchFormJson', 'buttonForList']) page.backend.failNext(path, 500)
+    for (const path of ['getLabelList', 'getSearchFormJson', 'buttonForList'])
+      page.backend.failNext(path, 500)
     await openCustomers()
     expect(screenText()).toMatch(/全部\s*我的\s*添加标签/)
     expect(document.querySelector('[aria-label=筛选], .more')).toBeNull()
@@ -45,9 +49,15 @@ describe('starting', () => {
   })
 
   it.each([
-    ['/application/list/querybychild/menu-customer/menu-visit/t', { childrenMenuId: 'menu-visit', queryPersonalFlag: '1' }],
+    [
+      '/application/list/querybychild/menu-customer/menu-visit/t',
+      { childrenMenuId: 'menu-visit', queryPersonalFlag: '1' },
+    ],
     ['/application/mobile/list/app-sales/menu-seal/application/t', { menuId: 'menu-seal' }],
-    ['/applicationitem/mobile/haveToken?menuId=menu-visit&parentBusinessId=customer-1', { parentBusinessId: 'customer-1' }],
+    [
+      '/applicationitem/mobile/haveToken?menuId=menu-visit&parentBusinessId=customer-1',
+      { parentBusinessId: 'customer-1' },
+    ],
   ])('takes its query from %s', async (path, keys) => {
     await page.open(path)
     await expectQuery(keys)

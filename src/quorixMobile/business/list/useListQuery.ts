@@ -2,12 +2,7 @@ import { computed, ref, shallowRef } from 'vue'
 import { usePagedList } from '@/common/use/usePagedList'
 import { queryBusinessEs } from '@/quorixMobile/foundation/api/businessApi'
 import type { BusinessListQuery, SearchCondition } from '@/quorixMobile/foundation/types/query'
-import {
-  withSaved,
-  type BusinessRecord,
-  type BusinessSaveResult,
-  type FieldValues,
-} from '@/quorixMobile/foundation/types/record'
+import type { BusinessRecord, FieldValues } from '@/quorixMobile/foundation/types/record'
 import type { ListProps } from './listProps'
 import { isApplied } from './listRules'
 
@@ -60,8 +55,8 @@ export function useListQuery(props: ListProps, route: () => string) {
     startOver({ searchValueList })
   }
 
-  function changeRow(id: string, changed: (row: BusinessRecord) => BusinessRecord) {
-    pages.rows.value = pages.rows.value.map((row) => (row.id === id ? changed(row) : row))
+  function replaceRow(record: BusinessRecord) {
+    pages.rows.value = pages.rows.value.map((row) => (row.id === record.id ? record : row))
   }
 
   return {
@@ -76,8 +71,7 @@ export function useListQuery(props: ListProps, route: () => string) {
     filter,
     /** Drops the filter form's conditions; keyword, tab and statuses stay. */
     resetQuery: () => filter({}, []),
-    changeRow,
-    takeSaved: (answer: BusinessSaveResult) => changeRow(answer.id, (row) => withSaved(row, answer)),
+    replaceRow,
   }
 }
 

@@ -11,7 +11,8 @@ beforeEach(() => void (page = startMainModule()))
 /** Stands in for the detail and the add form: gives the way in which the opened one reports a save. */
 function withoutPanels() {
   const show = vi.spyOn($wqpop, 'show').mockReturnValue(undefined)
-  return (answer: object) => (show.mock.lastCall?.[0].props?.handleFormSaveAfter as (saved: object) => void)(answer)
+  return (answer: object) =>
+    (show.mock.lastCall?.[0].props?.handleFormSaveAfter as (saved: object) => void)(answer)
 }
 
 it('opens one detail for a double tap', async () => {

@@ -6,7 +6,11 @@ import { toast, toastFailure, toastSuccess } from '@/common/ui/toast'
 import { deleteBusinessByLogic, getBusiness } from '@/quorixMobile/foundation/api/businessApi'
 import { $wqpop } from '@/quorixMobile/foundation/popup/popupService'
 import { NOT_PERMITTED, type BusinessButton } from '@/quorixMobile/foundation/types/button'
-import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
+import {
+  withSaved,
+  type BusinessRecord,
+  type BusinessSaveResult,
+} from '@/quorixMobile/foundation/types/record'
 import type { MenuTarget, RecordTarget } from '../../actions/recordTarget'
 import { useRecordActions } from '../../actions/useRecordActions'
 import type { ListProps } from '../listProps'
@@ -27,6 +31,25 @@ export function useListActions(props: ListProps, menu: ListMenu, query: ListQuer
   const later = (delay: number, work: () => unknown) => void timers.push(setTimeout(work, delay))
   onScopeDispose(() => timers.forEach(clearTimeout))
 
+  async function reloadRow(id: string) {
+    try {
+      const { data } = await getBusiness(menu.route.value, id)
+      if (data) query.replaceRow(data)
+    } catch (error) {
+      alreadyShown(error)
+    }
+  }
+
+  function takeSaved(answer: BusinessSaveResult) {
+    const row = query.pages.rows.value.find(({ id }) => id === answer.id)
+    if (!row) return
+    const saved = withSaved(row, answer)
+    query.replaceRow(saved)
+    // An answer gives the code of a new flow state, but not the name that the card shows.
+    if (saved.businessStatus !== row.businessStatus && saved.businessStatusName === row.businessStatusName)
+      void reloadRow(row.id)
+  }
+
   // With one id for all of the list's panels, a second tap opens no second one.
   const id = $wqpop.getId()
   const showPanel = (component: string, own: object) =>
@@ -36,7 +59,7 @@ export function useListActions(props: ListProps, menu: ListMenu, query: ListQuer
     )
 
   const open = (row: BusinessRecord, own?: object) =>
-    showPanel('ApplicationDetail', { businessId: row.id, handleFormSaveAfter: query.takeSaved, ...own })
+    showPanel('ApplicationDetail', { businessId: row.id, handleFormSaveAfter: takeSaved, ...own })
 
   function add() {
     if (!buttons.mayAdd.value) return toast(NOT_PERMITTED)
@@ -44,7 +67,7 @@ export function useListActions(props: ListProps, menu: ListMenu, query: ListQuer
       parentBusinessId: props.parentBusinessId,
       bottomButtonLayout: props.resources === 'add',
       handleFormSaveAfter: () => later(RELOAD_AFTER_ADD_MS, query.resetQuery),
-      handleDetailSaveAfter: query.takeSaved,
+      handleDetailSaveAfter: takeSaved,
     })
   }
 
@@ -58,11 +81,6 @@ export function useListActions(props: ListProps, menu: ListMenu, query: ListQuer
     }
     toastSuccess('删除成功')
     query.resetQuery()
-  }
-
-  async function reloadRow(row: BusinessRecord) {
-    const { data } = await getBusiness(menu.route.value, row.id)
-    if (data) query.changeRow(row.id, () => data)
   }
 
   const menuTarget = (): MenuTarget => ({
@@ -81,8 +99,8 @@ export function useListActions(props: ListProps, menu: ListMenu, query: ListQuer
     place: 'row',
     record: row,
     edit: () => open(row, { resources: props.resources, formType: 'add' }),
-    take: (answer) => query.takeSaved({ ...answer, id: row.id }),
-    reload: () => reloadRow(row).catch(alreadyShown),
+    take: (answer) => takeSaved({ ...answer, id: row.id }),
+    reload: () => reloadRow(row.id),
   })
 
   return {

@@ -65,7 +65,7 @@ it.each([
 ])('offers in %s on the tab %s the batch buttons "%s"', async (menuId, tab, offered) => {
   await page.open(listPath(menuId))
   await see('更多')
-  await tap(tab)
+  await list.tapTab(tab)
   await tap('批量操作')
   await eventually(() => {
     const buttons = document.querySelector('.batch-bar')?.children
