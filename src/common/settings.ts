@@ -17,10 +17,11 @@ declare global {
   var appSettings: Partial<Settings> | undefined
 }
 
-const fromBuild = import.meta.env as Record<string, string | undefined>
+// Read by its name: a reference to the whole environment would write all its variables into the build.
+const registryOfBuild = import.meta.env.VITE_REGISTRY_URL as string | undefined
 
 export const settings: Settings = {
-  registryUrl: fromBuild.VITE_REGISTRY_URL ?? 'https://registry.invalid:28801',
+  registryUrl: registryOfBuild ?? 'https://registry.invalid:28801',
   channel: {
     globalName: 'NativeShellBridge',
     readyEvent: 'NativeShellBridgeReady',

@@ -75,7 +75,8 @@ export interface CustomKeys {
   nativeDocumentImport: NoFields
   goLoginPage: NoFields
   example: { keyStr: 'example_to_ui' } | { keyStr: 'example_save'; query: object }
-  callThirdLogin: { sdkType: string }
+  /** 0 signs in with WeChat; "wechatBind" binds it to the signed-in account. */
+  callThirdLogin: { sdkType: 0 | 'wechatBind' }
   logOut: { outType?: 'deleteUser' }
   permissionSetting: NoFields
   print: NoFields

@@ -15,6 +15,14 @@ export interface LoginInfo {
   idCardType?: string
   currentAddress?: string
   loginName?: string
+  /** What was typed as the account at the last password sign-in. */
+  loginAccount?: string
+  email?: string
+  hasPasswordFlag?: boolean
+  personalCenter?: boolean
+  /** The display name of the app's edition. */
+  appName?: string
+  enterpriseLogo?: string
   enterpriseId?: string
   enterpriseName?: string
   organId?: string

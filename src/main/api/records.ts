@@ -1,0 +1,74 @@
+import type { LoginInfo } from '@/common/types/user'
+
+export const LoginResultStatus = {
+  signedIn: 200,
+  untrustedDevice: 1001,
+  captchaNeeded: 1003,
+  incompleteAccount: 1004,
+  wechatUnbound: 1006,
+  captchaWrong: 1007,
+} as const
+
+/** How a code travels. */
+export type CodeKind = 'sms' | 'email'
+
+export interface LoginRequest {
+  userName: string
+  password: string
+  deviceId: string
+  deviceName: string
+  /** The captcha; empty until the server asks for one. */
+  validateCode: string
+}
+
+export interface SmsLoginRequest {
+  mobile: string
+  validateCode: string
+}
+
+export interface MobileBindRequest extends SmsLoginRequest {
+  unionid: string
+}
+
+export interface ThirdLoginRequest {
+  code?: string
+  integrateId?: string
+}
+
+export interface CompleteInformationRequest {
+  realName: string
+  password: string
+}
+
+export interface DeviceVerifyRequest {
+  userId: string
+  validateCode: string
+}
+
+export type RecoveryVerifyRequest = ({ mobile: string } | { email: string }) & { validateCode: string }
+
+export interface PasswordResetRequest extends DeviceVerifyRequest {
+  password: string
+}
+
+export interface ScanLoginConfirm {
+  userId?: string
+  uuid: string
+}
+
+/** Where a code can be sent. Either address may be missing, and the server may mask them. */
+export interface UntrustedDeviceAttach {
+  userId?: string
+  mobile?: string
+  email?: string
+}
+
+export interface SignInAttach extends UntrustedDeviceAttach {
+  /** An image source. */
+  validateCodeImage?: string
+}
+
+export interface WechatAnswer {
+  wqspLoginResponseMeta?: LoginInfo
+  wqspWechatUserResponseMeta?: { unionid?: string }
+}

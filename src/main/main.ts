@@ -1,0 +1,5 @@
+import '@/common/webview'
+import { startModule } from '@/shell/start'
+import { mainModule } from './module'
+
+startModule(mainModule)

@@ -1,0 +1,22 @@
+import { toastFailure } from '@/common/ui/toast'
+import { useSending } from '@/shell/answers'
+import { jumpToWebPage } from '@/shell/nativeHelper'
+import type { CodeKind } from '../api/records'
+import { codeChannels } from '../verification/codeChannels'
+
+/** Has a recovery code sent, and opens the screen where it is entered. */
+export function useRecoveryRequest(type: CodeKind) {
+  const { busy, send } = useSending()
+  const fail = () => toastFailure('发送验证码失败')
+
+  function requestCode(recipient: string) {
+    const query = { type, [type === 'sms' ? 'mobile' : 'email']: recipient, attachType: 'forget' }
+    return send(
+      () => codeChannels[type].sendRecoveryCode(recipient),
+      ({ status }) => (status === 200 ? jumpToWebPage('/devicesms', query) : fail()),
+      fail,
+    )
+  }
+
+  return { busy, requestCode }
+}

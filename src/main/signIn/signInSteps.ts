@@ -1,0 +1,55 @@
+import { LoginResultStatus as Status } from '../api/records'
+
+/** "lastStep" is a request that can only sign in or fail: completing an account, binding one, a device's code. */
+export type SignInScreen = 'password' | 'wechat' | 'sms' | 'binding' | 'lastStep'
+
+export type SignInStep =
+  | 'handOver'
+  | 'saveToShell'
+  | 'saveToStore'
+  | 'openCompletion'
+  | 'openBinding'
+  | 'openOwningAccount'
+  | 'openDeviceCheck'
+  | 'confirmDeviceCheck'
+  | 'showCaptcha'
+  | 'clearSecrets'
+  | 'toastFailure'
+  | 'toastText'
+
+const completeAccount: SignInStep[] = ['saveToShell', 'saveToStore', 'openCompletion']
+
+const steps: Record<SignInScreen, { [status: number]: SignInStep[]; other: SignInStep[] }> = {
+  password: {
+    [Status.signedIn]: ['handOver'],
+    [Status.untrustedDevice]: ['openDeviceCheck'],
+    [Status.captchaNeeded]: ['showCaptcha', 'toastFailure'],
+    [Status.captchaWrong]: ['clearSecrets', 'showCaptcha', 'toastFailure'],
+    other: ['toastFailure', 'clearSecrets'],
+  },
+  wechat: {
+    [Status.signedIn]: ['handOver'],
+    [Status.untrustedDevice]: ['openDeviceCheck'],
+    [Status.incompleteAccount]: ['saveToShell', 'openCompletion'],
+    [Status.wechatUnbound]: ['openBinding'],
+    other: ['toastText', 'clearSecrets'],
+  },
+  sms: {
+    [Status.signedIn]: ['handOver'],
+    [Status.untrustedDevice]: ['confirmDeviceCheck'],
+    [Status.incompleteAccount]: completeAccount,
+    other: ['toastFailure'],
+  },
+  binding: {
+    [Status.signedIn]: ['saveToShell', 'openOwningAccount'],
+    [Status.incompleteAccount]: completeAccount,
+    other: ['toastFailure'],
+  },
+  lastStep: {
+    [Status.signedIn]: ['handOver'],
+    other: ['toastFailure'],
+  },
+}
+
+/** What a screen does, in order, when the registry has answered with this status. */
+export const signInSteps = (screen: SignInScreen, status: number) => steps[screen][status] ?? steps[screen].other

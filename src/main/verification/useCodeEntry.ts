@@ -1,0 +1,65 @@
+import { useRouter } from 'vue-router'
+import { Refusal } from '@/common/http/failure'
+import type { ResponseEnvelope } from '@/common/types/envelope'
+import { toast, toastFailure } from '@/common/ui/toast'
+import { wasAccepted } from '@/shell/answers'
+import { useCodeFlow, type CodeSteps } from '@/shell/useCodeFlow'
+import { verifiedRecovery } from '../recovery/verifiedRecovery'
+import { followAnswer, type SignInAnswer } from '../signIn/followAnswer'
+import { codeChannels, codeKindOf } from './codeChannels'
+import { checkAccount, readUntrustedDevice } from './untrustedDevice'
+
+export interface CodeEntryQuery {
+  type: string
+  /** "forget" recovers a password; anything else verifies this device. */
+  attachType: string
+  attachInfo: string
+  mobile: string
+  email: string
+}
+
+/** Entering a code that the screen before has had sent. */
+export function useCodeEntry(query: CodeEntryQuery) {
+  const router = useRouter()
+  const kind = codeKindOf(query.type)
+  const channel = codeChannels[kind]
+  const account = readUntrustedDevice(query.attachInfo)
+  const recipient = kind === 'sms' ? query.mobile : query.email || account.email
+  const isRecovery = query.attachType === 'forget'
+
+  const deviceCheck: CodeSteps<SignInAnswer> = {
+    send: () => channel.sendDeviceCode(account),
+    verify: (validateCode) => channel.verifyDeviceCode({ userId: account.userId, validateCode }),
+    onAnswer: (answer) => followAnswer('lastStep', answer),
+    onFailure(failure) {
+      if (failure instanceof Refusal && failure.message) toastFailure(failure.message)
+    },
+  }
+
+  const recovery: CodeSteps<ResponseEnvelope<string>> = {
+    send: () => channel.sendRecoveryCode(recipient),
+    verify: (code) => channel.verifyRecoveryCode(recipient, code),
+    async onAnswer(answer, code) {
+      if (!wasAccepted(answer)) return
+      verifiedRecovery.value = { userId: answer.data, code }
+      await router.replace({ path: '/confirmPassword', query: { type: kind } })
+    },
+    onFailure: () => toastFailure('验证失败'),
+  }
+
+  const flow = isRecovery ? useCodeFlow(recovery) : useCodeFlow(deviceCheck)
+  flow.startCountdown()
+
+  async function resend() {
+    if (isRecovery && !recipient) return toast(kind === 'sms' ? '请保证手机号码不为空' : '请保证邮箱不为空')
+    if (isRecovery || checkAccount(account)) await flow.requestCode()
+  }
+
+  /** A right code leaves the screen; after anything else the boxes are ready for another. */
+  async function submit(code: string) {
+    await flow.submit(code)
+    flow.code.value = ''
+  }
+
+  return { ...flow, title: channel.title, noun: channel.noun, recipient, resend, submit }
+}

@@ -1,0 +1,78 @@
+import { createClient } from '@/common/http/client'
+import { Refusal, type TransportFailure } from '@/common/http/failure'
+import { readJsonRecord } from '@/common/json'
+import { tabStorage } from '@/common/session/tabStorage'
+import { settings } from '@/common/settings'
+import type { ResponseEnvelope } from '@/common/types/envelope'
+import type { LoginInfo } from '@/common/types/user'
+import { toast } from '@/common/ui/toast'
+import { runningModule, type ClientName } from './module'
+import { nativeUserHelper } from './nativeHelper'
+import { USER_INFO_KEY, useShellStore } from './store'
+import { getStoredToken } from './tokenStore'
+
+export const shellMessages = {
+  MSG_500: '服务器错误',
+  MSG_203: 'Token无效',
+  MSG_404: '地址无效',
+  MSG_TIMEOUT: '服务器超时',
+}
+
+/** Every other status is the screen's business. */
+const refusals = new Map([
+  [500, shellMessages.MSG_500],
+  [203, shellMessages.MSG_203],
+  [404, shellMessages.MSG_404],
+])
+
+function failureText(failure: Refusal | TransportFailure): string {
+  if (failure instanceof Refusal) return refusals.get(failure.status) ?? shellMessages.MSG_500
+  return failure.fault === 'status' ? shellMessages.MSG_500 : shellMessages.MSG_TIMEOUT
+}
+
+/** The stored token comes first: a screen that enters another unit stores that unit's token. */
+const currentToken = () => getStoredToken() ?? useShellStore().token
+
+function createShellClient(name: ClientName, gateway: () => string, timeout = 50_000, token = currentToken) {
+  const trace = () => runningModule().traces?.[name]
+
+  /** A body that is no envelope reaches the screen as status 0. `data` is never traced: it can hold tokens. */
+  async function read(response: Response): Promise<ResponseEnvelope> {
+    const envelope = { status: 0, data: undefined, ...readJsonRecord<Partial<ResponseEnvelope>>(await response.text()) }
+    const line = { status: envelope.status, message: envelope.message }
+    if (trace() === 'shell') nativeUserHelper.alertMsg(line)
+    if (trace() === 'console') console.debug(line)
+    return envelope
+  }
+
+  function report(failure: Refusal | TransportFailure) {
+    if (trace() === 'console' && !(failure instanceof Refusal)) console.debug(failure.message)
+    toast(failureText(failure))
+  }
+
+  function identity() {
+    const { deviceType, appKey } = useShellStore()
+    return { token: token(), deviceType, appKey }
+  }
+
+  return createClient(gateway, { timeout, identity, accepts: ({ status }) => !refusals.has(status), report }, read)
+}
+
+const gatewayOfUser = (field: Extract<keyof LoginInfo, `${string}GatewayUrl`>) => () => {
+  const user = useShellStore().userInfo ?? readJsonRecord<LoginInfo>(tabStorage.get(USER_INFO_KEY))
+  if (!user) throw new Error(`Without a user there is no ${field}.`)
+  return user[field] ?? ''
+}
+
+export const registryClient = createShellClient('registry', () => settings.registryUrl)
+export const businessClient = createShellClient('business', gatewayOfUser('businessGatewayUrl'))
+export const helpCenterClient = createShellClient('helpCenter', gatewayOfUser('helperCenterGatewayUrl'))
+export const messageCenterClient = createShellClient('messageCenter', gatewayOfUser('messageCenterGatewayUrl'))
+
+/** Takes full addresses. A unit's gateway gets the token only after `trustGateways` has been told of it. */
+export const domainGatewayClient = createShellClient(
+  'domainGateway',
+  () => '',
+  20_000,
+  () => useShellStore().token && currentToken(),
+)

@@ -1,0 +1,64 @@
+import type { CustomKey, CustomKeys } from '@/common/bridge/protocol'
+import { VARovaru } from '@/common/bridge/VARovaru'
+import { readJson, readJsonList, readJsonRecord } from '@/common/json'
+import { tabStorage } from '@/common/session/tabStorage'
+import { settings } from '@/common/settings'
+import type { BackResult } from '@/common/types/pages'
+import type { LoginInfo } from '@/common/types/user'
+import { runningModule } from './module'
+
+/** Under this key the shell keeps the signed-in user. */
+const key = 'h5UserInfoKeyStr'
+
+export const isNativeShell = () => true
+
+export const callNativeCustomKey = VARovaru.performNativeMethodWithCustomKey
+
+/** The shell's answer to a custom key. It has no time-out and never fails. */
+export const askShell = <Key extends CustomKey>(type: Key, params: CustomKeys[Key]) =>
+  new Promise<string | undefined>((resolve) => callNativeCustomKey(type, params, resolve))
+
+export const keepLocalUserInfo = (value: unknown) => tabStorage.set('localUserInfo', JSON.stringify(value))
+
+/** Resolves with the record as the shell holds it, once it does. */
+async function saveUserInfoToNative(user: LoginInfo): Promise<LoginInfo> {
+  const value = { ...user, id: user.identityId ?? '', registryGatewayUrl: settings.registryUrl }
+  await askShell('setStorage', { key, value })
+  return value
+}
+
+export const nativeUserHelper = {
+  /** The shell's answer to "userInfo", unparsed. */
+  getLocalUserInfo: () => new Promise<string | undefined>(VARovaru.getUserInfoFromNative),
+  saveUserInfoToNative,
+  toolGetUserInfoFromNative: () => askShell('getStorage', { key }).then(readJsonRecord<LoginInfo>),
+  clearLocalUserInfo: () => askShell('clearStorage', { key }),
+  getCurrentMobileContacts: () => askShell('getContacts', {}).then(readJsonList),
+
+  /** Leaves for the shell's home, but not before the shell has stored who enters it. */
+  async loginIntoRootEnter(user?: LoginInfo) {
+    callNativeCustomKey('goRootEnter', user === undefined ? {} : { item: await saveUserInfoToNative(user) })
+  },
+
+  /** One line in the shell's debug log. Never give it a password, a code or a token. */
+  alertMsg: (value: unknown = {}) => VARovaru.openAlertFromNative({ type: 0, msg: JSON.stringify(value) }),
+}
+
+/**
+ * Opens a route in a new web view; the query's `localKey` names another module. The query becomes part of an
+ * address: secrets stay in memory and go on by a client route. `onClosed` gets the `data` of the page's result.
+ */
+export function jumpToWebPage(
+  path = '',
+  query: { localKey?: string } & Record<string, unknown> = {},
+  onClosed?: (data: unknown) => void,
+): void {
+  const localKey = query.localKey || runningModule().localKey
+  callNativeCustomKey(
+    'nativeJump',
+    { path: `index.html#${path}`, query: { ...query, localKey }, jumpType: 'queryType' },
+    onClosed && ((answer) => onClosed(readJson(answer) ?? answer)),
+  )
+}
+
+export const goBackToNative = (result: BackResult = {}) => VARovaru.backToNativeController(result)

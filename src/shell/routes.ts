@@ -1,0 +1,30 @@
+import type { RouteLocationNormalized, RouteRecordRaw } from 'vue-router'
+import type { DevSignIn } from './development/devSignIn'
+
+export const notFoundRoute: RouteRecordRaw = {
+  path: '/404',
+  name: '404',
+  component: () => import('./pages/NotFoundPage.vue'),
+}
+
+export const welcomeRoute: RouteRecordRaw = {
+  path: '/mobile',
+  name: 'Mobile',
+  component: () => import('./pages/WelcomePage.vue'),
+}
+
+/** "/" of a module that the shell opens only at its other routes: the developers' sign-in, in a release nothing. */
+export function startRoutes(signIn: DevSignIn, { showHeader = true } = {}): RouteRecordRaw[] {
+  if (!import.meta.env.DEV) return [{ path: '/', redirect: '/404' }]
+  const component = () => import('./development/DevSignInPage.vue')
+  return [
+    { path: '/', redirect: '/login' },
+    { path: '/login', name: 'login', component, props: { signIn, showHeader } },
+  ]
+}
+
+/** Hands a screen these parameters of the route's query as text properties; an absent one is empty. */
+export const queryProps =
+  (...names: string[]) =>
+  ({ query }: RouteLocationNormalized) =>
+    Object.fromEntries(names.map((name) => [name, [query[name]].flat()[0] ?? '']))
