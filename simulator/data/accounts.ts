@@ -1,0 +1,26 @@
+/** Every password at the start, every SMS or e-mail code, and every captcha. */
+export const SECRET = '123456'
+
+/** How a person signs in. */
+export interface Account {
+  loginName: string
+  /** Without one the account is incomplete. */
+  password?: string
+  email?: string
+  /** Without a list every device is trusted. */
+  trustedDevices?: string[]
+  /** The WeChat account that is bound to it. */
+  unionid?: string
+  wrongPasswords?: number
+}
+
+export const BOUND_UNION_ID = 'union-chenjie'
+
+/** Any other mobile number registers as a new, incomplete account. */
+export const accounts: Account[] = [
+  { loginName: 'wangfang', password: SECRET, email: 'wangfang@example.com' },
+  { loginName: 'liqiang', password: SECRET, email: 'liqiang@example.com', trustedDevices: [] },
+  { loginName: 'zhangmin', password: SECRET, trustedDevices: [] },
+  { loginName: 'chenjie', password: SECRET, unionid: BOUND_UNION_ID },
+  { loginName: 'zhaolei', password: SECRET },
+]

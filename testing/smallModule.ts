@@ -1,0 +1,62 @@
+import { dynamicConfig } from '@simulator/data/dynamicConfig'
+import { flushPromises } from '@vue/test-utils'
+import { onTestFinished, vi } from 'vitest'
+import type { ShellChannel } from '@/common/bridge/protocol'
+import { settings } from '@/common/settings'
+import type { NativeUserInfo } from '@/common/types/user'
+import type { SmallModule } from '@/shell/module'
+import { startModule } from '@/shell/start'
+import { useShellStore } from '@/shell/store'
+import { connectBackend, TEST_PORT } from './backend'
+import { installShell } from './shell'
+
+export const TEST_DEVICE = { deviceId: 'phone-1', deviceName: '测试手机', appKey: 'RUF' }
+
+/** Custom keys that the shell answers without asking the user. */
+const ownAnswers: Record<string, unknown> = { setStorage: '', dynamicConfig }
+
+interface Situation {
+  /** Who is signed in; without it nobody is. */
+  identityId?: string
+  /** What else the shell says of itself. */
+  native?: NativeUserInfo
+}
+
+/** A fresh shell and backend for a small module, which `open` then starts as its entry page does. */
+export function prepareSmallModule(module: SmallModule, { identityId = '', native }: Situation = {}) {
+  const backend = connectBackend()
+  const loginInfo = () => backend.loginInfo(identityId, TEST_PORT) ?? null
+  const shell = installShell(() => ({ ...TEST_DEVICE, deviceType: 'android', loginInfo: loginInfo(), ...native }))
+
+  const channel = Reflect.get(globalThis, settings.channel.globalName) as ShellChannel
+  const note = channel.callHandler.bind(channel)
+  vi.spyOn(channel, 'callHandler').mockImplementation((...sent) => {
+    note(...sent)
+    const call = shell.calls.at(-1)
+    if (call && call.name in ownAnswers) queueMicrotask(() => call.answer(ownAnswers[call.name]))
+  })
+
+  /** Starts the module without waiting for its first screen. */
+  function start(path: string) {
+    history.replaceState(null, '', `#${path}`)
+    const root = document.body.appendChild(Object.assign(document.createElement('div'), { id: 'app' }))
+    const { app, router } = startModule(module)
+    onTestFinished(() => {
+      app.unmount()
+      root.remove()
+    })
+    return { router, store: useShellStore() }
+  }
+
+  async function open(path: string) {
+    const page = start(path)
+    await page.router.isReady()
+    await flushPromises()
+    return { backend, shell, ...page }
+  }
+
+  return { backend, shell, start, open }
+}
+
+export const openSmallModule = (module: SmallModule, path: string, situation?: Situation) =>
+  prepareSmallModule(module, situation).open(path)
