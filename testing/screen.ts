@@ -30,7 +30,9 @@ export async function tap(text: string): Promise<void> {
     if (!found) throw new Error(`Nothing to tap says "${text}" in: ${screenText()}`)
     return found
   })
-  target.click()
+  // Unlike a browser, the test's document submits no form for a click on something inside the button.
+  const clicked = target.closest<HTMLElement>('button[type=submit]') ?? target
+  clicked.click()
   await flushPromises()
 }
 
@@ -40,3 +42,22 @@ export async function toastText(): Promise<string> {
   const toast = [...document.querySelectorAll('.van-toast:not(.van-fade-leave-active)')].find(isShown)
   return toast?.textContent ?? ''
 }
+
+/** The input with this placeholder or label. */
+export function inputOf(name: string): HTMLInputElement {
+  const found = [...document.querySelectorAll('input')].findLast(
+    (input) => input.placeholder === name || input.getAttribute('aria-label') === name,
+  )
+  if (!found) throw new Error(`No input says "${name}" in: ${screenText()}`)
+  return found
+}
+
+/** Replaces what an input holds. */
+export async function typeInto(name: string, text: string): Promise<void> {
+  const input = await eventually(() => inputOf(name))
+  input.value = text
+  input.dispatchEvent(new Event('input', { bubbles: true }))
+  await flushPromises()
+}
+
+export const seeToast = (text: string) => eventually(async () => expect(await toastText()).toBe(text))

@@ -1,0 +1,136 @@
+import { eventually, inputOf, screenText, see, seeToast, tap, typeInto } from '@testing/screen'
+import { openSmallModule, TEST_DEVICE } from '@testing/smallModule'
+import { describe, expect, test, vi } from 'vitest'
+import type { NativeUserInfo } from '@/common/types/user'
+import { mainModule } from '../module'
+import { login } from './login'
+
+const open = (path: string, native?: NativeUserInfo) => openSmallModule(mainModule, path, { native })
+const agree = () => document.querySelector<HTMLElement>('[role=checkbox]')?.click()
+const { deviceId, deviceName } = TEST_DEVICE
+
+async function signIn(account: string, password: string) {
+  await typeInto('请输入手机号或账号', account)
+  await typeInto('请输入密码', password)
+  await tap('登录')
+}
+
+describe('by password', () => {
+  test('what is missing is named in order, and nothing is sent', async () => {
+    const { backend } = await open('/')
+    for (const [account, password, objection] of [
+      ['', '', '请输入账号'],
+      ['wang', '', '账号错误请重试'],
+      ['wangfang', '', '请输入密码'],
+      ['wangfang', '12345', '密码错误请重试'],
+      ['wangfang', '123456', '请勾选同意后再进行登录'],
+    ] as const) {
+      await signIn(account, password)
+      await seeToast(objection)
+    }
+    expect(backend.requests).toEqual([])
+  })
+
+  test('a lost connection keeps the fields, and two taps send once', async () => {
+    const { backend, shell } = await open('/')
+    agree()
+    backend.failNext('/login', 'dropped')
+    await signIn('wangfang', '123456')
+    await seeToast('服务器超时')
+
+    backend.failNext('/login', 'late', { delay: 100 })
+    await Promise.all([tap('登录'), tap('登录')])
+    await eventually(() => expect(shell.sent('goRootEnter')).toMatchObject([{ item: { loginAccount: 'wangfang' } }]))
+    const body = { userName: 'wangfang', password: '123456', deviceId, deviceName, validateCode: '' }
+    expect(backend.requests.map((request) => request.body)).toEqual([body, body])
+  })
+
+  test('asking for a captcha keeps the password; a wrong captcha clears both', async () => {
+    const { shell } = await open('/')
+    agree()
+    for (const wrong of ['000000', '111111']) {
+      await signIn('wangfang', wrong)
+      await eventually(() => expect(inputOf('请输入密码').value).toBe(''))
+    }
+    await signIn('wangfang', '123456')
+    await typeInto('请输入验证码', 'wrong')
+    expect(inputOf('请输入密码').value).toBe('123456')
+    await tap('登录')
+    await seeToast('图形验证码错误')
+    expect([inputOf('请输入密码').value, inputOf('请输入验证码').value]).toEqual(['', ''])
+
+    await typeInto('请输入验证码', ' 123456 ')
+    await signIn('wangfang', '123456')
+    await eventually(() => expect(shell.sent('goRootEnter')).toHaveLength(1))
+  })
+
+  test('an agreement opens without ticking the box', async () => {
+    const { shell } = await open('/')
+    await tap('《隐私策略》')
+    expect(shell.sent('goToNativePage')).toEqual([
+      { type: '18', params: { title: '隐私协议', type: 'private', url: 'https://documents.example/privacy' } },
+    ])
+    expect(document.querySelector('[aria-checked=true]')).toBeNull()
+  })
+
+  const everyApp = { weChatFlag: true, enterpriseWeChatFlag: true, dingdingFlag: true, douyinFlag: true }
+  test.each([
+    [{}, '短信登录'],
+    [{ appInstallInfo: everyApp }, '短信登录微信企业微信钉钉抖音'],
+    [{ appInstallInfo: everyApp, appKey: 'VKSN' }, '短信登录企业微信钉钉抖音'],
+  ])('the other ways in follow the shell: %#', async (native, ways) => {
+    await open('/', native)
+    expect(screenText().replace(/\s/g, '').split('更多登录方式')[1]).toBe(ways)
+  })
+
+  test('signing in without leaving the page stores the user; an untrusted device stores nothing', async () => {
+    const { shell, store } = await open('/')
+    const as = (userName: string) => login({ userName, password: '123456', deviceId, deviceName, validateCode: '' })
+    expect(await as('liqiang')).toMatchObject({ status: 1001 })
+    expect([store.token, shell.sent('setStorage')]).toEqual(['', []])
+    expect(await as('wangfang')).toMatchObject({ id: 'identity-wangfang', token: store.token })
+  })
+})
+
+describe('by SMS code', () => {
+  test('a code is asked for only for a valid number, and once a minute after it was really sent', async () => {
+    vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval', 'Date'] })
+    const { backend } = await open('/mobile')
+    await typeInto('请输入手机', '12000000000')
+    await tap('获取验证码')
+    await seeToast('请输入正确的手机号')
+
+    await typeInto('请输入手机', '13800000001')
+    backend.failNext('/sendMobile', 400, { message: '发送太频繁' })
+    await tap('获取验证码')
+    await seeToast('发送太频繁')
+    await tap('获取验证码')
+    await seeToast('发送验证码成功')
+    document.querySelector<HTMLElement>('.request-code')?.click()
+
+    // The phone slept: the clock has moved on, but the timer fires only once.
+    vi.setSystemTime(Date.now() + 60_000)
+    vi.advanceTimersByTime(1000)
+    await see('获取验证码')
+    expect(backend.requests.map(({ body }) => body)).toEqual([TEST_DEVICE, TEST_DEVICE])
+  })
+
+  test('signing in needs the tick and a code request', async () => {
+    const { backend } = await open('/mobile')
+    await typeInto('请输入手机', '13800000001')
+    await typeInto('请输入短信验证码', '123456')
+    await tap('登录')
+    await seeToast('请勾选同意后再进行操作')
+    agree()
+    await tap('登录')
+    await seeToast('请点击获取验证码')
+    expect(backend.requests).toEqual([])
+  })
+
+  test('nobody is bound to a missing WeChat account', async () => {
+    const { backend } = await open('/hasAccountTheMobile?unionid=noUniId')
+    await tap('登录并绑定该账号')
+    await see('未获取到微信账号信息')
+    expect(backend.requests).toEqual([])
+  })
+})

@@ -1,0 +1,77 @@
+import { eventually, inputOf, screenText, see, seeToast, tap, typeInto } from '@testing/screen'
+import { openSmallModule } from '@testing/smallModule'
+import { expect, test, vi } from 'vitest'
+import { withQuery } from '@/common/http/address'
+import { mainModule } from '../module'
+
+const account = { userId: 'user-liqiang', mobile: '138****0002', email: 'liqiang@example.com' }
+const open = (path: string, query?: object) => openSmallModule(mainModule, withQuery(path, query))
+const boxes = () => [...document.querySelectorAll('.code-boxes .box')].map((box) => box.textContent.trim() || '_').join('')
+
+test('without an e-mail address only SMS is offered, and a refused request says why and opens nothing', async () => {
+  const { backend, shell } = await open('/devicesafe', { attach: { ...account, email: null } })
+  expect(screenText()).not.toMatch(/邮箱|邮件/)
+  backend.failNext('/sendMobile', 400, { message: '今日次数已用完' })
+  await tap('通过短信验证身份')
+  await seeToast('今日次数已用完')
+  expect(shell.sent('nativeJump')).toEqual([])
+})
+
+test('digits fill the boxes and go back; a wrong code empties them; a pasted one is sent once', async () => {
+  const { backend, shell } = await open('/devicesms', { type: 'email', attachInfo: account })
+  await see(account.email)
+  await typeInto('验证码', '12x3')
+  expect(boxes()).toBe('123___')
+  await typeInto('验证码', '12')
+  expect(boxes()).toBe('12____')
+
+  inputOf('验证码').blur()
+  await typeInto('验证码', '120000')
+  await eventually(() => expect([boxes(), document.activeElement]).toEqual(['______', inputOf('验证码')]))
+  expect(shell.sent('goRootEnter')).toEqual([])
+
+  backend.failNext('Verify', 'late', { delay: 200 })
+  await typeInto('验证码', '验证码：654 321。')
+  await typeInto('验证码', '65432')
+  expect(boxes()).toBe('654321')
+  await eventually(() => expect(boxes()).toBe('______'))
+  expect(backend.requests.map(({ body }) => body)).toMatchObject([
+    { validateCode: '120000' },
+    { validateCode: '654321', userId: account.userId },
+  ])
+})
+
+test.each([
+  [{ type: 'sms', attachInfo: account, mobile: account.mobile }, '/nonCreditDevice/sendMobileValidateCode/user-liqiang'],
+  [{ type: 'email', attachType: 'forget', email: account.email }, '/forgotPwd/sendEmailValidateCode/liqiang%40example.com'],
+])('a resend asks for the same kind of code, and counts down only when it was sent: %#', async (query, path) => {
+  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval', 'Date'] })
+  const { backend } = await open('/devicesms', query)
+  expect(screenText()).toContain('60秒后可重新获取验证码')
+  vi.advanceTimersByTime(60_000)
+
+  backend.failNext(path, 400, { message: '发送太频繁' })
+  await tap('重新发送')
+  await seeToast('发送太频繁')
+  await tap('重新发送')
+  await see('秒后可重新获取验证码')
+  expect(backend.requestsTo(path)).toHaveLength(2)
+})
+
+test('a new password must be repeated and long enough to sign in with; a query that arrives is read', async () => {
+  const { backend, shell } = await open('/confirmPassword', { type: 'email', userId: 'user-liqiang', code: '000000' })
+  for (const [password, repeated, objection] of [
+    ['abcdef', 'abcdeg', '输入密码不一致'],
+    ['abcde', 'abcde', '密码不能少于6位'],
+    ['abcdef', 'abcdef', '修改密码失败'],
+  ] as const) {
+    await typeInto('请输入密码', password)
+    await typeInto('请再次输入密码', repeated)
+    await tap('确定')
+    await seeToast(objection)
+  }
+  expect(backend.requests).toMatchObject([
+    { path: '/registry/forgotPwd/modifyPwdAndLoginByEmail', body: { userId: 'user-liqiang', validateCode: '000000' } },
+  ])
+  expect(shell.sent('goLoginPage')).toEqual([])
+})

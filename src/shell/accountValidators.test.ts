@@ -1,0 +1,20 @@
+import { expect, test } from 'vitest'
+import { validEmail, validMobile } from './accountValidators'
+
+test('mobile numbers', () => {
+  const valid = ['13000000000', '14400000000', '16200000000', '16700000000', '19900000000']
+  const invalid = ['12000000000', '14300000000', '15400000000', '16000000000', '19200000000', '1380000000', '138000000012']
+  expect([...valid, ...invalid].filter(validMobile)).toEqual(valid)
+})
+
+test('e-mail addresses', () => {
+  const valid = ['a@b.cn', 'li-qiang.x@mail_box.example.com', 'a-b_c@d.com']
+  const invalid = ['a@b.info', 'a@com', 'a..b@c.cn', 'a@b..cn', 'a@b-c.cn', 'a-b@c.cn', ' a@b.cn']
+  expect([...valid, ...invalid].filter(validEmail)).toEqual(valid)
+})
+
+test('a long half-typed address does not freeze the page', () => {
+  const start = performance.now()
+  for (const text of [`a@${'b'.repeat(32)}`, `${'a_'.repeat(32)}-`]) expect(validEmail(text)).toBe(false)
+  expect(performance.now() - start).toBeLessThan(500)
+})

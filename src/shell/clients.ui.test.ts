@@ -1,0 +1,67 @@
+import { DEFAULT_IDENTITY } from '@simulator/data/people'
+import { toastText } from '@testing/screen'
+import { openSmallModule } from '@testing/smallModule'
+import { expect, test, vi } from 'vitest'
+import { enterpriseModule } from '@/enterprise/module'
+import { businessClient, domainGatewayClient } from './clients'
+
+const PATH = '/basic/auth/user/getMemberInfo'
+const open = (path = '/main') => openSmallModule(enterpriseModule, path, { identityId: DEFAULT_IDENTITY })
+
+test.each([
+  [500, '服务器错误'],
+  [203, 'Token无效'],
+  [404, '地址无效'],
+  ['badGateway', '服务器错误'],
+  ['dropped', '服务器超时'],
+  ['late', '服务器超时'],
+] as const)('an answer that is %s fails with "%s", and is neither renewed nor sent again', async (kind, text) => {
+  const { backend, shell } = await open()
+  backend.failNext(PATH, kind, { message: '服务器自己的话' })
+  await expect(businessClient({ url: PATH, timeout: kind === 'late' ? 20 : undefined })).rejects.toThrow()
+  expect(await toastText()).toBe(text)
+  expect([backend.requests.length, shell.sent('back')]).toEqual([1, []])
+})
+
+test.each([
+  [1001, 1001],
+  [400, 400],
+  ['broken', 0],
+] as const)('an answer that is %s reaches the screen, without a toast', async (kind, status) => {
+  const { backend } = await open()
+  backend.failNext(PATH, kind)
+  expect(await businessClient.get(PATH)).toMatchObject({ status })
+  expect(await toastText()).toBe('')
+})
+
+test('a request says who asks, and its trace holds nothing of the data', async () => {
+  const { backend, shell, store } = await open()
+  await businessClient.get(PATH)
+  expect(backend.requests).toMatchObject([
+    { gateway: 'business', headers: { authorization: store.token, 'device-type': 'android', 'app-key': 'RUF' } },
+  ])
+  expect(shell.sent('alertMsg')).toEqual([{ type: 0, msg: '{"status":200,"message":"成功"}' }])
+})
+
+test("a unit's gateway gets the token only when it is ours and the store holds one", async () => {
+  const { backend, store } = await open()
+  const token = store.token
+  const ask = (host: string) => domainGatewayClient.get(`http://${host}.localhost:5173${PATH}`).catch(() => {})
+  await ask('business')
+  await ask('foreign')
+  store.token = ''
+  await ask('business')
+  expect(backend.requests.map(({ headers }) => headers.authorization)).toEqual([token, undefined, undefined])
+})
+
+test('without a user record nothing is sent and nothing shown', async () => {
+  const { backend } = await open('/404')
+  await expect(businessClient.get(PATH)).rejects.toThrow()
+  expect([backend.requests, await toastText()]).toEqual([[], ''])
+})
+
+test('requests work in a web view that forbids tab storage', async () => {
+  vi.stubGlobal('sessionStorage', { clear() {} })
+  await open()
+  expect(await businessClient.get(PATH)).toMatchObject({ status: 200 })
+})
