@@ -1,9 +1,11 @@
 import type { RouteRecordRaw } from 'vue-router'
 import { notFoundRoute, queryProps } from '@/shell/routes'
+import MobileAccountPwdLogin from './signIn/MobileAccountPwdLogin.vue'
 
+// The app's first screen comes with the start-up, which saves it a second round of loading.
 export const routes: RouteRecordRaw[] = [
   { path: '/', redirect: '/mobilepwd?type=account&isHome=1' },
-  { path: '/mobilepwd', name: 'MobilePwd', component: () => import('./signIn/MobileAccountPwdLogin.vue'), props: queryProps('type', 'isHome') },
+  { path: '/mobilepwd', name: 'MobilePwd', component: MobileAccountPwdLogin, props: queryProps('type', 'isHome') },
   { path: '/mobile', name: 'Mobile', component: () => import('./signIn/MobileAccountLogin.vue'), props: queryProps('type', 'unionid') },
   { path: '/mobileregister', name: 'MobileRegister', component: () => import('./signIn/MobileAccountRegister.vue'), props: queryProps('type', 'realName') },
   { path: '/hasAccountTheMobile', name: 'HasAccountTheMobile', component: () => import('./signIn/HasAccountTheMobile.vue'), props: queryProps('userPhoto', 'userRealName', 'mobile', 'unionid') },

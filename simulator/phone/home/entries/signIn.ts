@@ -12,6 +12,6 @@ export default {
     { name: '个人', icon: 'user-o', path: '/mobile/mobile' },
     { name: '人脸', icon: 'smile-o', path: '/faceTrack/mobile' },
     { name: '考勤', icon: 'clock-o', path: '/mobileAttendance/mobile' },
-    { name: '关于我们', icon: 'info-o', path: '/about/' },
+    { name: '关于我们', icon: 'info-o', path: '/about/', hasNativeBar: true },
   ],
 } satisfies LauncherGroup
