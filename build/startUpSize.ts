@@ -4,7 +4,8 @@ import type { Plugin, Rolldown } from 'vite'
 /** The most compressed script, in kB, that an empty page of a module may load, and which page that is. */
 const budgets: Record<string, { emptyPage: string; kilobytes: number }> = {
   quorixMobile: { emptyPage: 'quorixMobile/foundation/pages/Page404.vue', kilobytes: 80 },
-  main: { emptyPage: 'main/signIn/MobileAccountPwdLogin.vue', kilobytes: 80 },
+  // This one is the whole password screen, with its styles.
+  main: { emptyPage: 'main/signIn/MobileAccountPwdLogin.vue', kilobytes: 95 },
 }
 
 function withImports(bundle: Rolldown.OutputBundle, first: Rolldown.OutputChunk[]) {

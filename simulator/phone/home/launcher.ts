@@ -8,6 +8,8 @@ export interface LauncherEntry {
   path: string
   /** What the page finds as `params` in the shell's user record. */
   params?: Record<string, unknown>
+  /** For a page without a title bar of its own. */
+  hasNativeBar?: boolean
 }
 
 export interface LauncherGroup {

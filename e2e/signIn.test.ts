@@ -1,0 +1,151 @@
+import type { Frame } from 'playwright-core'
+import { expect } from 'vitest'
+import { see, tap, test } from './driver/journey'
+import { PATIENCE_MS, type Phone } from './driver/phone'
+
+const CODE = '123456'
+const NEW_PASSWORD = 'new-secret'
+
+const fill = (page: Frame, placeholder: string, text: string) => page.getByPlaceholder(placeholder, { exact: true }).fill(text)
+const agree = (page: Frame) => page.getByRole('checkbox').click({ position: { x: 24, y: 22 } })
+
+async function signedOut(phone: Phone) {
+  await phone.signOut()
+  return phone.top('/mobilepwd')
+}
+
+async function signInByPassword(page: Frame, account: string, password: string) {
+  await fill(page, '请输入手机号或账号', account)
+  await fill(page, '请输入密码', password)
+  await agree(page)
+  await tap(page, '登录')
+}
+
+async function enterSmsCode(page: Frame, mobile: string) {
+  await fill(page, '请输入手机', mobile)
+  await tap(page, '获取验证码')
+  await see(page, /^\s*\d+秒\s*$/)
+  await fill(page, '请输入短信验证码', CODE)
+}
+
+/** The boxes take the focus by themselves. */
+async function typeCode(phone: Phone, code: string) {
+  const page = await phone.top('/devicesms')
+  await page.locator('input:focus').waitFor()
+  await phone.screen.keyboard.type(code)
+  return page
+}
+
+async function signInWithWechat(phone: Phone, account: string) {
+  const page = await signedOut(phone)
+  await agree(page)
+  await tap(page, '微信')
+  await tap(phone.screen, account)
+}
+
+async function expectHomeOf(phone: Phone, realName: string) {
+  await see(phone.screen, `你好，${realName}`)
+  await expect.poll(phone.depth, { timeout: PATIENCE_MS }).toBe(0)
+}
+
+/** Keeps whatever could give a secret away: addresses, the console, storages and what the shell is sent. */
+function watchTraces(phone: Phone) {
+  const traces: unknown[] = []
+  phone.screen.on('framenavigated', (frame) => traces.push(frame.url()))
+  phone.screen.on('request', (request) => traces.push(request.url()))
+  phone.screen.on('console', (message) => traces.push(message.text()))
+  return async () => {
+    const storagesOf = (frame: Frame) => frame.evaluate(() => JSON.stringify([sessionStorage, localStorage, history.state]))
+    // A web view that is sliding out may be gone before it answers.
+    traces.push(await Promise.allSettled(phone.screen.frames().map(storagesOf)))
+    expect(JSON.stringify(traces)).toContain('Business-Token')
+    expect(JSON.stringify([traces, await phone.stored(), await phone.calls()])).not.toMatch(new RegExp(`${CODE}|${NEW_PASSWORD}`))
+  }
+}
+
+test('an untrusted device is verified by e-mail once, after a wrong code', async ({ phone }) => {
+  await signInByPassword(await signedOut(phone), 'liqiang', '123456')
+  await tap(await phone.top('/devicesafe'), '通过邮箱验证身份')
+  await see(await typeCode(phone, '000000'), '验证码错误')
+  await typeCode(phone, CODE)
+  await expectHomeOf(phone, '李强')
+
+  await signInByPassword(await signedOut(phone), 'liqiang', '123456')
+  await expectHomeOf(phone, '李强')
+})
+
+test('a new number registers, completes its account in the next page and leaves no secret behind', async ({ phone }) => {
+  const expectNoSecrets = watchTraces(phone)
+  await tap(await signedOut(phone), '去注册')
+  let page = await phone.top('type=registry')
+  await see(page, '欢迎注册青禾办公')
+  await enterSmsCode(page, '13900000009')
+  await agree(page)
+  await tap(page, '验证并继续')
+
+  page = await phone.top('/mobileregister')
+  expect(page.url()).not.toContain('Bearer')
+  await fill(page, '请输入您的姓名（必需填写）', '孙悦')
+  await fill(page, '请设置密码', NEW_PASSWORD)
+  await fill(page, '请再次输入密码', 'mistyped')
+  await tap(page, '完成')
+  await see(page, '两次输入密码不一致')
+  await fill(page, '请再次输入密码', NEW_PASSWORD)
+  await expectNoSecrets()
+  await tap(page, '完成')
+  await expectHomeOf(phone, '孙悦')
+  await expectNoSecrets()
+})
+
+test('a forgotten password is replaced; the code reaches the last screen in memory only', async ({ phone }) => {
+  const expectNoSecrets = watchTraces(phone)
+  await tap(await signedOut(phone), '忘记密码？')
+  let page = await phone.top('/mobileRetrieve')
+  await fill(page, '请输入手机号', '13899999999')
+  await tap(page, '下一步')
+  await see(page, '发送验证码失败')
+  await fill(page, '请输入手机号', '13800000001')
+  await tap(page, '下一步')
+
+  page = await typeCode(phone, CODE)
+  await fill(page, '请输入密码', NEW_PASSWORD)
+  await fill(page, '请再次输入密码', NEW_PASSWORD)
+  await expectNoSecrets()
+  await tap(page, '确定')
+
+  await signInByPassword(await phone.top('/mobilepwd'), '13800000001', NEW_PASSWORD)
+  await expectHomeOf(phone, '王芳')
+  await expectNoSecrets()
+})
+
+test('a WeChat account is bound to the owner of a mobile number, and signs in from then on', async ({ phone }) => {
+  await signInWithWechat(phone, '未绑定的账号')
+  const page = await phone.top('type=bindMobile')
+  await enterSmsCode(page, '13800000005')
+  await tap(page, '下一步')
+  await tap(await phone.top('/hasAccountTheMobile'), '登录并绑定该账号')
+  await expectHomeOf(phone, '赵磊')
+
+  await signInWithWechat(phone, '未绑定的账号')
+  await expectHomeOf(phone, '赵磊')
+})
+
+test('the clear icon empties a field without taking its focus, and the keyboard submits', async ({ phone }) => {
+  const page = await signedOut(phone)
+  await agree(page)
+  await fill(page, '请输入手机号或账号', 'wangfang')
+  await fill(page, '请输入密码', 'mistyped')
+  await page.getByRole('button', { name: '清除', exact: true }).tap()
+  await phone.screen.keyboard.type('123456\n')
+  await expectHomeOf(phone, '王芳')
+})
+
+test('a scanned desktop sign-in stays open after a refusal and closes after a yes', async ({ phone, backend }) => {
+  const page = await phone.launch('扫码登录')
+  backend.failNext('/mobile/confirm', 400, { message: '二维码已失效' })
+  await tap(page, '登录')
+  await see(page, '二维码已失效')
+  await tap(page, '登录')
+  await expect.poll(phone.depth, { timeout: PATIENCE_MS }).toBe(0)
+  expect(backend.requests.at(-1)?.body).toEqual({ userId: 'user-wangfang', uuid: 'desktop-1' })
+})

@@ -1,0 +1,36 @@
+import { expect } from 'vitest'
+import { see, tap, test } from './driver/journey'
+
+test('every small module starts, and three of them in the colour of the theme', async ({ phone }) => {
+  await phone.set({ theme: 'red' })
+  for (const [path, text, color] of [
+    ['/main/', '更多登录方式', '#D61D22'],
+    ['/enterprise/MAIN', '机构管理', '#D61D22'],
+    ['/mobile/mobile', 'welcome', '#D61D22'],
+    ['/faceTrack/mobile', 'welcome', ''],
+    ['/mobileAttendance/mobile', 'welcome', ''],
+  ] as const) {
+    const page = await phone.open(path)
+    await see(page, text)
+    const accent = await page.evaluate(() => document.documentElement.style.getPropertyValue('--wq-common-color'))
+    expect(accent, path).toBe(color)
+    await phone.pressBack()
+  }
+})
+
+test("a release has no developers' sign-in: the not-found page closes, or leads to the real one", async ({ phone }) => {
+  for (const path of ['/enterprise/', '/mobile/login']) {
+    await tap(await phone.open(path), '回到首页')
+    await expect.poll(phone.depth).toBe(0)
+  }
+  const page = await phone.open('/main/nowhere')
+  await tap(page, '回到首页')
+  await see(page, '更多登录方式')
+})
+
+test("the about page's map opens the shell's", async ({ phone }) => {
+  const page = await phone.launch('关于我们')
+  await page.waitForLoadState()
+  await page.getByAltText('在地图中查看').click()
+  await expect.poll(phone.calls).toMatchObject([{ name: 'goToNativePage', payload: { type: '2' } }])
+})
