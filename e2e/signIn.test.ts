@@ -6,7 +6,8 @@ import { PATIENCE_MS, type Phone } from './driver/phone'
 const CODE = '123456'
 const NEW_PASSWORD = 'new-secret'
 
-const fill = (page: Frame, placeholder: string, text: string) => page.getByPlaceholder(placeholder, { exact: true }).fill(text)
+const fill = (page: Frame, placeholder: string, text: string) =>
+  page.getByPlaceholder(placeholder, { exact: true }).fill(text)
 const agree = (page: Frame) => page.getByRole('checkbox').click({ position: { x: 24, y: 22 } })
 
 async function signedOut(phone: Phone) {
@@ -55,11 +56,14 @@ function watchTraces(phone: Phone) {
   phone.screen.on('request', (request) => traces.push(request.url()))
   phone.screen.on('console', (message) => traces.push(message.text()))
   return async () => {
-    const storagesOf = (frame: Frame) => frame.evaluate(() => JSON.stringify([sessionStorage, localStorage, history.state]))
+    const storagesOf = (frame: Frame) =>
+      frame.evaluate(() => JSON.stringify([sessionStorage, localStorage, history.state]))
     // A web view that is sliding out may be gone before it answers.
     traces.push(await Promise.allSettled(phone.screen.frames().map(storagesOf)))
     expect(JSON.stringify(traces)).toContain('Business-Token')
-    expect(JSON.stringify([traces, await phone.stored(), await phone.calls()])).not.toMatch(new RegExp(`${CODE}|${NEW_PASSWORD}`))
+    expect(JSON.stringify([traces, await phone.stored(), await phone.calls()])).not.toMatch(
+      new RegExp(`${CODE}|${NEW_PASSWORD}`),
+    )
   }
 }
 
@@ -74,7 +78,9 @@ test('an untrusted device is verified by e-mail once, after a wrong code', async
   await expectHomeOf(phone, '李强')
 })
 
-test('a new number registers, completes its account in the next page and leaves no secret behind', async ({ phone }) => {
+test('a new number registers, completes its account in the next page and leaves no secret behind', async ({
+  phone,
+}) => {
   const expectNoSecrets = watchTraces(phone)
   await tap(await signedOut(phone), '去注册')
   let page = await phone.top('type=registry')
@@ -97,7 +103,9 @@ test('a new number registers, completes its account in the next page and leaves 
   await expectNoSecrets()
 })
 
-test('a forgotten password is replaced; the code reaches the last screen in memory only', async ({ phone }) => {
+test('a forgotten password is replaced; the code reaches the last screen in memory only', async ({
+  phone,
+}) => {
   const expectNoSecrets = watchTraces(phone)
   await tap(await signedOut(phone), '忘记密码？')
   let page = await phone.top('/mobileRetrieve')
@@ -118,7 +126,9 @@ test('a forgotten password is replaced; the code reaches the last screen in memo
   await expectNoSecrets()
 })
 
-test('a WeChat account is bound to the owner of a mobile number, and signs in from then on', async ({ phone }) => {
+test('a WeChat account is bound to the owner of a mobile number, and signs in from then on', async ({
+  phone,
+}) => {
   await signInWithWechat(phone, '未绑定的账号')
   const page = await phone.top('type=bindMobile')
   await enterSmsCode(page, '13800000005')
@@ -130,7 +140,9 @@ test('a WeChat account is bound to the owner of a mobile number, and signs in fr
   await expectHomeOf(phone, '赵磊')
 })
 
-test('the clear icon empties a field without taking its focus, and the keyboard submits', async ({ phone }) => {
+test('the clear icon empties a field without taking its focus, and the keyboard submits', async ({
+  phone,
+}) => {
   const page = await signedOut(phone)
   await agree(page)
   await fill(page, '请输入手机号或账号', 'wangfang')
@@ -140,7 +152,10 @@ test('the clear icon empties a field without taking its focus, and the keyboard 
   await expectHomeOf(phone, '王芳')
 })
 
-test('a scanned desktop sign-in stays open after a refusal and closes after a yes', async ({ phone, backend }) => {
+test('a scanned desktop sign-in stays open after a refusal and closes after a yes', async ({
+  phone,
+  backend,
+}) => {
   const page = await phone.launch('扫码登录')
   backend.failNext('/mobile/confirm', 400, { message: '二维码已失效' })
   await tap(page, '登录')

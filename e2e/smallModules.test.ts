@@ -12,13 +12,17 @@ test('every small module starts, and three of them in the colour of the theme', 
   ] as const) {
     const page = await phone.open(path)
     await see(page, text)
-    const accent = await page.evaluate(() => document.documentElement.style.getPropertyValue('--wq-common-color'))
+    const accent = await page.evaluate(() =>
+      document.documentElement.style.getPropertyValue('--wq-common-color'),
+    )
     expect(accent, path).toBe(color)
     await phone.pressBack()
   }
 })
 
-test("a release has no developers' sign-in: the not-found page closes, or leads to the real one", async ({ phone }) => {
+test("a release has no developers' sign-in: the not-found page closes, or leads to the real one", async ({
+  phone,
+}) => {
   for (const path of ['/enterprise/', '/mobile/login']) {
     await tap(await phone.open(path), '回到首页')
     await expect.poll(phone.depth).toBe(0)

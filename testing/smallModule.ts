@@ -26,7 +26,12 @@ interface Situation {
 export function prepareSmallModule(module: SmallModule, { identityId = '', native }: Situation = {}) {
   const backend = connectBackend()
   const loginInfo = () => backend.loginInfo(identityId, TEST_PORT) ?? null
-  const shell = installShell(() => ({ ...TEST_DEVICE, deviceType: 'android', loginInfo: loginInfo(), ...native }))
+  const shell = installShell(() => ({
+    ...TEST_DEVICE,
+    deviceType: 'android',
+    loginInfo: loginInfo(),
+    ...native,
+  }))
 
   const channel = Reflect.get(globalThis, settings.channel.globalName) as ShellChannel
   const note = channel.callHandler.bind(channel)

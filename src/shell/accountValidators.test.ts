@@ -3,7 +3,15 @@ import { validEmail, validMobile } from './accountValidators'
 
 test('mobile numbers', () => {
   const valid = ['13000000000', '14400000000', '16200000000', '16700000000', '19900000000']
-  const invalid = ['12000000000', '14300000000', '15400000000', '16000000000', '19200000000', '1380000000', '138000000012']
+  const invalid = [
+    '12000000000',
+    '14300000000',
+    '15400000000',
+    '16000000000',
+    '19200000000',
+    '1380000000',
+    '138000000012',
+  ]
   expect([...valid, ...invalid].filter(validMobile)).toEqual(valid)
 })
 

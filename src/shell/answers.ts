@@ -1,3 +1,4 @@
+import { closeToast } from 'vant'
 import { alreadyShown } from '@/common/http/failure'
 import type { ResponseEnvelope } from '@/common/types/envelope'
 import { whileLoading } from '@/common/ui/loading/loading'
@@ -17,9 +18,17 @@ export function useSending() {
   const { busy, run } = useBusy()
 
   /** A request that fails has been shown by its client; `onFailure` is for screens with words of their own. */
-  async function send<Answer>(request: () => Promise<Answer>, onAnswer: (answer: Answer) => unknown, onFailure?: (failure: unknown) => void) {
+  async function send<Answer>(
+    request: () => Promise<Answer>,
+    onAnswer: (answer: Answer) => unknown,
+    onFailure?: (failure: unknown) => void,
+  ) {
     try {
-      await run(async () => onAnswer(await whileLoading(request)))
+      await run(async () => {
+        // What the last try said must not be taken for the answer to this one.
+        closeToast()
+        await onAnswer(await whileLoading(request))
+      })
     } catch (failure) {
       alreadyShown(failure)
       onFailure?.(failure)

@@ -38,7 +38,11 @@ function createShellClient(name: ClientName, gateway: () => string, timeout = 50
 
   /** A body that is no envelope reaches the screen as status 0. `data` is never traced: it can hold tokens. */
   async function read(response: Response): Promise<ResponseEnvelope> {
-    const envelope = { status: 0, data: undefined, ...readJsonRecord<Partial<ResponseEnvelope>>(await response.text()) }
+    const envelope = {
+      status: 0,
+      data: undefined,
+      ...readJsonRecord<Partial<ResponseEnvelope>>(await response.text()),
+    }
     const line = { status: envelope.status, message: envelope.message }
     if (trace() === 'shell') nativeUserHelper.alertMsg(line)
     if (trace() === 'console') console.debug(line)
@@ -55,7 +59,11 @@ function createShellClient(name: ClientName, gateway: () => string, timeout = 50
     return { token: token(), deviceType, appKey }
   }
 
-  return createClient(gateway, { timeout, identity, accepts: ({ status }) => !refusals.has(status), report }, read)
+  return createClient(
+    gateway,
+    { timeout, identity, accepts: ({ status }) => !refusals.has(status), report },
+    read,
+  )
 }
 
 const gatewayOfUser = (field: Extract<keyof LoginInfo, `${string}GatewayUrl`>) => () => {
@@ -67,7 +75,10 @@ const gatewayOfUser = (field: Extract<keyof LoginInfo, `${string}GatewayUrl`>) =
 export const registryClient = createShellClient('registry', () => settings.registryUrl)
 export const businessClient = createShellClient('business', gatewayOfUser('businessGatewayUrl'))
 export const helpCenterClient = createShellClient('helpCenter', gatewayOfUser('helperCenterGatewayUrl'))
-export const messageCenterClient = createShellClient('messageCenter', gatewayOfUser('messageCenterGatewayUrl'))
+export const messageCenterClient = createShellClient(
+  'messageCenter',
+  gatewayOfUser('messageCenterGatewayUrl'),
+)
 
 /** Takes full addresses. A unit's gateway gets the token only after `trustGateways` has been told of it. */
 export const domainGatewayClient = createShellClient(

@@ -15,13 +15,16 @@ test.each([
   ['badGateway', '服务器错误'],
   ['dropped', '服务器超时'],
   ['late', '服务器超时'],
-] as const)('an answer that is %s fails with "%s", and is neither renewed nor sent again', async (kind, text) => {
-  const { backend, shell } = await open()
-  backend.failNext(PATH, kind, { message: '服务器自己的话' })
-  await expect(businessClient({ url: PATH, timeout: kind === 'late' ? 20 : undefined })).rejects.toThrow()
-  expect(await toastText()).toBe(text)
-  expect([backend.requests.length, shell.sent('back')]).toEqual([1, []])
-})
+] as const)(
+  'an answer that is %s fails with "%s", and is neither renewed nor sent again',
+  async (kind, text) => {
+    const { backend, shell } = await open()
+    backend.failNext(PATH, kind, { message: '服务器自己的话' })
+    await expect(businessClient({ url: PATH, timeout: kind === 'late' ? 20 : undefined })).rejects.toThrow()
+    expect(await toastText()).toBe(text)
+    expect([backend.requests.length, shell.sent('back')]).toEqual([1, []])
+  },
+)
 
 test.each([
   [1001, 1001],
@@ -38,7 +41,10 @@ test('a request says who asks, and its trace holds nothing of the data', async (
   const { backend, shell, store } = await open()
   await businessClient.get(PATH)
   expect(backend.requests).toMatchObject([
-    { gateway: 'business', headers: { authorization: store.token, 'device-type': 'android', 'app-key': 'RUF' } },
+    {
+      gateway: 'business',
+      headers: { authorization: store.token, 'device-type': 'android', 'app-key': 'RUF' },
+    },
   ])
   expect(shell.sent('alertMsg')).toEqual([{ type: 0, msg: '{"status":200,"message":"成功"}' }])
 })
@@ -46,7 +52,8 @@ test('a request says who asks, and its trace holds nothing of the data', async (
 test("a unit's gateway gets the token only when it is ours and the store holds one", async () => {
   const { backend, store } = await open()
   const token = store.token
-  const ask = (host: string) => domainGatewayClient.get(`http://${host}.localhost:5173${PATH}`).catch(() => {})
+  const ask = (host: string) =>
+    domainGatewayClient.get(`http://${host}.localhost:5173${PATH}`).catch(() => {})
   await ask('business')
   await ask('foreign')
   store.token = ''

@@ -17,7 +17,12 @@ afterEach(() => void vi.unstubAllEnvs())
 test('the shell is asked once, also after a reload; again when the token is only blanks', async () => {
   sessionStorage.setItem('Business-Token', 'Bearer from before the reload')
   const { router, shell, store } = await open('/mobile', DEFAULT_IDENTITY)
-  expect(store).toMatchObject({ userInfo: { realName: '王芳' }, headHeight: 44.5, bottomHeight: 0, deviceId: 'phone-1' })
+  expect(store).toMatchObject({
+    userInfo: { realName: '王芳' },
+    headHeight: 44.5,
+    bottomHeight: 0,
+    deviceId: 'phone-1',
+  })
   expect(sessionStorage.getItem('Business-Token')).toBe(store.userInfo?.token)
 
   await router.push('/404')
@@ -49,7 +54,9 @@ test('a silent shell does not leave the screen blank, and its late answer still 
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
   const module = prepareSmallModule(faceTrackModule)
   const waiting: OnAnswer[] = []
-  vi.stubGlobal(settings.channel.globalName, { callHandler: (_name: string, _payload: string, answer: OnAnswer) => waiting.push(answer) })
+  vi.stubGlobal(settings.channel.globalName, {
+    callHandler: (_name: string, _payload: string, answer: OnAnswer) => waiting.push(answer),
+  })
   const { store } = module.start('/mobile')
   await vi.advanceTimersByTimeAsync(5000)
   expect(screenText()).toBe('')

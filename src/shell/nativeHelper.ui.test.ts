@@ -12,14 +12,16 @@ test('the home is entered only after the shell has stored the user', async () =>
   void nativeUserHelper.loginIntoRootEnter(user)
   await flushPromises()
   const item = { identityId: 'i-1', id: 'i-1', registryGatewayUrl: settings.registryUrl }
-  expect(shell.calls).toMatchObject([{ name: 'setStorage', payload: { key: 'h5UserInfoKeyStr', value: item } }])
+  expect(shell.calls).toMatchObject([
+    { name: 'setStorage', payload: { key: 'h5UserInfoKeyStr', value: item } },
+  ])
 
   shell.calls[0]?.answer('')
   await flushPromises()
   expect(shell.sent('goRootEnter')).toEqual([{ type: 'goRootEnter', item }])
 })
 
-test("a page opens in the named module or else the default one, and the opener gets its result", () => {
+test('a page opens in the named module or else the default one, and the opener gets its result', () => {
   const shell = installShell()
   setRunningModule(mobileAttendanceModule)
   const onClosed = vi.fn()

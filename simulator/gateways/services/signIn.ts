@@ -25,7 +25,9 @@ export default defineService('registry', (app, db) => {
     return account.wrongPasswords ? refuse(400, '账号或密码错误') : c.json(admit(c, db, member, deviceId))
   })
 
-  app.post('/registry/mobileLogin/sendMobileValidateCode/:mobile', (c) => ok(sendCode(db, c.req.param('mobile'))))
+  app.post('/registry/mobileLogin/sendMobileValidateCode/:mobile', (c) =>
+    ok(sendCode(db, c.req.param('mobile'))),
+  )
 
   app.post('/registry/mobileLogin/login', async (c) => {
     const { mobile, validateCode, deviceId } = await bodyOf(c)

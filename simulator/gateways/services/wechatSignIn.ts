@@ -7,12 +7,19 @@ export default defineService('registry', (app, db) => {
     const { code, deviceId } = await bodyOf(c)
     const unionid = code.includes('unbound') ? 'union-new' : BOUND_UNION_ID
     const member = findMember(db, unionid)
-    if (!member) return c.json({ status: 1006, message: '请绑定手机号', data: { wqspWechatUserResponseMeta: { unionid } } })
+    if (!member)
+      return c.json({
+        status: 1006,
+        message: '请绑定手机号',
+        data: { wqspWechatUserResponseMeta: { unionid } },
+      })
     const answer = admit(c, db, member, deviceId)
     return c.json({ ...answer, data: { wqspLoginResponseMeta: answer.data } })
   })
 
-  app.post('/registry/wechat/sendMobileValidateCode/:mobile', (c) => ok(sendCode(db, `wechat ${c.req.param('mobile')}`)))
+  app.post('/registry/wechat/sendMobileValidateCode/:mobile', (c) =>
+    ok(sendCode(db, `wechat ${c.req.param('mobile')}`)),
+  )
 
   app.post('/registry/wechat/mobileBindNextStep', async (c) => {
     const { mobile, validateCode, unionid } = await bodyOf(c)

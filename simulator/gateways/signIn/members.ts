@@ -9,7 +9,18 @@ export interface Member {
   account: Account
 }
 
-type Field = 'userName' | 'password' | 'deviceId' | 'validateCode' | 'mobile' | 'email' | 'userId' | 'realName' | 'unionid' | 'code' | 'uuid'
+type Field =
+  | 'userName'
+  | 'password'
+  | 'deviceId'
+  | 'validateCode'
+  | 'mobile'
+  | 'email'
+  | 'userId'
+  | 'realName'
+  | 'unionid'
+  | 'code'
+  | 'uuid'
 export const bodyOf = (c: Context) => c.req.json<Record<Field, string>>()
 
 /** The member with this account name, user id, mobile number, e-mail address or WeChat account. */
@@ -19,7 +30,10 @@ export function findMember(db: Db, key: string): Member | undefined {
       const person = db(people).find(({ loginName }) => loginName === account.loginName)
       return person ? { person, account } : []
     })
-    .find(({ person, account }) => key && [person.loginName, person.userId, person.mobile, account.email, account.unionid].includes(key))
+    .find(
+      ({ person, account }) =>
+        key && [person.loginName, person.userId, person.mobile, account.email, account.unionid].includes(key),
+    )
 }
 
 export function memberOf(db: Db, key: string): Member {
@@ -33,7 +47,16 @@ export function memberWithMobile(db: Db, mobile: string): Member {
   if (!findMember(db, mobile)) {
     const loginName = `u${mobile}`
     const ids = { identityId: `identity-${loginName}`, userId: `user-${loginName}` }
-    db(people).push({ ...ids, loginName, mobile, realName: '', userType: '0', organId: '', organName: '', enterpriseId: '' })
+    db(people).push({
+      ...ids,
+      loginName,
+      mobile,
+      realName: '',
+      userType: '0',
+      organId: '',
+      organName: '',
+      enterpriseId: '',
+    })
     db(accounts).push({ loginName })
   }
   return memberOf(db, mobile)
@@ -58,5 +81,7 @@ export function admit(c: Context<Env>, db: Db, { person, account }: Member, devi
     return { status: 1001, message: '当前设备不是您的信任设备，需要验证身份', data: null, attach }
   }
   const data = { ...loginInfoOf(db, person, c.var.port), email: account.email }
-  return account.password ? { status: 200, message: '成功', data } : { status: 1004, message: '请完善账号信息', data }
+  return account.password
+    ? { status: 200, message: '成功', data }
+    : { status: 1004, message: '请完善账号信息', data }
 }

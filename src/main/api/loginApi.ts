@@ -13,11 +13,13 @@ function postWithDevice<Data = LoginInfo | null>(path: string, body?: object) {
 }
 
 export const registryLogin = (request: Records.LoginRequest) => post('/registry/login', request)
-export const confirmMobile = (request: Records.ScanLoginConfirm) => post<null>('/registry/mobile/confirm', request)
+export const confirmMobile = (request: Records.ScanLoginConfirm) =>
+  post<null>('/registry/mobile/confirm', request)
 
 export const mobileLoginSendValidateCode = (mobile: string) =>
   postWithDevice<null>(address`/registry/mobileLogin/sendMobileValidateCode/${mobile}`)
-export const mobileLogin = (request: Records.SmsLoginRequest) => postWithDevice('/registry/mobileLogin/login', request)
+export const mobileLogin = (request: Records.SmsLoginRequest) =>
+  postWithDevice('/registry/mobileLogin/login', request)
 export const completeInformation = (request: Records.CompleteInformationRequest) =>
   postWithDevice('/registry/auth/mobileLogin/completeInformation', request)
 

@@ -52,7 +52,8 @@ const effects: Record<SignInStep, (situation: Situation) => unknown> = {
   openDeviceCheck,
   async confirmDeviceCheck(situation) {
     const { confirmDialog } = await import('@/common/ui/dialog')
-    if (await confirmDialog({ message: situation.message, showCancelButton: false })) openDeviceCheck(situation)
+    if (await confirmDialog({ message: situation.message, showCancelButton: false }))
+      openDeviceCheck(situation)
   },
 
   showCaptcha: ({ showCaptcha, attach }) => showCaptcha?.(attach.validateCodeImage ?? ''),
@@ -68,6 +69,11 @@ export async function followAnswer(screen: SignInScreen, answer: SignInAnswer, c
   const needsUser = steps.includes('handOver') || steps.includes('saveToShell')
   if (needsUser && !isRecord(answer.data)) return toastFailure(shellMessages.MSG_500)
 
-  const situation = { ...context, user: answer.data ?? {}, attach: answer.attach ?? {}, message: messageOf(answer) }
+  const situation = {
+    ...context,
+    user: answer.data ?? {},
+    attach: answer.attach ?? {},
+    message: messageOf(answer),
+  }
   for (const step of steps) await effects[step](situation)
 }

@@ -9,17 +9,28 @@ const user = { identityId: 'i-1', userId: 'u-1', realName: '王芳', token: 'Bea
 const attach = { userId: 'u-1', mobile: '138', validateCodeImage: 'picture' }
 
 /** Follows an answer, and tells all that came of it in words. */
-async function outcomeOf(screen: SignInScreen, status: number, data: typeof user | null = user, unionid = 'w-1') {
+async function outcomeOf(
+  screen: SignInScreen,
+  status: number,
+  data: typeof user | null = user,
+  unionid = 'w-1',
+) {
   const { shell, store } = await openSmallModule(mainModule, '/appeal')
   shell.calls.length = 0
   const onScreen: string[] = []
-  await followAnswer(screen, { status, message: '不行', data, attach }, {
-    unionid,
-    clearSecrets: () => onScreen.push('cleared'),
-    showCaptcha: (image) => onScreen.push(image),
-  })
+  await followAnswer(
+    screen,
+    { status, message: '不行', data, attach },
+    {
+      unionid,
+      clearSecrets: () => onScreen.push('cleared'),
+      showCaptcha: (image) => onScreen.push(image),
+    },
+  )
   expect(JSON.stringify(shell.sent('nativeJump'))).not.toContain(user.token)
-  const toShell = shell.calls.map(({ name, payload }) => (payload as { path?: string }).path?.split('#')[1] ?? name)
+  const toShell = shell.calls.map(
+    ({ name, payload }) => (payload as { path?: string }).path?.split('#')[1] ?? name,
+  )
   return [...toShell, store.token && 'store', ...onScreen, await toastText()].filter(Boolean).join(' ')
 }
 
@@ -46,9 +57,12 @@ const outcomes: [SignInScreen, number[], string][] = [
   ['lastStep', [1001, 1004], '不行'],
 ]
 
-test.each(outcomes.flatMap(([screen, statuses, outcome]) => statuses.map((status) => [screen, status, outcome] as const)))(
-  '%s, status %i: %s',
-  async (screen, status, outcome) => expect(await outcomeOf(screen, status)).toBe(outcome),
+test.each(
+  outcomes.flatMap(([screen, statuses, outcome]) =>
+    statuses.map((status) => [screen, status, outcome] as const),
+  ),
+)('%s, status %i: %s', async (screen, status, outcome) =>
+  expect(await outcomeOf(screen, status)).toBe(outcome),
 )
 
 test('a yes without a user signs nobody in', async () => {

@@ -40,7 +40,9 @@ describe('by password', () => {
 
     backend.failNext('/login', 'late', { delay: 100 })
     await Promise.all([tap('登录'), tap('登录')])
-    await eventually(() => expect(shell.sent('goRootEnter')).toMatchObject([{ item: { loginAccount: 'wangfang' } }]))
+    await eventually(() =>
+      expect(shell.sent('goRootEnter')).toMatchObject([{ item: { loginAccount: 'wangfang' } }]),
+    )
     const body = { userName: 'wangfang', password: '123456', deviceId, deviceName, validateCode: '' }
     expect(backend.requests.map((request) => request.body)).toEqual([body, body])
   })
@@ -68,7 +70,10 @@ describe('by password', () => {
     const { shell } = await open('/')
     await tap('《隐私策略》')
     expect(shell.sent('goToNativePage')).toEqual([
-      { type: '18', params: { title: '隐私协议', type: 'private', url: 'https://documents.example/privacy' } },
+      {
+        type: '18',
+        params: { title: '隐私协议', type: 'private', url: 'https://documents.example/privacy' },
+      },
     ])
     expect(document.querySelector('[aria-checked=true]')).toBeNull()
   })
@@ -85,7 +90,8 @@ describe('by password', () => {
 
   test('signing in without leaving the page stores the user; an untrusted device stores nothing', async () => {
     const { shell, store } = await open('/')
-    const as = (userName: string) => login({ userName, password: '123456', deviceId, deviceName, validateCode: '' })
+    const as = (userName: string) =>
+      login({ userName, password: '123456', deviceId, deviceName, validateCode: '' })
     expect(await as('liqiang')).toMatchObject({ status: 1001 })
     expect([store.token, shell.sent('setStorage')]).toEqual(['', []])
     expect(await as('wangfang')).toMatchObject({ id: 'identity-wangfang', token: store.token })

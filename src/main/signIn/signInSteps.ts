@@ -52,4 +52,5 @@ const steps: Record<SignInScreen, { [status: number]: SignInStep[]; other: SignI
 }
 
 /** What a screen does, in order, when the registry has answered with this status. */
-export const signInSteps = (screen: SignInScreen, status: number) => steps[screen][status] ?? steps[screen].other
+export const signInSteps = (screen: SignInScreen, status: number) =>
+  steps[screen][status] ?? steps[screen].other

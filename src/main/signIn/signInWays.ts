@@ -15,11 +15,20 @@ export interface SignInWay {
 
 const ways: SignInWay[] = [
   { code: SMS_WAY, label: '短信登录', icon: 'comment', color: 'var(--wq-common-color)' },
-  { code: WECHAT_WAY, label: '微信', icon: 'wechat', color: '#07c160', flag: 'weChatFlag', notInEditions: ['VKSN', 'VKWD'] },
+  {
+    code: WECHAT_WAY,
+    label: '微信',
+    icon: 'wechat',
+    color: '#07c160',
+    flag: 'weChatFlag',
+    notInEditions: ['VKSN', 'VKWD'],
+  },
   { code: 1, label: '企业微信', icon: 'friends', color: '#2f7dcd', flag: 'enterpriseWeChatFlag' },
   { code: 2, label: '钉钉', icon: 'bell', color: '#1e9bff', flag: 'dingdingFlag' },
   { code: 3, label: '抖音', icon: 'music', color: '#1f2329', flag: 'douyinFlag' },
 ]
 
 export const signInWays = (installed: AppInstallInfo, appKey: string) =>
-  ways.filter(({ flag, notInEditions }) => (!flag || installed[flag] === true) && !notInEditions?.includes(appKey))
+  ways.filter(
+    ({ flag, notInEditions }) => (!flag || installed[flag] === true) && !notInEditions?.includes(appKey),
+  )

@@ -35,7 +35,8 @@ export function usePasswordSignIn() {
     const { account, password, captcha } = form
     const { deviceId, deviceName } = store
     await send(
-      () => registryLogin({ userName: account, password, deviceId, deviceName, validateCode: captcha.trim() }),
+      () =>
+        registryLogin({ userName: account, password, deviceId, deviceName, validateCode: captcha.trim() }),
       (answer) => followAnswer('password', answer, { loginAccount: account, clearSecrets, showCaptcha }),
     )
   }
@@ -43,7 +44,8 @@ export function usePasswordSignIn() {
   async function signInWithWechat() {
     if (!form.agreed) return toastFailure(NOT_AGREED)
     // Not busy meanwhile: the shell may never answer when the user does not come back from the other app.
-    const { code, integrateId } = readJsonRecord<ThirdLoginRequest>(await askShell('callThirdLogin', { sdkType: 0 })) ?? {}
+    const { code, integrateId } =
+      readJsonRecord<ThirdLoginRequest>(await askShell('callThirdLogin', { sdkType: 0 })) ?? {}
     if (!code) return
     await send(
       () => wechatLogin({ code, integrateId }),

@@ -2,7 +2,12 @@ import { computed, ref } from 'vue'
 import { toastFailure } from '@/common/ui/toast'
 import { validMobile } from '@/shell/accountValidators'
 import { CODE_LENGTH, useCodeFlow } from '@/shell/useCodeFlow'
-import { mobileLogin, mobileLoginSendValidateCode, wechatMobileBindNextStep, wechatSendMobileValidateCode } from '../api/loginApi'
+import {
+  mobileLogin,
+  mobileLoginSendValidateCode,
+  wechatMobileBindNextStep,
+  wechatSendMobileValidateCode,
+} from '../api/loginApi'
 import { followAnswer } from './followAnswer'
 import { checkUnionId } from './unionId'
 
@@ -16,7 +21,9 @@ export function useSmsSignIn(route: { type: string; unionid: string }) {
     send: () => (isBinding.value ? wechatSendMobileValidateCode : mobileLoginSendValidateCode)(mobile.value),
     verify(validateCode) {
       const request = { mobile: mobile.value, validateCode }
-      return isBinding.value ? wechatMobileBindNextStep({ ...request, unionid: route.unionid }) : mobileLogin(request)
+      return isBinding.value
+        ? wechatMobileBindNextStep({ ...request, unionid: route.unionid })
+        : mobileLogin(request)
     },
     onAnswer: (answer) =>
       followAnswer(isBinding.value ? 'binding' : 'sms', answer, { mode: route.type, unionid: route.unionid }),

@@ -6,7 +6,8 @@ import { mainModule } from '../module'
 
 const account = { userId: 'user-liqiang', mobile: '138****0002', email: 'liqiang@example.com' }
 const open = (path: string, query?: object) => openSmallModule(mainModule, withQuery(path, query))
-const boxes = () => [...document.querySelectorAll('.code-boxes .box')].map((box) => box.textContent.trim() || '_').join('')
+const boxes = () =>
+  [...document.querySelectorAll('.code-boxes .box')].map((box) => box.textContent.trim() || '_').join('')
 
 test('without an e-mail address only SMS is offered, and a refused request says why and opens nothing', async () => {
   const { backend, shell } = await open('/devicesafe', { attach: { ...account, email: null } })
@@ -42,24 +43,37 @@ test('digits fill the boxes and go back; a wrong code empties them; a pasted one
 })
 
 test.each([
-  [{ type: 'sms', attachInfo: account, mobile: account.mobile }, '/nonCreditDevice/sendMobileValidateCode/user-liqiang'],
-  [{ type: 'email', attachType: 'forget', email: account.email }, '/forgotPwd/sendEmailValidateCode/liqiang%40example.com'],
-])('a resend asks for the same kind of code, and counts down only when it was sent: %#', async (query, path) => {
-  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval', 'Date'] })
-  const { backend } = await open('/devicesms', query)
-  expect(screenText()).toContain('60秒后可重新获取验证码')
-  vi.advanceTimersByTime(60_000)
+  [
+    { type: 'sms', attachInfo: account, mobile: account.mobile },
+    '/nonCreditDevice/sendMobileValidateCode/user-liqiang',
+  ],
+  [
+    { type: 'email', attachType: 'forget', email: account.email },
+    '/forgotPwd/sendEmailValidateCode/liqiang%40example.com',
+  ],
+])(
+  'a resend asks for the same kind of code, and counts down only when it was sent: %#',
+  async (query, path) => {
+    vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval', 'Date'] })
+    const { backend } = await open('/devicesms', query)
+    expect(screenText()).toContain('60秒后可重新获取验证码')
+    vi.advanceTimersByTime(60_000)
 
-  backend.failNext(path, 400, { message: '发送太频繁' })
-  await tap('重新发送')
-  await seeToast('发送太频繁')
-  await tap('重新发送')
-  await see('秒后可重新获取验证码')
-  expect(backend.requestsTo(path)).toHaveLength(2)
-})
+    backend.failNext(path, 400, { message: '发送太频繁' })
+    await tap('重新发送')
+    await seeToast('发送太频繁')
+    await tap('重新发送')
+    await see('秒后可重新获取验证码')
+    expect(backend.requestsTo(path)).toHaveLength(2)
+  },
+)
 
 test('a new password must be repeated and long enough to sign in with; a query that arrives is read', async () => {
-  const { backend, shell } = await open('/confirmPassword', { type: 'email', userId: 'user-liqiang', code: '000000' })
+  const { backend, shell } = await open('/confirmPassword', {
+    type: 'email',
+    userId: 'user-liqiang',
+    code: '000000',
+  })
   for (const [password, repeated, objection] of [
     ['abcdef', 'abcdeg', '输入密码不一致'],
     ['abcde', 'abcde', '密码不能少于6位'],
@@ -71,7 +85,10 @@ test('a new password must be repeated and long enough to sign in with; a query t
     await seeToast(objection)
   }
   expect(backend.requests).toMatchObject([
-    { path: '/registry/forgotPwd/modifyPwdAndLoginByEmail', body: { userId: 'user-liqiang', validateCode: '000000' } },
+    {
+      path: '/registry/forgotPwd/modifyPwdAndLoginByEmail',
+      body: { userId: 'user-liqiang', validateCode: '000000' },
+    },
   ])
   expect(shell.sent('goLoginPage')).toEqual([])
 })

@@ -7,6 +7,10 @@ export interface SessionQuery {
 }
 
 export const querySessionListByPage = (query: SessionQuery, { pageNum, pageSize }: Paging) =>
-  messageCenterClient.post<Page<{ sessionId: string }>>('/message/center/auth/query/session/listByPage', query, {
-    params: { pageNum, pageSize },
-  })
+  messageCenterClient.post<Page<{ sessionId: string }>>(
+    '/message/center/auth/query/session/listByPage',
+    query,
+    {
+      params: { pageNum, pageSize },
+    },
+  )

@@ -7,7 +7,9 @@ import { useShellStore } from '../store'
 import { fallbackUserProfile } from './profile'
 
 /** Fills the store without the shell. Answers the query of the route to open; nothing to stay on the page. */
-export type DevSignIn = (tokenText: string) => Promise<LocationQueryRaw | undefined> | LocationQueryRaw | undefined
+export type DevSignIn = (
+  tokenText: string,
+) => Promise<LocationQueryRaw | undefined> | LocationQueryRaw | undefined
 
 export function actAs(user: LoginInfo): void {
   const record = { ...user, registryGatewayUrl: settings.registryUrl }

@@ -4,7 +4,8 @@ import { expect, test, vi } from 'vitest'
 import { h, resolveDirective, withDirectives, type VNode } from 'vue'
 import { useShellStore } from '../store'
 
-const directed = (text: string, name: string, value: unknown) => withDirectives(h('p', text), [[resolveDirective(name), value]])
+const directed = (text: string, name: string, value: unknown) =>
+  withDirectives(h('p', text), [[resolveDirective(name), value]])
 
 function show(render: () => VNode) {
   const routes = [{ path: '/', name: 'unit-members', component: { render } }]
@@ -15,7 +16,11 @@ test('an element stays when it asks for no permission or the user has one on thi
   const granted = ['unit/members/add', 'unit/posts/delete']
   await show(() => {
     useShellStore().permissionList = granted
-    return h('div', [directed('查看', 'permission', []), directed('添加', 'permission', ['edit', 'add']), directed('删除', 'permission', ['delete'])])
+    return h('div', [
+      directed('查看', 'permission', []),
+      directed('添加', 'permission', ['edit', 'add']),
+      directed('删除', 'permission', ['delete']),
+    ])
   })
   expect(screenText()).toBe('查看添加')
 })
