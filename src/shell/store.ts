@@ -23,15 +23,15 @@ export const useShellStore = defineStore('app', {
     disable: '',
     appKey: '',
     deviceType: '',
-    appInfo: {} as AppInfo,
+    appInfo: undefined as AppInfo | undefined,
     /** What `v-permission` lets the user see. */
     permissionList: [] as string[],
   }),
 
   getters: {
-    appName: ({ userInfo, appInfo }) => userInfo?.appName || appInfo.appName || '',
-    loginAccount: ({ userInfo, appInfo }) => userInfo?.loginAccount || appInfo.loginAccount || '',
-    appInstallInfo: ({ appInfo }): AppInstallInfo => appInfo.appInstallInfo ?? {},
+    appName: ({ userInfo, appInfo }) => userInfo?.appName || appInfo?.appName || '',
+    loginAccount: ({ userInfo, appInfo }) => userInfo?.loginAccount || appInfo?.loginAccount || '',
+    appInstallInfo: ({ appInfo }): AppInstallInfo => appInfo?.appInstallInfo ?? {},
   },
 
   actions: {
