@@ -1,0 +1,52 @@
+import { installShell } from '@testing/shell'
+import { expect, test, vi } from 'vitest'
+import { readUserInfo } from '../session/userInfo'
+import { settings } from '../settings'
+import { VARovaru } from './VARovaru'
+
+const { globalName, queueName, readyEvent } = settings.channel
+
+test.each([
+  ['iPhone; CPU iPhone OS 12_2 like Mac OS X', 1],
+  ['Linux; Android 10', 0],
+])('on %s, calls made before the shell is there run once each', (agent, wakeUps) => {
+  vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue(agent)
+  vi.stubGlobal(queueName, undefined)
+  const frames = vi.spyOn(document.documentElement, 'appendChild').mockImplementation((frame) => frame)
+  VARovaru.pushTaskDetailPage({ type: '1', taskId: 't' })
+  VARovaru.hiddenKeyboard()
+  expect(frames).toHaveBeenCalledTimes(wakeUps)
+
+  const shell = installShell()
+  const queue = Reflect.get(globalThis, queueName) as ((channel: unknown) => void)[] | undefined
+  queue?.forEach((action) => action(Reflect.get(globalThis, globalName)))
+  document.dispatchEvent(new Event(readyEvent))
+  VARovaru.successLoadPageMethod()
+  expect(shell.calls.map(({ name }) => name)).toEqual([
+    'goTaskDetail',
+    'hiddenKeyboard',
+    'successLoadPageMethod',
+  ])
+})
+
+test('a custom key travels as `type`, beside the fields', () => {
+  const shell = installShell()
+  VARovaru.performNativeMethodWithCustomKey()
+  VARovaru.performNativeMethodWithCustomKey('getStorage', { key: 'k' })
+  expect(shell.calls.map(({ payload }) => payload)).toEqual([
+    { type: 'print' },
+    { type: 'getStorage', key: 'k' },
+  ])
+})
+
+test('a parameter of the page address is found by its whole name, the first of two', () => {
+  history.replaceState(null, '', '/?organId=9&name=a%26b+c&name=second#/x?id=1')
+  expect([VARovaru.getUrlParam('name'), VARovaru.getUrlParam('id')]).toEqual(['a&b+c', null])
+})
+
+test('the token of the user record is the top-level one when that is set', () => {
+  const tokenOf = (info: object) => readUserInfo(JSON.stringify(info))?.loginInfo?.token
+  expect(tokenOf({ token: 'new', loginInfo: { token: 'old' } })).toBe('new')
+  expect(tokenOf({ token: '', loginInfo: { token: 'old' } })).toBe('old')
+  expect(readUserInfo('<html>')).toBeUndefined()
+})

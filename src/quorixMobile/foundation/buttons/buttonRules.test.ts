@@ -1,0 +1,61 @@
+import { expect, test } from 'vitest'
+import {
+  groupButtonsByCategory,
+  isButtonVisibleByExpression,
+  isButtonVisibleByFlowState,
+  sortMoreRelationLast,
+} from './buttonRules'
+
+const button = (buttonId: string, category = '') => ({
+  buttonId,
+  categoryId: category && `BTN_CATEGORY_${category}`,
+})
+
+test('each category and the group over all of them apply the limit on their own', () => {
+  const [a1, b1, a2, c1, b2, a3, a4] = [
+    button('a1'),
+    button('b1', '0002'),
+    button('a2', '0009'),
+    button('c1', '0003'),
+    button('b2', '0002'),
+    button('a3', '0001'),
+    button('a4'),
+  ] as const
+  expect(groupButtonsByCategory([a1, b1, a2, c1, b2, a3, a4], 3)).toEqual({
+    BTN_CATEGORY_0001: { buttonList: [a1, a2, a3], moreButton: [a4], showMore: true },
+    BTN_CATEGORY_0002: { buttonList: [b1, b2], moreButton: [], showMore: false },
+    BTN_CATEGORY_0003: { buttonList: [c1], moreButton: [], showMore: false },
+    BTN_CATEGORY_0000: {
+      buttonList: [a1, b1, a2],
+      moreButton: { BTN_CATEGORY_0001: [a3, a4], BTN_CATEGORY_0002: [b2], BTN_CATEGORY_0003: [c1] },
+      showMore: true,
+    },
+  })
+  expect(groupButtonsByCategory([])).toEqual({})
+})
+
+test('only a governed button asks its expression, and a failing one hides it', () => {
+  const isVisible = (publicFlag: string) =>
+    isButtonVisibleByExpression({ publicFlag, businessExpression: '$item.a.b' }, {})
+  expect([isVisible('1'), isVisible('0')]).toEqual([true, false])
+})
+
+test.each([
+  ['1004', '2', '14'],
+  ['1004', '3', ''],
+  ['1011', '2', '124'],
+  ['1011', '3', '1'],
+  ['1011', undefined, ''],
+  ['1002', undefined, '01234'],
+])('button %s with data source %s shows in the statuses "%s"', (buttonId, dataSources, statuses) => {
+  const shown = [...'01234'].filter((businessStatus) =>
+    isButtonVisibleByFlowState({ buttonId }, { dataSources, businessStatus }),
+  )
+  expect(shown.join('')).toBe(statuses)
+})
+
+test('the related menus go last, in the same list', () => {
+  const buttons = ['302', 'A', 'B', '302', 'C'].map((id) => button(id))
+  expect(sortMoreRelationLast(buttons)).toBe(buttons)
+  expect(buttons.map(({ buttonId }) => buttonId)).toEqual(['A', 'B', 'C', '302', '302'])
+})

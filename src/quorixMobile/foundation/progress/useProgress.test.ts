@@ -1,0 +1,19 @@
+import { expect, test, vi } from 'vitest'
+import { effectScope, ref } from 'vue'
+import { useProgress } from './useProgress'
+
+test('progress waits at 98, ends with the load, starts again, and leaves no timer behind', async () => {
+  vi.useFakeTimers()
+  const isFinished = ref(false)
+  const scope = effectScope()
+  const percentage = scope.run(() => useProgress(() => isFinished.value))
+  const after = async (ms: number) => (await vi.advanceTimersByTimeAsync(ms), percentage?.value)
+
+  expect([await after(8700), await after(60_000)]).toEqual([97, 98])
+  isFinished.value = true
+  expect(await after(5)).toBe(100)
+  isFinished.value = false
+  expect(await after(0)).toBe(10)
+  scope.stop()
+  expect(vi.getTimerCount()).toBe(0)
+})

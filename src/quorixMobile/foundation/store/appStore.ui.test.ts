@@ -1,0 +1,29 @@
+import { startMainModule } from '@testing/mainModule'
+import { expect, test, vi } from 'vitest'
+
+vi.mock('./wechatSdk', () => ({ configureWechatSdk: () => Promise.resolve() }))
+
+test("another identity brings its unit's gateway and token; a refused one changes nothing", async () => {
+  const { store } = startMainModule()
+  await expect(store.LoginByIdentity('nobody')).rejects.toThrow()
+  expect(store.userInfo?.userName).toBe('王芳')
+
+  await store.LoginByIdentity('identity-zhaolei')
+  expect(sessionStorage.getItem('formBusinessUrl')).toContain('unit2')
+  expect((await store.GetInfo()).data.realName).toBe('赵磊')
+
+  await store.LogOut()
+  expect([store.token, store.userInfo, sessionStorage.getItem('Personal-Token')]).toEqual([
+    '',
+    undefined,
+    null,
+  ])
+})
+
+test('the WeChat SDK is configured once, for the address without its route', async () => {
+  const { store, backend, open } = startMainModule()
+  await open('/404')
+  await Promise.all([store.setWxConfig(), store.setWxConfig()])
+  expect(backend.requests.map(({ body }) => body)).toEqual([{ url: `${location.origin}/`, appKey: 'RUF' }])
+  expect(store.wxConfigFlag).toBe('2')
+})

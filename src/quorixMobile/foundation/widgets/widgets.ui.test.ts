@@ -1,0 +1,31 @@
+import { startMainModule } from '@testing/mainModule'
+import { screenText, see, tap } from '@testing/screen'
+import { flushPromises } from '@vue/test-utils'
+import { expect, test, vi } from 'vitest'
+import { h } from 'vue'
+import RightMoreBtn from './RightMoreBtn.vue'
+import WqPopupDown from './WqPopupDown.vue'
+
+test('the drop-down panel opens under its anchor and closes with a tap below it', async () => {
+  const { wrapper } = await startMainModule().show(WqPopupDown)
+  const panel = wrapper.getComponent(WqPopupDown)
+  const anchor = document.createElement('div')
+  anchor.getBoundingClientRect = () => new DOMRect(0, 76, 390, 44)
+  panel.vm.open(anchor)
+  await flushPromises()
+  expect(panel.attributes('style')).toContain('top: 120px')
+  await panel.get('.van-overlay').trigger('click')
+  await flushPromises()
+  expect(panel.emitted('change')).toEqual([[true], [false]])
+})
+
+test('the more button offers what its host allows and does not fold the panel around it', async () => {
+  const [fold, onClickAdd] = [vi.fn(), vi.fn()]
+  const button = () => h(RightMoreBtn, { typeName: '评论', showFilterBtn: false, onClickAdd })
+  await startMainModule().show(() => h('div', { onClick: fold }, button()))
+  await tap('更多')
+  await see('新建评论')
+  expect(screenText()).not.toContain('筛选')
+  await tap('新建评论')
+  expect([onClickAdd.mock.calls.length, fold.mock.calls.length]).toEqual([1, 0])
+})
