@@ -51,15 +51,16 @@ export function useDetailLoad(props: DetailProps) {
   })
 
   const fullLoads = useLatest()
-  const recordLoads = useLatest()
   const buttonLoads = useLatest()
+  // Not a `useLatest`: the host wants a reloaded record even when the user has left meanwhile.
+  let newestRecordLoad = 0
 
   /** The record, once it has been taken over; nothing when a newer load or a save has overtaken it. */
   async function loadRecord(): Promise<BusinessRecord | undefined> {
-    const isLatest = recordLoads.start()
+    const run = ++newestRecordLoad
     const { data } = await getBusiness(route, businessId)
     if (!data) throw new Error(`There is no record "${businessId}".`)
-    return isLatest() ? (record.value = data) : undefined
+    return run === newestRecordLoad ? (record.value = data) : undefined
   }
 
   async function loadButtons() {
@@ -92,18 +93,17 @@ export function useDetailLoad(props: DetailProps) {
 
   const refreshButton = () => void loadButtons().catch(alreadyShown)
 
-  /** After an action. A failure changes nothing. */
+  /** Gives the fresh record. A failure changes nothing. */
   async function refreshBusiness() {
     const fresh = await loadRecord().catch(alreadyShown)
-    if (!fresh) return
-    refreshButton()
-    props.handleFormSaveAfter?.(fresh)
+    if (fresh) refreshButton()
+    return fresh
   }
 
   /** Takes over the answer of a save or of a started flow. */
   function take(answer: BusinessSaveResult) {
     const before = record.value
-    recordLoads.cancel()
+    newestRecordLoad++
     record.value = withSaved(before, answer)
     refreshButton()
     // An answer holds the code of the flow state but not its name.

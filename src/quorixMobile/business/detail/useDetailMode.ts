@@ -10,7 +10,7 @@ import type { DetailLoad } from './useDetailLoad'
 const ABANDON_QUESTION = { title: '提示', message: '您正在进行编辑操作，确认放弃当前编辑内容么？' }
 
 /** View and edit mode, the form that both share, and the ways out of an edit. */
-export function useDetailMode(props: DetailProps, { record, menuId, state }: DetailLoad) {
+export function useDetailMode(props: DetailProps, { record, menuId, state, refreshBusiness }: DetailLoad) {
   const opensEditing = props.formType === 'add'
   const isEditing = ref(opensEditing)
   const holdsEdit = computed(() => isEditing.value && state.value === 'ready')
@@ -28,16 +28,33 @@ export function useDetailMode(props: DetailProps, { record, menuId, state }: Det
     flush: 'sync',
   })
 
+  // Some hosts close when they hear of a change, so during an edit they hear nothing.
+  let hasUnreportedChange = false
+
+  /** Reads the record again after an action. */
+  async function reload() {
+    const fresh = await refreshBusiness()
+    if (!fresh) return
+    if (holdsEdit.value) hasUnreportedChange = true
+    else props.handleFormSaveAfter?.(fresh)
+  }
+
   function endEdit() {
     isEditing.value = false
+    hasUnreportedChange = false
     redraw()
+  }
+
+  function discardEdit() {
+    if (hasUnreportedChange) props.handleFormSaveAfter?.(record.value)
+    endEdit()
   }
 
   async function goBack() {
     if (!holdsEdit.value) return props.cancel?.('')
     if (!(await confirmDialog(ABANDON_QUESTION))) return
     // A popup keeps its content while it slides out, and the back button must be free by then.
-    endEdit()
+    discardEdit()
     props.cancel?.()
   }
   useBackButton(holdsEdit, () => void goBack())
@@ -54,8 +71,9 @@ export function useDetailMode(props: DetailProps, { record, menuId, state }: Det
     isEditing,
     session,
     drawnRecord,
+    reload,
     endEdit,
-    cancelEdit: () => (opensEditing ? goBack() : endEdit()),
+    cancelEdit: () => (opensEditing ? goBack() : discardEdit()),
     goBack,
     requestFor,
   }

@@ -31,10 +31,10 @@ function detailTarget(load: DetailLoad, mode: DetailMode): RecordTarget {
     edit: () => (mode.isEditing.value = true),
     flowRequest: mode.requestFor,
     take: load.take,
-    reload: load.refreshBusiness,
+    reload: mode.reload,
     after(outcome) {
       // A full load takes the form off the screen, which an edit would not survive.
-      if (outcome === 'componentChanged') void (mode.isEditing.value ? load.refreshBusiness() : load.init())
+      if (outcome === 'componentChanged') void (mode.isEditing.value ? mode.reload() : load.init())
     },
   }
 }

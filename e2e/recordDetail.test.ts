@@ -1,0 +1,133 @@
+import { widget } from '@simulator/data/menus/sampleForm'
+import { menuOf, recordOf } from '@simulator/gateways/records/recordStore'
+import type { Frame } from 'playwright-core'
+import { expect } from 'vitest'
+import { see, seeNo, tap, test } from './driver/journey'
+
+const detailOf = (id: string) => `/quorixMobile/nativeload/businessdetails/customer/${id}`
+const FIRST = '杭州云栖智能科技有限公司'
+const QUESTION = '您正在进行编辑操作，确认放弃当前编辑内容么？'
+
+const nameField = (page: Frame) => page.getByLabel('客户名称', { exact: true })
+
+async function typeNewName(page: Frame) {
+  await tap(page, '编辑')
+  await nameField(page).fill('云栖集团')
+}
+
+test('a record opens over its list, which is where it was afterwards', async ({ phone }) => {
+  const page = await phone.launch('客户')
+  const row = page.getByText('厦门鹭洲进出口贸易有限公司').first()
+  await row.scrollIntoViewIfNeeded()
+  await row.click()
+  await see(page, '推送到汇集中心')
+  const place = await row.boundingBox()
+
+  await phone.pressBack()
+  await seeNo(page, '推送到汇集中心')
+  expect([await row.boundingBox(), await phone.depth()]).toEqual([place, 1])
+})
+
+test('in a web view of its own, tabs and title follow the scrolling, and back closes it', async ({
+  phone,
+}) => {
+  await phone.screen.setViewportSize({ width: 390, height: 520 })
+  const page = await phone.open(detailOf('customer-1'))
+  const title = page.getByRole('heading', { level: 1 })
+  await page.getByText('推送到汇集中心').waitFor()
+  expect(await title.innerText()).toBe('客户')
+
+  await see(page, '备注')
+  await page.getByText('推送到汇集中心').scrollIntoViewIfNeeded()
+  await expect.poll(() => title.innerText()).toBe(FIRST)
+  const bar = await page.locator('.title-bar').boundingBox()
+  const tabs = await page.getByRole('tablist').boundingBox()
+  expect(tabs?.y).toBeCloseTo((bar?.y ?? 0) + (bar?.height ?? 0), 0)
+
+  await tap(page, '返回')
+  await expect.poll(phone.depth).toBe(0)
+})
+
+test('deleted, failed and offline each have their view and a way on', async ({ phone, backend }) => {
+  recordOf(backend.db, 'customer-2').delFlag = '1'
+  const deleted = await phone.open(detailOf('customer-2'))
+  await see(deleted, '该内容已被删除')
+  await tap(deleted, '返回')
+  await expect.poll(phone.depth).toBe(0)
+
+  backend.failNext('/get/', 500)
+  const page = await phone.open(detailOf('customer-1'))
+  await see(page, '服务竟然出错了')
+
+  await phone.set({ isOnline: false })
+  await tap(page, '重新加载')
+  await see(page, '网络请求失败')
+  await phone.set({ isOnline: true })
+  await see(page, '联系电话')
+})
+
+test('markup in a record runs nothing', async ({ phone, backend }) => {
+  const attack = '<img src="x" onerror="window.attacked=1"><script>window.attacked=1</script>'
+  const encoded = '&lt;img/src="x"/onerror="window.attacked=1"&gt;'
+  menuOf(backend.db, 'menu-customer').form.list.push(widget('html_intro', '简介'))
+  Object.assign(recordOf(backend.db, 'customer-1').values, {
+    input_name: `云栖${attack}${encoded}`,
+    textarea_note: attack,
+    html_intro: `<b onclick="window.attacked=1">公司简介</b>${attack}`,
+  })
+
+  const page = await phone.open(detailOf('customer-1'))
+  await page.locator('b', { hasText: '公司简介' }).click()
+  expect(await page.locator('.detail-head h2').innerText()).toContain('<img/src=')
+  await tap(page, '更多')
+  await see(page, '已读人员')
+  expect(await page.locator('[onerror], [onclick], .record-detail script').count()).toBe(0)
+  expect(await page.evaluate(() => 'attacked' in window)).toBe(false)
+})
+
+test('an edit survives the back button, a refusal, an expired token and a late answer', async ({
+  phone,
+  backend,
+}) => {
+  const page = await phone.launch('客户')
+  await tap(page, FIRST)
+  await typeNewName(page)
+
+  await phone.pressBack()
+  await see(page, QUESTION)
+  await page.getByRole('dialog').getByRole('button', { name: '取消' }).last().click()
+  await seeNo(page, QUESTION)
+
+  backend.failNext('/save', 'unsuccessful', { message: '该客户正在审批中' })
+  await tap(page, '保存')
+  await see(page, '该客户正在审批中')
+  expect(await nameField(page).inputValue()).toBe('云栖集团')
+
+  backend.failNext('/save', 203)
+  backend.failNext('/save', 'late', { delay: 1000 })
+  await page.getByRole('button', { name: '保存' }).dblclick()
+  await see(page, '保存成功')
+  // The refused one, the one with the old token, and its repetition.
+  expect(backend.requestsTo('/save')).toHaveLength(3)
+
+  await phone.pressBack()
+  await seeNo(page, '推送到汇集中心')
+  await see(page, '云栖集团')
+  await see(page, String(recordOf(backend.db, 'customer-1').values.input_phone))
+})
+
+test('in a web view of its own, the back button asks before it ends an edit', async ({ phone, backend }) => {
+  const page = await phone.open(detailOf('customer-1'))
+  await typeNewName(page)
+
+  await phone.pressBack()
+  await see(page, QUESTION)
+  await phone.pressBack()
+  await seeNo(page, QUESTION)
+  expect(await nameField(page).inputValue()).toBe('云栖集团')
+
+  await phone.pressBack()
+  await tap(page, '确认')
+  await expect.poll(phone.depth).toBe(0)
+  expect(backend.requestsTo('/save')).toEqual([])
+})

@@ -1,0 +1,152 @@
+import { button, FLOW } from '@simulator/data/menus/sampleButtons'
+import { formOnScreen } from '@testing/form'
+import { changeStatus, startDetail } from '@testing/recordDetail'
+import { eventually, screenText, see, tap, toastText } from '@testing/screen'
+import { expect, test, vi } from 'vitest'
+import type { MenuMeta } from '@/quorixMobile/foundation/types/menu'
+
+const STEPS = [
+  '/get/seal-1',
+  '/getMenuAssembleMetaById/menu-seal',
+  '/sealDefaults',
+  '/buttonForDetails/seal-1/menu-seal',
+]
+
+type Detail = ReturnType<typeof startDetail>
+const stepsTaken = ({ backend }: Detail) =>
+  backend.requests.map(({ path }) => STEPS.find((step) => path.endsWith(step)) ?? path)
+
+test.each([
+  [0, 'dropped', '加载失败'],
+  [1, 403, '服务竟然出错了'],
+  [2, 500, '服务竟然出错了'],
+  [3, 'badGateway', '加载失败'],
+] as const)(
+  'the load stops at a failed step %i, and a retry starts from the record',
+  async (step, fault, view) => {
+    const detail = startDetail('seal-1')
+    detail.backend.failNext(STEPS[step] ?? '', fault)
+    await detail.show()
+    await see(view)
+    expect(screenText()).not.toContain('云栖智能年度服务合同')
+
+    await tap('重新加载')
+    await see('用印事由')
+    expect(stepsTaken(detail)).toEqual([...STEPS.slice(0, step + 1), ...STEPS])
+    expect(detail.backend.requestsTo('sealDefaults').at(-1)?.query).toEqual({
+      menuId: 'menu-seal',
+      businessId: 'seal-1',
+    })
+  },
+)
+
+test.each<Partial<MenuMeta>>([
+  { pageConfigJson: '{' },
+  { disableActionList: '{' },
+  { attr: { statusKey: 'select_status', statusList: '[' } },
+])('unreadable settings %j fail the load like a server error', async (settings) => {
+  const detail = startDetail()
+  Object.assign(detail.menu.meta, settings)
+  vi.spyOn(console, 'error').mockImplementation(() => {})
+  await detail.show()
+  await see('服务竟然出错了')
+})
+
+test('a deleted record says so even when its menu cannot be had, and starts no approval', async () => {
+  const detail = startDetail('seal-1')
+  detail.stored.delFlag = '1'
+  detail.backend.failNext('getMenuAssembleMetaById', 500)
+  await detail.show({ applyStatus: true })
+  await see('系统错误')
+  expect(screenText()).toContain('该内容已被删除')
+  expect(screenText()).not.toContain('重新加载')
+  expect(detail.shell.sent('createBusinessTaskWithNativeKey')).toEqual([])
+
+  await tap('返回')
+  expect(detail.host.cancel.mock.calls).toEqual([['']])
+})
+
+test('the approval that a host asks for starts once, not with every full load', async () => {
+  const detail = startDetail()
+  detail.backend.failNext('buttonForDetails', 500)
+  await detail.show({ applyStatus: true })
+  await tap('重新加载')
+  await see('联系电话')
+  await tap('更多')
+  await tap('登记跟进')
+  await tap('提交')
+  await eventually(() => expect(detail.backend.requestsTo('buttonForDetails')).toHaveLength(3))
+  await see('联系电话')
+  expect(detail.shell.sent('createBusinessTaskWithNativeKey')).toMatchObject([{ createType: '3' }])
+})
+
+test('a reload shows the fresh record in head, form and buttons, and tells the host', async () => {
+  const detail = startDetail()
+  detail.menu.buttons.detail = detail.menu.buttons.detail.filter(({ buttonName }) => buttonName === '收款')
+  await detail.open()
+  expect(screenText()).not.toContain('收款')
+
+  await changeStatus('已成交')
+  await see('收款')
+  await eventually(() => expect(formOnScreen.itemOf('跟进状态').textContent).toContain('已成交'))
+  expect(document.querySelector('.status-row')?.textContent).toContain('已成交')
+  expect(detail.host.handleFormSaveAfter.mock.calls).toMatchObject([[{ id: 'customer-1' }]])
+})
+
+test('a flow starts from the tab without a form, and the head names the new state', async () => {
+  const detail = startDetail('seal-1')
+  detail.menu.buttons.detail = [button('1002', '编辑'), button('1004', '发起流程', FLOW)]
+  await detail.open()
+  await tap('流转')
+  await see('可以在这里查看进展')
+  expect(screenText()).not.toContain('用印事由')
+
+  await tap('发起流程')
+  await tap('确认')
+  await see('进行中')
+  expect(detail.backend.requestsTo('startFlow')[0]?.body).toMatchObject({
+    businessData: { input_title: '云栖智能年度服务合同' },
+  })
+  // The tab has gone with its only button.
+  await see('用印事由')
+  expect(detail.host.handleFormSaveAfter).not.toHaveBeenCalled()
+})
+
+test('the push to the collection centre is ticked only when it went through', async () => {
+  const detail = startDetail()
+  await detail.open()
+  const box = () => document.querySelector('.assemble-checkbox')?.getAttribute('aria-checked')
+
+  detail.backend.failNext('syncAssemble', 500)
+  await tap('推送到汇集中心')
+  await see('系统错误')
+  expect(box()).toBe('false')
+
+  await tap('推送到汇集中心')
+  await eventually(async () => expect(await toastText()).toBe('已推送到汇集中心'))
+  expect([box(), detail.stored.syncAssembleFlag]).toEqual(['true', '1'])
+})
+
+test("the title bar's list opens the guide and the data view of this record", async () => {
+  const detail = startDetail()
+  detail.stored.values.input_name = 'A&B'
+  Object.assign(detail.menu.meta, {
+    existBusinessGuide: true,
+    businessGuideStyleId: 'guide-1',
+    existDataView: true,
+    dataViewStyleId: 'view-1',
+  })
+  await detail.open()
+  for (const entry of ['业务导览', '数据视图']) {
+    await tap('其他视图')
+    await tap(entry)
+  }
+  expect(detail.shell.sent('gonextcontain')).toMatchObject([
+    {
+      tokenFlag: '1',
+      localUrl:
+        'index.html#/businesssFlowLogicView/mobile/guide-1?menuId=menu-customer&businessId=customer-1&title=A%26B',
+    },
+    { localUrl: 'index.html#/businesssViewData/mobile/business/customer-1/view-1' },
+  ])
+})

@@ -1,0 +1,92 @@
+import { request } from '@simulator/data/menus/sampleButtons'
+import { startMainModule } from '@testing/mainModule'
+import { changeSaveButton, changeStatus } from '@testing/recordDetail'
+import { eventually, screenText, see, tap } from '@testing/screen'
+import { expect, onTestFinished, test, vi } from 'vitest'
+import FmMobileForm from '@/quorixMobile/form-engine/mobile/FmMobileForm.vue'
+
+const STYLED = '/nativeload/businessdetails'
+
+test.each([
+  [`${STYLED}/customer/customer-2`, 'menu-customer', {}],
+  [`${STYLED}/customer/menu-archive/customer-2/query`, 'menu-archive', {}],
+  [`${STYLED}/customer/menu-seal/customer-2/query?menuId=menu-archive`, 'menu-archive', {}],
+  ['/businessstyledetail/mobile/customer/customer-2/token', 'menu-customer', {}],
+  ['/erpformdetailsingle/mobile/customer/customer-2', 'menu-customer', {}],
+  ['/erpformdetailsingle/mobile/customer/customer-2/token', 'menu-customer', {}],
+  ['/businessDetail/mobile/customer-2/customer', 'menu-customer', undefined],
+  ['/formrouter/mobile/haveToken?menuId=menu-customer&businessId=customer-2', 'menu-customer', {}],
+])('%s shows its record under %s and closes with %j', async (path, menuId, result) => {
+  const { open, backend, shell } = startMainModule()
+  await open(path)
+  await see('苏州澄湖精密机械有限公司')
+  expect(backend.requestsTo('buttonForDetails')).toMatchObject([
+    { path: `/erp/customer/auth/business/button/v5/buttonForDetails/customer-2/${menuId}` },
+  ])
+  await tap('返回')
+  expect(shell.sent('back')).toEqual([result])
+})
+
+test.each(['/homeindex/mobile/7', '/applicationdetail/mobile/haveToken', '/formrouter/mobile/haveToken'])(
+  '%s names no record: it asks for nothing and can be left',
+  async (path) => {
+    const { open, backend, shell } = startMainModule()
+    await open(path)
+    await tap('返回')
+    expect([backend.requests, shell.sent('back')]).toEqual([[], [{}]])
+  },
+)
+
+test('a page opened for an edit closes with a refresh, once, when a slow after request has had its time', async () => {
+  const { open, backend, shell } = startMainModule()
+  changeSaveButton(backend, { afterTriggerSwitch: '1', afterRequestMethod: request('notify') })
+  backend.failNext('notify', 'late', { delay: 60_000 })
+  await open(`${STYLED}/customer/customer-2/add`)
+  await see('联系电话')
+
+  vi.useFakeTimers({ shouldAdvanceTime: true })
+  onTestFinished(() => void vi.useRealTimers())
+  await tap('保存')
+  await see('保存成功')
+  await tap('返回')
+  expect(shell.sent('back')).toEqual([])
+  await vi.advanceTimersByTimeAsync(2000)
+  expect(shell.sent('back')).toEqual([{ refresh: '1' }])
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect(shell.sent('back')).toHaveLength(1)
+})
+
+test("a task's record closes as soon as an action has changed it", async () => {
+  const { open, shell } = startMainModule()
+  await open('/businessDetail/mobile/customer-1/customer/token')
+  await see('联系电话')
+  await changeStatus('已成交')
+  await eventually(() => expect(shell.sent('back')).toEqual([undefined]))
+})
+
+test("the read-only page shows the form of the record's own menu, after a retry too", async () => {
+  const { open, backend, shell } = startMainModule()
+  backend.failNext('getFormJsonDataByMenuId', 'dropped')
+  const { router, wrapper } = await open('/erpformdetail/mobile/business/seal-1/token')
+  await tap('重新加载')
+  await see('云栖智能年度服务合同')
+  expect(screenText()).not.toContain('发起流程')
+  expect(document.querySelector('input')).toBeNull()
+
+  wrapper
+    .getComponent(FmMobileForm)
+    .vm.$emit('handleDataSourceOpen', 'menu-customer', 'customer-3', 'customer')
+  const route = '/erpformdetailsingle/mobile/customer/customer-3'
+  expect(shell.sent('gonextcontain')).toEqual([
+    {
+      targetType: '0',
+      localKey: 'quorixMobile',
+      localUrl: `index.html#${route}`,
+      targetJumpUrl: `${location.origin}/#${route}`,
+    },
+  ])
+
+  expect(document.documentElement.className).toContain('document-scroll')
+  await router.push('/404')
+  await eventually(() => expect(document.documentElement.className).not.toContain('document-scroll'))
+})

@@ -1,0 +1,45 @@
+import { editButtons } from '@simulator/data/menus/sampleButtons'
+import type { Backend } from '@simulator/gateways/backend'
+import { menuOf, recordOf } from '@simulator/gateways/records/recordStore'
+import { expect, vi } from 'vitest'
+import type { DetailProps } from '@/quorixMobile/business/detail/context'
+import ErpFormDetail from '@/quorixMobile/business/detail/ErpFormDetail.vue'
+import type { BusinessButton } from '@/quorixMobile/foundation/types/button'
+import { startMainModule } from './mainModule'
+import { eventually, screenText, see, tap } from './screen'
+
+/** A record's detail with a host that listens. Change `menu` and `stored`, the backend's own, before `open`. */
+export function startDetail(businessId = 'customer-1') {
+  const page = startMainModule()
+  const stored = recordOf(page.backend.db, businessId)
+  const menu = menuOf(page.backend.db, stored.menuId)
+  const host = { cancel: vi.fn(), handleFormSaveAfter: vi.fn() }
+
+  const show = (props?: DetailProps) =>
+    page.show(ErpFormDetail, { instantRoute: menu.meta.instantRoute, businessId, ...host, ...props })
+
+  /** Shows the detail and waits for its form. */
+  async function open(props?: DetailProps) {
+    const shown = await show(props)
+    await eventually(() => expect(document.querySelector('.wq-field')).not.toBeNull())
+    return shown
+  }
+
+  return { ...page, stored, menu, host, show, open }
+}
+
+export function changeSaveButton({ db }: Backend, changes: Partial<BusinessButton>) {
+  for (const button of db(editButtons)) if (button.buttonId === '1001') Object.assign(button, changes)
+}
+
+export const isEditing = () => document.querySelector('.detail-edit-bar') !== null
+
+export const seeNo = (text: string) => eventually(() => expect(screenText()).not.toContain(text))
+
+/** Of a customer, through the status editor. */
+export async function changeStatus(to: string) {
+  document.querySelector<HTMLElement>('.status-row')?.click()
+  await see('合同已经签订')
+  await tap(to)
+  await tap('保存')
+}
