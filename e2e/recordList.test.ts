@@ -67,8 +67,7 @@ test('a user narrows the list by keyword, status, filter form and label', async 
   await page.getByRole('checkbox', { name: '跟进中' }).click()
   await seeRows(page, 1)
   await page.getByRole('checkbox', { name: '跟进中' }).click()
-  await box.focus()
-  await page.locator('.van-field__clear').tap()
+  await tap(page, '清除')
   await see(page, '苏州澄湖精密机械有限公司')
 
   await tap(page, '筛选')

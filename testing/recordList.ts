@@ -39,7 +39,7 @@ export const listOnScreen = {
     box.value = keyword
     box.dispatchEvent(new Event('input'))
     await flushPromises()
-    box.dispatchEvent(Object.assign(new Event('keypress'), { keyCode: 13 }))
+    box.form?.dispatchEvent(new Event('submit'))
     await flushPromises()
   },
 }

@@ -39,30 +39,25 @@ export function useListMenu(props: ListProps) {
     filterForm.value = readJsonRecord<FormDefinition>((await getSearchFormJson(menuId)).data)
   }
 
-  /** Loads the menu, then its columns beside `loadRows`. True when the list can be shown. */
-  async function load(loadRows: () => Promise<void>): Promise<boolean> {
+  /** Loads the menu, then its columns beside `loadRows`. */
+  async function load(loadRows: () => Promise<void>): Promise<void> {
     const { menuId } = props
-    if (!menuId) {
-      fail(NOT_FOUND)
-      return false
-    }
+    if (!menuId) return fail(NOT_FOUND)
     const isLatest = latest.start()
     state.value = 'loading'
     loadFilterForm(menuId).catch(alreadyShown)
     try {
       meta.value = await loadMeta(menuId)
-      if (!isLatest()) return false
+      if (!isLatest()) return
       const [titles] = await Promise.all([getColumnTitleList(menuId), loadRows()])
-      if (!isLatest()) return false
+      if (!isLatest()) return
       columns.value = titles.data ?? []
       state.value = 'shown'
-      return true
     } catch (error) {
       alreadyShown(error)
-      if (!isLatest()) return false
+      if (!isLatest()) return
       if (!meta.value && error instanceof Refusal && error.status === 403) state.value = 'closed'
       else fail(isRequestFailure(error) ? error.networkType : '3')
-      return false
     }
   }
 

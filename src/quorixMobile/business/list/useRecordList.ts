@@ -20,10 +20,6 @@ function createRecordList(props: ListProps) {
     if (query.pages.state.value === 'failed') throw query.pages.failure.value
   }
 
-  async function start() {
-    if ((await menu.load(loadRows)) && !props.isChild) await buttons.load()
-  }
-
   return {
     props,
     menu,
@@ -34,7 +30,7 @@ function createRecordList(props: ListProps) {
     actions: useListActions(props, menu, query, buttons),
     /** The row whose button sheet is open. */
     sheetRow: shallowRef<BusinessRecord>(),
-    start,
+    start: () => menu.load(loadRows),
   }
 }
 

@@ -1,9 +1,7 @@
-import { onScopeDispose } from 'vue'
+import { onScopeDispose, shallowRef } from 'vue'
 import { alreadyShown } from '@/common/http/failure'
-import { confirmDialog } from '@/common/ui/dialog'
-import { whileLoading } from '@/common/ui/loading/loading'
-import { toast, toastFailure, toastSuccess } from '@/common/ui/toast'
-import { deleteBusinessByLogic, getBusiness } from '@/quorixMobile/foundation/api/businessApi'
+import { toast } from '@/common/ui/toast'
+import { getBusiness } from '@/quorixMobile/foundation/api/businessApi'
 import { $wqpop } from '@/quorixMobile/foundation/popup/popupService'
 import { NOT_PERMITTED, type BusinessButton } from '@/quorixMobile/foundation/types/button'
 import {
@@ -12,7 +10,7 @@ import {
   type BusinessSaveResult,
 } from '@/quorixMobile/foundation/types/record'
 import type { MenuTarget, RecordTarget } from '../../actions/recordTarget'
-import { useRecordActions } from '../../actions/useRecordActions'
+import type { RecordActions } from '../../actions/useRecordActions'
 import type { ListProps } from '../listProps'
 import { ADD_BUTTON } from '../listRules'
 import type { ListMenu } from '../useListMenu'
@@ -25,7 +23,8 @@ const RELOAD_AFTER_COMPONENT_MS = 800
 
 /** What the list does to records: open, add and delete by itself, all else through the shared dispatcher. */
 export function useListActions(props: ListProps, menu: ListMenu, query: ListQuery, buttons: ListButtons) {
-  const dispatcher = useRecordActions()
+  /** Set by `ListDispatcher`. */
+  const dispatcher = shallowRef<RecordActions>()
 
   const timers: ReturnType<typeof setTimeout>[] = []
   const later = (delay: number, work: () => unknown) => void timers.push(setTimeout(work, delay))
@@ -72,15 +71,8 @@ export function useListActions(props: ListProps, menu: ListMenu, query: ListQuer
   }
 
   async function remove(row: BusinessRecord) {
-    if (!(await confirmDialog({ message: '确定要删除？' }))) return
-    try {
-      await whileLoading(() => deleteBusinessByLogic(menu.route.value, row.id))
-    } catch (error) {
-      alreadyShown(error)
-      return toastFailure('删除失败')
-    }
-    toastSuccess('删除成功')
-    query.resetQuery()
+    const { deleteRecord } = await import('../rows/deleteRecord')
+    if (await deleteRecord(menu.route.value, row.id)) query.resetQuery()
   }
 
   const menuTarget = (): MenuTarget => ({
@@ -109,9 +101,10 @@ export function useListActions(props: ListProps, menu: ListMenu, query: ListQuer
     add,
     remove,
     pressTop: (button: BusinessButton) =>
-      button.buttonId === ADD_BUTTON ? add() : dispatcher.pressTop(button, menuTarget()),
-    pressRow: (button: BusinessButton, row: BusinessRecord) => dispatcher.press(button, rowTarget(row)),
+      button.buttonId === ADD_BUTTON ? add() : dispatcher.value?.pressTop(button, menuTarget()),
+    pressRow: (button: BusinessButton, row: BusinessRecord) =>
+      dispatcher.value?.press(button, rowTarget(row)),
     pressBatch: (button: BusinessButton, rows: BusinessRecord[]) =>
-      dispatcher.pressBatch(button, menuTarget(), rows),
+      dispatcher.value?.pressBatch(button, menuTarget(), rows),
   }
 }

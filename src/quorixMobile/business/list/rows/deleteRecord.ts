@@ -1,0 +1,19 @@
+import { alreadyShown } from '@/common/http/failure'
+import { confirmDialog } from '@/common/ui/dialog'
+import { whileLoading } from '@/common/ui/loading/loading'
+import { toastFailure, toastSuccess } from '@/common/ui/toast'
+import { deleteBusinessByLogic } from '@/quorixMobile/foundation/api/businessApi'
+
+/** Asks, deletes, and says how it went. True when the record is gone. */
+export async function deleteRecord(route: string, id: string): Promise<boolean> {
+  if (!(await confirmDialog({ message: '确定要删除？' }))) return false
+  try {
+    await whileLoading(() => deleteBusinessByLogic(route, id))
+    toastSuccess('删除成功')
+    return true
+  } catch (error) {
+    alreadyShown(error)
+    toastFailure('删除失败')
+    return false
+  }
+}
