@@ -1,3 +1,4 @@
+import { acceptanceMenu, acceptanceRecords } from './acceptances'
 import { archivedCustomerRecords, customerRecords } from './customerRecords'
 import { archiveMenu, customerMenu, followUpForm } from './customers'
 import { plainButtons } from './sampleButtons'
@@ -23,6 +24,7 @@ export const menus: SampleMenu[] = [
   visitMenu,
   sealMenu,
   workMenu,
+  acceptanceMenu,
   feedbackMenu('menu-comment', '评论'),
   feedbackMenu('menu-daily', '拜访日报'),
   feedbackMenu('menu-weekly', '销售周报'),
@@ -35,6 +37,7 @@ export const sampleRecords: Record<string, (() => SampleRecord[]) | undefined> =
   'menu-customer': customerRecords,
   'menu-visit': visitRecords,
   'menu-seal': sealRecords,
+  'menu-acceptance': acceptanceRecords,
   'menu-archive': archivedCustomerRecords,
 }
 

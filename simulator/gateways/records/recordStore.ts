@@ -114,10 +114,11 @@ export function createRecord(db: Db, user: Person, request: BusinessSaveRequest)
   const menu = menuOf(db, request.menuId)
   const records = recordsOf(db, request.menuId)
   const record = complete(db, menu, {
-    id: `${request.menuId.replace('menu-', '')}-${records.length + 1}`,
+    id: request.id ?? `${request.menuId.replace('menu-', '')}-${records.length + 1}`,
     identityId: user.identityId,
     createDate: moment().format('YYYY-MM-DD HH:mm:ss'),
     parentId: request.parentBusinessId,
+    parentTaskId: request.parentTaskId,
     values: request.businessData,
   })
   records.unshift(changeRecord(record, { showData: request.showData }))

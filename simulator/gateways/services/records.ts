@@ -43,7 +43,9 @@ export default defineService('business', (app, db) => {
     app.post(`${RECORDS}/${operation}`, async (c) => {
       const request = await c.req.json<BusinessSaveRequest>()
       const startsFlow = operation.startsWith('start')
-      const stored = request.id ? recordOf(db, request.id) : undefined
+      // A task's step names the task's record, which the first step has yet to make.
+      const find = request.id === request.taskId ? findRecord : recordOf
+      const stored = request.id ? find(db, request.id) : undefined
       if (stored?.delFlag === '1') return unsuccessful('该记录已被删除')
       if (startsFlow && stored?.businessStatus === RUNNING) return unsuccessful('流程已在进行中')
 

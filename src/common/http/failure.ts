@@ -33,9 +33,9 @@ export class TransportFailure extends Error {
 export const isRequestFailure = (error: unknown): error is Refusal | TransportFailure =>
   error instanceof Refusal || error instanceof TransportFailure
 
-/** Which `NetworkError` view fits a failed load. Anything but a failed request counts as "load failed". */
-export const networkTypeOf = (error: unknown): NetworkType =>
-  isRequestFailure(error) ? error.networkType : '2'
+/** Which `NetworkError` view fits a failed load. Anything but a failed request counts as `otherwise`. */
+export const networkTypeOf = (error: unknown, otherwise: NetworkType = '2'): NetworkType =>
+  isRequestFailure(error) ? error.networkType : otherwise
 
 /** For a `catch` with nothing left to do: the client has shown a failed request; any other error is logged. */
 export function alreadyShown(error: unknown): void {

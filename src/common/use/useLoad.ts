@@ -4,7 +4,7 @@ import type { NetworkType } from '../types/envelope'
 import { useLatest } from './useLatest'
 
 /** Loads what a page needs, at once. After a failure `networkType` and `reload` are what `NetworkError` wants. */
-export function useLoad<Value>(load: () => Promise<Value>) {
+export function useLoad<Value>(load: () => Promise<Value>, unusableAnswerType?: NetworkType) {
   const value = shallowRef<Value>()
   const networkType = ref<NetworkType>()
   const latest = useLatest()
@@ -17,7 +17,7 @@ export function useLoad<Value>(load: () => Promise<Value>) {
       if (isLatest()) value.value = loaded
     } catch (error) {
       alreadyShown(error)
-      if (isLatest()) networkType.value = networkTypeOf(error)
+      if (isLatest()) networkType.value = networkTypeOf(error, unusableAnswerType)
     }
   }
 

@@ -1,6 +1,7 @@
 import { defineAsyncComponent } from 'vue'
 
 export const businessComponents = {
+  ApplicationAdd: defineAsyncComponent(() => import('./add/ErpFormAdd.vue')),
   ApplicationDetail: defineAsyncComponent(() => import('./detail/ErpFormDetail.vue')),
   FormListComponent: defineAsyncComponent(() => import('./list/FormListComponent.vue')),
   WqProgress: defineAsyncComponent(() => import('./shared/WqProgress.vue')),

@@ -1,5 +1,6 @@
 import type { RouteRecordRaw } from 'vue-router'
+import { addRoutes } from './pages/addRoutes'
 import { detailRoutes } from './pages/detailRoutes'
 import { listRoutes } from './pages/listRoutes'
 
-export const businessRoutes: RouteRecordRaw[] = [...detailRoutes, ...listRoutes]
+export const businessRoutes: RouteRecordRaw[] = [...addRoutes, ...detailRoutes, ...listRoutes]

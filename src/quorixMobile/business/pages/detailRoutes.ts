@@ -1,10 +1,4 @@
-import type { RouteComponent, RouteLocation, RouteRecordRaw } from 'vue-router'
-
-/** The path's segments are the page's properties. The token in the last one is never read. */
-const props = ({ params: { token, ...segments } }: RouteLocation) => segments
-
-const page = (component: () => Promise<RouteComponent>, paths: string[], index?: number): RouteRecordRaw[] =>
-  paths.map((path) => ({ path, component, props, meta: { index } }))
+import { pageRoutes } from './pageRoutes'
 
 const styleDetail = () => import('./ErpFormStyleDetail.vue')
 const sharedDetail = () => import('./ErpFormDetailSingle.vue')
@@ -14,15 +8,15 @@ const formRouter = () => import('./FormRouter.vue')
 const noRecord = () => import('./NoRecordPage.vue')
 
 export const detailRoutes = [
-  ...page(styleDetail, [
+  ...pageRoutes(styleDetail, [
     '/nativeload/businessdetails/:instantRoute/:businessId/:formType?',
     '/nativeload/businessdetails/:instantRoute/:menuId/:businessId/:formType',
     '/businessstyledetail/mobile/:instantRoute/:businessId/:token',
   ]),
-  ...page(sharedDetail, ['/erpformdetailsingle/mobile/:instantRoute/:businessId/:token?']),
-  ...page(taskDetail, ['/businessDetail/mobile/:businessId/:instantRoute/:token?']),
-  ...page(readOnlyRecord, ['/erpformdetail/mobile/:instantRoute/:businessId/:token']),
-  ...page(formRouter, ['/formrouter/mobile/:token'], 2),
-  ...page(noRecord, ['/homeindex/mobile/:id']),
-  ...page(noRecord, ['/applicationdetail/mobile/haveToken', '/applicationadd/mobile/haveToken'], 2),
+  ...pageRoutes(sharedDetail, ['/erpformdetailsingle/mobile/:instantRoute/:businessId/:token?']),
+  ...pageRoutes(taskDetail, ['/businessDetail/mobile/:businessId/:instantRoute/:token?']),
+  ...pageRoutes(readOnlyRecord, ['/erpformdetail/mobile/:instantRoute/:businessId/:token']),
+  ...pageRoutes(formRouter, ['/formrouter/mobile/:token'], 2),
+  ...pageRoutes(noRecord, ['/homeindex/mobile/:id']),
+  ...pageRoutes(noRecord, ['/applicationdetail/mobile/haveToken', '/applicationadd/mobile/haveToken'], 2),
 ]

@@ -3,8 +3,8 @@ import { usePageExit } from '@/common/use/usePageExit'
 import { followUpsSettled } from '../shared/followUps'
 
 /** The exits of a page that ends with a save. Once that is under way, leaving must not send a second result. */
-export function useCloseOnSave() {
-  const { close } = usePageExit()
+export function useCloseOnSave(way: 'close' | 'back' = 'close') {
+  const close = usePageExit()[way]
   let isClosing = false
 
   async function closeSaved(result?: BackResult) {

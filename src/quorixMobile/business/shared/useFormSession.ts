@@ -18,18 +18,23 @@ export function servedDefinition(meta?: { formStructureStr?: string } | null): F
   return definition && Object.keys(definition).length ? trustDefinition(definition) : undefined
 }
 
-/** What the form holds; nothing when it is invalid, in which case its first error is said and brought on screen. */
-export async function readValidInput(form: Form): Promise<FormInput | undefined> {
-  try {
-    return { businessData: await form.getData(), showData: form.getShowData() }
-  } catch (rejection) {
-    const [first] = readFormErrors(rejection)
-    if (first) void form.scrollToField(first.model)
-    else console.error(rejection)
-    toastFailure(first ? first.field + first.message : SYSTEM_ERROR)
-    return undefined
-  }
+/** What the form holds. Rejects when it is invalid. */
+export const readInput = async (form: Form): Promise<FormInput> => ({
+  businessData: await form.getData(),
+  showData: form.getShowData(),
+})
+
+/** Says the first error of a rejected read and brings its field on screen. */
+export function showFirstError(form: Form, rejection: unknown): undefined {
+  const [first] = readFormErrors(rejection)
+  if (first) void form.scrollToField(first.model)
+  else console.error(rejection)
+  toastFailure(first ? first.field + first.message : SYSTEM_ERROR)
 }
+
+/** What the form holds; nothing when it is invalid, in which case the user has been shown why. */
+export const readValidInput = (form: Form) =>
+  readInput(form).catch((rejection: unknown) => showFirstError(form, rejection))
 
 /** Whether a save went through. When it did not, the user is told why. */
 export function wasSaved(answer?: BusinessSaveResult | null): answer is BusinessSaveResult {

@@ -60,7 +60,10 @@ export interface BusinessSaveRequest {
   childrenList?: ChildRecordRow[]
   targetId?: string
   relationObjectJson?: string
+  /** These three tie the record to the task in whose step it is saved. */
   taskId?: string
+  parentTaskId?: string
+  dataSources?: string
 }
 
 /** The part of a record that a save changes. */

@@ -1,0 +1,50 @@
+// Records that are filled in as the step of a task.
+import type { FieldValues } from '@/quorixMobile/foundation/types/record'
+import { button, plainButtons } from './sampleButtons'
+import { choices, form, widget } from './sampleForm'
+import { column, sampleDay, systemColumn, type SampleMenu } from './sampleMenu'
+
+export const acceptanceMenu: SampleMenu = {
+  meta: { menuId: 'menu-acceptance', menuName: '验收单', instantRoute: 'acceptance' },
+  titleKey: 'input_project',
+  form: form([
+    widget('input_project', '验收项目', { required: true, placeholder: '请输入验收项目' }),
+    widget('radio_result', '验收结论', {
+      options: choices({ passed: '通过', rework: '需整改' }),
+      showLabel: true,
+      defaultValue: 'passed',
+    }),
+    widget('textarea_remark', '验收说明', { placeholder: '请输入验收说明' }),
+  ]),
+  columns: [
+    column('input_project', '验收项目'),
+    column('radio_result', '验收结论'),
+    systemColumn('identity_id', '填写人'),
+    systemColumn('create_date', '时间'),
+  ],
+  buttons: {
+    ...plainButtons,
+    create: [button('1001', '暂存'), button('1003', '转下一步'), button('1006', '提交验收')],
+  },
+}
+
+/** The first is the record of the task "task-delivery", and so has its id. Both were issued for that task. */
+export const acceptanceRecords = () =>
+  [
+    { id: 'task-delivery', values: { input_project: '云栖智能一期交付', radio_result: 'passed' } },
+    { id: 'acceptance-1', values: { input_project: '机房布线', radio_result: 'rework' } },
+  ].map((record, index) => ({
+    ...record,
+    parentTaskId: 'task-delivery',
+    createDate: `${sampleDay(-index)} 14:00:00`,
+  }))
+
+/** By the id of a form share. */
+export const sharedValues: Record<string, FieldValues | undefined> = {
+  'share-acceptance': { input_project: '澄湖精密样品验收' },
+}
+
+/** By menu: what a task puts into a child record that is made while it is reported. */
+export const taskDefaults: Record<string, FieldValues | undefined> = {
+  'menu-visit': { input_subject: '交付回访', input_phone: '13800000000' },
+}

@@ -1,0 +1,72 @@
+import { nextTick, ref, shallowRef } from 'vue'
+import { alreadyShown } from '@/common/http/failure'
+import { useBusy } from '@/common/use/useBusy'
+import type { Form } from '@/quorixMobile/form-engine/runtime/types'
+import type { ChildRecordRow, ChildRelationMenu } from '@/quorixMobile/foundation/types/record'
+import { readInput, showFirstError } from '../../shared/useFormSession'
+import { loadChildForm, type ChildForm } from './childForm'
+
+export interface ChildCard {
+  key: number
+  /** As it was when the card was made. */
+  row: ChildRecordRow
+  /** Once it is drawn. */
+  form?: Form
+}
+
+export type CardReading = { row: ChildRecordRow } | { showError: () => Promise<void> }
+
+/** The records that are being entered for one child menu, one card each. */
+export function createChildCards(menu: ChildRelationMenu, parentMenuId: string, rows: ChildRecordRow[]) {
+  let lastKey = 0
+  const cardOf = (row: ChildRecordRow): ChildCard => ({ key: ++lastKey, row })
+  const cards = shallowRef(rows.map(cardOf))
+  const childForm = shallowRef<ChildForm>()
+  const isCollapsed = ref(false)
+  const { busy: isLoading, run } = useBusy()
+
+  /** Nothing after a failure, and while an earlier call still waits. */
+  const loadForm = () =>
+    run(async () => (childForm.value ??= await loadChildForm(menu.menuId, parentMenuId))).catch(alreadyShown)
+
+  async function add() {
+    const loaded = await loadForm()
+    if (!loaded) return undefined
+    const card = cardOf({ menuId: menu.menuId, formDefineId: loaded.meta.formId })
+    cards.value = [...cards.value, card]
+    isCollapsed.value = false
+    return card
+  }
+
+  async function readCard({ row, form }: ChildCard): Promise<CardReading> {
+    if (!form) return { row }
+    try {
+      return { row: { formDefineId: childForm.value?.meta.formId, ...row, ...(await readInput(form)) } }
+    } catch (rejection) {
+      const showError = async () => {
+        isCollapsed.value = false
+        await nextTick()
+        showFirstError(form, rejection)
+      }
+      return { showError }
+    }
+  }
+
+  const isShown = menu.relationType === '1'
+  if (isShown && rows.length) void loadForm()
+
+  return {
+    menu,
+    isShown,
+    cards,
+    childForm,
+    isCollapsed,
+    isLoading,
+    loadForm,
+    add,
+    remove: (card: ChildCard) => (cards.value = cards.value.filter((other) => other !== card)),
+    read: () => cards.value.map(readCard),
+  }
+}
+
+export type ChildCards = ReturnType<typeof createChildCards>

@@ -1,0 +1,15 @@
+import { getEchoColumnByMenu } from '@/quorixMobile/foundation/api/businessApi'
+import { getFormJsonDataByMenuId } from '@/quorixMobile/foundation/api/menuMetaApi'
+import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
+import { servedDefinition } from '../../shared/useFormSession'
+
+/** The form of a child menu, and the key of its field that links to the parent. */
+export async function loadChildForm(menuId: string, parentMenuId: string) {
+  const [{ data: meta }, { data: linkKey }] = await Promise.all([
+    getFormJsonDataByMenuId(menuId),
+    getEchoColumnByMenu(ANY_ROUTE, menuId, parentMenuId),
+  ])
+  return { meta, definition: servedDefinition(meta), linkKey }
+}
+
+export type ChildForm = Awaited<ReturnType<typeof loadChildForm>>

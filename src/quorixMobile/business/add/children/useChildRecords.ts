@@ -1,0 +1,44 @@
+import { useLoad } from '@/common/use/useLoad'
+import { getChildrenList } from '@/quorixMobile/foundation/api/businessApi'
+import type { ChildRecordRow } from '@/quorixMobile/foundation/types/record'
+import { createChildCards } from './childCards'
+
+const WORK_COMPONENT = '2'
+
+/** The child records that are entered together with a new record of the menu. */
+export function useChildRecords(
+  { menuId, route }: { menuId: string; route: string },
+  defChildList: ChildRecordRow[] = [],
+) {
+  const {
+    value: sections,
+    networkType,
+    reload,
+  } = useLoad(async () => {
+    const { data } = await getChildrenList(route, { menuId })
+    return (data ?? []).map((menu) => {
+      const given = defChildList.filter((row) => row.menuId === menu.menuId)
+      const rows = [...(menu.businessList ?? []), ...(menu.relationType === WORK_COMPONENT ? [] : given)]
+      return createChildCards(menu, menuId, rows)
+    })
+  })
+
+  /** All rows in page order; nothing when they cannot be saved, in which case the user has been shown why. */
+  async function collect(): Promise<ChildRecordRow[] | undefined> {
+    // Without the child menus the host's rows would silently be left out of the save.
+    if (!sections.value && defChildList.length) {
+      await reload()
+      if (!sections.value) return undefined
+    }
+    const rows: ChildRecordRow[] = []
+    for (const reading of await Promise.all((sections.value ?? []).flatMap((section) => section.read()))) {
+      if ('showError' in reading) return void (await reading.showError())
+      rows.push(reading.row)
+    }
+    return rows
+  }
+
+  return { sections, networkType, reload, collect }
+}
+
+export type ChildRecords = ReturnType<typeof useChildRecords>

@@ -1,0 +1,121 @@
+import { showNotify } from 'vant'
+import 'vant/es/notify/style/index'
+import { computed, onScopeDispose, ref, shallowRef } from 'vue'
+import { alreadyShown } from '@/common/http/failure'
+import type { ResponseEnvelope } from '@/common/types/envelope'
+import { useBusy } from '@/common/use/useBusy'
+import { useLoad } from '@/common/use/useLoad'
+import { readFormErrors } from '@/quorixMobile/form-engine/core/errors'
+import type { Form } from '@/quorixMobile/form-engine/runtime/types'
+import { getSceneDiagramById } from '@/quorixMobile/foundation/api/businessApi'
+import { getCreateButtons } from '@/quorixMobile/foundation/api/businessButtonApi'
+import { getFormJsonDataByMenuId } from '@/quorixMobile/foundation/api/menuMetaApi'
+import type { BusinessButton } from '@/quorixMobile/foundation/types/button'
+import type { FormMeta } from '@/quorixMobile/foundation/types/menu'
+import type {
+  BusinessSaveRequest,
+  BusinessSaveResult,
+  FieldValues,
+} from '@/quorixMobile/foundation/types/record'
+import { FLOW_PICTURE } from '../../core/afterSave'
+import { showFlowPicture } from '../../shared/showFlowPicture'
+import { readInput, servedDefinition, wasSaved } from '../../shared/useFormSession'
+
+/** Adds what the page knows to the part of the request that all pages share, and sends it. */
+export type StepSave = (
+  request: BusinessSaveRequest,
+  meta: FormMeta,
+) => Promise<ResponseEnvelope<BusinessSaveResult>>
+
+export interface StepSetting {
+  instantRoute: string
+  menuId: string
+  loadValues?: () => Promise<FieldValues>
+  /** The buttons that the page offers, if the menu has them. Without: all of the menu's, under their own names. */
+  labels?: [buttonId: string, label: string][]
+  /** By button id. */
+  saves: Record<string, StepSave | undefined>
+  /** Otherwise the first widget names the page. */
+  isNamedByForm?: boolean
+  /** After a success. */
+  leave: () => void
+}
+
+function offeredButtons(buttons: BusinessButton[], labels: StepSetting['labels']) {
+  if (!labels) return buttons
+  return labels.flatMap(([id, buttonName]) => {
+    const button = buttons.find(({ buttonId }) => buttonId === id)
+    return button ? [{ ...button, buttonName }] : []
+  })
+}
+
+/** A page that is one form of a menu and a few buttons. Whatever goes wrong, it stays with what was typed. */
+export function useStepForm(setting: StepSetting) {
+  const { instantRoute, menuId, labels } = setting
+  const form = shallowRef<Form | null>()
+  const { busy, run } = useBusy()
+  const isDone = ref(false)
+  let hasLeft = false
+  onScopeDispose(() => (hasLeft = true))
+
+  const content = useLoad(async () => {
+    const [{ data: meta }, values] = await Promise.all([
+      getFormJsonDataByMenuId(menuId),
+      setting.loadValues?.(),
+    ])
+    const definition = servedDefinition(meta)
+    const title = setting.isNamedByForm ? meta.formName : definition?.list?.[0]?.name
+    return { meta, definition, values, title }
+  })
+  const buttons = useLoad(async () =>
+    offeredButtons((await getCreateButtons(instantRoute, menuId)).data ?? [], labels),
+  )
+
+  /** The fields say by themselves what is wrong with them. */
+  const read = (drawn: Form) =>
+    readInput(drawn).catch((rejection: unknown) => {
+      const [first] = readFormErrors(rejection)
+      if (!first) throw rejection
+      void drawn.scrollToField(first.model)
+    })
+
+  async function save(send: StepSave) {
+    const meta = content.value.value?.meta
+    const input = form.value && (await read(form.value))
+    if (!meta || !input) return
+    const { data } = await send({ menuId, formDefineId: meta.formId, ...input }, meta)
+    if (!wasSaved(data)) return
+    isDone.value = true
+    showNotify({ type: 'success', message: '成功', duration: 2000, className: 'step-notice' })
+    if (!hasLeft) setting.leave()
+  }
+
+  async function carryOut({ buttonId }: BusinessButton) {
+    const send = setting.saves[buttonId]
+    if (send) return save(send)
+    if (!labels || buttonId !== FLOW_PICTURE) return
+    const { data } = await getSceneDiagramById(instantRoute, menuId)
+    if (!hasLeft) showFlowPicture(data)
+  }
+
+  return {
+    form,
+    content,
+    buttons,
+    /** Stays on after a success, until the page has gone. */
+    busy: computed(() => busy.value || isDone.value),
+    press(this: void, button: BusinessButton) {
+      if (!isDone.value) run(() => carryOut(button)).catch(alreadyShown)
+    },
+    reload(this: void) {
+      for (const part of [content, buttons]) if (part.networkType.value) void part.reload()
+    },
+  }
+}
+
+/** The buttons of the two pages that create a record outside the add form. */
+export const CREATE_LABELS: StepSetting['labels'] = [
+  ['1001', '保存'],
+  [FLOW_PICTURE, '流程图'],
+  ['1004', '发起业务流'],
+]

@@ -1,0 +1,104 @@
+import { computed, onScopeDispose, ref } from 'vue'
+import { alreadyShown } from '@/common/http/failure'
+import { toastFailure, toastSuccess } from '@/common/ui/toast'
+import { useBusy } from '@/common/use/useBusy'
+import {
+  getSceneDiagramById,
+  saveBusiness,
+  startApprovalFlow,
+  startFlow,
+} from '@/quorixMobile/foundation/api/businessApi'
+import { postByUrl } from '@/quorixMobile/foundation/api/configuredApi'
+import { buttonCommand, type BusinessButton } from '@/quorixMobile/foundation/types/button'
+import type { BusinessSaveResult, ChildRecordRow, FieldValues } from '@/quorixMobile/foundation/types/record'
+import { MISCONFIGURED } from '../actions/action'
+import { afterSave, operations, SAVE_AND_APPLY, type Effect } from '../core/afterSave'
+import type { FormInput } from '../core/saveRequest'
+import { trackFollowUp } from '../shared/followUps'
+import { showFlowPicture } from '../shared/showFlowPicture'
+import { wasSaved } from '../shared/useFormSession'
+import type { AddProps } from './addProps'
+import type { AddMenu } from './useAddLoad'
+import type { AddView } from './useAddView'
+
+export type NewRecord = FormInput & { childrenList: ChildRecordRow[] }
+
+const PAUSE_MS = 800
+const CHECKS_FIRST = '4'
+const requests = { save: saveBusiness, startFlow, startApproval: startApprovalFlow }
+
+async function passesCheck({ buttonType, requestUri }: BusinessButton, values: FieldValues) {
+  if (buttonType !== CHECKS_FIRST) return true
+  const answer = requestUri ? await postByUrl(requestUri, values) : { data: false, message: MISCONFIGURED }
+  if (!answer.data) toastFailure(answer.message || '操作失败')
+  return Boolean(answer.data)
+}
+
+function sendAfterRequest({ afterRequestMethod: method }: BusinessButton, answer: BusinessSaveResult) {
+  const url = method !== '0' && method?.webRequestUrl
+  const { id: businessId, businessData, showData } = answer
+  if (url) trackFollowUp(postByUrl(url, { businessId, businessData, showData }))
+}
+
+/** Carries out the create buttons. `read` gives nothing for an invalid form. No failure touches the input. */
+export function useCreateActions(
+  props: AddProps,
+  view: AddView,
+  read: () => Promise<NewRecord | undefined> | undefined,
+) {
+  const { busy, run } = useBusy()
+  /** The form holds a record that is saved already. It stays on screen while its host closes. */
+  const isSpent = ref(false)
+  let hasLeft = false
+  onScopeDispose(() => (hasLeft = true))
+
+  function startOver(show: () => void) {
+    show()
+    isSpent.value = false
+  }
+
+  async function finish(button: BusinessButton, answer: BusinessSaveResult) {
+    const effects: Record<Effect, () => unknown> = {
+      sendAfterRequest: () => sendAfterRequest(button, answer),
+      reportToHost: () => props.handleFormSaveAfter?.(answer),
+      pause: () => new Promise((resolve) => setTimeout(resolve, PAUSE_MS)),
+      resetForm: () => startOver(view.resetForm),
+      openList: () => startOver(view.openList),
+      openDetail() {
+        view.detail.value = { businessId: answer.id, applyStatus: button.buttonId === SAVE_AND_APPLY }
+      },
+      close() {
+        // A host that the user has left meanwhile would close the page under it.
+        if (!hasLeft) props.cancel?.({ refresh: '1' })
+        if (!props.cancel && isSpent.value) startOver(view.resetForm)
+      },
+    }
+    isSpent.value = true
+    for (const effect of afterSave(button.buttonId, props)) {
+      const outcome = effects[effect]()
+      if (effect === 'pause') await outcome
+    }
+  }
+
+  async function carryOut(button: BusinessButton, menu: AddMenu) {
+    const operation = operations.get(button.buttonId)
+    if (!operation) {
+      const { data } = await getSceneDiagramById(menu.route, menu.menuId)
+      return hasLeft || showFlowPicture(data)
+    }
+    const record = await read()
+    if (!record || !(await passesCheck(button, record.businessData))) return
+    const request = { ...menu.formInfo, ...record, command: buttonCommand(button) }
+    const { data: answer } = await requests[operation](menu.route, request)
+    if (!wasSaved(answer)) return
+    toastSuccess(operation === 'save' ? '保存成功' : '发起成功')
+    await finish(button, answer)
+  }
+
+  return {
+    busy: computed(() => busy.value || isSpent.value),
+    press(this: void, button: BusinessButton, menu: AddMenu) {
+      if (!isSpent.value) run(() => carryOut(button, menu)).catch(alreadyShown)
+    },
+  }
+}

@@ -1,0 +1,21 @@
+// For the pages that show a record's fields without the detail around them.
+import { openPage } from '@/common/bridge/openPage'
+import { address } from '@/common/http/address'
+import { getBusiness } from '@/quorixMobile/foundation/api/businessApi'
+import { getFormJsonDataByMenuId } from '@/quorixMobile/foundation/api/menuMetaApi'
+import { ANY_ROUTE, storedValues } from '@/quorixMobile/foundation/types/record'
+import { servedDefinition } from '../shared/useFormSession'
+
+/** The record's values and the form of its own menu, as the form's properties. */
+export async function loadRecordForm(instantRoute: string, businessId: string) {
+  const { data: record } = await getBusiness(instantRoute, businessId)
+  if (!record) throw new Error(`There is no record "${businessId}".`)
+  const { data: meta } = await getFormJsonDataByMenuId(record.menuId)
+  return { data: servedDefinition(meta), value: storedValues(record) }
+}
+
+/** Opens the whole detail in a new web view. */
+export function openRecordPage(instantRoute: string, businessId: string): void {
+  const route = address`/erpformdetailsingle/mobile/${instantRoute || ANY_ROUTE}/${businessId}`
+  openPage(route, { targetJumpUrl: `${location.origin}/#${route}`, tokenFlag: undefined })
+}

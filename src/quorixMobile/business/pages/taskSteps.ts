@@ -1,0 +1,57 @@
+// How the two pages differ on which a menu's form is filled in as the step of a task.
+import {
+  getBusiness,
+  getShareJsonData,
+  saveAndExecuteFlow,
+  saveBusiness,
+} from '@/quorixMobile/foundation/api/businessApi'
+import { servedValues } from '../add/servedValues'
+import type { StepSetting } from '../add/steps/useStepForm'
+
+export interface TaskStep {
+  instantRoute: string
+  menuId: string
+  formShareId: string
+  dataSources: string
+  /** Also the id of the record that belongs to the task. */
+  taskId: string
+}
+
+export type TaskStepSetting = Omit<StepSetting, 'leave'>
+
+const sharedValues = async ({ instantRoute, formShareId }: TaskStep) =>
+  servedValues(await getShareJsonData(instantRoute, formShareId))
+
+function savesOf({ instantRoute, formShareId, dataSources, taskId }: TaskStep): StepSetting['saves'] {
+  const ofTask = { parentTaskId: taskId, dataSources, shareDataId: formShareId }
+  return {
+    1001: (request) => saveBusiness(instantRoute, { ...request, ...ofTask }),
+    1003: (request) => saveAndExecuteFlow(instantRoute, { ...request, ...ofTask, id: taskId, taskId }),
+  }
+}
+
+/** Starts from the shared values, and has three fixed buttons. */
+export const sharedFormStep = (step: TaskStep): TaskStepSetting => ({
+  ...step,
+  loadValues: () => sharedValues(step),
+  labels: [
+    ['1001', '保存'],
+    ['1003', '下一步'],
+    ['1006', '提交'],
+  ],
+  saves: {
+    ...savesOf(step),
+    1006: (request) => saveAndExecuteFlow(step.instantRoute, { ...request, taskId: step.taskId }),
+  },
+})
+
+/** Goes on with the task's record when there is one, and shows the menu's own buttons. */
+export const taskRecordStep = (step: TaskStep): TaskStepSetting => ({
+  ...step,
+  async loadValues() {
+    const { data: record } = await getBusiness(step.instantRoute, step.taskId)
+    return record ? servedValues({ data: record.businessData }) : sharedValues(step)
+  },
+  isNamedByForm: true,
+  saves: savesOf(step),
+})
