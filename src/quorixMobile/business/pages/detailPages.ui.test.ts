@@ -37,6 +37,14 @@ test.each(['/homeindex/mobile/7', '/applicationdetail/mobile/haveToken', '/formr
   },
 )
 
+test('without a record the form router shows the add form of its menu, under the parent record', async () => {
+  const { open, backend } = startMainModule()
+  await open('/formrouter/mobile/token?menuId=menu-visit&parentBusinessId=customer-2')
+  await eventually(() =>
+    expect(backend.requestsTo('/getEchoColumn/customer-2/menu-visit')).not.toHaveLength(0),
+  )
+})
+
 test('a page opened for an edit closes with a refresh, once, when a slow after request has had its time', async () => {
   const { open, backend, shell } = startMainModule()
   changeSaveButton(backend, { afterTriggerSwitch: '1', afterRequestMethod: request('notify') })
