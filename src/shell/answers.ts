@@ -17,21 +17,27 @@ export function wasAccepted(answer: ResponseEnvelope): boolean {
 export function useSending() {
   const { busy, run } = useBusy()
 
-  /** A request that fails has been shown by its client; `onFailure` is for screens with words of their own. */
+  /**
+   * Resolves with the answer, if one came. A request that fails has been shown by its client; `onFailure` is for
+   * screens with words of their own.
+   */
   async function send<Answer>(
     request: () => Promise<Answer>,
     onAnswer: (answer: Answer) => unknown,
     onFailure?: (failure: unknown) => void,
   ) {
     try {
-      await run(async () => {
+      return await run(async () => {
         // What the last try said must not be taken for the answer to this one.
         closeToast()
-        await onAnswer(await whileLoading(request))
+        const answer = await whileLoading(request)
+        await onAnswer(answer)
+        return answer
       })
     } catch (failure) {
       alreadyShown(failure)
       onFailure?.(failure)
+      return undefined
     }
   }
 

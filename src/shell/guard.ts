@@ -4,6 +4,7 @@ import { fallbackUserProfile } from './development/profile'
 import { keepLocalUserInfo, nativeUserHelper } from './nativeHelper'
 import { useShellStore } from './store'
 import { getStoredToken } from './tokenStore'
+import { userOfShell } from './userOfShell'
 
 /** After this the page opens without a user: a request that fails and says so tells more than a blank screen. */
 const SHELL_PATIENCE_MS = 8000
@@ -19,7 +20,7 @@ function takeAnswer(answer: string | undefined) {
     store.setDeviceInfo({ ...info, ...safeAreaOf(info) })
     store.setAppInfo(info)
   }
-  store.setSession(info?.loginInfo ?? fallbackUserProfile())
+  store.setSession(userOfShell(answer) ?? fallbackUserProfile())
 }
 
 /** An answer that comes after the page has opened is still taken. */

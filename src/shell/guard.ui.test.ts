@@ -5,8 +5,10 @@ import { openSmallModule, prepareSmallModule } from '@testing/smallModule'
 import { afterEach, expect, test, vi } from 'vitest'
 import type { OnAnswer } from '@/common/bridge/protocol'
 import { settings } from '@/common/settings'
+import type { NativeUserInfo } from '@/common/types/user'
 import { enterpriseModule } from '@/enterprise/module'
 import { faceTrackModule } from '@/faceTrack/module'
+import { useShellLayout } from './layout/useShellLayout'
 
 // This module asks the shell for no theme, so every "userInfo" is the guard's.
 const open = (path: string, identityId?: string) =>
@@ -41,6 +43,19 @@ test.each([
   const { store } = await open('/mobile')
   await see('welcome')
   expect(store).toMatchObject({ token, personalToken: '', deviceId: 'phone-1' })
+})
+
+test('an account that was saved for this page acts with its own token, not that of the user before', async () => {
+  const native: NativeUserInfo = { token: 'Bearer before', loginInfo: { userId: 'new', token: 'Bearer new' } }
+  const { store } = await openSmallModule(faceTrackModule, '/mobile', { native })
+  expect(store.token).toBe('Bearer new')
+
+  const { successGetUserInfo } = useShellLayout()
+  native.loginInfo = { userId: 'new', token: 'Bearer renewed' }
+  await successGetUserInfo()
+  expect(store.token).toBe('Bearer renewed')
+  native.loginInfo = null
+  expect(await successGetUserInfo()).toMatchObject({ userId: 'new', token: 'Bearer renewed' })
 })
 
 test('an unreadable answer opens the page without a user', async () => {

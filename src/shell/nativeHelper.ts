@@ -5,6 +5,7 @@ import { tabStorage } from '@/common/session/tabStorage'
 import { settings } from '@/common/settings'
 import type { BackResult } from '@/common/types/pages'
 import type { LoginInfo } from '@/common/types/user'
+import { ignoreSecondTap } from './ignoreSecondTap'
 import { runningModule } from './module'
 
 /** Under this key the shell keeps the signed-in user. */
@@ -37,7 +38,9 @@ export const nativeUserHelper = {
 
   /** Leaves for the shell's home, but not before the shell has stored who enters it. */
   async loginIntoRootEnter(user?: LoginInfo) {
-    callNativeCustomKey('goRootEnter', user === undefined ? {} : { item: await saveUserInfoToNative(user) })
+    const request = user === undefined ? {} : { item: await saveUserInfoToNative(user) }
+    ignoreSecondTap()
+    callNativeCustomKey('goRootEnter', request)
   },
 
   /** One line in the shell's debug log. Never give it a password, a code or a token. */
@@ -54,6 +57,7 @@ export function jumpToWebPage(
   onClosed?: (data: unknown) => void,
 ): void {
   const localKey = query.localKey || runningModule().localKey
+  ignoreSecondTap()
   callNativeCustomKey(
     'nativeJump',
     { path: `index.html#${path}`, query: { ...query, localKey }, jumpType: 'queryType' },
@@ -61,4 +65,7 @@ export function jumpToWebPage(
   )
 }
 
-export const goBackToNative = (result: BackResult = {}) => VARovaru.backToNativeController(result)
+export function goBackToNative(result: BackResult = {}): void {
+  ignoreSecondTap()
+  VARovaru.backToNativeController(result)
+}

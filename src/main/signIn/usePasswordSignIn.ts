@@ -3,6 +3,7 @@ import { readJsonRecord } from '@/common/json'
 import { toastFailure, toastUnsupported } from '@/common/ui/toast'
 import { MIN_PASSWORD_LENGTH } from '@/shell/accountValidators'
 import { useSending } from '@/shell/answers'
+import { ignoreSecondTap } from '@/shell/ignoreSecondTap'
 import { askShell, jumpToWebPage } from '@/shell/nativeHelper'
 import { useShellStore } from '@/shell/store'
 import { registryLogin, wechatLogin } from '../api/loginApi'
@@ -43,6 +44,7 @@ export function usePasswordSignIn() {
 
   async function signInWithWechat() {
     if (!form.agreed) return toastFailure(NOT_AGREED)
+    ignoreSecondTap()
     // Not busy meanwhile: the shell may never answer when the user does not come back from the other app.
     const { code, integrateId } =
       readJsonRecord<ThirdLoginRequest>(await askShell('callThirdLogin', { sdkType: 0 })) ?? {}

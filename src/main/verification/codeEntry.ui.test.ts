@@ -1,7 +1,9 @@
 import { eventually, inputOf, screenText, see, seeToast, tap, typeInto } from '@testing/screen'
 import { openSmallModule } from '@testing/smallModule'
+import { flushPromises } from '@vue/test-utils'
 import { expect, test, vi } from 'vitest'
 import { withQuery } from '@/common/http/address'
+import { deviceSendEmailValidateCode } from '../api/loginApi'
 import { mainModule } from '../module'
 
 const account = { userId: 'user-liqiang', mobile: '138****0002', email: 'liqiang@example.com' }
@@ -91,4 +93,22 @@ test('a new password must be repeated and long enough to sign in with; a query t
     },
   ])
   expect(shell.sent('goLoginPage')).toEqual([])
+})
+
+test('a right code stays in the boxes while the shell opens its home', async () => {
+  const { shell } = await open('/devicesms', { type: 'email', attachInfo: account })
+  await deviceSendEmailValidateCode(account)
+  await typeInto('验证码', '123456')
+  await eventually(() => expect(shell.sent('goRootEnter')).toHaveLength(1))
+  await flushPromises()
+  expect(boxes()).toBe('123456')
+})
+
+test('a password screen that was loaded anew has lost the code, and says what to do', async () => {
+  const { backend } = await open('/confirmPassword', { type: 'sms' })
+  await typeInto('请输入密码', 'abcdef')
+  await typeInto('请再次输入密码', 'abcdef')
+  await tap('确定')
+  await seeToast('验证已失效，请返回重新获取验证码')
+  expect(backend.requests).toEqual([])
 })

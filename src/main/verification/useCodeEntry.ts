@@ -55,10 +55,10 @@ export function useCodeEntry(query: CodeEntryQuery) {
     if (isRecovery || checkAccount(account)) await flow.requestCode()
   }
 
-  /** A right code leaves the screen; after anything else the boxes are ready for another. */
+  /** A right code stays until the next screen is there; after anything else the boxes are ready for another. */
   async function submit(code: string) {
-    await flow.submit(code)
-    flow.code.value = ''
+    const answer = await flow.submit(code)
+    if (answer?.status !== 200) flow.code.value = ''
   }
 
   return { ...flow, title: channel.title, noun: channel.noun, recipient, resend, submit }

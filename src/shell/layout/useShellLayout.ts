@@ -1,7 +1,8 @@
 import { computed } from 'vue'
-import { askUserInfo } from '@/common/session/userInfo'
 import type { LoginInfo } from '@/common/types/user'
+import { nativeUserHelper } from '../nativeHelper'
 import { useShellStore } from '../store'
+import { userOfShell } from '../userOfShell'
 
 const HEADER = 44
 const BOTTOM_BAR = 49
@@ -15,7 +16,7 @@ export function useShellLayout() {
 
   /** The user as the shell knows them now; the stored one when its answer names nobody. */
   async function successGetUserInfo(): Promise<LoginInfo> {
-    const loginInfo = (await askUserInfo())?.loginInfo
+    const loginInfo = userOfShell(await nativeUserHelper.getLocalUserInfo())
     if (loginInfo) {
       store.setUserInfo(loginInfo)
       store.setToken(loginInfo.token)

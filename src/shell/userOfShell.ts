@@ -1,0 +1,13 @@
+import { isRecord, readJsonRecord } from '@/common/json'
+import type { LoginInfo, NativeUserInfo } from '@/common/types/user'
+
+/**
+ * The user in the shell's answer to "userInfo". The record's own token comes first: a sign-in screen saves an
+ * account for the next page while the token beside the record is still that of whoever was signed in before.
+ */
+export function userOfShell(answer: string | undefined): LoginInfo | undefined {
+  const info = readJsonRecord<NativeUserInfo>(answer)
+  if (!info?.loginInfo || !isRecord(info.loginInfo)) return undefined
+  const user: LoginInfo = info.loginInfo
+  return { ...user, token: user.token || info.token }
+}
