@@ -152,6 +152,37 @@ test('the clear icon empties a field without taking its focus, and the keyboard 
   await expectHomeOf(phone, '王芳')
 })
 
+test('the clear icon also empties a word that the keyboard is still composing', async ({ phone }) => {
+  const page = await signedOut(phone)
+  const account = page.getByPlaceholder('请输入手机号或账号')
+  await account.click()
+  const keyboard = await phone.screen.context().newCDPSession(phone.screen)
+  await keyboard.send('Input.imeSetComposition', { text: 'wang', selectionStart: 4, selectionEnd: 4 })
+  expect(await account.inputValue()).toBe('wang')
+  await page.getByRole('button', { name: '清除', exact: true }).tap()
+  await expect.poll(() => account.inputValue()).toBe('')
+})
+
+test('a double tap asks the shell for one page, also before the shell has moved', async ({ phone }) => {
+  /** Both taps land before the simulated shell hears of the first, as on a slow phone. */
+  const tapTwice = (page: Frame, name: string | RegExp) =>
+    page.getByRole('button', { name }).evaluate((button) => {
+      const { x, y, width, height } = button.getBoundingClientRect()
+      const underFinger = () => document.elementFromPoint(x + width / 2, y + height / 2)
+      for (let taps = 0; taps < 2; taps++)
+        underFinger()?.dispatchEvent(new MouseEvent('click', { bubbles: true }))
+    })
+
+  const page = await signedOut(phone)
+  await tapTwice(page, /忘记密码/)
+  await tapTwice(await phone.top('/mobileRetrieve'), '返回')
+  await phone.top('/mobilepwd')
+  expect([(await phone.sent('nativeJump')).length, (await phone.sent('back')).length]).toEqual([1, 1])
+
+  await tap(page, '去注册')
+  await phone.top('type=registry')
+})
+
 test('a scanned desktop sign-in stays open after a refusal and closes after a yes', async ({
   phone,
   backend,

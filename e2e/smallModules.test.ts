@@ -38,3 +38,20 @@ test("the about page's map opens the shell's", async ({ phone }) => {
   await page.getByAltText('在地图中查看').click()
   await expect.poll(phone.calls).toMatchObject([{ name: 'goToNativePage', payload: { type: '2' } }])
 })
+
+test('a page opens another and gets its result; one that is only left changes nothing', async ({ phone }) => {
+  const opener = await phone.launch('页面回传')
+  await tap(opener, '负责人')
+  await tap(await phone.top('/choose'), '李强')
+  await expect.poll(phone.depth).toBe(1)
+  await see(opener, '李强')
+
+  await tap(opener, '负责人')
+  const opened = await phone.top('/choose')
+  // One comes from the path's own query, the other from the query record.
+  await see(opened, '选择负责人')
+  await see(opened, '已选择')
+  await phone.pressBack()
+  await expect.poll(phone.depth).toBe(1)
+  await see(opener, '李强')
+})

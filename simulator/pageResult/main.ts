@@ -1,0 +1,16 @@
+// The smallest module on the small modules' start-up: one page opens another and gets its result.
+import { notFoundRoute, queryProps } from '@/shell/routes'
+import { startModule } from '@/shell/start'
+import AskingPage from './AskingPage.vue'
+import ChoosingPage from './ChoosingPage.vue'
+
+startModule({
+  localKey: 'pageResult',
+  routes: [
+    { path: '/', component: AskingPage },
+    { path: '/choose', component: ChoosingPage, props: queryProps('title', 'chosenId') },
+    notFoundRoute,
+  ],
+  publicRoutes: [],
+  themed: true,
+})
