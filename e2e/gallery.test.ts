@@ -1,0 +1,111 @@
+import { formSubmissions } from '@simulator/data/formLookups'
+import type { Frame, Page } from 'playwright-core'
+import { expect } from 'vitest'
+import { see, seeNo, tap, test } from './driver/journey'
+
+async function resultOf(page: Frame | Page) {
+  const text = await page.locator('#gallery-result:not(:empty)').textContent()
+  return JSON.parse(text ?? '') as unknown
+}
+
+async function fill(page: Frame, label: string, text: string) {
+  await page.getByLabel(label, { exact: true }).fill(text)
+  await page.getByLabel(label, { exact: true }).blur()
+}
+
+async function chooseFirst(page: Frame, model: string, option: string) {
+  await page.locator(`[data-id=${model}]`).click()
+  await see(page, option)
+  await tap(page, '确认')
+  await seeNo(page, '确认')
+}
+
+test('an order fills itself in, keeps what was typed when it is refused, and is saved', async ({
+  phone,
+  backend,
+}) => {
+  const page = await phone.launch('表单样例')
+  await tap(page, '销售订单')
+  await expect.poll(() => page.getByLabel('备注').inputValue()).toBe('请于工作日送货')
+  await tap(page, '提交订单')
+  await see(page, '客户编号必须填写')
+
+  await fill(page, '客户编号', 'C002')
+  await chooseFirst(page, 'select_category', '办公设备')
+  await chooseFirst(page, 'select_product', '激光打印机')
+  await fill(page, '数量', '3')
+  await fill(page, '运费', '50.5')
+  await see(page, '5,747.5 元')
+
+  await fill(page, '备注', '拒绝周末送货')
+  await tap(page, '提交订单')
+  await see(page, '内容未通过审核，请修改后重新提交')
+  expect(await page.getByLabel('备注').inputValue()).toBe('拒绝周末送货')
+
+  await fill(page, '备注', '周末不收货')
+  await tap(page, '提交订单')
+  await see(page, '提交成功')
+  await seeNo(page, '提交订单')
+  expect(backend.db(formSubmissions)).toMatchObject([
+    {
+      businessData: { input_contact: '孙丽', money_total: 5747.5, remark: '周末不收货' },
+      showData: { select_product: '激光打印机' },
+    },
+  ])
+})
+
+test('no sample is wider than the phone, in any layout or mode', async ({ phone }) => {
+  const page = await phone.launch('表单样例')
+  await page.getByLabel('Filled in').check()
+  for (const sample of await page.locator('.gallery-samples button').all()) {
+    await sample.click()
+    for (const layout of ['leftRight', 'topLabel', 'top'])
+      for (const mode of ['add', 'query']) {
+        await page.selectOption('#gallery-layout', layout)
+        await page.selectOption('#gallery-mode', mode)
+        await page.locator('.wq-field').first().waitFor()
+        const overflowing = await page
+          .locator('.fm-form-item')
+          .evaluateAll((items) =>
+            items.filter((item) => item.scrollWidth > item.clientWidth).map((item) => item.dataset.id),
+          )
+        expect(overflowing, `${await sample.textContent()} ${layout} ${mode}`).toEqual([])
+      }
+  }
+})
+
+test('a tool opens a definition of its own on the desk, and reads errors and values', async ({
+  tab,
+  site,
+}) => {
+  await tab.setViewportSize({ width: 1280, height: 720 })
+  await tab.goto(`${site.url}/gallery/`)
+  const rules = [{ required: true, message: '必须填写' }]
+  const list = [
+    { type: 'input', model: 'name', name: '姓名', rules },
+    {
+      type: 'radio',
+      model: 'size',
+      name: '尺码',
+      options: { showLabel: true, options: [{ value: 'l', label: '大' }] },
+    },
+  ]
+
+  await tab.fill('#gallery-definition', '{ "list": ')
+  await tab.click('#gallery-open')
+  expect(await resultOf(tab)).toMatchObject({ errors: [{ label: 'Definition' }] })
+
+  await tab.fill('#gallery-definition', JSON.stringify({ list }))
+  await tab.fill('#gallery-values', '{ "size": "l" }')
+  await tab.click('#gallery-open')
+  await tab.click('#gallery-check')
+  expect(await resultOf(tab)).toEqual({ errors: [{ label: '姓名', message: '必须填写', model: 'name' }] })
+
+  await tab.getByLabel('姓名', { exact: true }).fill('王芳')
+  const answer = { values: { name: '王芳', size: 'l' }, showData: { name: '王芳', size: '大' } }
+  await expect.poll(() => resultOf(tab)).toEqual(answer)
+
+  await tab.getByLabel('Disabled').check()
+  await tab.locator('input[aria-label=姓名]:disabled').waitFor()
+  expect(await resultOf(tab)).toEqual(answer)
+})

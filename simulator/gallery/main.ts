@@ -1,0 +1,10 @@
+import { globalComponents } from '@/quorixMobile/components'
+import { startApp } from '@/quorixMobile/foundation/start'
+import { routes } from '@/quorixMobile/routes'
+import GalleryPage from './GalleryPage.vue'
+
+// The main module with another first page: forms find the store, popups and routes that they have in the product.
+startApp({
+  routes: [{ path: '/', component: GalleryPage }, ...routes.filter(({ path }) => path !== '/')],
+  globalComponents,
+})

@@ -1,0 +1,18 @@
+// To add a sample, put one file into samples/ whose default export is a `Sample`, built with the pieces of
+// design.ts. The tests open every sample, and fail while a field type appears in none.
+import type { FormDefinition, FormValues } from '@/quorixMobile/form-engine/core/types'
+
+export interface Sample {
+  name: string
+  /** What there is to try. */
+  about: string
+  /** Lower comes first. */
+  order: number
+  definition: FormDefinition
+  /** A valid record, as it would be stored. */
+  values: FormValues
+}
+
+export const samples = Object.values(
+  import.meta.glob<Sample>('./samples/*.ts', { eager: true, import: 'default' }),
+).sort((a, b) => a.order - b.order)

@@ -1,0 +1,29 @@
+import { openForm } from '@testing/form'
+import { screenText } from '@testing/screen'
+import { describe, expect, it, vi } from 'vitest'
+import { placeWidgets } from '@/quorixMobile/form-engine/core/definition'
+import { MOBILE_TYPES, mobileWidgets } from '@/quorixMobile/form-engine/mobile/registry'
+import { samples } from './samples'
+
+it('has a sample of every field type that is built', () => {
+  const placed = samples.flatMap(({ definition }) => placeWidgets(definition.list ?? []))
+  const shown = new Set(placed.map(({ widget }) => widget.type))
+  expect([...MOBILE_TYPES].filter((type) => mobileWidgets.entryOf(type) && !shown.has(type))).toEqual([])
+})
+
+describe.each(samples)('the sample $name', ({ definition, values }) => {
+  it.each([
+    ['leftRight', 'add'],
+    ['leftRight', 'query'],
+    ['top', 'add'],
+    ['top', 'query'],
+  ] as const)('shows its record in %s, %s, and hands it back unchanged', async (layout, addorquery) => {
+    const complaints = [vi.spyOn(console, 'warn'), vi.spyOn(console, 'error')]
+    const config = { ...definition.config, mobileLabelPosition: layout }
+    const form = await openForm({ ...definition, config }, { value: values, addorquery })
+
+    expect(await form.api.getData()).toMatchObject(values)
+    expect(screenText()).not.toMatch(/undefined|NaN|\[object|Invalid/)
+    expect(complaints.flatMap(({ mock }) => mock.calls)).toEqual([])
+  })
+})

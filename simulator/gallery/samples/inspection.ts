@@ -1,0 +1,86 @@
+import type { FormWidget } from '@/quorixMobile/form-engine/core/types'
+import { card, choices, field, SAVE, submitButton } from '../design'
+import type { Sample } from '../samples'
+
+const verdict = (model: string, name: string) =>
+  field(model, name, {
+    required: true,
+    selectType: '2',
+    ...choices({ good: '正常', mend: '需整改', none: '不涉及' }),
+  })
+
+const checks: FormWidget = {
+  ...field('tabs_checks', ''),
+  tabs: [
+    {
+      label: '消防',
+      list: [
+        verdict('select_exits', '疏散通道畅通，应急照明完好'),
+        verdict('select_extinguishers', '灭火器在有效期内'),
+      ],
+    },
+    {
+      label: '用电',
+      list: [
+        verdict('select_wiring', '线路无私拉乱接'),
+        field('slider_load', '配电负荷', { defaultValue: 0, step: 5 }),
+      ],
+    },
+  ],
+}
+
+const heading = (model: string, defaultValue: string) => ({
+  list: [field(model, '', { defaultValue, fontSize: 14 })],
+  options: { backgroundColor: '#fafbfc', width: '50%' },
+})
+const reading = (model: string, name: string) => ({
+  list: [field(model, name, { hideLabel: true, dataType: 'number' })],
+})
+
+const meters: FormWidget = {
+  ...field('report_meters', ''),
+  rows: [
+    { columns: [heading('text_water', '水表（吨）'), reading('input_water', '水表读数')] },
+    { columns: [heading('text_power', '电表（度）'), reading('input_power', '电表读数')] },
+  ],
+}
+
+const list = [
+  card('grid_round', '巡检信息', [
+    field('select_place', '巡检区域', {
+      required: true,
+      ...choices({ teaching: '教学楼', lab: '实验楼', dorm: '学生宿舍' }),
+    }),
+    field('date_start', '开始时间', { type: 'datetime', format: 'yyyy-MM-dd HH:mm', defaultNowFlag: true }),
+    field('time_shift', '值班时段', { isRange: true }),
+  ]),
+  card('grid_checks', '', [checks]),
+  card('grid_meters', '抄表', [meters]),
+  card('grid_outcome', '结论', [
+    field('switch_urgent', '需立即处理', { defaultValue: false }),
+    field('time_recheck', '复查时间', { placeholder: '请选择', clearable: true }),
+    field('textarea_findings', '问题描述', { rows: 3, layoutTop: true }),
+  ]),
+  submitButton('提交巡检记录'),
+]
+
+export default {
+  name: '校园巡检',
+  about: 'Tabs and a table layout. A failing field in a closed tab is brought on screen.',
+  order: 40,
+  definition: { list, config: { labelWidth: 80, dataSource: [SAVE] } },
+  values: {
+    select_place: 'lab',
+    date_start: '2026-10-20 08:30:00',
+    time_shift: ['08:00:00', '12:00:00'],
+    select_exits: 'good',
+    select_extinguishers: 'mend',
+    select_wiring: 'good',
+    slider_load: 65,
+    input_water: '1286.5',
+    input_power: '40213',
+    switch_urgent: true,
+    time_recheck: '16:30:00',
+    textarea_findings: '三楼化学准备室的两具灭火器已过期。\n已通知总务处今天更换。',
+  },
+} satisfies Sample

@@ -1,0 +1,58 @@
+import { ref, watch, type Ref } from 'vue'
+import { useLatest } from '@/common/use/useLatest'
+import { readFormErrors } from '@/quorixMobile/form-engine/core/errors'
+import type { Form } from '@/quorixMobile/form-engine/runtime/types'
+
+export const asText = (value: unknown) => JSON.stringify(value, null, 2)
+
+async function answerOf(form: Form, validates: boolean) {
+  try {
+    return { values: await form.getData(validates), showData: form.getShowData() }
+  } catch (rejection) {
+    const errors = readFormErrors(rejection)
+    if (!errors.length) throw rejection
+    return { errors: errors.map(({ field, message, model }) => ({ label: field, message, model })) }
+  }
+}
+
+/** What a host would get from the form, as JSON text. It is empty while a check is under way. */
+export function useFormResult(form: Readonly<Ref<Form | null | undefined>>) {
+  const text = ref('')
+  const isChecking = ref(false)
+  const latest = useLatest()
+
+  async function read(validates: boolean) {
+    if (!form.value) return
+    const isLatest = latest.start()
+    isChecking.value = validates
+    const answer = await answerOf(form.value, validates).finally(
+      () => isLatest() && (isChecking.value = false),
+    )
+    if (isLatest()) text.value = asText(answer)
+  }
+
+  function forget() {
+    latest.cancel()
+    isChecking.value = false
+    text.value = ''
+  }
+
+  /** Without validating: that would mark every empty field while the first is being typed. */
+  const follow = () => void (isChecking.value || read(false))
+  watch(form, follow)
+
+  return {
+    text,
+    isChecking,
+    forget,
+    follow,
+    check() {
+      forget()
+      return read(true)
+    },
+    refuse(label: string, message: string) {
+      forget()
+      text.value = asText({ errors: [{ label, message, model: '' }] })
+    },
+  }
+}

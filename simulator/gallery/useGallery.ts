@@ -1,0 +1,62 @@
+import { reactive, ref, shallowRef, watch, type Ref } from 'vue'
+import { readJsonRecord } from '@/common/json'
+import { placeWidgets, prepareDefinition } from '@/quorixMobile/form-engine/core/definition'
+import type { FormDefinition, FormMode, FormValues } from '@/quorixMobile/form-engine/core/types'
+import { trustDefinition } from '@/quorixMobile/form-engine/runtime/scripts'
+import type { Form } from '@/quorixMobile/form-engine/runtime/types'
+import { samples, type Sample } from './samples'
+import { asText, useFormResult } from './useFormResult'
+
+/** What is being tried: a sample or a pasted definition, and the switches that it is shown with. */
+export function useGallery(form: Readonly<Ref<Form | null | undefined>>) {
+  const sample = shallowRef<Sample>()
+  const texts = reactive({ definition: '', values: '' })
+  const switches = reactive({ layout: '', mode: 'add' as FormMode, isDisabled: false, isFilled: false })
+  const shown = shallowRef<{ data: FormDefinition; value: FormValues; disabledModels: string[] }>()
+  const formKey = ref(0)
+  const result = useFormResult(form)
+  let opened: FormDefinition = {}
+
+  function show(value: FormValues) {
+    const { layout, isDisabled } = switches
+    const data = prepareDefinition(opened)
+    if (layout) data.config.mobileLabelPosition = layout
+    const disabledModels = isDisabled ? placeWidgets(data.list).map(({ widget }) => widget.model) : []
+    // Whoever pastes a definition here is its designer.
+    shown.value = { data: trustDefinition(data), value, disabledModels }
+    formKey.value++
+    result.forget()
+  }
+
+  function open() {
+    const definition = readJsonRecord(texts.definition)
+    const values = readJsonRecord(texts.values.trim() || '{}')
+    if (!definition) return result.refuse('Definition', 'is not a JSON object')
+    if (!values) return result.refuse('Stored values', 'are not a JSON object')
+    if (texts.definition !== asText(sample.value?.definition)) sample.value = undefined
+    opened = definition
+    try {
+      show(values)
+    } catch (error) {
+      result.refuse('Definition', `cannot be read: ${String(error)}`)
+    }
+  }
+
+  function choose(chosen: Sample | undefined) {
+    if (!chosen) return
+    sample.value = chosen
+    texts.definition = asText(chosen.definition)
+    texts.values = asText(switches.isFilled ? chosen.values : {})
+    open()
+  }
+
+  // A form reads these two once, so it starts over with what has been entered.
+  watch([() => switches.layout, () => switches.isDisabled], () => show({ ...form.value?.models }))
+  watch(
+    () => switches.isFilled,
+    () => choose(sample.value),
+  )
+  choose(samples[0])
+
+  return { sample, texts, switches, shown, formKey, result, open, choose }
+}

@@ -1,0 +1,7 @@
+import type { LauncherGroup } from '../launcher'
+
+export default {
+  title: '表单',
+  order: 30,
+  entries: [{ name: '表单样例', icon: 'edit', path: '/gallery/' }],
+} satisfies LauncherGroup
