@@ -7,11 +7,20 @@ import type { Form } from '@/quorixMobile/form-engine/runtime/types'
 import { samples, type Sample } from './samples'
 import { asText, useFormResult } from './useFormResult'
 
+interface Switches {
+  /** Empty for that of the definition. */
+  layout: string
+  mode: FormMode
+  isDisabled: boolean
+  /** A sample opens with its record. */
+  isFilled: boolean
+}
+
 /** What is being tried: a sample or a pasted definition, and the switches that it is shown with. */
 export function useGallery(form: Readonly<Ref<Form | null | undefined>>) {
   const sample = shallowRef<Sample>()
   const texts = reactive({ definition: '', values: '' })
-  const switches = reactive({ layout: '', mode: 'add' as FormMode, isDisabled: false, isFilled: false })
+  const switches = reactive<Switches>({ layout: '', mode: 'add', isDisabled: false, isFilled: false })
   const shown = shallowRef<{ data: FormDefinition; value: FormValues; disabledModels: string[] }>()
   const formKey = ref(0)
   const result = useFormResult(form)
