@@ -53,7 +53,7 @@ const followUp = {
   fields: ['date_next', 'textarea_note'],
 }
 const followUpButton = button('1099', '登记跟进', { buttonType: '1', settings: followUp })
-const markButton = button('1099', '设为重点', {
+export const markButton = button('1099', '设为重点', {
   buttonType: '2',
   settings: { level: 'important' },
   beforeTriggerSwitch: '1',

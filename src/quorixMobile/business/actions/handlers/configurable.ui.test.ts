@@ -1,3 +1,4 @@
+import { markButton as mark } from '@simulator/data/menus/customers'
 import { button, request } from '@simulator/data/menus/sampleButtons'
 import { gatewayUrl } from '@simulator/gateways/hosts'
 import { TEST_PORT } from '@testing/backend'
@@ -9,15 +10,6 @@ import { storedValues } from '@/quorixMobile/foundation/types/record'
 
 type View = Awaited<ReturnType<typeof showActions>>
 
-const mark = button('1099', '设为重点', {
-  buttonType: '2',
-  settings: { level: 'important' },
-  beforeTriggerSwitch: '1',
-  beforeRequestMethod: request('checkActive'),
-  bindRequestMethod: request('setLevel'),
-  afterTriggerSwitch: '1',
-  afterRequestMethod: request('notify'),
-})
 const operations = ({ backend }: View) => backend.requests.map(({ path }) => path.split('/').at(-1))
 
 describe('a request button', () => {
