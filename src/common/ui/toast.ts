@@ -6,6 +6,10 @@ import 'vant/es/toast/style/index'
 
 export const toast = (message: string, duration = 2000) => void showToast({ message, duration })
 
+/** For the last words of a page that is about to close: nothing under it can be tapped. */
+export const toastBlocking = (message: string, duration: number) =>
+  void showToast({ message, duration, forbidClick: true })
+
 export const toastSuccess = (message: string, duration = 2000) =>
   void showToast({ type: 'success', message, duration })
 

@@ -1,5 +1,5 @@
 import { startMainModule } from '@testing/mainModule'
-import { toastText } from '@testing/screen'
+import { eventually, toastText } from '@testing/screen'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { businessRequest, messageRequest, pageRequest } from './clients'
 import { downloadRequest, fileNameOf } from './download'
@@ -54,12 +54,13 @@ test('an expired token is renewed unnoticed, and the caller gets the second answ
   expect(await toastText()).toBe('')
 })
 
-test('a second refusal closes the page, once however many requests meet it', async () => {
+test('a second refusal says so and then closes the page, once however many requests meet it', async () => {
   page.backend.failNext(PATH, 203, { times: 4 })
   const outcomes = await Promise.allSettled([businessRequest.get(PATH), businessRequest.get(PATH)])
   expect(outcomes.map(({ status }) => status)).toEqual(['rejected', 'rejected'])
   expect(await toastText()).toBe('你已被登出请重新登录')
-  expect(page.shell.sent('back')).toEqual([{ refresh: '1' }])
+  expect(page.shell.sent('back')).toEqual([])
+  await eventually(() => expect(page.shell.sent('back')).toEqual([{ refresh: '1' }]))
 })
 
 test('a foreign address gets no token and cannot sign the user out', async () => {

@@ -2,7 +2,7 @@ import { VARovaru } from '@/common/bridge/VARovaru'
 import type { HttpPolicy, Renewal } from '@/common/http/client'
 import { Refusal, type TransportFailure } from '@/common/http/failure'
 import { askUserInfo } from '@/common/session/userInfo'
-import { toast } from '@/common/ui/toast'
+import { toast, toastBlocking } from '@/common/ui/toast'
 import { useAppStore } from '../store/appStore'
 
 export interface RequestOptions {
@@ -14,6 +14,8 @@ export interface RequestOptions {
 
 export const SYSTEM_ERROR = '系统错误，请联系管理员！'
 const TOAST_MS = 3000
+/** The toast goes with its web view, so the page stays long enough for it to be read. */
+const SIGNED_OUT_NOTICE_MS = 1500
 /** A shell that stays silent must not keep a save busy for ever. */
 const RENEWAL_TIMEOUT_MS = 30_000
 
@@ -39,8 +41,8 @@ function signOut() {
   // Requests that travel together are refused together, and each further "back" would close another page.
   if (Math.abs(Date.now() - signedOutAt) < TOAST_MS) return
   signedOutAt = Date.now()
-  toast('你已被登出请重新登录', TOAST_MS)
-  VARovaru.backToNativeController({ refresh: '1' })
+  toastBlocking('你已被登出请重新登录', TOAST_MS)
+  setTimeout(() => VARovaru.backToNativeController({ refresh: '1' }), SIGNED_OUT_NOTICE_MS)
 }
 
 /** How the main module treats its requests. */
