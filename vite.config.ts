@@ -1,5 +1,6 @@
 import { existsSync, readdirSync } from 'node:fs'
 import { defineConfig } from 'vite'
+import { chunkGroups } from './build/chunks.ts'
 import { aliases, fromRoot } from './build/paths.ts'
 import { classicScripts, componentPlugins } from './build/plugins.ts'
 import { startUpSize } from './build/startUpSize.ts'
@@ -29,6 +30,12 @@ export default defineConfig({
     outDir: fromRoot('dist'),
     emptyOutDir: true,
     reportCompressedSize: false,
-    rolldownOptions: { input: entryPages, checks: { pluginTimings: false } },
+    // Classic scripts have no use for it.
+    modulePreload: false,
+    rolldownOptions: {
+      input: entryPages,
+      checks: { pluginTimings: false },
+      output: { codeSplitting: { groups: chunkGroups } },
+    },
   },
 })

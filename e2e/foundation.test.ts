@@ -51,12 +51,16 @@ test('an expired token is renewed unnoticed; a second refusal closes the page', 
 
   backend.failNext(QUERY, 203, { times: 2 })
   await search(page, '大连')
-  await expect.poll(phone.depth).toBe(0)
+  await see(page, '你已被登出请重新登录')
+  await expect.poll(phone.depth, { timeout: 5000 }).toBe(0)
   expect(await phone.sent('back')).toEqual([{ refresh: '1' }])
 })
 
-// In a tab of its own, because there the page outlives its closing.
-test('the page says why it closes after a second refusal', async ({ tab, site, backend }) => {
+test('a page in a tab of its own says why it closes after a second refusal', async ({
+  tab,
+  site,
+  backend,
+}) => {
   backend.failNext(QUERY, 203, { times: 2 })
   await tab.goto(`${site.url}/quorixMobile/index.html#/nativeload/application/list/index/menu-customer`)
   await see(tab, '你已被登出请重新登录')
@@ -88,4 +92,37 @@ test('offline, dropped and broken answers say what is wrong, and a late one stil
   await search(page, '珠海')
   await see(page, '加载中')
   await see(page, '珠海横湾')
+})
+
+test('a panel whose code does not arrive can be left or tried again, and the page keeps what was typed', async ({
+  phone,
+}) => {
+  const page = await openList(phone)
+  const box = page.getByPlaceholder('请输入搜索关键词')
+  await box.fill('还没搜')
+  await phone.screen.route('**/assets/*.js', (route) => route.abort())
+
+  await page.getByText('苏州澄湖').first().click()
+  await see(page, '加载失败')
+  await phone.pressBack()
+  await seeNo(page, '加载失败')
+
+  await page.getByText('苏州澄湖').first().click()
+  await tap(page, '重新加载')
+  await see(page, '加载失败')
+
+  // The view's own file arrives now, but not the form that it imports, which the loader also reports as uncaught.
+  await page.evaluate(() => window.addEventListener('unhandledrejection', (event) => event.preventDefault()))
+  await phone.screen.unrouteAll()
+  await phone.screen.route('**/assets/FmMobileForm*', (route) => route.abort())
+  await tap(page, '重新加载')
+  await see(page, '加载失败')
+
+  await phone.screen.unrouteAll()
+  await tap(page, '重新加载')
+  await page.locator('.popup-fullscreen .wq-field').first().waitFor()
+  await phone.pressBack()
+  expect(await box.inputValue()).toBe('还没搜')
+  await phone.pressBack()
+  expect(await phone.depth()).toBe(0)
 })

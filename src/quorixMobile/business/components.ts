@@ -1,13 +1,14 @@
 import { defineAsyncComponent } from 'vue'
+import { lazyView } from '@/quorixMobile/foundation/lazy/lazyView'
 
 export const businessComponents = {
-  ApplicationAdd: defineAsyncComponent(() => import('./add/ErpFormAdd.vue')),
-  ApplicationDetail: defineAsyncComponent(() => import('./detail/ErpFormDetail.vue')),
-  FormListComponent: defineAsyncComponent(() => import('./list/FormListComponent.vue')),
+  ApplicationAdd: lazyView(() => import('./add/ErpFormAdd.vue')),
+  ApplicationDetail: lazyView(() => import('./detail/ErpFormDetail.vue')),
+  FormListComponent: lazyView(() => import('./list/FormListComponent.vue')),
   WqProgress: defineAsyncComponent(() => import('./shared/WqProgress.vue')),
-  AddRelation: defineAsyncComponent(() => import('./relations/AddRelation.vue')),
-  ShowMoreRelation: defineAsyncComponent(() => import('./relations/ShowMoreRealtion.vue')),
-  UpBusinessStatus: defineAsyncComponent(() => import('./shared/status/UpBusinessStatus.vue')),
+  AddRelation: lazyView(() => import('./relations/AddRelation.vue')),
+  ShowMoreRelation: lazyView(() => import('./relations/ShowMoreRealtion.vue')),
+  UpBusinessStatus: lazyView(() => import('./shared/status/UpBusinessStatus.vue')),
   BusinessStatus: defineAsyncComponent(() => import('./shared/status/BusinessStatus.vue')),
   BusinessStatusSelect: defineAsyncComponent(() => import('./shared/status/BusinessStatusSelect.vue')),
 }

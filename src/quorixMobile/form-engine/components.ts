@@ -1,5 +1,5 @@
-import { defineAsyncComponent } from 'vue'
+import { lazyView } from '@/quorixMobile/foundation/lazy/lazyView'
 
-const FmMobileForm = defineAsyncComponent(() => import('./mobile/FmMobileForm.vue'))
+const FmMobileForm = lazyView(() => import('./mobile/FmMobileForm.vue'))
 
 export const formEngineComponents = { FmMobileForm }

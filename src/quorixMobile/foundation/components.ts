@@ -1,8 +1,10 @@
 import { defineAsyncComponent } from 'vue'
-import WqVanPopup from '@/common/ui/popup/WqVanPopup.vue'
+
+const WqVanPopup = defineAsyncComponent(() => import('@/common/ui/popup/WqVanPopup.vue'))
 
 export const foundationComponents = {
   WqVanPopup,
+  VanPopup: WqVanPopup,
   NetworkError: defineAsyncComponent(() => import('@/common/ui/status/NetworkError.vue')),
   BusinessIcon: defineAsyncComponent(() => import('./buttons/BusinessIcon.vue')),
   AppProgress: defineAsyncComponent(() => import('./progress/AppProgress.vue')),

@@ -1,3 +1,4 @@
+import { getCurrentInstance } from 'vue'
 import { VARovaru } from '@/common/bridge/VARovaru'
 import { removeHTMLTag } from '@/common/text/removeHTMLTag'
 import { moment } from '@/common/time/moment'
@@ -5,8 +6,7 @@ import { $wqpop } from './popup/popupService'
 import { $openRelation } from './relations/openRelation'
 import { $excuteField, $excuteImg } from './text/recordTitle'
 
-/** What designers' scripts and templates find on `this`. Our own code imports these by name. */
-export const sharedMembers = {
+const sharedMembers = {
   moment,
   VARovaru,
   $wqpop,
@@ -14,4 +14,14 @@ export const sharedMembers = {
   removeHTMLTag,
   $excuteField,
   $excuteImg,
+}
+
+/**
+ * What designers' scripts and templates find on `this`; our own code imports these by name. Whoever runs designers'
+ * code calls this, and from then on every component has them. Other pages start without the date library and kit.
+ */
+export function useSharedMembers() {
+  const everyComponent = getCurrentInstance()?.appContext.config.globalProperties
+  if (everyComponent) Object.assign(everyComponent, sharedMembers)
+  return sharedMembers
 }

@@ -5,8 +5,8 @@ import { askUserInfo, safeAreaOf } from '@/common/session/userInfo'
 import '@/common/theme/base.css'
 import { applyTheme } from '@/common/theme/theme'
 import { nativeUserInfoGuard } from './guard'
+import { refetchFailedCode } from './lazy/refetchFailedCode'
 import App from './root/App.vue'
-import { sharedMembers } from './sharedMembers'
 import { useAppStore } from './store/appStore'
 
 /** Public pages pass the guard without asking the shell, but they too wear its colours and avoid its bars. */
@@ -18,11 +18,11 @@ async function takeLookFromShell() {
 }
 
 export function startApp(module: { routes: RouteRecordRaw[]; globalComponents: Record<string, Component> }) {
+  refetchFailedCode()
   const app = createApp(App).use(createPinia())
   void takeLookFromShell()
 
   for (const [name, component] of Object.entries(module.globalComponents)) app.component(name, component)
-  Object.assign(app.config.globalProperties, sharedMembers)
 
   const appRouter = createRouter({
     history: createWebHashHistory(),

@@ -1,9 +1,8 @@
-import { defineAsyncComponent, type Component } from 'vue'
+import type { Component } from 'vue'
+import { lazyView } from '@/quorixMobile/foundation/lazy/lazyView'
 
 /**
  * The components that a button's settings may name. Nothing else is ever mounted by a name from the server.
  * Each takes `objectParam` and `menuId`, and raises `close` and `refresh`.
  */
-export const embeds = new Map<string, Component>([
-  ['CustomForm', defineAsyncComponent(() => import('./CustomForm.vue'))],
-])
+export const embeds = new Map<string, Component>([['CustomForm', lazyView(() => import('./CustomForm.vue'))]])

@@ -1,5 +1,5 @@
 import { markRaw, onMounted, onScopeDispose, proxyRefs, ref, toRef, toRefs, watch } from 'vue'
-import { sharedMembers } from '../../foundation/sharedMembers'
+import { useSharedMembers } from '../../foundation/sharedMembers'
 import { randomKey } from '../core/definition'
 import { arrayValueTypes } from '../core/values'
 import { createDataSources } from './data-sources'
@@ -91,7 +91,7 @@ export function createForm(props: FormProps & SettledProps, shell: FormShell): L
 
   // Scripts find more members here than our own code needs.
   const members = {
-    ...sharedMembers,
+    ...useSharedMembers(),
     ...toRefs(props),
     ...index.maps,
     ...state.peopleLists,

@@ -4,7 +4,8 @@ import { flushPromises } from '@vue/test-utils'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { h, ref } from 'vue'
 import WqVanPopup from '@/common/ui/popup/WqVanPopup.vue'
-import { $wqpop, panels } from './popupService'
+import { panels } from './panels'
+import { $wqpop } from './popupService'
 
 const Note = (props: { text: string; cancel: () => void }) =>
   h('button', { onClick: props.cancel }, props.text)

@@ -1,7 +1,9 @@
 import { VARovaru } from '@/common/bridge/VARovaru'
 import { alreadyShown } from '@/common/http/failure'
+import { queryItemMasterBriefById } from '../api/targetApi'
 import { $wqpop } from '../popup/popupService'
 import { ANY_ROUTE } from '../types/record'
+import { openTargetMind } from './mindMap'
 
 export interface RelationItem {
   id: string
@@ -10,12 +12,16 @@ export interface RelationItem {
   args?: { businessId?: string; menuId?: string }
 }
 
+async function openTargetItem(id: string) {
+  const { businessId, itemName, itemId, menuId, rootItemId } = (await queryItemMasterBriefById(id)).data
+  openTargetMind({ businessId, businessName: itemName, anchorPointId: itemId, menuId, rootItemId })
+}
+
 /** Opens the item that a business-object value points to. */
 export const $openRelation = {
   open(parent: unknown, { id, type, args }: RelationItem): void {
     if (type === '1') VARovaru.pushTaskDetailPage({ type: '1', taskId: id }, () => {})
-    // Every page starts with this file; the request and its client are fetched only when they are needed.
-    if (type === '2') import('./openTargetItem').then((code) => code.openTargetItem(id)).catch(alreadyShown)
+    if (type === '2') openTargetItem(id).catch(alreadyShown)
     if (type === '3') {
       const props = { businessId: args?.businessId, menuId: args?.menuId, instantRoute: ANY_ROUTE }
       $wqpop.show({ parent, component: 'ApplicationDetail', props })

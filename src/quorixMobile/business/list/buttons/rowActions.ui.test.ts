@@ -3,7 +3,8 @@ import { startMainModule } from '@testing/mainModule'
 import { listOnScreen as list, listPath, queriesOf } from '@testing/recordList'
 import { eventually, screenText, see, tap } from '@testing/screen'
 import { beforeEach, expect, it, vi } from 'vitest'
-import { $wqpop, panels } from '@/quorixMobile/foundation/popup/popupService'
+import { panels } from '@/quorixMobile/foundation/popup/panels'
+import { $wqpop } from '@/quorixMobile/foundation/popup/popupService'
 
 let page: ReturnType<typeof startMainModule>
 beforeEach(() => void (page = startMainModule()))

@@ -1,0 +1,35 @@
+import { cloneVNode, defineAsyncComponent, defineComponent, getCurrentInstance, h, ref } from 'vue'
+import type { AsyncComponentLoader, Component } from 'vue'
+import LoadFailedCover from './LoadFailedCover.vue'
+
+/** What hosts give a view or a popup to leave by. */
+const WAYS_OUT = ['cancel', 'onCancel', 'onClose', 'onClosed']
+
+/** Stands in the place of a view that did not load, and so is handed that view's properties. */
+const FailedView = defineComponent({
+  inheritAttrs: false,
+  setup(_, { attrs }) {
+    const placeholder = getCurrentInstance()?.parent
+    const state = ref<'failed' | 'retried' | 'left'>('failed')
+
+    function onBack() {
+      state.value = 'left'
+      const leave = WAYS_OUT.map((name) => attrs[name]).find((way) => typeof way === 'function')
+      ;(leave as (() => void) | undefined)?.()
+    }
+    const onRetry = () => (state.value = 'retried')
+
+    return () => {
+      if (state.value === 'failed') return h(LoadFailedCover, { onBack, onRetry })
+      // A second placeholder with the first one's properties, slots and reference asks for the code anew.
+      return state.value === 'retried' && placeholder ? cloneVNode(placeholder.vnode) : null
+    }
+  },
+})
+
+/**
+ * A view or a popup whose code is fetched on first use. When that fails, the user can try again or leave.
+ * For a small part, which is not worth covering the page for, use `defineAsyncComponent`.
+ */
+export const lazyView = <View extends Component>(loader: AsyncComponentLoader<View>) =>
+  defineAsyncComponent({ loader, errorComponent: FailedView })

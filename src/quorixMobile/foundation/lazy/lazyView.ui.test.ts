@@ -1,0 +1,48 @@
+import { startMainModule } from '@testing/mainModule'
+import { screenText, see, tap } from '@testing/screen'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { defineComponent, h, ref } from 'vue'
+import { lazyView } from './lazyView'
+
+const Note = defineComponent({
+  props: { text: String },
+  emits: ['close'],
+  setup(props, { emit, expose, slots }) {
+    expose({ isNote: true })
+    return () => h('button', { onClick: () => emit('close') }, [props.text, slots.default?.()])
+  },
+})
+
+async function showNote(failures: number) {
+  const page = startMainModule()
+  const LazyNote = lazyView(() =>
+    failures-- > 0 ? Promise.reject(new Error('lost')) : Promise.resolve(Note),
+  )
+  const [text, note, onClose] = [ref('甲'), ref<unknown>(), vi.fn()]
+  await page.show(() => h(LazyNote, { ref: note, text: text.value, onClose }, () => '！'))
+  return { ...page, text, note, onClose }
+}
+
+beforeEach(() => {
+  for (const level of ['error', 'warn'] as const) vi.spyOn(console, level).mockImplementation(() => {})
+})
+
+test('after a second try the view works as if it had loaded at once', async () => {
+  const { shell, text, note, onClose } = await showNote(2)
+  await tap('重新加载')
+  await tap('重新加载')
+  await see('甲！')
+  text.value = '乙'
+  await tap('乙！')
+  expect(onClose).toHaveBeenCalledOnce()
+  expect(note.value).toMatchObject({ isNote: true })
+  expect(shell.pressBack()).toBe(false)
+})
+
+test('back leaves by the way that the host gave the view', async () => {
+  const { shell, onClose } = await showNote(1)
+  await tap('返回')
+  expect(onClose).toHaveBeenCalledOnce()
+  expect(screenText()).not.toContain('加载失败')
+  expect(shell.pressBack()).toBe(false)
+})
