@@ -24,6 +24,8 @@ export const prepareRule = (rule: FormRule): PreparedRule => ({
   min: readBound(rule.min),
   max: readBound(rule.max),
   len: readBound(rule.len),
+  // Whatever a definition stores under this name is no function.
+  validator: undefined,
 })
 
 /**

@@ -64,6 +64,43 @@ describe('validating', () => {
     await tap('收起更多信息')
     expect(screenText()).not.toContain('邮箱')
   })
+
+  it('leads to the failing one of two fields with one model', async () => {
+    const twin = (name: string) => widget('input', name, {}, { ...REQUIRED, model: 'phone' })
+    const folded = grid('更多', [twin('电话')], { showup: true }, { defaultCollapse: true })
+    const form = await openForm([grid('旧版', [twin('旧电话')], { isHide: true }), folded])
+    const scroll = vi.spyOn(Element.prototype, 'scrollIntoView')
+
+    await form.errors()
+    await form.api.scrollToField('phone')
+    await see('电话')
+    expect(form.itemOf('电话').contains(scroll.mock.contexts[0] as Element)).toBe(true)
+  })
+
+  it('answers the callbacks of a script that asks the validating container', async () => {
+    const func = `
+      const box = this.$refs.formRef
+      box.validateField(['姓名', '城市'], (message) => this.remote.heard.push(message))
+      box.validate((...verdict) => this.remote.heard.push(verdict))
+      this.remote.clear = box.clearValidate`
+    const remote = { heard: [], clear(_paths: string[]) {} }
+    const form = await openForm([required('姓名'), widget('input', '城市'), required('电话')], {
+      remote,
+      config: { eventScript: [{ key: 'mounted', func }] },
+    })
+    const missing = (field: string) => [{ field, message: '必须填写' }]
+    expect(remote.heard).toEqual(['必须填写', '', [false, { 姓名: missing('姓名'), 电话: missing('电话') }]])
+
+    remote.clear(['姓名'])
+    await flushPromises()
+    expect([form.errorOf('姓名'), form.errorOf('电话')]).toEqual(['', '必须填写'])
+  })
+
+  it('does not trip over a validator that was stored as a text', async () => {
+    const rules = JSON.parse('[{"required":true,"validator":"checkName"}]') as FormWidget['rules']
+    const form = await openForm([widget('input', '姓名', {}, { rules })], { value: { 姓名: '王芳' } })
+    expect(await form.api.getData()).toEqual({ 姓名: '王芳' })
+  })
 })
 
 describe('drawing', () => {

@@ -59,11 +59,18 @@ export function createDataSources(settings: DataSourcesOptions) {
   const dataSourceOptionsMap: Record<string, PreparedSource | undefined> = {}
   const timer: ReturnType<typeof setInterval>[] = []
   let currentLoad = 0
+  let isStopped = false
 
   /** Stops the timers, and a load that is still waiting for a position. */
-  function stopDataSources() {
+  function endLoad() {
     currentLoad++
     timer.splice(0).forEach(clearInterval)
+  }
+
+  /** For good: a script that hears a late answer may still ask for a new load. */
+  function stopDataSources() {
+    isStopped = true
+    endLoad()
   }
 
   async function _initDataSourceItem(dataSource: DataSource): Promise<boolean> {
@@ -91,7 +98,8 @@ export function createDataSources(settings: DataSourcesOptions) {
   }
 
   async function loadDataSource(): Promise<void> {
-    stopDataSources()
+    if (isStopped) return
+    endLoad()
     const load = currentLoad
     for (const source of settings.sources() ?? []) {
       const preparing = _initDataSourceItem(source)

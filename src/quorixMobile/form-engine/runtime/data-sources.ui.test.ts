@@ -122,13 +122,14 @@ describe('time', () => {
   const useFakeTimers = () =>
     vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'] })
 
-  it('repeats a timed source with one timer, until it is stopped', async () => {
+  it('repeats a timed source with one timer, until it is stopped for good', async () => {
     useFakeTimers()
     const { loadDataSource, stopDataSources } = start([timed, { ...timed, key: 'once', intervalTime: 'x' }])
     await loadDataSource()
     const sent = vi.spyOn(globalThis, 'fetch')
     await vi.advanceTimersByTimeAsync(10_000)
     stopDataSources()
+    await loadDataSource()
     await vi.advanceTimersByTimeAsync(10_000)
     expect(sent).toHaveBeenCalledTimes(2)
   })

@@ -18,7 +18,7 @@ function sendStartRequests(field: Field) {
   const opening = ownPlugin('3')
   if (widget.options.remote) {
     const handelGetRemoteOptions = followRemoteOptions(field)
-    if (opening && form.platform === 'mobile' && field.value) start(opening)
+    if (opening && form.platform === 'mobile' && field.scope.models[widget.model]) start(opening)
     const supplier = ownPlugin('2')
     if (supplier) start(supplier)
     else handelGetRemoteOptions()

@@ -46,6 +46,17 @@ export function createField(widget: FormWidget, { form, scope, rank, isChecked }
     scope.write(target, value)
   }
 
+  function enterPlain(value: unknown) {
+    const before = stored()
+    if (Object.is(value, before)) return
+    write(model, value, [])
+    if (!Object.is(stored(), before)) return
+    // A hook put the old value back at once. The widget would see no change and go on showing what was typed,
+    // so the two values reach it one after the other.
+    scope.models[model] = value
+    form.afterUpdate(() => isAlive && write(model, before, []))
+  }
+
   const field: LiveField = {
     form,
     scope,
@@ -85,7 +96,9 @@ export function createField(widget: FormWidget, { form, scope, rank, isChecked }
 
     // A focused input that is being removed still reports a blur and a change: hence the looks at `isAlive`.
     set(value) {
-      if (isAlive && (isObject(value) || !Object.is(value, stored()))) write(model, value, [])
+      if (!isAlive) return
+      if (isObject(value)) write(model, value, [])
+      else enterPlain(value)
     },
     inputFocus() {
       if (!row) runScript(widget.events?.onFocus)

@@ -14,7 +14,9 @@ export function listenToWidgets(
   /** The changes of this update that the host has heard of, so that it hears of none twice. */
   const announced = new Map<string, { value: unknown }>()
 
-  function take(kind: string, hooks: Record<string, string | undefined>, value: unknown, model: string) {
+  function take(kind: string, hooks: Record<string, string | undefined>, model: string) {
+    // The live value, not the widget's: what a script changes inside a list must be noticed.
+    const value = models.value[model]
     emit(`on-${kind}`, model, value, models.value)
     emit(`on-${model}-${kind}`, value)
     scripts.callHook(hooks[model], value, model, models.value, form())
@@ -25,12 +27,12 @@ export function listenToWidgets(
     const change = { value: toRaw(value) }
     announced.set(model, change)
     void nextTick(() => announced.get(model) === change && announced.delete(model))
-    take('change', maps.changeFieldsMap, value, model)
+    take('change', maps.changeFieldsMap, model)
   }
 
   const onLeave = (kind: string, hooks: typeof maps.blurFieldsMap) => (value: unknown, model: string) => {
     models.value[model] = value
-    take(kind, hooks, value, model)
+    take(kind, hooks, model)
   }
 
   function onButtonClick(model: string, clickType: string) {

@@ -32,7 +32,10 @@ export function createFormFields(
   const fields = new Map<FormWidget, LiveField>()
   const revealed = shallowRef<readonly FormWidget[]>([])
   let lifetime: EffectScope | undefined
-  onScopeDispose(() => lifetime?.stop())
+  onScopeDispose(() => {
+    validator.close()
+    lifetime?.stop()
+  })
 
   const scope: LiveScope = {
     get models() {
@@ -46,9 +49,9 @@ export function createFormFields(
     write: (model, value) => EventBus.publish(`on-change-${containerKey}`, value, model),
   }
 
-  /** Opens the tabs and folds around a field. */
+  /** Opens the tabs and folds around a field. Designers give one model to several, of which one is shown. */
   async function reveal(model: string | undefined) {
-    const place = index.placed.find(({ widget }) => widget.model === model)
+    const place = index.placed.find((one) => one.widget.model === model && isReachable(one, form()))
     if (place) revealed.value = [...place.containers, place.widget]
     await nextTick()
   }
@@ -91,10 +94,10 @@ export function createFormFields(
 
       async scrollToField(model: string) {
         await reveal(model)
-        const items = root()?.querySelectorAll<HTMLElement>('[data-id]') ?? []
-        const item = [...items].find(({ dataset }) => dataset.id === model)
+        const drawn = root()?.querySelectorAll<HTMLElement>('[data-id]') ?? []
+        const items = [...drawn].filter(({ dataset }) => dataset.id === model)
         // In a long sub-form the failing cell may be far from the middle of the table.
-        const target = item?.querySelector('.is-error') ?? item
+        const target = items.map((item) => item.querySelector('.is-error')).find(Boolean) ?? items[0]
         if (target) scrollToMiddle(target)
       },
 

@@ -1,7 +1,7 @@
 import { toRaw } from 'vue'
 import { isRecord } from '@/common/json'
 import { isPeopleList } from '../core/build-model'
-import { clone } from '../core/clone'
+import { clone, hasSameContent } from '../core/clone'
 import type { ChoiceOption, FormValues, FormWidget } from '../core/types'
 import { getShowText, toSearchCondition } from '../core/values'
 import type { FormState } from './form-state'
@@ -69,7 +69,9 @@ export function createFormValues({ index, models, peopleLists }: FormState) {
       setData(values: FormValues) {
         for (const [key, value] of Object.entries(values)) {
           if (isPeopleList(key)) peopleLists[key].value = Array.isArray(value) ? [...(value as string[])] : []
-          else models.value[key] = clone(value)
+          // A copy of an unchanged list would be a change, and a change script that wrote it would never end.
+          else if (!(key in models.value) || !hasSameContent(rawValue(key), value))
+            models.value[key] = clone(value)
         }
       },
 

@@ -1,6 +1,7 @@
 import { markRaw, onMounted, onScopeDispose, proxyRefs, ref, toRef, toRefs, watch } from 'vue'
 import { useSharedMembers } from '../../foundation/sharedMembers'
 import { randomKey } from '../core/definition'
+import { withoutVerdict } from '../core/plugin-answers'
 import { arrayValueTypes } from '../core/values'
 import { createDataSources } from './data-sources'
 import { listenToWidgets } from './form-channels'
@@ -21,6 +22,8 @@ import type { Form, FormProps, SettledProps } from './types'
 export interface FormShell extends Pick<Form, 'platform' | 'alertSuccess' | 'alertError'> {
   emit: (name: string, ...values: unknown[]) => void
   root: () => Element | null | undefined
+  /** The validating container, once it is drawn. */
+  formRef: () => object | null
   /** Fetches the code of these widget types. Gives nothing when all of it is there already. */
   loadWidgets: (types: string[]) => Promise<unknown> | undefined
 }
@@ -65,9 +68,9 @@ export function createForm(props: FormProps & SettledProps, shell: FormShell): L
   function reset(toDefaults = false) {
     state.replaceValues(toDefaults ? state.defModels : state.resetModels)
     // A plugin's objection was to a value that has just gone.
-    for (const [key, rules] of Object.entries(state.rules))
-      state.rules[key] = rules.filter((rule) => !rule.isappend)
+    for (const [key, rules] of Object.entries(state.rules)) state.rules[key] = withoutVerdict(rules)
     values.dropGivenTexts()
+    changes++
     fields.start()
     formKey.value = randomKey()
   }
@@ -105,6 +108,7 @@ export function createForm(props: FormProps & SettledProps, shell: FormShell): L
     alertSuccess: shell.alertSuccess,
     alertError: shell.alertError,
     emit: shell.emit,
+    $refs: toRef(() => ({ formRef: shell.formRef() })),
     data,
     models: state.models,
     formValue: state.formValue,

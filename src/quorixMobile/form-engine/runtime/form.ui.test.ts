@@ -60,6 +60,35 @@ describe('changes', () => {
     await fromRecord.fill('name', '王')
     expect(fromRecord.api.models.echo).toBeUndefined()
   })
+
+  it('end when a script writes all values back', async () => {
+    // The count only keeps a failing test from hanging.
+    const func = 'if ((this.runs = (this.runs || 0) + 1) < 20) this.setData(this.models)'
+    const list = [widget('checkbox', 'tags', { options: choices }, { events: { onChange: 'tidy' } })]
+    const form = await openForm(list, { config: { eventScript: [{ key: 'tidy', func }] } })
+
+    form.api.setData({ tags: ['a'] })
+    await form.api.getData()
+    expect(form.events).toEqual([['onOnChange', 'tags', ['a']]])
+  })
+
+  it.each(['input', 'textarea', 'number', 'money'])(
+    'leave the screen when taken back at once: %s',
+    async (type) => {
+      const heard: unknown[] = []
+      const form = await openForm([widget(type, 'amount')], {
+        onOnChange(model: string, value: unknown) {
+          heard.push(value)
+          if (Number(value) > 100) form.api.setData({ [model]: heard[0] })
+        },
+      })
+      await form.type('amount', '12')
+      await form.type('amount', '123')
+
+      expect(form.inputOf('amount').value).toBe('12')
+      expect(heard.map(Number)).toEqual([12, 123, 12])
+    },
+  )
 })
 
 describe('reading', () => {

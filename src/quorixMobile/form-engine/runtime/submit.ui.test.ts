@@ -68,14 +68,31 @@ describe('the submit button', () => {
     expect(form.events.flat()).not.toContain('onRefresh')
   })
 
-  it('does not save what was changed while the server was being asked', async () => {
-    const form = await openCustomer({ value: { 客户: '新客户' } })
+  it.each(['emptied', 'reset'])('does not save what was %s while the server was being asked', async (how) => {
+    const form = await openCustomer()
+    await form.fill('客户', '新客户')
     form.backend.failNext(CHECK, 'late', { delay: 200 })
     await tap('提交')
-    await form.type('客户', '')
+    if (how === 'reset') form.api.reset()
+    else await form.type('客户', '')
     await toldThat('客户必须填写')
     expect(form.backend.requestsTo(SUBMIT)).toEqual([])
   })
+
+  it.each([
+    ['', '客户必须填写', 0],
+    ['新客户', '提交成功', 1],
+  ])(
+    'still checks "%s" when the form is left while the save waits for an answer',
+    async (客户, told, saves) => {
+      const form = await openCustomer({ value: { 客户 } })
+      form.api.waitFor(new Promise((resolve) => setTimeout(resolve, 100)))
+      await tap('提交')
+      form.close()
+      await toldThat(told)
+      expect(form.backend.requestsTo(SUBMIT)).toHaveLength(saves)
+    },
+  )
 })
 
 it('runs the other buttons', async () => {

@@ -98,6 +98,7 @@ interface Member {
 /** The fields that are validated together. */
 export function createValidator<Field extends Member>() {
   const members = new Set<Field>()
+  let isClosed = false
 
   /** In page order; all of them unless paths are named. */
   function fields(paths?: string | readonly string[]): Field[] {
@@ -110,8 +111,10 @@ export function createValidator<Field extends Member>() {
     /** Gives the function by which the field leaves. */
     join(field: Field) {
       members.add(field)
-      return () => void members.delete(field)
+      return () => void (isClosed || members.delete(field))
     },
+    /** From now on no field leaves: a save that was still waiting when its form went away is checked all the same. */
+    close: () => void (isClosed = true),
     /** One entry for each broken rule, once every rule has answered. */
     async validate(paths?: string | readonly string[]) {
       const chosen = fields(paths)
