@@ -156,3 +156,12 @@ test('a long list draws only the rows near the screen, and keeps its length and 
   await scrollTo(page, 0)
   await rowsOf(page).first().getByRole('checkbox', { checked: true }).waitFor()
 })
+
+test('a record added from the title bar appears in the list', async ({ phone }) => {
+  const page = await phone.launch('客户')
+  await tap(page, '新增或分享')
+  await tap(page, '新增客户')
+  await page.getByLabel('客户名称').fill('绍兴兰亭纺织有限公司')
+  await tap(page, '保存')
+  await page.locator('.app-root .record-row').first().getByText('绍兴兰亭纺织有限公司').waitFor()
+})
