@@ -183,6 +183,22 @@ test('a double tap asks the shell for one page, also before the shell has moved'
   await phone.top('type=registry')
 })
 
+test('an SMS sign-in survives a dead spot, and its toast does not swallow the next try', async ({
+  phone,
+}) => {
+  await tap(await signedOut(phone), '短信登录')
+  const page = await phone.top('/mobile?')
+  await enterSmsCode(page, '13800000005')
+  await agree(page)
+  await phone.set({ isOnline: false })
+  await tap(page, '登录')
+  await see(page, '服务器超时')
+  await phone.set({ isOnline: true })
+  // Forced, so that the tap lands on whatever lies over the button instead of waiting for it to go.
+  await page.getByRole('button', { name: '登录', exact: true }).click({ force: true })
+  await expectHomeOf(phone, '赵磊')
+})
+
 test('a scanned desktop sign-in stays open after a refusal and closes after a yes', async ({
   phone,
   backend,
