@@ -1,13 +1,14 @@
 // Records that are filled in as the step of a task.
 import type { FieldValues } from '@/quorixMobile/foundation/types/record'
 import { button, plainButtons } from './sampleButtons'
-import { choices, form, widget } from './sampleForm'
+import { choices, form, formTitle, widget } from './sampleForm'
 import { column, sampleDay, systemColumn, type SampleMenu } from './sampleMenu'
 
 export const acceptanceMenu: SampleMenu = {
   meta: { menuId: 'menu-acceptance', menuName: '验收单', instantRoute: 'acceptance' },
   titleKey: 'input_project',
   form: form([
+    formTitle('项目验收'),
     widget('input_project', '验收项目', { required: true, placeholder: '请输入验收项目' }),
     widget('radio_result', '验收结论', {
       options: choices({ passed: '通过', rework: '需整改' }),

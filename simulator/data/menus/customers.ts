@@ -1,5 +1,5 @@
 import { button, FLOW, flowButtons, RELATION, REPORT, request } from './sampleButtons'
-import { choices, form, widget } from './sampleForm'
+import { choices, form, formTitle, widget } from './sampleForm'
 import { column, systemColumn, type SampleMenu } from './sampleMenu'
 
 const statuses = [
@@ -82,6 +82,7 @@ export const customerMenu: SampleMenu = {
   },
   titleKey: 'input_name',
   form: form([
+    formTitle('客户'),
     widget('input_name', '客户名称', { required: true, placeholder: '请输入客户名称' }),
     widget('input_phone', '联系电话', { placeholder: '请输入手机号' }, [
       { pattern: '/^1\\d{10}$/', message: '格式不正确' },

@@ -32,6 +32,9 @@ export function widget(
   return { type, key, model, name, options, rules: [...required, ...rules] }
 }
 
+/** The phone draws none, but some pages take their title from a form's first widget. */
+export const formTitle = (name: string) => widget('formtitle_main', name, { dataBind: false })
+
 export const form = (list: SampleWidget[], config = {}): SampleForm => ({
   list,
   config: { labelWidth: 100, mobileLabelPosition: 'leftRight', ...config },
@@ -47,5 +50,5 @@ export function textsOf({ list }: SampleForm, values: FieldValues): FieldValues 
     if (isRecord(value)) return value.businessName
     return options.options?.find((choice) => choice.value === value)?.label ?? value
   }
-  return Object.fromEntries(list.map((field) => [field.model, textOf(field)]))
+  return Object.fromEntries(list.filter(({ type }) => type !== 'formtitle').map((field) => [field.model, textOf(field)]))
 }

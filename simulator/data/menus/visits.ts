@@ -1,6 +1,6 @@
 import { customerLink, customerPhone } from './customerRecords'
-import { plainButtons } from './sampleButtons'
-import { choices, form, widget } from './sampleForm'
+import { button, plainButtons } from './sampleButtons'
+import { choices, form, formTitle, widget } from './sampleForm'
 import { column, sampleDay, systemColumn, type SampleMenu } from './sampleMenu'
 
 const visits = [
@@ -13,6 +13,7 @@ export const visitMenu: SampleMenu = {
   meta: { menuId: 'menu-visit', menuName: '拜访记录', instantRoute: 'visit', parentId: 'menu-customer' },
   titleKey: 'input_subject',
   form: form([
+    formTitle('拜访记录'),
     widget('input_subject', '拜访主题', { required: true, placeholder: '请输入拜访主题' }),
     widget('businessinput_customer', '客户'),
     widget('input_phone', '联系电话', { placeholder: '请输入手机号' }),
@@ -28,7 +29,7 @@ export const visitMenu: SampleMenu = {
     column('radio_way', '拜访方式'),
     systemColumn('create_date', '登记时间'),
   ],
-  buttons: plainButtons,
+  buttons: { ...plainButtons, create: [...plainButtons.create, button('1001', '保存并查看')] },
 }
 
 export const visitRecords = () =>

@@ -1,0 +1,139 @@
+import type { Backend } from '@simulator/gateways/backend'
+import { liveRecordsOf } from '@simulator/gateways/records/recordStore'
+import type { Frame } from 'playwright-core'
+import { expect } from 'vitest'
+import { see, seeNo, tap, test } from './driver/journey'
+
+const NAME = '青岛远帆船务有限公司'
+const VISITS = ['初次拜访', '方案演示']
+const IN_DETAIL = '推送到汇集中心'
+
+const field = (page: Frame, label: string) => page.getByLabel(label, { exact: true })
+
+async function enterCustomer(page: Frame) {
+  await field(page, '客户名称').fill(NAME)
+  for (const [index, subject] of VISITS.entries()) {
+    await tap(page, '新增拜访记录')
+    await field(page, '拜访主题').nth(index).fill(subject)
+  }
+}
+
+/** For each stored customer of this name, the subjects of its visits. */
+function storedVisits({ db }: Backend, name: string) {
+  const visits = liveRecordsOf(db, 'menu-visit').toReversed()
+  return liveRecordsOf(db, 'menu-customer')
+    .filter(({ values }) => values.input_name === name)
+    .map(({ id }) => visits.filter(({ parentId }) => parentId === id).map(({ values }) => values.input_subject))
+}
+
+for (const [entry, addTab] of [
+  ['新增·页签', '新增'],
+  ['新增·顶部页签', '创建客户'],
+] as const)
+  test(`${entry}: a customer with two visits is saved once, and shows in the list tab`, async ({ phone, backend }) => {
+    const page = await phone.launch(entry)
+    await enterCustomer(page)
+    await tap(page, '列表')
+    await see(page, '苏州澄湖')
+    await tap(page, addTab)
+
+    await page.getByRole('button', { name: '保存', exact: true }).dblclick({ delay: 100 })
+    await see(page, NAME)
+    expect(storedVisits(backend, NAME)).toEqual([VISITS])
+
+    await tap(page, addTab)
+    await see(page, '还没有数据')
+    expect(await field(page, '客户名称').inputValue()).toBe('')
+  })
+
+test('新增·标题栏: an invalid visit is brought on screen; then the new customer opens', async ({ phone, backend }) => {
+  const page = await phone.launch('新增·标题栏')
+  await enterCustomer(page)
+  await tap(page, '新增拜访记录')
+  await see(page, '拜访记录3')
+  await tap(page, '拜访记录')
+  await tap(page, '保存并查看')
+  await see(page, '拜访主题必须填写')
+  const topOfField = async () => (await field(page, '拜访主题').last().boundingBox())?.y
+  await expect.poll(topOfField).toBeLessThan(700)
+
+  await tap(page, '删除')
+  await tap(page, '保存并查看')
+  await see(page, IN_DETAIL)
+  expect(storedVisits(backend, NAME)).toEqual([VISITS])
+  await tap(page, '返回')
+  await expect.poll(phone.depth).toBe(0)
+})
+
+test('新增·无框: the input outlasts a dead spot; the save closes the page', async ({ phone, backend }) => {
+  const page = await phone.launch('新增·无框')
+  await enterCustomer(page)
+  await phone.set({ isOnline: false })
+  await tap(page, '保存')
+  await see(page, '您当前网络状态不佳，请稍后重试')
+
+  await phone.set({ isOnline: true })
+  await tap(page, '保存')
+  await expect.poll(phone.depth).toBe(0)
+  expect(storedVisits(backend, NAME)).toEqual([VISITS])
+  expect(backend.requestsTo('/notify')).toHaveLength(1)
+})
+
+test('the whole loop: add, search, open, edit, run a button, add a child, share', async ({ phone, backend }) => {
+  const RENAMED = '远帆航运集团'
+  const page = await phone.launch('客户')
+
+  // The first save is refused; the second meets an expired token.
+  await tap(page, '新增或分享')
+  await tap(page, '新增客户')
+  await enterCustomer(page)
+  backend.failNext('/save', 'unsuccessful', { message: '今日新增已达上限' })
+  await tap(page, '保存')
+  await see(page, '今日新增已达上限')
+  backend.expireTokens()
+  await tap(page, '保存')
+  await seeNo(page, '保存并查看')
+  await see(page, NAME)
+
+  backend.failNext('/es/query', 'late', { delay: 800 })
+  const search = page.getByPlaceholder('请输入搜索关键词')
+  await search.fill('远帆')
+  await search.press('Enter')
+  await expect.poll(() => page.locator('.record-row').count()).toBe(1)
+
+  // The back button during an edit only asks.
+  await tap(page, NAME)
+  await tap(page, '编辑')
+  await field(page, '客户名称').fill(RENAMED)
+  await phone.pressBack()
+  await see(page, '确认放弃当前编辑内容么')
+  await page.locator('.van-dialog__cancel').click()
+  await seeNo(page, '确认放弃当前编辑内容么')
+  backend.failNext('/save', 'late', { delay: 800 })
+  await page.getByRole('button', { name: '保存', exact: true }).dblclick()
+  await see(page, '发起流程')
+
+  await tap(page, '更多')
+  await tap(page, '设为重点')
+  await tap(page, '确认')
+  await page.locator('.wq-field', { hasText: '客户级别' }).getByText('重点').waitFor()
+
+  await tap(page, '更多')
+  await tap(page, '添加拜访')
+  await field(page, '拜访主题').fill('签约')
+  await tap(page, '保存')
+  await seeNo(page, '拜访主题')
+
+  await tap(page, '分享')
+  await tap(phone.screen, '打开链接')
+  await see(await phone.top('/erpformdetailsingle/'), RENAMED)
+  await phone.pressBack()
+  await expect.poll(phone.depth).toBe(1)
+
+  await phone.pressBack()
+  await seeNo(page, IN_DETAIL)
+  await see(page, RENAMED)
+  expect([storedVisits(backend, NAME), storedVisits(backend, RENAMED)]).toEqual([[], [[...VISITS, '签约']]])
+  // Refused, with the old token, repeated, the edit, the visit.
+  expect(backend.requestsTo('/save')).toHaveLength(5)
+})

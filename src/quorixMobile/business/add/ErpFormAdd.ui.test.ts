@@ -1,0 +1,202 @@
+import { button } from '@simulator/data/menus/sampleButtons'
+import { recordOf } from '@simulator/gateways/records/recordStore'
+import { formOnScreen } from '@testing/form'
+import { formIsDrawn, isSending, sendingEnds, startAdd } from '@testing/recordAdd'
+import { eventually, screenText, see, seeToast, tap } from '@testing/screen'
+import { describe, expect, it } from 'vitest'
+
+const { fill, inputOf } = formOnScreen
+const NAME = '青岛远帆船务'
+const IN_DETAIL = '推送到汇集中心'
+
+async function tapInSheet(name: string) {
+  await tap('更多')
+  await tap(name)
+}
+
+describe('loading', () => {
+  it('prefills from a linked item and from the parent, whose values win and are locked', async () => {
+    const { menu, backend, open, sent } = startAdd('menu-visit')
+    menu.form.list.push({ ...menu.form.list.at(-1)!, key: 'content', model: 'textarea_content', name: '内容' })
+    const link = { businessId: 'customer-2', dataSource: '3' }
+    await open({
+      parentBusinessId: 'customer-1',
+      parentMenuId: 'menu-customer',
+      assembleParams: link,
+      sourceParams: link,
+      targetId: 'target-1',
+    })
+    const phone = recordOf(backend.db, 'customer-1').values.input_phone
+    expect(inputOf('内容').value).toContain('关于苏州澄湖')
+    expect(inputOf('联系电话')).toMatchObject({ value: phone, disabled: true })
+    expect(backend.requestsTo('/getEchoColumn/customer-1/menu-visit/menu-customer')).toHaveLength(1)
+
+    await fill('拜访主题', '回访')
+    await tap('保存')
+    await seeToast('保存成功')
+    expect(sent()).toMatchObject([
+      {
+        menuId: 'menu-visit',
+        menuType: '1',
+        formDefineId: 'form-visit',
+        shareDataId: 'form-visit',
+        command: '',
+        parentBusinessId: 'customer-1',
+        targetId: 'target-1',
+        relationObjectJson: JSON.stringify({ ...link, relationMenuId: 'menu-visit' }),
+        childrenList: [],
+        businessData: { input_subject: '回访', input_phone: phone, businessinput_customer: { businessId: 'customer-1' } },
+        showData: { radio_way: '上门' },
+      },
+    ])
+  })
+
+  it('hands the initial data to the form, and asks nothing for half a link', async () => {
+    const { backend, open } = startAdd('menu-seal')
+    await open({ assembleParams: { businessId: 'customer-1' }, sourceParams: { dataSource: '3' } })
+    expect(inputOf('保管人').value).toBe('张敏')
+    expect(backend.requestsTo('/target/')).toEqual([])
+  })
+
+  it.each([
+    ['getMenuAssembleMetaById', 'dropped', '加载失败'],
+    ['sealDefaults', 500, '服务竟然出错了'],
+    ['getEchoColumn', 500, '服务竟然出错了'],
+    ['button/create', 500, '服务竟然出错了'],
+  ] as const)('shows no form after a failure of %s, and loads again', async (path, fault, text) => {
+    const { backend, show } = startAdd('menu-seal')
+    backend.failNext(path, fault)
+    await show({ parentBusinessId: 'customer-1' })
+    await see(text)
+    expect(document.querySelector('.fm-form')).toBeNull()
+    await tap('重新加载')
+    await formIsDrawn()
+    await see('发起审批')
+  })
+})
+
+describe('a press', () => {
+  it('names the first invalid field, while the flow picture needs no valid form', async () => {
+    const { backend, open, sent } = startAdd('menu-seal')
+    await open()
+    await tap('发起流程')
+    await seeToast('文件名称必须填写')
+    await tapInSheet('流程图')
+    await eventually(() => expect(document.querySelector('.van-image-preview')).not.toBeNull())
+    expect(backend.requestsTo('/seal/auth/business/getSceneDiagramById/menu-seal')).toHaveLength(1)
+    expect(sent('start')).toEqual([])
+  })
+
+  it('does nothing for a forbidden button, and offers no button that it does not know', async () => {
+    const { menu, open, sent } = startAdd()
+    menu.buttons.create = [button('1003', '下一步'), button('1000', '保存', { forbiddenFlag: '1' })]
+    await open()
+    await fill('客户名称', NAME)
+    await tap('保存')
+    await seeToast('没有权限操作该项内容！')
+    expect(sent()).toEqual([])
+    expect(screenText()).not.toMatch(/下一步|更多/)
+  })
+
+  it('keeps the input through a declined check, a refusal and a lost connection; only the last press counts', async () => {
+    const { backend, shell, host, open, sent } = startAdd()
+    await open()
+    await fill('客户名称', '杭州云栖智能科技有限公司')
+    await tap('保存并查看')
+    await seeToast('已有同名客户')
+    expect(sent()).toEqual([])
+
+    await fill('客户名称', NAME)
+    backend.failNext('/save', 'dropped')
+    await tap('保存')
+    await seeToast('您的网络好像不太给力，请稍后重试')
+    backend.failNext('/save', 'unsuccessful', { message: '额度不足' })
+    await tapInSheet('保存并申请')
+    await seeToast('额度不足')
+    expect(inputOf('客户名称').value).toBe(NAME)
+    expect(host.handleFormSaveAfter).not.toHaveBeenCalled()
+
+    await tap('保存并查看')
+    await see(IN_DETAIL)
+    expect(shell.sent('createBusinessTaskWithNativeKey')).toEqual([])
+    await tap('返回')
+    expect(host.cancel.mock.calls).toEqual([[{ refresh: '1' }]])
+  })
+
+  it('"save and apply" starts the approval from the new detail', async () => {
+    const { shell, open } = startAdd()
+    await open()
+    await fill('客户名称', NAME)
+    await tapInSheet('保存并申请')
+    await eventually(() =>
+      expect(shell.sent('createBusinessTaskWithNativeKey')).toMatchObject([
+        { businessId: 'customer-24', createType: '3' },
+      ]),
+    )
+  })
+
+  it("sends a flow's command, and no after request", async () => {
+    const { menu, backend, open, sent } = startAdd()
+    const [save, , flow] = menu.buttons.create
+    Object.assign(flow!, { afterRequestMethod: save?.afterRequestMethod })
+    await open()
+    await fill('客户名称', NAME)
+    await tapInSheet('发起流程')
+    await see(IN_DETAIL)
+    expect(sent('startFlow')).toMatchObject([{ command: 'start' }])
+    expect(backend.requestsTo('/notify')).toEqual([])
+  })
+})
+
+describe('after a save', () => {
+  it.each(['1', '2'])('frame %s saves once, however often the button is tapped', async (templateType) => {
+    const { backend, host, open, sent } = startAdd()
+    await open({ templateType })
+    await fill('客户名称', NAME)
+    await Promise.all([tap('保存'), tap('保存')])
+    await seeToast('保存成功')
+    await tap('保存')
+    expect(isSending()).toBe(true)
+    expect(sent()).toHaveLength(1)
+    expect(host.handleFormSaveAfter.mock.calls).toMatchObject([[{ id: 'customer-24' }]])
+    expect(backend.requestsTo('/notify')).toMatchObject([{ body: { businessId: 'customer-24' } }])
+  })
+
+  it('a look at the list keeps the input; a save leads to a fresh list and an empty form', async () => {
+    const { open } = startAdd()
+    await open({ templateType: '1' })
+    await fill('客户名称', NAME)
+    await tap('列表')
+    await see('苏州澄湖')
+    await tap('新增')
+    expect(inputOf('客户名称').value).toBe(NAME)
+
+    await tap('保存')
+    await see(NAME)
+    await tap('新增')
+    await formIsDrawn()
+    expect([inputOf('客户名称').value, isSending()]).toEqual(['', false])
+  })
+
+  it('starts over when it has no host that could close it', async () => {
+    const { open } = startAdd()
+    await open({ cancel: undefined })
+    await fill('客户名称', NAME)
+    await tap('保存')
+    await seeToast('保存成功')
+    await sendingEnds()
+    expect(inputOf('客户名称').value).toBe('')
+  })
+
+  it('reports an answer that comes after the user has left, but closes nothing more', async () => {
+    const { backend, host, open, sent } = startAdd()
+    const { wrapper } = await open()
+    await fill('客户名称', NAME)
+    backend.failNext('/save', 'late', { delay: 200 })
+    await tap('保存')
+    await eventually(() => expect(sent()).toHaveLength(1))
+    wrapper.unmount()
+    await eventually(() => expect(host.handleFormSaveAfter).toHaveBeenCalled())
+    expect(host.cancel).not.toHaveBeenCalled()
+  })
+})

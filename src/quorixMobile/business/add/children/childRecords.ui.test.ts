@@ -1,0 +1,101 @@
+import { menuOf } from '@simulator/gateways/records/recordStore'
+import { formOnScreen } from '@testing/form'
+import { sendingEnds, startAdd } from '@testing/recordAdd'
+import { eventually, screenText, see, seeToast, tap } from '@testing/screen'
+import { expect, it } from 'vitest'
+
+const { fill, inputOf } = formOnScreen
+const GIVEN = [{ menuId: 'menu-visit', businessData: { input_subject: '预约演示' } }]
+
+const cards = () => [...document.querySelectorAll<HTMLElement>('.child-card')]
+
+async function addVisit(subject?: string) {
+  const count = cards().length
+  await tap('新增拜访记录')
+  await eventually(() => expect(cards()[count]?.querySelector('.wq-field')).toBeTruthy())
+  if (subject) await fill('拜访主题', subject)
+}
+
+it('two child records arrive once, and not again with the next record', async () => {
+  const { backend, open, sent } = startAdd()
+  // A required link must not block the save, although only the server can fill it.
+  const link = menuOf(backend.db, 'menu-visit').form.list.find(({ type }) => type === 'businessinput')
+  link?.rules.push({ required: true, message: '必须填写' })
+  await open({ styleAdd: true, templateType: '4' })
+  await fill('客户名称', '远帆')
+  for (const subject of ['初访', '写错了', '回访']) await addVisit(subject)
+  cards()[1]?.querySelector<HTMLElement>('.remove')?.click()
+  await tap('保存')
+  await seeToast('保存成功')
+  await sendingEnds()
+
+  await see('还没有数据')
+  await fill('客户名称', '近海')
+  await tap('保存')
+  await eventually(() => expect(sent()).toHaveLength(2))
+  expect(sent().map(({ childrenList }) => childrenList)).toMatchObject([
+    ['初访', '回访'].map((input_subject) => ({
+      menuId: 'menu-visit',
+      formDefineId: 'form-visit',
+      businessData: { input_subject },
+      showData: { input_subject, radio_way: '上门' },
+    })),
+    [],
+  ])
+  expect(sent()[0]?.childrenList?.[0]?.businessData?.businessinput_customer).toEqual({})
+})
+
+it('an invalid child stops the save and shows itself, also in a collapsed list', async () => {
+  const { open, sent } = startAdd()
+  await open()
+  await fill('客户名称', '远帆')
+  await addVisit('初访')
+  await addVisit()
+  await tap('拜访记录')
+  expect(screenText()).not.toContain('拜访记录2')
+
+  await tap('保存')
+  await seeToast('拜访主题必须填写')
+  expect(screenText()).toContain('拜访记录2')
+  expect(sent()).toEqual([])
+})
+
+it('a child form that fails to load adds no card; two taps while it loads add one', async () => {
+  const { backend, open } = startAdd()
+  await open()
+  backend.failNext('getEchoColumnByMenu', 500)
+  await tap('添加拜访记录')
+  await seeToast('系统错误，请联系管理员！')
+  expect(cards()).toEqual([])
+
+  backend.failNext('getFormJsonDataByMenuId', 'late', { delay: 100 })
+  await tap('添加拜访记录')
+  await addVisit()
+  expect(cards()).toHaveLength(1)
+})
+
+it("the host's rows are prefilled cards, which are read again for the save", async () => {
+  const { open, sent } = startAdd()
+  await open({ defChildList: GIVEN })
+  await eventually(() => expect(inputOf('拜访主题').value).toBe('预约演示'))
+  await fill('客户名称', '远帆')
+  await tap('保存')
+  await seeToast('保存成功')
+  expect(sent()[0]?.childrenList).toMatchObject([{ ...GIVEN[0], showData: { radio_way: '上门' } }])
+})
+
+it("never saves without the host's rows when the child menus fail to load", async () => {
+  const { backend, open, sent } = startAdd()
+  backend.failNext('children/list', 500, { times: 2 })
+  await open({ defChildList: GIVEN })
+  await see('点击重试')
+  await fill('客户名称', '远帆')
+  await tap('保存')
+  await eventually(() => expect(backend.requestsTo('children/list')).toHaveLength(2))
+  await sendingEnds()
+  expect(sent()).toEqual([])
+
+  await tap('保存')
+  await seeToast('保存成功')
+  expect(sent()[0]?.childrenList).toMatchObject(GIVEN)
+})

@@ -1,0 +1,174 @@
+import { recordOf } from '@simulator/gateways/records/recordStore'
+import { formOnScreen } from '@testing/form'
+import { startMainModule } from '@testing/mainModule'
+import { formIsDrawn, sendingEnds } from '@testing/recordAdd'
+import { eventually, screenText, see, seeToast, tap } from '@testing/screen'
+import { describe, expect, it } from 'vitest'
+
+const { fill, inputOf } = formOnScreen
+
+function start() {
+  const page = startMainModule()
+  return {
+    ...page,
+    openForm: (path: string) => page.open(path).then(formIsDrawn),
+    bodies: (operation: string) => page.backend.requestsTo(`/business/${operation}`).map(({ body }) => body),
+    closesWith: (result: object) => eventually(() => expect(page.shell.sent('back')).toEqual([result])),
+  }
+}
+
+describe('the pages of the add form', () => {
+  it.each([
+    ['/nativeload/formaddroute/visit/menu-visit?businessId=customer-1', true],
+    ['/nativeload/businessAdd/menu-visit?businessId=customer-1', true],
+    ['/nativeload/businessAdd/menu-visit/2?businessId=customer-1', false],
+    ['/formaddsubroute/mobile/visit/menu-visit/customer-1/t?businessId=customer-2', true],
+    ['/formaddroute/mobile/visit/menu-visit/t?businessId=customer-1', true],
+    ['/formaddroute/mobile/visit/menu-visit/1/2/t?businessId=customer-1', false],
+    ['/formrouter/mobile/haveToken?menuId=menu-visit&parentBusinessId=customer-1', false],
+  ])('%s adds a child record (tabs: %s)', async (path, hasTabs) => {
+    const { backend, openForm, closesWith } = start()
+    await openForm(path)
+    expect(inputOf('联系电话').value).toBe(recordOf(backend.db, 'customer-1').values.input_phone)
+    expect(screenText().includes('仪表盘')).toBe(hasTabs)
+    await tap('返回')
+    await closesWith({})
+  })
+
+  it.each([
+    ['/nativeload/businessAdd/menu-customer/2?refresh=1', { refresh: '1', params: { refresh: '1' } }],
+    ['/nativeload/businessAdd/menu-customer/2?refresh=0', {}],
+    ['/applicationstartfrom/a/customer/menu-customer/s/task/t', {}],
+  ])('%s closes with %j once the after request has settled', async (path, result) => {
+    const { backend, shell, openForm, closesWith } = start()
+    await openForm(path)
+    await fill('客户名称', '远帆')
+    backend.failNext('/notify', 'late', { delay: 600 })
+    await tap('保存')
+    await seeToast('保存成功')
+    await tap('返回')
+    expect(shell.sent('back')).toEqual([])
+    await closesWith(result)
+  })
+})
+
+describe('the quick add page', () => {
+  const PATH = '/addbusiness/mobile/customer/menu-customer/t'
+
+  it('sends the child records that were entered, and none that was abandoned', async () => {
+    const { shell, openForm, bodies, closesWith } = start()
+    await openForm(PATH)
+    await fill('客户名称', '远帆')
+    await tap('+增加拜访记录')
+    await fill('拜访主题', '写错了')
+    shell.pressBack()
+    await tap('+增加拜访记录')
+    await eventually(() => expect(inputOf('拜访主题').value).toBe(''))
+    await fill('拜访主题', '初访')
+    await tap('保存')
+    await see('初访')
+
+    await tap('发起业务流')
+    await closesWith({ refresh: '1' })
+    const visit = { menuId: 'menu-visit', shareDataId: 'form-visit', businessData: { input_subject: '初访' } }
+    expect(bodies('startFlow')).toMatchObject([{ shareDataId: 'form-customer', menuType: '1', childrenList: [visit] }])
+  })
+
+  it('sends nothing invalid, and gets its buttons back without losing the input', async () => {
+    const { backend, openForm, bodies, closesWith } = start()
+    backend.failNext('button/create', 500)
+    await openForm(PATH)
+    await fill('联系电话', '13900000000')
+    await tap('按钮加载失败，点击重试')
+    await tap('保存')
+    await see('必须填写')
+    await fill('客户名称', '远帆')
+    await tap('保存')
+    await closesWith({ refresh: '1' })
+    expect(bodies('save')).toMatchObject([{ businessData: { input_phone: '13900000000' } }])
+    expect(bodies('save')[0]).not.toHaveProperty('childrenList')
+  })
+})
+
+it("the child create page lets the parent's values win over the task's, and outlives failures", async () => {
+  const { backend, shell, open, bodies, closesWith } = start()
+  backend.failNext('getEchoColumnByTask', 500)
+  await open('/businesssubcreate/mobile/visit/customer-1/menu-visit/share-1/task-1/t')
+  await tap('重新加载')
+  await formIsDrawn()
+  const phone = recordOf(backend.db, 'customer-1').values.input_phone
+  expect(inputOf('联系电话')).toMatchObject({ value: phone, disabled: false })
+
+  backend.failNext('/save', 'dropped')
+  await tap('保存')
+  await seeToast('您的网络好像不太给力，请稍后重试')
+  expect(shell.sent('back')).toEqual([])
+  await tap('保存')
+  await closesWith({ refresh: '1' })
+  expect(bodies('save')[1]).toMatchObject({
+    shareDataId: 'share-1',
+    parentBusinessId: 'customer-1',
+    parentTaskId: 'task-1',
+    businessData: { input_subject: '交付回访' },
+  })
+})
+
+describe('the task-step pages', () => {
+  const stepOf = (page: string, taskId = 'task-9') =>
+    `/${page}/mobile/acceptance/menu-acceptance/share-acceptance/3/${taskId}/t`
+  const ofTask = { parentTaskId: 'task-9', dataSources: '3', shareDataId: 'share-acceptance' }
+  const ofFlow = { ...ofTask, id: 'task-9', taskId: 'task-9' }
+
+  it.each([
+    ['businessdetailafter', '保存', 'save', ofTask],
+    ['businessdetailafter', '下一步', 'saveAndExecuteFlow', ofFlow],
+    ['businessdetailafter', '提交', 'saveAndExecuteFlow', { taskId: 'task-9' }],
+    ['businessdetailaftersingle', '转下一步', 'saveAndExecuteFlow', ofFlow],
+  ])('%s, %s: stays when refused, and sends once when tapped again', async (page, label, operation, fields) => {
+    const { backend, shell, openForm, bodies, closesWith } = start()
+    await openForm(stepOf(page))
+    await fill('验收说明', '合格')
+    backend.failNext('/business/save', 'unsuccessful', { message: '任务已挂起' })
+    await tap(label)
+    await seeToast('任务已挂起')
+    await sendingEnds()
+    expect(shell.sent('back')).toEqual([])
+
+    await Promise.all([tap(label), tap(label)])
+    await closesWith({ refresh: '1' })
+    await tap(label)
+    const input = { input_project: '澄湖精密样品验收', textarea_remark: '合格' }
+    expect(bodies(operation).slice(1)).toEqual([
+      {
+        ...fields,
+        menuId: 'menu-acceptance',
+        formDefineId: 'form-acceptance',
+        businessData: { ...input, radio_result: 'passed' },
+        showData: { ...input, radio_result: '通过' },
+      },
+    ])
+    expect(backend.requests.at(-1)?.path).toBe(`/erp/acceptance/auth/business/${operation}`)
+  })
+
+  it("goes on with the task's record when there is one", async () => {
+    const { backend, openForm } = start()
+    await openForm(stepOf('businessdetailaftersingle', 'task-delivery'))
+    expect(inputOf('验收项目').value).toBe('云栖智能一期交付')
+    expect(backend.requestsTo('getShareJsonData')).toEqual([])
+  })
+})
+
+it("the issued records follow the path's menu and the form the record's own; a failure is not shown as empty", async () => {
+  const { backend, shell, openForm } = start()
+  backend.failNext('getMultiBusinessDataList', 500)
+  await openForm('/erpformdetailmore/mobile/customer/menu-acceptance/customer-1/t?taskId=task-delivery')
+  expect(inputOf('客户名称').value).toContain('云栖')
+  expect(screenText()).not.toContain('暂无下发数据')
+  await tap('加载失败，点击重试')
+  await see('验收项目机房布线验收结论需整改填写人王芳时间2025-06-17 14:00:00')
+
+  await tap('查看详情')
+  expect(shell.sent('gonextcontain')).toMatchObject([
+    { localUrl: 'index.html#/erpformdetailsingle/mobile/customer/customer-1' },
+  ])
+})

@@ -1,0 +1,32 @@
+import { menuOf } from '@simulator/gateways/records/recordStore'
+import { expect, vi } from 'vitest'
+import type { AddProps } from '@/quorixMobile/business/add/addProps'
+import ErpFormAdd from '@/quorixMobile/business/add/ErpFormAdd.vue'
+import type { BusinessSaveRequest } from '@/quorixMobile/foundation/types/record'
+import { startMainModule } from './mainModule'
+import { eventually } from './screen'
+
+export const formIsDrawn = () => eventually(() => expect(document.querySelector('.wq-field')).not.toBeNull())
+
+export const isSending = () => document.querySelector('.create-button-bar .van-button--loading') !== null
+
+/** The buttons take a tap again. */
+export const sendingEnds = () => eventually(() => expect(isSending()).toBe(false))
+
+/** A menu's add form with a host that listens. Change `menu`, the backend's own, before `open`. */
+export function startAdd(menuId = 'menu-customer') {
+  const page = startMainModule()
+  const host = { cancel: vi.fn(), handleFormSaveAfter: vi.fn() }
+  const show = (props?: AddProps) => page.show(ErpFormAdd, { menuId, ...host, ...props })
+
+  async function open(props?: AddProps) {
+    const shown = await show(props)
+    await formIsDrawn()
+    return shown
+  }
+
+  const sent = (operation = 'save') =>
+    page.backend.requestsTo(`/business/${operation}`).map(({ body }) => body as BusinessSaveRequest)
+
+  return { ...page, menu: menuOf(page.backend.db, menuId), host, show, open, sent }
+}
