@@ -23,14 +23,19 @@ function storedVisits({ db }: Backend, name: string) {
   const visits = liveRecordsOf(db, 'menu-visit').toReversed()
   return liveRecordsOf(db, 'menu-customer')
     .filter(({ values }) => values.input_name === name)
-    .map(({ id }) => visits.filter(({ parentId }) => parentId === id).map(({ values }) => values.input_subject))
+    .map(({ id }) =>
+      visits.filter(({ parentId }) => parentId === id).map(({ values }) => values.input_subject),
+    )
 }
 
 for (const [entry, addTab] of [
   ['新增·页签', '新增'],
   ['新增·顶部页签', '创建客户'],
 ] as const)
-  test(`${entry}: a customer with two visits is saved once, and shows in the list tab`, async ({ phone, backend }) => {
+  test(`${entry}: a customer with two visits is saved once, and shows in the list tab`, async ({
+    phone,
+    backend,
+  }) => {
     const page = await phone.launch(entry)
     await enterCustomer(page)
     await tap(page, '列表')
@@ -46,7 +51,10 @@ for (const [entry, addTab] of [
     expect(await field(page, '客户名称').inputValue()).toBe('')
   })
 
-test('新增·标题栏: an invalid visit is brought on screen; then the new customer opens', async ({ phone, backend }) => {
+test('新增·标题栏: an invalid visit is brought on screen; then the new customer opens', async ({
+  phone,
+  backend,
+}) => {
   const page = await phone.launch('新增·标题栏')
   await enterCustomer(page)
   await tap(page, '新增拜访记录')
@@ -79,7 +87,10 @@ test('新增·无框: the input outlasts a dead spot; the save closes the page',
   expect(backend.requestsTo('/notify')).toHaveLength(1)
 })
 
-test('the whole loop: add, search, open, edit, run a button, add a child, share', async ({ phone, backend }) => {
+test('the whole loop: add, search, open, edit, run a button, add a child, share', async ({
+  phone,
+  backend,
+}) => {
   const RENAMED = '远帆航运集团'
   const page = await phone.launch('客户')
 

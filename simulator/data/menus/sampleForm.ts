@@ -50,5 +50,7 @@ export function textsOf({ list }: SampleForm, values: FieldValues): FieldValues 
     if (isRecord(value)) return value.businessName
     return options.options?.find((choice) => choice.value === value)?.label ?? value
   }
-  return Object.fromEntries(list.filter(({ type }) => type !== 'formtitle').map((field) => [field.model, textOf(field)]))
+  return Object.fromEntries(
+    list.filter(({ type }) => type !== 'formtitle').map((field) => [field.model, textOf(field)]),
+  )
 }

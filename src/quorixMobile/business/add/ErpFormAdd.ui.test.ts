@@ -17,7 +17,12 @@ async function tapInSheet(name: string) {
 describe('loading', () => {
   it('prefills from a linked item and from the parent, whose values win and are locked', async () => {
     const { menu, backend, open, sent } = startAdd('menu-visit')
-    menu.form.list.push({ ...menu.form.list.at(-1)!, key: 'content', model: 'textarea_content', name: '内容' })
+    menu.form.list.push({
+      ...menu.form.list.at(-1)!,
+      key: 'content',
+      model: 'textarea_content',
+      name: '内容',
+    })
     const link = { businessId: 'customer-2', dataSource: '3' }
     await open({
       parentBusinessId: 'customer-1',
@@ -45,7 +50,11 @@ describe('loading', () => {
         targetId: 'target-1',
         relationObjectJson: JSON.stringify({ ...link, relationMenuId: 'menu-visit' }),
         childrenList: [],
-        businessData: { input_subject: '回访', input_phone: phone, businessinput_customer: { businessId: 'customer-1' } },
+        businessData: {
+          input_subject: '回访',
+          input_phone: phone,
+          businessinput_customer: { businessId: 'customer-1' },
+        },
         showData: { radio_way: '上门' },
       },
     ])

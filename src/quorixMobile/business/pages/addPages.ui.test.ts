@@ -71,7 +71,9 @@ describe('the quick add page', () => {
     await tap('发起业务流')
     await closesWith({ refresh: '1' })
     const visit = { menuId: 'menu-visit', shareDataId: 'form-visit', businessData: { input_subject: '初访' } }
-    expect(bodies('startFlow')).toMatchObject([{ shareDataId: 'form-customer', menuType: '1', childrenList: [visit] }])
+    expect(bodies('startFlow')).toMatchObject([
+      { shareDataId: 'form-customer', menuType: '1', childrenList: [visit] },
+    ])
   })
 
   it('sends nothing invalid, and gets its buttons back without losing the input', async () => {
@@ -124,31 +126,34 @@ describe('the task-step pages', () => {
     ['businessdetailafter', '下一步', 'saveAndExecuteFlow', ofFlow],
     ['businessdetailafter', '提交', 'saveAndExecuteFlow', { taskId: 'task-9' }],
     ['businessdetailaftersingle', '转下一步', 'saveAndExecuteFlow', ofFlow],
-  ])('%s, %s: stays when refused, and sends once when tapped again', async (page, label, operation, fields) => {
-    const { backend, shell, openForm, bodies, closesWith } = start()
-    await openForm(stepOf(page))
-    await fill('验收说明', '合格')
-    backend.failNext('/business/save', 'unsuccessful', { message: '任务已挂起' })
-    await tap(label)
-    await seeToast('任务已挂起')
-    await sendingEnds()
-    expect(shell.sent('back')).toEqual([])
+  ])(
+    '%s, %s: stays when refused, and sends once when tapped again',
+    async (page, label, operation, fields) => {
+      const { backend, shell, openForm, bodies, closesWith } = start()
+      await openForm(stepOf(page))
+      await fill('验收说明', '合格')
+      backend.failNext('/business/save', 'unsuccessful', { message: '任务已挂起' })
+      await tap(label)
+      await seeToast('任务已挂起')
+      await sendingEnds()
+      expect(shell.sent('back')).toEqual([])
 
-    await Promise.all([tap(label), tap(label)])
-    await closesWith({ refresh: '1' })
-    await tap(label)
-    const input = { input_project: '澄湖精密样品验收', textarea_remark: '合格' }
-    expect(bodies(operation).slice(1)).toEqual([
-      {
-        ...fields,
-        menuId: 'menu-acceptance',
-        formDefineId: 'form-acceptance',
-        businessData: { ...input, radio_result: 'passed' },
-        showData: { ...input, radio_result: '通过' },
-      },
-    ])
-    expect(backend.requests.at(-1)?.path).toBe(`/erp/acceptance/auth/business/${operation}`)
-  })
+      await Promise.all([tap(label), tap(label)])
+      await closesWith({ refresh: '1' })
+      await tap(label)
+      const input = { input_project: '澄湖精密样品验收', textarea_remark: '合格' }
+      expect(bodies(operation).slice(1)).toEqual([
+        {
+          ...fields,
+          menuId: 'menu-acceptance',
+          formDefineId: 'form-acceptance',
+          businessData: { ...input, radio_result: 'passed' },
+          showData: { ...input, radio_result: '通过' },
+        },
+      ])
+      expect(backend.requests.at(-1)?.path).toBe(`/erp/acceptance/auth/business/${operation}`)
+    },
+  )
 
   it("goes on with the task's record when there is one", async () => {
     const { backend, openForm } = start()
