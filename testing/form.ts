@@ -57,7 +57,7 @@ export const formOnScreen = {
   inputOf,
   type,
   /** Types and leaves the field. */
-  async fill(label: string, text: string) {
+  async fill(this: void, label: string, text: string) {
     await type(label, text)
     const input = inputOf(label)
     input.dispatchEvent(new Event('change', { bubbles: true }))
