@@ -49,9 +49,13 @@ export const MobileFormItem = defineComponent(
       const { field } = props
       const { widget } = field
       if (!field.scope.row && isDropped(widget, field.form)) return null
-      return h('div', { class: classesOf(field), style: styleOf(field), 'data-id': widget.model }, [
-        widget.type === 'divider' ? drawDivider(widget) : WqFormItem({ field }),
-      ])
+      const root = {
+        class: classesOf(field),
+        style: styleOf(field),
+        'data-id': widget.model,
+        onClick: field.retryOptions,
+      }
+      return h('div', root, [widget.type === 'divider' ? drawDivider(widget) : WqFormItem({ field })])
     }
   },
   { name: 'MobileFormItem', props: { field: { type: Object as PropType<LiveField>, required: true } } },

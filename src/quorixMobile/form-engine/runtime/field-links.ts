@@ -9,28 +9,44 @@ import type { Causes, Field, FieldLinks } from './types'
 
 const pluginsOf = (field: Field) => field.form.data.config.pluginList ?? []
 
-function sendStartRequests(field: Field) {
-  const { widget, form } = field
-  const ownPlugin = (type: string) =>
-    pluginsOf(field).find(({ key, pluginType }) => key === widget.key && pluginType === type)
-  const start = (plugin: FormPlugin) => handlePlugins({ field, plugin, causes: [plugin], isStart: true })
+const ownPlugin = (field: Field, type: string) =>
+  pluginsOf(field).find(({ key, pluginType }) => key === field.widget.key && pluginType === type)
 
-  const opening = ownPlugin('3')
-  if (widget.options.remote) {
-    const handelGetRemoteOptions = followRemoteOptions(field)
-    if (opening && form.platform === 'mobile' && field.scope.models[widget.model]) start(opening)
-    const supplier = ownPlugin('2')
-    if (supplier) start(supplier)
-    else handelGetRemoteOptions()
+const start = (field: Field, plugin: FormPlugin) =>
+  handlePlugins({ field, plugin, causes: [plugin], isStart: true })
+
+function runOpeningPlugin(field: Field) {
+  const { widget, form, scope } = field
+  const plugin = ownPlugin(field, '3')
+  const isDue =
+    form.platform === 'pc' ? plugin?.editUpdate : widget.options.remote && scope.models[widget.model]
+  if (plugin && isDue) void start(field, plugin)
+}
+
+/** Asks for the list of a remote field. Gives the function that asks again if none has come. */
+function loadOptions(field: Field): () => void {
+  const { handelGetRemoteOptions, hasList } = followRemoteOptions(field)
+  const supplier = ownPlugin(field, '2')
+  const bringsList = !supplier || supplier.remoteInfo?.methodType === '2'
+  let isAsking = false
+
+  async function ask() {
+    isAsking = true
+    await (supplier ? start(field, supplier) : handelGetRemoteOptions())
+    isAsking = false
   }
-  if (opening?.editUpdate && form.platform === 'pc') start(opening)
+
+  void ask()
+  return () => {
+    if (bringsList && field.isAlive && !isAsking && !hasList()) void ask()
+  }
 }
 
 function handelPlugin(field: Field, earlier: Causes) {
   for (const plugin of pluginsTriggeredBy(field.widget, pluginsOf(field))) {
     if (earlier.includes(plugin)) continue
     const run = isCalculation(plugin) ? handleExpression : handlePlugins
-    run({ field, plugin, causes: [...earlier, plugin] })
+    void run({ field, plugin, causes: [...earlier, plugin] })
   }
 }
 
@@ -54,10 +70,12 @@ function assignRelationFields(field: Field, earlier: Causes) {
 
 /** Ties a field to the other fields and to the server. Call it inside the field's effect scope. */
 export function linkField(field: Field): FieldLinks {
-  const { isRelQuery, rely } = field.widget.options
-  sendStartRequests(field)
+  const { isRelQuery, rely, remote } = field.widget.options
+  runOpeningPlugin(field)
+  const retryOptions = remote ? loadOptions(field) : undefined
   if (isRelQuery) bindRelationQuery(field, rely as RelationQueryConfig | undefined)
   return {
+    retryOptions,
     handelPlugin: (causes) => handelPlugin(field, causes),
     assignRelationFields: (causes) => assignRelationFields(field, causes),
   }

@@ -2,7 +2,7 @@ import { gatewayUrl } from '@simulator/gateways/hosts'
 import { TEST_PORT } from '@testing/backend'
 import { openForm, widget } from '@testing/form'
 import { startMainModule } from '@testing/mainModule'
-import { eventually, see } from '@testing/screen'
+import { eventually, see, tap } from '@testing/screen'
 import { flushPromises } from '@vue/test-utils'
 import { describe, expect, it } from 'vitest'
 import { effectScope, reactive } from 'vue'
@@ -59,6 +59,29 @@ describe('remote options', () => {
     })
     await form.api.getData()
     expect(form.api.getShowData()).toEqual({ 假别: '病假' })
+  })
+
+  it.each([
+    ['/products', []],
+    ['/productsOfCategory', [productsOfCategory]],
+  ])('that did not come from %s are asked for again by a tap and by a save', async (path, pluginList) => {
+    const page = startMainModule()
+    page.backend.failNext(path, 'dropped')
+    const form = await openForm([widget('input', '类别'), widget('select', '产品', remote('products'))], {
+      page,
+      value: { 类别: 'furniture', 产品: 'desk' },
+      config: { pluginList },
+    })
+    await form.api.getData(false)
+    page.backend.failNext(path, 'dropped')
+    await tap('产品')
+    await form.api.getData(false)
+    expect(form.backend.requestsTo(path)).toHaveLength(2)
+
+    await form.api.getData()
+    expect(form.api.getShowData()).toMatchObject({ 产品: '升降办公桌' })
+    await form.api.getData()
+    expect(form.backend.requestsTo(path)).toHaveLength(3)
   })
 
   it('may come from a foreign host, which gets no token', async () => {

@@ -85,6 +85,8 @@ export function createForm(props: FormProps & SettledProps, shell: FormShell): L
   }
 
   async function getData(validate = true) {
+    // Without its list, a stored choice would be saved with a blank text.
+    if (validate) for (const field of form.validator.fields()) field.retryOptions?.()
     await pending.settled()
     const errors = validate ? await findErrors() : []
     // eslint-disable-next-line @typescript-eslint/only-throw-error -- hosts and scripts parse this very text

@@ -1,6 +1,6 @@
 // The inner side of the form and its fields: for shells, containers and sub-form tables.
 import type { FormWidget } from '../core/types'
-import type { Causes, Field, FieldScope, Form } from './types'
+import type { Causes, Field, FieldLinks, FieldScope, Form } from './types'
 import type { Check, Validator } from './validator'
 
 export interface LiveForm extends Form {
@@ -28,6 +28,7 @@ export interface LiveField extends Field {
   readonly rank: number
   readonly check: Check
   readonly isRequired: boolean
+  readonly retryOptions: FieldLinks['retryOptions']
   /** The mounted widget. */
   readonly component: object | undefined
   readonly setComponent: (component: object | null) => void

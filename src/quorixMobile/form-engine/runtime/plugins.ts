@@ -76,7 +76,7 @@ function processorOf({ field, plugin }: PluginRun): RequestProcessor {
 const isAllowed = ({ field, plugin: { remoteInfo }, isStart }: PluginRun) =>
   field.form.isTrusted || (isStart && remoteInfo?.methodType === '2' && remoteInfo.requestTypeName === 'GET')
 
-export function handlePlugins(run: PluginRun): void {
+export async function handlePlugins(run: PluginRun): Promise<void> {
   if (!isAllowed(run)) return
   const { field, plugin } = run
   const { form } = field
@@ -92,4 +92,5 @@ export function handlePlugins(run: PluginRun): void {
   })
   // A save right after leaving a field needs the verdict, the labels or the values that are on their way.
   form.waitFor(answered)
+  await answered
 }

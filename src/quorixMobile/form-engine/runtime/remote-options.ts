@@ -15,10 +15,10 @@ export const publishRemoteOptions = (scope: FieldScope, widget: FormWidget, opti
 
 const isPosted = (widget: FormWidget) => widget.options.props?.remoteRequestType === 'post'
 
-const openRequests = new WeakMap<FormWidget, Promise<ChoiceOption[]>>()
+const openRequests = new WeakMap<FormWidget, Promise<ChoiceOption[] | undefined>>()
 
-/** The cells of a column share the request while it is open. A failure, shown once, gives an empty list. */
-function fetchOptions(widget: FormWidget, url: string): Promise<ChoiceOption[]> {
+/** The cells of a column share the request while it is open. A failure, shown once, gives nothing. */
+function fetchOptions(widget: FormWidget, url: string): Promise<ChoiceOption[] | undefined> {
   const open = openRequests.get(widget)
   if (open) return open
   const { props } = widget.options
@@ -27,36 +27,41 @@ function fetchOptions(widget: FormWidget, url: string): Promise<ChoiceOption[]> 
     .catch(alreadyShown)
     .then((answer) => {
       openRequests.delete(widget)
-      return toRemoteOptions(answer?.data, props)
+      return answer ? toRemoteOptions(answer.data, props) : undefined
     })
   openRequests.set(widget, request)
   return request
 }
 
-/** Lets a field take the lists published for it. Gives the operation that fetches its own list. */
+/** Lets a field take the lists published for it, and fetch its own. */
 export function followRemoteOptions(field: Field) {
   const { scope, widget } = field
-  let hasPublishedList = false
+  let hasList = false
 
   const unsubscribe = EventBus.subscribe(
     channelOf(scope, widget),
     (options: ChoiceOption[], row?: number) => {
       if (row !== undefined && row !== scope.row?.index) return
-      hasPublishedList = true
+      hasList = true
       field.setRemoteOptions(options)
     },
   )
   onScopeDispose(unsubscribe)
 
-  return function handelGetRemoteOptions() {
+  async function handelGetRemoteOptions() {
     const url = widget.options.props?.remoteUrl
     if (widget.options.remoteType !== '1' || !url) return
     // As with plugins, a definition that came inside a record may only read.
     if (isPosted(widget) && !field.form.isTrusted) return
     const taken = fetchOptions(widget, url).then((options) => {
-      // A published list answers a choice made since, so it is the newer one.
-      if (options.length && field.isAlive && !hasPublishedList) field.setRemoteOptions(options)
+      // A list that was published meanwhile answers a choice made since, so it is the newer one.
+      if (!options || !field.isAlive || hasList) return
+      hasList = true
+      if (options.length) field.setRemoteOptions(options)
     })
     field.form.waitFor(taken)
+    await taken
   }
+
+  return { handelGetRemoteOptions, hasList: () => hasList }
 }

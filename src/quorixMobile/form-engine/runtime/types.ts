@@ -176,4 +176,6 @@ export interface FieldLinks {
   /** Runs the calculations and request plugins that this field triggers. */
   handelPlugin(causes: Causes): void
   assignRelationFields(causes: Causes): void
+  /** Asks again for a remote list whose request failed. Only a remote field has it. */
+  retryOptions?: () => void
 }
