@@ -3,6 +3,7 @@ import { TEST_PORT } from '@testing/backend'
 import { openForm, widget } from '@testing/form'
 import { startMainModule } from '@testing/mainModule'
 import { eventually, see, tap } from '@testing/screen'
+import { wheelTexts } from '@testing/wheels'
 import { flushPromises } from '@vue/test-utils'
 import { describe, expect, it } from 'vitest'
 import { effectScope, reactive } from 'vue'
@@ -82,6 +83,17 @@ describe('remote options', () => {
     expect(form.api.getShowData()).toMatchObject({ 产品: '升降办公桌' })
     await form.api.getData()
     expect(form.backend.requestsTo(path)).toHaveLength(3)
+  })
+
+  it('reach a wheel that was opened before they came', async () => {
+    const page = startMainModule()
+    page.backend.failNext('/leaveTypes', 'late', { delay: 300 })
+    await openForm([widget('select', '假别', remote('leaveTypes', 'code'))], {
+      page,
+      value: { 假别: 'sick' },
+    })
+    await tap('假别')
+    await eventually(() => expect(wheelTexts()).toEqual(['病假']))
   })
 
   it('may come from a foreign host, which gets no token', async () => {

@@ -229,3 +229,29 @@ it("reports a cell that is not drawn by its column's name and its table's model,
   lifetime.stop()
   expect(await errors()).toHaveLength(1)
 })
+
+it('has the members that stored scripts use and our own code does not', async () => {
+  const { api } = await openForm([])
+  const names = `showModels blanks dataBindFields resetModels defModels formValue initData changeFieldsMap
+    blurFieldsMap blurChangeFieldsMap buttonFields buttonFuns formMaikingPlugin selectTypes defArrayTypes isShow
+    bindDisplayFields dataSourceValue dataSourceOptionsMap timer loadDataSource _initDataSourceItem
+    reloadSourcePage moreSourcePage moment VARovaru $wqpop`.split(/\s+/)
+  expect(names.filter((name) => !(name in api))).toEqual([])
+})
+
+it('takes its timers, style rules and channels with it', async () => {
+  const dataSource = [
+    { key: 'news', url: '/forms/auth/announcements', auto: true, timedRefresh: true, intervalTime: 60 },
+  ]
+  const styles = () => document.head.querySelectorAll('style').length
+  const form = await openForm([widget('input', 'name')], {
+    config: { dataSource, styleSheets: '.a { top: 0 }' },
+  })
+  const timers = Reflect.get(form.api, 'timer') as unknown[]
+  const stylesWithForm = styles()
+  expect(timers).toHaveLength(1)
+
+  form.close()
+  EventBus.publish(`on-change-${form.api.containerKey}`, '王', 'name')
+  expect([timers, styles(), form.api.models.name]).toEqual([[], stylesWithForm - 1, undefined])
+})

@@ -1,4 +1,6 @@
+import { watch } from 'vue'
 import type WheelSheet from '@/common/ui/wheel/WheelSheet.vue'
+import { hasSameContent } from '../../../core/clone'
 import type { FieldView } from '../useFieldValue'
 import { useSheet } from '../useSheet'
 import { chosenText, isUnchosen, shownChoices, type ChoiceProps } from './choices'
@@ -17,6 +19,12 @@ export function useChoiceWheel(props: ChoiceProps, field: FieldView, choose: (va
       onConfirm: ([index]) => choose(choices[Number(index)]?.value),
     })
   }
+
+  // On a slow line the list comes after the tap.
+  watch(
+    () => props.choices,
+    (choices, before) => sheet.isShown && !hasSameContent(choices, before) && onOpen(),
+  )
 
   const onClear = () => choose('')
 
