@@ -1,0 +1,43 @@
+import { openForm, widget } from '@testing/form'
+import { startMainModule } from '@testing/mainModule'
+import { eventually } from '@testing/screen'
+import { describe, expect, it } from 'vitest'
+
+const wait = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds))
+
+describe('a relation query', () => {
+  const rely = {
+    data: { menuId: 'orders' },
+    filter: {
+      cond: [{ fieldType: 'field', depend: { model: 'customer' }, field: { model: '编号', type: 'input' } }],
+    },
+    subLink: [{ depend: { model: 'amount' }, operator: 'sum', field: { model: '累计', type: 'number' } }],
+  }
+  const fields = [widget('input', '编号'), widget('number', '累计', { isRelQuery: true, rely })]
+
+  it('leaves a stored record alone, then asks once for a burst of changes', async () => {
+    const form = await openForm(fields, { value: { businessId: 'b', 编号: 'C002', 累计: 1 } })
+    expect(await form.api.getData()).toMatchObject({ 累计: 1 })
+
+    for (const text of ['C', 'C0', 'C001']) await form.type('编号', text)
+    expect(await form.api.getData()).toMatchObject({ 累计: 11698 })
+    expect(form.backend.requests).toHaveLength(1)
+
+    await form.type('编号', '无此客户')
+    expect(await form.api.getData()).toMatchObject({ 累计: '' })
+  })
+
+  it('drops its open request when a condition is emptied, and sends none for a closed form', async () => {
+    const page = startMainModule()
+    page.backend.failNext('/aggregation', 'late', { delay: 1500 })
+    const form = await openForm(fields, { page, value: { 编号: 'C001', 累计: 1 } })
+    await eventually(() => expect(form.backend.requests).toHaveLength(1))
+    await form.type('编号', '')
+    expect(await form.api.getData()).toMatchObject({ 累计: 1 })
+
+    await form.type('编号', 'C002')
+    form.close()
+    await wait(600)
+    expect(form.backend.requests).toHaveLength(1)
+  })
+})
