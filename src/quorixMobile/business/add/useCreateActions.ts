@@ -96,6 +96,7 @@ export function useCreateActions(
   }
 
   return {
+    isSpent,
     busy: computed(() => busy.value || isSpent.value),
     press(this: void, button: BusinessButton, menu: AddMenu) {
       if (!isSpent.value) run(() => carryOut(button, menu)).catch(alreadyShown)

@@ -1,13 +1,10 @@
 import { computed, ref, shallowRef, watch } from 'vue'
-import { confirmDialog } from '@/common/ui/dialog'
-import { useBackButton } from '@/common/use/useBackButton'
+import { useLeaveGuard } from '@/common/use/useLeaveGuard'
 import type { BusinessButton } from '@/quorixMobile/foundation/types/button'
 import { editSaveRequest, storedInput, withNewerFields } from '../core/saveRequest'
 import { useFormSession } from '../shared/useFormSession'
 import type { DetailProps } from './context'
 import type { DetailLoad } from './useDetailLoad'
-
-const ABANDON_QUESTION = { title: '提示', message: '您正在进行编辑操作，确认放弃当前编辑内容么？' }
 
 /** View and edit mode, the form that both share, and the ways out of an edit. */
 export function useDetailMode(props: DetailProps, { record, menuId, state, refreshBusiness }: DetailLoad) {
@@ -50,14 +47,12 @@ export function useDetailMode(props: DetailProps, { record, menuId, state, refre
     endEdit()
   }
 
-  async function goBack() {
+  function leave() {
     if (!holdsEdit.value) return props.cancel?.('')
-    if (!(await confirmDialog(ABANDON_QUESTION))) return
-    // A popup keeps its content while it slides out, and the back button must be free by then.
     discardEdit()
     props.cancel?.()
   }
-  useBackButton(holdsEdit, () => void goBack())
+  const goBack = useLeaveGuard(() => holdsEdit.value, leave)
 
   /** The body of a save or of a flow's start; nothing when the form is invalid and has said so. */
   async function requestFor(button: BusinessButton) {

@@ -100,6 +100,7 @@ export function createField(widget: FormWidget, { form, scope, rank, isChecked }
     // A focused input that is being removed still reports a blur and a change: hence the looks at `isAlive`.
     set(value) {
       if (!isAlive) return
+      if (!Object.is(value, stored())) form.isTouched = true
       if (isObject(value)) write(model, value, [])
       else enterPlain(value)
     },

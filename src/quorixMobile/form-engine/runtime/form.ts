@@ -35,6 +35,7 @@ export function createForm(props: FormProps & SettledProps, shell: FormShell): L
   const { data, index } = state
   const formShow = ref(false)
   const formKey = ref(randomKey())
+  const isTouched = ref(false)
   const formStyleKey = randomKey()
   let isAlive = true
   let changes = 0
@@ -70,6 +71,7 @@ export function createForm(props: FormProps & SettledProps, shell: FormShell): L
     // A plugin's objection was to a value that has just gone.
     for (const [key, rules] of Object.entries(state.rules)) state.rules[key] = withoutVerdict(rules)
     values.dropGivenTexts()
+    isTouched.value = false
     changes++
     fields.start()
     formKey.value = randomKey()
@@ -125,6 +127,7 @@ export function createForm(props: FormProps & SettledProps, shell: FormShell): L
     selectTypes: SELECT_TYPES,
     defArrayTypes: [...arrayValueTypes],
     isShow: true,
+    isTouched,
     formShow,
     formKey,
     formStyleKey,

@@ -30,6 +30,7 @@ async function save(form: Form, source: string, { submitAter }: WidgetOptions) {
   const answer = await form._sendRequest(source).catch(() => undefined)
   const { status, message } = (isRecord(answer) ? answer : {}) as { status?: number; message?: string }
   if (status !== 200) return form.alertError(message || SERVER_BUSY)
+  form.isTouched = false
   form.alertSuccess(message || '保存成功')
   for (const code of submitAter ?? []) FOLLOW_UPS[code]?.(form)
 }

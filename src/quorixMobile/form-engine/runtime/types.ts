@@ -81,6 +81,8 @@ export interface Form extends SettledProps {
   readonly wqspSendMessageFields: string[]
   /** An existing record is being edited. */
   readonly editFlag: boolean
+  /** The user has entered something since the form was drawn, reset or submitted. Scripts and plugins do not count. */
+  isTouched: boolean
   /** The definition was served as one, and did not travel inside a member's record. */
   readonly isTrusted: boolean
   readonly containerKey: string

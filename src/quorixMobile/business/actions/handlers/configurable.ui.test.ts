@@ -5,6 +5,7 @@ import { TEST_PORT } from '@testing/backend'
 import { showActions } from '@testing/recordActions'
 import { eventually, see, tap, toastText } from '@testing/screen'
 import { describe, expect, test, vi } from 'vitest'
+import { nextTick } from 'vue'
 import type { BusinessButton } from '@/quorixMobile/foundation/types/button'
 import { storedValues } from '@/quorixMobile/foundation/types/record'
 
@@ -141,6 +142,26 @@ describe('a component button', () => {
     await eventually(() => expect(target.after).toHaveBeenCalledWith('componentChanged'))
     expect(storedValues(stored()).textarea_note).toBe('改到周五')
     expect(actions.panel.value?.isOpen).toBe(false)
+  })
+
+  test('goes back at once from a form as it was prefilled, and asks once it is changed', async () => {
+    const { actions, target, shell } = await showActions()
+    await actions.press(opening(followUp), target)
+    await note()
+    shell.pressBack()
+    await eventually(() => expect(actions.panel.value?.isOpen).toBe(false))
+
+    await actions.press(opening(followUp), target)
+    await see('提交')
+    const field = await note()
+    field.value = '改到周五'
+    field.dispatchEvent(new Event('input'))
+    await nextTick()
+    shell.pressBack()
+    await see('确认放弃当前编辑内容么')
+    expect(actions.panel.value?.isOpen).toBe(true)
+    await tap('确认')
+    await eventually(() => expect(actions.panel.value?.isOpen).toBe(false))
   })
 
   test('of a batch opens as a page and starts empty', async () => {

@@ -1,4 +1,4 @@
-import { nextTick, ref, shallowRef } from 'vue'
+import { nextTick, ref, shallowReactive, shallowRef } from 'vue'
 import { alreadyShown } from '@/common/http/failure'
 import { useBusy } from '@/common/use/useBusy'
 import type { Form } from '@/quorixMobile/form-engine/runtime/types'
@@ -19,7 +19,7 @@ export type CardReading = { row: ChildRecordRow } | { showError: () => Promise<v
 /** The records that are being entered for one child menu, one card each. */
 export function createChildCards(menu: ChildRelationMenu, parentMenuId: string, rows: ChildRecordRow[]) {
   let lastKey = 0
-  const cardOf = (row: ChildRecordRow): ChildCard => ({ key: ++lastKey, row })
+  const cardOf = (row: ChildRecordRow): ChildCard => shallowReactive({ key: ++lastKey, row })
   const cards = shallowRef(rows.map(cardOf))
   const childForm = shallowRef<ChildForm>()
   const isCollapsed = ref(false)
@@ -65,6 +65,7 @@ export function createChildCards(menu: ChildRelationMenu, parentMenuId: string, 
     loadForm,
     add,
     remove: (card: ChildCard) => (cards.value = cards.value.filter((other) => other !== card)),
+    isTouched: () => cards.value.some(({ form }) => form?.isTouched),
     read: () => cards.value.map(readCard),
   }
 }

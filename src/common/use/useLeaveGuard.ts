@@ -1,0 +1,55 @@
+import { computed, inject, onScopeDispose, provide, ref, watch, type InjectionKey } from 'vue'
+import { confirmDialog } from '../ui/dialog'
+import { useBackButton } from './useBackButton'
+
+const QUESTION = { title: '提示', message: '您正在进行编辑操作，确认放弃当前编辑内容么？' }
+
+type MayLeave = () => Promise<boolean>
+const innerGuards: InjectionKey<Set<MayLeave>> = Symbol('innerGuards')
+
+/**
+ * Going back from a view that holds unsaved input asks first. Gives the function for the view's back arrow, and
+ * answers the phone's back button in the same way for as long as there is something to lose.
+ */
+export function useLeaveGuard(holdsInput: () => unknown, leave: () => void): () => Promise<void> {
+  // A popup keeps its content while it slides out, and the back button must be free by then.
+  const isGivenUp = ref(false)
+  const hasInput = computed(() => Boolean(holdsInput()))
+  const isGuarding = computed(() => hasInput.value && !isGivenUp.value)
+  watch(hasInput, () => (isGivenUp.value = false))
+  let isGone = false
+
+  async function mayLeave() {
+    if (!isGuarding.value) return true
+    isGivenUp.value = await confirmDialog(QUESTION)
+    return isGivenUp.value
+  }
+
+  async function goBack() {
+    if (!isGuarding.value) leave()
+    // A save that was answered behind the question may have closed the view already.
+    else if ((await mayLeave()) && !isGone) leave()
+  }
+
+  const guards = inject(innerGuards, undefined)?.add(mayLeave)
+  onScopeDispose(() => {
+    isGone = true
+    guards?.delete(mayLeave)
+  })
+  useBackButton(isGuarding, () => void goBack())
+  return goBack
+}
+
+/** For a frame that can close or replace a guarded view inside it: tells whether it may, after asking if need be. */
+export function useInnerLeaveGuards(): MayLeave {
+  const guards = new Set<MayLeave>()
+  const outer = inject(innerGuards, undefined)?.add(mayLeave)
+  provide(innerGuards, guards)
+  onScopeDispose(() => outer?.delete(mayLeave))
+
+  async function mayLeave() {
+    for (const mayLeaveView of guards) if (!(await mayLeaveView())) return false
+    return true
+  }
+  return mayLeave
+}
