@@ -1,12 +1,17 @@
 // What pages rely on in the shell. Any page of the main module carries these calls.
+import { homeRecords } from '@simulator/data/phoneRecords'
 import type { Frame } from 'playwright-core'
 import { expect } from 'vitest'
 import type { ShellChannel, ShellRequests } from '@/common/bridge/protocol'
+import { readJson } from '@/common/json'
 import { see, tap, test } from './driver/journey'
 
 declare const NativeShellBridge: ShellChannel
 /** What the shell has said to the page so far. */
 declare const heard: unknown[]
+
+type Call = { [Name in keyof ShellRequests]: [Name, ShellRequests[Name]] }[keyof ShellRequests]
+const CUSTOM = 'myNativeCustomKey'
 
 const ANY_PAGE = '/quorixMobile/404'
 const nextPage = { tokenFlag: '1', localKey: 'quorixMobile', localUrl: 'index.html#/networkError' } as const
@@ -17,14 +22,22 @@ async function listenIn(page: Frame) {
     Object.assign(window, { heard: [] })
     NativeShellBridge.registerHandler('refreshH5Method', () => heard.push('refresh'))
   })
-  return {
-    heard: () => page.evaluate(() => heard),
-    call: <Name extends keyof ShellRequests>(name: Name, payload: ShellRequests[Name]) =>
-      page.evaluate((text) => {
-        const call = JSON.parse(text) as { name: Name; payload: ShellRequests[Name] }
-        NativeShellBridge.callHandler(call.name, call.payload, (answer) => heard.push(answer))
-      }, JSON.stringify({ name, payload })),
+  const call = <Name extends keyof ShellRequests>(name: Name, payload: ShellRequests[Name]) =>
+    page.evaluate((text) => {
+      const call = JSON.parse(text) as { name: Name; payload: ShellRequests[Name] }
+      NativeShellBridge.callHandler(call.name, call.payload, (answer) => heard.push(answer))
+    }, JSON.stringify({ name, payload }))
+
+  /** The answer to a call, parsed if it is JSON. `meanwhile` is what the user does on the native screen. */
+  async function ask(...[name, payload, meanwhile]: [...Call, (() => Promise<unknown>)?]) {
+    await page.evaluate(() => heard.splice(0))
+    await call(name, payload)
+    await meanwhile?.()
+    await page.waitForFunction(() => heard.length, undefined, { polling: 20 })
+    const answer = await page.evaluate(() => heard[0])
+    return readJson(answer) ?? answer
   }
+  return { heard: () => page.evaluate(() => heard), call, ask }
 }
 
 const accentOf = (page: Frame) =>
@@ -51,7 +64,7 @@ test('a second web view hands its result to the first, which is asked to refresh
   await expect.poll(first.heard).toEqual(['{"refresh":"1"}', 'refresh'])
 
   const query = { localKey: 'quorixMobile', id: '7' }
-  await first.call('myNativeCustomKey', { type: 'nativeJump', path: nextPage.localUrl, query })
+  await first.call(CUSTOM, { type: 'nativeJump', path: nextPage.localUrl, query })
   await (await listenIn(await phone.top('id=7'))).call('back', { data: { organId: 'a' } })
   await expect.poll(async () => (await first.heard()).slice(2)).toEqual(['{"organId":"a"}', 'refresh'])
 
@@ -128,4 +141,88 @@ test('a page in a tab of its own has the same shell, and can open a shared link'
   const overlay = tab.frameLocator('iframe')
   await overlay.getByText('打开链接').click()
   await overlay.frameLocator('iframe').getByText('网络连接错误').waitFor()
+})
+
+test('the shell answers from what the phone holds, and keeps what it is given', async ({ phone }) => {
+  const page = await listenIn(await phone.open(ANY_PAGE))
+  const copyData = { enterpriseData: [], otherCardData: [{ name: '孙悦' }], myCardData: [] }
+  await page.call(CUSTOM, { type: 'nativeDocumentSave', copyData })
+  await page.call(CUSTOM, { type: 'example', keyStr: 'example_save', query: { home: '1' } })
+
+  const contact = expect.objectContaining({ name: '李强', phone: ['13800000002'] }) as unknown
+  const answers: [Call, unknown][] = [
+    [[CUSTOM, { type: 'nativeDocumentImport' }], copyData],
+    [[CUSTOM, { type: 'example', keyStr: 'example_to_ui' }], { home: '1' }],
+    [[CUSTOM, { type: 'setStorage', key: 'draft', value: ['甲'] }], ''],
+    [[CUSTOM, { type: 'getStorage', key: 'draft' }], ['甲']],
+    [[CUSTOM, { type: 'clearStorage', key: 'draft' }], ''],
+    [[CUSTOM, { type: 'getStorage', key: 'draft' }], ''],
+    [[CUSTOM, { type: 'getContacts' }], expect.arrayContaining([contact])],
+    [[CUSTOM, { type: 'getAddressBookData' }], expect.arrayContaining([contact])],
+    [[CUSTOM, { type: 'openCamera' }], 'ok'],
+    [['setExpandStyle', { type: '6' }], { state: '1', latitude: 30.2741, longitude: 120.1551 }],
+    [['reload', { type: 'businessData' }], { businessData: homeRecords.businessData }],
+    [['reload', { type: 'taskSummaryInfo' }], homeRecords.taskSummaryInfo],
+    [['reload', { type: 'companySearchHistory' }], homeRecords.companySearchHistory],
+  ]
+  for (const [call, answer] of answers) expect(await page.ask(...call), JSON.stringify(call)).toEqual(answer)
+})
+
+test('a user visits another unit as a guest, and comes home as a member', async ({ phone }) => {
+  const page = await listenIn(await phone.open(ANY_PAGE))
+  await page.ask(CUSTOM, { type: 'innerChangeEnterpriseForGuest', enterpriseId: 'unit-2' })
+  const businessGatewayUrl = expect.stringContaining('unit2') as string
+  expect(await page.ask('userInfo', '')).toMatchObject({
+    loginInfo: { realName: '王芳', enterpriseId: 'unit-2', userType: '0', businessGatewayUrl },
+  })
+  await page.ask(CUSTOM, { type: 'innerChangeEnterprise', enterpriseId: 'unit-1' })
+  expect(await page.ask('userInfo', '')).toMatchObject({
+    loginInfo: { enterpriseId: 'unit-1', userType: '1' },
+  })
+})
+
+test('the shell records and plays a voice note, takes a photo, and draws a title bar', async ({ phone }) => {
+  const frame = await phone.open(ANY_PAGE)
+  const page = await listenIn(frame)
+
+  expect(await page.ask('recordMethod', null, phone.pressBack)).toEqual({ restult: '0' })
+  const recorded = await page.ask('recordMethod', null, () => tap(phone.screen, '完成录音'))
+  const { data: voiceData } = recorded as { data: string }
+  const started = Date.now()
+  await page.ask('recordMethod', { type: '1', voiceData })
+  expect(Date.now() - started, 'an unreadable recording ends at once').toBeGreaterThan(900)
+
+  const photo = await page.ask(CUSTOM, { type: 'openCamera', trackType: '1' }, () =>
+    tap(phone.screen, '拍照'),
+  )
+  expect(atob(photo as string)).toContain('PNG')
+
+  await frame.evaluate(() => NativeShellBridge.registerHandler('btnClickCall', (key) => heard.push(key)))
+  await page.call('stpUI', {
+    titleStr: '备忘',
+    leftItems: [],
+    rightItems: [{ keyValue: 'add', wordStr: '新建' }],
+  })
+  await tap(phone.screen, '新建')
+  await expect.poll(page.heard).toContain('add')
+})
+
+test('every native screen opens, and tells the page when the user has left it', async ({ phone }) => {
+  const page = await listenIn(await phone.open(ANY_PAGE))
+  const screens: [Call, string][] = [
+    [['gonextcontain', { targetType: '7' }], '我的任务'],
+    [['goToNativePage', { type: 4, orderId: 'order-7', paymentType: '1' }], '收银台'],
+    [['goTaskDetail', { type: '1', taskId: 'task-7' }], '任务详情'],
+    [['jumpChatPageMethod', {}], '会话'],
+    [['jumpAttendApplicationNativeKey', { definitionId: '7', definitionCode: 'leave' }], '考勤申请'],
+    [['downLoadPageMethod', { fileName: '合同.pdf', fileId: '7', linkStr: '' }], '合同.pdf'],
+    [['openFileOrPicture', { type: '1', fileUrl: 'contract.pdf' }], 'contract.pdf'],
+    [[CUSTOM, { type: 'TaskApproval', taskId: 'task-7' }], '任务审批'],
+    [[CUSTOM, { type: 'singleChat', userName: '孙悦' }], '孙悦'],
+    [[CUSTOM, { type: 'OuterUserApply', applyId: '7' }], '加入申请'],
+  ]
+  for (const [call, text] of screens) {
+    await page.ask(...call, () => see(phone.screen, text).then(phone.pressBack))
+    expect(await phone.depth()).toBe(1)
+  }
 })
