@@ -5,7 +5,14 @@ import { globalIgnores } from 'eslint/config'
 
 const subjects = ['business', 'style-view', 'scene', 'work', 'admissions', 'services', 'membership']
 const smallModules = ['main', 'enterprise', 'mobile', 'faceTrack', 'mobileAttendance']
+const mainFolders = ['foundation', 'form-engine', ...subjects]
 const inMain = (folders) => folders.map((folder) => `quorixMobile/${folder}`)
+
+/** Inside the main module a forbidden folder can also be reached by climbing. */
+const neighboursByRelativePath = (folder, others) =>
+  folder.startsWith('quorixMobile/')
+    ? mainFolders.filter((name) => new RegExp(`^(${others.join('|')})/`).test(`quorixMobile/${name}/`))
+    : []
 
 /** Forbids the shipped code below `folder` to import from `others`; the message names the way out. */
 const mayNotImport = (folder, others, message) => ({
@@ -21,6 +28,10 @@ const mayNotImport = (folder, others, message) => ({
             message: 'The product never ships these.',
           },
           { regex: `^@/(${others.join('|')})/`, message },
+          ...neighboursByRelativePath(folder, others).map((name) => ({
+            regex: `^(\\.\\./)+${name}/`,
+            message,
+          })),
         ],
       },
     ],
