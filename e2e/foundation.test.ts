@@ -1,8 +1,12 @@
 // What every page of the main module stands on, tried on the record list.
 import type { Frame, Page } from 'playwright-core'
 import { expect } from 'vitest'
+import type { ShellChannel } from '@/common/bridge/protocol'
 import { see, seeNo, tap, test } from './driver/journey'
 import type { Phone } from './driver/phone'
+
+declare const NativeShellBridge: ShellChannel
+declare const asked: string[]
 
 const QUERY = '/business/es/query'
 
@@ -34,6 +38,22 @@ test('the back button closes the newest popup, then the older one, then the page
 
   await phone.pressBack()
   expect(await phone.depth()).toBe(0)
+})
+
+test('a double tap opens one panel, which stays, and closes one page', async ({ phone }) => {
+  const page = await openList(phone)
+  await page.getByText('苏州澄湖').first().dblclick({ delay: 30 })
+  await page.locator('.popup-fullscreen .wq-field').first().waitFor()
+  expect(await phone.sent('backManager')).toMatchObject([{ optType: 'add' }])
+  await phone.pressBack()
+
+  // The simulated shell removes a page at once; the app leaves it under the finger for a moment.
+  await page.evaluate(() => {
+    Object.assign(window, { asked: [] })
+    NativeShellBridge.callHandler = (name) => void asked.push(name)
+  })
+  await page.getByLabel('返回').first().dblclick()
+  expect(await page.evaluate(() => asked.filter((name) => name === 'back'))).toHaveLength(1)
 })
 
 test('an expired token is renewed unnoticed; a second refusal closes the page', async ({

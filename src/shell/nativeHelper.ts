@@ -5,7 +5,7 @@ import { tabStorage } from '@/common/session/tabStorage'
 import { settings } from '@/common/settings'
 import type { BackResult } from '@/common/types/pages'
 import type { LoginInfo } from '@/common/types/user'
-import { ignoreSecondTap } from './ignoreSecondTap'
+import { ignoreSecondTap } from '@/common/ui/ignoreSecondTap'
 import { runningModule } from './module'
 
 /** Under this key the shell keeps the signed-in user. */

@@ -1,4 +1,5 @@
 import type { NextPageRequest } from '../types/pages'
+import { ignoreSecondTap } from '../ui/ignoreSecondTap'
 import type { OnAnswer } from './protocol'
 import { VARovaru } from './VARovaru'
 
@@ -11,5 +12,6 @@ export function openPage(route: string, options?: NextPageRequest, onReturn?: On
     localUrl: `index.html#${route}`,
     ...options,
   }
+  ignoreSecondTap()
   VARovaru.pushNextPage(JSON.stringify(request), onReturn)
 }

@@ -1,6 +1,5 @@
 import { startMainModule } from '@testing/mainModule'
 import { screenText, see, tap } from '@testing/screen'
-import { flushPromises } from '@vue/test-utils'
 import { expect, test, vi } from 'vitest'
 import { h } from 'vue'
 import RightMoreBtn from './RightMoreBtn.vue'
@@ -11,11 +10,12 @@ test('the drop-down panel opens under its anchor and closes with a tap below it'
   const panel = wrapper.getComponent(WqPopupDown)
   const anchor = document.createElement('div')
   anchor.getBoundingClientRect = () => new DOMRect(0, 76, 390, 44)
+  vi.useFakeTimers()
   panel.vm.open(anchor)
-  await flushPromises()
+  await vi.advanceTimersByTimeAsync(500)
   expect(panel.attributes('style')).toContain('top: 120px')
   await panel.get('.van-overlay').trigger('click')
-  await flushPromises()
+  await vi.advanceTimersByTimeAsync(0)
   expect(panel.emitted('change')).toEqual([[true], [false]])
 })
 
