@@ -5,6 +5,7 @@ import { expect } from 'vitest'
 import type { ShellChannel, ShellRequests } from '@/common/bridge/protocol'
 import { readJson } from '@/common/json'
 import { see, tap, test } from './driver/journey'
+import type { Phone } from './driver/phone'
 
 declare const NativeShellBridge: ShellChannel
 /** What the shell has said to the page so far. */
@@ -38,6 +39,11 @@ async function listenIn(page: Frame) {
     return readJson(answer) ?? answer
   }
   return { heard: () => page.evaluate(() => heard), call, ask }
+}
+
+async function leaveScreen(phone: Phone, text: string) {
+  await phone.screen.getByRole('dialog').getByText(text).first().waitFor()
+  await phone.pressBack()
 }
 
 const accentOf = (page: Frame) =>
@@ -185,7 +191,7 @@ test('the shell records and plays a voice note, takes a photo, and draws a title
   const frame = await phone.open(ANY_PAGE)
   const page = await listenIn(frame)
 
-  expect(await page.ask('recordMethod', null, phone.pressBack)).toEqual({ restult: '0' })
+  expect(await page.ask('recordMethod', null, () => leaveScreen(phone, '完成录音'))).toEqual({ restult: '0' })
   const recorded = await page.ask('recordMethod', null, () => tap(phone.screen, '完成录音'))
   const { data: voiceData } = recorded as { data: string }
   const started = Date.now()
@@ -222,7 +228,7 @@ test('every native screen opens, and tells the page when the user has left it', 
     [[CUSTOM, { type: 'OuterUserApply', applyId: '7' }], '加入申请'],
   ]
   for (const [call, text] of screens) {
-    await page.ask(...call, () => see(phone.screen, text).then(phone.pressBack))
+    await page.ask(...call, () => leaveScreen(phone, text))
     expect(await phone.depth()).toBe(1)
   }
 })
