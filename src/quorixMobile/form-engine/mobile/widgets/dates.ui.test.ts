@@ -15,13 +15,20 @@ test.each([
   ['date', { type: 'datetime' }, '2024-03-06 09:10:59', ['18时'], '2024-03-06 18:10:00'],
   ['date', { type: 'date' }, '不详', [], '2026-05-20 00:00:00'],
   ['date', { selectTodayAfter: true, todayAfterTime: '2:00' }, '2020-01-01', [], '2026-05-19 23:30:00'],
+  [
+    'daterange',
+    { type: 'daterange', selectType: '2', startPlaceholder: '何时' },
+    '',
+    ['09时'],
+    { rangeStart: '2026-05-20 09:30:00', rangeEnd: '2026-05-20 09:30:00' },
+  ],
   ['time', {}, '', ['09时', '05分'], '09:05:00'],
   ['time', {}, '17:45:30', ['18时'], '18:45:00'],
-])('%s %j holding "%s", turned to %j, stores %s', async (type, options, held, turns, stored) => {
+])('%s %j holding "%s", turned to %j, stores %j', async (type, options, held, turns, stored) => {
   const form = await openForm([widget(type, '何时', options)], { value: { 何时: held } })
   await tap('何时')
   await chooseOnWheels(...turns)
-  expect(form.api.models.何时).toBe(stored)
+  expect(form.api.models.何时).toEqual(stored)
 })
 
 test('a range in a cell asks for both ends, keeps their times, and refuses an end before the start', async () => {

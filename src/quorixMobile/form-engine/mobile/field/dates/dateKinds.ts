@@ -1,7 +1,7 @@
 import { moment, type Moment } from '@/common/time/moment'
 import type { MomentKind } from '@/common/ui/wheel/momentWheels'
 import { formatWidgetDate } from '../../../core/dates'
-import type { WidgetOptions } from '../../../core/types'
+import type { FormWidget, WidgetOptions } from '../../../core/types'
 import { textOf } from '../useFieldValue'
 
 /** Our widgets store texts; other clients may have stored milliseconds. */
@@ -19,26 +19,27 @@ interface DateKind {
 const WITH_TIME: DateKind = { picker: 'datetime', format: 'yyyy-MM-dd HH:mm' }
 const KINDS = new Map<unknown, DateKind>([
   ['date', { picker: 'date', format: DAY_PATTERN }],
-  ['daterange', { picker: 'date', format: DAY_PATTERN }],
   ['week', { picker: 'week', format: DAY_PATTERN }],
   ['month', { picker: 'month', format: 'yyyy-MM' }],
   ['year', { picker: 'month', format: 'yyyy' }],
 ])
 
-export const dateKindOf = (options: WidgetOptions) => KINDS.get(options.type) ?? WITH_TIME
+/** Only a date widget knows the kind "daterange", a range of days; any unknown kind has a time. */
+export const dateKindOf = ({ type, options }: FormWidget) =>
+  KINDS.get(type === 'date' && options.type === 'daterange' ? 'date' : options.type) ?? WITH_TIME
 
 export const storedDateOf = (value: unknown): StoredDate =>
   typeof value === 'string' || typeof value === 'number' ? value : ''
 
-export const dateText = (options: WidgetOptions, stored: StoredDate) =>
-  formatWidgetDate(stored, options.format || dateKindOf(options).format)
+export const dateText = (widget: FormWidget, stored: StoredDate) =>
+  formatWidgetDate(stored, widget.options.format || dateKindOf(widget).format)
 
 export const writeDate = (options: WidgetOptions, chosen: Moment, defaultPattern: string) =>
   formatWidgetDate(chosen.toDate(), options.valueFormat || defaultPattern)
 
 /** The stored pattern of the end of a range when the definition names none: it keeps a chosen time. */
-export const rangePattern = (options: WidgetOptions) =>
-  dateKindOf(options) === WITH_TIME ? MOMENT_PATTERN : DAY_PATTERN
+export const rangePattern = (widget: FormWidget) =>
+  dateKindOf(widget) === WITH_TIME ? MOMENT_PATTERN : DAY_PATTERN
 
 /** The earliest and the latest moment on offer. A limit without a readable time allows all of today. */
 export function dateBounds(options: WidgetOptions, now = moment()) {

@@ -24,7 +24,7 @@ export function useDateSheet(field: FieldView) {
     bounds ??= dateBounds(field.options)
     sheet.open({
       ...bounds,
-      kind: dateKindOf(field.options).picker,
+      kind: dateKindOf(field.props.widget).picker,
       title,
       start,
       accept: (chosen) => accept?.(write(chosen)) ?? true,
