@@ -1,5 +1,6 @@
 import { computed, onBeforeUnmount, onMounted, ref } from 'vue'
 import { VARovaru } from '@/common/bridge/VARovaru'
+import { isIOS } from '@/common/isIOS'
 import { readJsonRecord } from '@/common/json'
 import type { KeyboardInfo } from '@/common/types/native'
 
@@ -16,14 +17,13 @@ function revealFocusedField() {
 
 /** Keeps the focused field above the soft keyboard. Android shrinks the web view by itself; iOS covers it. */
 export function useKeyboard() {
-  const isIOS = /mac os/i.test(navigator.userAgent)
   const isAndroid = /android|harmonyos/i.test(navigator.userAgent)
   const coveredHeight = ref(0)
 
   onMounted(() => {
     if (isAndroid) window.addEventListener('resize', revealFocusedField)
     VARovaru.keyboardWillShowMethod((info) => {
-      if (!isIOS) return
+      if (!isIOS()) return
       coveredHeight.value = parseInt(String(readJsonRecord<KeyboardInfo>(info)?.height)) || 0
       revealFocusedField()
     })

@@ -56,7 +56,7 @@ describe.each(['leftRight', 'top'])('with labels "%s"', (mobileLabelPosition) =>
   test('stored values read as they should', async () => {
     const form = await openForm(widgets(), { ...setting, addorquery: 'query' })
     const texts = SAMPLES.map((_, index) =>
-      form.itemOf(nameOf(index)).textContent.replace(nameOf(index), '').replace(/\s+/g, ' ').trim(),
+      form.itemOf(nameOf(index)).textContent.replaceAll(nameOf(index), '').replace(/\s+/g, ' ').trim(),
     )
     expect(texts).toEqual(
       SAMPLES.map(([, , , cell, top]) => (mobileLabelPosition === 'top' ? (top ?? cell) : cell)),

@@ -14,8 +14,17 @@ export function numericText(typed: string): string {
 export function keepNumeric(event: Event): void {
   const input = event.target as HTMLInputElement
   const cleaned = numericText(input.value)
-  if (cleaned === input.value || (event as InputEvent).isComposing) return
+  // A text that an input method still composes is left alone. Old iOS has no `isComposing`.
+  if (cleaned === input.value || (event as InputEvent).inputType === 'insertCompositionText') return
   const caret = numericText(input.value.slice(0, input.selectionEnd ?? undefined)).length
   input.value = cleaned
   input.setSelectionRange(caret, caret)
+}
+
+/** Puts a minus sign in front of an input's text, or takes it away, as if the user had typed that. */
+export function flipSign(input: HTMLInputElement): void {
+  const flipped = input.value.startsWith('-') ? input.value.slice(1) : `-${input.value}`
+  if (input.maxLength > 0 && flipped.length > input.maxLength) return
+  input.value = flipped
+  input.dispatchEvent(new Event('input', { bubbles: true }))
 }

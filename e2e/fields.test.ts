@@ -1,0 +1,100 @@
+// What only a real browser shows of the form's fields: input methods, the focus, and taps during an animation.
+import type { Frame, Locator, Page } from 'playwright-core'
+import { expect } from 'vitest'
+import { see, seeNo, tap, test } from './driver/journey'
+import type { Phone } from './driver/phone'
+
+const field = (type: string, name: string, options = {}) => ({ type, name, model: name, options })
+
+async function openForm(phone: Phone, list: object[], config = {}) {
+  const page = await phone.launch('表单样例')
+  await page.fill('#gallery-definition', JSON.stringify({ list, config }))
+  await page.click('#gallery-open')
+  return page
+}
+
+async function valuesOf(page: Frame) {
+  await page.click('#gallery-check')
+  const text = await page.locator('#gallery-result:not(:empty)').textContent()
+  return (JSON.parse(text ?? '') as { values: unknown }).values
+}
+
+async function doubleTap(tab: Page, target: Locator) {
+  await target.click({ trial: true })
+  const box = await target.boundingBox()
+  if (box) await tab.mouse.dblclick(box.x + box.width / 2, box.y + box.height / 2, { delay: 30 })
+}
+
+test('an input method composes undisturbed, and does not overwrite a chosen suggestion', async ({
+  phone,
+  tab,
+}) => {
+  const dataSource = [{ key: 'names', method: 'GET', url: '/forms/auth/customers', addToken: true }]
+  const suggesting = { isAutocomplete: true, autocompleteDataSource: 'names' }
+  const list = [
+    field('input', '简称', { maxlength: 3 }),
+    field('money', '金额'),
+    field('input', '客户', suggesting),
+  ]
+  const page = await openForm(phone, list, { dataSource })
+  const keyboard = await tab.context().newCDPSession(tab)
+  const compose = (text: string) =>
+    keyboard.send('Input.imeSetComposition', { text, selectionStart: text.length, selectionEnd: text.length })
+
+  for (const [name, letters, word] of [
+    ['简称', 'hengtongjiancai', '恒通建材'],
+    ['金额', '12a', '－１２。５'],
+    ['客户', 'heng', '恒'],
+  ] as const) {
+    await page.getByLabel(name, { exact: true }).focus()
+    await compose(letters)
+    expect(await page.getByLabel(name, { exact: true }).inputValue()).toBe(letters)
+    await tab.keyboard.insertText(word)
+  }
+  await page.getByRole('option', { name: '恒通建材' }).waitFor()
+  await compose('t')
+  await page.getByRole('option', { name: '恒通建材' }).click()
+
+  await expect.poll(() => valuesOf(page)).toEqual({ 简称: '恒通建', 金额: '-12.5', 客户: '恒通建材' })
+  expect(await page.getByLabel('客户', { exact: true }).inputValue()).toBe('恒通建材')
+})
+
+test('on iOS, whose number pad has no minus, a key beside the field gives the sign', async ({
+  phone,
+  tab,
+}) => {
+  await phone.set({ deviceType: 'ios' })
+  const page = await openForm(phone, [
+    field('money', '金额'),
+    field('number', '温度'),
+    field('input', '差额', { dataType: 'float' }),
+    field('numberrange', '范围'),
+    field('number', '人数', { min: 1 }),
+  ])
+  for (const name of ['金额', '温度', '差额', '范围最小值']) {
+    await page.getByLabel(name, { exact: true }).click()
+    await tab.keyboard.type('1')
+    await tap(page, '正负号')
+    await tab.keyboard.type('2')
+  }
+  await page.getByLabel('人数', { exact: true }).click()
+  await seeNo(page, '+/−')
+  await expect
+    .poll(() => valuesOf(page))
+    .toEqual({ 金额: '-12', 温度: -12, 差额: '-12', 范围: { rangeStart: '-12', rangeEnd: '' } })
+})
+
+test('double taps open each sheet of a range once, and the back button closes only the sheet', async ({
+  phone,
+  tab,
+}) => {
+  const page = await openForm(phone, [field('time', '班次', { isRange: true })])
+  await doubleTap(tab, page.locator('[data-id=班次]'))
+  await doubleTap(tab, page.getByText('确认', { exact: true }))
+  await page.getByText('确认', { exact: true }).click({ trial: true })
+  await see(page, '请选择结束时间')
+
+  await phone.pressBack()
+  await seeNo(page, '请选择结束时间')
+  await expect.poll(() => valuesOf(page)).toEqual({ 班次: ['00:00:00', ''] })
+})
