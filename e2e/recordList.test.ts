@@ -71,6 +71,12 @@ test('a user narrows the list by keyword, status, filter form and label', async 
   await see(page, '苏州澄湖精密机械有限公司')
 
   await tap(page, '筛选')
+  await see(page, '重置')
+  await tap(page, '批量操作')
+  await seeNo(page, '重置')
+  await tap(page, '退出批量操作')
+
+  await tap(page, '筛选')
   await page.locator('.wq-field', { hasText: '跟进状态' }).click()
   await tap(page, '确认')
   await tap(page, '确定')
@@ -141,6 +147,14 @@ test('markup in a record is drawn, and nothing in it runs', async ({ phone, back
     false,
     null,
   ])
+})
+
+test('a tap on a link in a card opens the record, and the page stays', async ({ phone, backend }) => {
+  recordOf(backend.db, 'customer-1').texts.input_phone = '<a href="https://elsewhere.invalid/">官网</a>'
+  const page = await phone.launch('客户')
+  await tap(page, '官网')
+  await see(page, '客户名称')
+  expect(page.url()).toContain('menu-customer')
 })
 
 test('a long list draws only the rows near the screen, and keeps its length and its ticks', async ({

@@ -41,6 +41,15 @@ describe('starting', () => {
     expect(document.querySelector('[aria-label=筛选], .more')).toBeNull()
   })
 
+  it('leaves no gap for a banner that cannot be had', async () => {
+    menuOf(page.backend.db, 'menu-customer').meta.menuArgsJson = '{"mobileTopBroadCast":"file-1"}'
+    await openCustomers()
+    const banner = document.querySelector('.banner') as HTMLImageElement
+    expect(banner.src).toContain('/storage/unauth/downloadImage/file-1')
+    banner.dispatchEvent(new Event('error'))
+    await eventually(() => expect(banner.isConnected).toBe(false))
+  })
+
   it('explains a closed menu, also when the help cannot be had', async () => {
     page.backend.failNext('helpconfig', 'dropped')
     await page.open(listPath('menu-closed'))
@@ -104,6 +113,16 @@ describe('the query', () => {
     await expectQuery({ keywordValue: '公司', labelId: '', queryPersonalFlag: '1' })
   })
 
+  it('lets a keyword be cleared while the keyboard is still composing it', async () => {
+    await openCustomers()
+    const box = document.querySelector('input[type=search]') as HTMLInputElement
+    box.dispatchEvent(new Event('compositionstart'))
+    box.value = 'yun'
+    box.dispatchEvent(new Event('input'))
+    await tap('清除')
+    expect(box.value).toBe('')
+  })
+
   it('stays personal on every tab of a personal list', async () => {
     await page.open('/nativeload/application/list/querypersonal/menu-customer/t')
     await tap('重点客户')
@@ -147,7 +166,14 @@ describe('the query', () => {
     await openCustomers()
     page.backend.failNext('es/query', 500)
     await tap('重点客户')
+    await see('加载失败，点击重试')
+    await tap('批量操作')
+    await list.tapRow(0)
+    await see('已选择：0条')
+
+    page.backend.failNext('es/query', 'late', { delay: 200 })
     await tap('加载失败，点击重试')
+    await see('加载中...')
     await list.seeRows(6)
   })
 })

@@ -1,5 +1,5 @@
 import { computed, ref, shallowRef } from 'vue'
-import { alreadyShown, isRequestFailure, Refusal } from '@/common/http/failure'
+import { alreadyShown, networkTypeOf, Refusal } from '@/common/http/failure'
 import { readJsonRecord } from '@/common/json'
 import { useLatest } from '@/common/use/useLatest'
 import type { FormDefinition } from '@/quorixMobile/form-engine/core/types'
@@ -57,7 +57,7 @@ export function useListMenu(props: ListProps) {
       alreadyShown(error)
       if (!isLatest()) return
       if (!meta.value && error instanceof Refusal && error.status === 403) state.value = 'closed'
-      else fail(isRequestFailure(error) ? error.networkType : '3')
+      else fail(networkTypeOf(error, '3'))
     }
   }
 

@@ -8,13 +8,19 @@ import type { ListQuery } from './useListQuery'
 export function useListSelection(query: ListQuery) {
   const isOn = ref(false)
   const { has, toggle, clear } = useSelection<BusinessRecord>({ keyOf: (row) => row.id })
-  watch(query.generation, clear)
+  const { isOutdated } = query.pages
+  watch([query.generation, isOutdated], clear)
   useBackButton(isOn, () => (isOn.value = false))
 
   /** In the order of the list. */
   const rows = computed(() => query.pages.rows.value.filter(has))
 
-  return { isOn, rows, has, toggle, clear }
+  /** Rows left over from another tab would be moved out of a label that they are not in. */
+  function toggleCurrent(row: BusinessRecord) {
+    if (!isOutdated.value) toggle(row)
+  }
+
+  return { isOn, rows, has, toggle: toggleCurrent, clear }
 }
 
 export type ListSelection = ReturnType<typeof useListSelection>

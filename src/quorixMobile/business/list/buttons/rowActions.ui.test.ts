@@ -1,4 +1,4 @@
-import { menuOf } from '@simulator/gateways/records/recordStore'
+import { menuOf, recordOf } from '@simulator/gateways/records/recordStore'
 import { startMainModule } from '@testing/mainModule'
 import { listOnScreen as list, listPath, queriesOf } from '@testing/recordList'
 import { eventually, screenText, see, tap } from '@testing/screen'
@@ -66,6 +66,20 @@ it('shows the state of a started flow in its row', async () => {
   await tap('发起流程')
   await tap('确认')
   await eventually(() => expect(list.rows()[0]?.textContent).toContain('状态：进行中'))
+})
+
+it('keeps a saved title when an earlier reading of the row answers late', async () => {
+  const reportSave = withoutPanels()
+  await page.open(listPath('menu-seal'))
+  await list.tapRow(0)
+  page.backend.failNext('/get/seal-1', 'late', { delay: 200 })
+  reportSave({ success: true, id: 'seal-1', businessStatus: '2' })
+  await eventually(() => expect(page.backend.requestsTo('/get/seal-1')).toHaveLength(1))
+
+  recordOf(page.backend.db, 'seal-1').values.input_title = '改名后的申请'
+  reportSave({ success: true, id: 'seal-1', keywordValue: '改名后的申请' })
+  await new Promise((resolve) => setTimeout(resolve, 400))
+  expect(list.titles()[0]).toBe('改名后的申请')
 })
 
 it('hides the read count of a menu that does not publish it', async () => {

@@ -30,13 +30,19 @@ export function useListActions(props: ListProps, menu: ListMenu, query: ListQuer
   const later = (delay: number, work: () => unknown) => void timers.push(setTimeout(work, delay))
   onScopeDispose(() => timers.forEach(clearTimeout))
 
+  /** The newest reading under way of each row; an older one's answer is dropped. */
+  const readings = new Map<string, symbol>()
+
   async function reloadRow(id: string) {
+    const reading = Symbol()
+    readings.set(id, reading)
     try {
       const { data } = await getBusiness(menu.route.value, id)
-      if (data) query.replaceRow(data)
+      if (data && readings.get(id) === reading) query.replaceRow(data)
     } catch (error) {
       alreadyShown(error)
     }
+    if (readings.get(id) === reading) readings.delete(id)
   }
 
   function takeSaved(answer: BusinessSaveResult) {
@@ -45,8 +51,10 @@ export function useListActions(props: ListProps, menu: ListMenu, query: ListQuer
     const saved = withSaved(row, answer)
     query.replaceRow(saved)
     // An answer gives the code of a new flow state, but not the name that the card shows.
-    if (saved.businessStatus !== row.businessStatus && saved.businessStatusName === row.businessStatusName)
-      void reloadRow(row.id)
+    const lacksStateName =
+      saved.businessStatus !== row.businessStatus && saved.businessStatusName === row.businessStatusName
+    // A reading from before the save would bring the old values back.
+    if (lacksStateName || readings.has(row.id)) void reloadRow(row.id)
   }
 
   // With one id for all of the list's panels, a second tap opens no second one.
