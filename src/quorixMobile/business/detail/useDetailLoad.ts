@@ -1,5 +1,5 @@
 import { computed, ref, shallowRef } from 'vue'
-import { alreadyShown, isRequestFailure } from '@/common/http/failure'
+import { alreadyShown, networkTypeOf } from '@/common/http/failure'
 import type { NetworkType } from '@/common/types/envelope'
 import { useLatest } from '@/common/use/useLatest'
 import { getBusiness } from '@/quorixMobile/foundation/api/businessApi'
@@ -86,7 +86,7 @@ export function useDetailLoad(props: DetailProps) {
       await loadInOrder(isLatest)
     } catch (error) {
       alreadyShown(error)
-      if (isLatest()) networkType.value = isRequestFailure(error) ? error.networkType : '3'
+      if (isLatest()) networkType.value = networkTypeOf(error, '3')
     }
     if (isLatest()) loadingFinished.value = true
   }
