@@ -16,24 +16,27 @@ export function useLeaveGuard(holdsInput: () => unknown, leave: () => void): () 
   const isGivenUp = ref(false)
   const hasInput = computed(() => Boolean(holdsInput()))
   const isGuarding = computed(() => hasInput.value && !isGivenUp.value)
-  watch(hasInput, () => (isGivenUp.value = false))
-  let isGone = false
+  // A save that is answered behind the question leaves nothing to ask about.
+  let question: AbortController | undefined
+  watch(hasInput, () => {
+    isGivenUp.value = false
+    question?.abort()
+  })
 
   async function mayLeave() {
     if (!isGuarding.value) return true
-    isGivenUp.value = await confirmDialog(QUESTION)
+    question = new AbortController()
+    isGivenUp.value = await confirmDialog(QUESTION, question.signal)
     return isGivenUp.value
   }
 
   async function goBack() {
-    if (!isGuarding.value) leave()
-    // A save that was answered behind the question may have closed the view already.
-    else if ((await mayLeave()) && !isGone) leave()
+    if (!isGuarding.value || (await mayLeave())) leave()
   }
 
   const guards = inject(innerGuards, undefined)?.add(mayLeave)
   onScopeDispose(() => {
-    isGone = true
+    question?.abort()
     guards?.delete(mayLeave)
   })
   useBackButton(isGuarding, () => void goBack())

@@ -42,13 +42,13 @@ const isSame = (a: unknown, b: unknown) => JSON.stringify(a ?? '') === JSON.stri
 
 /**
  * A record can change while its form is being edited, for one through the status editor. The fields that the
- * user has left alone take the newer value, so that the save does not undo that change.
+ * user has left alone take the newer value, so that the save does not undo that change. `untouched` is what the
+ * form started with: the drawn values, and its own defaults where the record had none.
  */
-export function withNewerFields(input: FormInput, drawn: FormInput, newest: FormInput): FormInput {
+export function withNewerFields(input: FormInput, drawn: FormInput, newest: FormInput, untouched: FieldValues): FormInput {
   const merged = { businessData: { ...input.businessData }, showData: { ...input.showData } }
   for (const [key, value] of Object.entries(input.businessData)) {
-    const before = drawn.businessData[key]
-    if (!isSame(value, before) || isSame(newest.businessData[key], before)) continue
+    if (!isSame(value, untouched[key]) || isSame(newest.businessData[key], drawn.businessData[key])) continue
     merged.businessData[key] = newest.businessData[key] ?? ''
     merged.showData[key] = newest.showData[key] ?? ''
   }

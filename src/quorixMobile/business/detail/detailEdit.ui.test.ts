@@ -100,6 +100,18 @@ test('a change of the record during an edit neither wipes the typing nor is undo
   expect(detail.stored.texts.select_status).toBe('已成交')
 })
 
+test('nor is it undone by the default that the form gave a field which the record lacked', async () => {
+  const detail = startDetail()
+  delete detail.stored.values.select_status
+  await editCustomer(detail)
+  await changeStatus('已成交')
+  await seeNo('合同已经签订')
+  await see('已成交')
+  await tap('保存')
+  await eventually(() => expect(detail.stored.values.input_name).toBe('新名称'))
+  expect(detail.stored.values.select_status).toBe('won')
+})
+
 test('such a change reaches the form and the host when the edit is cancelled', async () => {
   const detail = await editCustomer()
   await changeStatus('已成交')
@@ -158,11 +170,52 @@ test('a detail that was opened for an edit is left only after the question, whic
   expect(detail.shell.pressBack()).toBe(false)
 })
 
-test('a linked record opens on top, and its new name reaches the field that links to it', async () => {
+test('the question goes when the save is answered behind it', async () => {
+  const detail = await editCustomer()
+  detail.backend.failNext('/save', 'late', { delay: 500 })
+  await tap('保存')
+  await tap('返回')
+  await see(QUESTION)
+  await see('保存成功')
+  await seeNo(QUESTION)
+  expect(detail.host.cancel).not.toHaveBeenCalled()
+  expect(detail.shell.pressBack()).toBe(false)
+})
+
+test('an edit that is given up while the server still checks it is not saved', async () => {
+  const detail = startDetail()
+  const remoteInfo = { requestUrl: '/forms/auth/checkCustomerName', requestTypeName: 'GET' }
+  const requestParams = [{ argName: 'name', bindKey: 'name' }]
+  detail.menu.form.config.pluginList = [{ pluginType: '1', requestParams, remoteInfo }]
+  await editCustomer(detail)
+  const delay = 800
+  detail.backend.failNext('checkCustomerName', 'late', { delay })
+  await formOnScreen.fill('客户名称', '放弃的名称')
+  await tap('保存')
+  await tap('返回')
+  await tap('确认')
+  await new Promise((resolve) => setTimeout(resolve, 2 * delay))
+  expect(detail.backend.requestsTo('/save')).toEqual([])
+})
+
+test('a field of a type that this app cannot draw keeps its value and its text through an edit', async () => {
+  const detail = startDetail('customer-22')
+  const link = () => [detail.stored.values.businessinput_parent, detail.stored.texts.businessinput_parent]
+  const before = structuredClone(link())
+  await detail.open()
+  await tap('编辑')
+  await tap('保存')
+  await see('保存成功')
+  expect(link()).toEqual(before)
+})
+
+test('a linked record opens on top, once, and its new name reaches the field that links to it', async () => {
   const detail = startDetail('customer-22')
   const { wrapper } = await detail.open()
   const link = ['menu-customer', 'customer-1', 'customer', 'businessinput_parent']
-  wrapper.getComponent(FmMobileForm).vm.$emit('handleDataSourceOpen', ...link)
+  const { vm: form } = wrapper.getComponent(FmMobileForm)
+  form.$emit('handleDataSourceOpen', ...link)
+  form.$emit('handleDataSourceOpen', ...link)
   await eventually(() => expect(document.querySelectorAll('.detail-button-bar')).toHaveLength(2))
   await tap('编辑')
   await formOnScreen.fill('客户名称', '云栖集团')

@@ -56,10 +56,13 @@ export function useDetailMode(props: DetailProps, { record, menuId, state, refre
 
   /** The body of a save or of a flow's start; nothing when the form is invalid and has said so. */
   async function requestFor(button: BusinessButton) {
+    const form = session.form.value
     const drawn = storedInput(drawnRecord.value)
-    const input = session.form.value ? await session.read() : drawn
-    const newest = { record: record.value, menuId: menuId.value }
-    return input && editSaveRequest(newest, button, withNewerFields(input, drawn, storedInput(newest.record)))
+    const input = form ? await session.read() : drawn
+    if (!input) return undefined
+    const untouched = form?.resetModels ?? drawn.businessData
+    const merged = withNewerFields(input, drawn, storedInput(record.value), untouched)
+    return editSaveRequest({ record: record.value, menuId: menuId.value }, button, merged)
   }
 
   return {

@@ -15,7 +15,8 @@ export function useDetailSave(props: DetailProps, mode: DetailMode, target: Reco
 
   async function send(button: BusinessButton) {
     const request = await mode.requestFor(button)
-    if (!request) return
+    // Checks can take a while, during which the user may give the edit up.
+    if (!request || !mode.isEditing.value) return
     const { data: answer } = await saveBusiness(target.route, request)
     if (!wasSaved(answer)) return
     target.take(answer)

@@ -69,6 +69,8 @@ export interface Form extends SettledProps {
   readonly data: LiveDefinition
   /** Read single entries only: whoever walks over all of them is redrawn at every keystroke. */
   models: FormValues
+  /** The values that the form started with. */
+  readonly resetModels: FormValues
   /** Raw: replace a field's list, and its next check uses it. A column's list is under "<table>.<column>". */
   readonly rules: Record<string, PreparedRule[]>
   readonly initData: Record<string, unknown> | undefined
