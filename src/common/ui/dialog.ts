@@ -29,7 +29,8 @@ function ask(options: DialogOptions, withdrawal?: AbortSignal): Promise<boolean>
 }
 
 /** Asks a question; the phone's back button answers no, and so does withdrawing the question. */
-export const confirmDialog = (options: DialogOptions, withdrawal?: AbortSignal) => ask({ showCancelButton: true, ...options }, withdrawal)
+export const confirmDialog = (options: DialogOptions, withdrawal?: AbortSignal) =>
+  ask({ showCancelButton: true, ...options }, withdrawal)
 
 /** Says something that the user must acknowledge. */
 export const alertDialog = async (options: DialogOptions) => void (await ask(options))

@@ -45,7 +45,12 @@ const isSame = (a: unknown, b: unknown) => JSON.stringify(a ?? '') === JSON.stri
  * user has left alone take the newer value, so that the save does not undo that change. `untouched` is what the
  * form started with: the drawn values, and its own defaults where the record had none.
  */
-export function withNewerFields(input: FormInput, drawn: FormInput, newest: FormInput, untouched: FieldValues): FormInput {
+export function withNewerFields(
+  input: FormInput,
+  drawn: FormInput,
+  newest: FormInput,
+  untouched: FieldValues,
+): FormInput {
   const merged = { businessData: { ...input.businessData }, showData: { ...input.showData } }
   for (const [key, value] of Object.entries(input.businessData)) {
     if (!isSame(value, untouched[key]) || isSame(newest.businessData[key], drawn.businessData[key])) continue
