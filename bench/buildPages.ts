@@ -1,0 +1,41 @@
+import { mkdir, writeFile } from 'node:fs/promises'
+import { pathToFileURL } from 'node:url'
+import { build } from 'vite'
+import { aliases, fromRoot } from '../build/paths'
+import { classicScripts, componentPlugins } from '../build/plugins'
+import { COMPARED_FORMS, forms } from './forms/fields'
+import { handWrittenSource } from './forms/handWrittenSource'
+
+const OUTPUT = fromRoot('node_modules/.tmp/bench')
+
+/** "forms", "bare", or a module of the product. */
+export const pageUrl = (name: string, route = '') =>
+  `${pathToFileURL(`${OUTPUT}/${['forms', 'bare'].includes(name) ? name : 'product'}`).href}/${name}/index.html#${route}`
+
+/** One build a page, so that the bare app carries nothing that another page needs. */
+const buildOwnPage = (name: string) =>
+  build({
+    configFile: false,
+    root: fromRoot('bench'),
+    base: './',
+    logLevel: 'error',
+    resolve: { alias: { ...aliases, '@handWritten': `${OUTPUT}/handWritten` } },
+    plugins: [componentPlugins(), classicScripts()],
+    build: {
+      outDir: `${OUTPUT}/${name}`,
+      emptyOutDir: true,
+      rolldownOptions: { input: fromRoot(`bench/${name}/index.html`) },
+    },
+  })
+
+export async function buildPages() {
+  // The runner's own value would give the pages a development build of Vue.
+  process.env.NODE_ENV = 'production'
+  await mkdir(`${OUTPUT}/handWritten`, { recursive: true })
+  for (const name of COMPARED_FORMS)
+    await writeFile(`${OUTPUT}/handWritten/${name}.vue`, handWrittenSource(forms[name]))
+
+  await build({ configFile: fromRoot('vite.config.ts'), logLevel: 'error', build: { outDir: `${OUTPUT}/product` } })
+  await buildOwnPage('forms')
+  await buildOwnPage('bare')
+}

@@ -1,0 +1,55 @@
+import { createPinia } from 'pinia'
+import { createApp } from 'vue'
+import { readFormErrors } from '@/quorixMobile/form-engine/core/errors'
+import type { FormWidget, WidgetOptions } from '@/quorixMobile/form-engine/core/types'
+import FmMobileForm from '@/quorixMobile/form-engine/mobile/FmMobileForm.vue'
+import { mobileWidgets } from '@/quorixMobile/form-engine/mobile/registry'
+import type { Form } from '@/quorixMobile/form-engine/runtime/types'
+import { forms, OPTIONS, type BenchField, type Contender, type Kind } from './fields'
+
+const options = OPTIONS.map((value) => ({ value }))
+const inlineGroup = { options, selectType: '2', inline: true }
+
+const DESIGNS: Record<Kind, [type: string, options?: WidgetOptions]> = {
+  text: ['input'],
+  textarea: ['textarea', { rows: 2 }],
+  digit: ['input', { dataType: 'integer' }],
+  stepper: ['number'],
+  switch: ['switch'],
+  radio: ['radio', inlineGroup],
+  checkboxes: ['checkbox', inlineGroup],
+  rate: ['rate'],
+  pick: ['select', { options }],
+  date: ['date', { type: 'date' }],
+}
+
+function widgetOf({ kind, name, label, start, isRequired }: BenchField): FormWidget {
+  const [type, own] = DESIGNS[kind]
+  return {
+    type,
+    key: name,
+    model: name,
+    name: label,
+    options: { ...own, defaultValue: start, required: isRequired },
+    rules: isRequired ? [{ required: true, message: '必须填写' }] : [],
+  }
+}
+
+const prepare: Contender = async (name) => {
+  const data = { list: forms[name].map(widgetOf), config: { labelWidth: 100 } }
+  await mobileWidgets.loadWidgets(data.list.map(({ type }) => type))
+
+  return (host) => {
+    const form = createApp(FmMobileForm, { data }).use(createPinia()).mount(host) as unknown as Form
+    return {
+      read: (model) => form.models[model],
+      validate: () =>
+        form.getData().then(
+          () => 0,
+          (rejection) => readFormErrors(rejection).length,
+        ),
+    }
+  }
+}
+
+export default prepare

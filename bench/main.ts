@@ -1,0 +1,31 @@
+import { loadavg } from 'node:os'
+import { parseArgs } from 'node:util'
+import { buildPages } from './buildPages'
+import { printFigures, type Figure } from './figures'
+import { measureForms } from './measureForms'
+import { measureScrolling } from './measureScrolling'
+import { measureStarts } from './measureStarts'
+import { startDevice } from './device'
+
+const measures = { forms: measureForms, start: measureStarts, scroll: measureScrolling }
+
+const { values, positionals } = parseArgs({
+  allowPositionals: true,
+  options: { rounds: { type: 'string', default: '9' } },
+})
+const rounds = Number(values.rounds)
+const chosen = Object.entries(measures).filter(([name]) => !positionals.length || positionals.includes(name))
+
+await buildPages()
+const device = await startDevice()
+try {
+  const figures: Figure[] = []
+  for (const [name, measure] of chosen) {
+    console.log(`Measuring: ${name}`)
+    figures.push(...(await measure(device, rounds)))
+  }
+  printFigures(figures)
+  console.log(`Medians of ${rounds} rounds, at a load average of ${loadavg()[0]?.toFixed(1)}.`)
+} finally {
+  await device.stop()
+}
