@@ -1,6 +1,6 @@
 import { existsSync, readdirSync } from 'node:fs'
 import { defineConfig } from 'vite'
-import { chunkGroups } from './build/chunks.ts'
+import { chunkOutput } from './build/chunks.ts'
 import { aliases, fromRoot } from './build/paths.ts'
 import { classicScripts, componentPlugins } from './build/plugins.ts'
 import { startUpSize } from './build/startUpSize.ts'
@@ -35,7 +35,7 @@ export default defineConfig({
     rolldownOptions: {
       input: entryPages,
       checks: { pluginTimings: false },
-      output: { codeSplitting: { groups: chunkGroups } },
+      output: chunkOutput,
     },
   },
 })

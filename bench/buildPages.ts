@@ -35,7 +35,11 @@ export async function buildPages() {
   for (const name of COMPARED_FORMS)
     await writeFile(`${OUTPUT}/handWritten/${name}.vue`, handWrittenSource(forms[name]))
 
-  await build({ configFile: fromRoot('vite.config.ts'), logLevel: 'error', build: { outDir: `${OUTPUT}/product` } })
+  await build({
+    configFile: fromRoot('vite.config.ts'),
+    logLevel: 'error',
+    build: { outDir: `${OUTPUT}/product` },
+  })
   await buildOwnPage('forms')
   await buildOwnPage('bare')
 }

@@ -9,7 +9,8 @@ import { serveBuiltSite } from '../simulator/server/builtSite'
 /** Runs in the page. The simulator's phone would add its own start to every time that is measured. */
 function installInstantShell({ registryUrl, userInfo }: { registryUrl: string; userInfo: string }) {
   const channel: ShellChannel = {
-    callHandler: (name, _payload, onAnswer) => void (name === 'userInfo' && setTimeout(() => onAnswer?.(userInfo))),
+    callHandler: (name, _payload, onAnswer) =>
+      void (name === 'userInfo' && setTimeout(() => onAnswer?.(userInfo))),
     registerHandler() {},
   }
   Object.assign(window, { appSettings: { registryUrl }, NativeShellBridge: channel })

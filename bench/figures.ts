@@ -31,7 +31,10 @@ export function printFigures(figures: Figure[]) {
   const rows = figures.map(({ name, goal, ...values }) => {
     const [ours, against] = [median(values.ours), median(values.against)]
     const ratio = rounded(ours / against, 2)
-    return [name, { ours: rounded(ours, 1), against: rounded(against, 1), ratio, goal, met: ratio <= goal }] as const
+    return [
+      name,
+      { ours: rounded(ours, 1), against: rounded(against, 1), ratio, goal, met: ratio <= goal },
+    ] as const
   })
   console.table(Object.fromEntries(rows))
 }

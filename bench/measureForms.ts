@@ -24,7 +24,13 @@ export async function measureForms(device: Device, rounds: number): Promise<Figu
     text500: time('engine', 'text500'),
   })
 
-  const compare = (name: string, step: keyof FormTimes, ours: FormTimes[], against: FormTimes[], goal: number) => ({
+  const compare = (
+    name: string,
+    step: keyof FormTimes,
+    ours: FormTimes[],
+    against: FormTimes[],
+    goal: number,
+  ) => ({
     name,
     ours: ours.map((round) => round[step]),
     against: against.map((round) => round[step]),

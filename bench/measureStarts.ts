@@ -3,7 +3,8 @@ import type { Device } from './device'
 import { takeTurns, type Figure } from './figures'
 
 export const SLOWDOWN = 4
-export const listUrl = (menuId: string) => pageUrl('quorixMobile', `/nativeload/application/list/index/${menuId}`)
+export const listUrl = (menuId: string) =>
+  pageUrl('quorixMobile', `/nativeload/application/list/index/${menuId}`)
 
 declare global {
   /** Milliseconds from the navigation to the end of the frame that shows the content. */
@@ -34,13 +35,15 @@ export async function measureStarts(device: Device, rounds: number): Promise<Fig
       return page.evaluate(() => window.contentTime)
     })
 
-  const { list, emptyPage, signIn, bareApp } = await takeTurns(rounds, {
+  const { listFrame, list, emptyPage, signIn, bareApp } = await takeTurns(rounds, {
+    listFrame: time(listUrl('menu-customer'), '.record-list'),
     list: time(listUrl('menu-customer'), '.record-card'),
     emptyPage: time(pageUrl('quorixMobile', '/404'), '.page-404'),
     signIn: time(pageUrl('main'), 'input[type=password]'),
     bareApp: time(pageUrl('bare'), 'input[type=password]'),
   })
   return [
+    { name: 'First frame of a list / empty page', ours: listFrame, against: emptyPage, goal: 1.5 },
     { name: 'First records of a list / empty page', ours: list, against: emptyPage, goal: 1.5 },
     { name: 'Sign-in screen / bare app', ours: signIn, against: bareApp, goal: 1.1 },
   ]

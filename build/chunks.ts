@@ -1,13 +1,46 @@
 import type { Rolldown } from 'vite'
 
-const KIT_CORE = '(toast|popup|overlay|loading|icon|badge)'
+const group = (name: string, ...paths: string[]) => ({ name, test: new RegExp(paths.join('|')) })
 
 /**
- * Left alone, the bundler cuts what nearly every page needs into a dozen tiny files, each a request of its own.
- * A group also takes all that its members import, unless an earlier group has it.
+ * Left alone, the bundler cuts what nearly every page needs into dozens of tiny files, and on a slow phone each
+ * costs more than the code in it. A group also takes all that its members import, unless an earlier group has it.
  */
-export const chunkGroups: Rolldown.CodeSplittingGroup[] = [
-  { name: 'framework', test: /node_modules\/(@vue|vue|vue-router|pinia)\/|plugin-vue:export-helper/ },
-  { name: 'kit', test: new RegExp(`vant/es/(${KIT_CORE}|utils)/[\\w-]+\\.mjs$`) },
-  { name: 'kit-styles', test: new RegExp(`vant/es/${KIT_CORE}/(index\\.css|style/)`) },
+const groups: Rolldown.CodeSplittingGroup[] = [
+  // All that the static pages need.
+  group('bridge', 'common/bridge/VARovaru'),
+  // What every other page starts with.
+  group(
+    'framework',
+    'node_modules/(@vue|vue|vue-router|pinia)/',
+    'plugin-vue:export-helper|preload-helper',
+    'common/(webview|session/|theme/|http/trustedGateways)',
+    'common/(ui/PageFrame|use/use(BackButton|PageExit|Busy|Latest)\\.)',
+  ),
+  // What comes with a page's first request, which may have to show a toast.
+  group(
+    'requests',
+    'vant/es/(toast|popup|overlay|loading|icon|badge|utils|composables/use-route)',
+    'common/(http/(client|address)\\.|ui/(toast\\.|loading/|popup/WqVanPopup))',
+  ),
+  group('buttons', 'vant/es/(button|checkbox|checkbox-group)/'),
+  group('small-modules', 'src/shell/(start|routes|clients|answers|layout/ShellPage)\\.'),
+  group('main-module', 'foundation/(store/appStore|popup/panels)', 'common/ui/status/StatusView'),
+  group(
+    'records',
+    'foundation/(types/|api/(business|businessButton|menuMeta)Api|popup/popupService|text/recordTitle)',
+    'common/(text/removeHTMLTag|ui/EmptyDataView)',
+  ),
 ]
+
+/**
+ * Most of the entries and groups runs at every start. With this line a newer web view compiles a file on another
+ * thread while it is read, and not function by function in the page's own. To an older one it is a comment.
+ */
+const COMPILE_AHEAD = '//# allFunctionsCalledOnLoad'
+
+export const chunkOutput: Rolldown.OutputOptions = {
+  codeSplitting: { groups },
+  postBanner: ({ name, isEntry }) =>
+    isEntry || groups.some((one) => one.name === name) ? COMPILE_AHEAD : '',
+}

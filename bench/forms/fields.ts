@@ -1,5 +1,16 @@
 // The forms that both contenders build, in terms that are neither's.
-const KINDS = ['text', 'textarea', 'digit', 'stepper', 'switch', 'radio', 'checkboxes', 'rate', 'pick', 'date'] as const
+const KINDS = [
+  'text',
+  'textarea',
+  'digit',
+  'stepper',
+  'switch',
+  'radio',
+  'checkboxes',
+  'rate',
+  'pick',
+  'date',
+] as const
 export type Kind = (typeof KINDS)[number]
 
 export interface BenchField {

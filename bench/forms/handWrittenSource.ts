@@ -1,7 +1,8 @@
 import { OPTIONS, type BenchField } from './fields'
 
 /** The parts of the kit that these forms use. */
-const PARTS = 'Checkbox CheckboxGroup DatePicker Field Form Picker Popup Radio RadioGroup Rate Stepper Switch'.split(' ')
+const PARTS =
+  'Checkbox CheckboxGroup DatePicker Field Form Picker Popup Radio RadioGroup Rate Stepper Switch'.split(' ')
 
 function tagsOf({ kind, name, label, isRequired }: BenchField) {
   const head = `name="${name}" label="${label}"${isRequired ? ' required :rules="rules"' : ''}`
@@ -32,7 +33,8 @@ function tagsOf({ kind, name, label, isRequired }: BenchField) {
   }[kind]
 }
 
-const styleOf = (part: string) => `import 'vant/es/${part.replace(/\B[A-Z]/g, '-$&').toLowerCase()}/style/index'`
+const styleOf = (part: string) =>
+  `import 'vant/es/${part.replace(/\B[A-Z]/g, '-$&').toLowerCase()}/style/index'`
 
 /** The component that a developer would type: one tag a field, no loops. */
 export const handWrittenSource = (fields: BenchField[]) => `<script setup>

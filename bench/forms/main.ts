@@ -58,7 +58,10 @@ async function timeForm(contender: ContenderName, name: FormName) {
   ensure(form.read('f0') === 'a'.repeat(KEYSTROKES), 'The typed text did not reach the values.')
 
   const { result: failures, time: validate } = await timed(() => form.validate())
-  ensure(failures === fields.filter(({ isRequired }) => isRequired).length - 1, 'Not all empty fields failed.')
+  ensure(
+    failures === fields.filter(({ isRequired }) => isRequired).length - 1,
+    'Not all empty fields failed.',
+  )
   return { mount: mountTime, keystroke, validate }
 }
 
