@@ -87,6 +87,19 @@ test('新增·无框: the input outlasts a dead spot; the save closes the page',
   expect(backend.requestsTo('/notify')).toHaveLength(1)
 })
 
+test('a double tap removes one child card, and the back button asks about the other', async ({ phone }) => {
+  const page = await phone.launch('新增·标题栏')
+  await enterCustomer(page)
+  await tap(page, '新增拜访记录')
+  await page.getByText('删除').first().dblclick({ delay: 50 })
+  expect(await field(page, '拜访主题').first().inputValue()).toBe(VISITS[1])
+
+  await phone.pressBack()
+  await see(page, '确认放弃当前编辑内容么')
+  await tap(page, '确认')
+  await expect.poll(phone.depth).toBe(0)
+})
+
 test('the whole loop: add, search, open, edit, run a button, add a child, share', async ({
   phone,
   backend,

@@ -144,6 +144,19 @@ describe('a press', () => {
     )
   })
 
+  it('saves nothing for a user who gave the form up while it was being checked', async () => {
+    const { menu, backend, open, sent } = startAdd()
+    const checkUrl = menu.buttons.create.find(({ requestUri }) => requestUri)?.requestUri ?? ''
+    const { wrapper } = await open()
+    await fill('客户名称', NAME)
+    backend.failNext(checkUrl, 'late', { delay: 100 })
+    await tap('保存并查看')
+    await eventually(() => expect(backend.requestsTo(checkUrl)).toHaveLength(1))
+    wrapper.unmount()
+    await new Promise((resolve) => setTimeout(resolve, 400))
+    expect(sent()).toEqual([])
+  })
+
   it("sends a flow's command, and no after request", async () => {
     const { menu, backend, open, sent } = startAdd()
     const [save, , flow] = menu.buttons.create

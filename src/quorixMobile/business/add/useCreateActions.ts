@@ -1,13 +1,5 @@
-import { computed, onScopeDispose, ref } from 'vue'
-import { alreadyShown } from '@/common/http/failure'
 import { toastFailure, toastSuccess } from '@/common/ui/toast'
-import { useBusy } from '@/common/use/useBusy'
-import {
-  getSceneDiagramById,
-  saveBusiness,
-  startApprovalFlow,
-  startFlow,
-} from '@/quorixMobile/foundation/api/businessApi'
+import { saveBusiness, startApprovalFlow, startFlow } from '@/quorixMobile/foundation/api/businessApi'
 import { postByUrl } from '@/quorixMobile/foundation/api/configuredApi'
 import { buttonCommand, type BusinessButton } from '@/quorixMobile/foundation/types/button'
 import type { BusinessSaveResult, ChildRecordRow, FieldValues } from '@/quorixMobile/foundation/types/record'
@@ -15,11 +7,11 @@ import { MISCONFIGURED } from '../actions/action'
 import { afterSave, operations, SAVE_AND_APPLY, type Effect } from '../core/afterSave'
 import type { FormInput } from '../core/saveRequest'
 import { trackFollowUp } from '../shared/followUps'
-import { showFlowPicture } from '../shared/showFlowPicture'
 import { wasSaved } from '../shared/useFormSession'
 import type { AddProps } from './addProps'
 import type { AddMenu } from './useAddLoad'
 import type { AddView } from './useAddView'
+import { useSending } from './useSending'
 
 export type NewRecord = FormInput & { childrenList: ChildRecordRow[] }
 
@@ -46,11 +38,7 @@ export function useCreateActions(
   view: AddView,
   read: () => Promise<NewRecord | undefined> | undefined,
 ) {
-  const { busy, run } = useBusy()
-  /** The form holds a record that is saved already. It stays on screen while its host closes. */
-  const isSpent = ref(false)
-  let hasLeft = false
-  onScopeDispose(() => (hasLeft = true))
+  const { busy, isSpent, hasLeft, start, showFlowOf } = useSending()
 
   function startOver(show: () => void) {
     show()
@@ -68,8 +56,7 @@ export function useCreateActions(
         view.detail.value = { businessId: answer.id, applyStatus: button.buttonId === SAVE_AND_APPLY }
       },
       close() {
-        // A host that the user has left meanwhile would close the page under it.
-        if (!hasLeft) props.cancel?.({ refresh: '1' })
+        if (!hasLeft.value) props.cancel?.({ refresh: '1' })
         if (!props.cancel && isSpent.value) startOver(view.resetForm)
       },
     }
@@ -82,12 +69,9 @@ export function useCreateActions(
 
   async function carryOut(button: BusinessButton, menu: AddMenu) {
     const operation = operations.get(button.buttonId)
-    if (!operation) {
-      const { data } = await getSceneDiagramById(menu.route, menu.menuId)
-      return hasLeft || showFlowPicture(data)
-    }
+    if (!operation) return showFlowOf(menu.route, menu.menuId)
     const record = await read()
-    if (!record || !(await passesCheck(button, record.businessData))) return
+    if (!record || !(await passesCheck(button, record.businessData)) || hasLeft.value) return
     const request = { ...menu.formInfo, ...record, command: buttonCommand(button) }
     const { data: answer } = await requests[operation](menu.route, request)
     if (!wasSaved(answer)) return
@@ -95,11 +79,6 @@ export function useCreateActions(
     await finish(button, answer)
   }
 
-  return {
-    isSpent,
-    busy: computed(() => busy.value || isSpent.value),
-    press(this: void, button: BusinessButton, menu: AddMenu) {
-      if (!isSpent.value) run(() => carryOut(button, menu)).catch(alreadyShown)
-    },
-  }
+  const press = (button: BusinessButton, menu: AddMenu) => start(() => carryOut(button, menu))
+  return { busy, isSpent, press }
 }

@@ -3,9 +3,11 @@ import { formOnScreen } from '@testing/form'
 import { startMainModule } from '@testing/mainModule'
 import { formIsDrawn, sendingEnds } from '@testing/recordAdd'
 import { eventually, screenText, see, seeToast, tap } from '@testing/screen'
+import { flushPromises } from '@vue/test-utils'
 import { describe, expect, it } from 'vitest'
 
 const { fill, inputOf } = formOnScreen
+const QUESTION = '确认放弃当前编辑内容么'
 
 function start() {
   const page = startMainModule()
@@ -52,6 +54,29 @@ describe('the pages of the add form', () => {
   })
 })
 
+describe('going back', () => {
+  it.each([
+    ['/nativeload/businessAdd/menu-visit?businessId=customer-1', '拜访主题', {}],
+    ['/addbusiness/mobile/customer/menu-customer/t', '客户名称', {}],
+    ['/businesssubcreate/mobile/visit/customer-1/menu-visit/share-1/task-1/t', '拜访主题', { refresh: '1' }],
+    ['/businessdetailafter/mobile/acceptance/menu-acceptance/share-acceptance/3/task-9/t', '验收说明', {}],
+  ])('from %s asks only once the user has changed something', async (path, label, result) => {
+    const { shell, openForm, closesWith } = start()
+    await openForm(path)
+    expect(shell.pressBack()).toBe(false)
+
+    await fill(label, '写了一半')
+    await tap('返回')
+    await see(QUESTION)
+    await tap('取消')
+    expect([shell.sent('back'), inputOf(label).value]).toEqual([[], '写了一半'])
+
+    expect(shell.pressBack()).toBe(true)
+    await tap('确认')
+    await closesWith(result)
+  })
+})
+
 describe('the quick add page', () => {
   const PATH = '/addbusiness/mobile/customer/menu-customer/t'
 
@@ -62,6 +87,8 @@ describe('the quick add page', () => {
     await tap('+增加拜访记录')
     await fill('拜访主题', '写错了')
     shell.pressBack()
+    await see(QUESTION)
+    await tap('确认')
     await tap('+增加拜访记录')
     await eventually(() => expect(inputOf('拜访主题').value).toBe(''))
     await fill('拜访主题', '初访')
@@ -74,6 +101,24 @@ describe('the quick add page', () => {
     expect(bodies('startFlow')).toMatchObject([
       { shareDataId: 'form-customer', menuType: '1', childrenList: [visit] },
     ])
+  })
+
+  it('asks before leaving a child record behind, and no more once all is saved', async () => {
+    const { shell, openForm, closesWith } = start()
+    await openForm(PATH)
+    await tap('+增加拜访记录')
+    await fill('拜访主题', '初访')
+    await tap('保存')
+    await see('初访')
+    shell.pressBack()
+    await see(QUESTION)
+    await tap('取消')
+
+    await fill('客户名称', '远帆')
+    await tap('保存')
+    await closesWith({ refresh: '1' })
+    await flushPromises()
+    expect(shell.pressBack()).toBe(false)
   })
 
   it('sends nothing invalid, and gets its buttons back without losing the input', async () => {

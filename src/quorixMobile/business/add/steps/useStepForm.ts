@@ -1,13 +1,10 @@
 import { showNotify } from 'vant'
 import 'vant/es/notify/style/index'
-import { computed, onScopeDispose, ref, shallowRef } from 'vue'
-import { alreadyShown } from '@/common/http/failure'
+import { shallowRef } from 'vue'
 import type { ResponseEnvelope } from '@/common/types/envelope'
-import { useBusy } from '@/common/use/useBusy'
 import { useLoad } from '@/common/use/useLoad'
 import { readFormErrors } from '@/quorixMobile/form-engine/core/errors'
 import type { Form } from '@/quorixMobile/form-engine/runtime/types'
-import { getSceneDiagramById } from '@/quorixMobile/foundation/api/businessApi'
 import { getCreateButtons } from '@/quorixMobile/foundation/api/businessButtonApi'
 import { getFormJsonDataByMenuId } from '@/quorixMobile/foundation/api/menuMetaApi'
 import type { BusinessButton } from '@/quorixMobile/foundation/types/button'
@@ -18,8 +15,8 @@ import type {
   FieldValues,
 } from '@/quorixMobile/foundation/types/record'
 import { FLOW_PICTURE } from '../../core/afterSave'
-import { showFlowPicture } from '../../shared/showFlowPicture'
 import { readInput, servedDefinition, wasSaved } from '../../shared/useFormSession'
+import { useSending } from '../useSending'
 
 /** Adds what the page knows to the part of the request that all pages share, and sends it. */
 export type StepSave = (
@@ -37,6 +34,8 @@ export interface StepSetting {
   saves: Record<string, StepSave | undefined>
   /** Otherwise the first widget names the page. */
   isNamedByForm?: boolean
+  /** Whether the user has entered something beside the form. */
+  holdsMore?: () => boolean
   /** After a success. */
   leave: () => void
 }
@@ -53,10 +52,7 @@ function offeredButtons(buttons: BusinessButton[], labels: StepSetting['labels']
 export function useStepForm(setting: StepSetting) {
   const { instantRoute, menuId, labels } = setting
   const form = shallowRef<Form | null>()
-  const { busy, run } = useBusy()
-  const isDone = ref(false)
-  let hasLeft = false
-  onScopeDispose(() => (hasLeft = true))
+  const { busy, isSpent, hasLeft, start, showFlowOf } = useSending()
 
   const content = useLoad(async () => {
     const [{ data: meta }, values] = await Promise.all([
@@ -82,31 +78,27 @@ export function useStepForm(setting: StepSetting) {
   async function save(send: StepSave) {
     const meta = content.value.value?.meta
     const input = form.value && (await read(form.value))
-    if (!meta || !input) return
+    if (!meta || !input || hasLeft.value) return
     const { data } = await send({ menuId, formDefineId: meta.formId, ...input }, meta)
     if (!wasSaved(data)) return
-    isDone.value = true
+    isSpent.value = true
     showNotify({ type: 'success', message: '成功', duration: 2000, className: 'step-notice' })
-    if (!hasLeft) setting.leave()
+    if (!hasLeft.value) setting.leave()
   }
 
   async function carryOut({ buttonId }: BusinessButton) {
     const send = setting.saves[buttonId]
     if (send) return save(send)
-    if (!labels || buttonId !== FLOW_PICTURE) return
-    const { data } = await getSceneDiagramById(instantRoute, menuId)
-    if (!hasLeft) showFlowPicture(data)
+    if (labels && buttonId === FLOW_PICTURE) return showFlowOf(instantRoute, menuId)
   }
 
   return {
     form,
     content,
     buttons,
-    /** Stays on after a success, until the page has gone. */
-    busy: computed(() => busy.value || isDone.value),
-    press(this: void, button: BusinessButton) {
-      if (!isDone.value) run(() => carryOut(button)).catch(alreadyShown)
-    },
+    busy,
+    holdsInput: () => !isSpent.value && (form.value?.isTouched || setting.holdsMore?.()),
+    press: (button: BusinessButton) => start(() => carryOut(button)),
     reload(this: void) {
       for (const part of [content, buttons]) if (part.networkType.value) void part.reload()
     },

@@ -1,0 +1,26 @@
+import { computed, onScopeDispose, ref } from 'vue'
+import { alreadyShown } from '@/common/http/failure'
+import { useBusy } from '@/common/use/useBusy'
+import { getSceneDiagramById } from '@/quorixMobile/foundation/api/businessApi'
+import { showFlowPicture } from '../shared/showFlowPicture'
+
+/** What the buttons under a new record's form share: one press at a time, and none once the record is saved. */
+export function useSending() {
+  const { busy, run } = useBusy()
+  /** The form holds a record that is saved already. It stays on screen while its host closes. */
+  const isSpent = ref(false)
+  /** A press can outlast its form. It must then neither save what the user gave up, nor close another page. */
+  const hasLeft = ref(false)
+  onScopeDispose(() => (hasLeft.value = true))
+
+  function start(press: () => Promise<unknown>) {
+    if (!isSpent.value) run(press).catch(alreadyShown)
+  }
+
+  async function showFlowOf(route: string, menuId: string) {
+    const { data } = await getSceneDiagramById(route, menuId)
+    if (!hasLeft.value) showFlowPicture(data)
+  }
+
+  return { busy: computed(() => busy.value || isSpent.value), isSpent, hasLeft, start, showFlowOf }
+}
