@@ -1,3 +1,5 @@
+import { button } from '@simulator/data/menus/sampleButtons'
+import { menuOf } from '@simulator/gateways/records/recordStore'
 import type { Frame } from 'playwright-core'
 import { expect } from 'vitest'
 import { see, seeNo, tap, test } from './driver/journey'
@@ -71,4 +73,48 @@ test("a designer's form keeps its input through a failure and changes the record
 
   await pressInSheet(page, '导出')
   await Promise.all([phone.screen.waitForEvent('download'), tap(page, '确认')])
+})
+
+test('a half-written report survives the arrow, the back button and a change of type, until it is given up', async ({
+  phone,
+}) => {
+  const question = '确认放弃当前编辑内容么'
+  const page = await phone.open('/quorixMobile/nativeload/businessdetails/customer/customer-1')
+  await pressInSheet(page, '报告')
+  await tap(page, '销售周报')
+  const content = page.getByRole('textbox', { name: '内容' })
+  await content.fill('本周拜访了三家客户')
+
+  async function changeType() {
+    await tap(page, '销售周报')
+    await tap(page, '拜访日报')
+  }
+  for (const goAway of [() => tap(page, '返回'), () => phone.pressBack(), changeType]) {
+    await goAway()
+    await see(page, question)
+    await tap(page, '取消')
+    await seeNo(page, question)
+    expect(await content.inputValue()).toBe('本周拜访了三家客户')
+  }
+
+  await changeType()
+  await tap(page, '确认')
+  await expect.poll(() => content.inputValue()).not.toContain('本周')
+  await phone.pressBack()
+  await seeNo(page, '添加报告')
+  expect(await phone.depth()).toBe(1)
+})
+
+test('a double tap opens one native screen', async ({ phone, backend }) => {
+  const buttons = [button('205', '邀请'), button('206', '问卷'), button('1009', '派任务')]
+  menuOf(backend.db, 'menu-customer').buttons.detail = buttons
+  const page = await phone.open('/quorixMobile/nativeload/businessdetails/customer/customer-1')
+  for (const { buttonName = '' } of buttons) {
+    await page.getByText(buttonName, { exact: true }).dblclick()
+    await expect.poll(phone.depth).toBe(2)
+    await phone.pressBack()
+    await expect.poll(phone.depth).toBe(1)
+  }
+  expect(await phone.sent('goToNativePage')).toHaveLength(2)
+  expect(await phone.sent('createBusinessTaskWithNativeKey')).toHaveLength(1)
 })

@@ -4,18 +4,15 @@ import type { BusinessButton } from '@/quorixMobile/foundation/types/button'
 import type { ActionPanels } from './panels/useActionPanels'
 import type { RecordTarget } from './recordTarget'
 
-/** What the dispatcher lends to an action. */
-export interface ActionTools {
+/** What an action is given: the button, what it acts on, and the dispatcher's tools. */
+export interface Press<Target = RecordTarget> {
+  button: BusinessButton
+  target: Target
   panels: ActionPanels
   /** Shows the view as busy while a request runs. */
   send<Answer>(this: void, request: Answer): Promise<Awaited<Answer>>
-  /** Whether the user has left the view meanwhile: nothing more should open then. */
-  hasLeft(this: void): boolean
-}
-
-export interface Press<Target = RecordTarget> extends ActionTools {
-  button: BusinessButton
-  target: Target
+  /** Whether the user has left the view or opened another panel since the press: nothing more should open then. */
+  hasMovedOn(this: void): boolean
 }
 
 export type Action<Target = RecordTarget> = (press: Press<Target>) => void | Promise<void>

@@ -5,7 +5,7 @@ import { useBusy } from '@/common/use/useBusy'
 import { isPermitted, NOT_PERMITTED, type BusinessButton } from '@/quorixMobile/foundation/types/button'
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 import type { StatusMap } from '../core/statusView'
-import type { Action, ActionTools } from './action'
+import type { Action } from './action'
 import { menuActions, recordActions, sendingButtons } from './buttonActions'
 import { runConfiguredBatch } from './handlers/configurable'
 import { editStatus } from './handlers/recordPanels'
@@ -22,22 +22,21 @@ export function useRecordActions() {
   let hasLeft = false
   onScopeDispose(() => (hasLeft = true))
 
-  const tools: ActionTools = {
-    panels,
-    hasLeft: () => hasLeft,
-    async send<Answer>(request: Answer): Promise<Awaited<Answer>> {
-      isSending.value = true
-      try {
-        return await request
-      } finally {
-        isSending.value = false
-      }
-    },
+  async function send<Answer>(request: Answer): Promise<Awaited<Answer>> {
+    isSending.value = true
+    try {
+      return await request
+    } finally {
+      isSending.value = false
+    }
   }
 
   /** Never fails: the user has been told about whatever went wrong. */
   async function run<Target>(action: Action<Target> | undefined, button: BusinessButton, target: Target) {
-    const act = async () => action?.({ ...tools, button, target })
+    const panelAtPress = panels.current.value
+    // There is one panel at a time: a late one would take the place of a form that is being filled in.
+    const hasMovedOn = () => hasLeft || panels.current.value !== panelAtPress
+    const act = async () => action?.({ panels, send, hasMovedOn, button, target })
     await (sendingButtons.includes(button.buttonId) ? oneAtATime.run(act) : act()).catch(alreadyShown)
   }
 

@@ -1,5 +1,7 @@
 import { VARovaru } from '@/common/bridge/VARovaru'
 import { alreadyShown } from '@/common/http/failure'
+import { ignoreSecondTap } from '@/common/ui/ignoreSecondTap'
+import { useBusy } from '@/common/use/useBusy'
 import { queryItemMasterBriefById } from '../api/targetApi'
 import { $wqpop } from '../popup/popupService'
 import { ANY_ROUTE } from '../types/record'
@@ -12,6 +14,8 @@ export interface RelationItem {
   args?: { businessId?: string; menuId?: string }
 }
 
+const oneLookUpAtATime = useBusy()
+
 async function openTargetItem(id: string) {
   const { businessId, itemName, itemId, menuId, rootItemId } = (await queryItemMasterBriefById(id)).data
   openTargetMind({ businessId, businessName: itemName, anchorPointId: itemId, menuId, rootItemId })
@@ -20,8 +24,9 @@ async function openTargetItem(id: string) {
 /** Opens the item that a business-object value points to. */
 export const $openRelation = {
   open(parent: unknown, { id, type, args }: RelationItem): void {
+    ignoreSecondTap()
     if (type === '1') VARovaru.pushTaskDetailPage({ type: '1', taskId: id }, () => {})
-    if (type === '2') openTargetItem(id).catch(alreadyShown)
+    if (type === '2') oneLookUpAtATime.run(() => openTargetItem(id)).catch(alreadyShown)
     if (type === '3') {
       const props = { businessId: args?.businessId, menuId: args?.menuId, instantRoute: ANY_ROUTE }
       $wqpop.show({ parent, component: 'ApplicationDetail', props })

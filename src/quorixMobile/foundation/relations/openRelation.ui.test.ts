@@ -5,9 +5,10 @@ import { panels } from '../popup/panels'
 import { $openRelation } from './openRelation'
 
 test('opens a task in the shell, a target item in its mind map, and a record in a panel', async () => {
-  const { shell } = startMainModule()
+  const { shell, backend } = startMainModule()
   const args = { businessId: 'seal-1', menuId: 'menu-seal' }
-  for (const type of ['1', '2', '3', '9']) $openRelation.open(undefined, { id: `item-${type}`, type, args })
+  for (const type of ['1', '2', '2', '3', '9'])
+    $openRelation.open(undefined, { id: `item-${type}`, type, args })
 
   expect(shell.sent('goTaskDetail')).toEqual([{ type: '1', taskId: 'item-1' }])
   expect(panels.map(({ options }) => options.props)).toEqual([{ ...args, instantRoute: 'business' }])
@@ -15,4 +16,5 @@ test('opens a task in the shell, a target item in its mind map, and a record in 
     /mind\?businessId=customer-1&businessName=%.*&anchorPointId=item-2&/,
   ) as string
   await eventually(() => expect(shell.sent('gonextcontain')).toMatchObject([{ localUrl }]))
+  expect(backend.requests, 'one look-up for both taps').toHaveLength(1)
 })

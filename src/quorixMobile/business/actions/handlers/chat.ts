@@ -1,6 +1,7 @@
 import { VARovaru } from '@/common/bridge/VARovaru'
 import { readJsonRecord } from '@/common/json'
 import type { ChatLinkPayload } from '@/common/types/native'
+import { ignoreSecondTap } from '@/common/ui/ignoreSecondTap'
 import { toastFailure } from '@/common/ui/toast'
 import { getBusinessArgs, getMessageArgs } from '@/quorixMobile/foundation/api/businessApi'
 import { SYSTEM_ERROR } from '@/quorixMobile/foundation/http/policy'
@@ -23,11 +24,12 @@ async function chatArgsOf({ place, route, record }: RecordTarget): Promise<ChatA
   }
 }
 
-export const openChat: Action = async ({ target, send, hasLeft }) => {
+export const openChat: Action = async ({ target, send, hasMovedOn }) => {
   const args = await send(chatArgsOf(target))
-  if (hasLeft()) return
+  if (hasMovedOn()) return
   if (!args) return toastFailure(SYSTEM_ERROR)
   const { businessArgs, userList } = args
   const link: ChatLinkPayload = { businessId: target.record.id, businessArgs, userList }
+  ignoreSecondTap()
   VARovaru.chatWithNativeMethod(JSON.stringify(link), () => {})
 }

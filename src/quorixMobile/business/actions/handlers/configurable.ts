@@ -64,7 +64,7 @@ async function sendForRecord(press: Press) {
 
 export const runConfigured: Action = async (press) => {
   const { button, target } = press
-  if (!(await press.send(passesBeforeRequest(button, target))) || press.hasLeft()) return
+  if (!(await press.send(passesBeforeRequest(button, target))) || press.hasMovedOn()) return
   if (button.buttonType === OPENS_COMPONENT) openForRecord(press)
   if (button.buttonType === SENDS_REQUEST) await sendForRecord(press)
 }

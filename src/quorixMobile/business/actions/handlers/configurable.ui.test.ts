@@ -164,6 +164,26 @@ describe('a component button', () => {
     await eventually(() => expect(actions.panel.value?.isOpen).toBe(false))
   })
 
+  test('has its host reload after a submit that is answered when the form is gone', async () => {
+    const { actions, target, backend, leave } = await showActions()
+    await actions.press(opening(followUp), target)
+    backend.failNext('modifyDynamicForm', 'late', { delay: 300 })
+    await tap('提交')
+    await eventually(() => expect(backend.requestsTo('modifyDynamicForm')).toHaveLength(1))
+    leave()
+    await eventually(() => expect(target.after).toHaveBeenCalledWith('componentChanged'))
+  })
+
+  test('whose check is answered late leaves alone what the user has opened meanwhile', async () => {
+    const { actions, target, backend } = await showActions('row')
+    const checked = { beforeTriggerSwitch: '1', beforeRequestMethod: request('checkActive') }
+    backend.failNext('checkActive', 'late', { delay: 100 })
+    const pressed = actions.press({ ...opening(followUp), ...checked }, target)
+    await actions.press(button('30202', '总结'), target)
+    await pressed
+    await see('暂未配置总结')
+  })
+
   test('of a batch opens as a page and starts empty', async () => {
     const { actions, target } = await showActions('row')
     await actions.pressBatch(opening({ ...followUp, mAlertType: '2' }), target, [target.record])

@@ -35,12 +35,12 @@ export const abortRecordFlow: Action = async ({ target, send }) => {
   await send(target.reload())
 }
 
-export const showRecordFlow: Action = async ({ target, send, hasLeft }) => {
+export const showRecordFlow: Action = async ({ target, send, hasMovedOn }) => {
   const { route, menuId, record } = target
   const picture = flowPictureOf(record)
   if (!picture) return
   const { data } = await send(
     picture === 'menu' ? getSceneDiagramById(route, menuId) : getSceneDiagramWithLine(route, picture.taskId),
   )
-  if (!hasLeft()) showFlowPicture(data)
+  if (!hasMovedOn()) showFlowPicture(data)
 }

@@ -1,6 +1,7 @@
 import { VARovaru } from '@/common/bridge/VARovaru'
 import type { NativePageRequest } from '@/common/types/pages'
 import type { ShareParams } from '@/common/types/share'
+import { ignoreSecondTap } from '@/common/ui/ignoreSecondTap'
 import { whileLoading } from '@/common/ui/loading/loading'
 import { toast } from '@/common/ui/toast'
 import { assembleShareData } from '@/quorixMobile/foundation/api/businessApi'
@@ -13,13 +14,14 @@ const signedInUser = () => useAppStore().userInfo ?? {}
 
 function openShareSheet({ menuName }: MenuTarget, params: ShareParams) {
   const request: NativePageRequest = { type: '3', title: menuName, params }
+  ignoreSecondTap()
   VARovaru.pushToNativePage(JSON.stringify(request))
 }
 
-export const shareRecord: Action = async ({ target, hasLeft }) => {
+export const shareRecord: Action = async ({ target, hasMovedOn }) => {
   const subject = { businessId: target.record.id, menuId: ownMenuId(target) }
   const { data } = await whileLoading(() => assembleShareData(target.route, subject), '加载中...')
-  if (!hasLeft()) openShareSheet(target, recordShare(target, data))
+  if (!hasMovedOn()) openShareSheet(target, recordShare(target, data))
 }
 
 export const shareAddForm: Action<MenuTarget> = ({ button, target }) =>

@@ -1,6 +1,7 @@
 import { VARovaru } from '@/common/bridge/VARovaru'
 import { moment } from '@/common/time/moment'
 import type { BusinessTaskRequest } from '@/common/types/native'
+import { ignoreSecondTap } from '@/common/ui/ignoreSecondTap'
 import { openTargetMind } from '@/quorixMobile/foundation/relations/mindMap'
 import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
 import type { Action } from '../action'
@@ -13,6 +14,7 @@ function openTaskEditor(
   onClosed: () => void,
 ) {
   const workTitle = kind.title ?? record.keywordValue
+  ignoreSecondTap()
   VARovaru.createBusinessTaskWithNativeMethod(
     {
       instantRoute: route,
