@@ -1,0 +1,20 @@
+import { VARovaru } from '../../bridge/VARovaru'
+import { ignoreSecondTap } from '../ignoreSecondTap'
+
+/**
+ * Hands a tapped link to the shell. Followed in place, it would replace the page with all that was typed in it,
+ * and a stranger's page would inherit the bridge. A link that the shell has no screen for does nothing.
+ */
+export function followLink(tap: MouseEvent): void {
+  const link = (tap.target as Element).closest('a[href], area[href]')
+  if (!link || tap.defaultPrevented) return
+  tap.preventDefault()
+  ignoreSecondTap()
+
+  // In an address to open, "#{token}" stands for the token: stored text must not be able to ask for it.
+  const href = (link.getAttribute('href') ?? '').replace(/{/g, '%7B')
+  const [, scheme = '', target = ''] = /^(\w+):([^?]*)/.exec(href) ?? []
+  if (/^https?$/i.test(scheme)) VARovaru.pushNextPage({ targetType: '0', targetJumpUrl: href, showNativeTop: '1' })
+  else if (scheme === 'tel') VARovaru.pushToNativePage({ type: '1', mobile: target })
+  else if (scheme === 'mailto') VARovaru.pushToNativePage({ type: '27', number: target })
+}
