@@ -14,7 +14,8 @@ export function followLink(tap: MouseEvent): void {
   // In an address to open, "#{token}" stands for the token: stored text must not be able to ask for it.
   const href = (link.getAttribute('href') ?? '').replace(/{/g, '%7B')
   const [, scheme = '', target = ''] = /^(\w+):([^?]*)/.exec(href) ?? []
-  if (/^https?$/i.test(scheme)) VARovaru.pushNextPage({ targetType: '0', targetJumpUrl: href, showNativeTop: '1' })
+  if (/^https?$/i.test(scheme))
+    VARovaru.pushNextPage({ targetType: '0', targetJumpUrl: href, showNativeTop: '1' })
   else if (scheme === 'tel') VARovaru.pushToNativePage({ type: '1', mobile: target })
   else if (scheme === 'mailto') VARovaru.pushToNativePage({ type: '27', number: target })
 }
