@@ -2,6 +2,7 @@ import { getCurrentInstance } from 'vue'
 import { VARovaru } from '@/common/bridge/VARovaru'
 import { removeHTMLTag } from '@/common/text/removeHTMLTag'
 import { moment } from '@/common/time/moment'
+import { $erd } from './layout/sizeWatcher'
 import { $wqpop } from './popup/popupService'
 import { $openRelation } from './relations/openRelation'
 import { $excuteField, $excuteImg } from './text/recordTitle'
@@ -9,6 +10,7 @@ import { $excuteField, $excuteImg } from './text/recordTitle'
 const sharedMembers = {
   moment,
   VARovaru,
+  $erd,
   $wqpop,
   $openRelation,
   removeHTMLTag,
