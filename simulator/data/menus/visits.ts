@@ -10,7 +10,13 @@ const visits = [
 ]
 
 export const visitMenu: SampleMenu = {
-  meta: { menuId: 'menu-visit', menuName: '拜访记录', instantRoute: 'visit', parentId: 'menu-customer' },
+  meta: {
+    menuId: 'menu-visit',
+    menuName: '拜访记录',
+    instantRoute: 'visit',
+    parentId: 'menu-customer',
+    menuArgsJson: JSON.stringify({ mobileTopBroadCast: 'banner-visits' }),
+  },
   titleKey: 'input_subject',
   form: form([
     formTitle('拜访记录'),

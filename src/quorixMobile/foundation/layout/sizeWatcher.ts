@@ -24,7 +24,10 @@ export const $erd = {
   listenTo(element: HTMLElement, listener: Listener): void {
     $erd.removeListener(element, listener)
     const ofElement = stops.get(element) ?? new Map<Listener, () => void>()
-    ofElement.set(listener, watchSize(element, () => listener(element)))
+    ofElement.set(
+      listener,
+      watchSize(element, () => listener(element)),
+    )
     stops.set(element, ofElement)
   },
 
