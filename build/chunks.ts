@@ -30,17 +30,19 @@ const groups: Rolldown.CodeSplittingGroup[] = [
     'records',
     'foundation/(types/|api/(business|businessButton|menuMeta)Api|popup/popupService|text/recordTitle)',
     'common/(text/removeHTMLTag|ui/EmptyDataView)',
+    'business/list/listRules',
   ),
 ]
 
 /**
- * Most of the entries and groups runs at every start. With this line a newer web view compiles a file on another
- * thread while it is read, and not function by function in the page's own. To an older one it is a comment.
+ * Most of the entries, the groups and the record list runs at once. With this line a newer web view compiles a file
+ * on another thread while it is read, and not function by function in the page's own. To an older one it is a comment.
  */
 const COMPILE_AHEAD = '//# allFunctionsCalledOnLoad'
 
+const compiledAhead = [...groups.map(({ name }) => name), 'FormListComponent']
+
 export const chunkOutput: Rolldown.OutputOptions = {
   codeSplitting: { groups },
-  postBanner: ({ name, isEntry }) =>
-    isEntry || groups.some((one) => one.name === name) ? COMPILE_AHEAD : '',
+  postBanner: ({ name, isEntry }) => (isEntry || compiledAhead.includes(name) ? COMPILE_AHEAD : ''),
 }

@@ -1,4 +1,4 @@
-import type { RouteLocationNormalized } from 'vue-router'
+import { loadRouteLocation, type RouteLocationNormalized } from 'vue-router'
 import { askUserInfo, safeAreaOf } from '@/common/session/userInfo'
 import type { NativeUserInfo } from '@/common/types/user'
 import { useAppStore } from './store/appStore'
@@ -33,6 +33,8 @@ export async function nativeUserInfoGuard(to: RouteLocationNormalized): Promise<
     if (to.params.token !== 'haveToken') useAppStore().setApplicationId(applicationId)
   }
 
+  // The page's code loads while the shell answers. After a failure the router tries for itself, and reports.
+  loadRouteLocation(to).catch(() => {})
   const info = await askUserInfo()
   if (info) store(info)
 }
