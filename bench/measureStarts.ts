@@ -6,33 +6,34 @@ export const SLOWDOWN = 4
 export const listUrl = (menuId: string) =>
   pageUrl('quorixMobile', `/nativeload/application/list/index/${menuId}`)
 
-declare global {
-  /** Milliseconds from the navigation to the end of the frame that shows the content. */
-  var contentTime: Promise<number>
-}
+const REPORT = 'Content after '
 
-/** Runs in the page, before its own scripts. */
-function watchFor(selector: string) {
-  window.contentTime = new Promise((resolve) => {
-    const observer = new MutationObserver(() => {
-      if (!document.querySelector(selector)) return
-      observer.disconnect()
-      requestAnimationFrame(() => {
-        const { port1, port2 } = new MessageChannel()
-        port1.onmessage = () => resolve(performance.now())
-        port2.postMessage(null)
-      })
-    })
-    observer.observe(document, { childList: true, subtree: true })
+/**
+ * Runs in the page, before its own scripts, and prints the milliseconds from the navigation to the end of the frame
+ * that shows the content. Asking the page for them would keep it busy while it is timed.
+ */
+function watchFor({ selector, report }: { selector: string; report: string }) {
+  const observer = new MutationObserver(() => {
+    if (!document.querySelector(selector)) return
+    observer.disconnect()
+    // An ordinary task would queue behind the work that the page has put off until after this frame.
+    requestAnimationFrame(
+      () =>
+        void scheduler.postTask(() => console.log(report + performance.now()), { priority: 'user-blocking' }),
+    )
   })
+  observer.observe(document, { childList: true, subtree: true })
 }
 
 export async function measureStarts(device: Device, rounds: number): Promise<Figure[]> {
-  const time = (url: string, content: string) => () =>
+  const time = (url: string, selector: string) => () =>
     device.inFreshPage(SLOWDOWN, async (page) => {
-      await page.addInitScript(watchFor, content)
-      await page.goto(url)
-      return page.evaluate(() => window.contentTime)
+      await page.addInitScript(watchFor, { selector, report: REPORT })
+      const [message] = await Promise.all([
+        page.waitForEvent('console', (one) => one.text().startsWith(REPORT)),
+        page.goto(url),
+      ])
+      return Number(message.text().slice(REPORT.length))
     })
 
   const { listFrame, list, emptyPage, signIn, bareApp } = await takeTurns(rounds, {
