@@ -20,6 +20,8 @@ test('what a page hands up comes back as routerParam', async () => {
   const component: FunctionalComponent<{ routerParam?: string }> = (props, { emit }) =>
     h('button', { onClick: () => emit('routerGoBack', 'record-7') }, props.routerParam ?? '打开')
   component.props = ['routerParam']
+  // By this name the router tells a page that is a function from a function that loads one.
+  component.displayName = 'Page'
   await startMainModule().open('/a', [{ path: '/a', component }])
   await tap('打开')
   await see('record-7')
