@@ -120,6 +120,8 @@ test('a panel whose code does not arrive can be left or tried again, and the pag
   const page = await openList(phone)
   const box = page.getByPlaceholder('请输入搜索关键词')
   await box.fill('还没搜')
+  // The list's own code is complete once its buttons show.
+  await page.getByRole('button', { name: '更多', exact: true }).first().waitFor()
   await phone.screen.route('**/assets/*.js', (route) => route.abort())
 
   await page.getByText('苏州澄湖').first().click()
