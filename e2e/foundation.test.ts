@@ -120,7 +120,8 @@ test('a panel whose code does not arrive can be left or tried again, and the pag
   const page = await openList(phone)
   const box = page.getByPlaceholder('请输入搜索关键词')
   await box.fill('还没搜')
-  // The list's own code is complete once its buttons show.
+  // The list's own code is complete once the buttons of its rows and of its title bar show.
+  await page.getByLabel('新增或分享').waitFor()
   await page.getByRole('button', { name: '更多', exact: true }).first().waitFor()
   await phone.screen.route('**/assets/*.js', (route) => route.abort())
 
@@ -133,8 +134,7 @@ test('a panel whose code does not arrive can be left or tried again, and the pag
   await tap(page, '重新加载')
   await see(page, '加载失败')
 
-  // The view's own file arrives now, but not the form that it imports, which the loader also reports as uncaught.
-  await page.evaluate(() => window.addEventListener('unhandledrejection', (event) => event.preventDefault()))
+  // The view's own file arrives now, but not the form that it imports.
   await phone.screen.unrouteAll()
   await phone.screen.route('**/assets/FmMobileForm*', (route) => route.abort())
   await tap(page, '重新加载')
