@@ -63,6 +63,8 @@ test('an expired token is renewed unnoticed; a second refusal closes the page', 
   const page = await openList(phone)
   backend.expireTokens()
   await search(page, '珠海')
+  // The whole list has this record too, so the search is over only when the others have gone.
+  await seeNo(page, '苏州澄湖')
   await see(page, '珠海横湾')
   expect(await page.locator('.van-toast').count()).toBe(0)
   const [refused, repeated] = backend.requestsTo(QUERY).slice(-2)
