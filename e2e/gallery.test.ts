@@ -14,7 +14,8 @@ async function fill(page: Frame, label: string, text: string) {
 }
 
 async function chooseFirst(page: Frame, model: string, option: string) {
-  await page.locator(`[data-id=${model}]`).click()
+  // The control itself: when an error above it goes, the middle of the item becomes its own error line.
+  await page.locator(`[data-id=${model}] .wq-field`).click()
   await see(page, option)
   await tap(page, '确认')
   await seeNo(page, '确认')

@@ -1,5 +1,5 @@
 import { readFile } from 'node:fs/promises'
-import { createServer, type ServerResponse } from 'node:http'
+import { createServer, type RequestListener, type ServerResponse } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { getMimeType } from 'hono/utils/mime'
 import { build } from 'vite'
@@ -45,15 +45,24 @@ async function serveFile(path: string, port: number, response: ServerResponse) {
   response.end(needsShell ? withShell(content.toString(), port) : content)
 }
 
+/** With `JITTER_MS` set, files and answers arrive in a random order, which shows a journey that counts on luck. */
+function withJitter(listener: RequestListener): RequestListener {
+  const longest = Number(process.env.JITTER_MS ?? 0)
+  if (!longest) return listener
+  return (request, response) => setTimeout(listener, Math.random() ** 3 * longest, request, response)
+}
+
 /** Serves dist/, the built pages of the simulator and the backend on a free port. */
 export async function serveBuiltSite(backend: Backend) {
   const serveGateways = serveBackend(backend)
-  const server = createServer((request, response) =>
-    serveGateways(request, response, () => {
-      // Parsing resolves every "..", so that a path stays inside its folder.
-      const { pathname } = new URL(request.url ?? '', 'http://localhost')
-      void serveFile(pathname, port, response)
-    }),
+  const server = createServer(
+    withJitter((request, response) =>
+      serveGateways(request, response, () => {
+        // Parsing resolves every "..", so that a path stays inside its folder.
+        const { pathname } = new URL(request.url ?? '', 'http://localhost')
+        void serveFile(pathname, port, response)
+      }),
+    ),
   )
   await new Promise<void>((listening) => server.listen(0, '127.0.0.1', listening))
   const { port } = server.address() as AddressInfo
