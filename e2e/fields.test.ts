@@ -1,4 +1,5 @@
 // What only a real browser shows of the form's fields: input methods, the focus, and taps during an animation.
+import { submitButton } from '@simulator/gallery/design'
 import type { Frame, Locator, Page } from 'playwright-core'
 import { expect } from 'vitest'
 import { see, seeNo, tap, test } from './driver/journey'
@@ -97,4 +98,31 @@ test('double taps open each sheet of a range once, and the back button closes on
   await phone.pressBack()
   await seeNo(page, '请选择结束时间')
   await expect.poll(() => valuesOf(page)).toEqual({ 班次: ['00:00:00', ''] })
+})
+
+test('a long form brings a far field that fails on screen, and has a line between any two fields', async ({
+  phone,
+}) => {
+  // Taller than the browser guesses, so that the target moves while it is approached.
+  const list = Array.from({ length: 200 }, (_, index) => ({
+    ...field(index % 3 ? 'input' : 'textarea', `第${index}项`),
+    rules: index === 140 ? [{ required: true, message: '必须填写' }] : [],
+  }))
+  const page = await openForm(phone, [submitButton('提交'), ...list])
+  await tap(page, '提交')
+
+  const isOnTop = (error: Element) => {
+    const { x, y } = error.getBoundingClientRect()
+    return document.elementFromPoint(x + 20, y + 5) === error
+  }
+  await expect.poll(() => page.locator('.wq-form-item__error').evaluate(isOnTop)).toBe(true)
+
+  const withoutLine = await page
+    .locator('.fm-form-item-field-level')
+    .evaluateAll((items) =>
+      items
+        .filter((item) => getComputedStyle(item, '::after').content === 'none')
+        .map((item) => item.dataset.id),
+    )
+  expect(withoutLine).toEqual(['第199项'])
 })

@@ -6,6 +6,18 @@ import MobileReport from './containers/MobileReport.vue'
 import MobileTabItem from './containers/MobileTabItem.vue'
 import { MobileFormItem } from './MobileFormItem'
 
+/** A list of this many widgets is cut into blocks. */
+const LONG_LIST = 60
+const BLOCK_SIZE = 20
+
+/** The browser checks at every keystroke which items are near the screen; of a far block it checks only the block. */
+function inBlocks(items: VNode[]): VNode[] {
+  return Array.from({ length: Math.ceil(items.length / BLOCK_SIZE) }, (_, index) => {
+    const members = items.slice(index * BLOCK_SIZE, (index + 1) * BLOCK_SIZE)
+    return h('div', { class: 'fm-form-block', style: { '--fm-block-size': members.length } }, members)
+  })
+}
+
 /** The widgets of the form, or of a column, pane or cell. */
 export function WidgetList({ list }: { list: FormWidget[] }): VNode[] {
   const form = useLiveForm()
@@ -15,13 +27,14 @@ export function WidgetList({ list }: { list: FormWidget[] }): VNode[] {
     tabs: MobileTabItem,
     report: MobileReport,
   }
-  return list.flatMap((widget) => {
+  const items = list.flatMap((widget) => {
     const { key, type } = widget
     const field = form.fieldOf(widget)
     if (field) return h(MobileFormItem, { key, field })
     const container = containers[type]
     return container ? h(container, { key, element: widget }) : []
   })
+  return items.length < LONG_LIST ? items : inBlocks(items)
 }
 
 WidgetList.props = ['list']
