@@ -2,7 +2,7 @@
 import type { Frame, Page } from 'playwright-core'
 import { expect } from 'vitest'
 import type { ShellChannel } from '@/common/bridge/protocol'
-import { see, seeNo, tap, test } from './driver/journey'
+import { see, seeNo, tap, tapTwiceInPage, test } from './driver/journey'
 import type { Phone } from './driver/phone'
 
 declare const NativeShellBridge: ShellChannel
@@ -13,6 +13,8 @@ const QUERY = '/business/es/query'
 async function openList(phone: Phone) {
   const page = await phone.launch('客户')
   await see(page, '苏州澄湖')
+  // The buttons come last. Until then the list's own code and requests would meet the faults meant for a journey's.
+  await page.getByLabel('新增或分享').waitFor()
   return page
 }
 
@@ -52,7 +54,7 @@ test('a double tap opens one panel, which stays, and closes one page', async ({ 
     Object.assign(window, { asked: [] })
     NativeShellBridge.callHandler = (name) => void asked.push(name)
   })
-  await page.getByLabel('返回').first().dblclick()
+  await tapTwiceInPage(page.getByLabel('返回').first())
   expect(await page.evaluate(() => asked.filter((name) => name === 'back'))).toHaveLength(1)
 })
 
@@ -122,9 +124,6 @@ test('a panel whose code does not arrive can be left or tried again, and the pag
   const page = await openList(phone)
   const box = page.getByPlaceholder('请输入搜索关键词')
   await box.fill('还没搜')
-  // The list's own code is complete once the buttons of its rows and of its title bar show.
-  await page.getByLabel('新增或分享').waitFor()
-  await page.getByRole('button', { name: '更多', exact: true }).first().waitFor()
   await phone.screen.route('**/assets/*.js', (route) => route.abort())
 
   await page.getByText('苏州澄湖').first().click()

@@ -2,7 +2,7 @@ import { button } from '@simulator/data/menus/sampleButtons'
 import { menuOf } from '@simulator/gateways/records/recordStore'
 import type { Frame } from 'playwright-core'
 import { expect } from 'vitest'
-import { see, seeNo, tap, test } from './driver/journey'
+import { see, seeNo, tap, tapTwiceInPage, test } from './driver/journey'
 
 const FIRST = '杭州云栖智能科技有限公司'
 
@@ -110,7 +110,7 @@ test('a double tap opens one native screen', async ({ phone, backend }) => {
   menuOf(backend.db, 'menu-customer').buttons.detail = buttons
   const page = await phone.open('/quorixMobile/nativeload/businessdetails/customer/customer-1')
   for (const { buttonName = '' } of buttons) {
-    await page.getByText(buttonName, { exact: true }).dblclick()
+    await tapTwiceInPage(page.getByText(buttonName, { exact: true }))
     await expect.poll(phone.depth).toBe(2)
     await phone.pressBack()
     await expect.poll(phone.depth).toBe(1)

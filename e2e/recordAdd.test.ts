@@ -2,7 +2,7 @@ import type { Backend } from '@simulator/gateways/backend'
 import { liveRecordsOf } from '@simulator/gateways/records/recordStore'
 import type { Frame } from 'playwright-core'
 import { expect } from 'vitest'
-import { see, seeNo, tap, test } from './driver/journey'
+import { see, seeNo, tap, tapTwiceInPage, test } from './driver/journey'
 
 const NAME = '青岛远帆船务有限公司'
 const VISITS = ['初次拜访', '方案演示']
@@ -91,7 +91,7 @@ test('a double tap removes one child card, and the back button asks about the ot
   const page = await phone.launch('新增·标题栏')
   await enterCustomer(page)
   await tap(page, '新增拜访记录')
-  await page.getByText('删除').first().dblclick({ delay: 50 })
+  await tapTwiceInPage(page.getByText('删除').first())
   expect(await field(page, '拜访主题').first().inputValue()).toBe(VISITS[1])
 
   await phone.pressBack()

@@ -2,7 +2,7 @@
 // with a fresh backend and the built product behind it. An uncaught error in any page fails it.
 import { createBackend, type Backend } from '@simulator/gateways/backend'
 import { serveBuiltSite } from '@simulator/server/builtSite'
-import type { Browser, Frame, Page } from 'playwright-core'
+import type { Browser, Frame, Locator, Page } from 'playwright-core'
 import { test as plainTest, expect } from 'vitest'
 import { launchBrowser, phoneSized, watchErrors } from './browser'
 import { PATIENCE_MS, startPhone, type Phone } from './phone'
@@ -57,3 +57,21 @@ export const tap = (page: Frame | Page, text: string) =>
     .or(page.getByLabel(text, { exact: true }).filter({ visible: true }))
     .last()
     .click()
+
+/**
+ * Two taps on one spot of the page. The app leaves a page under the finger for a moment, but the simulated shell
+ * changes screens at once: a second click of the mouse could hit the next screen, or come late on a busy machine.
+ */
+export async function tapTwiceInPage(target: Locator) {
+  await target.click({ trial: true })
+  await target.evaluate(async (element) => {
+    const { x, y, width, height } = element.getBoundingClientRect()
+    const tapSpot = () =>
+      document
+        .elementFromPoint(x + width / 2, y + height / 2)
+        ?.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true }))
+    tapSpot()
+    await new Promise((resolve) => setTimeout(resolve, 100))
+    tapSpot()
+  })
+}
