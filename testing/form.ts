@@ -10,7 +10,7 @@ import type {
   WidgetOptions,
 } from '@/quorixMobile/form-engine/core/types'
 import FmMobileForm from '@/quorixMobile/form-engine/mobile/FmMobileForm.vue'
-import type { LiveForm } from '@/quorixMobile/form-engine/runtime/live-types'
+import type { LiveForm } from '@/quorixMobile/form-engine/runtime/liveTypes'
 import { trustDefinition } from '@/quorixMobile/form-engine/runtime/scripts'
 import type { FormProps } from '@/quorixMobile/form-engine/runtime/types'
 import { startMainModule } from './mainModule'

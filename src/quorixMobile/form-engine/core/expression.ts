@@ -1,5 +1,5 @@
 import { calculate } from '@/common/expression/evaluate'
-import type { FieldValues } from './plugin-request'
+import type { FieldValues } from './pluginRequest'
 import type { ExpressionItem } from './types'
 
 const SYMBOLS = new Map(

@@ -1,8 +1,8 @@
 // The form definition as the designer stores it. Misspelt keys are the stored ones.
-import type { DataSource } from './data-source'
-import type { ChoiceOption, Length, WidgetOptions } from './widget-options'
+import type { DataSource } from './dataSource'
+import type { ChoiceOption, Length, WidgetOptions } from './widgetOptions'
 
-export type * from './widget-options'
+export type * from './widgetOptions'
 
 export interface FormDefinition {
   list?: FormWidget[]

@@ -1,8 +1,8 @@
 import { describe, expect, it } from 'vitest'
 import { formatWidgetDate } from './dates'
 import { generateUuid } from './ids'
-import { moveItemDown, moveItemUp } from './move-item'
-import { valueKinds } from './value-kinds'
+import { moveItemDown, moveItemUp } from './moveItem'
+import { valueKinds } from './valueKinds'
 import { getShowText, toKeyString, toSearchCondition, validateMobile } from './values'
 
 const options = [

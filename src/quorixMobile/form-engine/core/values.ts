@@ -1,4 +1,4 @@
-import { valueKinds, type SearchCondition } from './value-kinds'
+import { valueKinds, type SearchCondition } from './valueKinds'
 
 export type { SearchCondition }
 

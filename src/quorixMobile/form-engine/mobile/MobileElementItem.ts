@@ -1,6 +1,6 @@
 import { h, type VNode } from 'vue'
-import { fieldProps } from '../runtime/define-widget'
-import type { LiveField } from '../runtime/live-types'
+import { fieldProps } from '../runtime/defineWidget'
+import type { LiveField } from '../runtime/liveTypes'
 import MissingWidget from './MissingWidget.vue'
 import { MOBILE_TYPES, mobileWidgets } from './registry'
 

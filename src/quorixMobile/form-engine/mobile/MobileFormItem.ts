@@ -3,7 +3,7 @@ import { isSubForm } from '../core/definition'
 import { addUnit, hasTopLabels, isLayoutOnly } from '../core/layout'
 import type { FormWidget } from '../core/types'
 import { isDropped, isShown } from '../core/visibility'
-import type { LiveField } from '../runtime/live-types'
+import type { LiveField } from '../runtime/liveTypes'
 import { WqFormItem } from './WqFormItem'
 
 /** Designers' style sheets count on these names. */

@@ -1,6 +1,6 @@
 import { h, type VNode } from 'vue'
 import { isLayoutOnly } from '../core/layout'
-import type { LiveField } from '../runtime/live-types'
+import type { LiveField } from '../runtime/liveTypes'
 import { MobileElementItem } from './MobileElementItem'
 
 function classesOf({ widget: { type, options }, form, check, isRequired }: LiveField) {

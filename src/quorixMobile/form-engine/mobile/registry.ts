@@ -1,5 +1,5 @@
-import type { WidgetEntry } from '../runtime/define-widget'
-import { createWidgetRegistry } from '../runtime/widget-registry'
+import type { WidgetEntry } from '../runtime/defineWidget'
+import { createWidgetRegistry } from '../runtime/widgetRegistry'
 
 const entries = import.meta.glob<WidgetEntry>('./widgets/*/entry.ts', { eager: true, import: 'default' })
 

@@ -5,7 +5,7 @@ import { flushPromises } from '@vue/test-utils'
 import { describe, expect, it, vi } from 'vitest'
 import { effectScope, reactive } from 'vue'
 import type { FormWidget } from '../core/types'
-import { EventBus } from './event-bus'
+import { EventBus } from './eventBus'
 import { createField } from './field'
 
 const choices = [

@@ -1,5 +1,5 @@
 import { inject } from 'vue'
-import type { LiveForm } from './live-types'
+import type { LiveForm } from './liveTypes'
 import type { Field, Form } from './types'
 
 /** The form around a widget; nothing when the widget stands alone. */

@@ -1,11 +1,11 @@
 // Runs one plugin of the form for the field that triggered it.
 import { isRecord } from '@/common/json'
 import { calculateField } from '../core/expression'
-import { keepOffered, toRemoteOptions, withoutVerdict, withVerdict } from '../core/plugin-answers'
-import { boundParams, buildPluginRequest } from '../core/plugin-request'
+import { keepOffered, toRemoteOptions, withoutVerdict, withVerdict } from '../core/pluginAnswers'
+import { boundParams, buildPluginRequest } from '../core/pluginRequest'
 import type { FormPlugin } from '../core/types'
-import { publishRemoteOptions } from './remote-options'
-import { createImmediateProcessor, createPausingProcessor, type RequestProcessor } from './request-queue'
+import { publishRemoteOptions } from './remoteOptions'
+import { createImmediateProcessor, createPausingProcessor, type RequestProcessor } from './requestQueue'
 import type { Causes, Field, FieldScope } from './types'
 
 export interface PluginRun {

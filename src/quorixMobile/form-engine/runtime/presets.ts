@@ -1,10 +1,10 @@
 // People and organisations that a new record starts with, and that the server has to be asked for.
 import { alreadyShown } from '@/common/http/failure'
-import { isStored } from '../core/build-model'
+import { isStored } from '../core/buildModel'
 import { clone, hasSameContent } from '../core/clone'
 import type { FormValues, FormWidget } from '../core/types'
 import { getIdentityDetailsById, getOrganInfoByOrganType } from './api/remoteApi'
-import type { FormState } from './form-state'
+import type { FormState } from './formState'
 
 async function notedPerson(model: string, noted: string): Promise<FormValues> {
   const { data } = await getIdentityDetailsById(noted)

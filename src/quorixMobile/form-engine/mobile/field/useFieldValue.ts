@@ -1,6 +1,6 @@
 import { computed, markRaw } from 'vue'
 import { hasTopLabels } from '../../core/layout'
-import type { WidgetProps } from '../../runtime/define-widget'
+import type { WidgetProps } from '../../runtime/defineWidget'
 
 /** What the read-only display shows for nothing. */
 export const EMPTY_MARK = '--'

@@ -1,5 +1,5 @@
 import type { ChoiceOption, WidgetOptions } from '../../../core/types'
-import type { WidgetProps } from '../../../runtime/define-widget'
+import type { WidgetProps } from '../../../runtime/defineWidget'
 import { textOf, type FieldView } from '../useFieldValue'
 
 export interface ChoiceProps extends WidgetProps {

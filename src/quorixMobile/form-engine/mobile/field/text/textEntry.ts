@@ -1,5 +1,5 @@
 import { computed } from 'vue'
-import type { WidgetProps } from '../../../runtime/define-widget'
+import type { WidgetProps } from '../../../runtime/defineWidget'
 import { EMPTY_MARK, FieldView, textOf } from '../useFieldValue'
 
 export interface TextOptions {

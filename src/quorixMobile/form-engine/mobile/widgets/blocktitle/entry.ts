@@ -1,4 +1,4 @@
-import { defineWidget } from '../../../runtime/define-widget'
+import { defineWidget } from '../../../runtime/defineWidget'
 import BlockTitle from '../../../shared/BlockTitle.vue'
 
 export default defineWidget({

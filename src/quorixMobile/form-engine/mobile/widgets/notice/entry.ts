@@ -1,4 +1,4 @@
-import { defineWidget } from '../../../runtime/define-widget'
+import { defineWidget } from '../../../runtime/defineWidget'
 
 export default defineWidget({
   types: ['notice'],

@@ -1,4 +1,4 @@
-import { choiceFieldProps, defineWidget } from '../../../runtime/define-widget'
+import { choiceFieldProps, defineWidget } from '../../../runtime/defineWidget'
 
 export default defineWidget({
   types: ['radio'],

@@ -1,3 +1,3 @@
-import { defineWidget } from '../../../runtime/define-widget'
+import { defineWidget } from '../../../runtime/defineWidget'
 
 export default defineWidget({ types: ['rate'], load: () => import('./RateItem.vue') })

@@ -1,4 +1,4 @@
-import { defineWidget, textFieldProps } from '../../../runtime/define-widget'
+import { defineWidget, textFieldProps } from '../../../runtime/defineWidget'
 
 export default defineWidget({
   types: ['textarea', 'quickreply'],

@@ -1,6 +1,6 @@
 import { alreadyShown } from '@/common/http/failure'
 import type { HttpRequest } from '@/common/http/transport'
-import { businessRequest, pageRequest } from '../../foundation/http/clients'
+import { businessRequest, pageRequest } from '@/quorixMobile/foundation/http/clients'
 
 export interface RequestTask {
   /** Builds the request from the values as they are now; nothing when there is nothing to ask. */

@@ -1,9 +1,9 @@
 import { onScopeDispose } from 'vue'
 import { alreadyShown } from '@/common/http/failure'
-import { toRemoteOptions } from '../core/plugin-answers'
+import { toRemoteOptions } from '../core/pluginAnswers'
 import type { ChoiceOption, FormWidget } from '../core/types'
 import { remoteGet, remotePost } from './api/remoteApi'
-import { EventBus } from './event-bus'
+import { EventBus } from './eventBus'
 import type { Field, FieldScope } from './types'
 
 const channelOf = (scope: FieldScope, widget: FormWidget) =>

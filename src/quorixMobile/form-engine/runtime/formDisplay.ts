@@ -2,7 +2,7 @@ import { shallowReactive } from 'vue'
 import { isRecord } from '@/common/json'
 import type { FormWidget, ModelSelection } from '../core/types'
 import { selects } from '../core/visibility'
-import type { FormState } from './form-state'
+import type { FormState } from './formState'
 
 /** A container that is shown while the `more` flag in the value of the evaluation `model` is on. */
 interface DisplayBinding {

@@ -1,7 +1,7 @@
 import { watch } from 'vue'
-import { buildRelationRequest, relationResult } from '../core/relation-request'
-import type { RelationFormField, RelationQueryConfig } from '../core/relation-request'
-import { createPausingProcessor, type RequestTask } from './request-queue'
+import { buildRelationRequest, relationResult } from '../core/relationRequest'
+import type { RelationFormField, RelationQueryConfig } from '../core/relationRequest'
+import { createPausingProcessor, type RequestTask } from './requestQueue'
 import type { Field } from './types'
 
 /** Keeps the targets of a field's relation query up to date, for as long as the field lives. */

@@ -1,12 +1,12 @@
 import { computed, markRaw, ref, shallowReactive, toRaw } from 'vue'
 import { readJsonRecord } from '@/common/json'
-import { buildModel, buildPeopleList, type PeopleList } from '../core/build-model'
+import { buildModel, buildPeopleList, type PeopleList } from '../core/buildModel'
 import { clone, hasSameContent } from '../core/clone'
 import { prepareDefinition, randomKey } from '../core/definition'
-import { toRemoteOptions } from '../core/plugin-answers'
+import { toRemoteOptions } from '../core/pluginAnswers'
 import type { FormValues, FormWidget, PreparedRule } from '../core/types'
 import { selects } from '../core/visibility'
-import { indexWidgets } from '../core/widget-index'
+import { indexWidgets } from '../core/widgetIndex'
 import type { FormProps } from './types'
 
 export const SELECT_TYPES = ['radio', 'checkbox', 'select', 'associationinput', 'enterprise']

@@ -1,10 +1,10 @@
-import { clearedValueOf } from '../core/plugin-answers'
-import { isCalculation, pluginsTriggeredBy } from '../core/plugin-request'
-import type { RelationQueryConfig } from '../core/relation-request'
+import { clearedValueOf } from '../core/pluginAnswers'
+import { isCalculation, pluginsTriggeredBy } from '../core/pluginRequest'
+import type { RelationQueryConfig } from '../core/relationRequest'
 import type { FormPlugin } from '../core/types'
 import { handleExpression, handlePlugins } from './plugins'
-import { bindRelationQuery } from './relation-query'
-import { followRemoteOptions } from './remote-options'
+import { bindRelationQuery } from './relationQuery'
+import { followRemoteOptions } from './remoteOptions'
 import type { Causes, Field, FieldLinks } from './types'
 
 const pluginsOf = (field: Field) => field.form.data.config.pluginList ?? []

@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest'
-import { EventBus } from './event-bus'
+import { EventBus } from './eventBus'
 
 it('reaches everyone who listened at that moment, whatever one of them does', () => {
   vi.spyOn(console, 'error').mockImplementation(() => {})

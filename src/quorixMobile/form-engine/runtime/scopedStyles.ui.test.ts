@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { insertScopedRules, removeScopedRules, splitStyleRules } from './scoped-styles'
+import { insertScopedRules, removeScopedRules, splitStyleRules } from './scopedStyles'
 
 it.each([
   ['.a{top:0} .b{top:1px}\n', ['.a{top:0}', '.b{top:1px}']],

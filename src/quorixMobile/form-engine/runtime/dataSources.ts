@@ -1,12 +1,12 @@
 // The requests that a form or a style page declares, and their kept answers.
 import { shallowReactive } from 'vue'
 import { isRecord } from '@/common/json'
-import { useAppStore } from '../../foundation/store/appStore'
-import { addPosition, buildRequest, fieldsOf, sendPlain } from './data-source-request'
-import type { DataSource, DataSourceRequest } from './data-source-request'
+import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
+import { addPosition, buildRequest, fieldsOf, sendPlain } from './dataSourceRequest'
+import type { DataSource, DataSourceRequest } from './dataSourceRequest'
 import type { Script, Scripts } from './scripts'
 
-export type { DataSource, DataSourceParam, DataSourceRequest } from './data-source-request'
+export type { DataSource, DataSourceParam, DataSourceRequest } from './dataSourceRequest'
 
 export interface DataSourceValue {
   /** "0" not sent yet, "1" under way, "2" answered, "3" failed. */

@@ -1,7 +1,7 @@
 import { nextTick, onScopeDispose, toRaw } from 'vue'
-import { EventBus } from './event-bus'
-import type { FormScripts } from './form-scripts'
-import type { FormState } from './form-state'
+import { EventBus } from './eventBus'
+import type { FormScripts } from './formScripts'
+import type { FormState } from './formState'
 import type { Form } from './types'
 
 /** What the form does with the messages of its widgets. It listens for as long as the current scope lives. */

@@ -1,5 +1,5 @@
 import { shallowReactive, type Component } from 'vue'
-import type { WidgetEntry } from './define-widget'
+import type { WidgetEntry } from './defineWidget'
 
 /** The widgets of one platform. The code of each is fetched when the first form needs it. */
 export function createWidgetRegistry(entries: WidgetEntry[]) {

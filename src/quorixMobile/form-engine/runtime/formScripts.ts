@@ -1,5 +1,5 @@
 import { callMember, createScripts, type Script, type ScriptObject } from './scripts'
-import type { FormState } from './form-state'
+import type { FormState } from './formState'
 import type { Form } from './types'
 
 /** The designer's code of one form: event scripts, button code, and the hooks in its script file. */

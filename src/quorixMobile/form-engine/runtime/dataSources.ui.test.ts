@@ -3,7 +3,7 @@ import { TEST_PORT } from '@testing/backend'
 import { startMainModule } from '@testing/mainModule'
 import { eventually, toastText } from '@testing/screen'
 import { afterEach, describe, expect, it, onTestFinished, vi } from 'vitest'
-import { createDataSources, type DataSource } from './data-sources'
+import { createDataSources, type DataSource } from './dataSources'
 import { createScripts, trustDefinition } from './scripts'
 
 const news = { key: 'news', url: '/forms/auth/announcements', addToken: true }

@@ -1,10 +1,10 @@
 import { toRaw } from 'vue'
 import { isRecord } from '@/common/json'
-import { isPeopleList } from '../core/build-model'
+import { isPeopleList } from '../core/buildModel'
 import { clone, hasSameContent } from '../core/clone'
 import type { ChoiceOption, FormValues, FormWidget } from '../core/types'
 import { getShowText, toSearchCondition } from '../core/values'
-import type { FormState } from './form-state'
+import type { FormState } from './formState'
 
 function showTextOf({ type, options }: FormWidget, value: unknown): unknown {
   const choices = options.remote ? options.remoteOptions : (options.options as ChoiceOption[] | undefined)

@@ -9,7 +9,7 @@ import { describe, expect, it } from 'vitest'
 import { effectScope, reactive } from 'vue'
 import type { FormPlugin, FormWidget, WidgetOptions } from '../core/types'
 import { createField } from './field'
-import type { LiveForm, LiveScope } from './live-types'
+import type { LiveForm, LiveScope } from './liveTypes'
 
 const remote = (path: string, value = 'id', more: WidgetOptions = {}): WidgetOptions => ({
   remote: true,

@@ -1,13 +1,13 @@
 // The rule lists of a form: the designer's rules, and the checks that ask a script or the server.
 import { isRecord } from '@/common/json'
-import { businessRequest } from '../../foundation/http/clients'
+import { businessRequest } from '@/quorixMobile/foundation/http/clients'
 import { columnsOf, isTyped } from '../core/definition'
-import { boundParams, buildPluginRequest } from '../core/plugin-request'
+import { boundParams, buildPluginRequest } from '../core/pluginRequest'
 import { prepareRule } from '../core/rules'
 import type { FormPlugin, FormWidget, PreparedRule } from '../core/types'
 import { validateMobile } from '../core/values'
 import { verifyMsmValidateCode } from './api/sendCodeApi'
-import type { LiveForm } from './live-types'
+import type { LiveForm } from './liveTypes'
 import type { ScriptObject } from './scripts'
 
 type LoadScript = () => Promise<ScriptObject | undefined>

@@ -1,5 +1,5 @@
 import { afterEach, expect, it, vi } from 'vitest'
-import { buildModel, buildPeopleList } from './build-model'
+import { buildModel, buildPeopleList } from './buildModel'
 import type { FormValues, WidgetOptions } from './types'
 
 afterEach(() => void vi.useRealTimers())

@@ -1,7 +1,7 @@
 import { VARovaru } from '@/common/bridge/VARovaru'
 import { transmit, type HttpRequest, type Identity } from '@/common/http/transport'
 import { readJson, readJsonRecord } from '@/common/json'
-import type { DataSource, DataSourceParam } from '../core/data-source'
+import type { DataSource, DataSourceParam } from '../core/dataSource'
 
 export type { DataSource, DataSourceParam }
 

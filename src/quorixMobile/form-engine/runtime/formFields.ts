@@ -2,10 +2,10 @@ import { effectScope, nextTick, onScopeDispose, shallowRef, type EffectScope } f
 import { isContainer } from '../core/definition'
 import type { FormError, FormWidget } from '../core/types'
 import { isReachable } from '../core/visibility'
-import { EventBus } from './event-bus'
+import { EventBus } from './eventBus'
 import { createField } from './field'
-import type { FormState } from './form-state'
-import type { LiveField, LiveForm, LiveScope } from './live-types'
+import type { FormState } from './formState'
+import type { LiveField, LiveForm, LiveScope } from './liveTypes'
 import { createValidator } from './validator'
 
 /** A cell's failure is told by its column's name, and leads to its table. */
