@@ -1,4 +1,4 @@
-import { lazyView } from '@/quorixMobile/foundation/lazy/lazyView'
+import { lazyView } from '@/common/ui/lazy/lazyView'
 
 const FmMobileForm = lazyView(() => import('./mobile/FmMobileForm.vue'))
 

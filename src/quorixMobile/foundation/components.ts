@@ -7,5 +7,5 @@ export const foundationComponents = {
   VanPopup: WqVanPopup,
   NetworkError: defineAsyncComponent(() => import('@/common/ui/status/NetworkError.vue')),
   BusinessIcon: defineAsyncComponent(() => import('./buttons/BusinessIcon.vue')),
-  AppProgress: defineAsyncComponent(() => import('./progress/AppProgress.vue')),
+  AppProgress: defineAsyncComponent(() => import('@/common/ui/progress/AppProgress.vue')),
 }

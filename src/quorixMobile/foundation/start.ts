@@ -5,7 +5,7 @@ import { askUserInfo, safeAreaOf } from '@/common/session/userInfo'
 import '@/common/theme/base.css'
 import { applyTheme } from '@/common/theme/theme'
 import { nativeUserInfoGuard } from './guard'
-import { refetchFailedCode } from './lazy/refetchFailedCode'
+import { refetchFailedCode } from '@/common/ui/lazy/refetchFailedCode'
 import App from './root/App.vue'
 import { useAppStore } from './store/appStore'
 

@@ -7,7 +7,7 @@ import {
   type BusinessButton,
   type ButtonRequestMethod,
 } from '@/quorixMobile/foundation/types/button'
-import { storedInput } from '../core/saveRequest'
+import { storedInput } from '@/quorixMobile/foundation/types/record'
 import { trackFollowUp } from '../shared/followUps'
 import { MISCONFIGURED } from './action'
 import type { RecordTarget } from './recordTarget'

@@ -1,5 +1,5 @@
 import type { Component } from 'vue'
-import { lazyView } from '@/quorixMobile/foundation/lazy/lazyView'
+import { lazyView } from '@/common/ui/lazy/lazyView'
 
 /**
  * The components that a button's settings may name. Nothing else is ever mounted by a name from the server.

@@ -9,7 +9,7 @@ import {
 } from '@/quorixMobile/foundation/api/menuMetaApi'
 import { ANY_ROUTE, type FieldValues } from '@/quorixMobile/foundation/types/record'
 import { FLOW_PICTURE, operations } from '../core/afterSave'
-import { servedDefinition } from '../shared/useFormSession'
+import { servedDefinition } from '@/quorixMobile/form-engine/host/useFormSession'
 import type { AddProps, RecordLink } from './addProps'
 import { servedValues } from './servedValues'
 

@@ -2,12 +2,16 @@ import { toastFailure, toastSuccess } from '@/common/ui/toast'
 import { saveBusiness, startApprovalFlow, startFlow } from '@/quorixMobile/foundation/api/businessApi'
 import { postByUrl } from '@/quorixMobile/foundation/api/configuredApi'
 import { buttonCommand, type BusinessButton } from '@/quorixMobile/foundation/types/button'
-import type { BusinessSaveResult, ChildRecordRow, FieldValues } from '@/quorixMobile/foundation/types/record'
+import type {
+  BusinessSaveResult,
+  ChildRecordRow,
+  FieldValues,
+  FormInput,
+} from '@/quorixMobile/foundation/types/record'
 import { MISCONFIGURED } from '../actions/action'
 import { afterSave, operations, SAVE_AND_APPLY, type Effect } from '../core/afterSave'
-import type { FormInput } from '../core/saveRequest'
 import { trackFollowUp } from '../shared/followUps'
-import { wasSaved } from '../shared/useFormSession'
+import { wasSaved } from '@/quorixMobile/form-engine/host/useFormSession'
 import type { AddProps } from './addProps'
 import type { AddMenu } from './useAddLoad'
 import type { AddView } from './useAddView'

@@ -1,22 +1,11 @@
 import { buttonCommand, type BusinessButton } from '@/quorixMobile/foundation/types/button'
 import {
-  storedTexts,
   storedValues,
   type BusinessRecord,
   type BusinessSaveRequest,
   type FieldValues,
+  type FormInput,
 } from '@/quorixMobile/foundation/types/record'
-
-/** What a form holds: its values and their display texts. */
-export interface FormInput {
-  businessData: FieldValues
-  showData: FieldValues
-}
-
-export const storedInput = (record: BusinessRecord): FormInput => ({
-  businessData: storedValues(record),
-  showData: storedTexts(record),
-})
 
 /** The server sets these, and a form that does not show them does not give them back. */
 const SYSTEM_FIELDS = ['create_time', 'create_user', 'business_serial', 'business_serial_name']

@@ -1,4 +1,4 @@
-import type { FormInput } from './saveRequest'
+import type { FormInput } from '@/quorixMobile/foundation/types/record'
 import { hasProgress, type StatusMap } from './statusView'
 
 /** The fields that the status editor writes. `progress` is as typed, so it may be a text or out of range. */

@@ -15,7 +15,7 @@ import {
   type BusinessSaveResult,
 } from '@/quorixMobile/foundation/types/record'
 import { readMenuView } from '../core/menuView'
-import { servedDefinition } from '../shared/useFormSession'
+import { servedDefinition } from '@/quorixMobile/form-engine/host/useFormSession'
 import type { DetailProps } from './context'
 
 async function fetchMenu(menuId: string, businessId: string) {

@@ -5,7 +5,7 @@ import { saveBusiness } from '@/quorixMobile/foundation/api/businessApi'
 import { isPermitted, NOT_PERMITTED, type BusinessButton } from '@/quorixMobile/foundation/types/button'
 import { sendAfterRequest } from '../actions/buttonRequests'
 import type { RecordTarget } from '../actions/recordTarget'
-import { wasSaved } from '../shared/useFormSession'
+import { wasSaved } from '@/quorixMobile/form-engine/host/useFormSession'
 import type { DetailProps } from './context'
 import type { DetailMode } from './useDetailMode'
 

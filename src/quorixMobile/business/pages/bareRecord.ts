@@ -4,7 +4,7 @@ import { address } from '@/common/http/address'
 import { getBusiness } from '@/quorixMobile/foundation/api/businessApi'
 import { getFormJsonDataByMenuId } from '@/quorixMobile/foundation/api/menuMetaApi'
 import { ANY_ROUTE, storedValues } from '@/quorixMobile/foundation/types/record'
-import { servedDefinition } from '../shared/useFormSession'
+import { servedDefinition } from '@/quorixMobile/form-engine/host/useFormSession'
 
 /** The record's values and the form of its own menu, as the form's properties. */
 export async function loadRecordForm(instantRoute: string, businessId: string) {

@@ -4,7 +4,7 @@ import type { HttpRequest } from '@/common/http/transport'
 import { readJsonRecord } from '@/common/json'
 import type { ResponseEnvelope } from '@/common/types/envelope'
 import { toast } from '@/common/ui/toast'
-import { withTopProgress } from '../progress/topProgress'
+import { withTopProgress } from '@/common/ui/progress/topProgress'
 import { businessGateway } from './clients'
 import { mainPolicy } from './policy'
 

@@ -104,3 +104,14 @@ export function withSaved<Row extends BusinessRecord>(record: Row, answer: Saved
   const present = Object.entries(fields).filter(([, value]) => value !== undefined && value !== null)
   return { ...record, ...Object.fromEntries(present) }
 }
+
+/** What a form holds: its values and their display texts. */
+export interface FormInput {
+  businessData: FieldValues
+  showData: FieldValues
+}
+
+export const storedInput = (record: BusinessRecord): FormInput => ({
+  businessData: storedValues(record),
+  showData: storedTexts(record),
+})

@@ -7,9 +7,10 @@ import {
 } from '@/quorixMobile/foundation/api/businessApi'
 import type { BusinessButton } from '@/quorixMobile/foundation/types/button'
 import { flowPictureOf } from '../../core/flowPicture'
-import { editSaveRequest, storedInput } from '../../core/saveRequest'
+import { storedInput } from '@/quorixMobile/foundation/types/record'
+import { editSaveRequest } from '../../core/saveRequest'
 import { showFlowPicture } from '../../shared/showFlowPicture'
-import { wasSaved } from '../../shared/useFormSession'
+import { wasSaved } from '@/quorixMobile/form-engine/host/useFormSession'
 import { confirmAction, type Action } from '../action'
 import { ownMenuId, type RecordTarget } from '../recordTarget'
 

@@ -3,7 +3,7 @@ import { alreadyShown } from '@/common/http/failure'
 import { useBusy } from '@/common/use/useBusy'
 import type { Form } from '@/quorixMobile/form-engine/runtime/types'
 import type { ChildRecordRow, ChildRelationMenu } from '@/quorixMobile/foundation/types/record'
-import { readInput, showFirstError } from '../../shared/useFormSession'
+import { readInput, showFirstError } from '@/quorixMobile/form-engine/host/useFormSession'
 import { loadChildForm, type ChildForm } from './childForm'
 
 export interface ChildCard {

@@ -15,7 +15,7 @@ import type {
   FieldValues,
 } from '@/quorixMobile/foundation/types/record'
 import { FLOW_PICTURE } from '../../core/afterSave'
-import { readInput, servedDefinition, wasSaved } from '../../shared/useFormSession'
+import { readInput, servedDefinition, wasSaved } from '@/quorixMobile/form-engine/host/useFormSession'
 import { useSending } from '../useSending'
 
 /** Adds what the page knows to the part of the request that all pages share, and sends it. */

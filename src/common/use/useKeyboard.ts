@@ -1,8 +1,8 @@
 import { computed, onBeforeUnmount, onMounted, ref } from 'vue'
-import { VARovaru } from '@/common/bridge/VARovaru'
-import { isIOS } from '@/common/isIOS'
-import { readJsonRecord } from '@/common/json'
-import type { KeyboardInfo } from '@/common/types/native'
+import { VARovaru } from '../bridge/VARovaru'
+import { isIOS } from '../isIOS'
+import { readJsonRecord } from '../json'
+import type { KeyboardInfo } from '../types/native'
 
 type Revealable = HTMLElement & { scrollIntoViewIfNeeded?: () => void }
 

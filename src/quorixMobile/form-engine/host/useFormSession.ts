@@ -1,13 +1,12 @@
 import { ref, shallowRef } from 'vue'
 import { readJsonRecord } from '@/common/json'
 import { toastFailure } from '@/common/ui/toast'
-import { readFormErrors } from '@/quorixMobile/form-engine/core/errors'
-import type { FormDefinition } from '@/quorixMobile/form-engine/core/types'
-import { trustDefinition } from '@/quorixMobile/form-engine/runtime/scripts'
-import type { Form } from '@/quorixMobile/form-engine/runtime/types'
+import { readFormErrors } from '../core/errors'
+import type { FormDefinition } from '../core/types'
+import { trustDefinition } from '../runtime/scripts'
+import type { Form } from '../runtime/types'
 import { SYSTEM_ERROR } from '@/quorixMobile/foundation/http/policy'
-import type { BusinessSaveResult } from '@/quorixMobile/foundation/types/record'
-import type { FormInput } from '../core/saveRequest'
+import type { BusinessSaveResult, FormInput } from '@/quorixMobile/foundation/types/record'
 
 /**
  * The definition that a gateway served as a form's own, and that may therefore run its scripts.
