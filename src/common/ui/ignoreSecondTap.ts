@@ -7,6 +7,7 @@ const DOUBLE_TAP_MS = 500
  */
 export function ignoreSecondTap(): void {
   const cover = document.body.appendChild(document.createElement('div'))
-  cover.style.cssText = 'position: fixed; top: 0; left: 0; z-index: 9000; width: 100%; height: 100%'
+  cover.style.cssText =
+    'position: fixed; top: 0; left: 0; z-index: var(--layer-top); width: 100%; height: 100%'
   setTimeout(() => cover.remove(), DOUBLE_TAP_MS)
 }
