@@ -4,6 +4,9 @@ import { componentPlugins } from './build/plugins.ts'
 
 const testsNamed = (ending: string) => [`{src,simulator}/**/*.${ending}`]
 
+/** A fresh context for each file costs less than half of a fresh process; a worker that has grown is replaced. */
+const inContexts = { pool: 'vmThreads', vmMemoryLimit: '400MB' } as const
+
 export default defineConfig({
   plugins: componentPlugins(),
   resolve: {
@@ -19,11 +22,17 @@ export default defineConfig({
     projects: [
       {
         extends: true,
-        test: { name: 'unit', include: testsNamed('test.ts'), exclude: testsNamed('ui.test.ts') },
+        test: {
+          ...inContexts,
+          name: 'unit',
+          include: testsNamed('test.ts'),
+          exclude: testsNamed('ui.test.ts'),
+        },
       },
       {
         extends: true,
         test: {
+          ...inContexts,
           name: 'ui',
           include: testsNamed('ui.test.ts'),
           environment: 'happy-dom',

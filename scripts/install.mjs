@@ -2,7 +2,7 @@
 import { execSync } from 'node:child_process'
 import { createHash } from 'node:crypto'
 import { existsSync, readFileSync, writeFileSync } from 'node:fs'
-import { findChromium, findProgram } from './programs.mjs'
+import { findChromium, findProgram, HEADLESS_SHELL } from './programs.mjs'
 
 const run = (command) =>
   execSync(command, { stdio: 'inherit', env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' } })
@@ -15,13 +15,22 @@ function installPackages() {
   writeFileSync(stamp, lock)
 }
 
-function installBrowser() {
-  if (findChromium()) return
-  if (process.getuid?.() !== 0 || !findProgram('apt-get')) {
-    console.error('The tests need Chromium: install it, or set CHROMIUM to the path of Chromium or Chrome.')
-    process.exit(1)
+function aptInstalls(browser) {
+  try {
+    run(`apt-get update -qq && apt-get install -y -qq --no-install-recommends ${browser} fonts-noto-cjk`)
+    return true
+  } catch {
+    return false
   }
-  run('apt-get update -qq && apt-get install -y -qq --no-install-recommends chromium fonts-noto-cjk')
+}
+
+function installBrowser() {
+  if (process.env.CHROMIUM || findProgram(HEADLESS_SHELL)) return
+  const mayInstall = process.getuid?.() === 0 && findProgram('apt-get')
+  if (mayInstall && aptInstalls(HEADLESS_SHELL)) return
+  if (findChromium() || (mayInstall && aptInstalls('chromium'))) return
+  console.error('The tests need Chromium: install it, or set CHROMIUM to the path of Chromium or Chrome.')
+  process.exit(1)
 }
 
 if (process.argv.includes('--browser')) installBrowser()

@@ -9,9 +9,10 @@ export function findProgram(name) {
     .find(existsSync)
 }
 
-/** The browser for journeys and benchmarks: the setting CHROMIUM, else the first one on PATH. */
-export function findChromium() {
-  return (
-    process.env.CHROMIUM || ['chromium', 'chromium-browser', 'google-chrome'].map(findProgram).find(Boolean)
-  )
-}
+/** In it a journey costs a third of what it does in the full browser. */
+export const HEADLESS_SHELL = 'chromium-headless-shell'
+
+const browsers = [HEADLESS_SHELL, 'chromium', 'chromium-browser', 'google-chrome']
+
+/** The browser for journeys and benchmarks: the setting CHROMIUM, else the best one on PATH. */
+export const findChromium = () => process.env.CHROMIUM || browsers.map(findProgram).find(Boolean)
