@@ -3,7 +3,7 @@
 import { createBackend, type Backend } from '@simulator/gateways/backend'
 import { serveBuiltSite } from '@simulator/server/builtSite'
 import type { Browser, Frame, Locator, Page } from 'playwright-core'
-import { test as plainTest, expect } from 'vitest'
+import { test as plainTest, expect, inject } from 'vitest'
 import { launchBrowser, phoneSized, watchErrors } from './browser'
 import { PATIENCE_MS, startPhone, type Phone } from './phone'
 
@@ -27,7 +27,7 @@ export const test = plainTest.extend<Journey>({
   ],
   backend: ({}, use) => use(createBackend()),
   site: async ({ backend }, use) => {
-    const site = await serveBuiltSite(backend)
+    const site = await serveBuiltSite(backend, inject('siteFolders'))
     await use(site)
     site.close()
   },

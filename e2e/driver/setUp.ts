@@ -1,9 +1,13 @@
-import { buildSimulatorPages } from '../../simulator/server/builtSite'
+import type { TestProject } from 'vitest/node'
+import { buildSite } from '../../simulator/server/buildSite'
+import type { SiteFolders } from '../../simulator/server/builtSite'
 
-export default async function setUp() {
-  // The test runner's own value would give the pages a development build of Vue.
-  const { NODE_ENV } = process.env
-  process.env.NODE_ENV = 'production'
-  await buildSimulatorPages()
-  process.env.NODE_ENV = NODE_ENV
+declare module 'vitest' {
+  interface ProvidedContext {
+    siteFolders: SiteFolders
+  }
+}
+
+export default async function setUp(project: TestProject) {
+  project.provide('siteFolders', await buildSite())
 }

@@ -2,42 +2,24 @@ import { readFile } from 'node:fs/promises'
 import { createServer, type RequestListener, type ServerResponse } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { getMimeType } from 'hono/utils/mime'
-import { build } from 'vite'
-import { aliases, fromRoot } from '../../build/paths'
-import { componentPlugins } from '../../build/plugins'
 import type { Backend } from '../gateways/backend'
 import { pageAt, PHONE_PAGE, simulatorPages, withShell } from './pages'
 import { serveBackend } from './serveBackend'
 
-/** Apart from dist/, which ships. */
-const BUILT_PAGES = fromRoot('node_modules/.tmp/simulator')
-
-export const buildSimulatorPages = () =>
-  build({
-    configFile: false,
-    root: fromRoot('simulator'),
-    base: '/simulator/',
-    logLevel: 'error',
-    resolve: { alias: aliases },
-    plugins: componentPlugins(),
-    build: {
-      outDir: BUILT_PAGES,
-      emptyOutDir: true,
-      reportCompressedSize: false,
-      rolldownOptions: { input: simulatorPages().map((name) => fromRoot(`simulator/${name}/index.html`)) },
-    },
-  })
-
-function fileAt(path: string) {
-  const page = pageAt(path)
-  if (page) return `${simulatorPages().includes(page) ? BUILT_PAGES : fromRoot('dist')}/${page}/index.html`
-  return path.startsWith('/simulator/')
-    ? BUILT_PAGES + path.slice('/simulator'.length)
-    : fromRoot(`dist${path}`)
+/** Where `buildSite` put what ships, and apart from it the simulator's pages. */
+export interface SiteFolders {
+  product: string
+  simulator: string
 }
 
-async function serveFile(path: string, port: number, response: ServerResponse) {
-  const file = fileAt(path)
+function fileAt(path: string, { product, simulator }: SiteFolders) {
+  const page = pageAt(path)
+  if (page) return `${simulatorPages().includes(page) ? simulator : product}/${page}/index.html`
+  return path.startsWith('/simulator/') ? simulator + path.slice('/simulator'.length) : product + path
+}
+
+async function serveFile(path: string, folders: SiteFolders, port: number, response: ServerResponse) {
+  const file = fileAt(path, folders)
   const content = await readFile(file).catch(() => undefined)
   if (!content) return void response.writeHead(404).end('Not found')
   const needsShell = file.endsWith('.html') && pageAt(path) !== PHONE_PAGE
@@ -52,15 +34,16 @@ function withJitter(listener: RequestListener): RequestListener {
   return (request, response) => setTimeout(listener, Math.random() ** 3 * longest, request, response)
 }
 
-/** Serves dist/, the built pages of the simulator and the backend on a free port. */
-export async function serveBuiltSite(backend: Backend) {
+/** Serves the backend on a free port and, given their folders, the built pages. */
+export async function serveBuiltSite(backend: Backend, folders?: SiteFolders) {
   const serveGateways = serveBackend(backend)
   const server = createServer(
     withJitter((request, response) =>
       serveGateways(request, response, () => {
+        if (!folders) return void response.writeHead(404).end('Not found')
         // Parsing resolves every "..", so that a path stays inside its folder.
         const { pathname } = new URL(request.url ?? '', 'http://localhost')
-        void serveFile(pathname, port, response)
+        void serveFile(pathname, folders, port, response)
       }),
     ),
   )
