@@ -2,8 +2,8 @@
 import { answerOf, recordOf } from '@simulator/gateways/records/recordStore'
 import { onTestFinished, vi } from 'vitest'
 import { defineComponent, h } from 'vue'
-import RecordActionPanels from '@/quorixMobile/business/actions/RecordActionPanels.vue'
-import type { RecordTarget } from '@/quorixMobile/business/actions/recordTarget'
+import RecordActionPanels from '@/quorixMobile/foundation/actions/panels/RecordActionPanels.vue'
+import type { EditableTarget } from '@/quorixMobile/business/actions/editableTarget'
 import { useRecordActions, type RecordActions } from '@/quorixMobile/business/actions/useRecordActions'
 import { globalComponents } from '@/quorixMobile/components'
 import { startMainModule } from './mainModule'
@@ -29,7 +29,7 @@ export function standInFor(...names: string[]): Record<string, Props | undefined
   return handed
 }
 
-export async function showActions(place: RecordTarget['place'] = 'detail', recordId = 'customer-1') {
+export async function showActions(place: EditableTarget['place'] = 'detail', recordId = 'customer-1') {
   const module = startMainModule()
   const { db } = module.backend
   const stored = (id = recordId) => answerOf(db, recordOf(db, id))
@@ -43,7 +43,7 @@ export async function showActions(place: RecordTarget['place'] = 'detail', recor
     take: vi.fn(),
     reload: vi.fn(),
     after: vi.fn(),
-  } satisfies RecordTarget
+  } satisfies EditableTarget
 
   let actions!: RecordActions
   const { wrapper } = await module.show(

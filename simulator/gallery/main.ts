@@ -1,4 +1,5 @@
 import { globalComponents } from '@/quorixMobile/components'
+import { embeds } from '@/quorixMobile/embeds'
 import { startApp } from '@/quorixMobile/foundation/start'
 import { routes } from '@/quorixMobile/routes'
 import GalleryPage from './GalleryPage.vue'
@@ -7,4 +8,5 @@ import GalleryPage from './GalleryPage.vue'
 startApp({
   routes: [{ path: '/', component: GalleryPage }, ...routes.filter(({ path }) => path !== '/')],
   globalComponents,
+  embeds,
 })

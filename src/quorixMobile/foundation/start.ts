@@ -4,6 +4,7 @@ import { createRouter, createWebHashHistory, type RouteRecordRaw } from 'vue-rou
 import { askUserInfo, safeAreaOf } from '@/common/session/userInfo'
 import '@/common/theme/base.css'
 import { applyTheme } from '@/common/theme/theme'
+import { allowEmbeds, type Embeds } from './actions/embeds'
 import { nativeUserInfoGuard } from './guard'
 import { refetchFailedCode } from '@/common/ui/lazy/refetchFailedCode'
 import App from './root/App.vue'
@@ -17,12 +18,20 @@ async function takeLookFromShell() {
   useAppStore().setHeadHeight(safeAreaOf(info))
 }
 
-export function startApp(module: { routes: RouteRecordRaw[]; globalComponents: Record<string, Component> }) {
+/** What the subjects bring. */
+interface ModuleParts {
+  routes: RouteRecordRaw[]
+  globalComponents: Record<string, Component>
+  embeds: Embeds
+}
+
+export function startApp(module: ModuleParts) {
   refetchFailedCode()
   const app = createApp(App).use(createPinia())
   void takeLookFromShell()
 
   for (const [name, component] of Object.entries(module.globalComponents)) app.component(name, component)
+  allowEmbeds(module.embeds)
 
   const appRouter = createRouter({
     history: createWebHashHistory(),

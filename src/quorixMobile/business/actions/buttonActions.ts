@@ -1,15 +1,16 @@
 // What each button id does. An id that is not named here does nothing.
-import type { Action } from './action'
-import { openChat } from './handlers/chat'
-import { runConfigured } from './handlers/configurable'
+import type { Action } from '@/quorixMobile/foundation/actions/action'
+import { openChat } from '@/quorixMobile/foundation/actions/handlers/chat'
+import { runConfigured } from '@/quorixMobile/foundation/actions/handlers/configurable'
+import type { EditableTarget } from './editableTarget'
 import { abortRecordFlow, showRecordFlow, startRecordFlow } from './handlers/flow'
 import { createReceipt, openForm, showDataView, showPayOrders, showReaders } from './handlers/recordPanels'
 import { addChildOfSettings, addFeedback, addRelatedRecord, showRelatedMenus } from './handlers/relation'
 import { invite, shareAddForm, shareQuestionnaire, shareRecord } from './handlers/share'
-import { applyForApproval, createTask, openMindMap } from './handlers/task'
-import type { MenuTarget, RecordTarget } from './recordTarget'
+import { applyForApproval, createTask, openMindMap } from '@/quorixMobile/foundation/actions/handlers/task'
+import type { MenuTarget, RecordTarget } from '@/quorixMobile/foundation/actions/recordTarget'
 
-const rowActions = new Map<string, Action>([
+const rowActions = new Map<string, Action<EditableTarget>>([
   ['205', invite],
   ['206', shareQuestionnaire],
   ['302', showRelatedMenus],
@@ -36,7 +37,7 @@ const rowActions = new Map<string, Action>([
   ['30206', addFeedback('6')],
 ])
 
-export const recordActions: Record<RecordTarget['place'], Map<string, Action>> = {
+export const recordActions: Record<RecordTarget['place'], Map<string, Action<EditableTarget>>> = {
   row: rowActions,
   detail: new Map([...rowActions, ['1024', showDataView], ['1090', abortRecordFlow]]),
 }

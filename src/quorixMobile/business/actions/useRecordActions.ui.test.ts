@@ -2,7 +2,7 @@ import { button } from '@simulator/data/menus/sampleButtons'
 import { showActions, standInFor } from '@testing/recordActions'
 import { eventually, screenText, see, tap, toastText } from '@testing/screen'
 import { afterEach, describe, expect, test, vi } from 'vitest'
-import type { RecordTarget } from './recordTarget'
+import type { RecordTarget } from '@/quorixMobile/foundation/actions/recordTarget'
 
 const TITLE = '杭州云栖智能科技有限公司'
 const places: RecordTarget['place'][] = ['detail', 'row']

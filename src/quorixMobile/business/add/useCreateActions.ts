@@ -8,9 +8,9 @@ import type {
   FieldValues,
   FormInput,
 } from '@/quorixMobile/foundation/types/record'
-import { MISCONFIGURED } from '../actions/action'
+import { MISCONFIGURED } from '@/quorixMobile/foundation/actions/action'
 import { afterSave, operations, SAVE_AND_APPLY, type Effect } from '../core/afterSave'
-import { trackFollowUp } from '../shared/followUps'
+import { trackFollowUp } from '@/quorixMobile/foundation/actions/followUps'
 import { wasSaved } from '@/quorixMobile/form-engine/host/useFormSession'
 import type { AddProps } from './addProps'
 import type { AddMenu } from './useAddLoad'

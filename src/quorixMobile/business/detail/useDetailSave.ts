@@ -3,14 +3,14 @@ import { toast, toastSuccess } from '@/common/ui/toast'
 import { useBusy } from '@/common/use/useBusy'
 import { saveBusiness } from '@/quorixMobile/foundation/api/businessApi'
 import { isPermitted, NOT_PERMITTED, type BusinessButton } from '@/quorixMobile/foundation/types/button'
-import { sendAfterRequest } from '../actions/buttonRequests'
-import type { RecordTarget } from '../actions/recordTarget'
+import { sendAfterRequest } from '@/quorixMobile/foundation/actions/buttonRequests'
+import type { EditableTarget } from '../actions/editableTarget'
 import { wasSaved } from '@/quorixMobile/form-engine/host/useFormSession'
 import type { DetailProps } from './context'
 import type { DetailMode } from './useDetailMode'
 
 /** Saves an edit. Whatever goes wrong, the form stays as the user left it. */
-export function useDetailSave(props: DetailProps, mode: DetailMode, target: RecordTarget) {
+export function useDetailSave(props: DetailProps, mode: DetailMode, target: EditableTarget) {
   const { busy, run } = useBusy()
 
   async function send(button: BusinessButton) {

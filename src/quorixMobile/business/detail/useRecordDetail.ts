@@ -1,6 +1,6 @@
 import { computed, provide, watch } from 'vue'
 import type { BusinessButton } from '@/quorixMobile/foundation/types/button'
-import type { RecordTarget } from '../actions/recordTarget'
+import type { EditableTarget } from '../actions/editableTarget'
 import { useRecordActions } from '../actions/useRecordActions'
 import { placeButtons } from '../core/detailButtons'
 import { detailTabs } from '../core/detailTabs'
@@ -13,7 +13,7 @@ import { useDetailTabs } from './useDetailTabs'
 const APPLY_FOR_APPROVAL: BusinessButton = { buttonId: '1017', forbiddenFlag: '0' }
 
 /** The detail as the button actions see it. */
-function detailTarget(load: DetailLoad, mode: DetailMode): RecordTarget {
+function detailTarget(load: DetailLoad, mode: DetailMode): EditableTarget {
   return {
     place: 'detail',
     route: load.route,

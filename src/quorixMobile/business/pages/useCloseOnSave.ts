@@ -1,6 +1,6 @@
 import type { BackResult } from '@/common/types/pages'
 import { usePageExit } from '@/common/use/usePageExit'
-import { followUpsSettled } from '../shared/followUps'
+import { followUpsSettled } from '@/quorixMobile/foundation/actions/followUps'
 
 /** The exits of a page that ends with a save. Once that is under way, leaving must not send a second result. */
 export function useCloseOnSave(way: 'close' | 'back' = 'close') {

@@ -11,13 +11,14 @@ import { storedInput } from '@/quorixMobile/foundation/types/record'
 import { editSaveRequest } from '../../core/saveRequest'
 import { showFlowPicture } from '../../shared/showFlowPicture'
 import { wasSaved } from '@/quorixMobile/form-engine/host/useFormSession'
-import { confirmAction, type Action } from '../action'
-import { ownMenuId, type RecordTarget } from '../recordTarget'
+import { confirmAction, type Action } from '@/quorixMobile/foundation/actions/action'
+import { ownMenuId, type RecordTarget } from '@/quorixMobile/foundation/actions/recordTarget'
+import type { EditableTarget } from '../editableTarget'
 
 const storedFlowRequest = (target: RecordTarget, button: BusinessButton) =>
   editSaveRequest({ record: target.record, menuId: ownMenuId(target) }, button, storedInput(target.record))
 
-export const startRecordFlow: Action = async ({ button, target, send }) => {
+export const startRecordFlow: Action<EditableTarget> = async ({ button, target, send }) => {
   const request = target.flowRequest ? await target.flowRequest(button) : storedFlowRequest(target, button)
   if (!request || !(await confirmAction('是否发起业务流?'))) return
   const { data } = await send(startFlow(target.route, request))

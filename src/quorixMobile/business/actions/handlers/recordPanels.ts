@@ -1,8 +1,8 @@
 // Buttons that only open a panel about the record. Each panel is a global component.
 import type { StatusMap } from '../../core/statusView'
-import type { Action } from '../action'
-import type { ActionPanels } from '../panels/useActionPanels'
-import { ownMenuId, type Outcome, type RecordTarget } from '../recordTarget'
+import type { Action } from '@/quorixMobile/foundation/actions/action'
+import type { ActionPanels } from '@/quorixMobile/foundation/actions/panels/useActionPanels'
+import { ownMenuId, type Outcome, type RecordTarget } from '@/quorixMobile/foundation/actions/recordTarget'
 
 const recordProps = ({ route, record }: RecordTarget) => ({ instantRoute: route, businessId: record.id })
 

@@ -3,9 +3,9 @@ import { toast } from '@/common/ui/toast'
 import { buttonSettings } from '@/quorixMobile/foundation/types/button'
 import type { RelatedMenu } from '@/quorixMobile/foundation/types/menu'
 import type { RelationRequest, RelationType } from '../../relations/relationRequest'
-import { MISCONFIGURED, type Action } from '../action'
-import type { ActionPanels } from '../panels/useActionPanels'
-import type { Outcome, RecordTarget } from '../recordTarget'
+import { MISCONFIGURED, type Action } from '@/quorixMobile/foundation/actions/action'
+import type { ActionPanels } from '@/quorixMobile/foundation/actions/panels/useActionPanels'
+import type { Outcome, RecordTarget } from '@/quorixMobile/foundation/actions/recordTarget'
 
 /** As `dataSource` of a link: the linked item is a business record. */
 const FROM_RECORD = '3'

@@ -9,7 +9,8 @@ import {
   type BusinessRecord,
   type BusinessSaveResult,
 } from '@/quorixMobile/foundation/types/record'
-import type { MenuTarget, RecordTarget } from '../../actions/recordTarget'
+import type { MenuTarget } from '@/quorixMobile/foundation/actions/recordTarget'
+import type { EditableTarget } from '../../actions/editableTarget'
 import type { RecordActions } from '../../actions/useRecordActions'
 import type { ListProps } from '../listProps'
 import { ADD_BUTTON } from '../listRules'
@@ -79,7 +80,7 @@ export function useListActions(props: ListProps, menu: ListMenu, query: ListQuer
   }
 
   async function remove(row: BusinessRecord) {
-    const { deleteRecord } = await import('../rows/deleteRecord')
+    const { deleteRecord } = await import('@/quorixMobile/foundation/actions/deleteRecord')
     if (await deleteRecord(menu.route.value, row.id)) query.resetQuery()
   }
 
@@ -94,7 +95,7 @@ export function useListActions(props: ListProps, menu: ListMenu, query: ListQuer
     },
   })
 
-  const rowTarget = (row: BusinessRecord): RecordTarget => ({
+  const rowTarget = (row: BusinessRecord): EditableTarget => ({
     ...menuTarget(),
     place: 'row',
     record: row,

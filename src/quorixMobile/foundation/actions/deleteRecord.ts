@@ -2,7 +2,7 @@ import { alreadyShown } from '@/common/http/failure'
 import { confirmDialog } from '@/common/ui/dialog'
 import { whileLoading } from '@/common/ui/loading/loading'
 import { toastFailure, toastSuccess } from '@/common/ui/toast'
-import { deleteBusinessByLogic } from '@/quorixMobile/foundation/api/businessApi'
+import { deleteBusinessByLogic } from '../api/businessApi'
 
 /** Asks, deletes, and says how it went. True when the record is gone. */
 export async function deleteRecord(route: string, id: string): Promise<boolean> {

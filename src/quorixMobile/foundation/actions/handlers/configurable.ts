@@ -1,15 +1,10 @@
 // Buttons whose work a designer has set up: they open a component or send a request.
 import { toast, toastFailure, toastSuccess, toastUnsupported } from '@/common/ui/toast'
-import {
-  buttonSettings,
-  isPermitted,
-  NOT_PERMITTED,
-  type ButtonSettings,
-} from '@/quorixMobile/foundation/types/button'
-import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
+import { buttonSettings, isPermitted, NOT_PERMITTED, type ButtonSettings } from '../../types/button'
+import type { BusinessRecord } from '../../types/record'
 import { confirmAction, type Action, type Press } from '../action'
 import { passesBeforeRequest, sendAfterRequest, sendButtonRequest } from '../buttonRequests'
-import { embeds } from '../embeds'
+import { embedNamed } from '../embeds'
 import type { MenuTarget } from '../recordTarget'
 
 const OPENS_COMPONENT = '1'
@@ -19,7 +14,7 @@ const STYLE_PAGE = 'StyleNavigation'
 function openComponent({ target, panels }: Press<MenuTarget>, params: ButtonSettings, inDialog = false) {
   const { menuId } = target
   panels.open({
-    component: embeds.get(params.componentName ?? ''),
+    component: embedNamed(params.componentName),
     frame: inDialog ? 'dialog' : 'page',
     props: (close) => ({
       objectParam: { ...params, menuId },

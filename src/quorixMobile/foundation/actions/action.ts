@@ -1,6 +1,5 @@
-// To add a button, write its action in handlers/ and enter its id in buttonActions.ts.
 import { confirmDialog } from '@/common/ui/dialog'
-import type { BusinessButton } from '@/quorixMobile/foundation/types/button'
+import type { BusinessButton } from '../types/button'
 import type { ActionPanels } from './panels/useActionPanels'
 import type { RecordTarget } from './recordTarget'
 

@@ -1,14 +1,10 @@
 // The requests that a designer can hang on a button.
 import { readJson } from '@/common/json'
 import { toastFailure } from '@/common/ui/toast'
-import { requestByMode } from '@/quorixMobile/foundation/http/requestByMode'
-import {
-  buttonSettings,
-  type BusinessButton,
-  type ButtonRequestMethod,
-} from '@/quorixMobile/foundation/types/button'
-import { storedInput } from '@/quorixMobile/foundation/types/record'
-import { trackFollowUp } from '../shared/followUps'
+import { requestByMode } from '../http/requestByMode'
+import { buttonSettings, type BusinessButton, type ButtonRequestMethod } from '../types/button'
+import { storedInput } from '../types/record'
+import { trackFollowUp } from './followUps'
 import { MISCONFIGURED } from './action'
 import type { RecordTarget } from './recordTarget'
 

@@ -1,9 +1,4 @@
-import type { BusinessButton } from '@/quorixMobile/foundation/types/button'
-import type {
-  BusinessRecord,
-  BusinessSaveRequest,
-  BusinessSaveResult,
-} from '@/quorixMobile/foundation/types/record'
+import type { BusinessRecord } from '../types/record'
 
 /** The menu whose buttons are pressed. */
 export interface MenuTarget {
@@ -34,20 +29,11 @@ export type Outcome =
   /** A configured component has changed data: load everything again. */
   | 'componentChanged'
 
-/** The record that a button acts on: the detail's, or a row of the list. */
+/** The record that a button acts on: a detail's, or one among others, as in a list or on a style page. */
 export interface RecordTarget extends MenuTarget {
   readonly place: 'detail' | 'row'
   /** Read anew at every step of an action, so a getter may stand here. */
   readonly record: BusinessRecord
-  /** The detail turns to edit mode; a row opens the detail in edit mode. */
-  edit(): void
-  /**
-   * The request that starts the flow with what the form holds; nothing when the form is invalid and has said so.
-   * A target without a form leaves this out, and the stored values are sent.
-   */
-  flowRequest?(button: BusinessButton): Promise<BusinessSaveRequest | undefined>
-  /** Takes over the answer of a started flow. */
-  take(answer: BusinessSaveResult): void
   /** Reads the record again. */
   reload(): unknown
 }

@@ -4,9 +4,9 @@ import { isRecord } from '@/common/json'
 import { settings } from '@/common/settings'
 import type { ShareParams } from '@/common/types/share'
 import type { LoginInfo } from '@/common/types/user'
-import type { ShareCard } from '@/quorixMobile/foundation/api/businessApi'
-import { buttonSettings, type BusinessButton } from '@/quorixMobile/foundation/types/button'
-import { storedValues, type BusinessRecord } from '@/quorixMobile/foundation/types/record'
+import type { ShareCard } from '../api/businessApi'
+import { buttonSettings, type BusinessButton } from '../types/button'
+import { storedValues, type BusinessRecord } from '../types/record'
 import type { MenuTarget, RecordTarget } from '../actions/recordTarget'
 
 const cardTexts = (card?: ShareCard | null) => ({

@@ -1,0 +1,7 @@
+import { businessEmbeds } from './business/embeds'
+import type { Embeds } from './foundation/actions/embeds'
+
+/** The allow-list of components that the server may name. Each subject exports its own. */
+export const embeds: Embeds = {
+  ...businessEmbeds,
+}
