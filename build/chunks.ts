@@ -30,7 +30,7 @@ const groups: Rolldown.CodeSplittingGroup[] = [
     'records',
     'foundation/(types/|api/(business|businessButton|menuMeta)Api|popup/popupService|text/recordTitle)',
     'common/(text/removeHTMLTag|ui/EmptyDataView)',
-    'business/list/listRules',
+    'foundation/records/queryRules|business/list/listRules',
   ),
 ]
 

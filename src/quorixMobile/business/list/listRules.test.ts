@@ -1,12 +1,6 @@
 import { expect, it } from 'vitest'
 import type { ConditionLabel } from '@/quorixMobile/foundation/types/query'
-import {
-  invitesToAdd,
-  isApplied,
-  labelNameProblem,
-  offeredBatchButtons,
-  offeredTopButtons,
-} from './listRules'
+import { invitesToAdd, offeredBatchButtons, offeredTopButtons } from './listRules'
 
 /** "204:1" is button 204 with the forbidden flag "1". */
 const buttons = (...codes: string[]) =>
@@ -32,18 +26,4 @@ it.each<[ConditionLabel['forbiddenList'], number]>([
 ])('under a tab that forbids %j, the batch bar has %i buttons', (forbiddenList, count) => {
   const tab = { key: 'k', value: 'v', name: '', forbiddenList }
   expect(offeredBatchButtons(buttons('1099', '204'), tab)).toHaveLength(count)
-})
-
-it.each([
-  [{ searchValue: '', checkedList: [], rangeStart: null }, false],
-  [{ searchValue: 0 }, true],
-  [{ checkedList: ['a'] }, true],
-  [{ rangeEnd: '2024-05-01' }, true],
-])('counts the condition %j as applied: %j', (condition, applied) => {
-  expect(isApplied({ searchKey: 'field', ...condition })).toBe(applied)
-})
-
-it('takes label names of one to twelve characters', () => {
-  const problems = [0, 12, 13].map((length) => labelNameProblem('标'.repeat(length)))
-  expect(problems).toEqual(['请输入标签名称！', undefined, '标签长度不能超过12个字！'])
 })

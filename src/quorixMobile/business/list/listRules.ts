@@ -1,35 +1,31 @@
 // What a menu's settings and buttons mean for its record list.
-import { isRecord, readJsonList, readJsonRecord } from '@/common/json'
+import { readJsonRecord } from '@/common/json'
 import { isPermitted, type BusinessButton } from '@/quorixMobile/foundation/types/button'
-import type { MenuMeta, StatusOption } from '@/quorixMobile/foundation/types/menu'
-import type { ConditionLabel, SearchCondition } from '@/quorixMobile/foundation/types/query'
+import type { MenuMeta } from '@/quorixMobile/foundation/types/menu'
+import type { BusinessListQuery, ConditionLabel } from '@/quorixMobile/foundation/types/query'
 import type { ListProps } from './listProps'
 
-const entriesOf = <Entry>(json?: string) => readJsonList<Entry>(json)?.filter(isRecord) ?? []
-
-export const hasConditionLabels = (menu?: MenuMeta) => menu?.labelType === '2'
-
-export const conditionLabelsOf = (menu?: MenuMeta): ConditionLabel[] =>
-  hasConditionLabels(menu) ? entriesOf<ConditionLabel>(menu?.labelJson) : []
-
-export const statusOptionsOf = (menu?: MenuMeta): StatusOption[] =>
-  menu?.attr?.statusKey ? entriesOf<StatusOption>(menu.attr.statusList) : []
+export const firstQueryOf = ({
+  menuId,
+  childrenMenuId,
+  queryPersonalFlag,
+}: ListProps): BusinessListQuery => ({
+  currentModuleId: menuId,
+  menuId,
+  keywordValue: '',
+  identityIds: [],
+  organIds: [],
+  labelId: '',
+  searchValueList: [],
+  customSearchMap: {},
+  childrenMenuId: childrenMenuId || undefined,
+  queryPersonalFlag: queryPersonalFlag || (childrenMenuId ? '1' : undefined),
+})
 
 export const bannerIdOf = (menu?: MenuMeta) =>
   readJsonRecord<{ mobileTopBroadCast?: string }>(menu?.menuArgsJson)?.mobileTopBroadCast
 
 export const showsReadCount = (menu?: MenuMeta) => ['2', '3'].includes(menu?.readQueryMode ?? '')
-
-const isFilled = (value: unknown) => (Array.isArray(value) ? value.length > 0 : (value ?? '') !== '')
-
-/** The filter form gives a condition for every field, also for those left empty. */
-export const isApplied = ({ searchValue, rangeStart, rangeEnd, checkedList }: SearchCondition) =>
-  [searchValue, rangeStart, rangeEnd, checkedList].some(isFilled)
-
-export function labelNameProblem(name: string): string | undefined {
-  if (!name) return '请输入标签名称！'
-  return [...name].length > 12 ? '标签长度不能超过12个字！' : undefined
-}
 
 export const ADD_BUTTON = '204'
 const SHARE_BUTTON = '1015'

@@ -2,7 +2,7 @@ import { computed, ref, watch } from 'vue'
 import { useBackButton } from '@/common/use/useBackButton'
 import { useSelection } from '@/common/use/useSelection'
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
-import type { ListQuery } from './useListQuery'
+import type { ListQuery } from '@/quorixMobile/foundation/records/useListQuery'
 
 /** Batch mode and its ticks. They outlast the mode, but not a reload: nothing unseen may stay selected. */
 export function useListSelection(query: ListQuery) {

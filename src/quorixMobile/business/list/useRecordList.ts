@@ -1,17 +1,20 @@
 import { inject, provide, shallowRef, type InjectionKey } from 'vue'
+import { useListQuery } from '@/quorixMobile/foundation/records/useListQuery'
+import { useListTabs } from '@/quorixMobile/foundation/records/useListTabs'
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 import { useListActions } from './buttons/useListActions'
 import { useListButtons } from './buttons/useListButtons'
-import { useListTabs } from './labels/useListTabs'
 import type { ListProps } from './listProps'
+import { firstQueryOf } from './listRules'
 import { useListMenu } from './useListMenu'
-import { useListQuery } from './useListQuery'
 import { useListSelection } from './useListSelection'
 
 function createRecordList(props: ListProps) {
   const menu = useListMenu(props)
-  const query = useListQuery(props, () => menu.route.value)
-  const tabs = useListTabs(props, menu, query)
+  const route = () => menu.route.value
+  const query = useListQuery({ route, firstQuery: firstQueryOf(props) })
+  const isPersonal = props.queryPersonalFlag === '1'
+  const tabs = useListTabs({ menuId: menu.id, route, meta: () => menu.meta.value, isPersonal }, query)
   const buttons = useListButtons(menu, tabs)
 
   async function loadRows() {

@@ -27,6 +27,10 @@ const paged = ({ pageSize, pageNum }: Paging) => ({ params: { pageSize, pageNum 
 export const getBusiness = (route: string, id: string) =>
   get<BusinessRecord | null>(records(route) + address`/get/${id}?command=`)
 
+/** As the form fields ask: without a `command`, not even an empty one. */
+export const getBusinessById = (route: string, id: string) =>
+  get<BusinessRecord | null>(records(route) + address`/get/${id}`)
+
 export const getBusinessByCommand = (route: string, id: string, command: string) =>
   get<BusinessRecord | null>(records(route) + address`/get/${id}?command=${command}`, undefined, {
     alertError: false,
@@ -69,6 +73,14 @@ export const modifyDynamicForm = (route: string, change: FieldChange) =>
 
 export const queryBusinessEs = (route: string, paging: Paging, query: BusinessListQuery) =>
   post<Page<BusinessRecord>>(`${records(route)}/es/query`, query, paged(paging))
+
+/** As the record pickers ask: the paging travels in the body as well as in the address. */
+export const queryBusinessList = (route: string, query: BusinessListQuery & Paging) =>
+  queryBusinessEs(route, query, query)
+
+/** One level of a tree-style menu; `parentId` is empty for the top. */
+export const queryForTree = (query: BusinessListQuery & { parentId: string }) =>
+  post<BusinessRecord[] | null>('/erp/business/auth/business/es/queryForTree', query)
 
 export const getBusinessPermissionList = (route: string, paging: Paging, query: BusinessListQuery) =>
   post<Page<BusinessRecord>>(`${records(route)}/permssion/list`, query, paged(paging))

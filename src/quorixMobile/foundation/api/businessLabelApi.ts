@@ -8,9 +8,23 @@ const { get, post } = businessRequest
 export const getLabelList = (route: string, menuId: string) =>
   get<BusinessLabel[] | null>(address`/erp/${route}/auth/label/getLabelList/${menuId}`)
 
+export const getMyRecentlyMenuLabelByMenuId = (route: string, menuId: string) =>
+  get<BusinessLabel[] | null>(
+    address`/erp/${route}/auth/label/recently/getMyRecentlyMenuLabelByMenuId/${menuId}`,
+  )
+
 /** Answers the new label's id. */
 export const addLabel = (route: string, body: { menuId: string; labelName: string }) =>
   post<string>(address`/erp/${route}/auth/label/addLabel`, body)
+
+export const modifyLabel = (route: string, label: BusinessLabel) =>
+  post(address`/erp/${route}/auth/label/modifyLabel`, label)
+
+export const deleteLabel = (route: string, labelId: string) =>
+  businessRequest({ method: 'DELETE', url: address`/erp/${route}/auth/label/delete/${labelId}` })
+
+export const removeRecordsToLabel = (route: string, body: object) =>
+  post(address`/erp/${route}/auth/label/removeRecordsToLabel`, body)
 
 export const copyRecordsToLabel = (route: string, body: { labelId: string; businessIds: string[] }) =>
   post(address`/erp/${route}/auth/label/copyRecordsToLabel`, body)

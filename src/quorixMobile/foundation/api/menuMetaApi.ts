@@ -21,6 +21,10 @@ const quietly = { alertError: false }
 export const getMenuMetaById = (menuId: string, asRecord = false) =>
   get<MenuMeta>(MENU + (asRecord ? '/record' : '') + address`/getMenuMetaById/${menuId}`, undefined, quietly)
 
+/** For the record pickers, which have no error view to show the failure in. */
+export const getMenuMetaByIdWithToast = (menuId: string) =>
+  get<MenuMeta>(MENU + address`/getMenuMetaById/${menuId}`)
+
 export const getMenuAssembleMetaById = (menuId: string) =>
   get<MenuAssembleMeta>(MENU + address`/getMenuAssembleMetaById/${menuId}`)
 

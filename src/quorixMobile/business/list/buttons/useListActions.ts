@@ -15,7 +15,7 @@ import type { RecordActions } from '../../actions/useRecordActions'
 import type { ListProps } from '../listProps'
 import { ADD_BUTTON } from '../listRules'
 import type { ListMenu } from '../useListMenu'
-import type { ListQuery } from '../useListQuery'
+import type { ListQuery } from '@/quorixMobile/foundation/records/useListQuery'
 import type { ListButtons } from './useListButtons'
 
 // The search index needs a moment before it knows of a change.

@@ -9,7 +9,7 @@ import {
   moveLabelRecordsToNewLabel,
 } from '@/quorixMobile/foundation/api/businessLabelApi'
 import type { BusinessLabel } from '@/quorixMobile/foundation/types/query'
-import { hasConditionLabels } from '../listRules'
+import { hasConditionLabels } from '@/quorixMobile/foundation/records/queryRules'
 import type { RecordList } from '../useRecordList'
 
 type Transfer = '复制' | '移动'

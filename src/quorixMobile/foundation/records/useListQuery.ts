@@ -1,41 +1,35 @@
 import { computed, ref, shallowRef } from 'vue'
 import { usePagedList } from '@/common/use/usePagedList'
-import { queryBusinessEs } from '@/quorixMobile/foundation/api/businessApi'
-import type { BusinessListQuery, SearchCondition } from '@/quorixMobile/foundation/types/query'
-import type { BusinessRecord, FieldValues } from '@/quorixMobile/foundation/types/record'
-import type { ListProps } from './listProps'
-import { isApplied } from './listRules'
+import { queryBusinessEs } from '../api/businessApi'
+import type { BusinessListQuery, SearchCondition } from '../types/query'
+import type { BusinessRecord, FieldValues } from '../types/record'
+import { isApplied } from './queryRules'
 
 const NEXT_PAGE_DELAY_MS = 500
 
-const firstQuery = ({ menuId, childrenMenuId, queryPersonalFlag }: ListProps): BusinessListQuery => ({
-  currentModuleId: menuId,
-  menuId,
-  keywordValue: '',
-  identityIds: [],
-  organIds: [],
-  labelId: '',
-  searchValueList: [],
-  customSearchMap: {},
-  childrenMenuId: childrenMenuId || undefined,
-  queryPersonalFlag: queryPersonalFlag || (childrenMenuId ? '1' : undefined),
-})
+export interface ListSource {
+  /** The record type. It is read for every page, because it often arrives with the menu. */
+  route: () => string
+  /** The query at the start, sent as it is. It is never written to, so several lists may share it. */
+  firstQuery: BusinessListQuery
+  /** For a list that asks another service, or adds to the body at the moment of sending. */
+  request?: typeof queryBusinessEs
+  pageSize?: number
+}
 
-/** The list's one query and its rows. Search box, filter form, tabs and status boxes each change their own keys. */
-export function useListQuery(props: ListProps, route: () => string) {
-  const query = shallowRef(firstQuery(props))
+/** A list's one query and its rows. Search box, filter form, tabs and status boxes each change their own keys. */
+export function useListQuery({ route, firstQuery, request = queryBusinessEs, pageSize }: ListSource) {
+  const query = shallowRef({ ...firstQuery })
   /** What the filter form shows when it opens again. */
   const filterValues = shallowRef<FieldValues>({})
   /** Rises whenever the rows have started anew. */
   const generation = ref(0)
 
   const pages = usePagedList<BusinessRecord>({
+    pageSize,
     keyOf: (row) => row.id,
     nextPageDelay: NEXT_PAGE_DELAY_MS,
-    async load(paging) {
-      const body = { ...query.value, parentBusinessId: props.parentBusinessId ?? '' }
-      return (await queryBusinessEs(route(), paging, body)).data
-    },
+    load: async (paging) => (await request(route(), paging, query.value)).data,
     onFirstPage: () => generation.value++,
   })
 

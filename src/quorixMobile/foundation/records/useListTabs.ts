@@ -1,11 +1,20 @@
 import { computed, ref, shallowRef } from 'vue'
 import { alreadyShown } from '@/common/http/failure'
-import { addLabel, getLabelList } from '@/quorixMobile/foundation/api/businessLabelApi'
-import type { BusinessLabel } from '@/quorixMobile/foundation/types/query'
-import type { ListProps } from '../listProps'
-import { conditionLabelsOf } from '../listRules'
-import type { ListMenu } from '../useListMenu'
-import type { ListQuery } from '../useListQuery'
+import { addLabel, getLabelList } from '../api/businessLabelApi'
+import type { MenuMeta } from '../types/menu'
+import type { BusinessLabel } from '../types/query'
+import { conditionLabelsOf } from './queryRules'
+import type { ListQuery } from './useListQuery'
+
+export interface TabSource {
+  menuId: string
+  route: () => string
+  meta: () => MenuMeta | undefined
+  /** Only the user's own records, on every tab. There is then no 我的. */
+  isPersonal?: boolean
+  /** Where the designer marked no condition as the first, none is selected. Otherwise the leftmost is. */
+  mayStartUnselected?: boolean
+}
 
 interface Tab {
   name: string
@@ -14,11 +23,13 @@ interface Tab {
 }
 
 /** The tabs of a list: either conditions that the designer wrote, or 全部, 我的 and the labels that users keep. */
-export function useListTabs(props: ListProps, menu: ListMenu, query: ListQuery) {
-  const conditions = computed(() => conditionLabelsOf(menu.meta.value))
+export function useListTabs(source: TabSource, query: ListQuery) {
+  const { menuId, route, meta, isPersonal = false, mayStartUnselected } = source
+  const conditions = computed(() => conditionLabelsOf(meta()))
   const labels = shallowRef<BusinessLabel[]>([])
+  const labelsState = ref<'pending' | 'loaded' | 'failed'>('pending')
+  /** A position in `all`; -1 for none. */
   const selected = ref(0)
-  const isPersonal = props.queryPersonalFlag === '1'
 
   const labelTab = (name: string, labelId = '', isMine = isPersonal): Tab => ({
     name,
@@ -45,16 +56,20 @@ export function useListTabs(props: ListProps, menu: ListMenu, query: ListQuery) 
   }
 
   async function loadLabels() {
-    append((await getLabelList(menu.route.value, menu.id)).data ?? [])
+    try {
+      append((await getLabelList(route(), menuId)).data ?? [])
+      labelsState.value = 'loaded'
+    } catch (error) {
+      alreadyShown(error)
+      labelsState.value = 'failed'
+    }
   }
 
   /** Once the menu is known, and before the first page is asked for. */
   function setUp() {
-    if (!conditions.value.length) return void loadLabels().catch(alreadyShown)
-    selected.value = Math.max(
-      0,
-      conditions.value.findIndex(({ checked }) => checked),
-    )
+    if (!conditions.value.length) return void loadLabels()
+    const marked = conditions.value.findIndex(({ checked }) => checked)
+    selected.value = mayStartUnselected ? marked : Math.max(0, marked)
     all.value[selected.value]?.apply()
   }
 
@@ -65,13 +80,15 @@ export function useListTabs(props: ListProps, menu: ListMenu, query: ListQuery) 
   }
 
   async function add(labelName: string) {
-    const { data: labelId } = await addLabel(menu.route.value, { menuId: menu.id, labelName })
+    const { data: labelId } = await addLabel(route(), { menuId, labelName })
     append([{ labelId, labelName }])
   }
 
   return {
     all,
     labels,
+    /** Tells a menu without labels from one whose labels did not come. */
+    labelsState: computed(() => labelsState.value),
     selected,
     areLabels: computed(() => !conditions.value.length),
     selectedCondition: computed(() => conditions.value[selected.value]),

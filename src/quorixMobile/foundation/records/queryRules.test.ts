@@ -1,0 +1,16 @@
+import { expect, it } from 'vitest'
+import { isApplied, labelNameProblem } from './queryRules'
+
+it.each([
+  [{ searchValue: '', checkedList: [], rangeStart: null }, false],
+  [{ searchValue: 0 }, true],
+  [{ checkedList: ['a'] }, true],
+  [{ rangeEnd: '2024-05-01' }, true],
+])('counts the condition %j as applied: %j', (condition, applied) => {
+  expect(isApplied({ searchKey: 'field', ...condition })).toBe(applied)
+})
+
+it('takes label names of one to twelve characters', () => {
+  const problems = [0, 12, 13].map((length) => labelNameProblem('标'.repeat(length)))
+  expect(problems).toEqual(['请输入标签名称！', undefined, '标签长度不能超过12个字！'])
+})
