@@ -15,7 +15,7 @@ import { wasSaved } from '@/quorixMobile/form-engine/host/useFormSession'
 import type { AddProps } from './addProps'
 import type { AddMenu } from './useAddLoad'
 import type { AddView } from './useAddView'
-import { useSending } from './useSending'
+import { useSaveButtons } from './useSaveButtons'
 
 export type NewRecord = FormInput & { childrenList: ChildRecordRow[] }
 
@@ -42,7 +42,7 @@ export function useCreateActions(
   view: AddView,
   read: () => Promise<NewRecord | undefined> | undefined,
 ) {
-  const { busy, isSpent, hasLeft, start, showFlowOf } = useSending()
+  const { busy, isSpent, hasLeft, start, showFlowOf } = useSaveButtons()
 
   function startOver(show: () => void) {
     show()

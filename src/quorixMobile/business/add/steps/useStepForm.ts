@@ -16,7 +16,7 @@ import type {
 } from '@/quorixMobile/foundation/types/record'
 import { FLOW_PICTURE } from '../../core/afterSave'
 import { readInput, servedDefinition, wasSaved } from '@/quorixMobile/form-engine/host/useFormSession'
-import { useSending } from '../useSending'
+import { useSaveButtons } from '../useSaveButtons'
 
 /** Adds what the page knows to the part of the request that all pages share, and sends it. */
 export type StepSave = (
@@ -52,7 +52,7 @@ function offeredButtons(buttons: BusinessButton[], labels: StepSetting['labels']
 export function useStepForm(setting: StepSetting) {
   const { instantRoute, menuId, labels } = setting
   const form = shallowRef<Form | null>()
-  const { busy, isSpent, hasLeft, start, showFlowOf } = useSending()
+  const { busy, isSpent, hasLeft, start, showFlowOf } = useSaveButtons()
 
   const content = useLoad(async () => {
     const [{ data: meta }, values] = await Promise.all([

@@ -5,7 +5,7 @@ import { getSceneDiagramById } from '@/quorixMobile/foundation/api/businessApi'
 import { showFlowPicture } from '../shared/showFlowPicture'
 
 /** What the buttons under a new record's form share: one press at a time, and none once the record is saved. */
-export function useSending() {
+export function useSaveButtons() {
   const { busy, run } = useBusy()
   /** The form holds a record that is saved already. It stays on screen while its host closes. */
   const isSpent = ref(false)
