@@ -7,6 +7,7 @@ import type { ListProps } from './listProps'
 
 export const firstQueryOf = ({
   menuId,
+  parentBusinessId,
   childrenMenuId,
   queryPersonalFlag,
 }: ListProps): BusinessListQuery => ({
@@ -18,6 +19,7 @@ export const firstQueryOf = ({
   labelId: '',
   searchValueList: [],
   customSearchMap: {},
+  parentBusinessId: parentBusinessId ?? '',
   childrenMenuId: childrenMenuId || undefined,
   queryPersonalFlag: queryPersonalFlag || (childrenMenuId ? '1' : undefined),
 })

@@ -1,8 +1,8 @@
 import { computed, ref, watch } from 'vue'
 import { useBackButton } from '@/common/use/useBackButton'
 import { useSelection } from '@/common/use/useSelection'
-import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 import type { ListQuery } from '@/quorixMobile/foundation/records/useListQuery'
+import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 
 /** Batch mode and its ticks. They outlast the mode, but not a reload: nothing unseen may stay selected. */
 export function useListSelection(query: ListQuery) {

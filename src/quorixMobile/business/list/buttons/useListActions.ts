@@ -3,6 +3,7 @@ import { alreadyShown } from '@/common/http/failure'
 import { toast } from '@/common/ui/toast'
 import { getBusiness } from '@/quorixMobile/foundation/api/businessApi'
 import { $wqpop } from '@/quorixMobile/foundation/popup/popupService'
+import type { ListQuery } from '@/quorixMobile/foundation/records/useListQuery'
 import { NOT_PERMITTED, type BusinessButton } from '@/quorixMobile/foundation/types/button'
 import {
   withSaved,
@@ -15,7 +16,6 @@ import type { RecordActions } from '../../actions/useRecordActions'
 import type { ListProps } from '../listProps'
 import { ADD_BUTTON } from '../listRules'
 import type { ListMenu } from '../useListMenu'
-import type { ListQuery } from '@/quorixMobile/foundation/records/useListQuery'
 import type { ListButtons } from './useListButtons'
 
 // The search index needs a moment before it knows of a change.

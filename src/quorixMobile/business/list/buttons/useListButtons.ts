@@ -1,8 +1,8 @@
 import { computed, shallowRef } from 'vue'
 import { alreadyShown } from '@/common/http/failure'
 import { getButtonForList } from '@/quorixMobile/foundation/api/businessButtonApi'
-import type { ListButtonSet } from '@/quorixMobile/foundation/types/button'
 import type { ListTabs } from '@/quorixMobile/foundation/records/useListTabs'
+import type { ListButtonSet } from '@/quorixMobile/foundation/types/button'
 import { invitesToAdd, mayAdd, offeredBatchButtons, offeredTopButtons } from '../listRules'
 import type { ListMenu } from '../useListMenu'
 

@@ -8,8 +8,8 @@ import {
   copyRecordsToLabel,
   moveLabelRecordsToNewLabel,
 } from '@/quorixMobile/foundation/api/businessLabelApi'
-import type { BusinessLabel } from '@/quorixMobile/foundation/types/query'
 import { hasConditionLabels } from '@/quorixMobile/foundation/records/queryRules'
+import type { BusinessLabel } from '@/quorixMobile/foundation/types/query'
 import type { RecordList } from '../useRecordList'
 
 type Transfer = '复制' | '移动'
