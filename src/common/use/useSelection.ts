@@ -1,4 +1,4 @@
-import { computed, shallowRef, toValue, type MaybeRefOrGetter } from 'vue'
+import { shallowReactive, shallowRef, toValue, watch, type MaybeRefOrGetter } from 'vue'
 
 export interface SelectionOptions<Item> {
   keyOf: (item: Item) => unknown
@@ -10,8 +10,16 @@ export interface SelectionOptions<Item> {
 /** Chosen items in the order of choosing. They are known by key, so ticks survive a reload of their list. */
 export function useSelection<Item>({ keyOf, multiple = true, initial = [] }: SelectionOptions<Item>) {
   const selected = shallowRef(initial)
-  const keys = computed(() => new Set(selected.value.map(keyOf)))
-  const has = (item: Item) => keys.value.has(keyOf(item))
+  // Vue follows such a set key by key: a tick redraws the rows that asked for that key, and not the whole list.
+  const keys = shallowReactive(new Set<unknown>())
+  const has = (item: Item) => keys.has(keyOf(item))
+
+  function followKeys(items: Item[], before: Item[] = []) {
+    const current = new Set(items.map(keyOf))
+    for (const key of before.map(keyOf)) if (!current.has(key)) keys.delete(key)
+    for (const key of current) keys.add(key)
+  }
+  watch(selected, followKeys, { immediate: true, flush: 'sync' })
 
   function add(item: Item) {
     if (!has(item)) selected.value = toValue(multiple) ? [...selected.value, item] : [item]

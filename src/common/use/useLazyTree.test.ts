@@ -1,0 +1,111 @@
+import { describe, expect, it } from 'vitest'
+import { shallowRef } from 'vue'
+import { TransportFailure } from '../http/failure'
+import { useLazyTree, type LazyTree, type LazyTreeOptions } from './useLazyTree'
+
+const settled = () => new Promise((resolve) => setTimeout(resolve))
+const paths = <Node>(tree: LazyTree<Node>) => tree.rows.value.map((row) => row.id)
+
+/** Capitals are organisations, small letters people. Requests wait until the test answers them. */
+function treeByHand(options: Partial<LazyTreeOptions<string>> = {}) {
+  const asked: { parent: string; answer: (nodes: string[] | null) => void; fail: () => void }[] = []
+  const load = (parent = 'top') =>
+    new Promise<string[] | null>((answer, reject) =>
+      asked.push({ parent, answer, fail: () => reject(new TransportFailure('network', '')) }),
+    )
+  const tree = useLazyTree<string>({
+    keyOf: (node) => node,
+    isBranch: (node) => node < 'a',
+    loadRoots: options.roots ? undefined : load,
+    loadChildren: load,
+    ...options,
+  })
+  async function answer(nodes: string[] | null | 'fails', request = asked.at(-1)) {
+    if (nodes === 'fails') request?.fail()
+    else request?.answer(nodes)
+    await settled()
+  }
+  return { tree, asked, answer, parentsAsked: () => asked.map(({ parent }) => parent) }
+}
+
+describe('a lazy tree', () => {
+  it('asks once for each level, and puts every answer under the node that asked', async () => {
+    const { tree, asked, answer, parentsAsked } = treeByHand({ roots: ['U'], opensFirstRoot: true })
+    await answer(['A', 'B', 'C'])
+    for (const node of ['A', 'A', 'A', 'B', 'C']) tree.toggle(node)
+    await answer(null)
+    await answer(['x'], asked[2])
+    await answer(['x', 'y'], asked[1])
+    tree.toggle('U')
+    expect(paths(tree)).toEqual(['U'])
+
+    tree.toggle('U')
+    expect(paths(tree)).toEqual(['U', 'U/A', 'U/A/x', 'U/A/y', 'U/B', 'U/B/x', 'U/C'])
+    expect(parentsAsked()).toEqual(['U', 'A', 'B', 'C'])
+    expect(tree.rows.value.slice(-2)).toMatchObject([
+      { kind: 'leaf', ancestors: ['U', 'B'] },
+      { kind: 'empty' },
+    ])
+  })
+
+  it('takes no failure for an empty level, and asks again on a retry or the next opening', async () => {
+    const { tree, answer } = treeByHand({ opensFirstRoot: true })
+    await answer('fails')
+    expect(tree.state.value).toBe('failed')
+    void tree.reload()
+    await answer(['A'])
+    await answer('fails')
+    expect(tree.rows.value).toMatchObject([{ kind: 'branch', isOpen: true, state: 'failed' }])
+
+    tree.toggle('A')
+    tree.toggle('A')
+    await answer(['x'])
+    expect(paths(tree)).toEqual(['A', 'A/x'])
+  })
+
+  it('keeps rows and open branches through a reload, of which only the newest counts', async () => {
+    const { tree, asked, answer } = treeByHand()
+    await answer(['A'])
+    tree.toggle('A')
+    await answer(['x'])
+    void tree.reload()
+    await answer('fails')
+    expect(paths(tree)).toEqual(['A', 'A/x'])
+
+    void tree.reload()
+    void tree.reload()
+    await answer(['B', 'A'])
+    await answer(['old'], asked.at(-2))
+    expect(paths(tree)).toEqual(['B', 'A', 'A/x'])
+  })
+
+  it('neither loses nor doubles what was changed while the level was on its way', async () => {
+    const { tree, answer } = treeByHand({ roots: ['A'] })
+    tree.change('A', (nodes) => [...nodes, 'early'])
+    tree.toggle('A')
+    tree.change('A', (nodes) => [...nodes, 'known', 'new'])
+    tree.change('A', (nodes) => nodes.filter((node) => node !== 'gone'))
+    await answer(['known', 'gone', 'x'])
+    expect(paths(tree)).toEqual(['A', 'A/known', 'A/x', 'A/new'])
+  })
+
+  it('drops an answer from before a reset, and survives a node listed under itself', async () => {
+    const { tree, asked, answer } = treeByHand({ roots: ['A'], opensFirstRoot: true })
+    void tree.reset()
+    await answer(['A'])
+    await answer(['old'], asked[0])
+    expect(paths(tree)).toEqual(['A', 'A/A'])
+  })
+
+  it('follows roots and children that the caller holds, and fetches only the rest', async () => {
+    const roots = shallowRef(['A'])
+    const { tree, parentsAsked } = treeByHand({
+      roots,
+      childrenOf: (node) => (node === 'A' ? ['x'] : undefined),
+    })
+    await tree.open('A')
+    roots.value = ['A', 'B']
+    tree.toggle('B')
+    expect([paths(tree), parentsAsked()]).toEqual([['A', 'A/x', 'B'], ['B']])
+  })
+})
