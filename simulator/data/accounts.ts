@@ -23,4 +23,7 @@ export const accounts: Account[] = [
   { loginName: 'zhangmin', password: SECRET, trustedDevices: [] },
   { loginName: 'chenjie', password: SECRET, unionid: BOUND_UNION_ID },
   { loginName: 'zhaolei', password: SECRET },
+  { loginName: 'sunyue', password: SECRET },
+  { loginName: 'zhouwen', password: SECRET },
+  { loginName: 'wuhao', password: SECRET },
 ]

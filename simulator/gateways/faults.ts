@@ -5,17 +5,18 @@ export interface Fault {
   /** A part of the path. */
   path: string
   /**
-   * late: the real answer after `delay`; dropped: the connection breaks; broken: a body that is no envelope;
+   * late: the real answer after `delay`; dropped: the connection breaks before the request arrives;
+   * lost: the request is carried out, then the connection breaks; broken: a body that is no envelope;
    * unsuccessful: status 200 with `success` false; badGateway: HTTP status 502; a number: that envelope status.
    */
-  kind: 'late' | 'dropped' | 'broken' | 'unsuccessful' | 'badGateway' | number
+  kind: 'late' | 'dropped' | 'lost' | 'broken' | 'unsuccessful' | 'badGateway' | number
   delay?: number
   message?: string
   /** How many answers it hits; one when not given. */
   times?: number
 }
 
-/** What `Backend.fetch` throws for a dropped answer; whoever serves it closes the connection. */
+/** What `Backend.fetch` throws for a dropped request or a lost answer; whoever serves it closes the connection. */
 export class DroppedConnection extends TypeError {}
 
 const messages: Record<number, string> = { 203: 'Token无效', 403: '没有访问权限', 500: '服务器内部错误' }
@@ -32,6 +33,9 @@ export async function answerWithFault(
     }
     case 'dropped':
       throw new DroppedConnection('The connection was dropped.')
+    case 'lost':
+      await answer()
+      throw new DroppedConnection('The answer was lost.')
     case 'broken':
       return new Response('<html>Service Unavailable', { headers: { 'Content-Type': 'text/html' } })
     case 'badGateway':

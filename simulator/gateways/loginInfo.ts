@@ -1,15 +1,17 @@
 import type { LoginInfo } from '@/common/types/user'
-import { units, type Person } from '../data/people'
+import type { Person } from '../world/people'
+import { findUnit } from '../world/units'
 import { gatewayUrl } from './hosts'
 import type { Db } from './service'
 import { tokenOf } from './tokens'
 
 /** The record of a person who has signed in, with a valid token. */
 export function loginInfoOf(db: Db, person: Person, port: number | string): LoginInfo {
-  const unit = db(units).find(({ enterpriseId }) => enterpriseId === person.enterpriseId)
+  const unit = findUnit(db, person.enterpriseId)
   return {
     ...person,
     enterpriseName: unit?.enterpriseName,
+    enterpriseLogo: unit?.enterpriseLogo,
     businessType: unit?.businessType,
     token: tokenOf(db, person),
     businessGatewayUrl: gatewayUrl(unit?.gateway ?? 'business', port),

@@ -2,30 +2,42 @@
 // Its records are seeds in simulator/data/, reached through `db(seed)`.
 import type { Context, Hono } from 'hono'
 import type { Page } from '@/common/types/envelope'
-import type { Person } from '../data/people'
-import type { GatewayName } from './hosts'
+import type { Db } from '../world/db'
+import type { Person } from '../world/people'
+import { isUnitGateway, type GatewayName } from './hosts'
 
-/** The backend's own changeable copy of a seed. Call it inside a handler: a reset makes new copies. */
-export type Db = <Seed extends object>(seed: Seed) => Seed
+export type { Db }
 
 export interface Env {
   Variables: {
-    /** Whose token came with the request. Paths with the segment "auth" are reached only with a valid one. */
+    /**
+     * Whose token came with the request; on a unit's gateway, who they are in that unit. Paths with the segment
+     * "auth" are reached only with a valid one.
+     */
     user: Person
     /** The port that the gateways listen on, for answers that hold addresses. */
     port: string
   }
 }
 
+/** "units" is the gateway of every unit, also of one that is created later. */
+type Place = GatewayName | 'units'
+
 export interface Service {
-  gateways: GatewayName[]
+  gateways: Place[]
   routes(app: Hono<Env>, db: Db): void
+  /** For what people use before they join: a unit's gateway then takes any valid token. */
+  isOpenToStrangers?: boolean
 }
 
-export const defineService = (gateways: GatewayName | GatewayName[], routes: Service['routes']): Service => ({
-  gateways: [gateways].flat(),
-  routes,
-})
+export const defineService = (
+  gateways: Place | Place[],
+  routes: Service['routes'],
+  options: Pick<Service, 'isOpenToStrangers'> = {},
+): Service => ({ gateways: [gateways].flat(), routes, ...options })
+
+export const isServedAt = ({ gateways }: Service, place: Place) =>
+  gateways.includes(place) || (isUnitGateway(place) && gateways.includes('units'))
 
 export const ok = (data: unknown = null, attach?: unknown) =>
   Response.json({ status: 200, message: '成功', data, attach })

@@ -1,12 +1,15 @@
-import { people, type Person } from '../data/people'
-import type { Db } from './service'
+import type { Db } from '../world/db'
+import { findPerson, type Person } from '../world/people'
 
 /** Tokens of an older generation have expired. */
 const tokenState = { generation: 1 }
 
 export const tokenOf = (db: Db, person: Person) => `Bearer ${person.identityId}.${db(tokenState).generation}`
 
-export const personOfToken = (db: Db, token: string | null | undefined) =>
-  db(people).find((person) => tokenOf(db, person) === token)
+export function personOfToken(db: Db, token: string | undefined) {
+  const [, identityId] = /^Bearer (.+)\.\d+$/.exec(token ?? '') ?? []
+  const person = findPerson(db.everywhere, identityId)
+  return person && tokenOf(db, person) === token ? person : undefined
+}
 
 export const expireTokens = (db: Db) => void db(tokenState).generation++

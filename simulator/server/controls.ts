@@ -1,7 +1,7 @@
 import { Hono } from 'hono'
-import { organs, people, units } from '../data/people'
 import type { Backend } from '../gateways/backend'
 import type { Fault } from '../gateways/faults'
+import { createShellQueries } from './shellQueries'
 
 const LISTED_REQUESTS = 100
 
@@ -10,12 +10,7 @@ export function createControls(backend: Backend, network: { isOnline: boolean })
   const app = new Hono().basePath('/controls')
   const done = (_outcome: unknown) => Response.json(null)
 
-  app.get('/directory', (c) =>
-    c.json({ units: backend.db(units), organs: backend.db(organs), people: backend.db(people) }),
-  )
-  app.get('/loginInfo/:identityId', (c) =>
-    c.json(backend.loginInfo(c.req.param('identityId'), new URL(c.req.url).port) ?? null),
-  )
+  app.route('/', createShellQueries(backend))
   // Without headers, query and body: they hold tokens and passwords.
   app.get('/requests', (c) =>
     c.json(

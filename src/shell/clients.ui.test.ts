@@ -1,4 +1,4 @@
-import { DEFAULT_IDENTITY } from '@simulator/data/people'
+import { DEFAULT_IDENTITY } from '@simulator/world/people'
 import { toastText } from '@testing/screen'
 import { openSmallModule } from '@testing/smallModule'
 import { expect, test, vi } from 'vitest'

@@ -1,4 +1,4 @@
-import { DEFAULT_IDENTITY } from '@simulator/data/people'
+import { DEFAULT_IDENTITY } from '@simulator/world/people'
 import { see, screenText } from '@testing/screen'
 import { installShell } from '@testing/shell'
 import { openSmallModule, prepareSmallModule } from '@testing/smallModule'

@@ -1,4 +1,3 @@
-import { people } from '../people'
 import { inTurn, sampleDay, type SampleRecord } from './sampleMenu'
 
 const names = [
@@ -53,13 +52,13 @@ export const customerLink = (number: number) => ({
 
 export const customerPhone = (number: number) => `139${String(57_100_000 + number * 1379)}`
 
-const sellers = people.slice(0, 3)
+const sellers = ['identity-wangfang', 'identity-liqiang', 'identity-zhangmin']
 
 function customer(index: number): SampleRecord {
   const isImportant = index % 4 === 1
   return {
     id: `customer-${index + 1}`,
-    identityId: inTurn(sellers, index).identityId,
+    identityId: inTurn(sellers, index),
     createDate: `${sampleDay(-index)} ${10 + (index % 8)}:${10 + ((index * 7) % 50)}:00`,
     readCount: (index * 5 + 3) % 12,
     labelIds: [...(isImportant ? ['label-important'] : []), ...(index % 3 === 0 ? ['label-visit'] : [])],

@@ -2,7 +2,7 @@ import { isRecord } from '@/common/json'
 import type { BusinessListQuery, SearchCondition } from '@/quorixMobile/foundation/types/query'
 import { FLOW_STATUS_KEY } from '@/quorixMobile/foundation/types/menu'
 import type { StoredRecord } from '../../data/menus/sampleMenu'
-import { organs, type Person } from '../../data/people'
+import { findPerson, type Person } from '../../world/people'
 import type { Db } from '../service'
 import { liveRecordsOf } from './recordStore'
 
@@ -39,9 +39,7 @@ export function queryRecords(db: Db, user: Person, query: BusinessListQuery): St
       checkedList: values ? values.split(',') : [],
     })),
   ]
-  const organNames = organs
-    .filter(({ organId }) => organIds?.includes(organId))
-    .map((organ) => organ.organName)
+  const organOf = (record: StoredRecord) => findPerson(db, record.identityId)?.organId ?? ''
   return liveRecordsOf(db, query.childrenMenuId || query.menuId || query.currentModuleId || '').filter(
     (record) => {
       const day = record.createDate?.slice(0, 10) ?? ''
@@ -51,7 +49,7 @@ export function queryRecords(db: Db, user: Person, query: BusinessListQuery): St
         (!parentBusinessId || record.parentId === parentBusinessId) &&
         (query.queryPersonalFlag !== '1' || record.identityId === user.identityId) &&
         (!identityIds?.length || identityIds.includes(record.identityId ?? '')) &&
-        (!organIds?.length || organNames.includes(record.organName ?? '')) &&
+        (!organIds?.length || organIds.includes(organOf(record))) &&
         (!startDate || day >= startDate) &&
         (!endDate || day <= endDate) &&
         conditions.every((condition) => meets(record, condition))

@@ -10,7 +10,7 @@ import {
   type StoredRecord,
 } from '../../data/menus/sampleMenu'
 import { flowStateNames } from '../../data/menus/seals'
-import { DEFAULT_IDENTITY, people, type Person } from '../../data/people'
+import { DEFAULT_IDENTITY, findPerson, type Person } from '../../world/people'
 import { Refused, type Db } from '../service'
 
 const recordsByMenu: Record<string, StoredRecord[] | undefined> = {}
@@ -25,7 +25,7 @@ export function menuOf(db: Db, menuId: string | undefined): SampleMenu {
 
 function complete(db: Db, menu: SampleMenu, sample: SampleRecord): StoredRecord {
   const { id, createDate, identityId = DEFAULT_IDENTITY } = sample
-  const creator = db(people).find((person) => person.identityId === identityId)
+  const creator = findPerson(db.everywhere, identityId)
   const serial = id.replace(/\D/g, '').padStart(4, '0')
   const systemValues = {
     businessId: id,

@@ -1,7 +1,7 @@
 import { dictionary } from '../../data/formLookups'
 import { defineService, ok } from '../service'
 
-export default defineService(['business', 'unit2'], (app, db) => {
+export default defineService('units', (app, db) => {
   const level = (type: string, parent = '') =>
     ok(db(dictionary).filter((entry) => entry.type === type && entry.parent === parent))
 

@@ -1,19 +1,21 @@
 // The people and organisations that forms are preset with, and the code that proves a mobile number.
 import type { Context } from 'hono'
-import { organs, people, units } from '../../data/people'
+import { findOrgan, pathNameOf } from '../../world/organs'
+import { findPerson } from '../../world/people'
 import { defineService, ok, type Env } from '../service'
 
 const SMS_CODE = '123456'
 const numbersWithCode: string[] = []
 
-export default defineService(['business', 'unit2'], (app, db) => {
-  const personOf = (c: Context<Env>) =>
-    db(people).find(({ identityId }) => identityId === (c.req.param('identityId') ?? c.var.user.identityId))
+export default defineService('units', (app, db) => {
+  function personOf(c: Context<Env>) {
+    const identityId = c.req.param('identityId')
+    return identityId ? findPerson(db, identityId) : c.var.user
+  }
 
   function organInfo(id: string | undefined) {
-    const organ = db(organs).find(({ organId }) => organId === id)
-    const unit = db(units).find(({ enterpriseId }) => enterpriseId === organ?.enterpriseId)
-    return organ && { ...organ, organPath: `${unit?.enterpriseName}/${organ.organName}` }
+    const organ = findOrgan(db, id)
+    return organ && { ...organ, organPath: pathNameOf(db, id) }
   }
 
   app.get('/basic/auth/user/organuser/getIdentityDetailsById/:identityId?', (c) => {

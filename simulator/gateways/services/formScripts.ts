@@ -30,7 +30,7 @@ const files = new Map([
   ],
 ])
 
-export default defineService(['business', 'unit2', 'foreign'], (app) => {
+export default defineService(['units', 'foreign'], (app) => {
   app.get('/forms/unauth/scripts/:name', (c) => {
     const file = files.get(c.req.param('name'))
     return c.body(file ?? '', file ? 200 : 404, { 'Content-Type': 'text/javascript;charset=UTF-8' })

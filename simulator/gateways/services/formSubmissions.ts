@@ -4,7 +4,7 @@ import { defineService, ok, refuse } from '../service'
 /** A form that holds this word anywhere is refused, so that a refusal can be tried by hand. */
 const REFUSED_WORD = '拒绝'
 
-export default defineService(['business', 'unit2'], (app, db) => {
+export default defineService('units', (app, db) => {
   app.post('/forms/auth/submit', async (c) => {
     const { businessData, showData = {} } = await c.req.json<Partial<FormSubmission>>()
     if (!businessData) return refuse(400, '缺少表单数据')

@@ -1,4 +1,4 @@
-import { people } from '../../data/people'
+import { findPerson } from '../../world/people'
 import { loginInfoOf } from '../loginInfo'
 import { defineService, ok, refuse } from '../service'
 
@@ -6,7 +6,7 @@ export default defineService('registry', (app, db) => {
   app.post('/registry/auth/registry/getMyDomain', (c) => ok(loginInfoOf(db, c.var.user, c.var.port)))
 
   app.post('/registry/unauth/registry/getIdentityLoginMeta/:id', (c) => {
-    const person = db(people).find(({ identityId }) => identityId === c.req.param('id'))
+    const person = findPerson(db, c.req.param('id'))
     return person ? ok(loginInfoOf(db, person, c.var.port)) : refuse(400, '身份不存在')
   })
 

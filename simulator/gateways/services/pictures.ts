@@ -6,7 +6,7 @@ const picture = `<svg xmlns="http://www.w3.org/2000/svg" width="750" height="260
 </svg>`
 
 /** Every stored picture is the same landscape. */
-export default defineService(['registry', 'business', 'unit2'], (app) => {
+export default defineService(['registry', 'units'], (app) => {
   app.on('GET', ['/storage/unauth/downloadImage/:id', '/basic/unauth/downloadImage/:id'], (c) =>
     c.body(picture, 200, { 'Content-Type': 'image/svg+xml' }),
   )

@@ -1,5 +1,5 @@
 // What leads away from a record: its chat, its share card, the picture of its flow.
-import { people } from '../../data/people'
+import { findPerson } from '../../world/people'
 import { gatewayUrl } from '../hosts'
 import { menuOf, recordOf, titleOf } from '../records/recordStore'
 import { defineService, ok } from '../service'
@@ -21,9 +21,10 @@ function flowPicture(doneSteps: number): string {
 export default defineService('business', (app, db) => {
   function chatOf(id: string) {
     const record = recordOf(db, id)
-    const userList = db(people)
-      .filter(({ identityId }) => identityId === record.identityId)
-      .map(({ identityId, userId, realName }) => ({ identityId, userId, userName: realName }))
+    const creator = findPerson(db.everywhere, record.identityId)
+    const userList = creator
+      ? [{ identityId: creator.identityId, userId: creator.userId, userName: creator.realName }]
+      : []
     return {
       businessVariablesJson: JSON.stringify({ businessId: id, menuId: record.menuId }),
       linkResourceCode: 'business-detail',

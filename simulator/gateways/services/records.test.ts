@@ -2,7 +2,7 @@ import { beforeEach, expect, test } from 'vitest'
 import type { Page } from '@/common/types/envelope'
 import type { BusinessListQuery } from '@/quorixMobile/foundation/types/query'
 import { storedValues, type BusinessRecord } from '@/quorixMobile/foundation/types/record'
-import { DEFAULT_IDENTITY } from '../../data/people'
+import { DEFAULT_IDENTITY } from '../../world/people'
 import { createBackend } from '../backend'
 import { gatewayUrl } from '../hosts'
 

@@ -39,7 +39,7 @@ export default defineService('registry', (app, db) => {
     const { realName, password } = await bodyOf(c)
     const member = memberOf(db, c.var.user.userId)
     if (member.account.password) return refuse(400, '账号信息已完善')
-    member.person.realName = realName
+    member.user.realName = realName
     member.account.password = password
     return c.json(admit(c, db, member))
   })

@@ -9,8 +9,8 @@ const channels = [
 
 export default defineService('registry', (app, db) => {
   for (const { name, field, recoveryCheck } of channels) {
-    function addressOf({ person, account }: Member) {
-      const address = field === 'mobile' ? person.mobile : account.email
+    function addressOf({ user, account }: Member) {
+      const address = field === 'mobile' ? user.mobile : account.email
       if (!address) throw new Refused(400, '该账号未绑定邮箱')
       return address
     }
@@ -32,7 +32,7 @@ export default defineService('registry', (app, db) => {
     app.post(`/registry/forgotPwd/${recoveryCheck}`, async (c) => {
       const body = await bodyOf(c)
       checkCode(db, `forgotPwd ${body[field]}`, body.validateCode)
-      return ok(memberOf(db, body[field]).person.userId)
+      return ok(memberOf(db, body[field]).user.userId)
     })
 
     app.post(`/registry/forgotPwd/modifyPwdAndLoginBy${name}`, async (c) => {

@@ -1,11 +1,13 @@
 import type { Context } from 'hono'
 import { accounts, SECRET, type Account } from '../../data/accounts'
-import { people, type Person } from '../../data/people'
+import { personOf } from '../../world/people'
+import { addIdentity, addUser, findUserWhere, identitiesOfUser } from '../../world/roster'
+import type { User } from '../../world/types'
 import { loginInfoOf } from '../loginInfo'
 import { Refused, type Db, type Env } from '../service'
 
 export interface Member {
-  person: Person
+  user: User
   account: Account
 }
 
@@ -27,12 +29,12 @@ export const bodyOf = (c: Context) => c.req.json<Record<Field, string>>()
 export function findMember(db: Db, key: string): Member | undefined {
   return db(accounts)
     .flatMap((account) => {
-      const person = db(people).find(({ loginName }) => loginName === account.loginName)
-      return person ? { person, account } : []
+      const user = findUserWhere(db, ({ loginName }) => loginName === account.loginName)
+      return user ? { user, account } : []
     })
     .find(
-      ({ person, account }) =>
-        key && [person.loginName, person.userId, person.mobile, account.email, account.unionid].includes(key),
+      ({ user, account }) =>
+        key && [user.loginName, user.userId, user.mobile, account.email, account.unionid].includes(key),
     )
 }
 
@@ -42,21 +44,24 @@ export function memberOf(db: Db, key: string): Member {
   return member
 }
 
-/** A number that nobody has becomes an incomplete account without a unit. */
+function register(db: Db, mobile: string): User {
+  const loginName = `u${mobile}`
+  const user = { userId: `user-${loginName}`, loginName, mobile, realName: '' }
+  addUser(db, user)
+  addIdentity(db, {
+    identityId: `identity-${loginName}`,
+    userId: user.userId,
+    enterpriseId: '',
+    organIds: [],
+    role: 'member',
+  })
+  return user
+}
+
+/** A number without an account gets an incomplete one; unless a unit lists it, that of a user without a unit. */
 export function memberWithMobile(db: Db, mobile: string): Member {
   if (!findMember(db, mobile)) {
-    const loginName = `u${mobile}`
-    const ids = { identityId: `identity-${loginName}`, userId: `user-${loginName}` }
-    db(people).push({
-      ...ids,
-      loginName,
-      mobile,
-      realName: '',
-      userType: '0',
-      organId: '',
-      organName: '',
-      enterpriseId: '',
-    })
+    const { loginName } = findUserWhere(db, (user) => user.mobile === mobile) ?? register(db, mobile)
     db(accounts).push({ loginName })
   }
   return memberOf(db, mobile)
@@ -75,12 +80,14 @@ export function checkCode(db: Db, to: string, code: string): void {
 const masked = (mobile: string) => `${mobile.slice(0, 3)}****${mobile.slice(-4)}`
 
 /** The envelope for someone who has proved who they are: in, or one more step. */
-export function admit(c: Context<Env>, db: Db, { person, account }: Member, deviceId?: string) {
+export function admit(c: Context<Env>, db: Db, { user, account }: Member, deviceId?: string) {
   if (deviceId !== undefined && account.trustedDevices?.includes(deviceId) === false) {
-    const attach = { userId: person.userId, mobile: masked(person.mobile), email: account.email }
+    const attach = { userId: user.userId, mobile: masked(user.mobile), email: account.email }
     return { status: 1001, message: '当前设备不是您的信任设备，需要验证身份', data: null, attach }
   }
-  const data = { ...loginInfoOf(db, person, c.var.port), email: account.email }
+  const [identity] = identitiesOfUser(db, user.userId)
+  if (!identity) throw new Refused(400, '身份不存在')
+  const data = { ...loginInfoOf(db, personOf(db, identity), c.var.port), email: account.email }
   return account.password
     ? { status: 200, message: '成功', data }
     : { status: 1004, message: '请完善账号信息', data }

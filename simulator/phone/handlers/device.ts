@@ -29,7 +29,8 @@ export const deviceHandlers = {
   openDatePicker: ({ title }, answer) => showScreen(DateSheet, { title }, unlessCancelled(answer)),
 
   async jumpOrganization(request, answer, view) {
-    const groups = contactGroups(await controls.directory(), (await userOf(view))?.enterpriseId, request)
+    const enterpriseId = (await userOf(view))?.enterpriseId
+    const groups = contactGroups(await controls.directory(enterpriseId), enterpriseId, request)
     showScreen(ContactPicker, { request, groups }, unlessCancelled(answer))
   },
 

@@ -1,15 +1,17 @@
 import type { LoginInfo } from '@/common/types/user'
-import type { organs, Person, Unit } from '../../data/people'
 import type { ReceivedRequest } from '../../gateways/backend'
 import type { Fault } from '../../gateways/faults'
+import type { Organ, Person } from '../../world/types'
 
+/** One unit's organisations, the root first, and its members. */
 export interface Directory {
-  units: Unit[]
-  organs: typeof organs
+  organs: Organ[]
   people: Person[]
 }
 
 export type ListedRequest = Pick<ReceivedRequest, 'gateway' | 'method' | 'path'> & { id: number }
+
+const pathOf = (...segments: string[]) => segments.map(encodeURIComponent).join('/')
 
 async function ask<Answer = null>(path: string, body?: object) {
   const response = await fetch(`/controls/${path}`, body && { method: 'POST', body: JSON.stringify(body) })
@@ -19,8 +21,17 @@ async function ask<Answer = null>(path: string, body?: object) {
 
 /** The simulated backend, as far as the phone and its side panel reach into it. */
 export const controls = {
-  directory: () => ask<Directory>('directory'),
-  loginInfo: (identityId: string) => ask<LoginInfo | null>(`loginInfo/${encodeURIComponent(identityId)}`),
+  directory: (enterpriseId?: string) =>
+    ask<Directory>(enterpriseId ? pathOf('directory', enterpriseId) : 'directory'),
+  /** Every identity of those who can sign in. */
+  accountHolders: () => ask<Person[]>('accountHolders'),
+  loginInfo: (identityId: string) => ask<LoginInfo | null>(pathOf('loginInfo', identityId)),
+  /** The same user as a member or guest of a unit; nothing for a stranger. */
+  loginInfoIn: (identityId: string, enterpriseId: string) =>
+    ask<LoginInfo | null>(pathOf('loginInfo', identityId, enterpriseId)),
+  /** As `loginInfoIn`, but a stranger becomes a guest. */
+  enter: (identityId: string, enterpriseId: string) =>
+    ask<LoginInfo | null>(pathOf('enter', identityId, enterpriseId), {}),
   requests: () => ask<ListedRequest[]>('requests'),
   reset: () => ask('reset', {}),
   expireTokens: () => ask('expireTokens', {}),

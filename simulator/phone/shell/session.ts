@@ -1,7 +1,6 @@
 import type { LoginInfo, NativeUserInfo } from '@/common/types/user'
-import { DEFAULT_IDENTITY } from '../../data/people'
+import { DEFAULT_IDENTITY } from '../../world/people'
 import { homeRecords } from '../../data/phoneRecords'
-import { gatewayUrl } from '../../gateways/hosts'
 import { controls } from './controls'
 import { goHome } from './navigation'
 import { pageSettings, settings } from './settings'
@@ -44,29 +43,12 @@ export async function resetData() {
   goHome()
 }
 
-/** The signed-in user's identity in a unit; nothing when they are no member of it. */
-async function identityIn(enterpriseId: string) {
-  const { people } = await controls.directory()
-  const userId = signedInUser()?.userId
-  return people.find((person) => person.userId === userId && person.enterpriseId === enterpriseId)?.identityId
-}
-
 /** Makes a unit the current one. Who is no member of it stays themselves, as a guest. */
 export async function switchUnit(enterpriseId: string) {
-  const identityId = await identityIn(enterpriseId)
-  const member = identityId && (await controls.loginInfo(identityId))
-  if (member) return storeUser(member)
-
-  const unit = (await controls.directory()).units.find((candidate) => candidate.enterpriseId === enterpriseId)
-  if (!unit) throw new Error(`There is no unit ${enterpriseId}.`)
-  const { gateway, ...names } = unit
-  const asGuest = { userType: '0', organId: '', organName: '' }
-  storeUser({
-    ...signedInUser(),
-    ...names,
-    ...asGuest,
-    businessGatewayUrl: gatewayUrl(gateway, location.port),
-  })
+  const { identityId } = signedInUser() ?? {}
+  const user = identityId && (await controls.enter(identityId, enterpriseId))
+  if (!user) throw new Error(`Nobody is signed in, or there is no unit ${enterpriseId}.`)
+  storeUser(user)
 }
 
 /** The app renews an expired token by itself. Without a network it hands out the one that it has. */
@@ -76,13 +58,17 @@ async function withValidToken(user: LoginInfo) {
   return fresh ? { ...user, token: fresh.token } : user
 }
 
-/** Whom a page works as: its opener may have named another identity or unit. */
+/** A page's opener may have named another identity or unit. */
+function otherNamedBy({ identityId, enterpriseId }: WebView['request'], user: LoginInfo) {
+  if (identityId) return identityId === user.identityId ? null : controls.loginInfo(identityId)
+  if (!enterpriseId || enterpriseId === user.enterpriseId || !user.identityId) return null
+  return controls.loginInfoIn(user.identityId, enterpriseId)
+}
+
+/** Whom a page works as. */
 export async function userOf({ request }: WebView) {
   const user = signedInUser()
-  if (!user) return null
-  const identityId = request.identityId || (request.enterpriseId && (await identityIn(request.enterpriseId)))
-  const other = identityId && identityId !== user.identityId && (await controls.loginInfo(identityId))
-  return other || withValidToken(user)
+  return user ? ((await otherNamedBy(request, user)) ?? withValidToken(user)) : null
 }
 
 export async function userInfoFor(view: WebView): Promise<NativeUserInfo> {

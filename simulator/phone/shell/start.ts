@@ -1,6 +1,6 @@
 import { watch, watchEffect } from 'vue'
 import { applyTheme } from '@/common/theme/theme'
-import { DEFAULT_IDENTITY } from '../../data/people'
+import { DEFAULT_IDENTITY } from '../../world/people'
 import { pressBack } from './backButton'
 import { controls } from './controls'
 import { goHome } from './navigation'

@@ -1,4 +1,4 @@
-import { DEFAULT_IDENTITY } from '@simulator/data/people'
+import { DEFAULT_IDENTITY } from '@simulator/world/people'
 import { TEST_PORT } from '@testing/backend'
 import { eventually, see, seeToast, tap, typeInto } from '@testing/screen'
 import { openSmallModule } from '@testing/smallModule'

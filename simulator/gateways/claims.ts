@@ -1,0 +1,38 @@
+import { Hono } from 'hono'
+import { createDb } from '../world/db'
+import { isServedAt, type Env, type Service } from './service'
+
+/** By the names of their files. */
+export type Services = Record<string, Service>
+
+/** What a path matches does not depend on the names of its parameters, and an optional one makes it two paths. */
+function patternsOf(path: string): string[] {
+  const pattern = path.replace(/:\w+/g, ':')
+  return pattern.endsWith('/:?') ? [pattern.slice(0, -1), ...patternsOf(pattern.slice(0, -3))] : [pattern]
+}
+
+function claimsOf(service: Service) {
+  const app = new Hono<Env>()
+  service.routes(app, createDb().db)
+  return new Set(app.routes.flatMap(({ method, path }) => patternsOf(path).map((one) => `${method} ${one}`)))
+}
+
+const meet = (one: Service, other: Service) =>
+  one.gateways.some((name) => isServedAt(other, name)) || other.gateways.some((name) => isServedAt(one, name))
+
+const checked = new WeakSet<Services>()
+
+/** Of two services with the same gateway, method and path, one would silently never answer. */
+export function refuseDoubleClaims(services: Services) {
+  if (checked.has(services)) return
+  const claimants = new Map<string, [file: string, Service][]>()
+  for (const [file, service] of Object.entries(services)) {
+    for (const claim of claimsOf(service)) {
+      const earlier = claimants.get(claim) ?? []
+      const [rival] = earlier.find(([, other]) => meet(service, other)) ?? []
+      if (rival) throw new Error(`${rival} and ${file} both answer ${claim} on the same gateway.`)
+      claimants.set(claim, [...earlier, [file, service]])
+    }
+  }
+  checked.add(services)
+}

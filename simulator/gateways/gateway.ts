@@ -1,0 +1,43 @@
+import { Hono, type MiddlewareHandler } from 'hono'
+import { dbOfUnit, type Db } from '../world/db'
+import { personIn } from '../world/people'
+import { unitAtGateway } from '../world/units'
+import type { GatewayName } from './hosts'
+import { isServedAt, refuse, Refused, type Env, type Service } from './service'
+import { personOfToken } from './tokens'
+
+const needsToken = (path: string) => path.includes('/auth/')
+const refuseToken = () => refuse(203, 'Token无效')
+
+/** One gateway with its services. That of a unit hands them a `db` that knows only this unit. */
+export function createGateway(name: GatewayName, services: Service[], everywhere: Db) {
+  const unit = unitAtGateway(everywhere, name)
+  const db = unit ? dbOfUnit(everywhere, unit.enterpriseId) : everywhere
+  const app = new Hono<Env>()
+
+  const checkToken: MiddlewareHandler<Env> = async (c, next) => {
+    const user = personOfToken(db, c.req.header('Authorization'))
+    if (user) c.set('user', (unit && personIn(db, unit, user)) ?? user)
+    else if (name !== 'foreign' && needsToken(c.req.path)) return refuseToken()
+    c.set('port', new URL(c.req.url).port)
+    return next()
+  }
+
+  const keepStrangersOut: MiddlewareHandler<Env> = async (c, next) =>
+    needsToken(c.req.path) && c.var.user.enterpriseId !== db.enterpriseId ? refuseToken() : next()
+
+  // A request passes these in the order in which they are added, until one answers.
+  const served = services.filter((service) => isServedAt(service, name))
+  app.use(checkToken)
+  for (const service of served) if (service.isOpenToStrangers) service.routes(app, db)
+  if (unit) app.use(keepStrangersOut)
+  for (const service of served) if (!service.isOpenToStrangers) service.routes(app, db)
+
+  app.notFound((c) => refuse(404, `地址无效：${name} ${c.req.method} ${c.req.path}`))
+  app.onError((error) => {
+    if (error instanceof Refused) return refuse(error.status, error.message)
+    console.error(error)
+    return refuse(500, error.message)
+  })
+  return app
+}

@@ -1,0 +1,68 @@
+// People as answers carry them: seeds and stores hold ids, and the names are joined here.
+import type { Db } from './db'
+import { findOrgan, posts } from './organs'
+import { findIdentity, findUser, identitiesOfUnit, identitiesOfUser } from './roster'
+import type { Identity, Person, Unit } from './types'
+import { findUnit } from './units'
+
+export type { Person }
+
+/** Who is signed in unless the side panel or a test says otherwise. */
+export const DEFAULT_IDENTITY = 'identity-wangfang'
+
+export function personOf(db: Db, identity: Identity): Person {
+  const { identityId, userId, enterpriseId, organIds, postId = '', role, photo = '' } = identity
+  const user = findUser(db, userId)
+  if (!user) throw new Error(`The identity ${identityId} has no user.`)
+  const [organId = ''] = organIds
+  return {
+    ...user,
+    identityId,
+    enterpriseId,
+    enterpriseName: findUnit(db, enterpriseId)?.enterpriseName ?? '',
+    userType: role === 'admin' ? '1' : '0',
+    organId,
+    organName: findOrgan(db, organId)?.organName ?? '',
+    organIds: [...organIds],
+    postId,
+    postName: db(posts).find((post) => post.postId === postId)?.postName ?? '',
+    userPhoto: photo,
+  }
+}
+
+export function findPerson(db: Db, identityId: string | undefined) {
+  const identity = identityId ? findIdentity(db, identityId) : undefined
+  return identity && personOf(db, identity)
+}
+
+/** The name to show beside something that a person did; a guest's identity lies in another unit. */
+export const nameOf = (db: Db, identityId: string | undefined) =>
+  findPerson(db.everywhere, identityId)?.realName ?? ''
+
+export const peopleOfUnit = (db: Db, enterpriseId: string) =>
+  identitiesOfUnit(db, enterpriseId).map((identity) => personOf(db, identity))
+
+/** Its own members, without those of the organisations below it. */
+export function peopleOfOrgan(db: Db, organId: string) {
+  const organ = findOrgan(db, organId)
+  return (organ ? identitiesOfUnit(db, organ.enterpriseId) : [])
+    .filter(({ organIds }) => organIds.includes(organId))
+    .map((identity) => personOf(db, identity))
+}
+
+/** Who someone is in a unit, whichever unit is their current one. Nothing for a stranger. */
+export function personIn(db: Db, unit: Unit, visitor: Person): Person | undefined {
+  const { enterpriseId } = unit
+  if (visitor.enterpriseId === enterpriseId) return visitor
+  const { identityId, userId, userPhoto } = visitor
+  const member = identitiesOfUser(db, userId).find((identity) => identity.enterpriseId === enterpriseId)
+  if (member) return personOf(db, member)
+  if (!unit.guestUserIds.includes(userId)) return undefined
+  return personOf(db, { identityId, userId, enterpriseId, organIds: [], role: 'member', photo: userPhoto })
+}
+
+/** As `personIn`, but a stranger becomes a guest. */
+export function enterUnit(db: Db, unit: Unit, visitor: Person) {
+  if (!personIn(db, unit, visitor)) unit.guestUserIds.push(visitor.userId)
+  return personIn(db, unit, visitor)
+}

@@ -1,0 +1,59 @@
+// Where users and identities are kept. A unit's generated people move in only when somebody looks for them.
+import { knowsUnit, type Db } from './db'
+import { castIdentities, castUsers } from './seeds/cast'
+import { crowdOf } from './seeds/crowd'
+import { units } from './seeds/units'
+import type { Identity, User } from './types'
+
+const roster = () => ({
+  users: new Map(structuredClone(castUsers).map((user) => [user.userId, user])),
+  identities: new Map(structuredClone(castIdentities).map((identity) => [identity.identityId, identity])),
+  unitsToFill: new Set(units.map(({ enterpriseId }) => enterpriseId)),
+})
+
+export const addUser = (db: Db, user: User) => void db(roster).users.set(user.userId, user)
+
+export const addIdentity = (db: Db, identity: Identity) =>
+  void db(roster).identities.set(identity.identityId, identity)
+
+export const removeIdentity = (db: Db, identityId: string) => void db(roster).identities.delete(identityId)
+
+function fill(db: Db, enterpriseId: string) {
+  if (!db(roster).unitsToFill.delete(enterpriseId)) return
+  for (const { user, identity } of crowdOf(enterpriseId)) {
+    addUser(db, user)
+    addIdentity(db, identity)
+  }
+}
+
+/** Fills one unit after the other, until `look` finds something. */
+function search<Found>(db: Db, look: () => Found | undefined): Found | undefined {
+  for (const enterpriseId of db(roster).unitsToFill) {
+    const found = look()
+    if (found) return found
+    fill(db, enterpriseId)
+  }
+  return look()
+}
+
+export const findUser = (db: Db, userId: string) => search(db, () => db(roster).users.get(userId))
+
+export const findUserWhere = (db: Db, matches: (user: User) => boolean) =>
+  search(db, () => [...db(roster).users.values()].find(matches))
+
+export function findIdentity(db: Db, identityId: string) {
+  const identity = search(db, () => db(roster).identities.get(identityId))
+  return identity && knowsUnit(db, identity.enterpriseId) ? identity : undefined
+}
+
+const knownIdentities = (db: Db, matches: (identity: Identity) => boolean) =>
+  [...db(roster).identities.values()].filter((one) => matches(one) && knowsUnit(db, one.enterpriseId))
+
+export function identitiesOfUnit(db: Db, enterpriseId: string) {
+  fill(db, enterpriseId)
+  return knownIdentities(db, (identity) => identity.enterpriseId === enterpriseId)
+}
+
+/** The first is the one that they sign in as. */
+export const identitiesOfUser = (db: Db, userId: string) =>
+  findUser(db, userId) ? knownIdentities(db, (identity) => identity.userId === userId) : []

@@ -1,0 +1,114 @@
+// The people whom seeds and tests know by name. Each has an account in data/accounts.ts.
+import type { Identity, User } from '../types'
+import { postIdOf } from './ids'
+import { ALUMNI, COMPANY, LARGE_COMPANY, SCHOOL, SECOND_COMPANY } from './units'
+
+const user = (
+  loginName: string,
+  realName: string,
+  mobile: string,
+  userSexName: User['userSexName'],
+): User => ({
+  userId: `user-${loginName}`,
+  loginName,
+  realName,
+  mobile,
+  userSexName,
+})
+
+export const castUsers = [
+  user('wangfang', '王芳', '13800000001', '女'),
+  user('liqiang', '李强', '13800000002', '男'),
+  user('zhangmin', '张敏', '13800000003', '女'),
+  user('chenjie', '陈杰', '13800000004', '男'),
+  user('zhaolei', '赵磊', '13800000005', '男'),
+  user('sunyue', '孙悦', '13800000006', '女'),
+  user('zhouwen', '周文', '13800000007', '男'),
+  user('wuhao', '吴昊', '13800000008', '男'),
+]
+
+interface Part
+  extends
+    Pick<Identity, 'enterpriseId' | 'organIds'>,
+    Partial<Pick<Identity, 'identityId' | 'role' | 'photo'>> {
+  loginName: string
+  post: string
+}
+
+/** A user's first identity is the one that they sign in as; only a further one states its id. */
+const parts: Part[] = [
+  {
+    loginName: 'wangfang',
+    enterpriseId: COMPANY,
+    organIds: ['organ-sales'],
+    post: '销售总监',
+    photo: 'portrait-woman-1',
+    role: 'admin',
+  },
+  {
+    loginName: 'liqiang',
+    enterpriseId: COMPANY,
+    organIds: ['organ-sales'],
+    post: '客户经理',
+    photo: 'portrait-man-1',
+  },
+  {
+    loginName: 'zhangmin',
+    enterpriseId: COMPANY,
+    organIds: ['organ-office', 'organ-finance'],
+    post: '办公室主任',
+    photo: 'portrait-woman-2',
+  },
+  { loginName: 'chenjie', enterpriseId: COMPANY, organIds: ['organ-product'], post: '架构师' },
+  {
+    loginName: 'zhaolei',
+    enterpriseId: ALUMNI,
+    organIds: ['organ-alumni', 'organ-alumni-office'],
+    post: '秘书长',
+    photo: 'portrait-man-3',
+    role: 'admin',
+  },
+  {
+    loginName: 'sunyue',
+    enterpriseId: SECOND_COMPANY,
+    organIds: ['organ-trade-office'],
+    post: '总经理',
+    photo: 'portrait-woman-3',
+    role: 'admin',
+  },
+  {
+    loginName: 'wangfang',
+    identityId: 'identity-wangfang-trade',
+    enterpriseId: SECOND_COMPANY,
+    organIds: ['organ-trade-export'],
+    post: '销售顾问',
+    photo: 'portrait-woman-1',
+  },
+  {
+    loginName: 'zhouwen',
+    enterpriseId: SCHOOL,
+    organIds: ['organ-school-head'],
+    post: '校长',
+    photo: 'portrait-man-4',
+    role: 'admin',
+  },
+  {
+    loginName: 'wuhao',
+    enterpriseId: LARGE_COMPANY,
+    organIds: ['organ-group-head'],
+    post: '总裁',
+    photo: 'portrait-man-2',
+    role: 'admin',
+  },
+]
+
+export const castIdentities = parts.map(({ loginName, post, ...part }): Identity => ({
+  identityId: `identity-${loginName}`,
+  userId: `user-${loginName}`,
+  postId: postIdOf(part.enterpriseId, post),
+  role: 'member',
+  ...part,
+}))
+
+export const castPosts = (enterpriseId: string) =>
+  parts.filter((part) => part.enterpriseId === enterpriseId).map(({ post }) => post)

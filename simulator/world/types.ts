@@ -1,0 +1,70 @@
+import type { UnitGateway } from '../gateways/hosts'
+
+/** Someone who can be a member of units. How they sign in is their account (data/accounts.ts). */
+export interface User {
+  userId: string
+  loginName: string
+  realName: string
+  mobile: string
+  userSexName?: '男' | '女'
+}
+
+export interface Unit {
+  enterpriseId: string
+  enterpriseName: string
+  kind: 'company' | 'school' | 'alumni'
+  businessType?: string
+  /** A file id. */
+  enterpriseLogo?: string
+  gateway: UnitGateway
+  /** Users who are no members, and whose token its gateway takes all the same. */
+  guestUserIds: string[]
+}
+
+/** The directories of a unit, by their `dataSource` codes. Pupils and alumni are no staff. */
+export const STAFF = '0001'
+export const NON_STAFF = '0004'
+
+export interface Organ {
+  organId: string
+  organName: string
+  enterpriseId: string
+  /** Empty for the root, which stands for the unit itself. */
+  parentId: string
+  dataSource: string
+}
+
+export interface Post {
+  postId: string
+  postName: string
+  enterpriseId: string
+}
+
+/** A user in a unit. Someone who has only registered has one identity, with an empty `enterpriseId`. */
+export interface Identity {
+  identityId: string
+  userId: string
+  enterpriseId: string
+  /** The first is the main one. */
+  organIds: string[]
+  postId?: string
+  role: 'admin' | 'member'
+  /** A file id. */
+  photo?: string
+}
+
+/** An identity with its names joined, as answers carry it. It is a copy: change the identity or the user. */
+export interface Person extends User {
+  identityId: string
+  enterpriseId: string
+  enterpriseName: string
+  /** "1": administers the unit. */
+  userType: '0' | '1'
+  /** The main organisation; empty for a guest. */
+  organId: string
+  organName: string
+  organIds: string[]
+  postId: string
+  postName: string
+  userPhoto: string
+}

@@ -1,0 +1,28 @@
+// The registry's list of units is no secret: every gateway may name any of them.
+import type { Db } from './db'
+import { organs, rootOf } from './seeds/organs'
+import { units } from './seeds/units'
+import type { Unit } from './types'
+
+export { ALUMNI, COMPANY, LARGE_COMPANY, SCHOOL, SECOND_COMPANY } from './seeds/units'
+
+export const allUnits = (db: Db) => db(units)
+
+export const findUnit = (db: Db, enterpriseId: string | undefined) =>
+  db(units).find((unit) => unit.enterpriseId === enterpriseId)
+
+export const unitAtGateway = (db: Db, gateway: string) => db(units).find((unit) => unit.gateway === gateway)
+
+/** A new unit with its root organisation, and a gateway that answers from now on. */
+export function addUnit(db: Db, details: Omit<Unit, 'enterpriseId' | 'gateway' | 'guestUserIds'>): Unit {
+  const number = db(units).length + 1
+  const unit: Unit = {
+    ...details,
+    enterpriseId: `unit-${number}`,
+    gateway: `unit${number}`,
+    guestUserIds: [],
+  }
+  db(units).push(unit)
+  db(organs).push(rootOf(unit))
+  return unit
+}
