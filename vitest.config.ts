@@ -40,6 +40,8 @@ export default defineConfig({
           testTimeout: 20_000,
         },
       },
+      // The linter's packages cannot be loaded into a context.
+      { extends: true, test: { name: 'lint', include: ['lint/*.test.ts'], testTimeout: 60_000 } },
       {
         extends: true,
         test: {

@@ -1,0 +1,47 @@
+import { relative, sep } from 'node:path'
+import { fileURLToPath } from 'node:url'
+import { layerOf, objectionTo, unknownFolder } from './borders.mjs'
+
+const SOURCE_FOLDER = fileURLToPath(new URL('../src', import.meta.url))
+
+/** The places where code names another file. */
+const sources = [
+  ':matches(ImportDeclaration, ExportNamedDeclaration, ExportAllDeclaration) > .source',
+  ':matches(ImportExpression, TSImportType) > .source',
+  'CallExpression[callee.object.type="MetaProperty"][callee.property.name="glob"] > .arguments:first-child',
+  'NewExpression[callee.name="URL"][arguments.1.object.type="MetaProperty"] > .arguments:first-child',
+]
+
+/** The paths that a node names. Whatever is computed stands as a wildcard, which is how the bundler reads it. */
+function pathsIn(node) {
+  if (node.type === 'ArrayExpression') return node.elements.flatMap(pathsIn)
+  if (node.type === 'TemplateLiteral') return [node.quasis.map(({ value }) => value.cooked).join('*')]
+  return [typeof node.value === 'string' ? node.value : '*']
+}
+
+/** The values of `<style src>` and its like in a component's file. */
+function blockSources({ parserServices }) {
+  const blocks = parserServices.getDocumentFragment?.()?.children ?? []
+  return blocks
+    .flatMap((block) => block.startTag?.attributes ?? [])
+    .filter(({ key, value }) => key.name === 'src' && value)
+    .map(({ value }) => value)
+}
+
+/** @type {import('eslint').Rule.RuleModule} */
+export const bordersRule = {
+  meta: { type: 'problem', schema: [] },
+  create(context) {
+    const file = relative(SOURCE_FOLDER, context.filename).replaceAll(sep, '/')
+    if (!layerOf(file))
+      return { Program: () => context.report({ loc: { line: 1, column: 0 }, message: unknownFolder(file) }) }
+
+    function check(node) {
+      for (const source of pathsIn(node)) {
+        const message = objectionTo(file, source)
+        if (message) context.report({ node, message })
+      }
+    }
+    return { [sources.join(', ')]: check, Program: () => blockSources(context.sourceCode).forEach(check) }
+  },
+}
