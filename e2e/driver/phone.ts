@@ -1,7 +1,7 @@
+import { setTimeout as pause } from 'node:timers/promises'
 import type {} from '@simulator/phone/remote'
 import type { PhoneSettings } from '@simulator/phone/shell/settings'
 import type { Frame, Page } from 'playwright-core'
-import { vi } from 'vitest'
 import type { NextPageRequest } from '@/common/types/pages'
 
 export const PATIENCE_MS = 15_000
@@ -14,22 +14,31 @@ export async function startPhone(tab: Page, siteUrl: string) {
   const layers = () => tab.evaluate(() => window.phoneRemote.layers())
   const calls = () => tab.evaluate(() => window.phoneRemote.calls())
 
+  /** The web view on top at this moment; nothing at home or on a native screen. */
+  async function topNow(): Promise<Frame | 'opening' | undefined> {
+    const key = (await layers()).at(-1)
+    if (!key) return undefined
+    const frame = tab.frames().find((candidate) => candidate.name().includes(key))
+    return frame?.url().startsWith('http') ? frame : 'opening'
+  }
+
   /** The web view on top. With `route` it waits until one whose address holds that text is there. */
-  const top = (route = ''): Promise<Frame> =>
-    vi.waitFor(
-      async () => {
-        const key = (await layers()).at(-1)
-        const frame = tab.frames().find((candidate) => key && candidate.name().includes(key))
-        if (frame?.url().startsWith('http') && frame.url().includes(route)) return frame
-        throw new Error(`No web view at "${route}" is on top, but: ${frame?.url() ?? 'a native screen'}`)
-      },
-      { timeout: PATIENCE_MS, interval: 20 },
-    )
+  async function top(route = ''): Promise<Frame> {
+    const deadline = Date.now() + PATIENCE_MS
+    for (;;) {
+      const frame = await topNow()
+      const address = typeof frame === 'object' ? frame.url() : (frame ?? 'a native screen')
+      if (typeof frame === 'object' && address.includes(route)) return frame
+      if (Date.now() > deadline) throw new Error(`No web view at "${route}" is on top, but: ${address}`)
+      await pause(20)
+    }
+  }
 
   return {
     /** The phone itself: the home screen and the native screens; also mouse, keyboard and screenshots. */
     screen: tab,
     top,
+    topNow,
     /** How many web views and native screens are open; 0 at home. */
     depth: async () => (await layers()).length,
 

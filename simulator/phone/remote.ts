@@ -1,4 +1,5 @@
 import { nextTick } from 'vue'
+import { launch } from './home/launch'
 import { pressBack } from './shell/backButton'
 import { calls } from './shell/callLog'
 import { signedInUser, signInAs, signOut } from './shell/session'
@@ -10,6 +11,7 @@ import { openPath } from './shell/webViews'
 /** Works the phone from outside: for journeys, and from the browser's console as `phoneRemote`. */
 export const remote = {
   openPath,
+  launch,
   pressBack,
   changeSettings,
   signInAs,

@@ -1,4 +1,22 @@
 // To put a subject on the home screen, add one file to entries/ whose default export is a `LauncherGroup`.
+// The sweep (e2e/sweep/) opens and checks every entry, and `npm run screens` takes its pictures.
+
+/** The checks of the sweep that a page may rightly fail. An uncaught error is never right. */
+export type Difference =
+  /** It asks for something that no service answers. */
+  | 'unanswered'
+  /** It is wider than a screen of 320 px. */
+  | 'overflow'
+  /** It shows "undefined", "NaN" or "[object Object]". */
+  | 'rawValue'
+  /** It shows nothing, or the not-found page. */
+  | 'blank'
+  /** It never comes to rest: a spinner stays, or requests go on. */
+  | 'restless'
+  /** With the gateways down it does not say so. A page that asks them nothing need not state this. */
+  | 'silent'
+  /** With the gateways down it has no button that leaves it. The phone's back button must still do so. */
+  | 'noBackButton'
 
 export interface LauncherEntry {
   name: string
@@ -10,6 +28,10 @@ export interface LauncherEntry {
   params?: Record<string, unknown>
   /** For a page without a title bar of its own. */
   hasNativeBar?: boolean
+  /** The identity that the phone signs in first, for a page that is not meant for everybody. */
+  signedInAs?: string
+  /** Where the page rightly differs from what the sweep expects, each with its reason. */
+  differs?: Partial<Record<Difference, string>>
 }
 
 export interface LauncherGroup {
@@ -19,6 +41,9 @@ export interface LauncherGroup {
   entries: LauncherEntry[]
 }
 
-export const launcherGroups = Object.values(
-  import.meta.glob<LauncherGroup>('./entries/*.ts', { eager: true, import: 'default' }),
-).sort((a, b) => a.order - b.order)
+const files = import.meta.glob<LauncherGroup>('./entries/*.ts', { eager: true, import: 'default' })
+
+/** A group's `id` is the name of its file. */
+export const launcherGroups = Object.entries(files)
+  .map(([file, group]) => ({ ...group, id: file.slice('./entries/'.length, -'.ts'.length) }))
+  .sort((a, b) => a.order - b.order)

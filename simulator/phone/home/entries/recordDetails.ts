@@ -13,6 +13,7 @@ export default {
       name: '只读记录',
       icon: 'eye-o',
       path: '/quorixMobile/erpformdetail/mobile/customer/customer-22/haveToken',
+      hasNativeBar: true,
     },
   ],
 } satisfies LauncherGroup

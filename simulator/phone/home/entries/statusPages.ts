@@ -4,7 +4,12 @@ export default {
   title: '状态页面',
   order: 90,
   entries: [
-    { name: '页面不存在', icon: 'question-o', path: '/quorixMobile/404' },
+    {
+      name: '页面不存在',
+      icon: 'question-o',
+      path: '/quorixMobile/404',
+      differs: { blank: 'It is the not-found page.' },
+    },
     { name: '网络错误', icon: 'warning-o', path: '/quorixMobile/networkError' },
   ],
 } satisfies LauncherGroup

@@ -1,0 +1,59 @@
+// npm run screens [GROUP or ENTRY …]: the entries of the simulated phone's home as contact sheets.
+import { mkdirSync, readdirSync, rmSync } from 'node:fs'
+import { launcherGroups } from '@simulator/phone/home/launcher'
+import { buildSite } from '@simulator/server/buildSite'
+import { fromRoot } from '../../build/paths'
+import { launchBrowser } from '../driver/browser'
+import { visitEntry } from '../sweep/visit'
+import { ROWS_PER_SHEET, saveContactSheet } from './contactSheet'
+import { takeShots } from './takeShots'
+
+const FOLDER = fromRoot('screens')
+const SHEETS_AT_ONCE = 4
+
+const wanted = process.argv.slice(2)
+const isWanted = (...names: string[]) => !wanted.length || names.some((name) => wanted.includes(name))
+
+const sheets = launcherGroups.flatMap(({ id, title, entries }) => {
+  const chosen = entries.filter(({ name }) => isWanted(id, title, name))
+  return Array.from({ length: Math.ceil(chosen.length / ROWS_PER_SHEET) }, (_, index) => ({
+    id,
+    title: `${title} ${index + 1}`,
+    path: `${FOLDER}/${id}-${index + 1}.png`,
+    entries: chosen.slice(index * ROWS_PER_SHEET, (index + 1) * ROWS_PER_SHEET),
+  }))
+})
+
+function removeOldSheets() {
+  mkdirSync(FOLDER, { recursive: true })
+  for (const file of readdirSync(FOLDER))
+    if (sheets.some(({ id }) => file.startsWith(`${id}-`))) rmSync(`${FOLDER}/${file}`)
+}
+
+async function saveSheets() {
+  const folders = await buildSite()
+  const browser = await launchBrowser()
+  // All lanes draw on this one iterator.
+  const waiting = sheets.values()
+
+  async function lane() {
+    for (const { title, path, entries } of waiting) {
+      const rows = []
+      for (const entry of entries)
+        rows.push({ entry, shots: await visitEntry({ browser, folders }, entry, takeShots) })
+      await saveContactSheet(browser, path, title, rows)
+      console.log(`${path}  ${entries.map(({ name }) => name).join(', ')}`)
+    }
+  }
+
+  await Promise.all(Array.from({ length: SHEETS_AT_ONCE }, lane)).finally(() => browser.close())
+}
+
+if (sheets.length) {
+  removeOldSheets()
+  await saveSheets()
+} else {
+  const groups = launcherGroups.map(({ id, title }) => `  ${id} (${title})`)
+  console.error([`No group or entry is called ${wanted.join(' or ')}. The groups:`, ...groups].join('\n'))
+  process.exitCode = 1
+}

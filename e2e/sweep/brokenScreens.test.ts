@@ -1,0 +1,98 @@
+// A sweep that sees nothing passes too. Here a sound screen is broken in one way after another.
+import type { LauncherEntry } from '@simulator/phone/home/launcher'
+import type { Browser } from 'playwright-core'
+import { describe, inject } from 'vitest'
+import { test } from '../driver/journey'
+import { inspect } from './inspect'
+import { visitEntry } from './visit'
+
+const sound: LauncherEntry = {
+  name: '空列表',
+  icon: 'comment-o',
+  path: '/quorixMobile/nativeload/application/list/index/menu-comment',
+}
+
+const show = (markup: string) => `document.body.insertAdjacentHTML('beforeend', '${markup}')`
+const over = (markup: string, style = '') =>
+  show(`<div style="position: fixed; top: 100px; left: 0; width: 100%; ${style}">${markup}</div>`)
+const hide = (selector: string) => show(`<style>${selector} { display: none !important }</style>`)
+const ask = (path: string) => `fetch(appSettings.registryUrl + '${path}').catch(() => {})`
+
+/** `script` runs in every page that the phone opens. */
+const sweep = (browser: Browser, script: string, changes?: Partial<LauncherEntry>) => {
+  const entry = { ...sound, ...changes }
+  return visitEntry({ browser, folders: inject('siteFolders') }, entry, async (visit) => {
+    await visit.phone.screen.addInitScript(`addEventListener('DOMContentLoaded', () => { ${script} })`)
+    return inspect(visit, entry)
+  })
+}
+
+/** Faults that don't hide one another share a visit. */
+const cases: [name: string, scripts: string[], expected: RegExp[]][] = [
+  [
+    'errors, and requests that nobody answers',
+    [`${ask('/nobody/home')}.then(() => null.late)`, show('<img src="/lost.png">')],
+    [
+      /^uncaught, gateways up: .*late/,
+      /^uncaught, gateways down: .*late/,
+      /^unanswered, gateways up: .*GET \/nobody\/home/,
+      /^unanswered, gateways up: .*lost\.png/,
+    ],
+  ],
+  [
+    'raw values in texts and fields',
+    [over('<p>共undefined条</p><p>NaN元</p><input value="[object Object]">')],
+    [/^rawValue.*共undefined条/, /^rawValue.*NaN元/, /^rawValue.*\[object Object]/],
+  ],
+  [
+    'a body that slides sideways, and a text that the edge cuts',
+    [
+      over('<p style="width: 340px">宽</p>', 'height: 400px; overflow-y: auto'),
+      over('<p style="margin-left: 300px; white-space: nowrap">很长的名称</p>', 'overflow: hidden'),
+    ],
+    [/^overflow.*slides sideways by 20 px/, /^overflow.*cut off: "很长的名称"/],
+  ],
+  [
+    'a failure that is not told, with no way out',
+    [
+      hide('.status-view, .van-toast, .retry-line, [aria-label="返回"]'),
+      over('网络学院'),
+      `parent.postMessage({ kind: 'history', canGoBack: true }, '*')`,
+      `history.back = () => {}`,
+    ],
+    [/^silent, gateways down/, /^noBackButton, gateways down/, /^trapped, gateways down/],
+  ],
+  ['a spinner that stays', [over('<p class="van-loading">加载中...</p>')], [/^restless.*a spinner/]],
+  ['a page that shows nothing', [hide('body > *')], [/^blank, gateways up: shows nothing/]],
+]
+
+describe.concurrent('the sweep', { timeout: 180_000 }, () => {
+  for (const [name, scripts, expected] of cases) {
+    test(`finds ${name}`, async ({ browser, expect }) => {
+      const findings = await sweep(browser, scripts.join(';'))
+      for (const finding of expected) expect(findings).toContainEqual(expect.stringMatching(finding))
+    })
+  }
+
+  test('finds an entry that leads nowhere', async ({ browser, expect }) => {
+    const findings = await sweep(browser, '', { path: '/quorixMobile/no/such/route' })
+    expect(findings).toContain('blank, gateways up: shows the not-found page')
+  })
+
+  test('signs in whom the entry names, and lets pass only the stated difference', async ({
+    browser,
+    expect,
+  }) => {
+    const tellUser = `NativeShellBridge.callHandler('userInfo', '', (info) => {
+      document.body.append('undefined ' + JSON.parse(info).loginInfo.identityId)
+    })`
+    const findings = await sweep(browser, `${ask('/nobody/home')}; ${tellUser}`, {
+      signedInAs: 'identity-liqiang',
+      differs: { unanswered: 'It asks on purpose.' },
+    })
+    expect(findings).toEqual([
+      'rawValue, gateways up: shows "undefined identity-liqiang"',
+      'rawValue, gateways down: shows "undefined identity-liqiang"',
+    ])
+  })
+})

@@ -1,0 +1,62 @@
+import type { Difference, LauncherEntry } from '@simulator/phone/home/launcher'
+import { canLeave } from './leave'
+import { findOverflow, readScreen } from './readScreen'
+import type { Visit } from './visit'
+
+type Check = Difference | 'uncaught' | 'trapped'
+type Findings = Partial<Record<Check, string[]>>
+
+const RAW_VALUE = /undefined|\bNaN|NaN\b|\[object Object\]/
+const TELLS_OF_FAILURE = /失败|网络|出错|错误|异常|重试|重新加载/
+
+const when = (isFound: boolean, finding: string) => (isFound ? [finding] : [])
+
+/** Opens the entry and makes the checks that hold whether the gateways answer or not. */
+async function openAndCheck(visit: Visit, state: 'up' | 'down') {
+  const underWay = await visit.open(state)
+  const top = await visit.phone.topNow()
+  // A page may hand over to a native screen, or close.
+  const page = typeof top === 'object' ? top : undefined
+  const screen = await page?.evaluate(readScreen)
+  const lines = screen?.lines ?? []
+  const findings: Findings = {
+    restless: underWay.map((what) => `still waits for ${what}`),
+    blank: [
+      ...when(Boolean(screen?.isBlank), 'shows nothing'),
+      ...when(Boolean(page?.url().endsWith('#/404')), 'shows the not-found page'),
+    ],
+    overflow: await page?.evaluate(findOverflow),
+    rawValue: lines.filter((line) => RAW_VALUE.test(line)).map((line) => `shows "${line}"`),
+    unanswered: visit.takeUnanswered().map((request) => `nobody answers ${request}`),
+  }
+  return { findings, lines }
+}
+
+async function checkLeaving(visit: Visit, { differs }: LauncherEntry): Promise<Findings> {
+  if (!differs?.noBackButton && (await canLeave(visit, 'page'))) return {}
+  return {
+    noBackButton: ['no button of the page leaves it'],
+    trapped: when(!(await canLeave(visit, 'phone')), "the phone's back button does not leave it"),
+  }
+}
+
+/** All that is wrong with an entry, a line each: "<check>, gateways <up or down>: <what was found>". */
+export async function inspect(visit: Visit, entry: LauncherEntry): Promise<string[]> {
+  // Down comes first: afterwards the page could live on what it has stored.
+  const down = await openAndCheck(visit, 'down')
+  const hasAsked = visit.hasAskedGateway()
+  Object.assign(down.findings, await checkLeaving(visit, entry), { uncaught: visit.takeErrors() })
+
+  const up = await openAndCheck(visit, 'up')
+  up.findings.uncaught = visit.takeErrors()
+
+  // Words that the working page shows as well tell of nothing.
+  const saysSo = down.lines.some((line) => TELLS_OF_FAILURE.test(line) && !up.lines.includes(line))
+  down.findings.silent = when(hasAsked && !saysSo, `tells of no failure in "${down.lines.join(' ')}"`)
+
+  return Object.entries({ up, down }).flatMap(([state, { findings }]) =>
+    Object.entries(findings)
+      .filter(([check]) => !entry.differs?.[check as Difference])
+      .flatMap(([check, found]) => [...new Set(found)].map((what) => `${check}, gateways ${state}: ${what}`)),
+  )
+}

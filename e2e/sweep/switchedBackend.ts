@@ -1,0 +1,26 @@
+import { createBackend, type Backend } from '@simulator/gateways/backend'
+import { DroppedConnection } from '@simulator/gateways/faults'
+
+/** Slow gateways never answer; those that are down drop every connection. */
+export type GatewayState = 'up' | 'slow' | 'down'
+
+/** How a gateway refuses a path that none of its services claims. */
+const NO_SERVICE = /"status":404,"message":"地址无效：([^"]*)"/
+
+/** A backend whose gateways fail all at once, and which notes the requests that no service answers. */
+export function createSwitchedBackend() {
+  const real = createBackend()
+  const gateways = { state: 'up' as GatewayState, unanswered: [] as string[] }
+
+  async function fetch(request: Request): Promise<Response> {
+    if (gateways.state === 'down') throw new DroppedConnection('Every gateway is down.')
+    if (gateways.state === 'slow') return new Promise(() => {})
+    const response = await real.fetch(request)
+    const [, unanswered] = NO_SERVICE.exec(await response.clone().text()) ?? []
+    if (unanswered) gateways.unanswered.push(unanswered)
+    return response
+  }
+
+  const backend: Backend = { ...real, fetch }
+  return { backend, gateways }
+}

@@ -1,0 +1,74 @@
+import type { LauncherEntry } from '@simulator/phone/home/launcher'
+import { serveBuiltSite, type SiteFolders } from '@simulator/server/builtSite'
+import type { Browser, Page } from 'playwright-core'
+import { phoneSized, watchErrors } from '../driver/browser'
+import { startPhone } from '../driver/phone'
+import { createSettle, goesToGateway, type Expectation } from './settle'
+import { createSwitchedBackend, type GatewayState } from './switchedBackend'
+import { watchWork } from './watchWork'
+
+export const SMALL_SCREEN = { width: 320, height: 568 }
+
+function watchRequests(tab: Page) {
+  const traffic = { hasAskedGateway: false, missing: [] as string[] }
+  tab.on('request', (request) => {
+    const isCall = ['fetch', 'xhr'].includes(request.resourceType())
+    if (isCall && goesToGateway(request.url())) traffic.hasAskedGateway = true
+    const { protocol, hostname } = new URL(request.url())
+    if (protocol.startsWith('http') && !hostname.endsWith('localhost')) traffic.missing.push(request.url())
+  })
+  tab.on('response', (response) => {
+    const { pathname } = new URL(response.url())
+    if (response.status() === 404 && pathname !== '/favicon.ico') traffic.missing.push(pathname)
+  })
+  return traffic
+}
+
+async function startVisit(tab: Page, siteUrl: string, entry: LauncherEntry, gateways: Gateways) {
+  await tab.addInitScript(watchWork)
+  const errors = watchErrors(tab.context())
+  const traffic = watchRequests(tab)
+  const phone = await startPhone(tab, siteUrl)
+  const { identityId = '' } = (await phone.user()) ?? {}
+  const settleAs = createSettle(phone)
+  const mayBeUnfinished = Boolean(entry.differs?.blank ?? entry.differs?.restless)
+  const settle = (expectation?: Expectation) =>
+    settleAs({ isWaiting: gateways.state === 'slow', mayBeUnfinished, ...expectation })
+
+  return {
+    phone,
+    settle,
+    /** Opens the entry from the home screen, and answers as `settle` does. */
+    async open(state: GatewayState) {
+      await phone.signInAs(identityId)
+      gateways.state = state
+      traffic.hasAskedGateway = false
+      await tab.evaluate((sent) => window.phoneRemote.launch(sent), entry)
+      return settle()
+    },
+    hasAskedGateway: () => traffic.hasAskedGateway,
+    /** These two give what has come up since they were last asked. */
+    takeErrors: () => errors.splice(0),
+    takeUnanswered: () => [...gateways.unanswered.splice(0), ...traffic.missing.splice(0)],
+  }
+}
+
+type Gateways = ReturnType<typeof createSwitchedBackend>['gateways']
+export type Visit = Awaited<ReturnType<typeof startVisit>>
+
+/** Gives an entry a small phone and a backend of its own, so that no entry depends on the one before it. */
+export async function visitEntry<Result>(
+  { browser, folders }: { browser: Browser; folders: SiteFolders },
+  entry: LauncherEntry,
+  work: (visit: Visit) => Promise<Result>,
+): Promise<Result> {
+  const { backend, gateways } = createSwitchedBackend()
+  const site = await serveBuiltSite(backend, folders)
+  const context = await browser.newContext({ ...phoneSized, viewport: SMALL_SCREEN })
+  try {
+    return await work(await startVisit(await context.newPage(), site.url, entry, gateways))
+  } finally {
+    await context.close()
+    site.close()
+  }
+}
