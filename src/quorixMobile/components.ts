@@ -1,6 +1,13 @@
 import { businessComponents } from './business/components'
 import { formEngineComponents } from './form-engine/components'
 import { foundationComponents } from './foundation/components'
+import type { AsDeclared } from './foundation/popup/globalViews'
+
+const components = {
+  ...foundationComponents,
+  ...formEngineComponents,
+  ...businessComponents,
+}
 
 /** The components that are known by name everywhere: as tags, to the popup service, and across subjects. */
-export const globalComponents = { ...foundationComponents, ...formEngineComponents, ...businessComponents }
+export const globalComponents = components satisfies AsDeclared<typeof components>

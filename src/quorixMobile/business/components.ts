@@ -1,14 +1,13 @@
-import { defineAsyncComponent } from 'vue'
-import { lazyView } from '@/common/ui/lazy/lazyView'
+import { addComponents } from './add/components'
+import { detailComponents } from './detail/components'
+import { listComponents } from './list/components'
+import { relationComponents } from './relations/components'
+import { statusComponents } from './shared/status/components'
 
 export const businessComponents = {
-  ApplicationAdd: lazyView(() => import('./add/ErpFormAdd.vue')),
-  ApplicationDetail: lazyView(() => import('./detail/ErpFormDetail.vue')),
-  FormListComponent: lazyView(() => import('./list/FormListComponent.vue')),
-  WqProgress: defineAsyncComponent(() => import('@/common/ui/progress/WqProgress.vue')),
-  AddRelation: lazyView(() => import('./relations/AddRelation.vue')),
-  ShowMoreRelation: lazyView(() => import('./relations/ShowMoreRealtion.vue')),
-  UpBusinessStatus: lazyView(() => import('./shared/status/UpBusinessStatus.vue')),
-  BusinessStatus: defineAsyncComponent(() => import('./shared/status/BusinessStatus.vue')),
-  BusinessStatusSelect: defineAsyncComponent(() => import('./shared/status/BusinessStatusSelect.vue')),
+  ...addComponents,
+  ...detailComponents,
+  ...listComponents,
+  ...relationComponents,
+  ...statusComponents,
 }

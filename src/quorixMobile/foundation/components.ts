@@ -7,5 +7,6 @@ export const foundationComponents = {
   VanPopup: WqVanPopup,
   NetworkError: defineAsyncComponent(() => import('@/common/ui/status/NetworkError.vue')),
   BusinessIcon: defineAsyncComponent(() => import('./buttons/BusinessIcon.vue')),
+  WqProgress: defineAsyncComponent(() => import('@/common/ui/progress/WqProgress.vue')),
   AppProgress: defineAsyncComponent(() => import('@/common/ui/progress/AppProgress.vue')),
 }

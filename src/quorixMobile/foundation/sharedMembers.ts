@@ -3,7 +3,7 @@ import { VARovaru } from '@/common/bridge/VARovaru'
 import { removeHTMLTag } from '@/common/text/removeHTMLTag'
 import { moment } from '@/common/time/moment'
 import { $erd } from './layout/sizeWatcher'
-import { $wqpop } from './popup/popupService'
+import { untypedPopups } from './popup/popupService'
 import { $openRelation } from './relations/openRelation'
 import { $excuteField, $excuteImg } from './text/recordTitle'
 
@@ -11,7 +11,7 @@ const sharedMembers = {
   moment,
   VARovaru,
   $erd,
-  $wqpop,
+  $wqpop: untypedPopups,
   $openRelation,
   removeHTMLTag,
   $excuteField,

@@ -1,4 +1,5 @@
 import { shallowReactive } from 'vue'
+import type { View, ViewProps } from './globalViews'
 import { closePanel, panels, type ShowOptions } from './panels'
 import PopupHost from './PopupHost.vue'
 
@@ -6,13 +7,12 @@ let seed = 0
 
 const openPanel = (id: string) => panels.find((panel) => panel.isOpen && panel.id === id)
 
-/** Opens components as full-screen panels over the current page, without a change of route. */
-export const $wqpop = {
+/** The service as designers' scripts get it: they may name any component, with any properties. */
+export const untypedPopups = {
   getId: () => `wq_pop_client_${Date.now()}_${seed++}`,
 
-  /** Gives the panel's id; nothing when a panel with the wanted id is open already. */
   show(options: ShowOptions, extra?: { id?: string }): string | undefined {
-    const id = extra?.id || $wqpop.getId()
+    const id = extra?.id || untypedPopups.getId()
     if (openPanel(id)) return undefined
     panels.push(shallowReactive({ key: seed++, id, options, isOpen: true, host: PopupHost }))
     return id
@@ -23,3 +23,16 @@ export const $wqpop = {
     if (panel) closePanel(panel)
   },
 }
+
+type ViewOptions<V> = Omit<ShowOptions, 'component' | 'props'> & {
+  component: V
+  props: NoInfer<ViewProps<V>>
+}
+
+interface PopupService extends Omit<typeof untypedPopups, 'show'> {
+  /** Gives the panel's id; nothing when a panel with the wanted id is open already. */
+  show<V extends View>(options: ViewOptions<V>, extra?: { id?: string }): string | undefined
+}
+
+/** Opens components as full-screen panels over the current page, without a change of route. */
+export const $wqpop = untypedPopups as PopupService

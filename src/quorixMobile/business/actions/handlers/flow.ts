@@ -14,11 +14,12 @@ import { wasSaved } from '@/quorixMobile/form-engine/host/useFormSession'
 import { confirmAction, type Action } from '@/quorixMobile/foundation/actions/action'
 import { ownMenuId, type RecordTarget } from '@/quorixMobile/foundation/actions/recordTarget'
 import type { EditableTarget } from '../editableTarget'
+import type { ButtonEntry } from '../buttonEntry'
 
 const storedFlowRequest = (target: RecordTarget, button: BusinessButton) =>
   editSaveRequest({ record: target.record, menuId: ownMenuId(target) }, button, storedInput(target.record))
 
-export const startRecordFlow: Action<EditableTarget> = async ({ button, target, send }) => {
+const startRecordFlow: Action<EditableTarget> = async ({ button, target, send }) => {
   const request = target.flowRequest ? await target.flowRequest(button) : storedFlowRequest(target, button)
   if (!request || !(await confirmAction('是否发起业务流?'))) return
   const { data } = await send(startFlow(target.route, request))
@@ -28,7 +29,7 @@ export const startRecordFlow: Action<EditableTarget> = async ({ button, target, 
   target.after?.('flowStarted')
 }
 
-export const abortRecordFlow: Action = async ({ target, send }) => {
+const abortRecordFlow: Action = async ({ target, send }) => {
   if (!(await confirmAction('是否撤销业务流?'))) return
   const { data } = await send(abortFlow(target.route, target.record))
   if (!data) return toastFailure('撤销失败')
@@ -37,7 +38,7 @@ export const abortRecordFlow: Action = async ({ target, send }) => {
   await send(target.reload())
 }
 
-export const showRecordFlow: Action = async ({ target, send, hasMovedOn }) => {
+const showRecordFlow: Action = async ({ target, send, hasMovedOn }) => {
   const { route, menuId, record } = target
   const picture = flowPictureOf(record)
   if (!picture) return
@@ -46,3 +47,9 @@ export const showRecordFlow: Action = async ({ target, send, hasMovedOn }) => {
   )
   if (!hasMovedOn()) showFlowPicture(data)
 }
+
+export const flowButtons: ButtonEntry[] = [
+  { id: '1004', action: startRecordFlow, sends: true },
+  { id: '1011', action: showRecordFlow, sends: true },
+  { id: '1090', action: abortRecordFlow, sends: true, detailOnly: true },
+]

@@ -3,10 +3,15 @@ import type { StatusMap } from '../../core/statusView'
 import type { Action } from '@/quorixMobile/foundation/actions/action'
 import type { ActionPanels } from '@/quorixMobile/foundation/actions/panels/useActionPanels'
 import { ownMenuId, type Outcome, type RecordTarget } from '@/quorixMobile/foundation/actions/recordTarget'
+import type { PayBusinessInfo, RecordAddress } from '../awaitedViews'
+import type { ButtonEntry } from '../buttonEntry'
 
-const recordProps = ({ route, record }: RecordTarget) => ({ instantRoute: route, businessId: record.id })
+const recordProps = ({ route, record }: RecordTarget): RecordAddress => ({
+  instantRoute: route,
+  businessId: record.id,
+})
 
-export const openForm =
+const openForm =
   (component: 'PublishForm' | 'RemindForm', outcome: Outcome): Action =>
   ({ target, panels }) =>
     panels.open({
@@ -21,31 +26,31 @@ export const openForm =
       }),
     })
 
-export const showReaders: Action = ({ target, panels }) =>
+const showReaders: Action = ({ target, panels }) =>
   panels.open({
     component: 'ReadUser',
     props: (close) => ({ ...recordProps(target), menuId: target.menuId, onClose: close }),
   })
 
-export const showDataView: Action = ({ target, panels }) =>
+const showDataView: Action = ({ target, panels }) =>
   panels.open({
     component: 'FlowDataView',
     title: '数据视图',
     props: () => ({ ...recordProps(target), iscomponent: true }),
   })
 
-function payBusinessInfo(target: RecordTarget) {
+function payBusinessInfo(target: RecordTarget): PayBusinessInfo {
   const { id, keywordValue, applicationId } = target.record
   return { businessId: id, businessName: keywordValue, applicationId, moduleId: ownMenuId(target) }
 }
 
-export const showPayOrders: Action = ({ target, panels }) =>
+const showPayOrders: Action = ({ target, panels }) =>
   panels.open({
     component: 'PayOrderList',
     props: (close) => ({ businessInfo: payBusinessInfo(target), onClose: close }),
   })
 
-export const createReceipt: Action = ({ target, panels }) =>
+const createReceipt: Action = ({ target, panels }) =>
   panels.open({
     component: 'CreateOrderDetail',
     props: (close) => ({
@@ -70,3 +75,12 @@ export const editStatus = (panels: ActionPanels, target: RecordTarget, statusMap
       },
     }),
   })
+
+export const panelButtons: ButtonEntry[] = [
+  { id: '1013', action: openForm('RemindForm', 'reminded') },
+  { id: '1016', action: openForm('PublishForm', 'published') },
+  { id: '1021', action: showPayOrders },
+  { id: '1022', action: createReceipt },
+  { id: '1024', action: showDataView, detailOnly: true },
+  { id: '2002', action: showReaders },
+]

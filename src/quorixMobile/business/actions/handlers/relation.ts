@@ -6,11 +6,12 @@ import type { RelationRequest, RelationType } from '../../relations/relationRequ
 import { MISCONFIGURED, type Action } from '@/quorixMobile/foundation/actions/action'
 import type { ActionPanels } from '@/quorixMobile/foundation/actions/panels/useActionPanels'
 import type { Outcome, RecordTarget } from '@/quorixMobile/foundation/actions/recordTarget'
+import type { ButtonEntry } from '../buttonEntry'
 
 /** As `dataSource` of a link: the linked item is a business record. */
 const FROM_RECORD = '3'
 
-export const addFeedback =
+const addFeedback =
   (relationType: RelationType): Action =>
   ({ target, panels }) =>
     panels.open({
@@ -46,14 +47,13 @@ export function addChild(
   })
 }
 
-export const addChildOfSettings: Action = ({ button, target, panels }) =>
+const addChildOfSettings: Action = ({ button, target, panels }) =>
   addChild(panels, target, buttonSettings(button)?.menuId, button.flowFlag ? 'flowStepAdded' : 'childAdded')
 
 /** This button's settings text is the menu's id itself. */
-export const addRelatedRecord: Action = ({ button, target, panels }) =>
-  addChild(panels, target, button.buttonArgs)
+const addRelatedRecord: Action = ({ button, target, panels }) => addChild(panels, target, button.buttonArgs)
 
-export const showRelatedMenus: Action = ({ target, panels }) => {
+const showRelatedMenus: Action = ({ target, panels }) => {
   const showList = ({ relationMenuId }: RelatedMenu) =>
     panels.open({
       component: 'FormListComponent',
@@ -74,3 +74,14 @@ export const showRelatedMenus: Action = ({ target, panels }) => {
     start: (sheet: { openOpt(): void }) => sheet.openOpt(),
   })
 }
+
+export const relationButtons: ButtonEntry[] = [
+  { id: '302', action: showRelatedMenus },
+  { id: '2001', action: addChildOfSettings },
+  { id: '3021', action: addRelatedRecord },
+  { id: '30201', action: addFeedback('1') },
+  { id: '30202', action: addFeedback('2') },
+  { id: '30203', action: addFeedback('3') },
+  { id: '30204', action: addFeedback('4') },
+  { id: '30206', action: addFeedback('6') },
+]

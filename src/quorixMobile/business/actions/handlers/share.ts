@@ -11,23 +11,35 @@ import {
 } from '@/quorixMobile/foundation/share/shareParams'
 import { MISCONFIGURED, type Action } from '@/quorixMobile/foundation/actions/action'
 import { ownMenuId, type MenuTarget } from '@/quorixMobile/foundation/actions/recordTarget'
+import type { ButtonEntry } from '../buttonEntry'
 
 const signedInUser = () => useAppStore().userInfo ?? {}
 
-export const shareRecord: Action = async ({ target, hasMovedOn }) => {
+const shareRecord: Action = async ({ target, hasMovedOn }) => {
   const subject = { businessId: target.record.id, menuId: ownMenuId(target) }
   const { data } = await whileLoading(() => assembleShareData(target.route, subject), '加载中...')
   if (!hasMovedOn()) openShareSheet(target.menuName, recordShare(target, data))
 }
 
-export const shareAddForm: Action<MenuTarget> = ({ button, target }) =>
+const shareAddForm: Action<MenuTarget> = ({ button, target }) =>
   openShareSheet(target.menuName, addFormShare(target, button))
 
-export const invite: Action<MenuTarget> = ({ button, target }) =>
+const invite: Action<MenuTarget> = ({ button, target }) =>
   openShareSheet(target.menuName, invitationShare(target, button, signedInUser()))
 
-export const shareQuestionnaire: Action = ({ button, target }) => {
+const shareQuestionnaire: Action = ({ button, target }) => {
   const params = questionnaireShare(target, button, signedInUser())
   if (params) openShareSheet(target.menuName, params)
   else toast(MISCONFIGURED)
 }
+
+export const shareButtons: ButtonEntry[] = [
+  { id: '205', action: invite },
+  { id: '206', action: shareQuestionnaire },
+  { id: '1015', action: shareRecord, sends: true },
+]
+
+export const shareMenuButtons: ButtonEntry<MenuTarget>[] = [
+  { id: '205', action: invite },
+  { id: '1015', action: shareAddForm },
+]

@@ -4,14 +4,14 @@ import { listOnScreen as list, listPath, queriesOf } from '@testing/recordList'
 import { eventually, screenText, see, tap } from '@testing/screen'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { panels } from '@/quorixMobile/foundation/popup/panels'
-import { $wqpop } from '@/quorixMobile/foundation/popup/popupService'
+import { untypedPopups } from '@/quorixMobile/foundation/popup/popupService'
 
 let page: ReturnType<typeof startMainModule>
 beforeEach(() => void (page = startMainModule()))
 
 /** Stands in for the detail and the add form: gives the way in which the opened one reports a save. */
 function withoutPanels() {
-  const show = vi.spyOn($wqpop, 'show').mockReturnValue(undefined)
+  const show = vi.spyOn(untypedPopups, 'show').mockReturnValue(undefined)
   return (answer: object) =>
     (show.mock.lastCall?.[0].props?.handleFormSaveAfter as (saved: object) => void)(answer)
 }

@@ -2,6 +2,7 @@ import { onScopeDispose, shallowRef } from 'vue'
 import { alreadyShown } from '@/common/http/failure'
 import { toast } from '@/common/ui/toast'
 import { getBusiness } from '@/quorixMobile/foundation/api/businessApi'
+import type { GlobalViews } from '@/quorixMobile/foundation/popup/globalViews'
 import { $wqpop } from '@/quorixMobile/foundation/popup/popupService'
 import type { ListQuery } from '@/quorixMobile/foundation/records/useListQuery'
 import { NOT_PERMITTED, type BusinessButton } from '@/quorixMobile/foundation/types/button'
@@ -60,23 +61,28 @@ export function useListActions(props: ListProps, menu: ListMenu, query: ListQuer
 
   // With one id for all of the list's panels, a second tap opens no second one.
   const id = $wqpop.getId()
-  const showPanel = (component: string, own: object) =>
-    void $wqpop.show(
-      { component, props: { menuId: menu.id, instantRoute: menu.route.value, ...own } },
+  const ownMenu = () => ({ menuId: menu.id, instantRoute: menu.route.value })
+
+  function open(row: BusinessRecord, own?: GlobalViews['ApplicationDetail']) {
+    $wqpop.show(
+      {
+        component: 'ApplicationDetail',
+        props: { ...ownMenu(), businessId: row.id, handleFormSaveAfter: takeSaved, ...own },
+      },
       { id },
     )
-
-  const open = (row: BusinessRecord, own?: object) =>
-    showPanel('ApplicationDetail', { businessId: row.id, handleFormSaveAfter: takeSaved, ...own })
+  }
 
   function add() {
     if (!buttons.mayAdd.value) return toast(NOT_PERMITTED)
-    showPanel('ApplicationAdd', {
+    const form: GlobalViews['ApplicationAdd'] = {
+      ...ownMenu(),
       parentBusinessId: props.parentBusinessId,
       bottomButtonLayout: props.resources === 'add',
       handleFormSaveAfter: () => later(RELOAD_AFTER_ADD_MS, query.resetQuery),
       handleDetailSaveAfter: takeSaved,
-    })
+    }
+    $wqpop.show({ component: 'ApplicationAdd', props: form }, { id })
   }
 
   async function remove(row: BusinessRecord) {

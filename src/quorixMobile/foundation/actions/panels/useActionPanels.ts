@@ -1,21 +1,21 @@
 import { getCurrentInstance, shallowReactive, shallowRef, type Component } from 'vue'
 import { toastUnsupported } from '@/common/ui/toast'
+import type { View, ViewProps, WithoutStrayKeys } from '../../popup/globalViews'
 
-export interface PanelRequest<Instance = never> {
-  /** A component, or the name of a global one. */
-  component: Component | string | undefined
+export interface PanelRequest<V, Props, Instance> {
+  component: V | undefined
   /** A page from the right unless it says otherwise. */
   frame?: 'page' | 'dialog' | 'sheet'
   /** Gives a page a title bar, for a component that has none. */
   title?: string
-  props: (close: () => void) => Record<string, unknown>
+  props: (close: () => void) => WithoutStrayKeys<Props, ViewProps<V>>
   /** For a component that brings its own popup: opens it. */
   start?: (instance: Instance) => void
 }
 
-export interface OpenPanel extends Omit<PanelRequest, 'props'> {
+export interface OpenPanel extends Omit<PanelRequest<Component, never, never>, 'props'> {
   key: number
-  props: Record<string, unknown>
+  props: object
   isOpen: boolean
 }
 
@@ -26,9 +26,11 @@ export function useActionPanels() {
   let openings = 0
 
   /** Says so when the app has no such component. */
-  function open<Instance>(request: PanelRequest<Instance>): void {
-    const component =
-      typeof request.component === 'string' ? globalComponents[request.component] : request.component
+  function open<V extends View, Props extends ViewProps<V>, Instance>(
+    request: PanelRequest<V, Props, Instance>,
+  ): void {
+    const view: View | undefined = request.component
+    const component = typeof view === 'string' ? globalComponents[view] : view
     if (!component) return toastUnsupported()
     // Bound to this opening, so that a late answer of an older panel cannot close a newer one.
     const close = () => void (panel.isOpen = false)

@@ -1,0 +1,12 @@
+import { lazyView } from '@/common/ui/lazy/lazyView'
+import type { AddProps } from './addProps'
+
+export const addComponents = {
+  ApplicationAdd: lazyView(() => import('./ErpFormAdd.vue')),
+}
+
+declare module '@/quorixMobile/foundation/popup/globalViews' {
+  interface GlobalViews {
+    ApplicationAdd: AddProps & { instantRoute?: unknown }
+  }
+}

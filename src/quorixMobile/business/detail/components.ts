@@ -1,0 +1,12 @@
+import { lazyView } from '@/common/ui/lazy/lazyView'
+import type { DetailProps } from './context'
+
+export const detailComponents = {
+  ApplicationDetail: lazyView(() => import('./ErpFormDetail.vue')),
+}
+
+declare module '@/quorixMobile/foundation/popup/globalViews' {
+  interface GlobalViews {
+    ApplicationDetail: DetailProps & { resources?: unknown }
+  }
+}
