@@ -2,11 +2,12 @@ import { createBackend } from '@simulator/gateways/backend'
 import { gatewayUrl } from '@simulator/gateways/hosts'
 import { vi } from 'vitest'
 import { settings } from '@/common/settings'
+import { UploadRequest } from './uploadRequest'
 
 /** Part of the gateways' addresses only: nothing listens on it. */
 export const TEST_PORT = 5173
 
-/** Lets `fetch` talk to a fresh simulated backend in this process. */
+/** Lets `fetch` and uploads talk to a fresh simulated backend in this process. */
 export function connectBackend() {
   const backend = createBackend()
   settings.registryUrl = gatewayUrl('registry', TEST_PORT)
@@ -18,5 +19,6 @@ export function connectBackend() {
         backend.fetch(new Request(url, init)).then(resolve, reject)
       }),
   )
+  vi.stubGlobal('XMLHttpRequest', UploadRequest)
   return backend
 }

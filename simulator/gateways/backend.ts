@@ -1,5 +1,4 @@
 import type { Hono } from 'hono'
-import { readJson } from '@/common/json'
 import { createDb } from '../world/db'
 import { findPerson } from '../world/people'
 import { unitAtGateway } from '../world/units'
@@ -8,6 +7,7 @@ import { answerWithFault, type Fault } from './faults'
 import { createGateway } from './gateway'
 import { gatewayOfHost, isUnitGateway, type GatewayName } from './hosts'
 import { loginInfoOf } from './loginInfo'
+import { bodyForLog } from './requestBody'
 import type { Env, Service } from './service'
 import { expireTokens } from './tokens'
 
@@ -42,7 +42,7 @@ async function describe(gateway: GatewayName, request: Request): Promise<Receive
     path: pathname,
     query: Object.fromEntries(searchParams),
     headers: Object.fromEntries([...request.headers].map(([name, value]) => [name.toLowerCase(), value])),
-    body: readJson(await request.clone().text()),
+    body: await bodyForLog(request),
   }
 }
 

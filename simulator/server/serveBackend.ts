@@ -5,6 +5,7 @@ import type { Backend } from '../gateways/backend'
 import { DroppedConnection } from '../gateways/faults'
 import { gatewayOfHost } from '../gateways/hosts'
 import { createControls } from './controls'
+import { atPhoneSpeed } from './uplink'
 
 export type Middleware = (request: IncomingMessage, response: ServerResponse, next: () => void) => void
 
@@ -21,7 +22,7 @@ export function serveBackend(backend: Backend): Middleware {
   const serveControls = getRequestListener(createControls(backend, network).fetch, options)
   const serveGateway = getRequestListener(async (request, { incoming }) => {
     try {
-      return network.isOnline ? await backend.fetch(request) : drop(incoming as IncomingMessage)
+      return network.isOnline ? await backend.fetch(atPhoneSpeed(request)) : drop(incoming as IncomingMessage)
     } catch (error) {
       if (error instanceof DroppedConnection) return drop(incoming as IncomingMessage)
       throw error

@@ -8,6 +8,7 @@ const logo = (color: string, mark: string) =>
   )
 
 export const logos = {
+  'logo-none': logo('#b4bcc8', 'M34 26h52v70H34zM46 40v10h28V40zM46 60v10h28V60z'),
   'logo-company': logo('#1f6fe0', 'M60 20l35 20v40l-35 20-35-20V40zM60 42L44 51v18l16 9 16-9V51z'),
   'logo-second-company': logo('#e8802a', 'M58 22v52H28zM65 34l26 40H65zM22 81h76L86 97H34z'),
   'logo-school': logo('#2a9d6a', 'M22 34q20-6 35 6v52q-15-12-35-6zM98 34q-20-6-35 6v52q15-12 35-6z'),

@@ -31,7 +31,15 @@ function portrait(cut: keyof typeof hair, hairColor: string, wall: string, cloth
   )
 }
 
+const silhouette = svg(
+  120,
+  120,
+  `<rect width="120" height="120" fill="#e3e7ed"/>
+  <g fill="#b4bcc8"><circle cx="60" cy="48" r="23"/><ellipse cx="60" cy="118" rx="44" ry="39"/></g>`,
+)
+
 export const portraits = {
+  'portrait-none': silhouette,
   'portrait-man-1': portrait('short', '#2b2826', '#dce9f8', '#35507a'),
   'portrait-man-2': portrait('parted', '#33302e', '#e3f1e4', '#4b5563', GLASSES),
   'portrait-man-3': portrait('parted', '#47352a', '#fcebd5', '#2f7d6b'),

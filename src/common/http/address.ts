@@ -36,7 +36,3 @@ export const isFullAddress = (url: string) => /^([a-z][a-z\d+.-]*:)?\/\//i.test(
 /** Joins a gateway and a path with exactly one "/". A full address stays as it is. */
 export const joinAddress = (gateway: string, path: string) =>
   isFullAddress(path) ? path : `${gateway.replace(/\/+$/, '')}/${path.replace(/^\/+/, '')}`
-
-/** Where the picture with a file id is served; empty without an id. */
-export const storageImageUrl = (gateway: string, fileId?: string | null) =>
-  fileId ? joinAddress(gateway, `/storage/unauth/downloadImage/${encodeURIComponent(fileId)}`) : ''

@@ -49,7 +49,7 @@ export interface HttpClient<Options = object> {
 }
 
 /** A body that is no envelope (a proxy's page, half an answer) counts as the server's error. */
-const readEnvelope = async (response: Response): Promise<ResponseEnvelope> =>
+export const readEnvelope = async (response: Response): Promise<ResponseEnvelope> =>
   readJsonRecord<ResponseEnvelope>(await response.text()) ?? { status: 500, data: undefined }
 
 /** `read` is for clients whose answers are not all envelopes. */

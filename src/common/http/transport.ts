@@ -2,6 +2,9 @@ import { isFullAddress, joinAddress, withQuery } from './address'
 import { TransportFailure } from './failure'
 import { isTrustedGateway } from './trustedGateways'
 
+/** What takes a request to its server. */
+export type Carrier = (url: string, init: RequestInit) => Promise<Response>
+
 export interface HttpRequest {
   /** A path below the gateway, or a full address. It is sent as it is: build it with `address`. */
   url: string
@@ -13,6 +16,8 @@ export interface HttpRequest {
   /** In milliseconds; 0 waits for ever. */
   timeout?: number
   signal?: AbortSignal
+  /** In place of `fetch`. */
+  carrier?: Carrier
 }
 
 /** Who is asking. What is absent is not sent. */
@@ -52,14 +57,17 @@ export async function transmit<Body>(
   const url = withQuery(joinAddress(gateway, request.url), request.params)
   if (!isFullAddress(url)) throw new TransportFailure('network', 'Network Error: no gateway is known')
 
-  const { timeout, signal } = request
+  const { timeout, signal, carrier = fetch } = request
   const controller = new AbortController()
   const abort = () => controller.abort()
   const timer = timeout ? setTimeout(abort, timeout) : undefined
   signal?.addEventListener('abort', abort)
   if (signal?.aborted) abort()
   try {
-    const response = await fetch(url, { ...fetchOptions(url, request, identity), signal: controller.signal })
+    const response = await carrier(url, {
+      ...fetchOptions(url, request, identity),
+      signal: controller.signal,
+    })
     if (response.ok) return await read(response)
     throw new TransportFailure('status', `Request failed with status code ${response.status}`)
   } catch (error) {

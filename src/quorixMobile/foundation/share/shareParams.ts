@@ -1,7 +1,8 @@
 // What the shell's share sheet is given for a record, an add form, an invitation and a questionnaire.
-import { address, storageImageUrl } from '@/common/http/address'
+import { address } from '@/common/http/address'
 import { isRecord } from '@/common/json'
 import { settings } from '@/common/settings'
+import { storageImageUrl } from '@/common/storage/fileAddresses'
 import type { ShareParams } from '@/common/types/share'
 import type { LoginInfo } from '@/common/types/user'
 import type { ShareCard } from '../api/businessApi'

@@ -1,0 +1,71 @@
+import type { Context } from 'hono'
+import { getMimeType } from 'hono/utils/mime'
+import { storageImageUrl } from '@/common/storage/fileAddresses'
+import { deleteFile, findFile, storeFile, type StoredFile } from '../../world/files'
+import { fileAnswer } from '../fileAnswer'
+import { gatewayOfHost } from '../hosts'
+import { formParts } from '../requestBody'
+import { defineService, ok, Refused, type Db } from '../service'
+
+/** A name that people can give a file, to see how a screen takes a refusal. */
+const REFUSED_NAME = /^refused/i
+
+const formPaths = ['/storage/auth/upload', '/basic/auth/upload', '/erp/third/auth/uploadImage']
+const downloadPaths = ['/storage/unauth/download/:id', '/task/unauth/download/:id']
+const picturePaths = ['storage', 'basic', 'approval'].map((service) => `/${service}/unauth/downloadImage/:id`)
+
+const gatewayOf = (c: Context) => gatewayOfHost(new URL(c.req.url).host)!
+
+/** Memos send "jpe" and the like as the type, or none. */
+const mediaType = (sent: string, fileName: string) =>
+  sent.includes('/') ? sent : (getMimeType(fileName.toLowerCase()) ?? 'application/octet-stream')
+
+function receive(c: Context, db: Db, file: Omit<StoredFile, 'fileId' | 'gateway'>) {
+  if (REFUSED_NAME.test(file.fileName)) throw new Refused(400, '不允许上传该文件')
+  return storeFile(db, { ...file, fileType: mediaType(file.fileType, file.fileName), gateway: gatewayOf(c) })
+}
+
+/** A unit's files stay on its gateway, but for voice notes. The registry's files are to be had everywhere. */
+function servedFile(c: Context, db: Db) {
+  const file = findFile(db, c.req.param('id') ?? '')
+  if (!file) return undefined
+  const here = gatewayOf(c)
+  const isVoiceNote = file.fileType.startsWith('audio/')
+  const isServed =
+    file.gateway === here || file.gateway === 'registry' || (isVoiceNote && here === 'registry')
+  return isServed ? file : undefined
+}
+
+export default defineService(['registry', 'units'], (app, db) => {
+  app.on('POST', formPaths, async (c) => {
+    const { file, ...meta } = Object.fromEntries(await formParts(c.req.raw))
+    if (typeof file !== 'object') throw new Refused(400, '请选择要上传的文件')
+    const { fileId, fileName, fileType, bytes } = receive(c, db, { ...file, meta })
+    return ok({ fileId, fileName, fileType, fileSize: bytes.length })
+  })
+
+  app.post('/storage/auth/upload/stream', async (c) => {
+    const { data, ...meta } = await c.req.json<{ data?: string; fileName?: string; fileType?: string }>()
+    if (data === undefined || /[^A-Za-z\d+/=]/.test(data)) throw new Refused(400, '文件内容不是Base64编码')
+    const { fileName = '', fileType = '' } = meta
+    return ok(
+      receive(c, db, { fileName, fileType, bytes: new Uint8Array(Buffer.from(data, 'base64')), meta }).fileId,
+    )
+  })
+
+  app.delete('/storage/auth/delete/:id', (c) => {
+    const file = servedFile(c, db)
+    if (!file) throw new Refused(400, '文件不存在')
+    deleteFile(db, file.fileId)
+    return ok()
+  })
+
+  app.on('GET', picturePaths, (c) => fileAnswer(servedFile(c, db), 'inline'))
+  app.on('GET', downloadPaths, (c) => fileAnswer(servedFile(c, db), 'attachment'))
+
+  app.get('/storage/unauth/getFilePreviewUrl/:id', (c) => {
+    const file = servedFile(c, db)
+    if (!file) throw new Refused(400, '文件不存在')
+    return ok(storageImageUrl(new URL(c.req.url).origin, file.fileId))
+  })
+})

@@ -1,0 +1,56 @@
+// The stored files: the samples in sampleFiles/, which seeds name by their ids, and all that was uploaded.
+import type { GatewayName } from '../gateways/hosts'
+import type { Db } from './db'
+import { documents } from './sampleFiles/documents'
+import { logos } from './sampleFiles/logos'
+import { portraits } from './sampleFiles/portraits'
+import { scenes } from './sampleFiles/scenes'
+
+export interface StoredFile {
+  fileId: string
+  fileName: string
+  fileType: string
+  bytes: Uint8Array<ArrayBuffer>
+  /** The fields that came with it, as they were sent. */
+  meta: Record<string, unknown>
+  /** Where it was uploaded. The samples are the registry's. */
+  gateway: GatewayName
+}
+
+const pictures = { ...portraits, ...logos, ...scenes }
+
+export const samplePictureIds = Object.keys(pictures)
+
+const samples = new Map(Object.entries(documents))
+for (const [id, content] of Object.entries(pictures)) {
+  samples.set(id, { fileName: `${id}.svg`, fileType: 'image/svg+xml', content })
+}
+
+/** Only what has changed is copied for a backend, never the samples. */
+const changes = { uploaded: [] as StoredFile[], deletedIds: [] as string[], lastNumber: 0 }
+
+function sampleFile(fileId: string): StoredFile | undefined {
+  const sample = samples.get(fileId)
+  if (!sample) return undefined
+  const { content, ...names } = sample
+  return { fileId, ...names, bytes: new TextEncoder().encode(content), meta: {}, gateway: 'registry' }
+}
+
+/** What was uploaded and is still there, oldest first. */
+export const uploadedFiles = (db: Db) => db(changes).uploaded
+
+export function findFile(db: Db, fileId: string): StoredFile | undefined {
+  if (db(changes).deletedIds.includes(fileId)) return undefined
+  return uploadedFiles(db).find((file) => file.fileId === fileId) ?? sampleFile(fileId)
+}
+
+export function storeFile(db: Db, file: Omit<StoredFile, 'fileId'>): StoredFile {
+  const stored = { ...file, fileId: `upload-${++db(changes).lastNumber}` }
+  uploadedFiles(db).push(stored)
+  return stored
+}
+
+export function deleteFile(db: Db, fileId: string): void {
+  db(changes).uploaded = uploadedFiles(db).filter((file) => file.fileId !== fileId)
+  db(changes).deletedIds.push(fileId)
+}

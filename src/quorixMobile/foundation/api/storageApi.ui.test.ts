@@ -1,0 +1,113 @@
+import { gatewayUrl } from '@simulator/gateways/hosts'
+import { findFile, uploadedFiles } from '@simulator/world/files'
+import { TEST_PORT } from '@testing/backend'
+import { startMainModule } from '@testing/mainModule'
+import { eventually, toastText } from '@testing/screen'
+import { beforeEach, describe, expect, test, vi } from 'vitest'
+import { storageFileUrl } from '@/common/storage/fileAddresses'
+import { wqspFileMeta } from '@/common/storage/fileMeta'
+import { createStorageApi, type UploadOptions } from '@/common/storage/storageApi'
+import { businessStorage } from './storageApi'
+
+const UPLOAD = '/storage/auth/upload'
+const everyByte = Uint8Array.from({ length: 512 }, (_, index) => index)
+const fileNamed = (name = '现场 照片.png') => new File([everyByte], name, { type: 'image/png' })
+
+let page: ReturnType<typeof startMainModule>
+beforeEach(() => void (page = startMainModule()))
+
+const download = (fileId: string) => fetch(storageFileUrl(page.store.businessUrl, fileId))
+
+describe.each(['uploadForm', 'uploadBase64'] as const)('%s', (way) => {
+  const upload = (options?: UploadOptions, file = fileNamed(), storage = businessStorage) =>
+    storage[way](file, { meta: wqspFileMeta(file), ...options })
+
+  test('the file comes back byte for byte, until it is deleted', async () => {
+    const { fileId } = await upload()
+    expect([...new Uint8Array(await (await download(fileId)).arrayBuffer())]).toEqual([...everyByte])
+    expect(findFile(page.backend.db, fileId)).toMatchObject({
+      fileName: '现场 照片.png',
+      fileType: 'image/png',
+    })
+
+    await businessStorage.deleteFile(fileId)
+    expect((await download(fileId)).status).toBe(404)
+    for (const { headers } of page.backend.requestsTo('/storage/auth/')) {
+      expect([headers.authorization, headers['app-key']]).toEqual([page.store.token, undefined])
+    }
+  })
+
+  test('an expired token is renewed, and the file is stored once', async () => {
+    page.backend.expireTokens()
+    const { fileId } = await upload()
+    expect(uploadedFiles(page.backend.db)).toMatchObject([{ fileId, bytes: { length: 512 } }])
+  })
+
+  test.each(['dropped', 'badGateway', 'broken', 'unsuccessful', 200, 500] as const)(
+    'an answer that is %s fails, and leaves the words to the screen',
+    async (kind) => {
+      page.backend.failNext(UPLOAD, kind)
+      await expect(upload()).rejects.toHaveProperty('networkType')
+      expect(await toastText()).toBe('')
+    },
+  )
+
+  test("a refusal carries the server's reason", async () => {
+    await expect(upload({}, fileNamed('refused.png'))).rejects.toThrow('不允许上传该文件')
+    expect(uploadedFiles(page.backend.db)).toEqual([])
+  })
+
+  test('it reports its progress, and can be cancelled before and while it runs', async () => {
+    const controller = new AbortController()
+    const onProgress = vi.fn()
+    page.backend.failNext(UPLOAD, 'late')
+    const running = upload({ onProgress, signal: controller.signal })
+    await eventually(() => expect(page.backend.requests).toHaveLength(1))
+    expect(onProgress.mock.calls).toEqual([[50]])
+
+    controller.abort()
+    await expect(running).rejects.toMatchObject({ fault: 'cancelled' })
+    await expect(upload({ signal: controller.signal })).rejects.toMatchObject({ fault: 'cancelled' })
+    expect(page.backend.requests).toHaveLength(1)
+  })
+
+  test("another module's policy times out and reports in its own way, and renews nothing", async () => {
+    const report = vi.fn()
+    const identity = () => ({ token: page.store.token })
+    const storageWith = (timeout: number) =>
+      createStorageApi(() => page.store.businessUrl, { identity, report, timeout })
+    page.backend.failNext(UPLOAD, 'late')
+    await expect(upload({}, fileNamed(), storageWith(20))).rejects.toMatchObject({ fault: 'timeout' })
+    await eventually(() => expect(page.backend.requests).toHaveLength(1))
+    page.backend.expireTokens()
+    await expect(upload({}, fileNamed(), storageWith(0))).rejects.toMatchObject({ status: 203 })
+    expect([report.mock.calls.length, page.shell.calls]).toEqual([2, []])
+  })
+
+  test('a foreign host never sees the token', async () => {
+    await expect(upload({ path: gatewayUrl('foreign', TEST_PORT) + UPLOAD })).rejects.toThrow()
+    expect(page.backend.requests[0]?.headers).not.toHaveProperty('authorization')
+  })
+})
+
+test('a form holds the known fields that have a value, in their order, and then the file', async () => {
+  const file = fileNamed()
+  const context = { taskId: 't1', businessId: null, applicationId: '', other: 'x' }
+  const stored = await businessStorage.uploadForm(file, { meta: wqspFileMeta(file, context) })
+  await businessStorage.uploadForm(file, { path: '/erp/third/auth/uploadImage' })
+
+  expect(page.backend.requests.map(({ body }) => Object.keys(body as object))).toEqual([
+    ['fileType', 'fileName', 'fileSize', 'applicationId', 'taskId', 'file'],
+    ['file'],
+  ])
+  expect(stored.fileSize).toBe(512)
+  expect(findFile(page.backend.db, stored.fileId)?.meta).toMatchObject({ taskId: 't1', fileSize: '512' })
+})
+
+test('a recording goes up as the Base64 that the shell gave', async () => {
+  const meta = { fileType: 'audio/x-wav', fileName: '1_1.wav', fileSize: 0 }
+  await businessStorage.uploadBase64('UklGRg==', { meta })
+  expect(page.backend.requests).toMatchObject([
+    { headers: { 'content-type': 'application/json' }, body: { ...meta, data: 'UklGRg==' } },
+  ])
+})
