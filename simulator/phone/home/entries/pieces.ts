@@ -3,5 +3,9 @@ import type { LauncherGroup } from '../launcher'
 export default {
   title: '共用部件',
   order: 90,
-  entries: [{ name: '文件上传', icon: 'upgrade', path: '/pieces/upload' }],
+  entries: [
+    { name: '逐级加载的树', icon: 'cluster-o', path: '/pieces/tree' },
+    { name: '折叠与本机列表', icon: 'notes-o', path: '/pieces/notes' },
+    { name: '文件上传', icon: 'upgrade', path: '/pieces/upload' },
+  ],
 } satisfies LauncherGroup
