@@ -108,6 +108,7 @@ test('the native pickers answer what was chosen, and nothing when they are left'
   await page.call('openDatePicker', { type: '1', title: '开始时间' })
   await tap(phone.screen, '取消')
   await page.call('jumpOrganization', { selectList: ['identity-liqiang'], singleFlag: '1' })
+  await tap(phone.screen, '综合办公室')
   await tap(phone.screen, '张敏')
   await tap(phone.screen, '确定')
   await page.call('openDatePicker', { type: '1', title: '开始时间' })

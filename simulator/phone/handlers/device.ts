@@ -2,7 +2,6 @@ import { toast } from '@/common/ui/toast'
 import { addressBook, position } from '../../data/phoneRecords'
 import CameraScreen from '../screens/CameraScreen.vue'
 import ChoiceSheet from '../screens/ChoiceSheet.vue'
-import { contactGroups } from '../screens/contactGroups'
 import ContactPicker from '../screens/ContactPicker.vue'
 import DateSheet from '../screens/DateSheet.vue'
 import { sampleVoice } from '../screens/sampleMedia'
@@ -30,8 +29,8 @@ export const deviceHandlers = {
 
   async jumpOrganization(request, answer, view) {
     const enterpriseId = (await userOf(view))?.enterpriseId
-    const groups = contactGroups(await controls.directory(enterpriseId), enterpriseId, request)
-    showScreen(ContactPicker, { request, groups }, unlessCancelled(answer))
+    const directory = await controls.directory(enterpriseId)
+    showScreen(ContactPicker, { request, directory }, unlessCancelled(answer))
   },
 
   recordMethod(request, answer) {

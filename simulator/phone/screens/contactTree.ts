@@ -1,33 +1,39 @@
-import type { OrganizationPickRequest, PickedContact } from '@/common/types/native'
+import type { PickedContact } from '@/common/types/native'
+import type { Organ, Person } from '../../world/types'
 import type { Directory } from '../shell/controls'
 
-export interface ContactGroup {
-  title: string
-  contacts: PickedContact[]
+export interface ContactNode {
+  /** What the picker answers for it. */
+  contact: PickedContact
+  postName?: string
+  /** Only an organisation has them. */
+  children?: ContactNode[]
 }
 
-/** What the picker offers of one unit: its organisations, or its people by organisation. */
-export function contactGroups(
-  directory: Directory,
-  enterpriseId: string | undefined,
-  request: OrganizationPickRequest,
-): ContactGroup[] {
-  const organs = directory.organs.filter((organ) => organ.enterpriseId === enterpriseId)
-  if (request.type === '1') {
-    return [
-      { title: '机构', contacts: organs.map(({ organId, organName }) => ({ id: organId, name: organName })) },
-    ]
+const personNode = ({ identityId, realName, userId, mobile, userPhoto, postName }: Person): ContactNode => ({
+  contact: { id: identityId, name: realName, userId, mobile, photo: userPhoto },
+  postName,
+})
+
+/** A unit as one tree: under each organisation its own people, then the organisations below it. */
+export function contactTree({ organs, people }: Directory): ContactNode[] {
+  const organNode = ({ organId, organName }: Organ): ContactNode => ({
+    contact: { id: organId, name: organName },
+    children: [
+      ...people.filter(({ organIds }) => organIds.includes(organId)).map(personNode),
+      ...organsUnder(organId),
+    ],
+  })
+  const organsUnder = (id: string) => organs.filter(({ parentId }) => parentId === id).map(organNode)
+  return organsUnder('')
+}
+
+/** The nodes from the top down to the first one with this id; none when it is not in the tree. */
+export function pathToContact(nodes: ContactNode[], id: string): ContactNode[] {
+  for (const node of nodes) {
+    if (node.contact.id === id) return [node]
+    const below = pathToContact(node.children ?? [], id)
+    if (below.length) return [node, ...below]
   }
-  return organs.map(({ organId, organName }) => ({
-    title: organName,
-    contacts: directory.people
-      .filter((person) => person.organId === organId)
-      .map(({ identityId, realName, userId, mobile }) => ({
-        id: identityId,
-        name: realName,
-        userId,
-        mobile,
-        photo: '',
-      })),
-  }))
+  return []
 }
