@@ -88,3 +88,9 @@ it('hides the read count of a menu that does not publish it', async () => {
   await list.seeRows(10)
   expect(screenText()).not.toContain('已读')
 })
+
+it("offers a card as a button named by the record's title", async () => {
+  await page.open(listPath('menu-customer'))
+  await list.tapRow(0, '杭州云栖智能科技有限公司')
+  expect(panels.map(({ options }) => options.props?.businessId)).toEqual(['customer-1'])
+})
