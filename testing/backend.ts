@@ -1,6 +1,7 @@
 import { createBackend } from '@simulator/gateways/backend'
 import { gatewayUrl } from '@simulator/gateways/hosts'
 import { vi } from 'vitest'
+import { forgetGateways } from '@/common/http/trustedGateways'
 import { settings } from '@/common/settings'
 import { UploadRequest } from './uploadRequest'
 
@@ -9,6 +10,8 @@ export const TEST_PORT = 5173
 
 /** Lets `fetch` and uploads talk to a fresh simulated backend in this process. */
 export function connectBackend() {
+  // What an earlier test's page learnt would spare this one its questions to the registry.
+  forgetGateways()
   const backend = createBackend()
   settings.registryUrl = gatewayUrl('registry', TEST_PORT)
   vi.stubGlobal(

@@ -80,7 +80,7 @@ export const messageCenterClient = createShellClient(
   gatewayOfUser('messageCenterGatewayUrl'),
 )
 
-/** Takes full addresses. A unit's gateway gets the token only after `trustGateways` has been told of it. */
+/** Takes full addresses. A unit's gateway gets the token only once it is trusted: see `confirmGateway`. */
 export const domainGatewayClient = createShellClient(
   'domainGateway',
   () => '',

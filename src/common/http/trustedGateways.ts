@@ -27,6 +27,9 @@ export const trustGatewaysOf = (user: LoginInfo) =>
     user.helperCenterUrl,
   )
 
+/** For tests, in which one process plays many pages. */
+export const forgetGateways = () => trustedOrigins.clear()
+
 /** The one check that decides whether an address belongs to the platform and may receive the token. */
 export function isTrustedGateway(url: string): boolean {
   const origin = originOf(url)

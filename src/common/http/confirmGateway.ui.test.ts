@@ -1,0 +1,66 @@
+import { gatewayUrl } from '@simulator/gateways/hosts'
+import { TEST_PORT } from '@testing/backend'
+import { startMainModule } from '@testing/mainModule'
+import { beforeEach, expect, it } from 'vitest'
+import { readPageParams } from '../session/pageParams'
+import { settings } from '../settings'
+import { createClient } from './client'
+import { confirmGateway } from './confirmGateway'
+import { isTrustedGateway } from './trustedGateways'
+
+const CURRENT = gatewayUrl('business', TEST_PORT)
+const OWN = gatewayUrl('unit3', TEST_PORT)
+const SCHOOL = gatewayUrl('unit4', TEST_PORT)
+const FOREIGN = gatewayUrl('foreign', TEST_PORT)
+
+let page: ReturnType<typeof startMainModule>
+beforeEach(() => void (page = startMainModule()))
+
+/** Like the small modules' clients, it resolves with some refusals and fails with others. */
+const registry = createClient(() => settings.registryUrl, {
+  timeout: 0,
+  identity: () => ({ token: page.store.token }),
+  accepts: ({ status }) => status !== 500,
+  report() {},
+})
+
+it.each([
+  [CURRENT, undefined, 'confirmed', 0],
+  [`${OWN}/`, undefined, 'confirmed', 1],
+  [SCHOOL, 'unit-4', 'confirmed', 1],
+  [SCHOOL, undefined, 'refused', 1],
+  [SCHOOL, 'no-such-unit', 'refused', 1],
+  [FOREIGN, 'unit-4', 'refused', 1],
+  [`${SCHOOL}@foreign.localhost`, 'unit-4', 'refused', 1],
+  [SCHOOL, '..', 'refused', 0],
+  [`${CURRENT}/erp/customer/auth/business/deleteBatch?`, undefined, 'refused', 0],
+  [undefined, 'unit-4', 'refused', 0],
+])('%s of the unit %s is %s after %i requests', async (gateway, enterpriseId, outcome, requests) => {
+  expect(await confirmGateway(registry, gateway, enterpriseId)).toBe(outcome)
+  expect(page.backend.requests).toHaveLength(requests)
+  expect(isTrustedGateway(FOREIGN)).toBe(false)
+})
+
+it('asks once for a whole list, and the token goes to the confirmed gateway only', async () => {
+  const outcomes = await Promise.all([OWN, FOREIGN, OWN].map((url) => confirmGateway(registry, url)))
+  expect(outcomes).toEqual(['confirmed', 'refused', 'confirmed'])
+  expect(page.backend.requests).toHaveLength(1)
+
+  for (const url of [OWN, FOREIGN]) await registry.get(`${url}/basic/auth/user/getMemberInfo`).catch(() => {})
+  const sent = page.backend.requestsTo('getMemberInfo')
+  expect(sent.map(({ headers }) => 'authorization' in headers)).toEqual([true, false])
+})
+
+it.each(['dropped', 'broken', 500, 403] as const)('takes %s for no answer, and asks again', async (fault) => {
+  page.backend.failNext('/registry/', fault)
+  expect(await confirmGateway(registry, SCHOOL, 'unit-4')).toBe('unknown')
+  expect(isTrustedGateway(SCHOOL)).toBe(false)
+  expect(await confirmGateway(registry, SCHOOL, 'unit-4')).toBe('confirmed')
+})
+
+it("trusts the gateways that the shell names in a page's parameters, but not an invitation's", () => {
+  const params = { organId: 'o', domainGatewayUrl: SCHOOL, businessUrl: OWN, businessDomainGateway: FOREIGN }
+  expect(readPageParams({ params: JSON.stringify(params) })).toEqual(params)
+  expect([SCHOOL, OWN, FOREIGN].map(isTrustedGateway)).toEqual([true, true, false])
+  for (const text of [undefined, '', '{', '[]']) expect(readPageParams({ params: text })).toBeUndefined()
+})
