@@ -4,4 +4,6 @@ import { fileURLToPath } from 'node:url'
 
 const beside = (path) => fileURLToPath(new URL(path, import.meta.url))
 
-await runnerImport(beside('main.ts'), { resolve: { alias: { '@': beside('../src') } } })
+await runnerImport(beside('main.ts'), {
+  resolve: { alias: { '@': beside('../src'), '@simulator': beside('../simulator') } },
+})
