@@ -31,10 +31,15 @@ const sweep = (browser: Browser, script: string, changes?: Partial<LauncherEntry
 const cases: [name: string, scripts: string[], expected: RegExp[]][] = [
   [
     'errors, and requests that nobody answers',
-    [`${ask('/nobody/home')}.then(() => null.late)`, show('<img src="/lost.png">')],
+    [
+      `${ask('/nobody/home')}.then(() => null.late)`,
+      show('<img src="/lost.png">'),
+      `console.error(new Error('printed by Vue'))`,
+    ],
     [
       /^uncaught, gateways up: .*late/,
       /^uncaught, gateways down: .*late/,
+      /^uncaught, gateways up: .*printed by Vue/,
       /^unanswered, gateways up: .*GET \/nobody\/home/,
       /^unanswered, gateways up: .*lost\.png/,
     ],
@@ -77,6 +82,14 @@ describe.concurrent('the sweep', { timeout: 180_000 }, () => {
   test('finds an entry that leads nowhere', async ({ browser, expect }) => {
     const findings = await sweep(browser, '', { path: '/quorixMobile/no/such/route' })
     expect(findings).toContain('blank, gateways up: shows the not-found page')
+  })
+
+  test('accepts a page that tells of the failure and closes by itself', async ({ browser, expect }) => {
+    const tellAndClose = `${show('<p class="van-toast">加载失败</p>')};
+      setTimeout(() => parent.postMessage({ kind: 'backKey' }, '*'), 600)`
+    const script = `fetch(appSettings.registryUrl + '/').catch(() => { ${tellAndClose} })`
+    const changes = { path: '/about/', hasNativeBar: true, differs: { unanswered: 'It asks on purpose.' } }
+    expect(await sweep(browser, script, changes)).toEqual([])
   })
 
   test('signs in whom the entry names, and lets pass only the stated difference', async ({

@@ -13,19 +13,18 @@ const when = (isFound: boolean, finding: string) => (isFound ? [finding] : [])
 
 /** Opens the entry and makes the checks that hold whether the gateways answer or not. */
 async function openAndCheck(visit: Visit, state: 'up' | 'down') {
+  await visit.takeToasts()
   const underWay = await visit.open(state)
-  const top = await visit.phone.topNow()
-  // A page may hand over to a native screen, or close.
-  const page = typeof top === 'object' ? top : undefined
-  const screen = await page?.evaluate(readScreen)
-  const lines = screen?.lines ?? []
+  const screen = await visit.inPage((page) => page.evaluate(readScreen))
+  const address = await visit.inPage((page) => page.evaluate(() => location.href))
+  const lines = [...(screen?.lines ?? []), ...(await visit.takeToasts())]
   const findings: Findings = {
     restless: underWay.map((what) => `still waits for ${what}`),
     blank: [
       ...when(Boolean(screen?.isBlank), 'shows nothing'),
-      ...when(Boolean(page?.url().endsWith('#/404')), 'shows the not-found page'),
+      ...when(Boolean(address?.endsWith('#/404')), 'shows the not-found page'),
     ],
-    overflow: await page?.evaluate(findOverflow),
+    overflow: await visit.inPage((page) => page.evaluate(findOverflow)),
     rawValue: lines.filter((line) => RAW_VALUE.test(line)).map((line) => `shows "${line}"`),
     unanswered: visit.takeUnanswered().map((request) => `nobody answers ${request}`),
   }

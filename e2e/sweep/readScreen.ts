@@ -1,7 +1,7 @@
 // The browser gets the text of these functions, so each may use nothing from outside its own body.
 
 export interface Screen {
-  /** The visible texts, with what fields hold or suggest, and every toast so far. */
+  /** The visible texts, with what fields hold or suggest. */
   lines: string[]
   isBlank: boolean
   hasSpinner: boolean
@@ -15,7 +15,7 @@ export function readScreen(): Screen {
   const fields = shown<HTMLInputElement>('input, textarea').map((field) => field.value || field.placeholder)
   const texts = [...(document.body?.innerText ?? '').split('\n'), ...fields].filter((text) => text.trim())
   return {
-    lines: [...new Set([...texts, ...window.sweepWatch.toasts].map((text) => text.trim()))],
+    lines: texts.map((text) => text.trim()),
     isBlank: !texts.length && !shown('img, svg, canvas, video, iframe').length,
     hasSpinner: shown('.van-loading, .van-skeleton').some(
       (spinner) => spinner.getBoundingClientRect().top < innerHeight,

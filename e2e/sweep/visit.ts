@@ -1,6 +1,6 @@
 import type { LauncherEntry } from '@simulator/phone/home/launcher'
 import { serveBuiltSite, type SiteFolders } from '@simulator/server/builtSite'
-import type { Browser, Page } from 'playwright-core'
+import type { Browser, Frame, Page } from 'playwright-core'
 import { phoneSized, watchErrors } from '../driver/browser'
 import { startPhone } from '../driver/phone'
 import { createSettle, goesToGateway, type Expectation } from './settle'
@@ -8,6 +8,9 @@ import { createSwitchedBackend, type GatewayState } from './switchedBackend'
 import { watchWork } from './watchWork'
 
 export const SMALL_SCREEN = { width: 320, height: 568 }
+
+/** An error with its stack, of whatever class. */
+const ANY_PRINTED_ERROR = /^\w+(: .*)?\n\s+at /
 
 function watchRequests(tab: Page) {
   const traffic = { hasAskedGateway: false, missing: [] as string[] }
@@ -26,7 +29,7 @@ function watchRequests(tab: Page) {
 
 async function startVisit(tab: Page, siteUrl: string, entry: LauncherEntry, gateways: Gateways) {
   await tab.addInitScript(watchWork)
-  const errors = watchErrors(tab.context())
+  const errors = watchErrors(tab.context(), ANY_PRINTED_ERROR)
   const traffic = watchRequests(tab)
   const phone = await startPhone(tab, siteUrl)
   const { identityId = '' } = (await phone.user()) ?? {}
@@ -47,7 +50,17 @@ async function startVisit(tab: Page, siteUrl: string, entry: LauncherEntry, gate
       return settle()
     },
     hasAskedGateway: () => traffic.hasAskedGateway,
-    /** These two give what has come up since they were last asked. */
+    /** Works in the web view on top. Nothing comes of it when there is none, or when it closes meanwhile. */
+    async inPage<Result>(work: (page: Frame) => Promise<Result>) {
+      const page = await phone.topNow()
+      if (typeof page !== 'object') return undefined
+      return work(page).catch(async (error: unknown) => {
+        if ((await phone.topNow()) === page) throw error
+        return undefined
+      })
+    },
+    /** These give what has come up since they were last asked. */
+    takeToasts: () => tab.evaluate(() => window.sweepWatch.takeToasts()),
     takeErrors: () => errors.splice(0),
     takeUnanswered: () => [...gateways.unanswered.splice(0), ...traffic.missing.splice(0)],
   }

@@ -7,7 +7,7 @@ export interface Work {
 
 declare global {
   interface Window {
-    sweepWatch: { look(): Promise<Work>; toasts: Set<string> }
+    sweepWatch: { look(): Promise<Work>; takeToasts(): string[] }
   }
 }
 
@@ -24,7 +24,7 @@ export function watchWork() {
   const clearTimeout = window.clearTimeout.bind(window)
   const fetch = window.fetch.bind(window)
   const pending = new Map<unknown, string>()
-  const toasts = new Set<string>()
+  const toasts: string[] = []
   let begun = 0
 
   function begin(key: unknown, what: string) {
@@ -74,10 +74,13 @@ export function watchWork() {
     return appendChild.call(this, child) as Child
   }
 
-  // On a busy machine a toast can come and go between two looks.
+  // A toast can come and go between two looks, and its page with it, so the phone keeps the texts.
+  let lastToast = ''
   new MutationObserver(() => {
-    for (const toast of document.querySelectorAll('.van-toast'))
-      if (toast.checkVisibility()) toasts.add(toast.textContent)
+    const toast = document.querySelector('.van-toast')
+    if (!toast?.checkVisibility() || toast.textContent === lastToast) return
+    lastToast = toast.textContent
+    window.parent.postMessage({ sweepToast: lastToast }, '*')
   }).observe(document, { childList: true, characterData: true, subtree: true })
 
   // Messages keep their order: once the echo is back, the phone has heard all that the page said before.
@@ -85,6 +88,7 @@ export function watchWork() {
   window.addEventListener('message', ({ data, source }) => {
     if (data === 'sweep:call') (source as Window | null)?.postMessage('sweep:echo', '*')
     else if (data === 'sweep:echo') onEcho()
+    else if (data?.sweepToast) toasts.push(data.sweepToast)
     else begun++
   })
 
@@ -106,5 +110,5 @@ export function watchWork() {
     return { begun, pending: underWay }
   }
 
-  window.sweepWatch = { look, toasts }
+  window.sweepWatch = { look, takeToasts: () => toasts.splice(0) }
 }
