@@ -4,6 +4,7 @@ import { vi } from 'vitest'
 import { forgetGateways } from '@/common/http/trustedGateways'
 import { settings } from '@/common/settings'
 import { UploadRequest } from './uploadRequest'
+import { moment } from '@/common/time/moment'
 
 /** Part of the gateways' addresses only: nothing listens on it. */
 export const TEST_PORT = 5173
@@ -25,3 +26,8 @@ export function connectBackend() {
   vi.stubGlobal('XMLHttpRequest', UploadRequest)
   return backend
 }
+
+/** Sets the time for the page and the backend, until a component test ends. Call it before the first request. */
+export const fixClock = (time: string) =>
+  // It runs on: Vue drops an event that is no younger than its listener.
+  void vi.useFakeTimers({ toFake: ['Date'], now: moment(time).valueOf(), shouldAdvanceTime: true })

@@ -2,6 +2,7 @@
 // with a fresh backend and the built product behind it. An uncaught error in any page fails it.
 import { createBackend, type Backend } from '@simulator/gateways/backend'
 import { serveBuiltSite } from '@simulator/server/builtSite'
+import { now, setClock } from '@simulator/world/clock'
 import type { Browser, Frame, Locator, Page } from 'playwright-core'
 import { test as plainTest, expect, inject } from 'vitest'
 import { launchBrowser, phoneSized, watchErrors } from './browser'
@@ -14,6 +15,8 @@ interface Journey {
   /** An empty phone-sized tab, for a page that is opened without the phone. */
   tab: Page
   phone: Phone
+  /** Sets the time, "2025-06-18 09:00:00", for backend and browser; it runs on. Call it before a page opens. */
+  fixClock: (time: string) => Promise<void>
 }
 
 export const test = plainTest.extend<Journey>({
@@ -41,6 +44,13 @@ export const test = plainTest.extend<Journey>({
     expect(errors, 'uncaught errors in the pages').toEqual([])
   },
   phone: async ({ tab, site }, use) => use(await startPhone(tab, site.url)),
+  fixClock: async ({ tab }, use) => {
+    await use((time) => {
+      setClock(time)
+      return tab.context().clock.setSystemTime(now().valueOf())
+    })
+    setClock()
+  },
 })
 
 const shown = (page: Frame | Page, text: string | RegExp, exact = false) =>

@@ -38,3 +38,8 @@ export const knowsUnit = (db: Db, enterpriseId: string) =>
 /** The rows of a store that are known here. */
 export const knownRows = <Row extends { enterpriseId: string }>(db: Db, rows: Row[]) =>
   rows.filter((row) => knowsUnit(db, row.enterpriseId))
+
+const serial = { last: 0 }
+
+/** An id that no seed has and that never comes again, also when rows are removed: "task-new-1". */
+export const newId = (db: Db, kind: string) => `${kind}-new-${++db(serial).last}`

@@ -39,6 +39,12 @@ export function findPerson(db: Db, identityId: string | undefined) {
 export const nameOf = (db: Db, identityId: string | undefined) =>
   findPerson(db.everywhere, identityId)?.realName ?? ''
 
+/** An entry of a list of members, of a task or a chat. */
+export function memberNamed(db: Db, identityId: string) {
+  const { userId = '', realName = '', userPhoto = '' } = findPerson(db.everywhere, identityId) ?? {}
+  return { identityId, userId, userName: realName, userPhoto }
+}
+
 export const peopleOfUnit = (db: Db, enterpriseId: string) =>
   identitiesOfUnit(db, enterpriseId).map((identity) => personOf(db, identity))
 

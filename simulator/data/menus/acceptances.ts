@@ -1,10 +1,11 @@
 // Records that are filled in as the step of a task.
 import type { FieldValues } from '@/quorixMobile/foundation/types/record'
+import { sampleTime } from '../../world/clock'
 import { button, plainButtons } from './sampleButtons'
 import { choices, form, formTitle, widget } from './sampleForm'
-import { column, sampleDay, systemColumn, type SampleMenu } from './sampleMenu'
+import { column, systemColumn, type MenuSeed, type SampleMenu } from './sampleMenu'
 
-export const acceptanceMenu: SampleMenu = {
+const acceptanceMenu: SampleMenu = {
   meta: { menuId: 'menu-acceptance', menuName: '验收单', instantRoute: 'acceptance' },
   titleKey: 'input_project',
   form: form([
@@ -30,14 +31,14 @@ export const acceptanceMenu: SampleMenu = {
 }
 
 /** The first is the record of the task "task-delivery", and so has its id. Both were issued for that task. */
-export const acceptanceRecords = () =>
+const acceptanceRecords = () =>
   [
     { id: 'task-delivery', values: { input_project: '云栖智能一期交付', radio_result: 'passed' } },
     { id: 'acceptance-1', values: { input_project: '机房布线', radio_result: 'rework' } },
   ].map((record, index) => ({
     ...record,
     parentTaskId: 'task-delivery',
-    createDate: `${sampleDay(-index)} 14:00:00`,
+    createDate: sampleTime(-index, '14:00'),
   }))
 
 /** By the id of a form share. */
@@ -49,3 +50,5 @@ export const sharedValues: Record<string, FieldValues | undefined> = {
 export const taskDefaults: Record<string, FieldValues | undefined> = {
   'menu-visit': { input_subject: '交付回访', input_phone: '13800000000' },
 }
+
+export default [{ menu: acceptanceMenu, records: acceptanceRecords }] satisfies MenuSeed[]

@@ -1,4 +1,5 @@
-import { inTurn, sampleDay, type SampleRecord } from './sampleMenu'
+import { sampleDay, sampleTime } from '../../world/clock'
+import { inTurn, type SampleRecord } from './sampleMenu'
 
 const names = [
   '杭州云栖智能科技有限公司',
@@ -59,7 +60,7 @@ function customer(index: number): SampleRecord {
   return {
     id: `customer-${index + 1}`,
     identityId: inTurn(sellers, index),
-    createDate: `${sampleDay(-index)} ${10 + (index % 8)}:${10 + ((index * 7) % 50)}:00`,
+    createDate: sampleTime(-index, `${10 + (index % 8)}:${10 + ((index * 7) % 50)}`),
     readCount: (index * 5 + 3) % 12,
     labelIds: [...(isImportant ? ['label-important'] : []), ...(index % 3 === 0 ? ['label-visit'] : [])],
     values: {

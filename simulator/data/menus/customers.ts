@@ -1,6 +1,7 @@
+import { archivedCustomerRecords, customerRecords } from './customerRecords'
 import { button, FLOW, flowButtons, RELATION, REPORT, request } from './sampleButtons'
 import { choices, form, formTitle, widget } from './sampleForm'
-import { column, systemColumn, type SampleMenu } from './sampleMenu'
+import { column, systemColumn, type MenuSeed, type SampleMenu } from './sampleMenu'
 
 const statuses = [
   { value: 'new', label: '待联系', businessStatus: '1', content: '刚录入，还没有联系过' },
@@ -163,7 +164,7 @@ export const customerMenu: SampleMenu = {
 }
 
 /** 5,000 records, to see whether a long list stays smooth. */
-export const archiveMenu: SampleMenu = {
+const archiveMenu: SampleMenu = {
   ...customerMenu,
   meta: { ...customerMenu.meta, menuId: 'menu-archive', menuName: '历史客户', instantRoute: 'archive' },
 }
@@ -172,3 +173,8 @@ export const labels = [
   { labelId: 'label-important', labelName: '重点客户', menuId: 'menu-customer' },
   { labelId: 'label-visit', labelName: '本月拜访', menuId: 'menu-customer' },
 ]
+
+export default [
+  { menu: customerMenu, records: customerRecords, dynamicForms: { 'form-follow-up': followUpForm } },
+  { menu: archiveMenu, records: archivedCustomerRecords, isLarge: true },
+] satisfies MenuSeed[]

@@ -1,4 +1,4 @@
-// To add a menu, describe it in a file of this folder and name it in menus.ts. The services do the rest.
+// To add a menu, add a file to this folder whose default export is a list of `MenuSeed`; it is found by itself.
 import type { BusinessButton, ListButtonSet } from '@/quorixMobile/foundation/types/button'
 import type { ColumnTitle, MenuMeta, ThirdComponent } from '@/quorixMobile/foundation/types/menu'
 import type { BusinessRecord, FieldValues } from '@/quorixMobile/foundation/types/record'
@@ -6,8 +6,11 @@ import type { SampleForm } from './sampleForm'
 
 export const APPLICATION_ID = 'app-sales'
 
-/** A record as the backend keeps it; the title and the JSON texts are worked out for each answer. */
-export interface StoredRecord extends Omit<BusinessRecord, 'businessData' | 'showData' | 'keywordValue'> {
+/** A record as the backend keeps it; the title, the names and the JSON texts are worked out for each answer. */
+export interface StoredRecord extends Omit<
+  BusinessRecord,
+  'businessData' | 'showData' | 'keywordValue' | 'identityName' | 'organName'
+> {
   values: FieldValues
   texts: FieldValues
   parentId?: string
@@ -31,6 +34,8 @@ export interface ChildMenu {
 }
 
 export interface SampleMenu {
+  /** The unit whose gateway serves it; the first company when not given. */
+  enterpriseId?: string
   meta: Omit<MenuMeta, 'formId' | 'erpApplicationId'>
   form: SampleForm
   /** The field that gives a record its title. */
@@ -46,6 +51,16 @@ export interface SampleMenu {
   component?: ThirdComponent
 }
 
+export interface MenuSeed {
+  menu: SampleMenu
+  /** Newest first; made when they are first asked for. */
+  records?: () => SampleRecord[]
+  /** Thousands of records: it is searched last. */
+  isLarge?: boolean
+  /** The forms that its configurable buttons open, by their ids. */
+  dynamicForms?: Record<string, SampleForm>
+}
+
 export const formIdOf = (menu: SampleMenu) => menu.meta.menuId.replace('menu-', 'form-')
 
 export const column = (titleKey: string, titleName: string): ColumnTitle => ({ titleKey, titleName })
@@ -56,12 +71,6 @@ export const systemColumn = (titleType: string, titleName: string): ColumnTitle 
   titleType,
   titleName,
 })
-
-const FIXED_TODAY = Date.UTC(2025, 5, 18)
-
-/** A day near the fixed "today" of the samples, so that tests and screenshots never change. */
-export const sampleDay = (offset: number) =>
-  new Date(FIXED_TODAY + offset * 86_400_000).toISOString().slice(0, 10)
 
 /** The entry for the nth record, starting over at the end of the list. */
 export const inTurn = <Entry>(entries: Entry[], index: number) => entries[index % entries.length] as Entry

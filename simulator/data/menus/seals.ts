@@ -1,6 +1,7 @@
+import { sampleTime } from '../../world/clock'
 import { button, FLOW, flowButtons, plainButtons, request } from './sampleButtons'
 import { choices, form, widget } from './sampleForm'
-import { column, sampleDay, systemColumn, type SampleMenu } from './sampleMenu'
+import { column, systemColumn, type MenuSeed, type SampleMenu } from './sampleMenu'
 
 export const flowStateNames: Record<string, string> = { '1': '待办', '2': '进行中', '3': '完成', '4': '挂起' }
 
@@ -16,7 +17,7 @@ const applications = [
   { title: '员工在职证明', kind: 'official', state: '3' },
 ]
 
-export const sealMenu: SampleMenu = {
+const sealMenu: SampleMenu = {
   meta: {
     menuId: 'menu-seal',
     menuName: '用印申请',
@@ -75,12 +76,12 @@ export const sealMenu: SampleMenu = {
   },
 }
 
-export const sealRecords = () =>
+const sealRecords = () =>
   applications.map(({ title, kind, state }, index) => ({
     id: `seal-${index + 1}`,
     businessStatus: state,
     taskId: state === '1' ? undefined : `task-seal-${index + 1}`,
-    createDate: `${sampleDay(-2 * index)} 09:20:00`,
+    createDate: sampleTime(-2 * index, '09:20'),
     values: {
       input_title: title,
       select_kind: kind,
@@ -89,3 +90,5 @@ export const sealRecords = () =>
       textarea_reason: '业务需要，文件已经部门负责人审阅。',
     },
   }))
+
+export default [{ menu: sealMenu, records: sealRecords }] satisfies MenuSeed[]

@@ -1,7 +1,8 @@
+import { sampleTime } from '../../world/clock'
 import { customerLink, customerPhone } from './customerRecords'
 import { button, plainButtons } from './sampleButtons'
 import { choices, form, formTitle, widget } from './sampleForm'
-import { column, sampleDay, systemColumn, type SampleMenu } from './sampleMenu'
+import { column, systemColumn, type MenuSeed, type SampleMenu } from './sampleMenu'
 
 const visits = [
   { customer: 1, subject: '演示年度服务方案', way: 'onSite', result: '对方认可方案，要求补充报价明细。' },
@@ -9,7 +10,7 @@ const visits = [
   { customer: 2, subject: '确认样品规格', way: 'online', result: '规格已确认，本周寄出样品。' },
 ]
 
-export const visitMenu: SampleMenu = {
+const visitMenu: SampleMenu = {
   meta: {
     menuId: 'menu-visit',
     menuName: '拜访记录',
@@ -38,11 +39,11 @@ export const visitMenu: SampleMenu = {
   buttons: { ...plainButtons, create: [...plainButtons.create, button('1001', '保存并查看')] },
 }
 
-export const visitRecords = () =>
+const visitRecords = () =>
   visits.map(({ customer, subject, way, result }, index) => ({
     id: `visit-${index + 1}`,
     parentId: `customer-${customer}`,
-    createDate: `${sampleDay(-index)} 17:30:00`,
+    createDate: sampleTime(-index, '17:30'),
     values: {
       input_subject: subject,
       businessinput_customer: customerLink(customer),
@@ -52,7 +53,7 @@ export const visitRecords = () =>
     },
   }))
 
-export const workMenu: SampleMenu = {
+const workMenu: SampleMenu = {
   meta: { menuId: 'menu-work', menuName: '今日工作', instantRoute: 'work' },
   titleKey: 'input_subject',
   form: form([widget('input_subject', '工作内容', { required: true, placeholder: '请输入工作内容' })]),
@@ -65,3 +66,5 @@ export const workMenu: SampleMenu = {
     wqspApplicationLinkResourceMeta: { linkResouceUrl: 'TodayWork' },
   },
 }
+
+export default [{ menu: visitMenu, records: visitRecords }, { menu: workMenu }] satisfies MenuSeed[]

@@ -1,7 +1,6 @@
 // The records of all menus, shared by the services that read and change them.
-import { moment } from '@/common/time/moment'
 import type { BusinessRecord, BusinessSaveRequest } from '@/quorixMobile/foundation/types/record'
-import { CLOSED_MENU_ID, menus, sampleRecords } from '../../data/menus/menus'
+import { CLOSED_MENU_ID, menuSeeds } from '../../data/menus/menus'
 import { textsOf } from '../../data/menus/sampleForm'
 import {
   APPLICATION_ID,
@@ -10,27 +9,36 @@ import {
   type StoredRecord,
 } from '../../data/menus/sampleMenu'
 import { flowStateNames } from '../../data/menus/seals'
-import { DEFAULT_IDENTITY, findPerson, type Person } from '../../world/people'
+import { timeText } from '../../world/clock'
+import { knowsUnit } from '../../world/db'
+import { DEFAULT_IDENTITY, findPerson, nameOf, type Person } from '../../world/people'
+import { COMPANY } from '../../world/units'
 import { Refused, type Db } from '../service'
 
 const recordsByMenu: Record<string, StoredRecord[] | undefined> = {}
 
+/** Nothing for a menu of another unit. */
+function findMenu(db: Db, menuId: string): SampleMenu | undefined {
+  const seed = menuSeeds.get(menuId)
+  const menu = seed && db(seed.menu)
+  return menu && knowsUnit(db, menu.enterpriseId ?? COMPANY) ? menu : undefined
+}
+
 /** The backend's own copy of a menu: a test may change its settings, form and buttons. */
 export function menuOf(db: Db, menuId: string | undefined): SampleMenu {
   if (menuId === CLOSED_MENU_ID) throw new Refused(403, '该菜单未对您开放')
-  const menu = db(menus).find(({ meta }) => meta.menuId === menuId)
+  const menu = findMenu(db, menuId ?? '')
   if (!menu) throw new Refused(404, '菜单不存在')
   return menu
 }
 
 function complete(db: Db, menu: SampleMenu, sample: SampleRecord): StoredRecord {
   const { id, createDate, identityId = DEFAULT_IDENTITY } = sample
-  const creator = findPerson(db.everywhere, identityId)
   const serial = id.replace(/\D/g, '').padStart(4, '0')
   const systemValues = {
     businessId: id,
     create_time: createDate,
-    create_user: { identityId, userName: creator?.realName },
+    create_user: { identityId, userName: nameOf(db, identityId) },
     business_serial: createDate.slice(0, 10).replace(/-/g, '') + serial,
     business_serial_name: `${menu.meta.menuName}编号`,
   }
@@ -42,8 +50,6 @@ function complete(db: Db, menu: SampleMenu, sample: SampleRecord): StoredRecord 
     delFlag: '0',
     syncAssembleFlag: '0',
     identityId,
-    identityName: creator?.realName,
-    organName: creator?.organName,
     readCount: 0,
     labelIds: [],
     texts: textsOf(menu.form, sample.values),
@@ -55,7 +61,7 @@ function complete(db: Db, menu: SampleMenu, sample: SampleRecord): StoredRecord 
 /** Newest first, the deleted ones included. */
 export function recordsOf(db: Db, menuId: string): StoredRecord[] {
   const menu = menuOf(db, menuId)
-  const samples = sampleRecords[menuId] ?? (() => [])
+  const samples = menuSeeds.get(menuId)?.records ?? (() => [])
   return (db(recordsByMenu)[menuId] ??= samples().map((sample) => complete(db, menu, sample)))
 }
 
@@ -63,8 +69,9 @@ export const liveRecordsOf = (db: Db, menuId: string) =>
   recordsOf(db, menuId).filter(({ delFlag }) => delFlag !== '1')
 
 export function findRecord(db: Db, id: string): StoredRecord | undefined {
-  for (const { meta } of db(menus)) {
-    const record = recordsOf(db, meta.menuId).find((candidate) => candidate.id === id)
+  for (const menuId of menuSeeds.keys()) {
+    if (!findMenu(db, menuId)) continue
+    const record = recordsOf(db, menuId).find((candidate) => candidate.id === id)
     if (record) return record
   }
   return undefined
@@ -92,8 +99,11 @@ export function titleOf(db: Db, { menuId, values }: StoredRecord): string {
 /** The record as it travels. */
 export function answerOf(db: Db, record: StoredRecord): BusinessRecord {
   const { values, texts, parentId, labelIds, ...fields } = record
+  const creator = findPerson(db.everywhere, record.identityId)
   return {
     ...fields,
+    identityName: creator?.realName,
+    organName: creator?.organName,
     keywordValue: titleOf(db, record),
     businessStatusName: flowStateNames[record.businessStatus ?? ''],
     businessData: JSON.stringify(values),
@@ -116,7 +126,7 @@ export function createRecord(db: Db, user: Person, request: BusinessSaveRequest)
   const record = complete(db, menu, {
     id: request.id ?? `${request.menuId.replace('menu-', '')}-${records.length + 1}`,
     identityId: user.identityId,
-    createDate: moment().format('YYYY-MM-DD HH:mm:ss'),
+    createDate: timeText(),
     parentId: request.parentBusinessId,
     parentTaskId: request.parentTaskId,
     values: request.businessData,

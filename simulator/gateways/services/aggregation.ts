@@ -12,7 +12,7 @@ function aggregate(values: unknown[], resultType: string | undefined) {
   return resultType === 'count' ? values.length : values.at(-1)
 }
 
-export default defineService('units', (app, db) => {
+export default defineService('business', (app, db) => {
   app.post('/erp/business/auth/business/aggregation/query', async (c) => {
     const { resultList, searchList } = await c.req.json<AggregationQuery>()
     const found = db(pastOrders).filter((order) =>

@@ -1,5 +1,6 @@
 // The operations whose addresses stand in the sample menus and their buttons.
 import type { FieldValues } from '@/quorixMobile/foundation/types/record'
+import { nameOf } from '../../world/people'
 import { changeRecord, liveRecordsOf, recordsNamed, titleOf } from '../records/recordStore'
 import { defineService, ok } from '../service'
 
@@ -9,7 +10,7 @@ const CUSTOM = '/erp/:route/auth/custom'
 const declined = (message: string) => Response.json({ status: 200, message, data: false })
 
 export default defineService('business', (app, db) => {
-  app.get(`${CUSTOM}/sealDefaults`, () => ok({ keeper: '张敏' }))
+  app.get(`${CUSTOM}/sealDefaults`, () => ok({ keeper: nameOf(db, 'identity-zhangmin') }))
 
   app.post(`${CUSTOM}/notify`, () => ok(true))
 

@@ -14,7 +14,7 @@ async function fieldsOf(c: Context): Promise<Record<string, string | undefined>>
   return c.req.method === 'GET' ? c.req.query() : c.req.json<Record<string, string>>().catch(() => ({}))
 }
 
-export default defineService('units', (app, db) => {
+export default defineService('business', (app, db) => {
   const answer = (name: string, find: (fields: Record<string, string | undefined>, c: Context) => unknown) =>
     app.on(['GET', 'POST'], `/forms/auth/${name}`, async (c) => ok(find(await fieldsOf(c), c)))
 

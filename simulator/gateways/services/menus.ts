@@ -39,7 +39,7 @@ function relationGroupsOf(db: Db, { children = [] }: SampleMenu): Required<Relat
   }))
 }
 
-export default defineService('business', (app, db) => {
+export default defineService('units', (app, db) => {
   const answer = (path: string, dataOf: (menu: SampleMenu) => unknown) =>
     app.get(`${path}/:menuId`, (c) => ok(dataOf(menuOf(db, c.req.param('menuId')))))
 

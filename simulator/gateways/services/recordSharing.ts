@@ -1,6 +1,5 @@
 // What leads away from a record: its chat, its share card, the picture of its flow.
-import { findPerson } from '../../world/people'
-import { gatewayUrl } from '../hosts'
+import { findPerson, nameOf } from '../../world/people'
 import { menuOf, recordOf, titleOf } from '../records/recordStore'
 import { defineService, ok } from '../service'
 
@@ -18,7 +17,7 @@ function flowPicture(doneSteps: number): string {
     <rect width="390" height="462" fill="#fff"/>${steps.join('')}</svg>`
 }
 
-export default defineService('business', (app, db) => {
+export default defineService('units', (app, db) => {
   function chatOf(id: string) {
     const record = recordOf(db, id)
     const creator = findPerson(db.everywhere, record.identityId)
@@ -45,26 +44,16 @@ export default defineService('business', (app, db) => {
   app.post('/erp/:route/unauth/business/share/assembleShareData', async (c) => {
     const record = recordOf(db, (await c.req.json<{ businessId: string }>()).businessId)
     const shareTitle = titleOf(db, record)
-    const shareDescribe = `${record.identityName}登记的${menuOf(db, record.menuId).meta.menuName}`
+    const shareDescribe = `${nameOf(db, record.identityId)}登记的${menuOf(db, record.menuId).meta.menuName}`
     return ok({ shareTitle, shareDescribe, shareMsmContent: `请查看：${shareTitle}`, shareLogo: '' })
   })
 
   for (const [operation, doneSteps] of Object.entries({ getSceneDiagramById: 0, getSceneDiagramWithLine: 2 }))
     app.get(`/erp/:route/auth/business/${operation}/:id`, (c) =>
-      ok(`${gatewayUrl('business', c.var.port)}/erp/unauth/flowPicture/${doneSteps}`),
+      ok(`${new URL(c.req.url).origin}/erp/unauth/flowPicture/${doneSteps}`),
     )
 
   app.get('/erp/unauth/flowPicture/:doneSteps', (c) =>
     c.body(flowPicture(Number(c.req.param('doneSteps'))), 200, { 'Content-Type': 'image/svg+xml' }),
-  )
-
-  app.get('/target/auth/item/queryItemMasterBriefById/:itemId', (c) =>
-    ok({
-      itemId: c.req.param('itemId'),
-      itemName: '完成年度服务合同签约',
-      rootItemId: 'item-root',
-      businessId: 'customer-1',
-      menuId: 'menu-customer',
-    }),
   )
 })

@@ -3,6 +3,8 @@ import type { FieldChange } from '@/quorixMobile/foundation/api/businessApi'
 import type { BusinessListQuery } from '@/quorixMobile/foundation/types/query'
 import { ANY_ROUTE, type BusinessSaveRequest } from '@/quorixMobile/foundation/types/record'
 import type { StoredRecord } from '../../data/menus/sampleMenu'
+import type { Person } from '../../world/people'
+import { addTask, findTask } from '../../world/tasks'
 import { queryRecords } from '../records/recordQuery'
 import {
   answerOf,
@@ -12,6 +14,7 @@ import {
   menuOf,
   recordOf,
   recordsNamed,
+  titleOf,
 } from '../records/recordStore'
 import { defineService, ok, pageOf } from '../service'
 
@@ -21,7 +24,7 @@ const SUSPENDED = '4'
 
 const unsuccessful = (errorMessage: string) => ok({ success: false, errorMessage })
 
-export default defineService('business', (app, db) => {
+export default defineService('units', (app, db) => {
   app.get(`${RECORDS}/get/:id`, (c) => {
     const record = findRecord(db, c.req.param('id'))
     const routes = record ? [ANY_ROUTE, menuOf(db, record.menuId).meta.instantRoute] : []
@@ -39,6 +42,15 @@ export default defineService('business', (app, db) => {
     return ok({ success: true, id, businessData, showData, businessStatus, taskId, keywordValue })
   }
 
+  /** A flow that is started again keeps its task. */
+  function startFlow(record: StoredRecord, { enterpriseId, identityId }: Person) {
+    const taskId = `task-${record.id}`
+    const details = { taskId, taskType: '02', taskTitle: titleOf(db, record), businessId: record.id }
+    const task = findTask(db, taskId) ?? addTask(db, { ...details, enterpriseId, identityId })
+    task.taskStatus = RUNNING
+    Object.assign(record, { businessStatus: RUNNING, taskId })
+  }
+
   for (const operation of ['save', 'startFlow', 'startApprovalFlow', 'saveAndExecuteFlow'])
     app.post(`${RECORDS}/${operation}`, async (c) => {
       const request = await c.req.json<BusinessSaveRequest>()
@@ -50,7 +62,7 @@ export default defineService('business', (app, db) => {
       if (startsFlow && stored?.businessStatus === RUNNING) return unsuccessful('流程已在进行中')
 
       const record = stored ? changeRecord(stored, request) : createRecord(db, c.var.user, request)
-      if (startsFlow) Object.assign(record, { businessStatus: RUNNING, taskId: `task-${record.id}` })
+      if (startsFlow) startFlow(record, c.var.user)
       return saved(record)
     })
 
@@ -58,6 +70,8 @@ export default defineService('business', (app, db) => {
     const record = recordOf(db, (await c.req.json<{ id: string }>()).id)
     if (record.businessStatus !== RUNNING) return ok(false)
     record.businessStatus = SUSPENDED
+    const task = findTask(db, record.taskId)
+    if (task) task.taskStatus = SUSPENDED
     return ok(true)
   })
 

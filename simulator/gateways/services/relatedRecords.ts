@@ -6,7 +6,7 @@ import { defineService, ok } from '../service'
 const RECORDS = '/erp/:route/auth/business'
 const FIRST_PAGE = 5
 
-export default defineService('business', (app, db) => {
+export default defineService('units', (app, db) => {
   const childOf = (parentMenuId: string, menuId: string) =>
     menuOf(db, parentMenuId).children?.find((child) => child.menuId === menuId)
 

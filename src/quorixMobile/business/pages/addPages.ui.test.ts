@@ -1,4 +1,5 @@
 import { recordOf } from '@simulator/gateways/records/recordStore'
+import { fixClock } from '@testing/backend'
 import { formOnScreen } from '@testing/form'
 import { startMainModule } from '@testing/mainModule'
 import { formIsDrawn, sendingEnds } from '@testing/recordAdd'
@@ -209,6 +210,7 @@ describe('the task-step pages', () => {
 })
 
 it("the issued records follow the path's menu and the form the record's own; a failure is not shown as empty", async () => {
+  fixClock('2025-06-18 18:00:00')
   const { backend, shell, openForm } = start()
   backend.failNext('getMultiBusinessDataList', 500)
   await openForm('/erpformdetailmore/mobile/customer/menu-acceptance/customer-1/t?taskId=task-delivery')

@@ -1,0 +1,29 @@
+import { liveRecordsOf } from '@simulator/gateways/records/recordStore'
+import { expect } from 'vitest'
+import { see, test } from './driver/journey'
+
+test('a fixed clock holds for the samples and for the page', async ({ phone, fixClock }) => {
+  await fixClock('2031-03-05 20:00:00')
+  const page = await phone.open('/quorixMobile/nativeload/application/list/index/menu-visit')
+  await see(page, '2031-03-04 17:30')
+  expect(await page.evaluate(() => new Date().toDateString())).toBe('Wed Mar 05 2031')
+})
+
+test('a lost answer fails in the browser, although the request was carried out once', async ({
+  phone,
+  backend,
+  site,
+}) => {
+  backend.failNext('/save', 'lost')
+  const { token = '', businessGatewayUrl } = backend.loginInfo('identity-wangfang', site.port) ?? {}
+  const body = JSON.stringify({ menuId: 'menu-work', businessData: { input_subject: '整理报价' } })
+  const saving = phone.screen.evaluate(
+    ({ url, request }) => fetch(url, request).then((answer) => answer.json()),
+    {
+      url: `${businessGatewayUrl}/erp/work/auth/business/save`,
+      request: { method: 'POST', headers: { Authorization: token }, body },
+    },
+  )
+  await expect(saving).rejects.toThrow()
+  expect(liveRecordsOf(backend.db, 'menu-work')).toHaveLength(1)
+})

@@ -1,0 +1,32 @@
+import { sampleTime } from '../clock'
+import type { Conversation } from '../conversations'
+
+const WANG = 'identity-wangfang'
+const LI = 'identity-liqiang'
+const ZHANG = 'identity-zhangmin'
+const CHEN = 'identity-chenjie'
+
+export const conversations = (): Conversation[] => [
+  {
+    sessionId: 'session-liqiang',
+    sessionType: '1',
+    memberIds: [WANG, LI],
+    messages: [{ identityId: LI, content: '报价单已经发给客户了。', time: sampleTime(-1, '16:42') }],
+  },
+  {
+    sessionId: 'session-sales',
+    sessionType: '2',
+    sessionName: '销售部工作群',
+    memberIds: [WANG, LI, ZHANG],
+    messages: [{ identityId: WANG, content: '周会改到下午三点。', time: sampleTime(-2, '09:15') }],
+  },
+  {
+    sessionId: 'session-delivery',
+    sessionType: '4',
+    sessionName: '云栖智能一期交付',
+    memberIds: [WANG, LI, CHEN],
+    messages: [{ identityId: CHEN, content: '机房布线整改后再约验收。', time: sampleTime(-1, '14:20') }],
+    businessId: 'customer-1',
+    taskId: 'task-delivery',
+  },
+]

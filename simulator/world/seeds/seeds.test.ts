@@ -1,0 +1,31 @@
+import { expect, test } from 'vitest'
+import { createDb } from '../db'
+import { findOrgan, organs, pathNameOf } from '../organs'
+import { peopleOfUnit } from '../people'
+import { allUnits, COMPANY, LARGE_COMPANY } from '../units'
+
+const { db } = createDb()
+const everybody = allUnits(db).flatMap(({ enterpriseId }) => peopleOfUnit(db, enterpriseId))
+
+test('the companies have their sizes, and the first has three levels', () => {
+  expect([COMPANY, LARGE_COMPANY].map((unitId) => peopleOfUnit(db, unitId).length)).toEqual([300, 2000])
+  expect(pathNameOf(db, 'organ-sales-east-1')).toBe('青禾科技有限公司/销售部/华东大区/杭州组')
+})
+
+test('everybody has a post, and organisations of their own unit', () => {
+  const misplaced = everybody.filter(
+    ({ postName, organIds, enterpriseId }) =>
+      !postName || organIds.some((organId) => findOrgan(db, organId)?.enterpriseId !== enterpriseId),
+  )
+  expect(misplaced).toEqual([])
+})
+
+test('no id and no number is given twice, and no two people of the first company share a name', () => {
+  const users = [...new Map(everybody.map((person) => [person.userId, person])).values()]
+  const lists = [
+    db(organs).map(({ organId }) => organId),
+    users.map(({ mobile }) => mobile),
+    peopleOfUnit(db, COMPANY).map(({ realName }) => realName),
+  ]
+  for (const list of lists) expect(new Set(list).size).toBe(list.length)
+})

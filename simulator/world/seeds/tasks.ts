@@ -1,0 +1,39 @@
+import { sampleTime } from '../clock'
+import type { Task, WorkStatus } from '../tasks'
+import { COMPANY } from './units'
+
+/** The flow of the nth application for a seal (data/menus/seals.ts). */
+const sealFlow = (number: number, taskTitle: string, taskStatus: WorkStatus): Task => ({
+  taskId: `task-seal-${number}`,
+  enterpriseId: COMPANY,
+  taskTitle,
+  taskStatus,
+  taskType: '02',
+  identityId: 'identity-wangfang',
+  leaderIds: ['identity-zhangmin'],
+  partyIds: [],
+  createDate: sampleTime(2 - 2 * number, '09:20'),
+  businessId: `seal-${number}`,
+})
+
+export const tasks = (): Task[] => [
+  sealFlow(2, '高新技术企业申报材料', '2'),
+  sealFlow(3, '澄湖精密样品保密协议', '2'),
+  sealFlow(4, '第二季度银行询证函', '3'),
+  sealFlow(5, '办公楼续租补充协议', '4'),
+  sealFlow(6, '员工在职证明', '3'),
+  {
+    taskId: 'task-delivery',
+    enterpriseId: COMPANY,
+    taskTitle: '云栖智能一期交付',
+    taskStatus: '2',
+    identityId: 'identity-wangfang',
+    leaderIds: ['identity-chenjie'],
+    partyIds: ['identity-wangfang', 'identity-liqiang'],
+    createDate: sampleTime(-14, '10:05'),
+    startTime: sampleTime(-14, '10:00'),
+    endTime: sampleTime(5, '18:00'),
+    businessId: 'customer-1',
+    targetId: 'item-2',
+  },
+]
