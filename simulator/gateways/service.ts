@@ -1,5 +1,5 @@
 // To add endpoints, add one file to services/ whose default export is `defineService(…)`; it is found by itself.
-// Its records are seeds in simulator/data/, reached through `db(seed)`.
+// It answers from simulator/world/ and from its own seeds in simulator/data/, reached through `db(seed)`.
 import type { Context, Hono } from 'hono'
 import type { Page } from '@/common/types/envelope'
 import type { Db } from '../world/db'
