@@ -3,8 +3,8 @@ import { gatewayUrl } from '@simulator/gateways/hosts'
 import { vi } from 'vitest'
 import { forgetGateways } from '@/common/http/trustedGateways'
 import { settings } from '@/common/settings'
-import { UploadRequest } from './uploadRequest'
 import { moment } from '@/common/time/moment'
+import { UploadRequest } from './uploadRequest'
 
 /** Part of the gateways' addresses only: nothing listens on it. */
 export const TEST_PORT = 5173

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { createDb } from '../db'
+import { findFile } from '../files'
 import { findOrgan, organs, pathNameOf } from '../organs'
 import { peopleOfUnit } from '../people'
 import { allUnits, COMPANY, LARGE_COMPANY } from '../units'
@@ -18,6 +19,14 @@ test('everybody has a post, and organisations of their own unit', () => {
       !postName || organIds.some((organId) => findOrgan(db, organId)?.enterpriseId !== enterpriseId),
   )
   expect(misplaced).toEqual([])
+})
+
+test('every photo and logo is a stored file, and some people have no photo', () => {
+  const fileIds = new Set([
+    ...everybody.map((one) => one.userPhoto),
+    ...allUnits(db).map((one) => one.enterpriseLogo),
+  ])
+  expect([...fileIds].filter((fileId) => !findFile(db, fileId ?? ''))).toEqual([''])
 })
 
 test('no id and no number is given twice, and no two people of the first company share a name', () => {
