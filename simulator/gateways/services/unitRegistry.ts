@@ -11,6 +11,7 @@ const publicFacts = ({ enterpriseId, enterpriseName, enterpriseLogo, kind }: Uni
   enterpriseId,
   enterpriseName,
   enterpriseLogo,
+  enterpriseCategory: kind,
   enterpriseCategoryName: categoryNames[kind],
 })
 

@@ -5,19 +5,22 @@ import { businessRequest } from '../http/clients'
 const { get } = businessRequest
 const quietly = { alertError: false }
 
-export interface MenuStyle {
+export interface StyleFacts {
   menuId?: string
+  instantRoute?: string
   styleName?: string
+  styleType?: string
+}
+
+export interface MenuStyle extends StyleFacts {
   /** JSON text of the style definition. */
   styleStr?: string
   /** JSON text of a list of {`titleKey`}: the parts of the detail that stay beside a style head. */
   configJson?: string
 }
 
-export interface IndexStyle extends Pick<MenuStyle, 'menuId' | 'styleName'> {
+export interface IndexStyle extends StyleFacts {
   h5StyleStr?: string
-  styleType?: string
-  instantRoute?: string
 }
 
 /** Answers nothing when there is no such style. */

@@ -1,0 +1,35 @@
+// The definitions of style pages. Every unit's gateway serves them all: a link may lead to another unit's page.
+import type { IndexStyle, MenuStyle } from '@/quorixMobile/foundation/api/styleApi'
+import { menuSeeds } from '../../data/menus/menus'
+import { definitionTextOf, stylePageSeeds, type StylePageSeed } from '../../data/stylePages/stylePages'
+import { defineService, ok } from '../service'
+
+const facts = ({ styleName, styleType, menuId }: StylePageSeed) => ({
+  styleName,
+  styleType,
+  menuId,
+  instantRoute: menuSeeds.get(menuId ?? '')?.menu.meta.instantRoute,
+})
+
+const asIndexStyle = (seed: StylePageSeed): IndexStyle => ({
+  ...facts(seed),
+  h5StyleStr: definitionTextOf(seed),
+})
+
+const asMenuStyle = (seed: StylePageSeed): MenuStyle => ({
+  ...facts(seed),
+  styleStr: definitionTextOf(seed),
+  configJson: JSON.stringify(seed.keeps?.map((titleKey) => ({ titleKey }))),
+})
+
+export default defineService('units', (app) => {
+  const serve = (path: string, answerOf: (seed: StylePageSeed) => object) =>
+    app.get(path, (c) => {
+      const seed = stylePageSeeds.get(c.req.param('styleId') ?? '')
+      return ok(seed && answerOf(seed))
+    })
+
+  serve('/basic/auth/style/getIndexH5StyleById/:styleId', asIndexStyle)
+  serve('/basic/unauth/style/getMenuStyleById/:styleId/:type', asMenuStyle)
+  serve('/basic/unauth/style/getErpMenuStyleById/:styleId/:type', asMenuStyle)
+})
