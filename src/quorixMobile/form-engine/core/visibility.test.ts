@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import type { WidgetOptions } from './types'
-import { isShown, type FormView } from './visibility'
+import { isDropped, isShown, type FormView } from './visibility'
 
 const hidden = { displayFields: { name_1: false } }
 
@@ -26,4 +26,19 @@ it.each<[string, WidgetOptions, Partial<FormView>, boolean]>([
     ...view,
   }
   expect(isShown({ type, key: 'k', model: 'name_1', options }, form)).toBe(expected)
+})
+
+it.each<[string, unknown, boolean]>([
+  ['businessinput', { businessId: 'b1' }, false],
+  ['businessinput', { businessName: '只剩名称' }, true],
+  ['provinceCityArea', { label: ['浙江省'], value: ['330000'] }, false],
+  ['provinceCityArea', { label: [], value: [] }, true],
+  ['baiduMap', { locationName: '西湖' }, false],
+  ['evaluate', { content: '很好', comment: [] }, false],
+  ['businessobject', { name: '手填的对象' }, false],
+  ['daterange', { rangeStart: '' }, true],
+])('a read-only form without empty fields drops %s %j: %s', (type, value, expected) => {
+  const data = { list: [], config: { mobileNullHide: true } }
+  const form = { data, addorquery: 'query', models: { one: value } } as unknown as FormView
+  expect(isDropped({ type, key: 'k', model: 'one', options: {} }, form)).toBe(expected)
 })

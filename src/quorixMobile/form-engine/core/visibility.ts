@@ -2,6 +2,7 @@ import { isRecord } from '@/common/json'
 import { boxesOf, isContainer, type PlacedWidget } from './definition'
 import { isLayoutOnly } from './layout'
 import type { FormMode, FormValues, FormWidget, LiveDefinition, ModelSelection } from './types'
+import { getShowText } from './values'
 
 /** What of a form decides whether a widget is seen. */
 export interface FormView {
@@ -26,15 +27,21 @@ export function isShown(widget: FormWidget, form: FormView): boolean {
   return !!(form.addorquery === 'add' ? isItem && form.editFlag && options.isShowEdit : options.isShowDetail)
 }
 
-function hasValue(value: unknown): boolean {
+/** Their values are records that need no `id`. */
+const FILLED_BY_TEXT = ['provinceCityArea', 'baiduMap', 'evaluate', 'thirdPlugins', 'businessobject']
+
+function hasValue(type: string, value: unknown): boolean {
   if (Array.isArray(value)) return value.length > 0
-  return !!(isRecord(value) ? value.id : value)
+  if (!isRecord(value)) return !!value
+  if (type === 'businessinput') return !!value.businessId
+  return !!(value.id || (FILLED_BY_TEXT.includes(type) && getShowText(type, value)))
 }
 
 /** A read-only form may leave out its empty fields, and the grids that have nothing else. */
 export function isDropped(widget: FormWidget, form: FormView): boolean {
   if (!form.data.config.mobileNullHide || form.addorquery === 'add') return false
-  if (!isContainer(widget)) return !isLayoutOnly(widget.type) && !hasValue(form.models[widget.model])
+  if (!isContainer(widget))
+    return !isLayoutOnly(widget.type) && !hasValue(widget.type, form.models[widget.model])
   if (widget.type !== 'grid' || widget.options.showtitle || widget.options.showup) return false
   return boxesOf(widget).every(({ list }) => list.every((child) => isDropped(child, form)))
 }

@@ -4,6 +4,7 @@ import type { ChoiceOption, FormWidget } from '../core/types'
 import { arrayValueTypes } from '../core/values'
 import { EventBus } from './eventBus'
 import { linkField } from './fieldLinks'
+import { createFieldLogic, LOADED } from './fieldLogic'
 import type { LiveField, LiveForm, LiveScope } from './liveTypes'
 import type { Causes, FieldLinks } from './types'
 import { createCheck } from './validator'
@@ -26,6 +27,11 @@ export function createField(widget: FormWidget, { form, scope, rank, isChecked }
   const rowOptions = row && shallowRef<ChoiceOption[]>()
   let component: object | undefined
   let isAlive = true
+  const codeOfLogic = form.logicOf(type)
+  const logic = codeOfLogic && createFieldLogic(codeOfLogic)
+  /** The value as the field last noticed it, and one that only adds details to it. */
+  let noticed = toRaw(scope.models[model])
+  let amended: object | undefined
 
   const stored = () => scope.models[model]
   const rules = () => form.rules[row ? `${row.table.widget.model}.${model}` : model] ?? []
@@ -87,6 +93,9 @@ export function createField(widget: FormWidget, { form, scope, rank, isChecked }
     get isAlive() {
       return isAlive
     },
+    get logic() {
+      return logic?.state.value
+    },
     get retryOptions() {
       return links.retryOptions
     },
@@ -104,6 +113,17 @@ export function createField(widget: FormWidget, { form, scope, rank, isChecked }
       if (isObject(value)) write(model, value, [])
       else enterPlain(value)
     },
+    fill(value) {
+      if (isAlive) write(model, value, [])
+    },
+    amend(value) {
+      if (!isAlive) return
+      const current = toRaw(stored())
+      // A real change that is still to be noticed must not be hushed up with the details.
+      if (Object.is(current, noticed) || current === amended) amended = toRaw(value)
+      scope.models[model] = value
+    },
+    onValueChange: (listener) => logic?.listen(listener),
     inputFocus() {
       if (!row) runScript(widget.events?.onFocus)
     },
@@ -142,10 +162,14 @@ export function createField(widget: FormWidget, { form, scope, rank, isChecked }
 
   function noticeChange(value: unknown, before: unknown) {
     const isSame = Object.is(value, before)
-    if (isSame && !isObject(value)) return
+    noticed = toRaw(value)
+    const isAmended = amended && amended === noticed
+    amended = undefined
+    if (isAmended || (isSame && !isObject(value))) return
     const causes = scope.causes.get(model) ?? []
     scope.causes.delete(model)
     scope.noteChange?.(model, isSame)
+    logic?.tell({ before, causes, isLoaded: causes.includes(LOADED) })
     form.afterUpdate(() => react(causes))
   }
 
@@ -157,5 +181,6 @@ export function createField(widget: FormWidget, { form, scope, rank, isChecked }
     leave()
   })
   const links: FieldLinks = linkField(field)
+  logic?.start(field)
   return field
 }

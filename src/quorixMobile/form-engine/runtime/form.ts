@@ -2,6 +2,7 @@ import { markRaw, onMounted, onScopeDispose, proxyRefs, ref, toRef, toRefs, watc
 import { useSharedMembers } from '../../foundation/sharedMembers'
 import { randomKey } from '../core/definition'
 import { withoutVerdict } from '../core/pluginAnswers'
+import type { FormValues } from '../core/types'
 import { arrayValueTypes } from '../core/values'
 import { createDataSources } from './dataSources'
 import { listenToWidgets } from './formChannels'
@@ -19,7 +20,7 @@ import { createSubmit } from './submit'
 import type { Form, FormProps, SettledProps } from './types'
 
 /** What differs between the phone's form and the desktop's. */
-export interface FormShell extends Pick<Form, 'platform' | 'alertSuccess' | 'alertError'> {
+export interface FormShell extends Pick<LiveForm, 'platform' | 'alertSuccess' | 'alertError' | 'logicOf'> {
   emit: (name: string, ...values: unknown[]) => void
   root: () => Element | null | undefined
   /** The validating container, once it is drawn. */
@@ -112,6 +113,7 @@ export function createForm(props: FormProps & SettledProps, shell: FormShell): L
     alertSuccess: shell.alertSuccess,
     alertError: shell.alertError,
     emit: shell.emit,
+    logicOf: shell.logicOf,
     $refs: toRef(() => ({ formRef: shell.formRef() })),
     data,
     models: state.models,
@@ -135,7 +137,8 @@ export function createForm(props: FormProps & SettledProps, shell: FormShell): L
     submitForm: createSubmit(self),
     getData,
     reset,
-    refresh: setUp,
+    refresh: () => fields.load(setUp),
+    loadData: (stored: FormValues) => fields.load(() => values.members.setData(stored)),
   }
   const form: LiveForm = markRaw(proxyRefs(members))
 

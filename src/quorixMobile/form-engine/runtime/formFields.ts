@@ -1,9 +1,10 @@
-import { effectScope, nextTick, onScopeDispose, shallowRef, type EffectScope } from 'vue'
+import { effectScope, nextTick, onScopeDispose, shallowRef, toRaw, type EffectScope } from 'vue'
 import { isContainer } from '../core/definition'
 import type { FormError, FormWidget } from '../core/types'
 import { isReachable } from '../core/visibility'
 import { EventBus } from './eventBus'
 import { createField } from './field'
+import { LOADED } from './fieldLogic'
 import type { FormState } from './formState'
 import type { LiveField, LiveForm, LiveScope } from './liveTypes'
 import { createValidator } from './validator'
@@ -69,6 +70,14 @@ export function createFormFields(
           fields.set(place.widget, createField(place.widget, { form: form(), scope, rank, isChecked }))
         }),
       )
+    },
+
+    /** The fields that `putValues` changes learn that their values are stored ones. */
+    load(putValues: () => void) {
+      const before = { ...toRaw(models.value) }
+      putValues()
+      for (const { model } of index.fields)
+        if (!Object.is(before[model], toRaw(models.value)[model])) scope.causes.set(model, [LOADED])
     },
 
     async findErrors(): Promise<FormError[]> {

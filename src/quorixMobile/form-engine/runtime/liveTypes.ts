@@ -1,5 +1,6 @@
 // The inner side of the form and its fields: for shells, containers and sub-form tables.
 import type { FormWidget } from '../core/types'
+import type { FieldLogic } from './defineWidget'
 import type { Causes, Field, FieldLinks, FieldScope, Form } from './types'
 import type { Check, Validator } from './validator'
 
@@ -12,6 +13,8 @@ export interface LiveForm extends Form {
   /** The containers, outermost first, and then the field that the user is being led to. */
   readonly revealed: readonly FormWidget[]
   fieldOf(widget: FormWidget): LiveField | undefined
+  /** Nothing for a type without logic; else a reactive getter, which gives nothing until the code is there. */
+  logicOf(type: string): (() => FieldLogic | undefined) | undefined
   /** Makes `getData` wait for the reactions to a change. */
   afterUpdate(react: () => void): void
 }

@@ -95,6 +95,8 @@ export interface Form extends SettledProps {
   getShowData(): Record<string, unknown>
   getSearchData(): FormSearchCondition[]
   setData(values: FormValues): void
+  /** As `setData`, for the values of a stored record: they fill no other fields. */
+  loadData(values: FormValues): void
   setShowData(texts: Record<string, unknown>): void
   onFieldChange(value: unknown, model: string): void
   reset(toDefaults?: boolean): void
@@ -146,6 +148,15 @@ export interface FieldScope {
 /** The plugins that led to a change. One that is among them does not run again, so that loops end. */
 export type Causes = readonly object[]
 
+export interface ValueChange {
+  /** The same object as the value, if that was changed in place. */
+  before: unknown
+  /** Hand them on to `setAssignRelationData`, with the widget added, so that loops end. */
+  causes: Causes
+  /** A host loaded stored values (`loadData`, `refresh`): what belongs to this one came with it. */
+  isLoaded: boolean
+}
+
 /** One field or one cell. It exists whether or not its widget is drawn; its getters are reactive. */
 export interface Field {
   readonly form: Form
@@ -161,9 +172,17 @@ export interface Field {
   readonly choices: ChoiceOption[]
   /** False once the form or row has gone: drop late answers. */
   readonly isAlive: boolean
+  /** What the logic of the field's type gave. It is there by the time the widget is drawn. */
+  readonly logic: unknown
 
   /** The user's new value. */
   readonly set: (value: unknown) => void
+  /** A new value that the field found by itself. Everything reacts to it, but the form is not marked as touched. */
+  readonly fill: (value: unknown) => void
+  /** The same value with fresher details, such as a name. No change at all: nothing reacts, nobody is told. */
+  readonly amend: (value: object) => void
+  /** For the logic of a type: hears of every change but `amend`, whoever made it, before `getData` reads. */
+  onValueChange(listener: (change: ValueChange) => void): void
   readonly inputFocus: () => void
   readonly inputBlur: () => void
   readonly inputBlurChange: () => void

@@ -1,0 +1,52 @@
+import { openForm, widget } from '@testing/form'
+import { flushPromises } from '@vue/test-utils'
+import { expect, it, vi } from 'vitest'
+import { onScopeDispose, shallowRef } from 'vue'
+import { mobileWidgets } from '../mobile/registry'
+import type { FieldLogic } from './defineWidget'
+import type { Field } from './types'
+
+/** A field of a type whose logic notes what it hears. Its code arrives when the test says so. */
+async function openWithLogic() {
+  const heard: unknown[] = []
+  const code = shallowRef<FieldLogic>()
+  vi.spyOn(mobileWidgets, 'logicOf').mockReturnValue(() => code.value)
+  const form = await openForm([widget('unknown', 'link')], { value: { link: { id: 'A' } } })
+  const field = form.api.validator.fields()[0] as Field
+  const bringCode = () =>
+    (code.value = () => {
+      field.onValueChange(({ isLoaded }) => heard.push([field.value, isLoaded]))
+      onScopeDispose(() => heard.push('ended'))
+      return 'state'
+    })
+  return { form, field, heard, bringCode }
+}
+
+it('tells the logic of a change that came before its code, and of stored values as such', async () => {
+  const { form, field, heard, bringCode } = await openWithLogic()
+  form.api.setData({ link: { id: 'B' } })
+  await flushPromises()
+  bringCode()
+  expect(field.logic).toBe('state')
+
+  form.api.loadData({ link: { id: 'C' } })
+  await flushPromises()
+  form.api.setData({ link: { id: 'D' } })
+  await flushPromises()
+  form.close()
+  expect(heard).toEqual([[{ id: 'B' }, false], [{ id: 'C' }, true], [{ id: 'D' }, false], 'ended'])
+})
+
+it('counts a filled value as a change but not as the user’s, and fresher details as none', async () => {
+  const { form, field, heard, bringCode } = await openWithLogic()
+  bringCode()
+  field.amend({ id: 'A', name: '甲' })
+  expect(await form.api.getData()).toEqual({ link: { id: 'A', name: '甲' } })
+  expect([heard, form.events]).toEqual([[], []])
+
+  field.fill({ id: 'B' })
+  field.amend({ id: 'B', name: '乙' })
+  await flushPromises()
+  expect(heard).toEqual([[{ id: 'B', name: '乙' }, false]])
+  expect(form.api.isTouched).toBe(false)
+})
