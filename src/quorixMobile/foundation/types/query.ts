@@ -9,6 +9,12 @@ export interface SearchCondition {
   linkType?: string
 }
 
+export interface SortColumn {
+  columnKey: string
+  titleKey?: string
+  sortType?: string
+}
+
 export interface BusinessListQuery {
   menuId?: string
   currentModuleId?: string
@@ -28,6 +34,9 @@ export interface BusinessListQuery {
   endDate?: string
   queryAll?: boolean | string
   command?: string
+  sortColumnList?: SortColumn[]
+  /** The unit whose public records are asked for. */
+  enterpriseId?: string
 }
 
 /** A tab of the list that users fill with records. */

@@ -1,0 +1,103 @@
+// Short ways to write what the page designer stores. An entry's key is its model.
+import type {
+  ItemOptions,
+  StyleColumn,
+  StyleDataSource,
+  StyleOptions,
+  StyleTab,
+  StyleWidget,
+} from '@/quorixMobile/style-view/core/types'
+
+/** Name the widget's own options to have them checked: `item<TextOptions>('text', 'title', { … })`. */
+export const item = <OwnOptions = unknown>(
+  type: string,
+  model: string,
+  options?: ItemOptions & NoInfer<OwnOptions>,
+): StyleWidget => ({ type, key: model, model, options: { ...options } })
+
+export const divider = (model: string, options?: ItemOptions) =>
+  item('divider', model, { lineWidth: 1, lineColor: '#ebedf0', ...options })
+
+/** As wide as the row, unless the options give a `span` of less than 24. */
+export const column = (list: StyleWidget[], options?: StyleOptions): StyleColumn => ({
+  list,
+  options: { span: 24, ...options },
+})
+
+export const grid = (model: string, columns: StyleColumn[], options?: ItemOptions): StyleWidget => ({
+  ...item('grid', model, options),
+  columns: columns.map((one, index) => ({ key: `${model}_${index}`, ...one })),
+})
+
+/** A white box with margins and round corners. */
+export const card = (model: string, list: StyleWidget[], options?: ItemOptions) =>
+  grid(model, [column(list)], {
+    backgroundColor: '#ffffff',
+    borderRadius: 10,
+    marginTop: 12,
+    marginLeft: 12,
+    marginRight: 12,
+    ...options,
+  })
+
+export const tab = (label: string, list: StyleWidget[], more?: Partial<StyleTab>): StyleTab => ({
+  name: label,
+  label,
+  list,
+  ...more,
+})
+
+export const tabs = (model: string, list: StyleTab[], options?: ItemOptions): StyleWidget => ({
+  ...item('tabs', model, { type: 'line', ...options }),
+  tabs: list,
+})
+
+export const report = (model: string, rows: StyleColumn[][], options?: ItemOptions): StyleWidget => ({
+  ...item('report', model, options),
+  rows: rows.map((columns) => ({ columns })),
+})
+
+export const inline = (model: string, list: StyleWidget[], options?: ItemOptions): StyleWidget => ({
+  ...item('inline', model, options),
+  list,
+})
+
+export const template = (model: string, list: StyleWidget[], options?: ItemOptions): StyleWidget => ({
+  ...item('template', model, options),
+  list,
+})
+
+// Where an item's data comes from. Spread one of these into its options.
+
+const fromMenu = (loadType: string, menuId: string, route: string) => ({
+  initDataType: '3',
+  loadType,
+  componentBusinessId: menuId,
+  componentInstantRoute: route,
+})
+
+export const firstRecord = (menuId: string, route: string) => fromMenu('1', menuId, route)
+
+export const someRecords = (menuId: string, route: string, listNumber: number) => ({
+  ...fromMenu('2', menuId, route),
+  listNumber,
+})
+
+export const pagedRecords = (menuId: string, route: string, pageSize?: number) => ({
+  ...fromMenu('3', menuId, route),
+  pageSize,
+})
+
+export const PAGE_RECORD = { initDataType: '3', loadType: '4' }
+
+export const fromSource = (key: string) => ({ initDataType: '2', remoteDataSource: key })
+
+/** A GET with the token, sent at the start. */
+export const source = (key: string, url: string, more?: Partial<StyleDataSource>): StyleDataSource => ({
+  key,
+  url,
+  method: 'GET',
+  auto: true,
+  addToken: true,
+  ...more,
+})

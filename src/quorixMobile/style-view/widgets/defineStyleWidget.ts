@@ -1,0 +1,31 @@
+import type { Component } from 'vue'
+import type { Paging } from '@/common/types/envelope'
+import type { ObjectParam, Size, StyleModel, StyleWidget } from '../core/types'
+
+/** What a widget can be given. It gets only what it declares, so it may declare fewer. */
+export interface StyleWidgetProps<OwnOptions = unknown, Data = unknown> {
+  widget: StyleWidget<OwnOptions>
+  /** Nothing for an item that loads nothing, and for records in the designer's canvas. */
+  data?: StyleModel<Data>
+  /** True is the live page; false the designer's canvas. */
+  preview?: boolean
+  width?: Size
+  height?: Size
+  containerKey?: string
+  businessUrl?: string
+  objectParam?: ObjectParam | null
+}
+
+export interface StyleWidgetEvents {
+  callBack: [type: string, payload?: unknown, extra?: unknown]
+  refresh: []
+  reloadPage: [pageData: Partial<Paging>]
+}
+
+export interface StyleWidgetEntry {
+  /** As definitions name them, without "wqms_". */
+  types: string[]
+  load: () => Promise<{ default: Component }>
+}
+
+export const defineStyleWidget = (entry: StyleWidgetEntry) => entry
