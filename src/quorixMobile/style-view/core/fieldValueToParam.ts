@@ -1,0 +1,54 @@
+import { isRecord } from '@/common/json'
+
+type ToText = (value: unknown) => unknown
+
+const entriesOf = (value: unknown) => (Array.isArray(value) ? value.filter(isRecord) : [])
+const joinList: ToText = (value) => (Array.isArray(value) ? value.join(',') : value)
+
+const member =
+  (name: string): ToText =>
+  (value) =>
+    (isRecord(value) ? value[name] : undefined) ?? ''
+
+const joinEach =
+  (textOf: (entry: Record<string, unknown>) => unknown): ToText =>
+  (value) =>
+    entriesOf(value).map(textOf).filter(Boolean).join(',')
+
+const ids = joinEach(({ id }) => id)
+const fileIds = joinEach(({ fileId, id }) => fileId || id)
+const groupIds = joinEach(({ groupId }) => groupId)
+
+const BY_TYPE = new Map<string, ToText>(
+  Object.entries({
+    date: joinList,
+    time: joinList,
+    select: joinList,
+    checkbox: joinList,
+    user: joinEach(({ identityId }) => identityId),
+    organ: joinEach(({ organId }) => organId),
+    userorgan: ids,
+    businessinput: member('businessId'),
+    businessobject: member('id'),
+    thirdPlugins: member('businessId'),
+    associationinput: joinEach(({ type, value }) => value && [type, value].join(':')),
+    imageupload: fileIds,
+    fileupload: fileIds,
+    provinceCityArea: (value: unknown) => joinList(member('value')(value)),
+    baiduMap: member('locationName'),
+    board: joinEach(({ boardId }) => boardId),
+    // Links name this type in one spelling, forms in the other.
+    businessGroup: groupIds,
+    businessgroup: groupIds,
+    applicationSelect: ids,
+    enterprise: ids,
+  }),
+)
+
+/** A form field's value as a link's parameter. The value of an unlisted type passes as it is. */
+export function fieldValueToParam(type: string | undefined, value: unknown): unknown {
+  if (type === 'switch') return value ? '1' : '0'
+  if (!type || !value) return ''
+  const toText = BY_TYPE.get(type)
+  return toText ? toText(value) : value
+}
