@@ -34,8 +34,6 @@ export default defineService('units', (app, db) => {
     ok(organInfo(personOf(c)?.organId)),
   )
 
-  app.get('/basic/auth/user/organ/getOrganDetailsById/:id', (c) => ok(organInfo(c.req.param('id'))))
-
   app.post('/basic/auth/user/enterprise/sendValidateCode/:mobile', (c) => {
     db(numbersWithCode).push(c.req.param('mobile'))
     return ok(true)
