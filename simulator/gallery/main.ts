@@ -6,7 +6,11 @@ import GalleryPage from './GalleryPage.vue'
 
 // The main module with another first page: forms find the store, popups and routes that they have in the product.
 startApp({
-  routes: [{ path: '/', component: GalleryPage }, ...routes.filter(({ path }) => path !== '/')],
+  routes: [
+    { path: '/', component: GalleryPage },
+    { path: '/pickers/:kind', component: () => import('./PickersPage.vue'), props: true },
+    ...routes.filter(({ path }) => path !== '/'),
+  ],
   globalComponents,
   embeds,
 })

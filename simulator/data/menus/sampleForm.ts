@@ -1,4 +1,4 @@
-import { isRecord } from '@/common/json'
+import { getShowText } from '@/quorixMobile/form-engine/core/values'
 import type { FieldValues } from '@/quorixMobile/foundation/types/record'
 
 interface Choice {
@@ -45,9 +45,9 @@ export const choices = (labels: Record<string, string>): Choice[] =>
 
 /** The display texts that a form would have sent with these values. */
 export function textsOf({ list }: SampleForm, values: FieldValues): FieldValues {
-  const textOf = ({ model, options }: SampleWidget) => {
+  const textOf = ({ type, model, options }: SampleWidget) => {
     const value = values[model] ?? ''
-    if (isRecord(value)) return value.businessName
+    if (typeof value === 'object') return getShowText(type, value, true, undefined, options.options)
     return options.options?.find((choice) => choice.value === value)?.label ?? value
   }
   return Object.fromEntries(

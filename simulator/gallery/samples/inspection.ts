@@ -61,6 +61,27 @@ const list = [
     field('time_recheck', '复查时间', { placeholder: '请选择', clearable: true }),
     field('textarea_findings', '问题描述', { rows: 3, layoutTop: true }),
   ]),
+  card('grid_people', '责任人', [
+    field('user_owner', '整改责任人', {
+      selectType: 'radio',
+      isQueryBase: true,
+      queryBaseKeys: { phoneKey: 'input_ownerPhone', organKey: 'organ_owner' },
+      isSendMessage: true,
+      sendMessageSelect: true,
+      sendMessageSelectDef: true,
+      isPartyUser: true,
+      partyUserSelect: true,
+    }),
+    field('input_ownerPhone', '责任人电话'),
+    field('organ_owner', '责任部门', { selectType: 'radio' }),
+    field('user_company', '同行人员', { selectType: 'checkbox' }),
+    field('userorgan_copies', '抄送', { selectType: 'checkbox' }),
+    field(
+      'associationinput_vendor',
+      '维保单位联系方式',
+      choices({ mobile: '手机', office: '座机', mail: '邮箱' }),
+    ),
+  ]),
   submitButton('提交巡检记录'),
 ]
 
@@ -79,6 +100,21 @@ export default {
     slider_load: 65,
     input_water: '1286.5',
     input_power: '40213',
+    user_owner: [{ identityId: 'identity-zhangmin', userId: 'user-zhangmin', userName: '张敏' }],
+    input_ownerPhone: '13800000003',
+    organ_owner: [{ organId: 'organ-office', organName: '综合办公室', organNames: '综合办公室' }],
+    user_company: [
+      { identityId: 'identity-liqiang', userId: 'user-liqiang', userName: '李强' },
+      { identityId: 'identity-chenjie', userId: 'user-chenjie', userName: '陈杰' },
+    ],
+    userorgan_copies: [
+      { id: 'identity-wangfang', name: '王芳', photo: 'portrait-woman-1', type: '2' },
+      { id: 'organ-office-services', name: '行政后勤组', type: '1' },
+    ],
+    associationinput_vendor: [
+      { type: 'mobile', value: '13905710119' },
+      { type: 'office', value: '0571-88001119' },
+    ],
     switch_urgent: true,
     time_recheck: '16:30:00',
     textarea_findings: '三楼化学准备室的两具灭火器已过期。\n已通知总务处今天更换。',

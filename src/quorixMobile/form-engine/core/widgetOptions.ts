@@ -126,10 +126,14 @@ export interface RelationField {
   fieldName: string
 }
 
+/** The models of the fields that take a person's details; the last three take an organisation's. */
 export interface QueryBaseKeys {
   pidKey?: string
   addressKey?: string
   phoneKey?: string
   userNamekey?: string
   organKey?: string
+  organNameKey?: string
+  organCodeKey?: string
+  parentKey?: string
 }

@@ -4,6 +4,7 @@ import { isStored } from '../core/buildModel'
 import { clone, hasSameContent } from '../core/clone'
 import type { FormValues, FormWidget } from '../core/types'
 import { getIdentityDetailsById, getOrganInfoByOrganType } from './api/remoteApi'
+import { personFills } from './detailFills'
 import type { FormState } from './formState'
 
 async function notedPerson(model: string, noted: string): Promise<FormValues> {
@@ -13,18 +14,9 @@ async function notedPerson(model: string, noted: string): Promise<FormValues> {
   return { [model]: [{ userPhoto, identityId, userName, userId }] }
 }
 
-async function ownDetails({ options: { queryBaseKeys: keys = {} } }: FormWidget): Promise<FormValues> {
+async function ownDetails({ options }: FormWidget): Promise<FormValues> {
   const { data } = await getIdentityDetailsById()
-  if (!data) return {}
-  const { organId, organName, organNamePath: organNames } = data
-  const fills: [string | undefined, unknown][] = [
-    [keys.pidKey, data.idCard],
-    [keys.addressKey, data.currentAddress],
-    [keys.phoneKey, data.mobile],
-    [keys.userNamekey, data.userName],
-    [organId && keys.organKey, [{ organId, organNames, organName }]],
-  ]
-  return Object.fromEntries(fills.filter(([model]) => model)) as FormValues
+  return data ? personFills(options.queryBaseKeys, data) : {}
 }
 
 async function organOf({ model, options }: FormWidget, noted?: string): Promise<FormValues> {

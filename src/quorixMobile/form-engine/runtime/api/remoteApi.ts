@@ -7,6 +7,14 @@ export interface OrganInfo {
   organPath?: string
 }
 
+export interface OrganDetails {
+  organName: string
+  organCode?: string
+  parentId?: string
+  parentName?: string
+  parentPath?: string
+}
+
 export interface IdentityDetails {
   identityId: string
   userId: string
@@ -38,4 +46,4 @@ export const getIdentityDetailsById = (identityId?: string) =>
   )
 
 export const getOrganDetailsById = (organId: string) =>
-  remoteGet<OrganInfo | null>(address`/basic/auth/user/organ/getOrganDetailsById/${organId}`)
+  remoteGet<OrganDetails | null>(address`/basic/auth/user/organ/getOrganDetailsById/${organId}`)

@@ -1,0 +1,142 @@
+import { openForm, widget } from '@testing/form'
+import { eventually, screenText, see, tap } from '@testing/screen'
+import { flushPromises } from '@vue/test-utils'
+import { describe, expect, test, vi } from 'vitest'
+
+const liqiang = { identityId: 'identity-liqiang', userName: '李强' }
+const zhangmin = { identityId: 'identity-zhangmin', userName: '张敏' }
+const FILLS = { selectType: 'radio', isQueryBase: true }
+
+const fillingForm = (type = 'user', more = {}) => [
+  widget(type, '负责人', { ...FILLS, queryBaseKeys: { phoneKey: '电话', organKey: '部门' }, ...more }),
+  widget('input', '电话'),
+  widget('organ', '部门', { ...FILLS, queryBaseKeys: { organCodeKey: '编码', parentKey: '上级' } }),
+  widget('input', '编码'),
+  widget('organ', '上级'),
+]
+
+/** Keeps back the answers for an identity; gives what lets them through and waits until they have arrived. */
+function holdAnswers(identityId: string) {
+  const send = fetch
+  const held: (() => Promise<unknown>)[] = []
+  vi.stubGlobal('fetch', (url: string, init: RequestInit) =>
+    url.includes(identityId)
+      ? new Promise((resolve) => held.push(() => send(url, init).then(resolve)))
+      : send(url, init),
+  )
+  return async () => {
+    expect(held).not.toEqual([])
+    await Promise.all(held.map((release) => release()))
+    await flushPromises()
+  }
+}
+
+test('only 确定 changes the value, and a picker that was left leaves no trace', async () => {
+  const form = await openForm([widget('user', '成员', { selectType: 'checkbox' })], {
+    value: { 成员: [liqiang] },
+  })
+  await tap('成员')
+  await tap('陈杰')
+  form.shell.pressBack()
+  await flushPromises()
+  expect([form.events, form.api.isTouched]).toEqual([[], false])
+
+  await tap('成员')
+  await see('已选择：1 人')
+  await tap('张敏')
+  await tap('确定')
+  expect(form.api.models.成员).toEqual([
+    liqiang,
+    { ...zhangmin, userId: 'user-zhangmin', userPhoto: 'portrait-woman-2' },
+  ])
+})
+
+describe('details fill other fields', () => {
+  test.each([
+    ['user', liqiang],
+    ['userorgan', { id: 'identity-liqiang', name: '李强', type: '2' }],
+  ])('from a %s field, and on from the organisation, before a save', async (type, person) => {
+    const form = await openForm(fillingForm(type))
+    form.api.setData({ 负责人: [person] })
+    expect(await form.api.getData()).toMatchObject({
+      电话: '13800000002',
+      部门: [{ organId: 'organ-sales', organName: '销售部', organNames: '青禾科技有限公司/销售部' }],
+      编码: 'BM002',
+      上级: [{ organId: 'unit-1', organName: '青禾科技有限公司' }],
+    })
+    expect(form.api.isTouched).toBe(false)
+  })
+
+  test.each([
+    ['several may be chosen', 'user', { selectType: 'checkbox' }, zhangmin],
+    ['the person stays the same', 'user', {}, liqiang],
+    ['the entry is an organisation', 'userorgan', {}, { id: 'identity-zhangmin', type: '1' }],
+  ])('but not when %s', async (_, type, more, entry) => {
+    const form = await openForm(fillingForm(type, more), { value: { 负责人: [liqiang], 电话: '602' } })
+    form.api.setData({ 负责人: [{ ...entry, userId: 'changed' }] })
+    expect(await form.api.getData()).toMatchObject({ 电话: '602' })
+  })
+
+  test('never from the late answer for the person before', async () => {
+    const form = await openForm(fillingForm())
+    const release = holdAnswers(liqiang.identityId)
+    form.api.setData({ 负责人: [liqiang] })
+    await flushPromises()
+    form.api.setData({ 负责人: [zhangmin] })
+    await eventually(() => expect(form.api.models.电话).toBe('13800000003'))
+    await release()
+    expect(await form.api.getData()).toMatchObject({ 电话: '13800000003' })
+  })
+
+  test('never over the fields of a stored record', async () => {
+    const form = await openForm(fillingForm())
+    const stored = { 负责人: [liqiang], 电话: '602', 部门: [{ organId: 'organ-finance' }], 编码: '旧编码' }
+    form.api.loadData(stored)
+    expect(await form.api.getData()).toMatchObject(stored)
+  })
+})
+
+test('the name stands until the path has come, and the path outlasts a second 确定', async () => {
+  const form = await openForm([widget('user', '负责人', { selectType: 'radio', isAllPath: true })])
+  const release = holdAnswers(liqiang.identityId)
+  await tap('负责人')
+  await tap('李强')
+  await tap('确定')
+  expect(form.itemOf('负责人').textContent).toBe('负责人李强')
+  await release()
+  await see('青禾科技有限公司/销售部/李强')
+
+  await tap('负责人')
+  await tap('确定')
+  expect(await form.api.getData()).toMatchObject({ 负责人: [{ userNames: '青禾科技有限公司/销售部/李强' }] })
+})
+
+test('a new record starts with its preset people and organisation, untouched', async () => {
+  const presets = [
+    widget('user', '经办人', {
+      ...FILLS,
+      defValve: true,
+      defValveType: '2',
+      queryBaseKeys: { phoneKey: '电话' },
+    }),
+    widget('input', '电话'),
+    widget('organ', '部门', { defValve: true }),
+  ]
+  const form = await openForm(presets, { noteTakerIdentityId: zhangmin.identityId })
+  await see('张敏')
+  await see('销售部')
+  expect(await form.api.getData()).toMatchObject({ 电话: '13800000003' })
+  expect(form.api.isTouched).toBe(false)
+})
+
+test('the boxes follow and change the lists of the form, and open no picker', async () => {
+  const boxes = { isSendMessage: true, sendMessageSelect: true, isPartyUser: true, partyUserSelect: true }
+  const form = await openForm([widget('user', '成员', { ...boxes, sendMessageSelectDef: true })])
+  const tickedBox = () => document.querySelector('[aria-checked=true]')?.textContent.trim()
+  expect(tickedBox()).toBe('发送消息')
+  await tap('发送消息')
+  await tap('参与人')
+  expect(tickedBox()).toBe('参与人')
+  expect(await form.api.getData()).toEqual({ 成员: [], wqspPartyUserFields: ['成员'] })
+  expect(screenText()).not.toContain('选择人员')
+})

@@ -1,0 +1,176 @@
+import { startMainModule } from '@testing/mainModule'
+import { eventually, screenText, see, tap, typeInto } from '@testing/screen'
+import { describe, expect, test, vi } from 'vitest'
+import type { Component } from 'vue'
+import OrganSelect from './OrganSelect.vue'
+import WqMobileSelectUser from './WqMobileSelectUser.vue'
+import WqMobileSelectUserOrgan from './WqMobileSelectUserOrgan.vue'
+
+async function openPicker(picker: Component, props: object, page = startMainModule()) {
+  const onChosen = vi.fn<(chosen: Record<string, unknown>[]) => void>()
+  const { businessUrl, userInfo: organObj } = page.store
+  await page.show(picker, {
+    businessUrl,
+    organObj,
+    [picker === OrganSelect ? 'onChooseOrgan' : 'onChooseUser']: onChosen,
+    ...props,
+  })
+  async function confirm() {
+    await tap('确定')
+    return onChosen.mock.lastCall?.[0]
+  }
+  return { ...page, confirm }
+}
+
+/** In all tabs; a person's row begins with the character that stands for the photo. */
+const ticked = () =>
+  [...document.querySelectorAll('[aria-checked=true]')].map(
+    (box) => box.getAttribute('aria-label') ?? box.textContent.trim().slice(1),
+  )
+
+const unseen = { identityId: 'far-away', userName: '远方', userId: 'user-far', userPhoto: '' }
+
+describe('the people picker', () => {
+  test('shares one selection between contacts, tree and search, and keeps who was never shown', async () => {
+    const selectedList = Object.freeze([Object.freeze(unseen)])
+    const picker = await openPicker(WqMobileSelectUser, { selectType: 'checkbox', selectedList })
+    await see('孙悦(远山贸易有限公司)')
+    await tap('李强')
+    await tap('组织机构')
+    await tap('销售部')
+    await eventually(() => expect(ticked()).toEqual(['李强', '李强']))
+
+    await tap('搜索')
+    await typeInto('请输入机构名称', ' 陈杰 ')
+    await tap('陈杰')
+    picker.shell.pressBack()
+    await see('已选择：3 人')
+    expect(await picker.confirm()).toEqual([
+      { id: 'far-away', name: '远方', userId: 'user-far', photo: '' },
+      { id: 'identity-liqiang', name: '李强', userId: 'user-liqiang', photo: 'portrait-man-1' },
+      expect.objectContaining({ name: '陈杰' }),
+    ])
+  })
+
+  test('in single choice a tap replaces the person, and a tap on a chosen one leaves nobody', async () => {
+    const selectedList = [unseen, { identityId: 'identity-liqiang', userName: '李强' }]
+    const picker = await openPicker(WqMobileSelectUser, { selectType: 'radio', selectedList })
+    await tap('李强')
+    expect(await picker.confirm()).toEqual([])
+    await tap('张敏')
+    await tap('陈杰')
+    expect(await picker.confirm()).toMatchObject([{ name: '陈杰' }])
+    await tap('清除')
+    expect(ticked()).toEqual([])
+  })
+
+  test('people keep the role that they bring, new ones get the first, and the chip changes it', async () => {
+    const userRoleList = [
+      { value: '1', name: '执行人' },
+      { value: '2', name: '负责人' },
+    ]
+    const selectedList = [{ ...unseen, roleType: '9', roleName: '创建人' }]
+    const picker = await openPicker(WqMobileSelectUser, {
+      selectType: 'checkbox',
+      selectedList,
+      userRoleList,
+    })
+    await tap('李强')
+    await tap('执行人')
+    await tap('负责人')
+    await tap('张敏')
+    expect(
+      (await picker.confirm())?.map(({ name, roleType, roleName }) => [name, roleType, roleName]),
+    ).toEqual([
+      ['远方', '9', '创建人'],
+      ['李强', '2', '负责人'],
+      ['张敏', '1', '执行人'],
+    ])
+  })
+
+  test('another directory shows its tree alone', async () => {
+    await openPicker(WqMobileSelectUser, { dataSource: '0004' }, startMainModule('identity-zhouwen'))
+    await see('在校学生')
+    expect(screenText()).not.toMatch(/常用联系人|搜索|教务处|已选择/)
+  })
+
+  test.each([
+    ['getMyEnterpriseContactsIdentityList', '常用联系人', '常用联系人加载失败，点击重试', '李强'],
+    ['queryBusinessTree', '组织机构', '加载失败，点击重试', '销售部'],
+  ])('a failed %s says so and is asked for again', async (path, tab, failure, content) => {
+    const page = startMainModule()
+    page.backend.failNext(path, 'dropped')
+    await openPicker(WqMobileSelectUser, {}, page)
+    await tap(tab)
+    await see(failure)
+    expect(screenText()).not.toContain('暂无数据')
+    await tap(failure)
+    await see(content)
+  })
+
+  test('a failed search is no empty result', async () => {
+    const picker = await openPicker(WqMobileSelectUser, {})
+    picker.backend.failNext('searchUser', 'dropped')
+    await tap('搜索')
+    await typeInto('请输入机构名称', '查无此人')
+    await tap('加载失败，点击重试')
+    await see('没有找到相关人员')
+  })
+
+  test('without favourites it leads to the page that manages them', async () => {
+    const picker = await openPicker(WqMobileSelectUser, {}, startMainModule('identity-chenjie'))
+    await tap('管理常用联系人')
+    expect(JSON.stringify(picker.shell.sent('gonextcontain'))).toMatch(/mobile.*index\.html#\/contactManager/)
+  })
+})
+
+test('an organisation carries its path: the ids from the unit, the names from below it', async () => {
+  const preset = { organId: 'organ-far', organName: '驻外办' }
+  const picker = await openPicker(OrganSelect, { selectType: 'checkbox', selectedList: [preset] })
+  await tap('销售部')
+  await tap('选择华东大区')
+  await tap('选择销售部')
+  await tap('选择青禾科技有限公司')
+  expect(await picker.confirm()).toEqual([
+    preset,
+    {
+      organId: 'organ-sales-east',
+      organIds: 'unit-1,organ-sales,organ-sales-east',
+      organName: '华东大区',
+      organNames: '销售部/华东大区',
+    },
+    { organId: 'organ-sales', organIds: 'unit-1,organ-sales', organName: '销售部', organNames: '销售部' },
+    { organId: 'unit-1', organIds: 'unit-1', organName: '青禾科技有限公司', organNames: '青禾科技有限公司' },
+  ])
+})
+
+describe('the picker of people and organisations', () => {
+  test('hands back people first, as they were given, and a closed tag unticks its row', async () => {
+    const sales = { id: 'organ-sales', name: '销售部', type: '1' }
+    const person = { id: 'far-away', identityId: 'far-away', name: '远方', userPhoto: 'photo', type: '2' }
+    const selectedList = [sales, { id: 'post', name: '岗位', type: '3' }, person]
+    const picker = await openPicker(WqMobileSelectUserOrgan, { selectType: 'checkbox', selectedList })
+    await tap('选择财务部')
+    expect(await picker.confirm()).toEqual([
+      person,
+      sales,
+      { id: 'organ-finance', name: '财务部', type: '1' },
+    ])
+
+    await tap('已选择的')
+    await tap('移除销售部')
+    expect(ticked()).toEqual(['选择财务部'])
+  })
+
+  test('in single choice a person takes the tick from the organisation in the other tab', async () => {
+    const picker = await openPicker(WqMobileSelectUserOrgan, { selectType: 'radio' })
+    await tap('选择财务部')
+    await tap('组织机构人员')
+    await tap('销售部')
+    await tap('李强')
+    expect(ticked()).toEqual(['李强'])
+    expect(await picker.confirm()).toEqual([
+      { id: 'identity-liqiang', name: '李强', photo: 'portrait-man-1', type: '2' },
+    ])
+  })
+})

@@ -1,0 +1,7 @@
+import { choiceFieldProps, defineWidget } from '../../../runtime/defineWidget'
+
+export default defineWidget({
+  types: ['associationinput'],
+  load: () => import('./AssociationInputMobile.vue'),
+  props: choiceFieldProps,
+})

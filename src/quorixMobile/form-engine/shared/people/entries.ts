@@ -1,0 +1,56 @@
+// Between the rows of a picker and the entries of a field's value.
+import { isRecord } from '@/common/json'
+import {
+  ORGAN,
+  PERSON,
+  type ChosenUser,
+  type SelectedOrgan,
+  type SelectedUser,
+  type SelectedUserOrgan,
+} from '@/common/types/people'
+import type { FavouriteContact, PickerTreeNode } from '../../runtime/api/peopleApi'
+
+/** The records in a stored list. Their fields are taken on trust. */
+export const entriesOf = <Entry>(stored: unknown) =>
+  (Array.isArray(stored) ? stored.filter(isRecord) : []) as Entry[]
+
+export const joinNames = (names: (string | undefined)[]) => names.filter(Boolean).join('、')
+
+export function toChosenUser(user: SelectedUser): ChosenUser {
+  const { identityId: id, userName: name, userId, userPhoto: photo, roleType, roleName } = user
+  const role = roleType === undefined && roleName === undefined ? {} : { roleType, roleName }
+  return { id, name, userId, photo, ...role }
+}
+
+/** Someone who stays in the field keeps the path that was looked up: it is not asked for a second time. */
+export function toSelectedUser(
+  { id, userId, name, photo }: ChosenUser,
+  before: SelectedUser[],
+): SelectedUser {
+  const userNames = before.find(({ identityId }) => identityId === id)?.userNames
+  return { identityId: id, userId, userName: name, userPhoto: photo, ...(userNames && { userNames }) }
+}
+
+export const contactAsPerson = (contact: FavouriteContact): PickerTreeNode => ({
+  id: contact.identityId,
+  name: contact.identityName,
+  userId: contact.userId,
+  photo: contact.identityPhoto,
+})
+
+/** The ids begin with the unit's. The names begin below it, unless the unit itself is chosen. */
+export function toSelectedOrgan(organ: PickerTreeNode, ancestors: PickerTreeNode[]): SelectedOrgan {
+  return {
+    organId: organ.id,
+    organIds: [...ancestors, organ].map(({ id }) => id).join(','),
+    organName: organ.name,
+    organNames: [...ancestors.slice(1), organ].map(({ name }) => name).join('/'),
+  }
+}
+
+export const toUserOrgan = ({ id, name, photo, type }: PickerTreeNode): SelectedUserOrgan =>
+  type === PERSON ? { id, name, photo, type } : { id, name, type: ORGAN }
+
+/** What is neither a person nor an organisation is left out. */
+export const peopleFirst = (entries: SelectedUserOrgan[]) =>
+  [PERSON, ORGAN].flatMap((kind) => entries.filter(({ type }) => type === kind))

@@ -1,0 +1,78 @@
+// A single chosen person or organisation fills other fields of its form or row.
+import { alreadyShown } from '@/common/http/failure'
+import { PERSON, type SelectedOrgan, type SelectedUser, type SelectedUserOrgan } from '@/common/types/people'
+import { useLatest } from '@/common/use/useLatest'
+import type { FormValues } from '../../core/types'
+import { getIdentityDetailsById, getOrganDetailsById } from '../../runtime/api/remoteApi'
+import { organFills, personFills } from '../../runtime/detailFills'
+import type { Causes, Field } from '../../runtime/types'
+import { entriesOf } from './entries'
+
+interface Lookup<Entry, Details> {
+  isWanted(): boolean
+  /** Nothing for an entry that has no details. */
+  idOf(entry: Entry): string | undefined
+  ask(id: string): Promise<{ data: Details | null }>
+  /** Gives the values for the other fields. */
+  take(details: Details, entry: Entry): FormValues
+}
+
+/** Looks up the details whenever another entry comes first. */
+function followFirstEntry<Entry, Details>(field: Field, lookup: Lookup<Entry, Details>) {
+  const { widget } = field
+  const latest = useLatest()
+  const firstOf = (value: unknown) => entriesOf<Entry>(value)[0]
+  const idIn = (value: unknown, first = firstOf(value)) => first && lookup.idOf(first)
+  let lastSeenId = idIn(field.value)
+
+  async function fill(id: string, causes: Causes) {
+    const isLatest = latest.start()
+    const { data } = await lookup.ask(id)
+    const first = firstOf(field.value)
+    if (!data || !first || !isLatest() || lookup.idOf(first) !== id) return
+    for (const [model, value] of Object.entries(lookup.take(data, first)))
+      field.setAssignRelationData(model, value, [...causes, widget])
+  }
+
+  field.onValueChange(({ before, causes, isLoaded }) => {
+    const isChangedInPlace = before === field.value
+    const idBefore = isChangedInPlace ? lastSeenId : idIn(before)
+    const id = (lastSeenId = idIn(field.value))
+    // An answer that is still on its way must not overwrite the stored fields either.
+    if (isLoaded) return latest.cancel()
+    if (!id || id === idBefore || causes.includes(widget)) return
+    if (widget.options.selectType === 'radio' && lookup.isWanted())
+      field.form.waitFor(fill(id, causes).catch(alreadyShown))
+  })
+}
+
+function followPerson<Entry>(field: Field, idOf: (entry: Entry) => string | undefined) {
+  const { options } = field.widget
+  followFirstEntry(field, {
+    isWanted: () => !!(options.isQueryBase || options.isAllPath),
+    idOf,
+    ask: getIdentityDetailsById,
+    take(details, person) {
+      const userNames = [details.organNamePath, details.userName].filter(Boolean).join('/')
+      if (options.isAllPath) field.amend([{ ...person, userNames }])
+      return options.isQueryBase ? personFills(options.queryBaseKeys, details) : {}
+    },
+  })
+}
+
+export const useUserFill = (field: Field) => followPerson<SelectedUser>(field, ({ identityId }) => identityId)
+
+export const useUserOrganFill = (field: Field) =>
+  followPerson<SelectedUserOrgan>(field, ({ type, identityId, id }) =>
+    type === PERSON ? identityId || id : undefined,
+  )
+
+export function useOrganFill(field: Field) {
+  const { options } = field.widget
+  followFirstEntry(field, {
+    isWanted: () => !!options.isQueryBase,
+    idOf: ({ organId }: SelectedOrgan) => organId,
+    ask: getOrganDetailsById,
+    take: (details) => organFills(options.queryBaseKeys, details),
+  })
+}

@@ -1,0 +1,28 @@
+import { computed } from 'vue'
+import { openPage } from '@/common/bridge/openPage'
+import { useLoad } from '@/common/use/useLoad'
+import { useAppStore } from '../../../foundation/store/appStore'
+import { getContactUserList, type FavouriteContact } from '../../runtime/api/peopleApi'
+import { contactAsPerson } from './entries'
+
+/** The signed-in user's favourite contacts, asked for at once. */
+export function useFavouriteContacts() {
+  const store = useAppStore()
+  const { value, networkType, reload } = useLoad(async () => (await getContactUserList()).data ?? [])
+
+  function toRow(contact: FavouriteContact) {
+    const isOfOtherUnit = contact.enterpriseId && contact.enterpriseId !== store.userInfo?.enterpriseId
+    const unit = isOfOtherUnit && contact.enterpriseName ? `(${contact.enterpriseName})` : ''
+    return { id: contact.identityId, person: contactAsPerson(contact), unit }
+  }
+
+  return {
+    /** Nothing until they have come. */
+    rows: computed(() => value.value?.map(toRow)),
+    hasFailed: computed(() => !!networkType.value),
+    reload,
+    goContact: () => openPage('/contactManager', { localKey: 'mobile' }, () => void reload()),
+  }
+}
+
+export type FavouriteContacts = ReturnType<typeof useFavouriteContacts>

@@ -1,0 +1,32 @@
+import { computed } from 'vue'
+import { EventBus } from '../../runtime/eventBus'
+import { useField } from '../../runtime/inject'
+
+const BOXES = [
+  {
+    kind: 'message',
+    title: '发送消息',
+    list: 'wqspSendMessageFields',
+    needs: ['isSendMessage', 'sendMessageSelect'],
+  },
+  { kind: 'party', title: '参与人', list: 'wqspPartyUserFields', needs: ['isPartyUser', 'partyUserSelect'] },
+] as const
+
+/** The boxes that put a field on the form's message and participant lists. These name no cells of tables. */
+export function usePeopleLists() {
+  const field = useField()
+
+  return computed(() => {
+    if (!field || field.scope.row) return []
+    const { form, widget } = field
+    const offered = BOXES.filter(({ needs }) => needs.every((option) => widget.options[option]))
+    return offered.map(({ kind, title, list }) => ({
+      title,
+      isTicked: form[list].includes(widget.model),
+      toggle() {
+        form.isTouched = true
+        EventBus.publish(`set-user-options-${form.containerKey}`, widget.model, kind)
+      },
+    }))
+  })
+}

@@ -1,0 +1,35 @@
+import { ORGAN, PERSON } from '@/common/types/people'
+import { useLazyTree } from '@/common/use/useLazyTree'
+import { useAppStore } from '../../../foundation/store/appStore'
+import { getOrganUserTree, type LevelQuery, type PickerTreeNode } from '../../runtime/api/peopleApi'
+import type { PickerProps } from './pickerProps'
+
+/** The directory of the unit's own staff. */
+export const STAFF_DIRECTORY = '0001'
+
+const QUERY_TYPES: Record<'organs' | 'people', LevelQuery['queryType']> = { organs: '1', people: '2' }
+
+/** The unit as the first row, open, over its organisations or over its organisations and people. */
+export function useUnitTree(props: PickerProps<unknown>, content: keyof typeof QUERY_TYPES) {
+  const { enterpriseId = '', enterpriseName = '' } = props.organObj ?? {}
+  const store = useAppStore()
+
+  async function loadChildren(parent: PickerTreeNode) {
+    const { data } = await getOrganUserTree(props.businessUrl ?? '', {
+      dataSource: props.dataSource || STAFF_DIRECTORY,
+      enterpriseId: store.userInfo?.enterpriseId,
+      organId: parent.id,
+      queryType: QUERY_TYPES[content],
+    })
+    return data
+  }
+
+  return useLazyTree<PickerTreeNode>({
+    // A person and an organisation may have the same id.
+    keyOf: ({ type = ORGAN, id }) => `${type}:${id}`,
+    roots: [{ id: enterpriseId, name: enterpriseName, type: ORGAN }],
+    isBranch: ({ type }) => type !== PERSON,
+    loadChildren,
+    opensFirstRoot: true,
+  })
+}

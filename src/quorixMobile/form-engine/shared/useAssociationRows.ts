@@ -1,0 +1,60 @@
+import { computed, shallowRef } from 'vue'
+import { isRecord } from '@/common/json'
+import type { ChoiceOption } from '../core/types'
+import { getOptionLabel } from '../core/values'
+import type { WidgetProps } from '../runtime/defineWidget'
+
+export interface AssociationRow {
+  /** The value of one of the field's options. */
+  type: unknown
+  value: string
+}
+
+const isBlank = (value: unknown) => value === undefined || value === null || value === ''
+
+/**
+ * The rows of a field of typed entries, such as telephone numbers; there is always one. Rows of which none has
+ * a text are drawn, but are no value: a required field would pass with them.
+ */
+export function useAssociationRows(
+  props: WidgetProps & { choices: ChoiceOption[] },
+  report: (rows: AssociationRow[]) => void,
+) {
+  const stored = computed(
+    () =>
+      (Array.isArray(props.modelValue)
+        ? props.modelValue.filter(isRecord)
+        : []) as unknown as AssociationRow[],
+  )
+  const blankRows = shallowRef<AssociationRow[]>()
+
+  function defaultType(index: number) {
+    const { remote, defaultValue } = props.widget.options
+    const isDesigned = index === 0 && !remote && !isBlank(defaultValue) && !Array.isArray(defaultValue)
+    return isDesigned ? defaultValue : (props.choices[0]?.value ?? '')
+  }
+
+  // Worked out anew each time, since remote types may come after the rows.
+  const rows = computed(() => {
+    const given = stored.value.length ? stored.value : (blankRows.value ?? [{ type: '', value: '' }])
+    return given.map((row, index) =>
+      isBlank(row.type) && isBlank(row.value) ? { ...row, type: defaultType(index) } : row,
+    )
+  })
+
+  function setRows(changed: AssociationRow[]) {
+    const hasText = changed.some(({ value }) => !isBlank(value))
+    blankRows.value = hasText ? undefined : changed
+    if (hasText || stored.value.length) report(hasText ? changed : [])
+  }
+
+  return {
+    rows,
+    /** Empty for a type that no option has. */
+    getLabel: (type: unknown) => getOptionLabel(type, props.choices),
+    change: (at: number, part: Partial<AssociationRow>) =>
+      setRows(rows.value.map((row, index) => (index === at ? { ...row, ...part } : row))),
+    add: () => setRows([...rows.value, { type: defaultType(rows.value.length), value: '' }]),
+    remove: (at: number) => setRows(rows.value.filter((_, index) => index !== at)),
+  }
+}
