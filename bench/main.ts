@@ -3,11 +3,17 @@ import { parseArgs } from 'node:util'
 import { buildPages } from './buildPages'
 import { printFigures, type Figure } from './figures'
 import { measureForms } from './measureForms'
+import { measurePicking } from './measurePicking'
 import { measureScrolling } from './measureScrolling'
 import { measureStarts } from './measureStarts'
 import { startDevice } from './device'
 
-const measures = { forms: measureForms, start: measureStarts, scroll: measureScrolling }
+const measures = {
+  forms: measureForms,
+  start: measureStarts,
+  scroll: measureScrolling,
+  people: measurePicking,
+}
 
 const { values, positionals } = parseArgs({
   allowPositionals: true,

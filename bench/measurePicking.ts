@@ -1,0 +1,44 @@
+import { pageUrl } from './buildPages'
+import type { Device } from './device'
+import { takeTurns, type Figure } from './figures'
+import { SLOWDOWN } from './measureStarts'
+
+/** Runs in the page: the mean of many ticks, each from the start of a frame to its end. */
+async function timeTicks(ticks: number) {
+  const nextTask = () => scheduler.postTask(() => {}, { priority: 'user-blocking' })
+  const boxes = [...document.querySelectorAll<HTMLElement>('.tree-rows [role=checkbox]')].slice(0, 8)
+  let total = 0
+  for (let count = 0; count < ticks; count++) {
+    const box = boxes[count % boxes.length] as HTMLElement
+    const before = box.ariaChecked
+    await new Promise(requestAnimationFrame)
+    const start = performance.now()
+    box.click()
+    await nextTask()
+    total += performance.now() - start
+    if (box.ariaChecked === before) throw new Error('The tick did not show.')
+  }
+  return total / ticks
+}
+
+const levelOf = (size: number) =>
+  Array.from({ length: size }, (_, index) => ({ id: `person-${index}`, name: `员工${index + 1}`, type: '2' }))
+
+export async function measurePicking(device: Device, rounds: number): Promise<Figure[]> {
+  const time = (size: number) => () =>
+    device.inFreshPage(SLOWDOWN, async (page) => {
+      await page.route('**/queryBusinessTree', (route) =>
+        route.fulfill({ json: { status: 200, data: levelOf(size) } }),
+      )
+      await page.goto(pageUrl('quorixMobile', '/nativeload/businessAdd/menu-handover/2'))
+      await page.getByRole('button', { name: '监交人' }).click()
+      await page.getByRole('tab', { name: '组织机构' }).click()
+      await page.getByRole('checkbox', { name: '员工20', exact: true }).waitFor()
+      // The first ticks also pay for compiling the code.
+      await page.evaluate(timeTicks, 16)
+      return page.evaluate(timeTicks, 48)
+    })
+
+  const { large, small } = await takeTurns(rounds, { large: time(2000), small: time(20) })
+  return [{ name: 'Tick among 2,000 people / among 20', ours: large, against: small, goal: 1.5 }]
+}

@@ -1,0 +1,18 @@
+import { expect } from 'vitest'
+import { see, seeNo, tap, test } from './driver/journey'
+
+test('the search takes the focus, and the back button closes it before the picker', async ({ phone }) => {
+  const page = await phone.launch('新增交接')
+  await page.getByRole('button', { name: '接收人 请选择' }).click()
+  await tap(page, '搜索')
+  await expect.poll(() => page.locator('input[type=search]:focus').count()).toBe(1)
+  await phone.screen.keyboard.insertText('张敏')
+  await page.locator('.organ-search').getByRole('checkbox', { name: '张敏' }).first().click()
+  await phone.pressBack()
+  await page.locator('.organ-search').waitFor({ state: 'detached' })
+  await see(page, '选择人员')
+
+  await phone.pressBack()
+  await seeNo(page, '选择人员')
+  await page.getByRole('button', { name: '接收人 请选择' }).waitFor()
+})
