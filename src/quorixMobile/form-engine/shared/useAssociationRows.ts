@@ -54,7 +54,7 @@ export function useAssociationRows(
     getLabel: (type: unknown) => getOptionLabel(type, props.choices),
     change: (at: number, part: Partial<AssociationRow>) =>
       setRows(rows.value.map((row, index) => (index === at ? { ...row, ...part } : row))),
-    add: () => setRows([...rows.value, { type: defaultType(rows.value.length), value: '' }]),
-    remove: (at: number) => setRows(rows.value.filter((_, index) => index !== at)),
+    addAssociationinput: () => setRows([...rows.value, { type: defaultType(rows.value.length), value: '' }]),
+    deleteAssociationinput: (at: number) => setRows(rows.value.filter((_, index) => index !== at)),
   }
 }
