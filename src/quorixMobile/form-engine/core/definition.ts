@@ -56,6 +56,7 @@ function completeGridColumn(column: GridColumn) {
 
 function completeTableColumn(column: FormWidget, index: number) {
   column.options ??= {}
+  columnsOf(column).forEach(completeTableColumn)
   if (column.key) return
   column.key = `${Date.now()}_${index}`
   if (column.id) column.model = column.id

@@ -7,11 +7,11 @@ import type { LiveField } from '../runtime/liveTypes'
 import { WqFormItem } from './WqFormItem'
 
 /** Designers' style sheets count on these names. */
-function classesOf({ widget, form }: LiveField) {
+function classesOf({ widget, form, scope }: LiveField) {
   const { config } = form.data
   const isField = !isLayoutOnly(widget.type)
   const isLabelOnTop = isField && hasTopLabels(config)
-  const isEditing = form.addorquery === 'add'
+  const isEditing = scope.addorquery === 'add'
   return [
     `fm-form-item wqsp-mobile-form-van wqsp-mobile-form-item fm-model-${widget.type}`,
     isEditing ? 'add-form' : 'query-form wqsp-mobile-form-item-query',
@@ -48,11 +48,13 @@ export const MobileFormItem = defineComponent(
     return () => {
       const { field } = props
       const { widget } = field
-      if (!field.scope.row && isDropped(widget, field.form)) return null
+      const { row } = field.scope
+      if (!row && isDropped(widget, field.form)) return null
       const root = {
         class: classesOf(field),
         style: styleOf(field),
-        'data-id': widget.model,
+        // A column may have the model of a field of the form.
+        'data-id': row ? `${row.table.widget.model}.${widget.model}` : widget.model,
         onClick: field.retryOptions,
       }
       return h('div', root, [widget.type === 'divider' ? drawDivider(widget) : WqFormItem({ field })])

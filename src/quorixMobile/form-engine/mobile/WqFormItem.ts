@@ -3,7 +3,7 @@ import { isLayoutOnly } from '../core/layout'
 import type { LiveField } from '../runtime/liveTypes'
 import { MobileElementItem } from './MobileElementItem'
 
-function classesOf({ widget: { type, options }, form, check, isRequired }: LiveField) {
+function classesOf({ widget: { type, options }, form, scope, check, isRequired }: LiveField) {
   const { state } = check.verdict.value
   const size = form.data.config.buttonSize
   const hasNoLabel = options.hideLabel || (options.isLabelWidth && Number(options.labelWidth) === 0)
@@ -15,7 +15,7 @@ function classesOf({ widget: { type, options }, form, check, isRequired }: LiveF
     size && `wq-form-item--${size}`,
     hasNoLabel && type !== 'innerbusiness' && 'no-label-form-item',
     isLayoutOnly(type) && 'no-label-form-item-type',
-    form.addorquery === 'query' && 'form-query-model',
+    scope.addorquery === 'query' && 'form-query-model',
   ]
 }
 

@@ -1,11 +1,12 @@
 import { onScopeDispose, shallowRef, toRaw, watch } from 'vue'
-import { isTyped } from '../core/definition'
+import { isSubForm, isTyped } from '../core/definition'
 import type { ChoiceOption, FormWidget } from '../core/types'
 import { arrayValueTypes } from '../core/values'
 import { EventBus } from './eventBus'
 import { linkField } from './fieldLinks'
 import { createFieldLogic, LOADED } from './fieldLogic'
 import type { LiveField, LiveForm, LiveScope } from './liveTypes'
+import { createLiveTable, type LiveTable } from './rows/liveTable'
 import type { Causes, FieldLinks } from './types'
 import { createCheck } from './validator'
 
@@ -21,11 +22,13 @@ export interface FieldPlace {
 const isObject = (value: unknown) => typeof value === 'object' && value !== null
 
 /** The logic of one field or cell. It lives as long as the effect scope in which it is created. */
-export function createField(widget: FormWidget, { form, scope, rank, isChecked }: FieldPlace): LiveField {
+export function createField(widget: FormWidget, place: FieldPlace): LiveField {
+  const { form, scope, rank, isChecked } = place
   const { model, options, type } = widget
   const { row } = scope
   const rowOptions = row && shallowRef<ChoiceOption[]>()
   let component: object | undefined
+  let table: LiveTable | undefined
   let isAlive = true
   const codeOfLogic = form.logicOf(type)
   const logic = codeOfLogic && createFieldLogic(codeOfLogic)
@@ -77,7 +80,7 @@ export function createField(widget: FormWidget, { form, scope, rank, isChecked }
       return arrayValueTypes.has(type) && !Array.isArray(value) ? [] : value
     },
     get addorquery() {
-      return options.isShowText ? 'query' : form.addorquery
+      return options.isShowText ? 'query' : scope.addorquery
     },
     get itemDisabled() {
       const { disabled, busDisabled, isBatchHide, disabledUpdate } = options
@@ -96,6 +99,10 @@ export function createField(widget: FormWidget, { form, scope, rank, isChecked }
     get logic() {
       return logic?.state.value
     },
+    get table() {
+      return table
+    },
+    noteInnerChange: () => noticeChange(stored(), stored()),
     get retryOptions() {
       return links.retryOptions
     },
@@ -174,13 +181,15 @@ export function createField(widget: FormWidget, { form, scope, rank, isChecked }
   }
 
   // A field watches its own value and nothing else: that keeps a keystroke as cheap in 500 fields as in 5.
-  watch(stored, noticeChange, { deep: true })
+  // For the same reason a table watches only its list, and is told by its cells.
+  watch(stored, noticeChange, { deep: isSubForm(widget) ? 1 : true })
   const leave = scope.validator.join(field)
   onScopeDispose(() => {
     isAlive = false
     leave()
   })
   const links: FieldLinks = linkField(field)
+  if (isSubForm(widget)) table = createLiveTable(field, place)
   logic?.start(field)
   return field
 }

@@ -3,10 +3,7 @@ import { startMainModule } from '@testing/mainModule'
 import { eventually, screenText } from '@testing/screen'
 import { flushPromises } from '@vue/test-utils'
 import { describe, expect, it, vi } from 'vitest'
-import { effectScope, reactive } from 'vue'
-import type { FormWidget } from '../core/types'
 import { EventBus } from './eventBus'
-import { createField } from './field'
 
 const choices = [
   { value: 'a', label: '甲', queryOperator: 'ne' },
@@ -208,25 +205,11 @@ it('presets what the user has not touched, and resets to all presets', async () 
 it("reports a cell that is not drawn by its column's name and its table's model, in the table's place", async () => {
   const table = widget('table', 'lines', { options: [widget('input', '品名', {}, REQUIRED)] })
   const { api, errors } = await openForm([table, widget('input', 'note', {}, REQUIRED)])
-  const tableField = api.fieldOf(api.data.list[0]!)!
-  const column = api.modelFieldsMap['lines_品名'] as FormWidget
-  const models = reactive({})
-  const row = { table: tableField, index: 0 }
-  const scope = {
-    models,
-    row,
-    fieldsMap: {},
-    containerKey: 'rows',
-    validator: api.validator,
-    causes: new Map(),
-    write() {},
-  }
-  const lifetime = effectScope()
-  lifetime.run(() => createField(column, { form: api, scope, rank: tableField.rank, isChecked: () => true }))
+  api.setData({ lines: [{ showtable: true }] })
 
   expect(await errors()).toMatchObject([{ field: '品名', model: 'lines' }, { model: 'note' }])
   expect(await api.validateData(['lines.0.品名'])).toBe(false)
-  lifetime.stop()
+  api.setData({ lines: [] })
   expect(await errors()).toHaveLength(1)
 })
 

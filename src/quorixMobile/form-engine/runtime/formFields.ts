@@ -42,6 +42,9 @@ export function createFormFields(
     get models() {
       return models.value
     },
+    get addorquery() {
+      return form().addorquery
+    },
     fieldsMap: index.maps.fieldsMap,
     containerKey,
     validator,
@@ -53,7 +56,10 @@ export function createFormFields(
   /** Opens the tabs and folds around a field. Designers give one model to several, of which one is shown. */
   async function reveal(model: string | undefined) {
     const place = index.placed.find((one) => one.widget.model === model && isReachable(one, form()))
-    if (place) revealed.value = [...place.containers, place.widget]
+    if (place) {
+      revealed.value = [...place.containers, place.widget]
+      fields.get(place.widget)?.table?.revealFailure()
+    }
     await nextTick()
   }
 
@@ -78,6 +84,7 @@ export function createFormFields(
       putValues()
       for (const { model } of index.fields)
         if (!Object.is(before[model], toRaw(models.value)[model])) scope.causes.set(model, [LOADED])
+      for (const { table } of fields.values()) table?.takeLoadedRows()
     },
 
     async findErrors(): Promise<FormError[]> {
@@ -110,9 +117,10 @@ export function createFormFields(
         if (target) scrollToMiddle(target)
       },
 
-      getComponent: <Widget>(name: string) =>
-        validator.fields().find(({ widget, component }) => component && `fm-${widget.model}` === name)
-          ?.component as Widget | undefined,
+      getComponent<Widget>(name: string) {
+        const named = validator.fields().filter(({ widget }) => `fm-${widget.model}` === name)
+        return named.map(({ component, table }) => component ?? table).find(Boolean) as Widget | undefined
+      },
     },
   }
 }

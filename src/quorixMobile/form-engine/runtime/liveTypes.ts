@@ -1,6 +1,7 @@
 // The inner side of the form and its fields: for shells, containers and sub-form tables.
 import type { FormWidget } from '../core/types'
 import type { FieldLogic } from './defineWidget'
+import type { LiveTable } from './rows/liveTable'
 import type { Causes, Field, FieldLinks, FieldScope, Form } from './types'
 import type { Check, Validator } from './validator'
 
@@ -32,6 +33,10 @@ export interface LiveField extends Field {
   readonly check: Check
   readonly isRequired: boolean
   readonly retryOptions: FieldLinks['retryOptions']
+  /** The rows of a "table" or "innerbusiness" field. */
+  readonly table: LiveTable | undefined
+  /** Something changed deeper inside the value than the field watches. */
+  noteInnerChange(): void
   /** The mounted widget. */
   readonly component: object | undefined
   readonly setComponent: (component: object | null) => void

@@ -116,7 +116,7 @@ export interface Form extends SettledProps {
   setButtonLoading(model: string, isLoading: boolean): void
   submitForm(model: string): Promise<void>
 
-  /** The mounted widget under "fm-<model>". */
+  /** The mounted widget under "fm-<model>". A table answers whether it is drawn or not. */
   getComponent<Widget = Record<string, unknown>>(name: string): Widget | undefined
   /** Tells a record-link field that its linked record was saved. */
   updateBusinessDataSource(model: string, savedRecord: object): void
@@ -139,8 +139,15 @@ export interface FieldScope {
   readonly fieldsMap: Record<string, FormWidget>
   /** Ends the names of the scope's bus channels. */
   readonly containerKey: string
-  /** Only in a row. `index` is live, since rows move. */
-  readonly row?: { readonly table: Field; readonly index: number }
+  /** The form's mode; but "query" in a disabled table, and "add" in the row form. */
+  readonly addorquery: FormMode
+  readonly row?: {
+    readonly table: Field
+    /** Live, since rows move; -1 in the row form. */
+    readonly index: number
+    /** The row is a copy, or a host loaded it: its cells fill nothing as they start. */
+    readonly isFilledIn: boolean
+  }
   /** Stores a value, through the scope's change channel. */
   write(model: string, value: unknown): void
 }

@@ -90,10 +90,14 @@ export type Check = ReturnType<typeof createCheck>
 
 interface Member {
   readonly path: string
-  /** The place in the page. Members of one rank keep the order in which they joined. */
+  /** The place in the page. Members of one rank go by their rows, then by the order in which they joined. */
   readonly rank: number
+  readonly scope?: { readonly row?: { readonly index: number } }
   readonly check: Check
 }
+
+const rowOf = ({ scope }: Member) => scope?.row?.index ?? -1
+const inPageOrder = (a: Member, b: Member) => a.rank - b.rank || rowOf(a) - rowOf(b)
 
 /** The fields that are validated together. */
 export function createValidator<Field extends Member>() {
@@ -103,7 +107,7 @@ export function createValidator<Field extends Member>() {
   /** In page order; all of them unless paths are named. */
   function fields(paths?: string | readonly string[]): Field[] {
     const named = paths?.length ? new Set(typeof paths === 'string' ? [paths] : paths) : undefined
-    return [...members].filter(({ path }) => !named || named.has(path)).sort((a, b) => a.rank - b.rank)
+    return [...members].filter(({ path }) => !named || named.has(path)).sort(inPageOrder)
   }
 
   return {

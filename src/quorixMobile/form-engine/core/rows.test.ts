@@ -1,0 +1,77 @@
+import { expect, it } from 'vitest'
+import { rowsFromRecords, type InnerBusinessRelation } from './assignRows'
+import { newRow, sumRows } from './rows'
+import type { FormWidget, WidgetOptions } from './types'
+
+const design = (type: string, model: string, options: WidgetOptions = {}): FormWidget => ({
+  type,
+  key: model,
+  model,
+  options,
+})
+const TIME = expect.stringMatching(/^\d{4}-\d\d-\d\d \d\d:\d\d:\d\d$/) as string
+
+it('starts a row with its own copy of each column’s default', () => {
+  const tags = ['急']
+  const columns = [
+    design('input', 'name', { defaultValue: '未命名' }),
+    design('checkbox', 'tags', { defaultValue: tags }),
+    design('userorgan', 'owners', { defaultValue: 'nobody' }),
+    design('date', 'added', { defaultNowFlag: true }),
+    design('input', 'identity_id'),
+  ]
+  const values = { name: '未命名', tags: ['急'], owners: [], added: TIME }
+  const row = newRow(design('table', 'lines', { options: columns }), '王芳')
+
+  expect(row).toEqual({ ...values, isSet: false, id: expect.stringMatching(/^[\da-f]{32}$/) as string })
+  expect(row.tags).not.toBe(tags)
+  expect(newRow(design('innerbusiness', 'lines', { options: columns }), '王芳')).toEqual({
+    ...values,
+    delFlag: '-1',
+    create_date: TIME,
+    identity_id: '王芳',
+  })
+})
+
+it('adds up the numbers of the shown rows', () => {
+  const rows = [{ n: '3' }, { n: 4.5 }, { n: '' }, { n: '若干' }, {}, null, { n: 100, delFlag: '1' }]
+  const links = [{ tableColumnModel: 'n', formColumnModel: 'total' }, { tableColumnModel: 'n' }]
+  expect(sumRows(rows, links)).toEqual([{ model: 'total', sum: 7.5 }])
+})
+
+const contacts = [
+  { businessId: 'c1', menuId: 'contacts', keyword_value: '刘洋', name: '刘洋', phone: '139', level: 1 },
+  { businessId: 'c2', menuId: 'contacts', keyword_value: '何静', name: '何静', level: 2 },
+]
+const taken = (id: string, values: object) => ({
+  name: '',
+  mobile: '无',
+  delFlag: '0',
+  associationId: id,
+  ...values,
+})
+
+it.each<[string, InnerBusinessRelation | undefined, object[]]>([
+  ['by name, as new records', undefined, [taken('c1', { name: '刘洋' }), taken('c2', { name: '何静' })]],
+  [
+    'only those that the condition lets through, standing for their records',
+    { businessExpression: '$item.level > 1' },
+    [taken('c2', { name: '何静', businessId: 'c2' })],
+  ],
+  [
+    'by mapping, where the record has the field',
+    { addNew: true, dynamicData: [{ dynamicData: { value: 'phone' }, formData: { value: 'mobile' } }] },
+    [taken('c1', { mobile: '139' }), taken('c2', {})],
+  ],
+  [
+    'with a link to the record',
+    { addNew: true, addParent: true, parentField: { value: 'name' }, businessExpression: '$item.level == 1' },
+    [
+      taken('c1', {
+        name: { businessId: 'c1', menuId: 'contacts', instantRoute: 'business', businessName: '刘洋' },
+      }),
+    ],
+  ],
+])('makes rows of records: %s', (_name, relation, rows) => {
+  expect(rowsFromRecords(relation, contacts, () => ({ name: '', mobile: '无', delFlag: '-1' }))).toEqual(rows)
+})

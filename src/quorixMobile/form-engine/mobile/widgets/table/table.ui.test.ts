@@ -1,0 +1,217 @@
+import { openForm, REQUIRED, widget } from '@testing/form'
+import { screenText, see, seeToast, tap } from '@testing/screen'
+import { rowsOnScreen as rows } from '@testing/table'
+import { flushPromises } from '@vue/test-utils'
+import { describe, expect, it } from 'vitest'
+import type { Row } from '../../../core/rows'
+import type { WidgetOptions } from '../../../core/types'
+import { readValidInput } from '../../../host/useFormSession'
+import { EventBus } from '../../../runtime/eventBus'
+import type { LiveTable } from '../../../runtime/rows/liveTable'
+
+const COLUMNS = [widget('input', '品名', {}, REQUIRED), widget('input', '金额')]
+const summaryDataList = [{ tableColumnModel: '金额', formColumnModel: '合计' }]
+const INNER = { showAdd: true, showDel: true, showCopy: true }
+
+async function open(
+  type: string,
+  lines: unknown,
+  options: WidgetOptions = {},
+  setting: Parameters<typeof openForm>[1] = {},
+) {
+  const list = [
+    widget(type, '明细', { options: COLUMNS, summaryDataList, ...INNER, ...options }),
+    widget('input', '合计'),
+  ]
+  const form = await openForm(list, { value: { 明细: lines, 合计: '未算' }, ...setting })
+  const stored = () => form.api.models.明细 as Row[]
+  return {
+    ...form,
+    stored,
+    table: form.api.getComponent('fm-明细') as LiveTable,
+    column: (model: string) => stored().map((row) => row[model]),
+  }
+}
+
+const line = (品名: string, 金额: unknown = '') => ({ 品名, 金额 })
+const saved = (品名: string, 金额: unknown = '', delFlag = '0') => ({
+  品名,
+  金额,
+  delFlag,
+  businessId: `id-${品名}`,
+})
+
+describe('a sub-form', () => {
+  it('takes rows into a stored blank, and its sum follows them down to the last deletion', async () => {
+    const form = await open('table', '')
+    expect([screenText().includes('还没有明细'), form.api.models.合计]).toEqual([true, '未算'])
+
+    await tap('添加明细')
+    await tap('在添加一条明细')
+    await rows.type('明细1', '金额', '3')
+    await rows.type('明细2', '金额', '4.5')
+    expect([form.api.models.合计, form.api.isTouched]).toEqual([7.5, true])
+
+    await rows.remove('明细1')
+    await rows.remove('明细1')
+    expect(await form.api.getData()).toEqual({ 明细: [], 合计: 0 })
+  })
+
+  it('is not touched by ids, sums and folding, and tells the host of a keystroke once', async () => {
+    const form = await open('table', [line('桌', 2)])
+    await tap('明细1')
+    expect(form.stored()).toMatchObject([{ id: expect.any(String) as string, showtable: true }])
+    expect([form.api.models.合计, form.api.isTouched]).toEqual([2, false])
+
+    form.events.length = 0
+    await rows.type('明细1', '品名', '椅')
+    expect(form.events).toEqual([['onOnChange', '明细', form.stored()]])
+  })
+
+  it('keeps values, messages and late answers with their rows when one in the middle goes', async () => {
+    const form = await open('table', [line('桌'), line('椅'), line('')])
+    await form.errors()
+    const [middle, last] = form.api.validator.fields(['明细.1.品名', '明细.2.品名'])
+    const input = rows.inputOf('明细3', '品名')
+    await rows.remove('明细2')
+    middle?.setAssignRelationData('品名', '迟到')
+    last?.setAssignRelationData('金额', 9)
+
+    expect(form.stored()).toMatchObject([line('桌'), line('', 9)])
+    expect([last?.path, rows.errorOf('明细2', '品名')]).toEqual(['明细.1.品名', '必须填写'])
+    expect(rows.inputOf('明细2', '品名')).toBe(input)
+  })
+
+  it('checks folded rows that are not drawn and leads to the first, but no hidden column or table', async () => {
+    const lines = Array.from({ length: 40 }, (_, at) => ({ ...line(at === 30 ? '' : '桌'), showtable: true }))
+    const options = [...COLUMNS, widget('input', '暗码', { isHide: true }, REQUIRED)]
+    const form = await open('table', lines, { options })
+    expect(rows.titles()).not.toContain('明细31')
+
+    await readValidInput(form.api)
+    await seeToast('品名必须填写')
+    expect([rows.errorOf('明细31', '品名'), form.stored()[30]?.showtable]).toEqual(['必须填写', false])
+    expect(await form.errors()).toEqual([{ field: '品名', message: '必须填写', model: '明细' }])
+    form.api.hide('明细')
+    expect(await form.errors()).toEqual([])
+  })
+
+  it('writes only into its own form, unless the message comes under the plain key', async () => {
+    const first = await open('table', [line('桌')])
+    const second = await open('table', [line('桌')])
+    first.api.validator.fields('明细.0.品名')[0]?.set('椅')
+    expect([first.column('品名'), second.column('品名')]).toEqual([['椅'], ['桌']])
+
+    first.close()
+    EventBus.publish('on-change-table-明细', 5, '金额', 0)
+    EventBus.publish('on-change-table-明细', 7, '金额', 3)
+    expect(second.stored()).toMatchObject([line('桌', 5)])
+  })
+
+  it('edits a copy in the row form, and takes it once it is valid', async () => {
+    const form = await open('table', [line('桌'), line('椅')])
+    form.table.editData(1)
+    await see('添加明细')
+    await form.fill('品名', '')
+    await tap('保存')
+    await seeToast('品名必须填写')
+    expect([form.column('品名'), await form.errors()]).toEqual([['桌', '椅'], []])
+
+    await form.fill('品名', '柜')
+    await tap('保存')
+    expect([form.column('品名'), form.table.rowForm.isOpen]).toEqual([['桌', '柜'], false])
+  })
+})
+
+describe('an inner table', () => {
+  it.each([
+    ['明细1', '复制到上一行', '废 桌* 桌 旧 椅'],
+    ['明细1', '复制到下一行', '废 桌 桌* 旧 椅'],
+    ['明细1', '复制到最后一行', '废 桌 旧 椅 桌*'],
+    ['明细2', '向上插入行', '废 桌 旧 * 椅'],
+    ['明细2', '向下插入行', '废 桌 旧 椅 *'],
+    ['明细1', '下移', '废 椅 旧 桌'],
+    ['明细2', '上移', '废 椅 旧 桌'],
+  ])('works around deleted rows: %s %s', async (title, entry, outcome) => {
+    const form = await open('innerbusiness', [
+      saved('废', 1, '1'),
+      saved('桌'),
+      saved('旧', 1, '1'),
+      saved('椅'),
+    ])
+    await rows.choose(title, entry)
+
+    const names = form
+      .stored()
+      .map(({ 品名 = '', businessId }) => `${品名 as string}${businessId ? '' : '*'}`)
+    expect(names.join(' ')).toBe(outcome)
+    expect(form.column('index')).toEqual([...names.keys()])
+  })
+
+  it('marks a stored row as deleted, drops a new one, and saves a new one once a cell has changed', async () => {
+    const form = await open('innerbusiness', [saved('', 5)])
+    await tap('添加明细')
+    await tap('添加明细')
+    await tap('添加明细')
+    await rows.type('明细3', '金额', '2')
+    await rows.remove('明细4')
+    await rows.remove('明细1')
+
+    expect(form.stored()).toMatchObject([{ delFlag: '1' }, { delFlag: '-1' }, { delFlag: '0' }])
+    expect([rows.titles(), form.api.models.合计]).toEqual([['明细1', '明细2'], 2])
+    expect(await form.errors()).toHaveLength(2)
+  })
+
+  it('reports failures in the order of the rows as they now stand', async () => {
+    const options = [...COLUMNS, widget('input', '单位', {}, REQUIRED)]
+    const form = await open('innerbusiness', [{ ...saved(''), 单位: '张' }, saved('椅')], { options })
+    await rows.choose('明细2', '上移')
+    expect((await form.errors()).map(({ field }) => field)).toEqual(['单位', '品名'])
+  })
+
+  it('follows a script that pushes a row or sets a copy of the list, and keeps the inputs of old rows', async () => {
+    const form = await open('innerbusiness', [saved('桌', 1), { ...line('椅', 2), delFlag: '-1', 图: [] }], {
+      options: [...COLUMNS, widget('checkbox', '图')],
+    })
+    const input = rows.inputOf('明细2', '品名')
+    form.stored().push(line('柜', 4))
+    await flushPromises()
+    expect(form.api.models.合计).toBe(7)
+
+    form.api.setData({ 明细: form.stored().slice(1) })
+    await flushPromises()
+    expect(rows.inputOf('明细1', '品名')).toBe(input)
+    expect(form.stored()[0]?.delFlag).toBe('-1')
+    await rows.type('明细1', '金额', '3')
+    expect([form.column('品名'), form.api.models.合计]).toEqual([['椅', '柜'], 7])
+  })
+
+  it('is replaced by the rows of a linked record', async () => {
+    const form = await open('innerbusiness', [saved('桌', 1)])
+    form.table.assignData({ addNew: true }, [saved('椅', 2)])
+    expect(await form.api.getData()).toMatchObject({
+      明细: [{ 品名: '椅', associationId: 'id-椅', index: 0 }],
+      合计: 2,
+    })
+  })
+
+  it('shows its system columns only to a reader', async () => {
+    const options = [...COLUMNS, widget('input', '编号', {}, { model: 'business_serial', ...REQUIRED })]
+    const form = await open('innerbusiness', [saved('桌')], { options })
+    expect([screenText().includes('编号'), await form.errors()]).toEqual([false, []])
+    form.props.addorquery = 'query'
+    await see('编号')
+  })
+})
+
+it.each([
+  ['table', { disabled: true }, 'add'],
+  ['innerbusiness', { disabled: true }, 'add'],
+  ['table', {}, 'query'],
+  ['innerbusiness', {}, 'query'],
+] as const)('a %s with %o in %s mode can only be read and folded', async (type, options, addorquery) => {
+  await open(type, [saved('桌')], options, { addorquery })
+  const controls = document.querySelectorAll('.wq-table input, .wq-table button:not(.wq-block-title__toggle)')
+  expect([...controls].map(({ textContent }) => textContent)).toEqual(['明细1'])
+  expect(rows.cellOf('明细1', '品名').textContent).toContain('桌')
+})

@@ -1,0 +1,115 @@
+import { markRaw, onScopeDispose, proxyRefs, ref, shallowRef, toRaw, toRef, watch } from 'vue'
+import { isRecord } from '@/common/json'
+import { columnsOf } from '../../core/definition'
+import { generateUuid } from '../../core/ids'
+import { isInnerTable, type Row, type TableOptions } from '../../core/rows'
+import type { FormWidget } from '../../core/types'
+import { EventBus } from '../eventBus'
+import type { FieldPlace } from '../field'
+import type { LiveField } from '../liveTypes'
+import { followRows } from './followRows'
+import { followSums } from './followSums'
+import type { LiveRow, RowPlace } from './liveRow'
+import { createRowForm } from './rowForm'
+import { createRowOperations } from './rowOperations'
+
+/** The live rows of a "table" or "innerbusiness" field, on any platform. Call it in the field's effect scope. */
+export function createLiveTable(field: LiveField, { form, rank, isChecked }: FieldPlace) {
+  const widget = field.widget as FormWidget<TableOptions>
+  const list = () => field.value as Row[]
+  /** Counts the changes inside rows, so that those of one update reach the host as one. */
+  const innerChanges = ref(0)
+  const isFolded = ref(false)
+  /** The row that the user is being led to; a new record each time. */
+  const revealed = shallowRef<{ row: LiveRow }>()
+
+  const place: RowPlace = {
+    form,
+    rank,
+    isChecked,
+    table: field,
+    validator: form.validator,
+    fieldsMap: Object.fromEntries(columnsOf(widget).map((column) => [column.key, column])),
+    containerKey: widget.key + form.containerKey,
+    mode: () => (widget.options.disabled ? 'query' : field.addorquery),
+    write(row, model, value) {
+      // A script may have changed the list a moment ago.
+      follow()
+      if (rows.value.includes(row))
+        EventBus.publish(`on-change-table-${place.containerKey}`, value, model, row.index)
+    },
+    noteChange: (row) => handleItemChange(undefined, row.index),
+  }
+
+  function handleItemChange(_value: unknown, position: number) {
+    const row = list()[position]
+    if (row?.delFlag === '-1') row.delFlag = '0'
+    innerChanges.value++
+  }
+
+  function setData(value: unknown, model: string, position: number) {
+    const row = position === -1 ? rowForm.row.value?.data : list()[position]
+    if (isRecord(row)) row[model] = value
+  }
+
+  /** Stored with the row, but nothing that the user would miss if it were not saved. */
+  function showChildTable(row: Row) {
+    row.showtable = !row.showtable
+    innerChanges.value++
+  }
+
+  function reveal(row: LiveRow | undefined) {
+    if (!row) return
+    isFolded.value = false
+    if (row.data.showtable) showChildTable(row.data)
+    revealed.value = { row }
+  }
+
+  if (isInnerTable(widget)) widget.options.showMove ??= true
+  else for (const row of toRaw(list())) if (isRecord(row)) row.id ||= generateUuid()
+
+  const { rows, follow } = followRows(place)
+  const operations = createRowOperations(field, follow)
+  const rowForm = createRowForm(place, rows, operations.replaceRow)
+  // Under the plain key a message reaches this table in every form of the definition.
+  for (const key of [place.containerKey, widget.key])
+    onScopeDispose(EventBus.subscribe(`on-change-table-${key}`, setData))
+  follow(false)
+  const summaryTableData = followSums(field, form)
+
+  watch(innerChanges, () => {
+    field.noteInnerChange()
+    summaryTableData()
+  })
+
+  const table = proxyRefs({
+    ...operations,
+    field,
+    widget,
+    /** The shown rows. */
+    rows,
+    /** The whole list. */
+    dataModel: toRef(list),
+    /** Rows may be added, changed and deleted. */
+    isEditable: toRef(() => place.mode() === 'add'),
+    isFolded,
+    revealed,
+    rowForm: proxyRefs(rowForm),
+    editData: rowForm.editData,
+    saveData: rowForm.saveData,
+    addTableItem: operations.handleAddRow,
+    deleteTableItem: operations.handleRemove,
+    handleItemChange,
+    setData,
+    showChildTable,
+    summaryTableData,
+    reveal,
+    revealFailure: () =>
+      reveal(rows.value.find(({ cells }) => cells.some(({ check }) => check.verdict.value.message))),
+    /** A host has just put stored rows into the value. */
+    takeLoadedRows: () => follow(true),
+  })
+  return markRaw(table)
+}
+
+export type LiveTable = ReturnType<typeof createLiveTable>

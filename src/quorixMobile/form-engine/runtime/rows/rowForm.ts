@@ -1,0 +1,52 @@
+import { onScopeDispose, reactive, ref, shallowRef, toRaw, type Ref } from 'vue'
+import { toast } from '@/common/ui/toast'
+import { clone } from '../../core/clone'
+import type { Row } from '../../core/rows'
+import type { LiveField } from '../liveTypes'
+import { createValidator } from '../validator'
+import { createLiveRow, type LiveRow, type RowPlace } from './liveRow'
+
+/** Edits a copy of one row, which takes the row's place once it is valid. Only scripts open it. */
+export function createRowForm(
+  tablePlace: RowPlace,
+  rows: Readonly<Ref<readonly LiveRow[]>>,
+  replaceRow: (position: number, row: Row) => void,
+) {
+  const row = shallowRef<LiveRow>()
+  const isOpen = ref(false)
+  let original: LiveRow | undefined
+
+  const place: RowPlace = {
+    ...tablePlace,
+    // Its cells never keep the main form from being saved.
+    validator: createValidator<LiveField>(),
+    isChecked: () => true,
+    mode: () => 'add',
+    write: ({ data }, model, value) => (data[model] = value),
+    noteChange: undefined,
+  }
+  onScopeDispose(() => row.value?.end())
+
+  function editData(position: number) {
+    const chosen = rows.value.find(({ index }) => index === position)
+    if (!chosen) return
+    original = chosen
+    row.value?.end()
+    row.value = createLiveRow(place, reactive(clone(chosen.data)), -1, true)
+    isOpen.value = true
+  }
+
+  async function saveData() {
+    const copy = row.value
+    // Waits for the answers that are on their way into the copy.
+    await place.form.getData(false)
+    const [failure] = await place.validator.validate()
+    if (!copy || copy !== row.value || !isOpen.value) return
+    if (failure) return toast(`${failure.field.widget.name ?? ''}${failure.message}`)
+    if (original && rows.value.includes(original)) replaceRow(original.index, clone(toRaw(copy.data)))
+    copy.end()
+    isOpen.value = false
+  }
+
+  return { row, isOpen, editData, saveData }
+}

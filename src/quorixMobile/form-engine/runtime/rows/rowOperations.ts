@@ -1,0 +1,59 @@
+import { toRaw } from 'vue'
+import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
+import { rowsFromRecords, type InnerBusinessRelation } from '../../core/assignRows'
+import { copyRow, insertRow, isInnerTable, moveRow, newRow, numberRows, removeRow } from '../../core/rows'
+import type { Row, RowOperation } from '../../core/rows'
+import type { LiveField } from '../liveTypes'
+
+/** What changes the list of a table. Positions count in the whole list, with the rows marked deleted. */
+export function createRowOperations(table: LiveField, follow: (isFilledIn?: boolean) => void) {
+  const getDefData = () => newRow(table.widget, useAppStore().userInfo?.userName)
+
+  function list() {
+    follow()
+    return (table.value as Row[]).map(toRaw)
+  }
+
+  /** Always a new list: the same one would not count as a change, and a stored '' is no list to push into. */
+  function replace(rows: Row[], { isFilledIn = false, store = table.set } = {}) {
+    // The host hears of the list at once.
+    if (isInnerTable(table.widget)) numberRows(rows)
+    store(rows)
+    follow(isFilledIn)
+  }
+
+  function handleRowOpt(operation: RowOperation, position: number) {
+    const rows = list()
+    const row = rows[position]
+    if (!row) return
+    if (operation === 'moveUp' || operation === 'moveDown') return replace(moveRow(rows, row, operation))
+    const isCopy = operation.startsWith('copy')
+    const beside = operation.endsWith('Up') ? position : position + 1
+    const at = operation === 'copyEnd' ? rows.length : beside
+    replace(insertRow(rows, at, isCopy ? copyRow(row) : getDefData()), { isFilledIn: isCopy })
+  }
+
+  const appendRows = (rows: Row[]) => replace([...list(), ...rows])
+
+  return {
+    getDefData,
+    appendRows,
+    handleRowOpt,
+    handleAddRow: () => appendRows([getDefData()]),
+
+    handleRemove(this: void, position: number) {
+      if (list()[position]) replace(removeRow(table.widget, list(), position))
+    },
+
+    /** The row's cells live on, and react to what differs. */
+    replaceRow(this: void, position: number, row: Row) {
+      table.set(list().map((other, index) => (index === position ? row : other)))
+    },
+
+    /** Stored rows leave unmarked: they can stand for rows of another record, which a mark would delete. */
+    assignData(relation: InnerBusinessRelation | null | undefined, records: unknown) {
+      const rows = rowsFromRecords(relation, records, getDefData)
+      if (list().length || rows.length) replace(rows, { store: table.fill })
+    },
+  }
+}
