@@ -3,8 +3,8 @@ import 'vant/es/image-preview/style/index'
 import { holdBackButton } from '../bridge/backButton'
 
 /** Shows a picture over the whole screen, until a tap or the phone's back button. */
-export function previewPicture(url: string): void {
+export function previewPicture(url: string, { closeable = false } = {}): void {
   const release = holdBackButton(() => preview?.close())
-  const preview = showImagePreview({ images: [url], showIndex: false, onClose: release }) as
+  const preview = showImagePreview({ images: [url], showIndex: false, closeable, onClose: release }) as
     { close(): void } | undefined
 }

@@ -34,6 +34,8 @@ export interface BusinessRecord {
   organName?: string
   createDate?: string
   readCount?: number
+  /** "2": the user has read it. */
+  readFlag?: string
 }
 
 /** A child record that is saved together with its parent. */

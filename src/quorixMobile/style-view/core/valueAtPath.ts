@@ -1,0 +1,6 @@
+/** The value at a path such as "owner.names[0]"; nothing when a step is missing. */
+export const valueAtPath = (start: unknown, path: string): unknown =>
+  path
+    .split(/[.[\]'"]+/)
+    .filter(Boolean)
+    .reduce((value, step) => (value as Record<string, unknown> | null | undefined)?.[step], start)

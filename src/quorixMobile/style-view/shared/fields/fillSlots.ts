@@ -1,0 +1,66 @@
+import { storageImageUrl } from '@/common/storage/fileAddresses'
+import type { Page } from '@/common/types/envelope'
+import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
+import type { PagedQuery } from '../../runtime/types'
+import {
+  namesOtherRecord,
+  openRecord,
+  readers,
+  type FieldSurroundings,
+  type ListFieldConfig,
+  type SlotKind,
+} from './fieldValues'
+
+export interface Slot {
+  /** The row's key that takes the value. */
+  key: string
+  kind: SlotKind
+  binding?: ListFieldConfig
+}
+
+export interface FieldLookups extends FieldSurroundings {
+  getBusinessInfo(instantRoute: string, businessId: string): Promise<BusinessRecord | null>
+  getBusinessList(instantRoute: string, query: PagedQuery): Promise<Page<BusinessRecord> | null>
+  /** The file id of the photo of the page's subject. */
+  getPhotoId(): Promise<string | undefined>
+}
+
+type Row = Partial<BusinessRecord> & Record<string, unknown>
+
+const isPhoto = ({ kind, binding }: Slot) => kind === 'picture' && binding?.type === '4'
+
+const needsRequest = (slot: Slot) => isPhoto(slot) || (!!slot.binding && namesOtherRecord(slot.binding))
+
+/** Fills the slots that the row's own record answers, at once. */
+export function fillOwnSlots(row: Row, slots: Slot[], around: FieldSurroundings): void {
+  const open = openRecord(row)
+  for (const slot of slots)
+    if (!needsRequest(slot)) row[slot.key] = readers[slot.kind](slot.binding, open, around)
+}
+
+async function lookUp(slot: Slot, row: Row, lookups: FieldLookups): Promise<unknown> {
+  if (isPhoto(slot)) return storageImageUrl(lookups.businessUrl, await lookups.getPhotoId())
+
+  const { instantRoute = '', businessDataId, businessId: menuId, businessType } = slot.binding ?? {}
+  const read = (record?: BusinessRecord | null) =>
+    readers[slot.kind](slot.binding, record ? openRecord(record) : undefined, lookups)
+  if (instantRoute && businessDataId) return read(await lookups.getBusinessInfo(instantRoute, businessDataId))
+
+  const isChild = businessType === '2'
+  // Without a parent the query would answer with somebody else's child.
+  if (isChild && !row.id) return read()
+  const query = { currentModuleId: menuId, menuId, pageNum: 1, pageSize: 1 }
+  const page = await lookups
+    .getBusinessList(instantRoute, isChild ? { ...query, parentBusinessId: row.id } : query)
+    .catch(() => undefined)
+  return read(page?.total ? page.list?.[0] : undefined) ?? read()
+}
+
+/** Fills the slots that are bound to other records, as the answers come. */
+export function fillOtherSlots(row: Row, slots: Slot[], lookups: FieldLookups): void {
+  for (const slot of slots.filter(needsRequest))
+    lookUp(slot, row, lookups).then(
+      (value) => (row[slot.key] = value),
+      () => undefined, // The client has told the user; the slot stays empty.
+    )
+}

@@ -1,0 +1,11 @@
+import { valueAtPath } from '../../core/valueAtPath'
+import { keysOf, NO_DATA, type ListFieldConfig } from './fieldValues'
+
+/** What a slot shows of an item of a data source, where the binding's `model` is a path such as "owner.names[0]". */
+export function getDynamicFieldValue(binding: ListFieldConfig | undefined, item: unknown): unknown {
+  if (!binding) return ''
+  if (binding.type === '3') return binding.staticField
+  if (binding.type !== '1') return NO_DATA
+  const path = keysOf(binding).join('.')
+  return path ? valueAtPath(item, path) : ''
+}

@@ -1,0 +1,76 @@
+import { computed, shallowReadonly, shallowRef, watch } from 'vue'
+import { getPhotoId } from '@/quorixMobile/foundation/api/photoApi'
+import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
+import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
+import type { StyleOptions } from '../../core/types'
+import { useStyleView } from '../../runtime/inject'
+import { liveRecord } from '../../runtime/liveRecord'
+import type { ListFieldConfig, SlotKind, SlotValue } from './fieldValues'
+import { fillOtherSlots, fillOwnSlots, type FieldLookups, type Slot } from './fillSlots'
+
+export type SlotKinds = Record<string, SlotKind>
+type AnyRecord = Partial<BusinessRecord>
+
+/** A copy of a record with the values of its slots. Links and buttons are handed this very object. */
+export type FieldRow<Kinds extends SlotKinds> = AnyRecord & { [Key in keyof Kinds]?: SlotValue<Kinds[Key]> }
+
+function useLookups(): FieldLookups {
+  const page = useStyleView()
+  const store = useAppStore()
+  let photo: Promise<string | undefined> | undefined
+
+  return {
+    businessUrl: page.businessUrl,
+    user: store.userInfo,
+    getBusinessInfo: async (instantRoute, businessId) =>
+      (await page.businessQueue('item', { instantRoute, businessId })).data,
+    getBusinessList: async (instantRoute, queryData) =>
+      (await page.businessQueue('list', { instantRoute, queryData })).data,
+    // All rows show the same subject, and share one request while it is under way.
+    getPhotoId: () =>
+      (photo ??= getPhotoId(page.objectParam?.businessId ?? '').finally(() => (photo = undefined))),
+  }
+}
+
+function createRow(record: AnyRecord, slots: Slot[], lookups: FieldLookups) {
+  const copy = { ...record }
+  fillOwnSlots(copy, slots, lookups)
+  const row = liveRecord(copy)
+  fillOtherSlots(row, slots, lookups)
+  // The host writes a re-read record into the row. This watches nothing else, and so goes away with it.
+  watch([() => row.businessData, () => row.showData, () => row.businessStatusName], () =>
+    fillOwnSlots(row, slots, lookups),
+  )
+  return row
+}
+
+/**
+ * The rows that a widget draws for `records`. `kinds` says what each slot shows, and `bindings` holds each
+ * slot's binding under the same key. A record is worked out once: its row stays when further pages come.
+ */
+export function useFieldRows<const Kinds extends SlotKinds>(
+  records: () => readonly AnyRecord[],
+  kinds: Kinds,
+  bindings: () => StyleOptions,
+) {
+  const lookups = useLookups()
+  const work = computed(() => ({
+    slots: Object.entries(kinds).map(([key, kind]) => ({
+      key,
+      kind,
+      binding: bindings()[key] as ListFieldConfig | undefined,
+    })),
+    rows: new WeakMap<AnyRecord, AnyRecord>(),
+  }))
+
+  const fieldRows = shallowRef<FieldRow<Kinds>[]>([])
+  watch(
+    [records, work],
+    ([current, { slots, rows }]) => {
+      for (const record of current) if (!rows.has(record)) rows.set(record, createRow(record, slots, lookups))
+      fieldRows.value = current.map((record) => rows.get(record) as FieldRow<Kinds>)
+    },
+    { immediate: true },
+  )
+  return shallowReadonly(fieldRows)
+}

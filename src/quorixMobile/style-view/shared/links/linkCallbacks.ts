@@ -1,0 +1,84 @@
+// What a link, or a tap on a record, asks of the host. Whatever lacks its target asks nothing.
+import { readJsonRecord } from '@/common/json'
+import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
+import type { StyleModel } from '../../core/types'
+import type { StyleView } from '../../runtime/types'
+import { handleBusinessDynamic, handleDetailsDynamic, type ParameterSources } from './linkParameters'
+import type { LinkCallback, RecordLinkOptions, RouteTarget, StyleLink } from './styleLink'
+
+function toRouter({ loadType, loadPath, prjId, prjRouter }: RouteTarget, params?: object) {
+  if (loadType === '2')
+    return loadPath ? { type: 'toRouter', payload: { loadPath, loadType, params } } : undefined
+  return prjId && prjRouter
+    ? { type: 'toRouter', payload: { loadType, prjId, prjRouter, params } }
+    : undefined
+}
+
+export function linkCallback(
+  link: StyleLink,
+  params?: object,
+  usualJumpType?: string,
+): LinkCallback | undefined {
+  const { type, staticUrl: url, componnetName } = link
+  const jumpType = link.jumpType || usualJumpType
+  const appData = link.applicationList?.[0]
+  if (type === '1' && appData) return { type: 'toSysApp', payload: { jumpType, appData, params } }
+  if (type === '2' && url) return { type: 'toOutUrl', payload: { jumpType, url, params } }
+  if (type === '3' && componnetName) return { type: 'toComponents', payload: { componnetName, params } }
+  return type === '6' ? toRouter(link, params) : undefined
+}
+
+export interface RecordTap {
+  record: Partial<BusinessRecord>
+  options: RecordLinkOptions
+  model?: Pick<StyleModel, 'instantRoute' | 'menuId'>
+  page: ParameterSources & Pick<StyleView, 'config'>
+}
+
+function toDetails({ record, options, model, page }: RecordTap): LinkCallback | undefined {
+  const payload = {
+    linkType: options.detailsLinkType,
+    jumpType: options.detailsJumpType || options.jumpType,
+    businessId: record.id,
+    instantRoute: model?.instantRoute,
+    menuId: model?.menuId,
+  }
+  if (options.detailsLinkType === '2') return { type: 'toBusinessDetails', payload }
+
+  const isOfPageMenu = options.initDataType === '4'
+  const target = (isOfPageMenu ? page.config.initParams?.detailsLink : options.detailsLink)?.[0]
+  if (!target) return undefined
+  const menuId = isOfPageMenu ? target.menuId : payload.menuId
+  return { type: 'toBusinessDetails', payload: { ...payload, menuId, styleId: target.componentId } }
+}
+
+export function recordCallback(tap: RecordTap): LinkCallback | undefined {
+  const { record, options, page } = tap
+  const fields = readJsonRecord(record.businessData)
+  if (!options.showDetails || !fields) return undefined
+
+  const named = fields[options.detailsLinkModel ?? '']
+  const first = Array.isArray(named) ? (named[0] as Record<string, unknown> | undefined) : undefined
+  switch (options.detailsLinkType) {
+    case '3': {
+      const params = handleDetailsDynamic(fields, options.detailsLinkParameter)
+      return (
+        first && { type: 'toSysApp', payload: { jumpType: options.detailsJumpType, appData: first, params } }
+      )
+    }
+    case '4':
+      return (
+        first && { type: 'toEnterprise', payload: { enterpriseId: first.id, enterpriseName: first.name } }
+      )
+    case '5':
+      if (typeof named !== 'string' || !named) return undefined
+      // Anyone who may write the record chose this address, so the host must keep the token from it.
+      return { type: 'toOutUrl', payload: { jumpType: '1', url: named, params: {}, isFromRecord: true } }
+    case '6': {
+      const params = handleBusinessDynamic(fields, options.parameter, page)
+      return toRouter({ ...options, loadType: options.linkLoadType }, params)
+    }
+    default:
+      return toDetails(tap)
+  }
+}

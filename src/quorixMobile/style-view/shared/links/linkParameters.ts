@@ -1,0 +1,55 @@
+import { fieldValueToParam } from '../../core/fieldValueToParam'
+import type { StyleView } from '../../runtime/types'
+import type { LinkParameter } from './styleLink'
+
+type Values = Record<string, unknown>
+
+export type ParameterSources = Pick<StyleView, 'objectParam' | 'getDataSourceParams'>
+
+/** A parameter without a value is left out. */
+function collect(parameters: LinkParameter[], valueOf: (parameter: LinkParameter) => unknown): Values {
+  const params: Values = {}
+  for (const parameter of parameters) {
+    const value = valueOf(parameter)
+    if (parameter.key && value !== undefined) params[parameter.key] = value
+  }
+  return params
+}
+
+const member = (values: object | null | undefined, name: LinkParameter['model']) =>
+  typeof name === 'string' ? (values as Values | undefined)?.[name] : undefined
+
+/** The parameters of a link. One that names none hands over the item itself. */
+export function handleDynamic(
+  item: object | undefined,
+  parameters: LinkParameter[] | undefined,
+  page: ParameterSources,
+): object | undefined {
+  if (!parameters?.length) return item
+  return collect(parameters, ({ paramsType, model, datasource }) => {
+    if (paramsType === '2') return member(page.objectParam, model)
+    if (paramsType === '3') return model
+    if (paramsType === '4')
+      return datasource ? member(page.getDataSourceParams(datasource), model) : undefined
+    return member(item, model)
+  })
+}
+
+export const handleDetailsDynamic = (fields: Values, keys?: string[]): Values =>
+  Object.fromEntries((keys || []).map((key) => [key, fields[key]]))
+
+/** The parameters of a record's route, with field values turned into texts. */
+export function handleBusinessDynamic(
+  fields: Values,
+  parameters: LinkParameter[] | undefined,
+  page: ParameterSources,
+): Values {
+  if (!parameters?.length) return fields
+  return collect(parameters, ({ paramsType, model }) => {
+    if (paramsType === '2') return member(page.objectParam, model)
+    if (paramsType === '3') return model
+    return model && typeof model === 'object'
+      ? fieldValueToParam(model.type, member(fields, model.model))
+      : ''
+  })
+}

@@ -1,0 +1,54 @@
+import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
+import type { StyleModel } from '../../core/types'
+import { useStyleViewIfAny } from '../../runtime/inject'
+import { changeRecord } from '../../runtime/liveRecord'
+import { linkCallback, recordCallback } from './linkCallbacks'
+import { handleDynamic } from './linkParameters'
+import type { RecordLinkOptions, StyleLink } from './styleLink'
+
+const READ = '2'
+
+interface LinkOwner {
+  widget?: { options: RecordLinkOptions }
+  data?: StyleModel
+}
+
+/** The links of a widget, given its properties. Outside a style page they lead nowhere. */
+export function useLinks(owner: LinkOwner = {}) {
+  const page = useStyleViewIfAny()
+
+  function run(link: StyleLink, params: object | undefined) {
+    if (link.type === '4' && link.functionKey) return page?.callEvents(link.functionKey, params)
+    const callback = linkCallback(link, params, owner.widget?.options.jumpType)
+    if (callback) page?.callBack(callback.type, callback.payload)
+  }
+
+  /** Runs a link; its parameters may name members of `item`. */
+  function clickJump(link?: StyleLink | null, item: object = {}): void {
+    if (page && link) run(link, link.parameter?.length ? handleDynamic(item, link.parameter, page) : {})
+  }
+
+  /** For the entries of a menu: no routes, and a link without parameters hands over the entry itself. */
+  function clickItemJump(link?: StyleLink | null, item?: object): void {
+    if (page && link && link.type !== '6') run(link, handleDynamic(item, link.parameter, page))
+  }
+
+  /** Opens what the widget's options name for its records. A record whose detail opens counts as read. */
+  function businessItemJump(record: Partial<BusinessRecord>): void {
+    const options = owner.widget?.options ?? {}
+    const callback = page && recordCallback({ record, options, model: owner.data, page })
+    if (!callback) return
+    page.callBack(callback.type, callback.payload)
+    if (callback.type === 'toBusinessDetails' && options.showReadFlag === '1')
+      changeRecord(record, { readFlag: READ })
+  }
+
+  return {
+    clickJump,
+    clickItemJump,
+    businessItemJump,
+    toEnterprise: (enterprise: object) => page?.callBack('toEnterprise', enterprise),
+    isUnread: ({ readFlag }: Partial<BusinessRecord>) =>
+      owner.widget?.options.showReadFlag === '1' && readFlag !== READ,
+  }
+}

@@ -1,0 +1,152 @@
+// The styles of the parts of a text view, out of its resolved configuration.
+import type { CSSProperties } from 'vue'
+import { addUnit } from '../../core/sizes'
+import {
+  asIs,
+  borders,
+  boxStyle,
+  font,
+  justified,
+  lineLimit,
+  margins,
+  paddings,
+  px,
+  sizeOf,
+  styleOf,
+} from '../box/boxStyles'
+import type { TextStyleConfig } from './textStyleConfig'
+
+const ONE_LINE: CSSProperties = { overflow: 'hidden', whiteSpace: 'nowrap', textOverflow: 'ellipsis' }
+
+/** Where the view stands in its container. A tag leaves that to its row. */
+function placement({ flexFill, position, top, bottom, left, right }: TextStyleConfig): CSSProperties {
+  return {
+    ...(flexFill ? { flex: 1 } : {}),
+    ...(position === 'absolute' &&
+      styleOf({ position, top: px(top), bottom: px(bottom), left: px(left), right: px(right) })),
+  }
+}
+
+const halfGutter = (config: TextStyleConfig) => (Number(config.moreLabelGutter) || 0) / 2
+
+/** A tag keeps half the gutter around itself. */
+export const getGutter = (config: TextStyleConfig): CSSProperties => ({ margin: px(halfGutter(config)) })
+
+/** The row of tags takes back what its outer tags keep around themselves. */
+export function getOutGutter(config: TextStyleConfig): CSSProperties {
+  const sides = [config.marginTop, config.marginRight, config.marginBottom, config.marginLeft]
+  return {
+    ...placement(config),
+    margin: sides.map((side) => px((Number(side) || 0) - halfGutter(config))).join(' '),
+  }
+}
+
+/** The line between two tags. */
+export const getLine = (config: TextStyleConfig) =>
+  styleOf({
+    height: px(config.fontSize),
+    marginTop: px(halfGutter(config)),
+    backgroundColor: asIs(config.moreLabelLineColor),
+  })
+
+export const textBoxStyle = (config: TextStyleConfig, isTag: boolean): CSSProperties => ({
+  ...boxStyle(config),
+  ...paddings(config),
+  ...borders(config, 'border', 'solid'),
+  ...styleOf({
+    height: sizeOf(config.textHeight),
+    width: sizeOf(config.textWidth),
+    borderTopLeftRadius: px(config.borderTopLeftRadius),
+    borderTopRightRadius: px(config.borderTopRightRadius),
+    borderBottomLeftRadius: px(config.borderBottomLeftRadius),
+    borderBottomRightRadius: px(config.borderBottomRightRadius),
+    flexDirection: asIs(config.labelDirection),
+  }),
+  ...(isTag ? getGutter(config) : placement(config)),
+})
+
+export const textLabelStyle = (config: TextStyleConfig): CSSProperties => ({
+  ...margins(config, 'labelMargin'),
+  ...styleOf({
+    width: px(config.labelWidth || undefined),
+    color: asIs(config.labelColor),
+    fontWeight: asIs(config.labelWeight),
+    fontSize: px(config.labelFontSize),
+    justifyContent: asIs(config.labelAlign),
+    flexDirection: asIs(config.labelIconDirection),
+  }),
+})
+
+const ALIGNED: Record<string, string> = { 'flex-start': 'left', 'flex-end': 'right' }
+
+export function valueStyle(config: TextStyleConfig): CSSProperties {
+  const labelWidth = config.showLabel ? Number(config.labelWidth) : 0
+  return styleOf({
+    width: labelWidth ? `calc(100% - ${labelWidth}px)` : '100%',
+    flex: config.showLabel && !labelWidth ? 1 : undefined,
+    justifyContent: justified(config.align),
+    flexDirection: asIs(config.iconDirection),
+  })
+}
+
+function lines({ wrapLine, wrapLineNumber, listShowNumber }: TextStyleConfig): CSSProperties {
+  if (wrapLine) return lineLimit(wrapLineNumber)
+  return Number(listShowNumber) > 0 ? lineLimit(listShowNumber) : ONE_LINE
+}
+
+export function textStyle(config: TextStyleConfig): CSSProperties {
+  const align = asIs(config.align) ?? asIs(config.textAlign) ?? ''
+  return {
+    ...font(config),
+    ...lines(config),
+    ...styleOf({
+      textAlign: ALIGNED[align] ?? align,
+      lineHeight: asIs(config.lineHeight),
+      letterSpacing: addUnit(asIs(config.letterSpacing)),
+    }),
+  }
+}
+
+export interface IconLook {
+  isGlyph: boolean
+  /** A glyph's name or a picture's file id. */
+  id: string
+  config: Record<string, unknown>
+}
+
+/** The keys of the two icons differ in how they begin: one way for the size, another for the rest. */
+function icon(config: TextStyleConfig, id: unknown, size: string, look: string): IconLook | undefined {
+  if (!id) return undefined
+  return {
+    isGlyph: config.leftIconType === '2',
+    id: id as string,
+    config: {
+      width: config[`${size}Width`],
+      height: config[`${size}Height`],
+      marginTop: config[`${look}MarginTop`],
+      marginBottom: config[`${look}MarginBottom`],
+      marginLeft: config[`${look}MarginLeft`],
+      marginRight: config[`${look}MarginRight`],
+      borderRadius: config[`${look}BorderRadius`],
+      backgroundColor: config[`${look}FontBg`],
+      fontColor: config[`${look}FontColor`],
+      fontSize: config[`${look}FontSize`],
+    },
+  }
+}
+
+export const labelIcon = (config: TextStyleConfig) =>
+  icon(
+    config,
+    config.leftIconType === '2' ? config.labelIconFont : config.labelIcon,
+    'labelIcon',
+    'labelIcon',
+  )
+
+export function valueIcon(config: TextStyleConfig, isActive: boolean) {
+  const [plain, active] =
+    config.leftIconType === '2'
+      ? [config.leftIconFont, config.activeLeftIconFont]
+      : [config.leftIcon, config.activeLeftIcon]
+  return icon(config, (isActive && active) || plain, 'leftIcon', 'icon')
+}

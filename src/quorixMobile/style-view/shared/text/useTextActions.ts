@@ -1,0 +1,33 @@
+import { ref } from 'vue'
+import { copyText } from '@/common/ui/copyText'
+import { previewPicture } from '@/common/ui/previewPicture'
+import { toast } from '@/common/ui/toast'
+import { isPhoneNumber, telAddress } from './textContent'
+
+/** What a text view can do with its content: dial it, copy it, enlarge a picture in it. */
+export function useTextActions(content: () => unknown) {
+  /** Unset until the contact sheet is first needed. */
+  const telShow = ref<boolean>()
+
+  function tel() {
+    const value = content()
+    const number = typeof value === 'string' || typeof value === 'number' ? String(value).trim() : ''
+    if (Array.isArray(value)) telShow.value = true
+    else if (isPhoneNumber(number)) location.assign(telAddress(number))
+    else toast('暂无联系方式')
+  }
+
+  function copy() {
+    const value = content()
+    const text = typeof value === 'string' ? value : (JSON.stringify(value) as string | undefined)
+    if (text === undefined) throw new Error('Failed to copy value to clipboard. Unknown type.')
+    if (copyText(text)) toast('复制成功')
+  }
+
+  function imageChange({ target }: MouseEvent) {
+    if (target instanceof HTMLImageElement && target.closest('.safe-html'))
+      previewPicture(target.src, { closeable: true })
+  }
+
+  return { telShow, tel, copy, imageChange }
+}
