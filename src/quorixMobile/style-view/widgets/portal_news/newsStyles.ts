@@ -1,0 +1,48 @@
+import type { ItemOptions } from '../../core/types'
+import { asIs, borders, font, line, margins, paddings, px, styleOf } from '../../shared/box/boxStyles'
+import { cellsPerLine, type RecordListOptions } from '../../shared/fields/recordListOptions'
+import type { FieldRow } from '../../shared/fields/useFieldRows'
+
+export const NEWS_SLOTS = { fieldA: 'picture', fieldB: 'text', fieldC: 'text', fieldD: 'text' } as const
+
+export type NewsRow = FieldRow<typeof NEWS_SLOTS>
+export type NewsStyles = ReturnType<typeof newsStyles>
+
+const USUAL_GUTTER = 10
+const USUAL_PICTURE_HEIGHT = 300
+
+export function newsStyles(options: ItemOptions & RecordListOptions) {
+  const { fieldB = {}, fieldC = {} } = options
+  const plainSpace = options.loadType === '1' ? '3px 5px' : '3px 0'
+  const gutter = Number(asIs(options.itemGutter) ?? USUAL_GUTTER)
+  const hasFrame = options.showBorder === '1'
+
+  return {
+    box: {
+      ...margins(options),
+      ...borders(options),
+      ...styleOf({ zIndex: asIs(options.zIndex), borderRadius: px(options.borderRadius) }),
+    },
+    cell: { width: `${100 / cellsPerLine(options.listRowNumber)}%`, padding: px(gutter / 2) },
+    card: styleOf({
+      height: px(options.listHeight || undefined),
+      border: hasFrame ? line(1, options.listBorderStyle, options.listBorderColor) : undefined,
+    }),
+    cardPicture: { height: px(options.imgHeight || USUAL_PICTURE_HEIGHT) },
+    cardTexts: paddings(options, 'listPadding'),
+    title: {
+      ...margins(fieldB),
+      ...styleOf({
+        color: asIs(fieldB.fontColor),
+        fontWeight: asIs(fieldB.fontWeight),
+        textAlign: asIs(fieldB.textAlign),
+      }),
+    },
+    subTitleLine: { ...margins(fieldC), ...styleOf({ textAlign: asIs(fieldC.textAlign) }) },
+    subTitle: {
+      ...font(fieldC),
+      ...styleOf({ backgroundColor: asIs(fieldC.backgroundColor) }),
+      padding: fieldC.backgroundColor ? '3px 10px' : plainSpace,
+    },
+  }
+}
