@@ -1,16 +1,26 @@
 import { VARovaru } from './VARovaru'
 
-/** Everything that wants the phone's back button, oldest first. */
-const holders: { answer: () => void }[] = []
+/** The component that holds the button. */
+interface Owner {
+  readonly parent: Owner | null
+}
+
+/** Everything that wants the phone's back button; the last one answers. */
+const holders: { answer: () => void; owner?: Owner | null }[] = []
+
+const liesInside = (inner: Owner | null | undefined, outer: Owner): boolean =>
+  !!inner && (inner.parent === outer || liesInside(inner.parent, outer))
 
 // "delete" names nobody, so the shell's handlers and our holders can drift apart when an older popup closes
 // first. All handlers are therefore this one: whichever the shell runs, the newest holder answers.
 const answerByNewest = () => holders[holders.length - 1]?.answer()
 
 /** Takes the phone's back button away from the page until the returned function is called. */
-export function holdBackButton(answer: () => void): () => void {
-  const holder = { answer }
-  holders.push(holder)
+export function holdBackButton(answer: () => void, owner?: Owner | null): () => void {
+  const holder = { answer, owner }
+  // A tap in an open picker changes its form, which then takes the button too. The picker must still close first.
+  const firstInner = owner ? holders.findIndex((other) => liesInside(other.owner, owner)) : -1
+  holders.splice(firstInner < 0 ? holders.length : firstInner, 0, holder)
   VARovaru.performNativeMethodWithCustomKey('backManager', { optType: 'add' }, answerByNewest)
 
   return () => {

@@ -1,15 +1,17 @@
-import { toValue, watch, type MaybeRefOrGetter } from 'vue'
+import { getCurrentInstance, toValue, watch, type MaybeRefOrGetter } from 'vue'
 import { holdBackButton } from '../bridge/backButton'
 
 /**
  * Answers the phone's back button while `active` is true. The newest holder answers, so a view that holds the
- * button while it is being edited is asked before the popup or the page around it closes.
+ * button while it is being edited is asked before the popup or the page around it closes. Only what is
+ * already open inside a view comes before it.
  */
 export function useBackButton(active: MaybeRefOrGetter<boolean>, answer: () => void): void {
+  const owner = getCurrentInstance()
   watch(
     () => toValue(active),
     (isActive, _, onCleanup) => {
-      if (isActive) onCleanup(holdBackButton(answer))
+      if (isActive) onCleanup(holdBackButton(answer, owner))
     },
     { immediate: true },
   )
