@@ -17,11 +17,17 @@ export const simulatorPages = () =>
 export const pageAt = (path: string) =>
   path === '/' ? PHONE_PAGE : /^\/(\w+)\/(?:index\.html)?$/.exec(path)?.[1]
 
+const mapSettings = (port: number | string) => ({
+  scriptUrl: `${gatewayUrl('foreign', port)}/map/api`,
+  accessKey: 'simulatedMapKey00000000000000000',
+  defaultCenter: { lng: 120.1732, lat: 30.2608 },
+})
+
 /** What the native app does for a page before it runs: the settings and the bridge. */
 export function shellScript(port: number | string) {
   const phoneUrl = JSON.stringify(`http://localhost:${port}/`)
   return [
-    `window.appSettings = ${JSON.stringify({ registryUrl: gatewayUrl('registry', port) })}`,
+    `window.appSettings = ${JSON.stringify({ registryUrl: gatewayUrl('registry', port), map: mapSettings(port) })}`,
     `(${provideStorage.toString()})()`,
     `(${mouseAsFinger.toString()})()`,
     `(${actAsWebView.toString()})(${phoneUrl})`,

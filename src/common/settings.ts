@@ -6,10 +6,19 @@ export interface ChannelSettings {
   wakeUpUrl: string
 }
 
+export interface MapSettings {
+  /** The script of the web map service, without its query. */
+  scriptUrl: string
+  accessKey: string
+  /** Where a map opens while it knows no place. */
+  defaultCenter: { lng: number; lat: number }
+}
+
 export interface Settings {
   /** The registry gateway: the same for every user, and never taken from the user record. */
   registryUrl: string
   channel: ChannelSettings
+  map: MapSettings
 }
 
 declare global {
@@ -27,6 +36,11 @@ export const settings: Settings = {
     readyEvent: 'NativeShellBridgeReady',
     queueName: 'NativeShellCallbacks',
     wakeUpUrl: 'nativeshell://bridge-wanted',
+  },
+  map: {
+    scriptUrl: (import.meta.env.VITE_MAP_SCRIPT_URL as string | undefined) ?? 'https://map.invalid/api',
+    accessKey: (import.meta.env.VITE_MAP_KEY as string | undefined) ?? '',
+    defaultCenter: { lng: 116.404, lat: 39.915 },
   },
   ...globalThis.appSettings,
 }

@@ -1,0 +1,48 @@
+import type { MapPoint } from '@/quorixMobile/foundation/map/MapProvider'
+
+type Answer = (found: unknown) => void
+
+/** The parts of the service that ask its server. A refused or broken request answers nothing. */
+export function mapQuestions(origin: string) {
+  const ask = (path: string, query: object = {}): Promise<unknown> =>
+    fetch(`${origin}/map/${path}?${new URLSearchParams({ ...query }).toString()}`)
+      .then((response) => response.json() as Promise<{ data: unknown }>)
+      .then(({ data }) => data)
+      .catch(() => null)
+
+  async function list(path: string, text: string, answer: Answer) {
+    const found = ((await ask(path, { text })) ?? []) as object[]
+    answer({ getNumPois: () => found.length, getPoi: (index: number) => found[index] })
+  }
+
+  class Geolocation {
+    status = 0
+    getStatus = () => this.status
+    getCurrentPosition = (answer: Answer) =>
+      void ask('locate').then((found) => {
+        this.status = found ? 0 : 6
+        answer(found)
+      })
+  }
+
+  class Geocoder {
+    getLocation = (point: MapPoint, answer: Answer) => void ask('describe', point).then(answer)
+  }
+
+  class Autocomplete {
+    search: (text: string) => void
+    dispose = () => {}
+    constructor(options: { onSearchComplete: Answer }) {
+      this.search = (text) => void list('suggest', text, options.onSearchComplete)
+    }
+  }
+
+  class LocalSearch {
+    search: (text: string) => void
+    constructor(_map: object, options: { onSearchComplete: Answer }) {
+      this.search = (text) => void list('search', text, options.onSearchComplete)
+    }
+  }
+
+  return { Geolocation, Geocoder, Autocomplete, LocalSearch }
+}

@@ -1,0 +1,35 @@
+import { withQuery } from '@/common/http/address'
+import { settings } from '@/common/settings'
+import { providerOf } from './mapAdapter'
+import type { MapProvider } from './MapProvider'
+
+const LONGEST_WAIT_MS = 20_000
+
+let loading: Promise<void> | undefined
+
+/** The script fetches further ones, and calls back when all are there: its own `load` event comes too early. */
+function loadScript() {
+  const script = document.createElement('script')
+  const { scriptUrl, accessKey } = settings.map
+  script.src = withQuery(scriptUrl, { v: '3.0', ak: accessKey, callback: 'onMapServiceReady' })
+  let timer: ReturnType<typeof setTimeout>
+
+  return new Promise<void>((resolve, reject) => {
+    const fail = () => reject(new Error('The script of the map service did not load.'))
+    globalThis.onMapServiceReady = resolve
+    script.onerror = fail
+    timer = setTimeout(fail, LONGEST_WAIT_MS)
+    document.head.appendChild(script)
+  }).finally(() => {
+    clearTimeout(timer)
+    script.remove()
+    loading = undefined
+  })
+}
+
+/** Fetches the service's script for the first map of a page. After a failure the next call tries again. */
+export async function loadMapProvider(): Promise<MapProvider> {
+  if (loading || !globalThis.BMap?.Map) await (loading ??= loadScript())
+  if (!globalThis.BMap) throw new Error('The script of the map service brought no map.')
+  return providerOf(globalThis.BMap)
+}

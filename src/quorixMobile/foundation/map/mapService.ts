@@ -1,0 +1,73 @@
+// The share of the service's script that the adapter uses, under the service's own names.
+import type { AddressParts, MapPoint, PlaceSuggestion } from './MapProvider'
+
+interface Source<Events> {
+  addEventListener<Name extends keyof Events>(name: Name, listener: (event: Events[Name]) => void): void
+}
+
+export interface ServiceMap extends Source<{ click: { point: MapPoint; overlay?: object | null } }> {
+  centerAndZoom(point: MapPoint, zoom: number): void
+  setCenter(point: MapPoint): void
+  enableScrollWheelZoom(): void
+  addControl(control: object): void
+  addOverlay(overlay: ServiceMarker): void
+  clearOverlays(): void
+}
+
+export interface ServiceMarker extends Source<{ click: unknown }> {
+  openInfoWindow(window: { redraw(): void }): void
+}
+
+export interface Results<Item> {
+  getPoi(index: number): Item | undefined
+}
+
+export interface FoundPlace {
+  point: MapPoint
+  address?: string
+  province?: string
+  city?: string
+}
+
+interface Anchored {
+  anchor: number
+}
+
+export interface MapService {
+  Map: new (element: HTMLElement, options: { enableMapClick: boolean }) => ServiceMap
+  Point: new (lng: number, lat: number) => MapPoint
+  Marker: new (point: MapPoint, options: { enableDragging: boolean }) => ServiceMarker
+  InfoWindow: new (content: HTMLElement) => { redraw(): void }
+  NavigationControl: new (options: Anchored) => object
+  CityListControl: new (options: Anchored) => object
+  GeolocationControl: new (
+    options: Anchored & { showAddressBar: boolean; enableAutoLocation: boolean },
+  ) => Source<{ locationSuccess: { point: MapPoint } }>
+  Geolocation: new () => {
+    getCurrentPosition(
+      answer: (found: { point: MapPoint } | null) => void,
+      options: { enableHighAccuracy: boolean },
+    ): void
+    /** 0 after a success. */
+    getStatus(): number
+  }
+  Geocoder: new () => {
+    getLocation(
+      point: MapPoint,
+      answer: (found: { point: MapPoint; address: string; addressComponents: AddressParts } | null) => void,
+    ): void
+  }
+  Autocomplete: new (options: {
+    location: ServiceMap
+    onSearchComplete: (results: Results<PlaceSuggestion> & { getNumPois(): number }) => void
+  }) => { search(keyword: string): void; dispose(): void }
+  LocalSearch: new (
+    map: ServiceMap,
+    options: { onSearchComplete: (results?: Results<FoundPlace> | null) => void },
+  ) => { search(text: string): void }
+}
+
+declare global {
+  var BMap: MapService | undefined
+  var onMapServiceReady: (() => void) | undefined
+}
