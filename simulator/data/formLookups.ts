@@ -49,15 +49,6 @@ const entry = (type: string, parent: string, value: string, label: string, leaf:
 })
 
 export const dictionary = [
-  entry('location', '', '330000', '浙江省', false),
-  entry('location', '330000', '330100', '杭州市', false),
-  entry('location', '330100', '330106', '西湖区', true),
-  entry('location', '330100', '330108', '滨江区', true),
-  entry('location', '330000', '330200', '宁波市', false),
-  entry('location', '330200', '330203', '海曙区', true),
-  entry('location', '', '320000', '江苏省', false),
-  entry('location', '320000', '320100', '南京市', false),
-  entry('location', '320100', '320102', '玄武区', true),
   entry('industry', '', 'education', '教育', false),
   entry('industry', 'education', 'school', '中小学', true),
   entry('industry', 'education', 'college', '高等院校', true),

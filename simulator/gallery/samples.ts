@@ -8,6 +8,8 @@ export interface Sample {
   about: string
   /** Lower comes first. */
   order: number
+  /** The menu whose boards and groups its fields offer. */
+  menuId?: string
   definition: FormDefinition
   /** A valid record, as it would be stored. */
   values: FormValues

@@ -1,6 +1,7 @@
 // The stored files: the samples in sampleFiles/, which seeds name by their ids, and all that was uploaded.
 import type { GatewayName } from '../gateways/hosts'
 import type { Db } from './db'
+import { applicationIcons } from './sampleFiles/applicationIcons'
 import { documents } from './sampleFiles/documents'
 import { logos } from './sampleFiles/logos'
 import { portraits } from './sampleFiles/portraits'
@@ -17,7 +18,7 @@ export interface StoredFile {
   gateway: GatewayName
 }
 
-const pictures = { ...portraits, ...logos, ...scenes }
+const pictures = { ...portraits, ...logos, ...applicationIcons, ...scenes }
 
 export const samplePictureIds = Object.keys(pictures)
 

@@ -1,4 +1,5 @@
 import type { FormWidget } from '@/quorixMobile/form-engine/core/types'
+import { storedPlace } from '../../data/places'
 import { card, choices, field, SAVE, submitButton } from '../design'
 import type { Sample } from '../samples'
 
@@ -53,6 +54,7 @@ const list = [
     }),
     field('date_start', '开始时间', { type: 'datetime', format: 'yyyy-MM-dd HH:mm', defaultNowFlag: true }),
     field('time_shift', '值班时段', { isRange: true }),
+    field('baiduMap_spot', '巡检位置', { placeholder: '输入地名或点击地图' }),
   ]),
   card('grid_checks', '', [checks]),
   card('grid_meters', '抄表', [meters]),
@@ -94,6 +96,7 @@ export default {
     select_place: 'lab',
     date_start: '2026-10-20 08:30:00',
     time_shift: ['08:00:00', '12:00:00'],
+    baiduMap_spot: storedPlace('明德中学实验楼'),
     select_exits: 'good',
     select_extinguishers: 'mend',
     select_wiring: 'good',

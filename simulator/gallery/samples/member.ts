@@ -12,6 +12,8 @@ const list = [
       defaultType: 'phone',
       rules: [MOBILE_NUMBER],
     }),
+    field('validatecode_code', '验证码', { bindModel: 'input_phone', placeholder: '更换号码时填写' }),
+    field('provinceCityArea_home', '常住地区', { clearable: true }),
   ]),
   card('grid_study', '在校经历', [
     field('select_school', '院系', {
@@ -26,6 +28,11 @@ const list = [
       valueFormat: 'yyyy-MM',
     }),
     field('input_employer', '现工作单位'),
+    field('provinceCityArea_industry', '所在行业', {
+      dictType: '2',
+      dictKey: 'industry',
+      placeholder: '请选择行业',
+    }),
   ]),
   card('grid_membership', '会籍', [
     field(
@@ -45,7 +52,8 @@ const list = [
 
 export default {
   name: '会员档案',
-  about: 'Start values from the signed-in user. Read-only, it leaves out the empty fields.',
+  about:
+    'Start values from the signed-in user; the SMS code is 123456. Read-only, it leaves out the empty fields.',
   order: 60,
   definition: { list, config: { labelWidth: 80, mobileNullHide: true, dataSource: [SAVE] } },
   values: {
@@ -53,6 +61,7 @@ export default {
     radio_gender: 'male',
     date_birthday: '1990-03-18',
     input_phone: '13900000041',
+    provinceCityArea_home: { label: ['浙江省', '杭州市', '滨江区'], value: ['330000', '330100', '330108'] },
     select_school: 'computing',
     date_graduation: '2012-06',
     checkbox_clubs: ['run', 'founders'],

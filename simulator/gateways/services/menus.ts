@@ -1,5 +1,6 @@
 // What the designers have set up for each menu: meta, forms, columns, related menus and buttons.
 import type { MenuMeta, RelatedMenuGroup } from '@/quorixMobile/foundation/types/menu'
+import { ANY_PORT } from '../../data/externalDevices'
 import { dynamicForms } from '../../data/menus/menus'
 import { editButtons } from '../../data/menus/sampleButtons'
 import { APPLICATION_ID, formIdOf, type SampleMenu } from '../../data/menus/sampleMenu'
@@ -20,11 +21,11 @@ const metaOf = (menu: SampleMenu): MenuMeta => ({
   ...menu.meta,
 })
 
-const formMetaOf = (menu: SampleMenu) => ({
+const formMetaOf = (menu: SampleMenu, port: string) => ({
   formId: formIdOf(menu),
   formName: menu.meta.menuName,
   menuType: metaOf(menu).menuType,
-  formStructureStr: JSON.stringify(menu.form),
+  formStructureStr: JSON.stringify(menu.form).replaceAll(ANY_PORT, port),
 })
 
 function relationGroupsOf(db: Db, { children = [] }: SampleMenu): Required<RelatedMenuGroup>[] {
@@ -40,16 +41,16 @@ function relationGroupsOf(db: Db, { children = [] }: SampleMenu): Required<Relat
 }
 
 export default defineService('units', (app, db) => {
-  const answer = (path: string, dataOf: (menu: SampleMenu) => unknown) =>
-    app.get(`${path}/:menuId`, (c) => ok(dataOf(menuOf(db, c.req.param('menuId')))))
+  const answer = (path: string, dataOf: (menu: SampleMenu, port: string) => unknown) =>
+    app.get(`${path}/:menuId`, (c) => ok(dataOf(menuOf(db, c.req.param('menuId')), c.var.port)))
 
   answer(`${MENU}/getMenuMetaById`, metaOf)
   answer(`${MENU}/record/getMenuMetaById`, metaOf)
   answer(`${MENU}/getFormJsonDataByMenuId`, formMetaOf)
-  answer(`${MENU}/getMenuAssembleMetaById`, (menu) => ({
+  answer(`${MENU}/getMenuAssembleMetaById`, (menu, port) => ({
     wqspErpMenuMeta: metaOf(menu),
     wqspErpMenuInitializeMeta: { requestUrl: menu.initializeUrl ?? '' },
-    wqspFormMeta: formMetaOf(menu),
+    wqspFormMeta: formMetaOf(menu, port),
   }))
   answer('/basic/auth/menu/search/getSearchFormJson', (menu) => JSON.stringify(menu.searchForm) ?? '')
   answer('/erp/management/auth/third/getThirdComponentById', (menu) => menu.component)

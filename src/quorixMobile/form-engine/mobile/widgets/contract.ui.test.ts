@@ -69,6 +69,21 @@ const SAMPLES: [string, WidgetOptions, unknown, string, string?][] = [
   ],
   ['time', { isRange: true }, ['08:00:00', '09:00:00'], '08:00:00-09:00:00', '08:00:00 至 09:00:00'],
   ['daterange', { type: 'month', options }, { rangeStart: '2024-03-01' }, '2024-03 - --', '2024-03 至 --'],
+  ['provinceCityArea', {}, { label: ['浙江省', '杭州市'], value: ['330000', '330100'] }, '浙江省-杭州市'],
+  ['provinceCityArea', {}, { label: ['浙江省'], value: [] }, '--'],
+  ['baiduMap', {}, { lng: '', lat: '', locationName: '东门', addressComponents: {} }, '东门'],
+  ['validatecode', { bindModel: '第0项' }, '123456', '123456'],
+  ['validatecode', {}, null, '--'],
+  ['thirdPlugins', { thirdPluginDialogMobileUrl: 'https://a.test' }, { businessName: '货梯' }, '货梯'],
+  ['thirdPlugins', {}, '', '--'],
+  ['businessobject', {}, { id: '7', name: '年检', desc: '九月' }, '年检九月'],
+  ['businessobject', {}, null, '--'],
+  ['enterprise', {}, [{ id: '1', name: '甲' }, null, { id: '2', name: '乙' }], '甲、乙'],
+  ['applicationSelect', {}, [{ componentId: 'homeIndex', componentName: '门户首页' }], '门户首页'],
+  ['applicationSelect', {}, '', '--'],
+  ['board', {}, [{ boardId: '1', boardName: '抢修' }], '抢修'],
+  ['board', { showStyle: 'dialog' }, null, '--'],
+  ['businessgroup', {}, [{ groupId: '1', groupName: '电梯班组' }], '电梯班组'],
 ]
 
 const nameOf = (index: number) => `第${index}项`

@@ -4,6 +4,8 @@ import { businessRequest } from '../../../foundation/http/clients'
 export interface Board {
   boardId: string
   boardName: string
+  /** "1" marks the default board of a menu. */
+  defaultFlag?: string
 }
 
 const boards = (path: string) => businessRequest.get<Board[] | null>(`/board/auth/board/${path}`)

@@ -1,0 +1,58 @@
+// What the application picker offers. Every unit has the same.
+import { sampleTime } from '../world/clock'
+
+const application = (key: string, applicationName: string, groups: Record<string, string[]>) => ({
+  marketApplicationId: `app-${key}`,
+  applicationName,
+  applicationIcon: `application-${key}`,
+  groups: Object.entries(groups).map(([componentName, names], group) => ({
+    componentName,
+    childrenList: names.map((name, index) => ({
+      componentId: `unit-${key}-${group + 1}-${index + 1}`,
+      componentName: name,
+      componentIcon: `application-${key}`,
+    })),
+  })),
+})
+
+export const applications = [
+  application('sales', '客户管理', {
+    客户: ['客户档案', '拜访记录', '客户公海'],
+    合同: ['销售合同', '回款计划'],
+  }),
+  application('office', '行政办公', { 申请: ['用印申请', '会议室预订', '用车申请'], 通知: ['公司公告'] }),
+  application('people', '人事服务', { 假勤: ['请假申请', '加班登记'], 档案: ['员工档案', '培训记录'] }),
+  application('assets', '设备维保', { 设备: ['设备台账', '维保工单', '巡检计划'] }),
+  application('finance', '费用报销', {}),
+]
+
+const viewsNamed = (kind: string, names: string[]) =>
+  names.map((erpSceneName, index) => ({
+    erpSceneId: `view-${kind}-${index + 1}`,
+    erpSceneName,
+    createDate: sampleTime(-20 - index * 9, '10:15'),
+  }))
+
+export function businessViews() {
+  const enterpriseErpSceneList = viewsNamed('unit', ['从线索到回款', '采购与入库', '设备全生命周期'])
+  const personalErpSceneList = viewsNamed('own', ['我的客户跟进'])
+  return {
+    enterpriseErpSceneList,
+    personalErpSceneList,
+    recentlyErpSceneList: enterpriseErpSceneList.slice(0, 2),
+  }
+}
+
+const pageKinds = {
+  首页: '入口与待办汇总',
+  列表页: '按状态筛选记录',
+  详情页: '一条记录的全部信息',
+  统计页: '按月汇总的图表',
+}
+
+export const customPages = ['客户', '合同', '工单', '设备', '员工', '费用']
+  .flatMap((subject) =>
+    Object.entries(pageKinds).map(([kind, styleDesc]) => ({ styleName: subject + kind, styleDesc })),
+  )
+  .slice(0, 23)
+  .map((page, index) => ({ styleId: `custom-page-${index + 1}`, ...page }))

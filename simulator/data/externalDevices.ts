@@ -1,0 +1,15 @@
+import { gatewayUrl } from '../gateways/hosts'
+
+export const externalDevices = [
+  { businessId: 'device-101', businessName: '1 号客梯' },
+  { businessId: 'device-102', businessName: '2 号货梯' },
+  { businessId: 'device-201', businessName: '中央空调主机' },
+  { businessId: 'device-202', businessName: '机房精密空调' },
+  { businessId: 'device-301', businessName: '消防水泵' },
+  { businessId: 'device-401', businessName: '柴油发电机组' },
+]
+
+/** In a stored definition this stands for the port, which only a running backend knows. */
+export const ANY_PORT = '{port}'
+
+export const devicePickerUrl = (port: number | string) => `${gatewayUrl('foreign', port)}/picker/devices`

@@ -1,0 +1,15 @@
+import { areaList } from '@vant/area-data'
+
+const level = (names: Record<string, string>, parentOf: (code: string) => string) =>
+  Object.entries(names).map(([value, label]) => ({ id: value, value, label, parent: parentOf(value) }))
+
+/** All provinces, cities and areas. A code begins with the digits of its parent. */
+export function regions() {
+  const all = [
+    ...level(areaList.province_list, () => ''),
+    ...level(areaList.city_list, (code) => `${code.slice(0, 2)}0000`),
+    ...level(areaList.county_list, (code) => `${code.slice(0, 4)}00`),
+  ]
+  const parents = new Set(all.map(({ parent }) => parent))
+  return all.map((region) => ({ ...region, leaf: !parents.has(region.value) }))
+}

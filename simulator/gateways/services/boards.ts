@@ -1,0 +1,52 @@
+// The five board lists under both families of paths, and a menu's boards and groups.
+import { boards, boardsOfMenus, menuGroups } from '../../data/boards'
+import { knownRows } from '../../world/db'
+import { defineService, ok } from '../service'
+
+type Board = ReturnType<typeof boards>[number]
+type Test = (board: Board, identityId: string) => boolean
+
+const isOwn: Test = (board, identityId) => board.identityId === identityId
+const isJoined: Test = (board, identityId) => board.memberIds.includes(identityId)
+const isUsed: Test = (board, identityId) => isOwn(board, identityId) || isJoined(board, identityId)
+
+const LISTS: [mine: string, byIdentity: string, Test][] = [
+  ['getMyLastestOperateBoardList', 'getBoardListLastestByIdentityId', isUsed],
+  ['getMyCreatedBoardList', 'getBoardListCreatedByIdentityId', isOwn],
+  ['getMyParticipationBoardList', 'getBoardListJoinedByIdentityId', isJoined],
+  ['getMyPublicBoardList', 'getBoardListOrganPublicByIdentityId', (board) => board.isPublic],
+  [
+    'getMyConcernedBoardList',
+    'getBoardListFollowedByIdentityId',
+    (board, id) => board.followerIds.includes(id),
+  ],
+]
+
+const answerOf = ({ boardId, boardName, createDate }: Board) => ({ boardId, boardName, createDate })
+
+export default defineService('units', (app, db) => {
+  const known = () => knownRows(db, db(boards))
+
+  for (const [mine, byIdentity, test] of LISTS) {
+    const listFor = (identityId: string) =>
+      ok(
+        known()
+          .filter((board) => test(board, identityId))
+          .map(answerOf),
+      )
+    app.get(`/board/auth/board/${mine}`, (c) => listFor(c.var.user.identityId))
+    app.get(`/board/auth/common/index/${byIdentity}/:identityId`, (c) => listFor(c.req.param('identityId')))
+  }
+
+  app.get('/basic/auth/menu/board/getMenuBoardList/:menuId', (c) => {
+    const ids = db(boardsOfMenus)[c.req.param('menuId')] ?? []
+    const attached = known().filter(({ boardId }) => ids.includes(boardId))
+    return ok(
+      attached.map((board) => ({ ...answerOf(board), defaultFlag: board.boardId === ids[0] ? '1' : '0' })),
+    )
+  })
+
+  app.get('/basic/auth/group/getMenuGroupList/:menuId', (c) =>
+    ok(db(menuGroups).filter(({ menuId }) => menuId === c.req.param('menuId'))),
+  )
+})

@@ -1,0 +1,6 @@
+import { defineWidget } from '../../../runtime/defineWidget'
+
+export default defineWidget({
+  types: ['applicationSelect'],
+  load: () => import('./ApplicationSelectMobile.vue'),
+})

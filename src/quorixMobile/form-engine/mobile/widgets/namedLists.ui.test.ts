@@ -1,0 +1,130 @@
+// Enterprises, boards, business groups and business objects; the external picker's refusals.
+import { openForm, widget } from '@testing/form'
+import { holdNextAnswer } from '@testing/holdNextAnswer'
+import { startMainModule } from '@testing/mainModule'
+import { eventually, screenText, see, seeToast, tap, typeInto } from '@testing/screen'
+import { describe, expect, test } from 'vitest'
+
+const menuId = 'menu-repair'
+const RETRY = '加载失败，点击重试'
+const urgent = { boardId: 'board-urgent', boardName: '紧急抢修' }
+const gone = { boardId: 'board-gone', boardName: '旧看板' }
+
+describe('enterprises', () => {
+  async function search(text: string) {
+    await typeInto('请输入企业名称', text)
+    await tap('搜索')
+  }
+
+  test('only the newest search counts, and a failed one is no empty one', async () => {
+    const form = await openForm([widget('enterprise', '单位')])
+    await tap('请选择')
+    await search('')
+    await seeToast('请输入企业名称！')
+    const release = holdNextAnswer('ByCategory')
+    await search('远山')
+    form.backend.failNext('ByCategory', 500)
+    await search('a/b?')
+    await see(RETRY)
+    expect(screenText()).not.toContain('没有搜索到')
+    await tap(RETRY)
+    await see('没有搜索到相关企业')
+    await release()
+    expect(screenText()).not.toContain('远山')
+    expect(form.backend.requests.at(-1)?.path).toMatch(/ByCategory\/undefined\/a%2Fb%3F$/)
+  })
+
+  test.each([
+    ['radio', ['电梯维保', '消防工程'], ['registered-2']],
+    ['radio', ['电梯维保', '电梯维保'], []],
+    [undefined, ['消防工程', '电梯维保', '消防工程', '消防工程'], ['registered-1', 'registered-2']],
+  ])('with selectType %s, taps on %j leave %j', async (selectType, taps, ids) => {
+    const form = await openForm([widget('enterprise', '单位', { selectType })])
+    await tap('请选择')
+    await search('安泰')
+    for (const name of taps) await tap(`安泰${name}有限公司`)
+    expect(form.api.models.单位).toMatchObject(ids.map((id) => ({ id })))
+  })
+})
+
+describe('boards', () => {
+  test.each([
+    ['add', [], ['board-repair']],
+    ['add', [urgent], ['board-urgent']],
+    ['query', [], []],
+  ] as const)('in %s mode, %j becomes %j without touching the form', async (addorquery, stored, ids) => {
+    const form = await openForm([widget('board', '看板')], {
+      menuId,
+      addorquery,
+      value: { 看板: [...stored] },
+    })
+    expect((await form.api.getData()).看板).toMatchObject(ids.map((boardId) => ({ boardId })))
+    expect(form.api.isTouched).toBe(false)
+  })
+
+  test('saving keeps the value while the list is missing, and then stores the ticks in their order', async () => {
+    const page = startMainModule()
+    page.backend.failNext('getMenuBoardList', 500)
+    const form = await openForm([widget('board', '看板')], { page, menuId, value: { 看板: [gone, urgent] } })
+    await tap('旧看板、紧急抢修')
+    await see(RETRY)
+    await tap('保存')
+    expect(form.api.models.看板).toEqual([gone, urgent])
+
+    await tap('旧看板、紧急抢修')
+    await tap(RETRY)
+    await tap('维保工单看板')
+    await tap('保存')
+    expect(form.api.models.看板).toMatchObject([urgent, { boardId: 'board-repair', defaultFlag: '1' }])
+  })
+
+  test('the dialog shows each list that arrived once, also after a quick reopening', async () => {
+    const form = await openForm([widget('board', '看板', { showStyle: 'dialog' })])
+    const release = holdNextAnswer('getMyCreatedBoardList')
+    await tap('请选择')
+    await see('我关注的看板列表')
+    await tap('返回')
+    form.backend.failNext('getMyPublicBoardList', 500)
+    await tap('请选择')
+    await release()
+    await eventually(() => expect(document.querySelectorAll('[role=tab]')).toHaveLength(4))
+    await tap('我关注的看板列表')
+    await tap('紧急抢修')
+    expect(form.api.models.看板).toEqual([urgent])
+  })
+})
+
+test.each([
+  [true, ['group-1']],
+  [false, ['group-2']],
+])('with isRadio %s, a second tap on a group leaves %j', async (isRadio, ids) => {
+  const form = await openForm([widget('businessgroup', '班组', { isRadio })], { menuId })
+  await tap('请选择')
+  for (const name of ['暖通班组', '电梯班组', '电梯班组']) await tap(name)
+  expect(form.api.models.班组).toMatchObject(ids.map((groupId) => ({ groupId })))
+})
+
+describe('a business object', () => {
+  test('is typed in, unless it points at an item', async () => {
+    const task = { id: 'task-1', type: '1', name: '年检' }
+    const form = await openForm([widget('businessobject', '来源'), widget('businessobject', '任务')], {
+      value: { 任务: task },
+    })
+    await typeInto('来源名称', '电话报修')
+    expect(form.api.models.来源).toEqual({ name: '电话报修' })
+    expect(form.itemOf('任务').querySelector('input')).toBeNull()
+    expect(form.itemOf('任务').querySelector('button')?.textContent).toContain('年检')
+  })
+})
+
+test.each([
+  ['an untrusted definition', 'https://supplier.test/pick', false],
+  ['a script address', 'javascript:alert(1)', true],
+])('the external picker opens no frame for %s', async (_, thirdPluginDialogMobileUrl, isTrusted) => {
+  await openForm([widget('thirdPlugins', '设备', { thirdPluginDialogMobileUrl, isToken: true })], {
+    isTrusted,
+  })
+  await tap('请选择')
+  await seeToast('无法打开该选择页面')
+  expect(document.querySelector('iframe')).toBeNull()
+})

@@ -1,0 +1,50 @@
+import { openForm, widget } from '@testing/form'
+import { eventually, screenText, seeToast, tap } from '@testing/screen'
+import { expect, test, vi } from 'vitest'
+
+const fields = () => [
+  widget('input', '手机', {}, { rules: [{ pattern: '/^1\\d{10}$/', message: '须为手机号' }] }),
+  widget('validatecode', '验证码', { bindModel: '手机' }),
+]
+
+test('no code goes to an empty or wrong number, and after a failure the button works at once', async () => {
+  const form = await openForm(fields())
+  await tap('获取验证码')
+  await form.type('手机', '139')
+  await tap('获取验证码')
+  expect(form.errorOf('手机')).toContain('须为手机号')
+  expect(form.backend.requestsTo('sendValidateCode')).toEqual([])
+
+  await form.type('手机', '13900000001')
+  form.backend.failNext('sendValidateCode', 'dropped')
+  await tap('获取验证码')
+  await seeToast('验证码发送失败')
+  await tap('获取验证码')
+  await seeToast('验证码发送成功！')
+  await form.type('验证码', '123456')
+  expect(await form.errors()).toEqual([])
+})
+
+test('the count reads 60 down to 2, and taps meanwhile send nothing', async () => {
+  const form = await openForm(fields(), { value: { 手机: '13900000001' } })
+  const button = form.itemOf('验证码').querySelector('button')
+  vi.useFakeTimers({ toFake: ['Date', 'setInterval', 'clearInterval'], now: Date.now() + 1000 })
+  button?.click()
+  // Not `eventually`: it would move the clock on while it waits.
+  while (!screenText().includes('发送成功')) await new Promise((resolve) => setTimeout(resolve, 5))
+
+  for (const [seconds, text] of [
+    [0, '获取验证码'],
+    [1, '重新获取60s'],
+    [58, '重新获取2s'],
+  ] as const) {
+    await vi.advanceTimersByTimeAsync(seconds * 1000)
+    expect(button?.textContent.trim()).toBe(text)
+    button?.click()
+  }
+  await vi.advanceTimersByTimeAsync(1000)
+  await eventually(() =>
+    expect([button?.textContent.trim(), button?.disabled]).toEqual(['获取验证码', false]),
+  )
+  expect(form.backend.requestsTo('sendValidateCode')).toHaveLength(1)
+})

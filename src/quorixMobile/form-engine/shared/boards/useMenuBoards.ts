@@ -1,0 +1,32 @@
+import { effectScope } from 'vue'
+import { getMenuBoardList, type Board } from '../../runtime/api/boardApi'
+import type { Field, Form } from '../../runtime/types'
+import { useLoadedList, type LoadedList } from '../loadedList'
+import { itemsOf } from '../storedItems'
+
+function loadMenuBoards({ menuId }: Form) {
+  let request: ReturnType<typeof getMenuBoardList> | undefined
+  // It must outlive the row that happened to ask first.
+  const list = effectScope(true).run(() =>
+    useLoadedList(() => (request = menuId ? getMenuBoardList(menuId) : undefined)),
+  )
+  const defaultBoard = async () => (await request)?.data?.find(({ defaultFlag }) => defaultFlag === '1')
+  return { list, defaultBoard }
+}
+
+/** All board fields of a form, and all cells of its tables, share one request. */
+const byForm = new WeakMap<Form, ReturnType<typeof loadMenuBoards>>()
+
+/** The boards of the form's menu, whose default one fills an empty field. The dialog style uses neither. */
+export function useMenuBoards(field: Field): LoadedList<Board> | undefined {
+  const { form, widget } = field
+  if (widget.options.showStyle === 'dialog') return undefined
+  const boards = byForm.get(form) ?? loadMenuBoards(form)
+  byForm.set(form, boards)
+
+  function fillIn(board?: Board) {
+    if (board && field.addorquery === 'add' && !itemsOf(field.value).length) field.fill([{ ...board }])
+  }
+  form.waitFor(boards.defaultBoard().then(fillIn))
+  return boards.list
+}

@@ -1,0 +1,43 @@
+import { isTrustedGateway } from '@/common/http/trustedGateways'
+import { readJsonRecord } from '@/common/json'
+
+export interface ExternalPickerOptions {
+  thirdPluginDialogMobileUrl?: string
+  isToken?: boolean
+}
+
+/** The record chosen in an external page. A cleared field has neither entry. */
+export interface ExternalPick {
+  businessId?: string
+  businessName?: string
+}
+
+function parse(address: string): URL | undefined {
+  try {
+    return new URL(address)
+  } catch {
+    return undefined
+  }
+}
+
+/**
+ * What the frame opens; nothing for an address that is no web page's, since "javascript:" would run as ours.
+ * The page is the designer's choice and may get the token, but never over a line that others can read.
+ */
+export function frameAddress(address: string | undefined, token?: string): string | undefined {
+  const page = address?.trim() ?? ''
+  const protocol = parse(page)?.protocol
+  if (protocol !== 'https:' && protocol !== 'http:') return undefined
+  const mayGetToken = protocol === 'https:' || isTrustedGateway(page)
+  return token && mayGetToken ? `${page}/${encodeURIComponent(token)}` : page
+}
+
+const isText = (value: unknown): value is string | number =>
+  typeof value === 'string' || typeof value === 'number'
+
+/** The choice in a message of the framed page; nothing for any other message. */
+export function pickIn(message: unknown): ExternalPick | undefined {
+  const { businessId, businessName } = readJsonRecord(message) ?? {}
+  if (!isText(businessId) || !isText(businessName)) return undefined
+  return { businessId: String(businessId), businessName: String(businessName) }
+}

@@ -1,0 +1,84 @@
+import { computed, shallowRef, watch } from 'vue'
+import { useLatest } from '@/common/use/useLatest'
+import type { MapPoint, MapProvider, MapView, PlaceSuggestion } from '../../../foundation/map/MapProvider'
+import type { Field } from '../../runtime/types'
+import {
+  isEmptyLocation,
+  locationAt,
+  pointOf,
+  readLocation,
+  searchTextOf,
+  suggestedLocation,
+  type LocationValue,
+} from './locationValue'
+
+/** The ways in which a field gets its place: typing, its map, a suggestion, and the device's position. */
+export function useLocation(field: Field) {
+  const location = computed(() => readLocation(field.value))
+  const point = computed(() => pointOf(location.value))
+  const suggestions = shallowRef<PlaceSuggestion[]>([])
+  const latestChoice = useLatest()
+  const latestKeyword = useLatest()
+  let service: { map: MapView; provider: MapProvider } | undefined
+  let tapped: LocationValue | undefined
+
+  const isEditing = () => field.addorquery === 'add'
+  // Only its own option locks a map, not what locks other fields.
+  const canChoose = () => isEditing() && !field.widget.options.disabled
+  const wantsPosition = () => isEditing() && isEmptyLocation(location.value)
+
+  function closeSuggestions() {
+    latestKeyword.cancel()
+    suggestions.value = []
+  }
+
+  function choose(find: () => Promise<LocationValue | undefined>) {
+    if (!canChoose()) return
+    closeSuggestions()
+    const isLatest = latestChoice.start()
+    field.form.waitFor(find().then((found) => found && isLatest() && canChoose() && field.set(found)))
+  }
+
+  async function pointLocation(at: MapPoint) {
+    const address = await service?.provider.describe(at)
+    return address && locationAt(address)
+  }
+
+  async function fillWithPosition(provider: MapProvider) {
+    const position = await provider.locate()
+    const found = position && wantsPosition() && (await pointLocation(position))
+    if (found && wantsPosition()) field.fill(found)
+  }
+
+  async function type(locationName: string) {
+    field.set({ ...location.value, locationName })
+    if (!locationName.trim()) return closeSuggestions()
+    const isLatest = latestKeyword.start()
+    const found = await service?.map.suggest(locationName)
+    if (isLatest()) suggestions.value = found ?? []
+  }
+
+  // The map follows the place, but does not slide away under the finger that has just tapped it.
+  watch([() => point.value?.lng, () => point.value?.lat], ([lng, lat]) => {
+    if (point.value && !(lng === tapped?.lng && lat === tapped?.lat)) service?.map.moveTo(point.value)
+  })
+
+  return {
+    point,
+    suggestions,
+    closeSuggestions,
+    text: computed({ get: () => location.value.locationName, set: (typed) => void type(typed) }),
+
+    onReady: (map: MapView, provider: MapProvider) => {
+      service = { map, provider }
+      if (wantsPosition()) field.form.waitFor(fillWithPosition(provider))
+    },
+    clickEvent: (at: MapPoint) => choose(async () => (tapped = await pointLocation(at))),
+    getLoctionSuccess: (at: MapPoint) => choose(() => pointLocation(at)),
+    autoConfirm: (suggestion: PlaceSuggestion) =>
+      choose(async () => {
+        const found = await service?.map.search(searchTextOf(suggestion))
+        return found && suggestedLocation(suggestion, found)
+      }),
+  }
+}

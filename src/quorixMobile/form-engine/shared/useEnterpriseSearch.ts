@@ -1,0 +1,46 @@
+import { shallowReactive } from 'vue'
+import { alreadyShown } from '@/common/http/failure'
+import { toast } from '@/common/ui/toast'
+import { useLatest } from '@/common/use/useLatest'
+import { queryRegistryCompanyByCategory } from '../runtime/api/registryDictApi'
+
+export interface SelectedEnterprise {
+  id: string
+  name: string
+}
+
+interface FoundEnterprise {
+  enterpriseId: string
+  enterpriseName: string
+}
+
+interface EnterpriseSearch {
+  text: string
+  state: 'idle' | 'loading' | 'failed' | 'answered'
+  results: SelectedEnterprise[]
+  handleSearch: () => Promise<void>
+}
+
+/** A search of the registry by name. One that fails leaves the earlier results. */
+export function useEnterpriseSearch() {
+  const latest = useLatest()
+  const search = shallowReactive<EnterpriseSearch>({
+    text: '',
+    state: 'idle',
+    results: [],
+    handleSearch,
+  })
+
+  async function handleSearch(): Promise<void> {
+    if (!search.text) return toast('请输入企业名称！')
+    const isLatest = latest.start()
+    search.state = 'loading'
+    const answer = await queryRegistryCompanyByCategory<FoundEnterprise>(search.text).catch(alreadyShown)
+    if (!isLatest()) return
+    search.state = answer ? 'answered' : 'failed'
+    if (answer)
+      search.results = (answer.data ?? []).map((one) => ({ id: one.enterpriseId, name: one.enterpriseName }))
+  }
+
+  return search
+}
