@@ -6,10 +6,12 @@ import { measureForms } from './measureForms'
 import { measurePicking } from './measurePicking'
 import { measureScrolling } from './measureScrolling'
 import { measureStarts } from './measureStarts'
+import { measureTables } from './measureTables'
 import { startDevice } from './device'
 
 const measures = {
   forms: measureForms,
+  tables: measureTables,
   start: measureStarts,
   scroll: measureScrolling,
   people: measurePicking,

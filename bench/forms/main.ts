@@ -1,46 +1,10 @@
-import { nextTick } from 'vue'
 import '@/common/theme/base.css'
 import { forms, type FormName } from './fields'
+import { ensure, KEYSTROKES, pause, timed, timeTyping } from './timing'
 
 const contenders = { engine: () => import('./engine'), byHand: () => import('./byHand') }
 export type ContenderName = keyof typeof contenders
 export type FormTimes = Awaited<ReturnType<typeof timeForm>>
-
-const KEYSTROKES = 30
-
-const pause = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds))
-
-const nextTask = () =>
-  new Promise((resolve) => {
-    const { port1, port2 } = new MessageChannel()
-    port1.onmessage = resolve
-    port2.postMessage(null)
-  })
-
-/** Acts at the start of a frame and stops after it: script, layout and painting count, waiting does not. */
-async function timed<Result>(act: () => Result | Promise<Result>) {
-  await new Promise(requestAnimationFrame)
-  const start = performance.now()
-  const result = await act()
-  await nextTick()
-  await nextTask()
-  return { result, time: performance.now() - start }
-}
-
-function ensure(isSound: boolean, fault: string) {
-  if (!isSound) throw new Error(fault)
-}
-
-/** The mean of many keystrokes into the first field, since the clock is coarse. */
-async function timeTyping(input: HTMLInputElement) {
-  input.focus()
-  let total = 0
-  for (let count = 0; count < KEYSTROKES; count++) {
-    const { time } = await timed(() => document.execCommand('insertText', false, 'a'))
-    total += time
-  }
-  return total / KEYSTROKES
-}
 
 async function timeForm(contender: ContenderName, name: FormName) {
   const fields = forms[name]
@@ -65,11 +29,15 @@ async function timeForm(contender: ContenderName, name: FormName) {
   return { mount: mountTime, keystroke, validate }
 }
 
+const timeTable = async (rowCount: number) => (await import('./table')).timeTable(rowCount)
+
 declare global {
   interface Window {
     timeForm: typeof timeForm
+    timeTable: typeof timeTable
   }
 }
 
 document.documentElement.classList.add('document-scroll')
 window.timeForm = timeForm
+window.timeTable = timeTable
