@@ -5,6 +5,7 @@ import { ANY_ROUTE, type BusinessSaveRequest } from '@/quorixMobile/foundation/t
 import type { StoredRecord } from '../../data/menus/sampleMenu'
 import type { Person } from '../../world/people'
 import { addTask, findTask } from '../../world/tasks'
+import { withStoredRows } from '../records/innerRows'
 import { queryRecords } from '../records/recordQuery'
 import {
   answerOf,
@@ -61,6 +62,8 @@ export default defineService('units', (app, db) => {
       if (stored?.delFlag === '1') return unsuccessful('该记录已被删除')
       if (startsFlow && stored?.businessStatus === RUNNING) return unsuccessful('流程已在进行中')
 
+      const { form } = menuOf(db, stored?.menuId ?? request.menuId)
+      request.businessData = withStoredRows(db, form, request.businessData)
       const record = stored ? changeRecord(stored, request) : createRecord(db, c.var.user, request)
       if (startsFlow) startFlow(record, c.var.user)
       return saved(record)
