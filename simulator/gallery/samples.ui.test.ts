@@ -2,13 +2,13 @@ import { openForm } from '@testing/form'
 import { screenText } from '@testing/screen'
 import { describe, expect, it, vi } from 'vitest'
 import { placeWidgets } from '@/quorixMobile/form-engine/core/definition'
-import { MOBILE_TYPES, mobileWidgets } from '@/quorixMobile/form-engine/mobile/registry'
+import { mobileWidgets } from '@/quorixMobile/form-engine/mobile/registry'
 import { samples } from './samples'
 
-it('has a sample of every field type that is built', () => {
+it('has a sample of every field type', () => {
   const placed = samples.flatMap(({ definition }) => placeWidgets(definition.list ?? []))
   const shown = new Set(placed.map(({ widget }) => widget.type))
-  expect([...MOBILE_TYPES].filter((type) => mobileWidgets.entryOf(type) && !shown.has(type))).toEqual([])
+  expect(mobileWidgets.types.filter((type) => !shown.has(type))).toEqual([])
 })
 
 describe.each(samples)('the sample $name', ({ definition, values }) => {

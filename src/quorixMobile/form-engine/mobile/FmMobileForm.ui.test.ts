@@ -139,15 +139,11 @@ describe('drawing', () => {
     expect(locks()).toEqual([false, true])
   })
 
-  it('names a phone type that has no widget, shows nothing for any other, and keeps both values', async () => {
-    const entryOf = mobileWidgets.entryOf
-    vi.spyOn(mobileWidgets, 'entryOf').mockImplementation((type) =>
-      type === 'rate' ? undefined : entryOf(type),
-    )
-    const value = { 评分: 3, 级联: ['a'] }
-    const form = await openForm([widget('rate', '评分'), widget('cascader', '级联')], { value })
+  it('shows nothing for a type that the phone does not have, and keeps its value', async () => {
+    const value = { 级联: ['a'] }
+    const form = await openForm([widget('cascader', '级联')], { value })
 
-    expect(screenText()).toBe('评分暂不支持此类型（rate）')
+    expect(screenText()).toBe('')
     expect(await form.api.getData()).toEqual(value)
   })
 

@@ -2,15 +2,15 @@ import { h, type VNode } from 'vue'
 import { fieldProps } from '../runtime/defineWidget'
 import type { LiveField } from '../runtime/liveTypes'
 import MissingWidget from './MissingWidget.vue'
-import { MOBILE_TYPES, mobileWidgets } from './registry'
+import { mobileWidgets } from './registry'
 
 function drawWidget(field: LiveField): VNode | null {
   const { widget } = field
   const entry = mobileWidgets.entryOf(widget.type)
-  if (entry?.isDrawn?.(field) === false) return null
-  const component = entry && mobileWidgets.componentOf(entry)
+  if (!entry || entry.isDrawn?.(field) === false) return null
+  const component = mobileWidgets.componentOf(entry)
   if (component) return h(component, { ...(entry.props ?? fieldProps)(field), ref: field.setComponent })
-  return MOBILE_TYPES.has(widget.type) ? h(MissingWidget, { widget }) : null
+  return h(MissingWidget, { widget })
 }
 
 /** The widget of a field, with the designer's reminder above or below it. */

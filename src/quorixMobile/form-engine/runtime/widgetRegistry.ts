@@ -17,6 +17,7 @@ export function createWidgetRegistry(entries: WidgetEntry[]) {
     )
 
   return {
+    types: [...byType.keys()],
     entryOf: (type: string) => byType.get(type),
     /** Reactive; nothing for a widget whose code did not load. */
     componentOf: (entry: WidgetEntry) => components.get(entry),
