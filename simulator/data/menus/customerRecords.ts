@@ -53,6 +53,28 @@ export const customerLink = (number: number) => ({
 
 export const customerPhone = (number: number) => `139${String(57_100_000 + number * 1379)}`
 
+export const CUSTOMER_COUNT = names.length
+
+const streets = ['文三路', '人民路', '滨江大道', '科技园路', '解放东路', '建设北路', '长江路']
+
+export function customerAddress(number: number) {
+  const name = inTurn(names, number - 1)
+  const city = name.startsWith('内蒙古') ? '呼和浩特' : name.slice(0, 2)
+  return `${city}市${inTurn(streets, number - 1)}${18 + number * 13}号`
+}
+
+const surnames = [...'陈林黄何郭罗梁宋郑谢韩']
+const givenNames = ['嘉宁', '志远', '晓雯', '建国', '思琪', '海涛', '文静']
+
+/** The nth customer's contacts, as the rows that its record lists. */
+export const contactsOf = (number: number) =>
+  ['采购经理', '财务主管', '仓库负责人'].slice(0, 2 + (number % 2)).map((input_post, index) => {
+    const serial = (number - 1) * 3 + index
+    const input_name = inTurn(surnames, serial) + inTurn(givenNames, serial)
+    const row = { businessId: `contact-${serial + 1}`, menuId: 'menu-contact', keyword_value: input_name }
+    return { ...row, input_name, input_post, input_phone: `137${String(58_200_000 + serial * 2113)}` }
+  })
+
 const sellers = ['identity-wangfang', 'identity-liqiang', 'identity-zhangmin']
 
 function customer(index: number): SampleRecord {
@@ -66,6 +88,7 @@ function customer(index: number): SampleRecord {
     values: {
       input_name: inTurn(names, index),
       input_phone: customerPhone(index + 1),
+      input_address: customerAddress(index + 1),
       ...inTurn(stages, index),
       radio_level: isImportant ? 'important' : 'normal',
       date_next: sampleDay(2 + (index % 20)),
@@ -75,7 +98,11 @@ function customer(index: number): SampleRecord {
   }
 }
 
-export const customerRecords = () => names.map((_, index) => customer(index))
+export const customerRecords = () =>
+  names.map((_, index): SampleRecord => {
+    const { values, ...record } = customer(index)
+    return { ...record, values: { ...values, innerbusiness_contacts: contactsOf(index + 1) } }
+  })
 
 export const archivedCustomerRecords = () =>
   Array.from({ length: 5000 }, (_, index): SampleRecord => {

@@ -96,7 +96,8 @@ export const customerMenu: SampleMenu = {
     }),
     nextContact,
     widget('number_process', '进度', { min: 0, max: 100, step: 1, defaultValue: 0 }),
-    widget('businessinput_parent', '上级客户', { placeholder: '请选择' }),
+    widget('businessinput_parent', '上级客户', { placeholder: '请选择', dialogId: 'dialog-customer' }),
+    widget('input_address', '地址', { placeholder: '请输入地址' }),
     note,
   ]),
   columns: [

@@ -11,7 +11,7 @@ interface SampleWidget {
   key: string
   model: string
   name: string
-  options: { options?: Choice[]; required?: boolean } & Record<string, unknown>
+  options: { options?: Choice[] | SampleWidget[]; required?: boolean } & Record<string, unknown>
   rules: object[]
 }
 
@@ -47,8 +47,9 @@ export const choices = (labels: Record<string, string>): Choice[] =>
 export function textsOf({ list }: SampleForm, values: FieldValues): FieldValues {
   const textOf = ({ type, model, options }: SampleWidget) => {
     const value = values[model] ?? ''
-    if (typeof value === 'object') return getShowText(type, value, true, undefined, options.options)
-    return options.options?.find((choice) => choice.value === value)?.label ?? value
+    const choices = options.options as Choice[] | undefined
+    if (typeof value === 'object') return getShowText(type, value, true, undefined, choices)
+    return choices?.find((choice) => choice.value === value)?.label ?? value
   }
   return Object.fromEntries(
     list.filter(({ type }) => type !== 'formtitle').map((field) => [field.model, textOf(field)]),

@@ -22,7 +22,7 @@ const visitMenu: SampleMenu = {
   form: form([
     formTitle('拜访记录'),
     widget('input_subject', '拜访主题', { required: true, placeholder: '请输入拜访主题' }),
-    widget('businessinput_customer', '客户'),
+    widget('businessinput_customer', '客户', { dialogId: 'dialog-customer' }),
     widget('input_phone', '联系电话', { placeholder: '请输入手机号' }),
     widget('radio_way', '拜访方式', {
       options: choices({ onSite: '上门', phone: '电话', online: '线上' }),

@@ -17,16 +17,27 @@ function searchedText(record: StoredRecord, key: string): string {
 
 const compare = (text: string, bound: unknown) => text.localeCompare(String(bound), 'en', { numeric: true })
 
+/** By operator; without one, a text is looked for inside the field. */
+const tests: Record<string, ((text: string, wanted: string) => boolean) | undefined> = {
+  eq: (text, wanted) => text === wanted,
+  ne: (text, wanted) => text !== wanted,
+  gt: (text, wanted) => compare(text, wanted) > 0,
+  ge: (text, wanted) => compare(text, wanted) >= 0,
+  lt: (text, wanted) => compare(text, wanted) < 0,
+  le: (text, wanted) => compare(text, wanted) <= 0,
+}
+
 function meets(record: StoredRecord, condition: SearchCondition): boolean {
-  const { searchKey, searchValue, checkedList, rangeStart, rangeEnd } = condition
+  const { searchKey, searchValue, checkedList, rangeStart, rangeEnd, operator = '' } = condition
   const text = searchedText(record, searchKey)
-  if (checkedList?.length) return checkedList.includes(text)
+  if (checkedList?.length) return checkedList.includes(text) !== (operator === 'ne')
   if (isGiven(rangeStart) || isGiven(rangeEnd))
     return (
       (!isGiven(rangeStart) || compare(text, rangeStart) >= 0) &&
       (!isGiven(rangeEnd) || compare(text, rangeEnd) <= 0)
     )
-  return !isGiven(searchValue) || text.includes(String(searchValue))
+  const wanted = String(searchValue)
+  return !isGiven(searchValue) || (tests[operator]?.(text, wanted) ?? text.includes(wanted))
 }
 
 /** The live records of a menu that meet every key of the query; an empty value restricts nothing. */

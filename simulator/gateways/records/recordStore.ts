@@ -36,7 +36,6 @@ function complete(db: Db, menu: SampleMenu, sample: SampleRecord): StoredRecord 
   const { id, createDate, identityId = DEFAULT_IDENTITY } = sample
   const serial = id.replace(/\D/g, '').padStart(4, '0')
   const systemValues = {
-    businessId: id,
     create_time: createDate,
     create_user: { identityId, userName: nameOf(db, identityId) },
     business_serial: createDate.slice(0, 10).replace(/-/g, '') + serial,
@@ -54,7 +53,7 @@ function complete(db: Db, menu: SampleMenu, sample: SampleRecord): StoredRecord 
     labelIds: [],
     texts: textsOf(menu.form, sample.values),
     ...sample,
-    values: { ...sample.values, ...systemValues },
+    values: { businessId: id, ...sample.values, ...systemValues },
   }
 }
 
@@ -103,6 +102,7 @@ export function answerOf(db: Db, record: StoredRecord): BusinessRecord {
   return {
     ...fields,
     identityName: creator?.realName,
+    businessSerial: values.business_serial as string,
     organName: creator?.organName,
     keywordValue: titleOf(db, record),
     businessStatusName: flowStateNames[record.businessStatus ?? ''],

@@ -1,8 +1,10 @@
 import { defineAsyncComponent } from 'vue'
+import { recordComponents } from './records/components'
 
 const WqVanPopup = defineAsyncComponent(() => import('@/common/ui/popup/WqVanPopup.vue'))
 
 export const foundationComponents = {
+  ...recordComponents,
   WqVanPopup,
   VanPopup: WqVanPopup,
   NetworkError: defineAsyncComponent(() => import('@/common/ui/status/NetworkError.vue')),

@@ -33,7 +33,7 @@ function savesOf({ instantRoute, formShareId, dataSources, taskId }: TaskStep): 
 /** Starts from the shared values, and has three fixed buttons. */
 export const sharedFormStep = (step: TaskStep): TaskStepSetting => ({
   ...step,
-  loadValues: () => sharedValues(step),
+  loadValues: async () => ({ values: await sharedValues(step) }),
   labels: [
     ['1001', '保存'],
     ['1003', '下一步'],
@@ -50,7 +50,8 @@ export const taskRecordStep = (step: TaskStep): TaskStepSetting => ({
   ...step,
   async loadValues() {
     const { data: record } = await getBusiness(step.instantRoute, step.taskId)
-    return record ? servedValues({ data: record.businessData }) : sharedValues(step)
+    if (!record) return { values: await sharedValues(step) }
+    return { values: servedValues({ data: record.businessData }), isEdit: true }
   },
   isNamedByForm: true,
   saves: savesOf(step),

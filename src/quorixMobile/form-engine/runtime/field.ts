@@ -29,7 +29,7 @@ export function createField(widget: FormWidget, place: FieldPlace): LiveField {
   const rowOptions = row && shallowRef<ChoiceOption[]>()
   let component: object | undefined
   let table: LiveTable | undefined
-  let isAlive = true
+  const isAlive = shallowRef(true)
   const codeOfLogic = form.logicOf(type)
   const logic = codeOfLogic && createFieldLogic(codeOfLogic)
   /** The value as the field last noticed it, and one that only adds details to it. */
@@ -63,7 +63,7 @@ export function createField(widget: FormWidget, place: FieldPlace): LiveField {
     // A hook put the old value back at once. The widget would see no change and go on showing what was typed,
     // so the two values reach it one after the other.
     scope.models[model] = value
-    form.afterUpdate(() => isAlive && write(model, before, []))
+    form.afterUpdate(() => isAlive.value && write(model, before, []))
   }
 
   const field: LiveField = {
@@ -94,7 +94,7 @@ export function createField(widget: FormWidget, place: FieldPlace): LiveField {
       return rules().some((rule) => rule.required)
     },
     get isAlive() {
-      return isAlive
+      return isAlive.value
     },
     get logic() {
       return logic?.state.value
@@ -115,16 +115,17 @@ export function createField(widget: FormWidget, place: FieldPlace): LiveField {
 
     // A focused input that is being removed still reports a blur and a change: hence the looks at `isAlive`.
     set(value) {
-      if (!isAlive) return
+      if (!isAlive.value) return
       if (!Object.is(value, stored())) form.isTouched = true
+      if (isTyped(widget)) form.typedField = field
       if (isObject(value)) write(model, value, [])
       else enterPlain(value)
     },
     fill(value) {
-      if (isAlive) write(model, value, [])
+      if (isAlive.value) write(model, value, [])
     },
     amend(value) {
-      if (!isAlive) return
+      if (!isAlive.value) return
       const current = toRaw(stored())
       // A real change that is still to be noticed must not be hushed up with the details.
       if (Object.is(current, noticed) || current === amended) amended = toRaw(value)
@@ -135,13 +136,14 @@ export function createField(widget: FormWidget, place: FieldPlace): LiveField {
       if (!row) runScript(widget.events?.onFocus)
     },
     inputBlur() {
-      if (!isAlive) return
+      if (!isAlive.value) return
+      if (form.typedField === field) form.typedField = undefined
       report('on-blur-')
       check.runOnChange()
       if (!row) runScript(widget.events?.onBlur)
     },
     inputBlurChange() {
-      if (!isAlive) return
+      if (!isAlive.value) return
       report('on-blur-change-')
       links.handelPlugin([])
     },
@@ -156,7 +158,7 @@ export function createField(widget: FormWidget, place: FieldPlace): LiveField {
   }
 
   function react(causes: Causes) {
-    if (!isAlive) return
+    if (!isAlive.value) return
     // Checking an SMS code asks the server, so it waits for the whole form's validation.
     const validate = () => field.addorquery === 'add' && type !== 'validatecode' && check.runOnChange()
     const runPlugins = () => !isTyped(widget) && links.handelPlugin(causes)
@@ -185,7 +187,7 @@ export function createField(widget: FormWidget, place: FieldPlace): LiveField {
   watch(stored, noticeChange, { deep: isSubForm(widget) ? 1 : true })
   const leave = scope.validator.join(field)
   onScopeDispose(() => {
-    isAlive = false
+    isAlive.value = false
     leave()
   })
   const links: FieldLinks = linkField(field)

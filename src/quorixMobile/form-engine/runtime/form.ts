@@ -1,4 +1,4 @@
-import { markRaw, onMounted, onScopeDispose, proxyRefs, ref, toRef, toRefs, watch } from 'vue'
+import { markRaw, onMounted, onScopeDispose, proxyRefs, ref, shallowRef, toRef, toRefs, watch } from 'vue'
 import { useSharedMembers } from '../../foundation/sharedMembers'
 import { randomKey } from '../core/definition'
 import { withoutVerdict } from '../core/pluginAnswers'
@@ -17,7 +17,7 @@ import { createPendingWork } from './pendingWork'
 import { loadPresets } from './presets'
 import { insertScopedRules, removeScopedRules, splitStyleRules } from './scopedStyles'
 import { createSubmit } from './submit'
-import type { Form, FormProps, SettledProps } from './types'
+import type { Field, Form, FormProps, SettledProps } from './types'
 
 /** What differs between the phone's form and the desktop's. */
 export interface FormShell extends Pick<LiveForm, 'platform' | 'alertSuccess' | 'alertError' | 'logicOf'> {
@@ -37,6 +37,7 @@ export function createForm(props: FormProps & SettledProps, shell: FormShell): L
   const formShow = ref(false)
   const formKey = ref(randomKey())
   const isTouched = ref(false)
+  const typedField = shallowRef<Field>()
   const formStyleKey = randomKey()
   let isAlive = true
   let changes = 0
@@ -90,6 +91,8 @@ export function createForm(props: FormProps & SettledProps, shell: FormShell): L
   async function getData(validate = true) {
     // Without its list, a stored choice would be saved with a blank text.
     if (validate) for (const field of form.validator.fields()) field.retryOptions?.()
+    // A phone's button does not take the focus from a text field.
+    if (validate) typedField.value = undefined
     await pending.settled()
     const errors = validate ? await findErrors() : []
     // eslint-disable-next-line @typescript-eslint/only-throw-error -- hosts and scripts parse this very text
@@ -130,6 +133,7 @@ export function createForm(props: FormProps & SettledProps, shell: FormShell): L
     defArrayTypes: [...arrayValueTypes],
     isShow: true,
     isTouched,
+    typedField,
     formShow,
     formKey,
     formStyleKey,

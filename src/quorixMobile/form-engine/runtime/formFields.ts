@@ -1,4 +1,5 @@
 import { effectScope, nextTick, onScopeDispose, shallowRef, toRaw, type EffectScope } from 'vue'
+import { isRecord } from '@/common/json'
 import { isContainer } from '../core/definition'
 import type { FormError, FormWidget } from '../core/types'
 import { isReachable } from '../core/visibility'
@@ -32,6 +33,7 @@ export function createFormFields(
   const validator = createValidator<LiveField>()
   const fields = new Map<FormWidget, LiveField>()
   const revealed = shallowRef<readonly FormWidget[]>([])
+  const loadCount = shallowRef(0)
   let lifetime: EffectScope | undefined
   onScopeDispose(() => {
     validator.close()
@@ -82,6 +84,7 @@ export function createFormFields(
     load(putValues: () => void) {
       const before = { ...toRaw(models.value) }
       putValues()
+      loadCount.value++
       for (const { model } of index.fields)
         if (!Object.is(before[model], toRaw(models.value)[model])) scope.causes.set(model, [LOADED])
       for (const { table } of fields.values()) table?.takeLoadedRows()
@@ -96,6 +99,7 @@ export function createFormFields(
     members: {
       validator,
       revealed,
+      loadCount,
       fieldOf: (widget: FormWidget) => fields.get(widget),
       clearValidate: validator.clear,
 
@@ -115,6 +119,15 @@ export function createFormFields(
         // In a long sub-form the failing cell may be far from the middle of the table.
         const target = items.map((item) => item.querySelector('.is-error')).find(Boolean) ?? items[0]
         if (target) scrollToMiddle(target)
+      },
+
+      updateBusinessDataSource(model: string, savedRecord: object) {
+        const { id, keywordValue } = savedRecord as { id?: string; keywordValue?: string }
+        for (const { widget, scope, value, amend } of validator.fields()) {
+          if (widget.type !== 'businessinput' || !isRecord(value) || !keywordValue) continue
+          const linksIt = id ? value.businessId === id : !scope.row && widget.model === model
+          if (linksIt) amend({ ...value, businessName: keywordValue })
+        }
       },
 
       getComponent<Widget>(name: string) {

@@ -1,5 +1,4 @@
 import { toRaw } from 'vue'
-import { isRecord } from '@/common/json'
 import { isPeopleList } from '../core/buildModel'
 import { clone, hasSameContent } from '../core/clone'
 import type { ChoiceOption, FormValues, FormWidget } from '../core/types'
@@ -78,13 +77,6 @@ export function createFormValues({ index, models, peopleLists }: FormState) {
       setShowData(texts: Record<string, unknown>) {
         for (const [model, text] of Object.entries(texts))
           givenTexts.set(model, { text, value: rawValue(model) })
-      },
-
-      updateBusinessDataSource(model: string, savedRecord: object) {
-        const link = models.value[model]
-        const { id, keywordValue } = savedRecord as { id?: string; keywordValue?: string }
-        if (isRecord(link) && keywordValue && (!id || id === link.businessId))
-          link.businessName = keywordValue
       },
     },
   }

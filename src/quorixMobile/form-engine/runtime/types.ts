@@ -26,6 +26,8 @@ export interface FormProps {
   addorquery?: FormMode
   edit?: boolean
   isEdit?: boolean
+  /** `value` is what the user entered in an earlier form of this definition: nothing is filled anew. */
+  isRestored?: boolean
   initDataJson?: Record<string, unknown> | string
   userInfo?: LoginInfo
   noteTakerIdentityId?: string
@@ -85,6 +87,10 @@ export interface Form extends SettledProps {
   readonly editFlag: boolean
   /** The user has entered something since the form was drawn, reset or submitted. Scripts and plugins do not count. */
   isTouched: boolean
+  /** The text field that is being typed into, until it is left or the form is read. */
+  typedField: Field | undefined
+  /** Rises whenever a host loads stored values into the live form. */
+  readonly loadCount: number
   /** The definition was served as one, and did not travel inside a member's record. */
   readonly isTrusted: boolean
   readonly containerKey: string
@@ -118,7 +124,7 @@ export interface Form extends SettledProps {
 
   /** The mounted widget under "fm-<model>". A table answers whether it is drawn or not. */
   getComponent<Widget = Record<string, unknown>>(name: string): Widget | undefined
-  /** Tells a record-link field that its linked record was saved. */
+  /** A linked record was saved: every field and cell that links it shows its new name. */
   updateBusinessDataSource(model: string, savedRecord: object): void
 
   addParamsToSource(key: string, params: object): void

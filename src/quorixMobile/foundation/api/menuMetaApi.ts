@@ -92,12 +92,26 @@ export const getApplicationMenuList = (code: string) =>
 export const getThirdComponentById = (id: string) =>
   get<ThirdComponent | null>(MANAGEMENT + address`/third/getThirdComponentById/${id}`)
 
+/** One tab of a record picker. */
+export interface DialogMenu {
+  menuId: string
+  menuName?: string
+  instantRoute?: string
+  queryAll?: boolean | string
+  /** "2": its records are a tree. */
+  styleType?: string
+  /** The detail lines of each record. */
+  titleList?: ColumnTitle[]
+  /** Records can be added when it is empty, or names the button "1001". */
+  buttonConfigJson?: string
+}
+
 /** A record picker: its title, its size and the menus whose records may be picked. */
 export interface BusinessDialogConfig {
   dialogName?: string
   width?: number | string
   height?: number | string
-  menuDialogList?: { menuId: string; menuName?: string; instantRoute?: string; queryAll?: boolean | string }[]
+  menuDialogList?: DialogMenu[]
 }
 
 export const getDialogDetailsById = (dialogId: string) =>

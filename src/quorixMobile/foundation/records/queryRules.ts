@@ -21,5 +21,5 @@ export const isApplied = ({ searchValue, rangeStart, rangeEnd, checkedList }: Se
 
 export function labelNameProblem(name: string): string | undefined {
   if (!name) return '请输入标签名称！'
-  return [...name].length > 12 ? '标签长度不能超过12个字！' : undefined
+  return name.length > 12 ? '标签长度不能超过12个字！' : undefined
 }

@@ -27,7 +27,8 @@ export type StepSave = (
 export interface StepSetting {
   instantRoute: string
   menuId: string
-  loadValues?: () => Promise<FieldValues>
+  /** With `isEdit` they are those of a stored record. */
+  loadValues?: () => Promise<{ values: FieldValues; isEdit?: boolean }>
   /** The buttons that the page offers, if the menu has them. Without: all of the menu's, under their own names. */
   labels?: [buttonId: string, label: string][]
   /** By button id. */
@@ -55,13 +56,13 @@ export function useStepForm(setting: StepSetting) {
   const { busy, isSpent, hasLeft, start, showFlowOf } = useSaveButtons()
 
   const content = useLoad(async () => {
-    const [{ data: meta }, values] = await Promise.all([
+    const [{ data: meta }, start] = await Promise.all([
       getFormJsonDataByMenuId(menuId),
       setting.loadValues?.(),
     ])
     const definition = servedDefinition(meta)
     const title = setting.isNamedByForm ? meta.formName : definition?.list?.[0]?.name
-    return { meta, definition, values, title }
+    return { meta, definition, title, ...start }
   })
   const buttons = useLoad(async () =>
     offeredButtons((await getCreateButtons(instantRoute, menuId)).data ?? [], labels),

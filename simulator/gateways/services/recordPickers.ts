@@ -1,0 +1,23 @@
+// What a record picker asks beside a menu's list: its configuration, and the levels of a tree menu.
+import { dialogs } from '../../data/dialogs'
+import { answerOf, liveRecordsOf, menuOf } from '../records/recordStore'
+import { defineService, ok, refuse } from '../service'
+
+export default defineService('units', (app, db) => {
+  app.get('/erp/management/auth/dialog/getDialogDetailsById/:dialogId', (c) => {
+    const dialog = db(dialogs)[c.req.param('dialogId')]
+    if (!dialog) return refuse(404, '弹窗配置不存在')
+    const menuDialogList = dialog.menus.map((entry) => {
+      const { meta, columns } = menuOf(db, entry.menuId)
+      const { menuName, instantRoute } = meta
+      return { menuName, instantRoute, queryAll: true, styleType: '1', titleList: columns, ...entry }
+    })
+    return ok({ dialogName: dialog.dialogName, width: '800px', height: '600px', menuDialogList })
+  })
+
+  app.post('/erp/business/auth/business/es/queryForTree', async (c) => {
+    const { menuId, parentId } = await c.req.json<{ menuId: string; parentId: string }>()
+    const level = liveRecordsOf(db, menuId).filter((record) => (record.parentId ?? '') === parentId)
+    return ok(level.map((record) => answerOf(db, record)))
+  })
+})

@@ -1,0 +1,16 @@
+import type { LauncherGroup } from '../launcher'
+
+const listOf = (menuId: string) => `/quorixMobile/nativeload/application/list/index/${menuId}`
+const detailOf = (id: string) => `/quorixMobile/nativeload/businessdetails/order/${id}`
+
+export default {
+  title: '订单',
+  order: 17,
+  entries: [
+    { name: '订单', icon: 'orders-o', path: listOf('menu-order') },
+    { name: '新增订单', icon: 'add-o', path: '/quorixMobile/nativeload/businessAdd/menu-order/2' },
+    { name: '订单详情', icon: 'description-o', path: detailOf('order-1') },
+    { name: '客户已删除', icon: 'warning-o', path: detailOf('order-3') },
+    { name: '产品', icon: 'goods-collect-o', path: listOf('menu-product') },
+  ],
+} satisfies LauncherGroup

@@ -1,0 +1,54 @@
+import { computed, shallowRef } from 'vue'
+import { alreadyShown } from '@/common/http/failure'
+import { readJsonRecord } from '@/common/json'
+import { queryBusinessList } from '@/quorixMobile/foundation/api/businessApi'
+import {
+  getMenuMetaByIdWithToast,
+  getSearchFormJson,
+  type DialogMenu,
+} from '@/quorixMobile/foundation/api/menuMetaApi'
+import { hasConditionLabels } from '@/quorixMobile/foundation/records/queryRules'
+import { useListQuery } from '@/quorixMobile/foundation/records/useListQuery'
+import { useListTabs } from '@/quorixMobile/foundation/records/useListTabs'
+import type { MenuMeta } from '@/quorixMobile/foundation/types/menu'
+import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
+import type { FormDefinition } from '../../core/types'
+import type { LinkQuery } from '../../shared/recordLink/types'
+import { withOpener } from './pickerRules'
+
+/** The list of one tab of the picker, and what narrows it. A plain one has only its search box. */
+export function useMenuPage(menu: DialogMenu, opener: LinkQuery, isPlain: boolean) {
+  const { menuId, queryAll } = menu
+  const route = () => menu.instantRoute || ANY_ROUTE
+  const meta = shallowRef<MenuMeta>()
+  const filterForm = shallowRef<FormDefinition>()
+
+  const query = useListQuery({
+    route,
+    firstQuery: { menuId, queryAll, keywordValue: '' },
+    request: (type, paging, own) => queryBusinessList(type, { ...withOpener(opener, own), ...paging }),
+  })
+  const tabs = useListTabs({ menuId, route, meta: () => meta.value, mayStartUnselected: true }, query)
+
+  const hasTabs = computed(() =>
+    hasConditionLabels(meta.value)
+      ? !tabs.areLabels.value
+      : tabs.labels.value.length > 0 || tabs.labelsState.value === 'failed',
+  )
+
+  async function loadMeta() {
+    meta.value = (await getMenuMetaByIdWithToast(menuId)).data
+    tabs.setUp()
+    // The first page did not wait for this, and so went out without the tab's condition.
+    if (tabs.selectedCondition.value) await query.pages.reload()
+  }
+
+  async function loadFilterForm() {
+    filterForm.value = readJsonRecord<FormDefinition>((await getSearchFormJson(menuId)).data)
+  }
+
+  void query.pages.reload()
+  if (!isPlain) for (const load of [loadFilterForm, loadMeta]) load().catch(alreadyShown)
+
+  return { meta, filterForm, query, tabs, hasTabs }
+}

@@ -1,0 +1,42 @@
+import { computed } from 'vue'
+import { useSelection } from '@/common/use/useSelection'
+import type { DialogMenu } from '@/quorixMobile/foundation/api/menuMetaApi'
+import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
+import { linkOf, linkTo } from '../../shared/recordLink/linkValue'
+import type { BusinessInputValue } from '../../shared/recordLink/types'
+import type { PickerSettings } from './pickerSettings'
+
+export interface Picked {
+  value: BusinessInputValue
+  /** The field's own value, with which the picker opens, comes without one. */
+  record?: BusinessRecord
+}
+
+/** What is ticked, in all tabs together. */
+export function usePickerChoice(settings: PickerSettings) {
+  const multiple = settings.checkType === 'checkbox'
+  const current = linkOf(settings.currentBusinessInput)
+  const locked = new Set(settings.disableList)
+  const selection = useSelection<Picked>({
+    keyOf: ({ value }) => value.businessId,
+    multiple,
+    initial: current && [{ value: current }],
+  })
+
+  function pick(record: BusinessRecord, menu: DialogMenu) {
+    const picked = { record, value: linkTo(record, menu, settings.dataSourceInfo) }
+    if (multiple) selection.toggle(picked)
+    else selection.selected.value = [picked]
+  }
+
+  return {
+    multiple,
+    picked: computed(() => selection.selected.value),
+    has: ({ id }: BusinessRecord) => selection.has({ value: { businessId: id } }),
+    isLocked: ({ id }: BusinessRecord) => locked.has(id),
+    pick,
+    clear: selection.clear,
+  }
+}
+
+export type PickerChoice = ReturnType<typeof usePickerChoice>

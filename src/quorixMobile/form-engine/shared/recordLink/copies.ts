@@ -1,0 +1,76 @@
+// What a link writes into other fields of its form or row.
+import { storedValues, type BusinessRecord } from '@/quorixMobile/foundation/types/record'
+import { clone } from '../../core/clone'
+import { emptyValueOf } from '../../core/values'
+import { getIdentityDetailsById } from '../../runtime/api/remoteApi'
+import type { Causes, Field } from '../../runtime/types'
+import type { FieldCopyRule, RecordLinkOptions } from './types'
+
+const CREATOR_SOURCES = ['identity_id', 'defaultCreateName']
+const SERIAL_SOURCE = 'defaultBusniessNo'
+
+/** A menu without rules of its own uses the first list. */
+export function copyRulesFor(dynamicData: RecordLinkOptions['dynamicData'], menuId = ''): FieldCopyRule[] {
+  if (Array.isArray(dynamicData)) return dynamicData
+  const own = dynamicData?.[menuId]
+  return own?.length ? own : (Object.values(dynamicData ?? {})[0] ?? [])
+}
+
+export interface Copying {
+  field: Field
+  causes: Causes
+  /** False once the link has moved on, or its field has gone. */
+  isCurrent: () => boolean
+  /** The record with its inner rows, which a picker's list leaves out. */
+  wholeRecord: () => Promise<BusinessRecord | null | undefined>
+}
+
+const isTable = ({ formData }: FieldCopyRule) => formData?.type === 'innerbusiness'
+
+async function setUserRelation({ field, causes, isCurrent }: Copying, target: string, creatorId?: string) {
+  // Asked without an id, the server would answer with the signed-in user.
+  if (!creatorId) return field.setAssignRelationData(target, [], causes)
+  const { data } = await getIdentityDetailsById(creatorId)
+  if (!data || !isCurrent()) return
+  const { userPhoto, identityId, userName, userId } = data
+  field.setAssignRelationData(target, [{ userPhoto, identityId, userName, userId }], causes)
+}
+
+interface InnerBusiness {
+  assignData?(relation: object | undefined, records: unknown): void
+}
+
+async function assignInnerBusiness({ field, isCurrent, wholeRecord }: Copying, rule: FieldCopyRule) {
+  const record = await wholeRecord()
+  const rows = record ? storedValues(record)[rule.dynamicData?.value ?? ''] : undefined
+  if (rows === undefined || !isCurrent()) return
+  field.form.getComponent<InnerBusiness>(`fm-${rule.formData?.value}`)?.assignData?.(rule.relationData, rows)
+}
+
+/** Writes at once what the record holds. Ends when the copies that need a request have come too. */
+export function assignRelationData(copying: Copying, rules: FieldCopyRule[], record: BusinessRecord) {
+  const values = storedValues(record)
+
+  async function copy(rule: FieldCopyRule) {
+    const source = rule.dynamicData?.value ?? ''
+    const { value: target, type } = rule.formData ?? {}
+    if (!target) return
+    if (isTable(rule)) return assignInnerBusiness(copying, rule)
+    const isCreator = CREATOR_SOURCES.includes(source)
+    if (isCreator && type === 'user') return setUserRelation(copying, target, record.identityId)
+    const plain = source === SERIAL_SOURCE ? record.businessSerial : clone(values[source])
+    const value = isCreator ? record.identityName : plain
+    copying.field.setAssignRelationData(target, value ?? emptyValueOf(type), copying.causes)
+  }
+
+  return rules.map(copy)
+}
+
+export function emptyTargets(field: Field, rules: FieldCopyRule[], causes: Causes) {
+  for (const rule of rules) {
+    const { value: target, type } = rule.formData ?? {}
+    // A table is a field of the main form, also when the link stands in a row.
+    const neighbour = isTable(rule) ? (field.scope.row?.table ?? field) : field
+    if (target) neighbour.setAssignRelationData(target, emptyValueOf(type), causes)
+  }
+}

@@ -1,0 +1,35 @@
+import { isRecord } from '@/common/json'
+import { removeHTMLTag } from '@/common/text/removeHTMLTag'
+import type { BusinessDialogConfig, DialogMenu } from '@/quorixMobile/foundation/api/menuMetaApi'
+import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
+import type { BusinessInputValue } from './types'
+
+/** Nothing for an empty link, in whichever shape it is stored. */
+export const linkOf = (stored: unknown) =>
+  isRecord(stored) && stored.businessId ? (stored as unknown as BusinessInputValue) : undefined
+
+/** A record's title may hold markup. Stripping also drops blanks, so a plain name is left as it is. */
+export function linkName(link?: Partial<BusinessInputValue>): string {
+  const name = String(link?.businessName ?? '')
+  return /<\/?[a-z]/i.test(name) ? removeHTMLTag(name) : name
+}
+
+/** A link names its menu only where there was a choice of menus. */
+export function menuNameIn({ menuDialogList: menus = [] }: BusinessDialogConfig, menuId: string) {
+  return menus.length > 1 ? menus.find((menu) => menu.menuId === menuId)?.menuName : undefined
+}
+
+export function linkTo(
+  record: BusinessRecord,
+  menu: DialogMenu,
+  dialog: BusinessDialogConfig,
+): BusinessInputValue {
+  const { instantRoute, menuId } = menu
+  const parentBusinessName = menuNameIn(dialog, menuId)
+  const link = { businessId: record.id, businessName: record.keywordValue, instantRoute, menuId }
+  return parentBusinessName ? { ...link, parentBusinessName } : link
+}
+
+/** The records that rows link in one column. Rows marked deleted count too. */
+export const linkedIds = (rows: readonly unknown[], model: string) =>
+  rows.flatMap((row) => (isRecord(row) && linkOf(row[model])?.businessId) || [])

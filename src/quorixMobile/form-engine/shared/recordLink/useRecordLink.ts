@@ -1,0 +1,111 @@
+import { watch } from 'vue'
+import { alreadyShown } from '@/common/http/failure'
+import { useLatest } from '@/common/use/useLatest'
+import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
+import type { Causes, Field } from '../../runtime/types'
+import { assignRelationData, copyRulesFor, emptyTargets } from './copies'
+import { linkRequestsOf } from './linkRequests'
+import { linkedIds, linkOf, menuNameIn } from './linkValue'
+import type { BusinessInputValue, RecordLinkOptions } from './types'
+import { initCustomWatch } from './watchSources'
+
+/** Whether the link that a field starts with fills the other fields, which may hold what the user entered. */
+function copiesAtStart({ form, scope }: Field, options: RecordLinkOptions) {
+  if (form.isRestored || scope.row?.isFilledIn) return false
+  return !form.editFlag || Boolean(options.editRefreshFlag)
+}
+
+/** All that a record link does besides drawing: names, copies, repeat check and clearing. */
+export function useRecordLink(field: Field) {
+  const { form, scope, widget } = field
+  const options = widget.options as RecordLinkOptions
+  const requests = linkRequestsOf(form)
+  const latest = useLatest()
+  const current = () => linkOf(field.value)
+  const isEditable = () => form.addorquery === 'add'
+  const rulesOf = (link: BusinessInputValue) => copyRulesFor(options.dynamicData, link.menuId)
+  const noteLinked = initCustomWatch(field, options.filterData, () => isEditable() && field.fill(''))
+
+  /** Takes the field's value as the link. Answers about earlier ones count no more. */
+  function hold() {
+    const link = current() && { ...(current() as BusinessInputValue) }
+    const isLatest = latest.start()
+    noteLinked()
+    return link && { link, isCurrent: () => isLatest() && current()?.businessId === link.businessId }
+  }
+  type Held = NonNullable<ReturnType<typeof hold>>
+  let held = hold()
+
+  function amend({ isCurrent }: Held, name: 'businessName' | 'parentBusinessName', text?: string) {
+    if (text && isCurrent() && current()?.[name] !== text) field.amend({ ...current(), [name]: text })
+  }
+
+  const read = ({ link }: Held) => requests.record(field, link).catch(alreadyShown)
+
+  function handleShareDataShow(linked: Held, record: BusinessRecord, causes: Causes, isWhole: boolean) {
+    const { link, isCurrent } = linked
+    const wholeRecord = async () => (isWhole ? record : requests.record(field, link))
+    const copying = { field, causes: [...causes, widget], isCurrent, wholeRecord }
+    for (const copy of assignRelationData(copying, rulesOf(link), record))
+      form.waitFor(copy.catch(alreadyShown))
+  }
+
+  function loadAndCopy(linked: Held, causes: Causes = []) {
+    if (!rulesOf(linked.link).length) return
+    const copied = read(linked).then((record) => {
+      if (record && linked.isCurrent()) handleShareDataShow(linked, record, causes, true)
+    })
+    form.waitFor(copied)
+  }
+
+  async function refreshNames(linked: Held) {
+    const record = await read(linked)
+    if (!record || !linked.isCurrent()) return
+    amend(linked, 'businessName', record.keywordValue)
+    if (form.editFlag || !options.dialogId) return
+    const dialog = await requests.dialog(field, options.dialogId).catch(alreadyShown)
+    if (dialog) amend(linked, 'parentBusinessName', menuNameIn(dialog, record.menuId))
+  }
+
+  function start(linked: Held) {
+    void refreshNames(linked)
+    if (!copiesAtStart(field, options)) return
+    if (isEditable()) loadAndCopy(linked)
+    else watch(isEditable, () => linked.isCurrent() && loadAndCopy(linked), { once: true })
+  }
+
+  field.onValueChange(({ causes, isLoaded }) => {
+    const before = held?.link
+    if (before?.businessId === current()?.businessId) return
+    held = hold()
+    if (held && !held.link.businessName) void refreshNames(held)
+    // With the widget among the causes, the link's own copies have led back to it.
+    if (isLoaded || !isEditable() || causes.includes(widget)) return
+    if (held) loadAndCopy(held, causes)
+    else if (before) emptyTargets(field, rulesOf(before), [...causes, widget])
+  })
+  if (held) start(held)
+
+  function isRepeated({ businessId }: BusinessInputValue) {
+    const { row } = scope
+    if (!row || !options.validatorRepeatCheck) return false
+    const otherRows = (row.table.value as unknown[]).filter((_, index) => index !== row.index)
+    return linkedIds(otherRows, widget.model).includes(businessId)
+  }
+
+  return {
+    field,
+    /** Takes what a picker answered. False when the repeat check refuses it: nothing has changed then. */
+    dialogChange(record: BusinessRecord | undefined, value: BusinessInputValue | null): boolean {
+      if (!value && current()) field.set('')
+      if (!value || !record) return true
+      if (isRepeated(value)) return false
+      field.set(value)
+      held = hold()
+      if (held) handleShareDataShow(held, record, [], false)
+      return true
+    },
+  }
+}
+
+export type RecordLink = ReturnType<typeof useRecordLink>
