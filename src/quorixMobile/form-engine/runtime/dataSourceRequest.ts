@@ -1,6 +1,7 @@
 import { VARovaru } from '@/common/bridge/VARovaru'
 import { transmit, type HttpRequest, type Identity } from '@/common/http/transport'
 import { readJson, readJsonRecord } from '@/common/json'
+import { mainPolicy } from '@/quorixMobile/foundation/http/policy'
 import type { DataSource, DataSourceParam } from '../core/dataSource'
 
 export type { DataSource, DataSourceParam }
@@ -74,7 +75,7 @@ export function sendPlain(request: DataSourceRequest, identity: Identity, read =
     .map(([name, value]): [string, string] => [name, String(value)])
   return transmit(
     baseURL,
-    { url, method, params, data, headers: Object.fromEntries(headers) },
+    { url, method, params, data, headers: Object.fromEntries(headers), timeout: mainPolicy.timeout },
     identity,
     read,
   )

@@ -1,5 +1,6 @@
 // The requests that a form or a style page declares, and their kept answers.
 import { shallowReactive } from 'vue'
+import { Refusal } from '@/common/http/failure'
 import { isRecord } from '@/common/json'
 import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
 import { addPosition, buildRequest, fieldsOf, sendPlain } from './dataSourceRequest'
@@ -20,9 +21,11 @@ export interface DataSourcesOptions {
   scripts: Scripts
   /** The value of a dynamic parameter or header. */
   lookUp(this: void, name: string): unknown
+  /** Where relative addresses lead; the store's business gateway unless given. */
+  gateway?(this: void): string
   /** Whether the edition and the device type are sent along. */
   namesApp?: boolean
-  /** With it "GETD" and "POSTD" are a GET and a POST whose answer is a file. */
+  /** With it "GETD" and "POSTD" are a GET and a POST whose answer is a file. It may give a `Refusal`. */
   saveFile?(this: void, response: Response): Promise<unknown>
 }
 
@@ -37,12 +40,24 @@ interface PreparedSource {
   settled: number
   /** Ends with the newest send, however that goes. */
   underWay?: Promise<void>
+  /** The page number has risen by appending. */
+  hasAppended?: boolean
+  /** The kept rows are those of an earlier query: no page can be joined to them. */
+  isOutdated?: boolean
 }
 
 const FILE_METHODS: Record<string, string | undefined> = { GETD: 'GET', POSTD: 'POST' }
 
 /** A failed send shows in `loadStatus` and reaches the error hook; nobody else waits for these. */
 const ignore = () => {}
+
+const firstPageOf = ({ dataSource }: PreparedSource) => Number(dataSource.pageNum ?? 1)
+
+/** The page that every later send asks for, until more are appended. */
+function choosePage(source: PreparedSource, pageNum: number) {
+  source.options.params.pageNum = pageNum
+  source.hasAppended = false
+}
 
 function appendPage(kept: unknown, page: unknown): unknown {
   if (!isRecord(kept)) return page
@@ -55,6 +70,7 @@ function appendPage(kept: unknown, page: unknown): unknown {
 export function createDataSources(settings: DataSourcesOptions) {
   const { scripts, saveFile } = settings
   const store = useAppStore()
+  const gateway = settings.gateway ?? (() => store.businessUrl)
   const dataSourceValue = shallowReactive<Record<string, DataSourceValue>>({})
   const dataSourceOptionsMap: Record<string, PreparedSource | undefined> = {}
   const timer: ReturnType<typeof setInterval>[] = []
@@ -73,6 +89,15 @@ export function createDataSources(settings: DataSourcesOptions) {
     endLoad()
   }
 
+  /** Forgets every source, for a definition that may declare others. */
+  function clearDataSources() {
+    endLoad()
+    for (const key of Object.keys(dataSourceValue)) {
+      delete dataSourceValue[key]
+      delete dataSourceOptionsMap[key]
+    }
+  }
+
   async function _initDataSourceItem(dataSource: DataSource): Promise<boolean> {
     if (!scripts.isTrusted) return false
     const { key } = dataSource
@@ -82,7 +107,7 @@ export function createDataSources(settings: DataSourcesOptions) {
 
     const fileMethod = saveFile && FILE_METHODS[dataSource.method ?? '']
     const method = fileMethod ?? dataSource.method
-    const options = buildRequest({ ...dataSource, method }, settings.lookUp, store.businessUrl)
+    const options = buildRequest({ ...dataSource, method }, settings.lookUp, gateway())
     if (dataSource.locationFlag) await addPosition(options)
     if (load !== currentLoad) return false
 
@@ -127,13 +152,18 @@ export function createDataSources(settings: DataSourcesOptions) {
       // A hook that returns nothing has changed the request in place.
       const request = (hooks.request?.(options) ?? options) as DataSourceRequest
       const body = await sendPlain(request, identityFor(source.dataSource), source.read)
+      if (body instanceof Refusal) throw body
       if (number < source.settled) return body
       const kept = hooks.response ? hooks.response(body) : body
       value.data = isAppending ? appendPage(value.data, kept) : kept
+      source.isOutdated = false
       if (number === source.sent) value.loadStatus = '2'
       return body
     } catch (error) {
-      if (number === source.sent) value.loadStatus = '3'
+      if (number === source.sent) {
+        value.loadStatus = '3'
+        source.isOutdated ||= !isAppending
+      }
       hooks.error?.(error)
       throw error
     } finally {
@@ -146,6 +176,7 @@ export function createDataSources(settings: DataSourcesOptions) {
     const source = dataSourceOptionsMap[key]
     // eslint-disable-next-line @typescript-eslint/prefer-promise-reject-errors -- scripts show this text as it is
     if (!source) return Promise.reject('数据源不存在')
+    if (source.hasAppended && !isAppending) choosePage(source, firstPageOf(source))
     const answer = exchange(source, isAppending)
     source.underWay = answer.then(ignore, ignore)
     return answer
@@ -157,10 +188,18 @@ export function createDataSources(settings: DataSourcesOptions) {
     if (source) Object.assign(fieldsOf(source.options), fields)
   }
 
+  /** The same for a new query, which begins at page 1. */
+  function restartSource(key: string, fields: object): void {
+    const source = dataSourceOptionsMap[key]
+    if (source?.dataSource.pageFlag) choosePage(source, 1)
+    addParamsToSource(key, fields)
+  }
+
   async function reloadSourcePage(key: string, paging: { pageNum?: number; pageSize?: number } = {}) {
-    const params = dataSourceOptionsMap[key]?.options.params
-    if (!params) return
-    params.pageNum = paging.pageNum ?? params.pageNum
+    const source = dataSourceOptionsMap[key]
+    if (!source) return
+    const { params } = source.options
+    if (paging.pageNum !== undefined) choosePage(source, paging.pageNum)
     params.pageSize = paging.pageSize ?? params.pageSize
     await _sendRequest(key).catch(ignore)
   }
@@ -170,12 +209,17 @@ export function createDataSources(settings: DataSourcesOptions) {
     if (!source) return
     // A page can only be joined to the one before it.
     while (source.settled < source.sent) await source.underWay
+    if (source.isOutdated) return reloadSourcePage(key)
     const { params } = source.options
+    const { hasAppended } = source
     const before = params.pageNum
+    source.hasAppended = true
     params.pageNum = pageNum ?? Number(before) + 1
     const number = source.sent + 1
     const answer = exchange(source, true).then(ignore, () => {
-      if (number === source.sent) params.pageNum = before
+      if (number !== source.sent) return
+      params.pageNum = before
+      source.hasAppended = hasAppended
     })
     await (source.underWay = answer)
   }
@@ -186,9 +230,11 @@ export function createDataSources(settings: DataSourcesOptions) {
     timer,
     loadDataSource,
     stopDataSources,
+    clearDataSources,
     _initDataSourceItem,
     _sendRequest,
     addParamsToSource,
+    restartSource,
     reloadSourcePage,
     moreSourcePage,
   }

@@ -15,6 +15,7 @@ interface Download {
 }
 
 const TOAST_MS = 5000
+const NOTHING_TO_EXPORT = '没有可以导出的数据'
 
 export function fileNameOf(header: string): string {
   const part = header
@@ -36,13 +37,14 @@ export function fileNameOf(header: string): string {
 /** A refusal arrives as an envelope and must not be saved as if it were the file. */
 async function readDownload(response: Response): Promise<ResponseEnvelope> {
   const type = response.headers.get('content-type') ?? ''
-  const disposition = response.headers.get('content-disposition')
+  const disposition = response.headers.get('content-disposition') ?? ''
   const content = await response.blob()
   if (response.status === 200 && type.includes('json')) {
     const envelope = readJsonRecord<ResponseEnvelope>(await new Response(content).text())
     if (typeof envelope?.status === 'number' && envelope.status !== 200) return envelope
   }
-  const download: Download = { httpStatus: response.status, name: fileNameOf(disposition ?? type), content }
+  const name = fileNameOf(disposition.includes('filename=') ? disposition : type)
+  const download: Download = { httpStatus: response.status, name, content }
   return { status: 200, data: download }
 }
 
@@ -68,9 +70,22 @@ function save({ name, content }: Download) {
   setTimeout(() => URL.revokeObjectURL(link.href), 60_000)
 }
 
+/** For a request that was sent some other way. True when the answer was a file, or said that there is none. */
+export async function saveFileAnswer(response: Response): Promise<true | Refusal> {
+  if (response.status === 201) {
+    toast(NOTHING_TO_EXPORT, TOAST_MS)
+    return true
+  }
+  if (!response.headers.has('content-type')) throw new Error('The file has no type.')
+  const envelope = await readDownload(response)
+  if (envelope.status !== 200) return new Refusal(envelope)
+  save(envelope.data as Download)
+  return true
+}
+
 /** Sends a request whose answer is a file, and saves it. */
 export async function downloadRequest(request: HttpRequest): Promise<undefined> {
   const { data } = await withTopProgress(() => client<Download>(request))
   if (data.httpStatus === 200) save(data)
-  else toast(data.httpStatus === 201 ? '没有可以导出的数据' : '系统异常，请稍后重试', TOAST_MS)
+  else toast(data.httpStatus === 201 ? NOTHING_TO_EXPORT : '系统异常，请稍后重试', TOAST_MS)
 }

@@ -1,0 +1,36 @@
+// The tree of a definition: which entries it has, and which of them are drawn.
+import type { StyleWidget } from './types'
+
+const CONTAINERS = new Set(['grid', 'tabs', 'report', 'inline', 'template'])
+
+export const isContainer = ({ type }: StyleWidget) => CONTAINERS.has(type)
+
+function childrenOf({ type, columns, tabs, rows, list }: StyleWidget): StyleWidget[] {
+  if (type === 'inline' || type === 'template') return list ?? []
+  const cells = rows?.flatMap((row) => row.columns ?? [])
+  const parts = type === 'grid' ? columns : type === 'tabs' ? tabs : type === 'report' ? cells : []
+  return (parts ?? []).flatMap((part) => part.list ?? [])
+}
+
+/** Containers and items, each before its children. */
+export const allEntries = (list: StyleWidget[]): StyleWidget[] =>
+  list.flatMap((entry) => [entry, ...allEntries(childrenOf(entry))])
+
+/** The items whose classes a script can change. An inline row or a template is one such item, and is not entered. */
+export const classHolders = (list: StyleWidget[]): StyleWidget[] =>
+  list.flatMap((entry) =>
+    ['grid', 'tabs', 'report'].includes(entry.type) ? classHolders(childrenOf(entry)) : entry,
+  )
+
+const classesIn = (text = '') => text.split(' ').filter(Boolean)
+
+export function withClass(text: string | undefined, name: string): string {
+  const classes = classesIn(text)
+  return (classes.includes(name) ? classes : [...classes, name]).join(' ')
+}
+
+export function withoutClass(text: string | undefined, name: string): string {
+  const classes = classesIn(text)
+  const first = classes.indexOf(name)
+  return classes.filter((_, index) => index !== first).join(' ')
+}

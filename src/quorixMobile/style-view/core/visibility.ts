@@ -1,0 +1,78 @@
+// Which entries are shown: at the start, and by their hide rules.
+import { evalItemCondition } from '@/common/expression/evaluate'
+import { isRecord, readJsonRecord } from '@/common/json'
+import type { StyleModel, StyleWidget } from './types'
+
+export interface HideRule {
+  /** The name of what decides; for `dataType` "4" the condition itself. */
+  model: string
+  /** "2": shown while the source has data; otherwise hidden while it has. */
+  type?: string
+  /** "2" a data source, "3" a page parameter, "4" the page's record; otherwise a model. */
+  dataType?: string
+}
+
+export interface ShareMode {
+  isShare: boolean
+  testPrievie?: boolean
+}
+
+function passesShareGate({ type, options }: StyleWidget, { isShare, testPrievie }: ShareMode): boolean {
+  if (type === 'template') return true
+  return isShare ? !options.shareHidden : !options.shareShow || Boolean(testPrievie)
+}
+
+/** An entry that sharing hides takes no rule, which could show it again. */
+export function startVisibility(entry: StyleWidget, mode: ShareMode): { isShown: boolean; rule?: HideRule } {
+  if (!passesShareGate(entry, mode)) return { isShown: false }
+  const {
+    hidden,
+    customHidden,
+    customHiddenModel: model,
+    customHiddenType,
+    customHiddenGetType,
+  } = entry.options
+  if (!customHidden || !model) return { isShown: !hidden }
+  return { isShown: !hidden, rule: { model, type: customHiddenType, dataType: customHiddenGetType } }
+}
+
+/** Whether a condition holds for a record's fields. For a record without readable fields none does. */
+export function evalItemRule(rule: string | null | undefined, record?: { businessData?: string }): boolean {
+  if (!rule) return true
+  const fields = readJsonRecord(record?.businessData)
+  return fields !== undefined && evalItemCondition(rule, fields)
+}
+
+const hasEntries = (list: unknown) => Array.isArray(list) && list.length > 0
+const hasKeys = (data: unknown) => isRecord(data) && Object.keys(data).length > 0
+
+function hasData(data: unknown, kind: string): boolean | undefined {
+  const isPage = isRecord(data) && 'list' in data
+  if (kind === 'source') return isPage ? hasEntries(data.list) : hasEntries(data) || hasKeys(data)
+  if (kind === 'list') return isPage && hasEntries(data.list)
+  return kind === 'listOne' || kind === 'details' ? hasKeys(data) : undefined
+}
+
+/** What a rule can look at. */
+export interface RuleFacts {
+  sourceOf(key: string): StyleModel | undefined
+  modelOf(model: string): StyleModel | undefined
+  queryKindOf(model: string): string | undefined
+  parameterOf(name: string): unknown
+  record(): { businessData?: string } | undefined
+}
+
+/** Whether the rule's item is shown; nothing while that is undecided. */
+export function decide({ model: name, type, dataType }: HideRule, facts: RuleFacts): boolean | undefined {
+  if (dataType === '3') return Boolean(facts.parameterOf(name))
+  if (dataType === '4') {
+    const record = facts.record()
+    return record?.businessData ? evalItemRule(name, record) : undefined
+  }
+  const isSource = dataType === '2'
+  const value = isSource ? facts.sourceOf(name) : facts.modelOf(name)
+  const kind = isSource ? 'source' : facts.queryKindOf(name)
+  if (!kind || value?.loadStatus !== '2') return undefined
+  const isFilled = hasData(value.data, kind)
+  return isFilled === undefined ? undefined : isFilled === (type === '2')
+}

@@ -1,0 +1,20 @@
+// Which items of a style page the user has shown or hidden.
+import { businessRequest } from '@/quorixMobile/foundation/http/clients'
+
+const { post } = businessRequest
+const businessType = 'H5_STYLE'
+
+/** Answers the flags by model. */
+export const queryItemStates = (styleId: string) =>
+  post<Record<string, unknown> | null>('/basic/auth/personal/configqueryPersonalConfig', {
+    businessId: styleId,
+    businessType,
+  })
+
+export const saveItemState = (styleId: string, model: string, isShown: boolean) =>
+  post('/basic/auth/personal/addPersonalConfig', {
+    businessId: styleId,
+    businessType,
+    businessKey: model,
+    businessValue: isShown,
+  })

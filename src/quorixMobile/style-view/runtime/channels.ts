@@ -1,0 +1,26 @@
+import { onScopeDispose } from 'vue'
+import type { Paging } from '@/common/types/envelope'
+import { EventBus } from '@/quorixMobile/form-engine/runtime/eventBus'
+import type { Emit } from './records'
+import type { StyleView } from './types'
+
+type Channel = 'on-callback' | 'on-refresh' | 'on-reload-page'
+
+/** Reaches the one view that has this key. */
+export const tellView = (containerKey: string, channel: Channel, ...values: unknown[]) =>
+  EventBus.publish(`${channel}-${containerKey}`, ...values)
+
+export function listenToItems(view: StyleView, emit: Emit): void {
+  const listen = (channel: Channel, handler: (...values: never[]) => void) =>
+    onScopeDispose(EventBus.subscribe(`${channel}-${view.containerKey}`, handler))
+
+  listen('on-callback', view.callBack)
+  listen('on-refresh', (model: string) => {
+    emit('on-refresh', model)
+    void view.refresh(model)
+  })
+  listen('on-reload-page', (model: string, pageData: Partial<Paging>) => {
+    emit('on-reload-page', model, pageData)
+    void view.reloadPage(model, pageData)
+  })
+}

@@ -1,0 +1,90 @@
+// The page's entries: which are shown, their options and classes, and the widgets drawn for them.
+import { shallowReactive } from 'vue'
+import { classHolders, withClass, withoutClass } from '../core/entries'
+import type { ItemOptions, StyleModel, StyleWidget } from '../core/types'
+import { startVisibility, type HideRule } from '../core/visibility'
+import { empty, type PageState } from './pageState'
+import { useStoredItemStates } from './storedItemStates'
+import type { Names } from './types'
+
+export const listOf = (names: Names | undefined) => [names ?? []].flat()
+
+export function createItems({ props, definition, models }: PageState) {
+  const stored = useStoredItemStates()
+  const displayFields = shallowReactive<Record<string, boolean | undefined>>({})
+  const modelOptions: Record<string, ItemOptions | undefined> = {}
+  const customHiddenModelMap: Record<string, HideRule> = {}
+  const cacheHideModels: string[] = []
+  const blanks: { name: string }[] = []
+  const widgets = new Map<string, object>()
+  /** Those that have not been shown or hidden since the start-up, and so still take their stored state. */
+  let untouched = new Set<string>()
+
+  function enter(entry: StyleWidget) {
+    const { type, model, options } = entry
+    // This module has no shared pages.
+    const { isShown, rule } = startVisibility(entry, { isShare: false, testPrievie: props.testPrievie })
+    displayFields[model] = isShown
+    if (rule) customHiddenModelMap[model] = rule
+    if (type !== 'template') modelOptions[model] = options
+    if (type === 'blank') blanks.push({ name: model })
+    if (options.cacheHidden) cacheHideModels.push(model)
+  }
+
+  async function takeStoredStates(styleId: string, waiting: Set<string>) {
+    const flags = await stored.flagsOf(styleId)
+    for (const model of waiting) displayFields[model] = flags.get(model) ?? displayFields[model]
+  }
+
+  /** Gives what the first drawing waits for: the stored states, if a top-level entry has one. */
+  function setUp(): Promise<void> | undefined {
+    const { list, entries } = definition.value
+    for (const record of [displayFields, modelOptions, customHiddenModelMap]) empty(record)
+    cacheHideModels.length = blanks.length = 0
+    entries.forEach(enter)
+
+    untouched.clear()
+    untouched = new Set(cacheHideModels)
+    const styleId = props.objectParam?.styleId
+    if (!styleId || !untouched.size) return undefined
+    const taking = takeStoredStates(styleId, untouched)
+    return list.some(({ options }) => options.cacheHidden) ? taking : undefined
+  }
+
+  function setShown(names: Names, isShown: boolean) {
+    const styleId = props.objectParam?.styleId
+    for (const model of listOf(names)) {
+      if (typeof displayFields[model] !== 'boolean') continue
+      displayFields[model] = isShown
+      untouched.delete(model)
+      if (styleId && cacheHideModels.includes(model)) stored.save(styleId, model, isShown)
+    }
+  }
+
+  const changeClasses = (change: typeof withClass) => (names: Names, name: string) => {
+    for (const { model, options } of classHolders(definition.value.list))
+      if (listOf(names).includes(model)) options.customClass = change(options.customClass, name)
+  }
+
+  return {
+    setUp,
+    widgets,
+    members: {
+      displayFields,
+      modelOptions,
+      customHiddenModelMap,
+      cacheHideModels,
+      blanks,
+      display: (names: Names) => setShown(names, true),
+      hide: (names: Names) => setShown(names, false),
+      addClassName: changeClasses(withClass),
+      removeClassName: changeClasses(withoutClass),
+      getComponent: (model: string) => widgets.get(model),
+      setData: (values: Record<string, unknown>) => void Object.assign(models, values),
+      setPateData(model: string, data: unknown) {
+        const loaded: StyleModel = { ...models[model], loadStatus: '2', data }
+        models[model] = loaded
+      },
+    },
+  }
+}

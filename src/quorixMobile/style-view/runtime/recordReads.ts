@@ -1,0 +1,60 @@
+// Reads records from the page's gateway: the user's own, or the public ones of the unit that the page shows.
+import { address, joinAddress, withQuery } from '@/common/http/address'
+import type { Paging } from '@/common/types/envelope'
+import { businessRequest } from '@/quorixMobile/foundation/http/clients'
+import type { BusinessListQuery } from '@/quorixMobile/foundation/types/query'
+import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
+import type { RecordPage } from '../core/types'
+import type { PageState } from './pageState'
+import type { PagedQuery, ReadMembers, SharedItemRequest, SharedListRequest } from './types'
+
+export function createRecordReads({ props, businessUrl }: PageState): ReadMembers {
+  const underWay = new Map<string, Promise<unknown>>()
+
+  const otherUnit = () => (props.objectParam?.viewType === '1' && props.objectParam.enterpriseId) || undefined
+  const recordsOf = (route: string) =>
+    joinAddress(businessUrl.value, address`/erp/${route}/${otherUnit() ? 'unauth' : 'auth'}/business`)
+
+  async function queryPage(route: string, { pageNum, pageSize }: Paging, query: BusinessListQuery) {
+    const enterpriseId = otherUnit()
+    const body = enterpriseId ? { ...query, enterpriseId } : query
+    return businessRequest.post<RecordPage | null>(`${recordsOf(route)}/es/query`, body, {
+      params: { pageNum, pageSize },
+    })
+  }
+
+  const getBusinessListBase = (route: string, query: PagedQuery) => queryPage(route, query, query)
+
+  async function getBusinessInfoBase(route: string, id: string, command?: string) {
+    const url = recordsOf(route) + address`/get/${id}`
+    return businessRequest.get<BusinessRecord | null>(
+      otherUnit() && command ? withQuery(url, { command }) : url,
+    )
+  }
+
+  function send(kind: string, request: SharedListRequest & SharedItemRequest): Promise<unknown> {
+    const { instantRoute, queryData, businessId, command } = request
+    if (kind === 'list') return getBusinessListBase(instantRoute, queryData)
+    return kind ? getBusinessInfoBase(instantRoute, businessId, command) : Promise.resolve({})
+  }
+
+  function businessQueue(kind: string, request: SharedListRequest & SharedItemRequest) {
+    const key = kind + JSON.stringify(request)
+    const answer =
+      underWay.get(key) ??
+      send(kind, request)
+        .catch(() => send(kind, request))
+        .finally(() => underWay.delete(key))
+    underWay.set(key, answer)
+    return answer
+  }
+
+  return {
+    businessQueue: businessQueue as ReadMembers['businessQueue'],
+    getBusinessListBase,
+    getBusinessInfoBase,
+    getBusinessList: async (route, { pageData, searchData }) =>
+      (await queryPage(route, pageData, searchData)).data,
+    getBusinessInfo: async (route, id, command) => (await getBusinessInfoBase(route, id, command)).data,
+  }
+}

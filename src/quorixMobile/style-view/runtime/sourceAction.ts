@@ -1,0 +1,42 @@
+import { joinAddress } from '@/common/http/address'
+import { isTrustedGateway } from '@/common/http/trustedGateways'
+import { isRecord } from '@/common/json'
+import { whileLoading } from '@/common/ui/loading/loading'
+import { toastFailure, toastSuccess } from '@/common/ui/toast'
+import type { DataSourceRequest, DataSources } from '@/quorixMobile/form-engine/runtime/dataSources'
+import { listOf } from './items'
+import type { ActionTips, Names } from './types'
+
+/** Other servers mean other things by `status`. */
+function isRefusal(body: unknown, { baseURL = '', url }: DataSourceRequest): boolean {
+  const isEnvelope = isRecord(body) && typeof body.status === 'number'
+  return isEnvelope && body.status !== 200 && isTrustedGateway(joinAddress(baseURL, url))
+}
+
+/** The answer of a saved file is true. */
+const isDone = (body: unknown) => body === true || (isRecord(body) && Boolean(body.data))
+
+/** Sends a data source as the user's action, says how it went, and brings other sources up to date. */
+export function createSourceAction(sources: DataSources) {
+  return async (key: string, values?: object, tips?: ActionTips, followUps?: Names): Promise<unknown> => {
+    const request = sources.dataSourceOptionsMap[key]?.options
+    if (!request) return undefined
+    const { loadingText, success, error } = tips ?? {}
+    const send = () =>
+      sources._sendRequest(key).then(
+        (body) => (isRefusal(body, request) ? false : body),
+        () => false,
+      )
+
+    sources.restartSource(key, values ?? {})
+    const body = await (loadingText ? whileLoading(send, loadingText) : send())
+    if (!isDone(body)) {
+      if (error) toastFailure(error)
+      return body
+    }
+    if (success) toastSuccess(success)
+    // Their failures show in their values.
+    for (const next of listOf(followUps)) sources._sendRequest(next).catch(() => {})
+    return body
+  }
+}

@@ -1,0 +1,55 @@
+// The page's data sources, and the models that they feed.
+import { watchSyncEffect } from 'vue'
+import { createDataSources } from '@/quorixMobile/form-engine/runtime/dataSources'
+import { fieldsOf } from '@/quorixMobile/form-engine/runtime/dataSourceRequest'
+import type { Scripts } from '@/quorixMobile/form-engine/runtime/scripts'
+import { saveFileAnswer } from '@/quorixMobile/foundation/http/download'
+import { isContainer } from '../core/entries'
+import { notLoaded } from '../core/recordPlan'
+import type { StyleWidget } from '../core/types'
+import type { PageState } from './pageState'
+import { createSourceAction } from './sourceAction'
+
+const sourceKeyOf = (entry: StyleWidget) =>
+  !isContainer(entry) && entry.options.initDataType === '2' ? entry.options.remoteDataSource : undefined
+
+export function createSources({ props, definition, models, businessUrl }: PageState, scripts: Scripts) {
+  const sources = createDataSources({
+    sources: () => definition.value.config.dataSource,
+    scripts,
+    lookUp: (name) => props.objectParam?.[name],
+    gateway: () => businessUrl.value,
+    saveFile: saveFileAnswer,
+  })
+  const { dataSourceValue, dataSourceOptionsMap } = sources
+
+  /** Lasts as long as the calling scope. By key, since every load makes new value records. */
+  function bindModels() {
+    for (const entry of definition.value.entries) {
+      const key = sourceKeyOf(entry)
+      if (key) watchSyncEffect(() => (models[entry.model] = { ...notLoaded(), ...dataSourceValue[key] }))
+    }
+  }
+
+  return {
+    bindModels,
+    /** Ends when the sends that are under way now have ended. */
+    answers: () => Promise.all(Object.values(dataSourceOptionsMap).map(async (source) => source?.underWay)),
+    members: {
+      ...sources,
+      callSendRequest: createSourceAction(sources),
+      _initDataSource: ({ model }: StyleWidget) => void (models[model] = notLoaded()),
+
+      async filterSource(key: string, values: object) {
+        sources.restartSource(key, values)
+        // A failure shows in the value.
+        await sources._sendRequest(key).catch(() => {})
+      },
+
+      getDataSourceParams(key: string) {
+        const source = dataSourceOptionsMap[key]
+        return source ? fieldsOf(source.options) : {}
+      },
+    },
+  }
+}

@@ -1,0 +1,150 @@
+import { effectScope, markRaw, nextTick, onMounted, onScopeDispose, proxyRefs, ref, toRef, toRefs } from 'vue'
+import { randomKey } from '@/quorixMobile/form-engine/core/definition'
+import { useSharedMembers } from '@/quorixMobile/foundation/sharedMembers'
+import type { StyleWidget } from '../core/types'
+import { listenToItems } from './channels'
+import { followHideRules } from './hideRules'
+import { createItems } from './items'
+import { createPageCode } from './pageCode'
+import { createPageRecord } from './pageRecord'
+import { createPageState, empty } from './pageState'
+import { createRecordReads } from './recordReads'
+import { createRecords, type Emit } from './records'
+import { createSources } from './sources'
+import type { StyleView, StyleViewProps } from './types'
+
+/** What the page object needs of the component that draws it. */
+export interface ViewShell {
+  emit: Emit
+  /** Fetches the code of these widget types. Gives nothing when all of it is there already. */
+  loadWidgets(this: void, types: string[]): Promise<unknown> | undefined
+  /** The content is about to be built anew; the first of these ends when it is, the second when its data has come. */
+  keepPlace(drawn: Promise<unknown>, filled: Promise<unknown>): void
+}
+
+/** With what only the view's own components use. */
+export interface LiveStyleView extends StyleView {
+  readonly list: StyleWidget[]
+  /** The number of the start-up whose content is drawn. */
+  readonly drawing: number
+  readonly drawnWidgets: Map<string, object>
+}
+
+/** Puts the page object together from its parts and ties it to the life of the calling component. */
+export function createStyleView(
+  props: StyleViewProps & { preview: boolean },
+  shell: ViewShell,
+): LiveStyleView {
+  const state = createPageState(props)
+  const formStyleKey = randomKey()
+  const formShow = ref(false)
+  const drawing = ref(0)
+  /** Holds the watchers of one start-up. A start-up whose scope has stopped is dead. */
+  let run = effectScope(true)
+  let isAlive = true
+
+  const code = createPageCode(state, formStyleKey, () => view)
+  const items = createItems(state)
+  const reads = createRecordReads(state)
+  const pageRecord = createPageRecord(state, reads)
+  const records = createRecords(state, pageRecord, reads, shell.emit)
+  const sources = createSources(state, code.scripts)
+
+  function draw() {
+    const { queryMap } = records.members
+    run.run(() => followHideRules(view, items.members.customHiddenModelMap, (model) => queryMap[model]?.type))
+    drawing.value++
+    formShow.value = true
+  }
+
+  function _initForm(): Promise<void> {
+    if (!isAlive) return Promise.resolve()
+    run.stop()
+    const ownRun = (run = effectScope(true))
+    formShow.value = false
+    state.takeDefinition()
+    code.checkTrust()
+
+    // All requests go out at once; only the drawing waits.
+    const storedStates = items.setUp()
+    const firstRecords = records.setUp()
+    const sourcesReady = sources.members.loadDataSource()
+    ownRun.run(sources.bindModels)
+    const widgetCode = shell.loadWidgets(state.definition.value.entries.map(({ type }) => type))
+
+    const drawn = Promise.all([storedStates, sourcesReady, widgetCode]).then(() => {
+      if (ownRun.active) draw()
+      return nextTick()
+    })
+    if (drawing.value) shell.keepPlace(drawn, Promise.all([firstRecords, drawn.then(sources.answers)]))
+    return drawn
+  }
+
+  function callEvents(key: string, params?: unknown) {
+    const script = code.eventFunction[key]
+    if (!script) return
+    script(params)
+    if (key === 'back') view.callBack('back', params)
+  }
+
+  function runMountedScript() {
+    // The failure has been logged, and nobody waits for this script.
+    nextTick(() => isAlive && callEvents('mounted')).catch(() => {})
+  }
+
+  function reload(): Promise<void> {
+    if (!isAlive) return Promise.resolve()
+    run.stop()
+    empty(state.models)
+    pageRecord.reset()
+    sources.members.clearDataSources()
+    state.takeDefinition()
+    code.setUp()
+    const drawn = _initForm()
+    runMountedScript()
+    return drawn
+  }
+
+  // Scripts find more members here than our own code needs.
+  const members = {
+    ...useSharedMembers(),
+    ...toRefs(props),
+    ...items.members,
+    ...reads,
+    ...records.members,
+    ...sources.members,
+    objectParam: toRef(() => props.objectParam),
+    list: toRef(() => state.definition.value.list),
+    config: toRef(() => state.definition.value.config),
+    models: state.models,
+    businessUrl: state.businessUrl,
+    registryUrl: state.registryUrl,
+    currentBusinessData: pageRecord.current,
+    detailsModelList: pageRecord.detailsModelList,
+    eventFunction: code.eventFunction,
+    drawnWidgets: items.widgets,
+    isShare: false,
+    formStyleKey,
+    containerKey: randomKey(),
+    formShow,
+    drawing,
+    callBack: (type: string, payload?: unknown, extra?: unknown) =>
+      shell.emit('on-callback', type, payload, extra),
+    callEvents,
+    _initForm,
+    reload,
+  }
+  const view: LiveStyleView = markRaw(proxyRefs(members))
+
+  listenToItems(view, shell.emit)
+  code.setUp()
+  void _initForm()
+  onMounted(runMountedScript)
+  onScopeDispose(() => {
+    isAlive = false
+    run.stop()
+    sources.members.stopDataSources()
+  })
+
+  return view
+}

@@ -1,0 +1,78 @@
+import { defineComponent, h, type CSSProperties, type VNode } from 'vue'
+import RetryLine from '@/common/ui/status/RetryLine.vue'
+import { embedNamed } from '@/quorixMobile/foundation/actions/embeds'
+import { toPx } from '../core/sizes'
+import type { ItemOptions, StyleWidget } from '../core/types'
+import { tellView } from '../runtime/channels'
+import { asIs, borders, boxStyle, margins, paddings, px, styleOf } from '../shared/box/boxStyles'
+import { styleWidgetRegistry } from '../widgets/registry'
+import { declaredOnly } from './declaredOnly'
+import { useLiveView } from './useLiveView'
+
+const inlineStyle = ({ inlineFlex, inlineWidth }: ItemOptions): CSSProperties =>
+  inlineFlex ? { flex: 1, minWidth: 0 } : styleOf({ width: toPx(inlineWidth) })
+
+const dividerStyle = (options: ItemOptions): CSSProperties => ({
+  ...margins(options),
+  ...styleOf({ background: asIs(options.lineColor), height: px(options.lineWidth) }),
+})
+
+/** The link panels of a widget lie outside it, and would stay behind. */
+function hideLinkPanels() {
+  for (const panel of document.querySelectorAll<HTMLElement>('.url-container')) panel.style.display = 'none'
+}
+
+/** One entry that is no container. It reads its own model and shown flag, and nothing of any other. */
+export const StyleItem = defineComponent(
+  (props: { widget: StyleWidget; isInlineField: boolean }) => {
+    const view = useLiveView()
+    const { widget } = props
+    const { type, model, options } = widget
+    const { containerKey } = view
+
+    const listeners = {
+      onCallBack: (...values: unknown[]) => tellView(containerKey, 'on-callback', ...values),
+      onRefresh: () => tellView(containerKey, 'on-refresh', model),
+      onReloadPage: (pageData: unknown) => tellView(containerKey, 'on-reload-page', model, pageData),
+    }
+
+    function register(instance: object | null) {
+      if (instance) view.drawnWidgets.set(model, instance)
+      else view.drawnWidgets.delete(model)
+    }
+
+    function context() {
+      const { preview, businessUrl, objectParam } = view
+      return { data: view.models[model], preview, containerKey, businessUrl, objectParam, ...listeners }
+    }
+
+    function customElement(): VNode | undefined {
+      const component = embedNamed(widget.el)
+      const style = { ...boxStyle(options), ...paddings(options), ...borders(options) }
+      return component && h(component, { ...context(), options, style, ref: register })
+    }
+
+    function typedWidget(): VNode | undefined {
+      const entry = styleWidgetRegistry.entryOf(type)
+      if (!entry) return undefined
+      const component = styleWidgetRegistry.componentOf(entry)
+      if (!component) return h(RetryLine, { onRetry: () => void styleWidgetRegistry.loadWidgets([type]) })
+      const offered = { ...context(), widget, width: options.width, height: options.height }
+      return h(component, { ...declaredOnly(component, offered), ref: register })
+    }
+
+    return () => {
+      if (!view.displayFields[model]) return null
+      const box = { class: ['wqms-view-item', options.customClass], 'data-id': model }
+      const style = props.isInlineField ? inlineStyle(options) : undefined
+      if (type === 'divider') {
+        // In a row it would shrink to nothing; anywhere else a block is as wide as its margins allow.
+        const fullWidth = props.isInlineField && { width: '100%' }
+        return h('div', { ...box, style: [fullWidth, dividerStyle(options), style] })
+      }
+      const content = type === 'custom' ? customElement() : typedWidget()
+      return content ? h('div', { ...box, style, onVnodeUnmounted: hideLinkPanels }, content) : null
+    }
+  },
+  { name: 'StyleItem', props: ['widget', 'isInlineField'] },
+)

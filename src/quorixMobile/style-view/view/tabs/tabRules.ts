@@ -1,0 +1,53 @@
+import { isRecord } from '@/common/json'
+import type { Size, StyleTab } from '../../core/types'
+import type { LinkCallback, MoreLink } from '../../shared/links/styleLink'
+import { linkCallback } from '../../shared/links/linkCallbacks'
+
+export interface TabsOptions {
+  /** "line" or "card". */
+  type?: string
+  lineColor?: string
+  /** Of the line across the whole bar. */
+  borderColor?: string
+  tabBackground?: string
+  tabLineHeight?: Size
+  tabLineWidth?: Size
+  tabBorderShow?: boolean
+  tabBottomLineShow?: boolean
+  tabEllipsis?: boolean
+  tabAlign?: string
+  fontColor?: string
+  fontActiveColor?: string
+  fontSize?: Size
+  fontWeight?: string
+  sticky?: boolean
+  stickyOffsetTop?: Size
+  /** The bar sticks below the phone's status bar. */
+  tickyTopFill?: boolean
+  swipeable?: boolean
+  scrollspy?: boolean
+  jumpType?: string
+  more?: MoreLink
+}
+
+/** The container's own link stands on every tab. */
+export const shownMore = (options: TabsOptions, tab?: StyleTab) =>
+  [options.more, tab?.more as MoreLink | undefined].find((link) => link?.showMore)
+
+/** Here every link that is not to an application counts as one to a web address, and takes no parameters. */
+export const moreCallback = (
+  { type, applicationList, staticUrl }: MoreLink,
+  jumpType?: string,
+): LinkCallback | undefined =>
+  linkCallback({ type: type === '1' ? '1' : '2', applicationList, staticUrl }, undefined, jumpType)
+
+export const stickyOffset = ({ sticky, stickyOffsetTop, tickyTopFill }: TabsOptions, headHeight: number) =>
+  sticky ? (Number(stickyOffsetTop) || 0) + (tickyTopFill ? headHeight : 0) : 0
+
+/** The value at a path such as "data.counts[0].total"; 0 where there is none. */
+export function sumAt(data: unknown, path = ''): unknown {
+  let value = data
+  for (const step of path.split(/[.[\]]/).filter(Boolean))
+    value = isRecord(value) || Array.isArray(value) ? Reflect.get(value, step) : undefined
+  return typeof value === 'number' || (typeof value === 'string' && value) ? value : 0
+}

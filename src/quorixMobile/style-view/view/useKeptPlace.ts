@@ -1,0 +1,67 @@
+import { nextTick, ref, type Ref } from 'vue'
+
+interface Place {
+  /** The scrolling element, or the one that has taken its place. */
+  find(): Element | null | undefined
+  top: number
+}
+
+const USER_MOVES = ['touchstart', 'wheel']
+
+function placesOf(page: Readonly<Ref<HTMLElement | null>>): Place[] {
+  const around: Element[] = []
+  for (let outer = page.value?.parentElement; outer; outer = outer.parentElement) around.push(outer)
+  // Rows and columns, which a designer may let scroll, carry their key as id.
+  const within = () => [...(page.value?.querySelectorAll('[id]') ?? [])]
+  const finders = [
+    () => page.value,
+    ...around.map((outer) => () => outer),
+    ...within()
+      .filter((inner) => inner.scrollTop)
+      .map(
+        ({ id }) =>
+          () =>
+            within().find((inner) => inner.id === id),
+      ),
+  ]
+  return finders.map((find) => ({ find, top: find()?.scrollTop ?? 0 })).filter(({ top }) => top > 0)
+}
+
+/**
+ * Keeps the reader's place while the page is built anew. Its lists are empty for a moment, and the browser would
+ * scroll back to where the short page ends.
+ */
+export function useKeptPlace(page: Readonly<Ref<HTMLElement | null>>) {
+  /** The page stays at least this high. */
+  const heldHeight = ref(0)
+  let places: Place[] = []
+  let newest = 0
+
+  const forget = () => void (places = [])
+
+  function goBack() {
+    for (const place of places) {
+      const element = place.find()
+      if (element) element.scrollTop = place.top
+    }
+  }
+
+  async function keepPlace(drawn: Promise<unknown>, filled: Promise<unknown>) {
+    const number = ++newest
+    if (!places.length) places = placesOf(page)
+    const hasOwnHeight = Boolean(page.value?.style.height)
+    if (places.length && !hasOwnHeight) heldHeight.value ||= page.value?.offsetHeight ?? 0
+    for (const move of USER_MOVES) window.addEventListener(move, forget, { passive: true })
+    await drawn
+    goBack()
+    await filled
+    await nextTick()
+    if (number !== newest) return
+    goBack()
+    forget()
+    heldHeight.value = 0
+    for (const move of USER_MOVES) window.removeEventListener(move, forget)
+  }
+
+  return { heldHeight, keepPlace }
+}
