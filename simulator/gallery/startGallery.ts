@@ -1,0 +1,14 @@
+import type { Component } from 'vue'
+import type { RouteRecordRaw } from 'vue-router'
+import { globalComponents } from '@/quorixMobile/components'
+import { embeds } from '@/quorixMobile/embeds'
+import { startApp } from '@/quorixMobile/foundation/start'
+import { routes } from '@/quorixMobile/routes'
+
+/** The main module with another first page: samples find the store, popups and routes that they have in the product. */
+export const startGallery = (firstPage: Component, ...ownRoutes: RouteRecordRaw[]) =>
+  startApp({
+    routes: [{ path: '/', component: firstPage }, ...ownRoutes, ...routes.filter(({ path }) => path !== '/')],
+    globalComponents,
+    embeds,
+  })

@@ -1,0 +1,4 @@
+import { startGallery } from '../gallery/startGallery'
+import StyleGalleryPage from './StyleGalleryPage.vue'
+
+startGallery(StyleGalleryPage)
