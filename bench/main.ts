@@ -3,6 +3,7 @@ import { parseArgs } from 'node:util'
 import { buildPages } from './buildPages'
 import { printFigures, type Figure } from './figures'
 import { measureForms } from './measureForms'
+import { measureMapCode } from './measureMapCode'
 import { measurePicking } from './measurePicking'
 import { measureScrolling } from './measureScrolling'
 import { measureStarts } from './measureStarts'
@@ -14,6 +15,7 @@ const measures = {
   tables: measureTables,
   start: measureStarts,
   scroll: measureScrolling,
+  map: measureMapCode,
   people: measurePicking,
 }
 
