@@ -19,7 +19,7 @@ export function useBoardGroups() {
     isLoading: false,
     /** The selected group; it stays from one opening to the next. */
     index: 0,
-    select: (index: number): void => void (dialog.index = index),
+    handleBoardClickNav: (index: number): void => void (dialog.index = index),
     load,
   })
 

@@ -4,5 +4,5 @@ export default defineWidget({
   types: ['board'],
   load: () => import('./BoardMobile.vue'),
   loadLogic: () => import('../../../shared/boards/useMenuBoards').then((code) => code.useMenuBoards),
-  props: (field) => ({ ...fieldProps(field), menuBoards: field.logic }),
+  props: (field) => ({ ...fieldProps(field), boardList: field.logic }),
 })

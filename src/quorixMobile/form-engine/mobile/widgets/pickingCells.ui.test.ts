@@ -1,0 +1,39 @@
+// The fields that pick, as cells: each belongs to its own row.
+import { storedPlace } from '@simulator/data/places'
+import { openForm, widget } from '@testing/form'
+import { eventually, seeToast, tap } from '@testing/screen'
+import { expect, test } from 'vitest'
+import type { FormWidget } from '../../core/types'
+
+const openRows = (columns: FormWidget[], rows: object[]) =>
+  openForm([widget('table', '明细', { options: columns })], { menuId: 'menu-repair', value: { 明细: rows } })
+
+test('a code goes to the number of its own row, and only if that one is valid', async () => {
+  const rules = [{ pattern: '/^1\\d{10}$/', message: '须为手机号' }]
+  const columns = [
+    widget('input', '手机', {}, { rules }),
+    widget('validatecode', '验证码', { bindModel: '手机' }),
+  ]
+  const form = await openRows(columns, [{ 手机: '139' }, { 手机: '13900000002' }])
+  for (const button of document.querySelectorAll<HTMLElement>('.fm-model-validatecode button')) button.click()
+  await seeToast('验证码发送成功！')
+  expect(form.backend.requestsTo('sendValidateCode').map(({ path }) => path.slice(-11))).toEqual([
+    '13900000002',
+  ])
+})
+
+test('only empty cells get the default board and the position, and all rows share one board list', async () => {
+  const stored = { 看板: [{ boardId: 'board-urgent', boardName: '紧急抢修' }], 位置: storedPlace('宁波站') }
+  const form = await openRows([widget('board', '看板'), widget('baiduMap', '位置')], [stored, {}])
+  const filled = { 看板: [{ boardId: 'board-repair' }], 位置: { addressComponents: { street: '文三路' } } }
+  await eventually(() => expect(form.api.models.明细).toMatchObject([stored, filled]))
+  expect(form.backend.requestsTo('getMenuBoardList')).toHaveLength(1)
+  expect(form.api.isTouched).toBe(false)
+})
+
+test('a picker changes the row that opened it', async () => {
+  const form = await openRows([widget('businessgroup', '班组')], [{ 班组: [] }, { 班组: [] }])
+  await tap('班组 请选择')
+  await tap('消防班组')
+  expect(form.api.models.明细).toMatchObject([{ 班组: [] }, { 班组: [{ groupId: 'group-4' }] }])
+})
