@@ -65,6 +65,16 @@ export function createLiveTable(field: LiveField, { form, rank, isChecked }: Fie
     revealed.value = { row }
   }
 
+  /** One new row for each value. It is entered into its cell as by the user, so a link fills the rest of the row. */
+  function appendPicked(column: FormWidget, values: readonly unknown[]) {
+    if (!values.length) return []
+    operations.appendRows(values.map(() => ({ ...operations.getDefData(), delFlag: '0' })))
+    const added = rows.value.slice(-values.length)
+    for (const [at, { cells }] of added.entries())
+      cells.find((cell) => cell.widget.model === column.model)?.set(values[at])
+    return added
+  }
+
   if (isInnerTable(widget)) widget.options.showMove ??= true
   else for (const row of toRaw(list())) if (isRecord(row)) row.id ||= generateUuid()
 
@@ -99,6 +109,7 @@ export function createLiveTable(field: LiveField, { form, rank, isChecked }: Fie
     saveData: rowForm.saveData,
     addTableItem: operations.handleAddRow,
     deleteTableItem: operations.handleRemove,
+    appendPicked,
     handleItemChange,
     setData,
     showChildTable,

@@ -1,0 +1,55 @@
+import { productLink, productValues } from '@simulator/data/menus/products'
+import { copy } from '@simulator/data/menus/sampleLinks'
+import { openForm, widget } from '@testing/form'
+import { eventually, seeToast, tap } from '@testing/screen'
+import { rowsOnScreen as rows } from '@testing/table'
+import { expect, it } from 'vitest'
+import type { WidgetOptions } from '../../../core/types'
+
+function open(lines: object[], link: WidgetOptions = {}, isEdit = false) {
+  const product = widget('businessinput', '产品', {
+    dialogId: 'dialog-product',
+    multipleSelect: true,
+    dynamicData: [copy('input_unit')],
+    ...link,
+  })
+  const options = [product, widget('input', '单位', {}, { model: 'input_unit' })]
+  const table = widget('innerbusiness', '明细', { options, showAdd: true, showCopy: true })
+  return openForm([widget('input', '类别'), table], { value: { 明细: lines }, isEdit })
+}
+
+const tickOf = (number: number) => `选择${productValues(number).input_name}`
+
+it('adds filled rows to a saved record, in the order of ticking, and offers no record twice', async () => {
+  const stored = { businessId: 'line-1', delFlag: '1', 产品: productLink(1), input_unit: '箱' }
+  const form = await open([stored], { validatorRepeatCheck: true }, true)
+  await tap('批量选择产品')
+  for (const number of [3, 1, 2]) await tap(tickOf(number))
+  await tap('确定')
+
+  expect((await form.api.getData()).明细).toMatchObject([
+    stored,
+    { delFlag: '0', 产品: productLink(3), input_unit: '盒' },
+    { delFlag: '0', 产品: productLink(2), input_unit: '把' },
+  ])
+})
+
+it('does not fill a copied or moved row again', async () => {
+  const form = await open([{ delFlag: '0', 产品: productLink(1) }])
+  await eventually(() => expect(rows.inputOf('明细1', '单位').value).toBe('台'))
+  await rows.type('明细1', '单位', '箱')
+  await rows.choose('明细1', '复制到下一行')
+  await rows.choose('明细1', '下移')
+
+  expect((await form.api.getData()).明细).toMatchObject([{ input_unit: '箱' }, { input_unit: '箱' }])
+})
+
+it('asks for an empty field of the form that the filter needs, and skips those of the row', async () => {
+  const fields = [
+    { key: 'input_unit', value: 'input_unit', type: '2' },
+    { key: 'select_kind', value: '类别', type: '3' },
+  ]
+  await open([], { filterData: { 'menu-product': { fields } } })
+  await tap('批量选择产品')
+  await seeToast('请先选择类别')
+})
