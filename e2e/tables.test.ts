@@ -1,7 +1,9 @@
 import { formSubmissions } from '@simulator/data/formLookups'
+import { productValues } from '@simulator/data/menus/products'
+import { liveRecordsOf } from '@simulator/gateways/records/recordStore'
 import type { Frame, Locator } from 'playwright-core'
 import { expect } from 'vitest'
-import { see, tap, test } from './driver/journey'
+import { see, seeNo, tap, test } from './driver/journey'
 
 const rowOf = (page: Frame, title: string) => page.getByRole('group', { name: title, exact: true })
 
@@ -46,4 +48,55 @@ test('an invalid cell in a folded row far from the screen stops the save and is 
     '0.businessData.table_costs.59.input_purpose',
     '返程车票',
   )
+})
+
+test('an order gets its customer and lines, is saved, and keeps them through an edit', async ({
+  phone,
+  backend,
+}) => {
+  const [chair, tea] = [productValues(2).input_name, productValues(3).input_name]
+  const storedOrder = () => liveRecordsOf(backend.db, 'menu-order')[0]?.values
+  async function confirmPick() {
+    await tap(page, '确定')
+    await seeNo(page, '已选择')
+  }
+  async function choose(row: string, entry: string) {
+    await tap(page, `${row}的更多操作`)
+    await tap(page, entry)
+  }
+
+  const page = await phone.launch('订单')
+  await tap(page, '新增')
+  await page.getByLabel('订单名称', { exact: true }).fill('会议室改造')
+  await page.locator('[data-id=businessinput_customer] .wq-field').click()
+  await tap(page, '选择苏州澄湖精密机械有限公司')
+  await confirmPick()
+  await see(page, '收货人1')
+
+  await tap(page, '批量选择产品')
+  await tap(page, `选择${tea}`)
+  await tap(page, `选择${chair}`)
+  await confirmPick()
+  await see(page, '497 元')
+  await rowOf(page, '明细2').getByLabel('单价（元）').fill('350')
+  await choose('明细2', '复制到下一行')
+  await rowOf(page, '明细3').getByLabel('数量').fill('4')
+  await choose('明细3', '上移')
+  await see(page, '1,878 元')
+  await tap(page, '保存')
+  await expect.poll(storedOrder).toMatchObject({
+    money_total: 1878,
+    innerbusiness_lines: [{ number_price: 128 }, { number_count: 4 }, { number_count: 1 }],
+  })
+
+  await seeNo(page, '批量选择产品')
+  await tap(page, '会议室改造')
+  await tap(page, '编辑')
+  await tap(page, '删除明细1')
+  await see(page, '1,750 元')
+  await tap(page, '保存')
+  await expect.poll(storedOrder).toMatchObject({
+    money_total: 1750,
+    innerbusiness_lines: [{ number_price: 350 }, { number_price: 350 }],
+  })
 })

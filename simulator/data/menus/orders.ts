@@ -1,5 +1,6 @@
 import { sampleDay, sampleTime } from '../../world/clock'
 import { contactsOf, customerAddress, customerLink, customerPhone } from './customerRecords'
+import { amountPlugin, lines, total, withLines } from './orderLines'
 import { plainButtons } from './sampleButtons'
 import { form, formTitle, widget } from './sampleForm'
 import { copy } from './sampleLinks'
@@ -44,24 +45,30 @@ const receivers = widget('innerbusiness_receivers', '收货人', {
 export const orderMenu: SampleMenu = {
   meta: { menuId: 'menu-order', menuName: '订单', instantRoute: 'order' },
   titleKey: 'input_name',
-  form: form([
-    formTitle('订单'),
-    widget('input_name', '订单名称', { required: true, placeholder: '请输入订单名称' }),
-    customer,
-    widget('input_phone', '客户电话', { placeholder: '选择客户后带出' }),
-    widget('input_address', '收货地址', { placeholder: '选择客户后带出' }),
-    widget('input_seller', '客户经理', { placeholder: '选择客户后带出' }),
-    contact,
-    widget('input_mobile', '对接人手机', { placeholder: '选择对接人后带出' }),
-    widget('businessinput_area', '销售区域', { dialogId: 'dialog-area' }),
-    source,
-    widget('input_reference', '来源凭据', { placeholder: '拜访编号或介绍人电话' }),
-    widget('date_delivery', '交货日期', { type: 'date', format: 'yyyy-MM-dd', valueFormat: 'yyyy-MM-dd' }),
-    receivers,
-    widget('textarea_note', '备注', { placeholder: '请输入备注' }),
-  ]),
+  form: form(
+    [
+      formTitle('订单'),
+      widget('input_name', '订单名称', { required: true, placeholder: '请输入订单名称' }),
+      customer,
+      widget('input_phone', '客户电话', { placeholder: '选择客户后带出' }),
+      widget('input_address', '收货地址', { placeholder: '选择客户后带出' }),
+      widget('input_seller', '客户经理', { placeholder: '选择客户后带出' }),
+      contact,
+      widget('input_mobile', '对接人手机', { placeholder: '选择对接人后带出' }),
+      widget('businessinput_area', '销售区域', { dialogId: 'dialog-area' }),
+      source,
+      widget('input_reference', '来源凭据', { placeholder: '拜访编号或介绍人电话' }),
+      widget('date_delivery', '交货日期', { type: 'date', format: 'yyyy-MM-dd', valueFormat: 'yyyy-MM-dd' }),
+      receivers,
+      lines,
+      total,
+      widget('textarea_note', '备注', { placeholder: '请输入备注' }),
+    ],
+    { pluginList: [amountPlugin] },
+  ),
   columns: [
     column('businessinput_customer', '客户'),
+    column('money_total', '订单总额'),
     column('date_delivery', '交货日期'),
     systemColumn('create_date', '下单时间'),
   ],
@@ -93,6 +100,7 @@ export function order(number: number, name: string, customerNumber: number, valu
       },
       input_mobile: person?.input_phone,
       date_delivery: sampleDay(7 + number),
+      ...withLines(number, 3),
       ...values,
     },
   }
@@ -114,6 +122,7 @@ const orderRecords = () => [
     businessinput_contact: '',
     input_mobile: '',
   }),
+  order(4, '年度框架采购', 2, withLines(4, 200)),
 ]
 
 export default [{ menu: orderMenu, records: orderRecords }] satisfies MenuSeed[]

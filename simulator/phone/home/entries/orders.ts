@@ -10,6 +10,7 @@ export default {
     { name: '订单', icon: 'orders-o', path: listOf('menu-order') },
     { name: '新增订单', icon: 'add-o', path: '/quorixMobile/nativeload/businessAdd/menu-order/2' },
     { name: '订单详情', icon: 'description-o', path: detailOf('order-1') },
+    { name: '200行订单', icon: 'records-o', path: detailOf('order-4') },
     { name: '客户已删除', icon: 'warning-o', path: detailOf('order-3') },
     { name: '产品', icon: 'goods-collect-o', path: listOf('menu-product') },
   ],
