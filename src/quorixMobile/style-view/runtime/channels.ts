@@ -10,7 +10,7 @@ type Channel = 'on-callback' | 'on-refresh' | 'on-reload-page'
 export const tellView = (containerKey: string, channel: Channel, ...values: unknown[]) =>
   EventBus.publish(`${channel}-${containerKey}`, ...values)
 
-export function listenToItems(view: StyleView, emit: Emit): void {
+export function listenToItems(view: StyleView, emit: Emit, retrySourceOf: (model: string) => void): void {
   const listen = (channel: Channel, handler: (...values: never[]) => void) =>
     onScopeDispose(EventBus.subscribe(`${channel}-${view.containerKey}`, handler))
 
@@ -18,6 +18,7 @@ export function listenToItems(view: StyleView, emit: Emit): void {
   listen('on-refresh', (model: string) => {
     emit('on-refresh', model)
     void view.refresh(model)
+    retrySourceOf(model)
   })
   listen('on-reload-page', (model: string, pageData: Partial<Paging>) => {
     emit('on-reload-page', model, pageData)

@@ -31,8 +31,16 @@ export function createSources({ props, definition, models, businessUrl }: PageSt
     }
   }
 
+  /** Any widget's "重新加载" asks for a refresh, also where a data source feeds it. */
+  function retrySourceOf(model: string) {
+    const entry = definition.value.entries.find((one) => one.model === model)
+    const key = entry && sourceKeyOf(entry)
+    if (key && dataSourceValue[key]?.loadStatus === '3') void sources.reloadSourcePage(key)
+  }
+
   return {
     bindModels,
+    retrySourceOf,
     /** Ends when the sends that are under way now have ended. */
     answers: () => Promise.all(Object.values(dataSourceOptionsMap).map(async (source) => source?.underWay)),
     members: {

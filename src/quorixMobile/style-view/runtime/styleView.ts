@@ -136,7 +136,7 @@ export function createStyleView(
   }
   const view: LiveStyleView = markRaw(proxyRefs(members))
 
-  listenToItems(view, shell.emit)
+  listenToItems(view, shell.emit, sources.retrySourceOf)
   code.setUp()
   void _initForm()
   onMounted(runMountedScript)

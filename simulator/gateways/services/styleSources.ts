@@ -1,0 +1,64 @@
+// Endpoints as a designer would name them in the data sources of a style page.
+import { activities, servicePoints, signUps } from '../../data/activities'
+import { defineService, ok, pageOf, refuse } from '../service'
+
+const SLOW_MS = 2500
+const KM_PER_DEGREE = 111
+
+/** List widgets read their rows as records. */
+const asRecord = ({ id, ...fields }: { id: string }) => ({
+  id,
+  businessData: JSON.stringify(fields),
+  showData: JSON.stringify(fields),
+})
+
+export default defineService('units', (app, db) => {
+  const activitiesOf = (identityId: string) =>
+    db(activities).filter(({ id }) =>
+      db(signUps).some((entry) => entry.activityId === id && entry.identityId === identityId),
+    )
+
+  app.get('/portal/auth/activities', (c) => {
+    const { kind, keyword = '' } = c.req.query()
+    const found = db(activities).filter((one) => (!kind || one.kind === kind) && one.title.includes(keyword))
+    return ok(pageOf(c, found.map(asRecord)))
+  })
+
+  app.get('/portal/auth/signUps', (c) => ok(pageOf(c, activitiesOf(c.var.user.identityId).map(asRecord))))
+
+  app.post('/portal/auth/signUp', async (c) => {
+    const { activityId } = await c.req.json<{ activityId: string }>()
+    const { identityId } = c.var.user
+    if (!db(activities).some(({ id }) => id === activityId)) return refuse(404, '活动不存在')
+    // As some real services do, this refusal has data too.
+    if (activitiesOf(identityId).some(({ id }) => id === activityId))
+      return Response.json({ status: 409, message: '您已报名', data: { activityId } })
+    db(signUps).push({ identityId, activityId })
+    return ok({ activityId })
+  })
+
+  app.get('/portal/auth/export', (c) => {
+    const lines = activitiesOf(c.var.user.identityId).map(({ day, title }) => `${day},${title}`)
+    if (!lines.length) return new Response(null, { status: 201 })
+    const type = `text/csv;charset=utf-8;filename=${encodeURIComponent('我的报名.csv')}`
+    return new Response(['日期,活动', ...lines].join('\n'), { headers: { 'Content-Type': type } })
+  })
+
+  /** Nearest first; without a position in their own order. */
+  app.get('/portal/auth/servicePoints', (c) => {
+    const [lat, lng] = [Number(c.req.query('lat')), Number(c.req.query('lng'))]
+    const measured = servicePoints.map(({ id, title, ...place }) => {
+      const east = (place.lng - lng) * Math.cos((lat * Math.PI) / 180)
+      const km = Math.hypot(place.lat - lat, east) * KM_PER_DEGREE
+      return { id, title, km, distance: Number.isNaN(km) ? '' : `${km.toFixed(1)} 公里` }
+    })
+    return ok(pageOf(c, measured.sort((a, b) => a.km - b.km || 0).map(asRecord)))
+  })
+
+  app.get('/portal/auth/slow/review', async (c) => {
+    await new Promise((resolve) => setTimeout(resolve, SLOW_MS))
+    return ok(pageOf(c, db(activities).slice(-2).map(asRecord)))
+  })
+
+  app.get('/portal/auth/down/canteen', () => new Response('Service Unavailable', { status: 503 }))
+})

@@ -1,0 +1,110 @@
+import { describe, expect, it } from 'vitest'
+import { planRecords, type PageFacts } from './recordPlan'
+import type { DataOptions, ItemOptions, StyleModel } from './types'
+import { decide, startVisibility, type HideRule } from './visibility'
+
+describe('visibility at the start', () => {
+  const rule = { customHidden: true, customHiddenModel: 'news' }
+
+  it.each<[string, string, ItemOptions, object, boolean, boolean]>([
+    ['a hidden item keeps its rule', 'text', { hidden: true, ...rule }, {}, false, true],
+    ['one for shared pages loses it', 'text', { shareShow: true, ...rule }, {}, false, false],
+    ["the designer's test shows it", 'text', { shareShow: true }, { testPrievie: true }, true, false],
+    ['a shared page hides its own', 'grid', { shareHidden: true }, { isShare: true }, false, false],
+    ['a template ignores sharing', 'template', { shareShow: true }, {}, true, false],
+  ])('%s', (_, type, options, mode, isShown, hasRule) => {
+    const start = startVisibility({ type, key: 'a', model: 'a', options }, { isShare: false, ...mode })
+    expect([start.isShown, Boolean(start.rule)]).toEqual([isShown, hasRule])
+  })
+})
+
+describe('hide rules', () => {
+  const decideOn = (rule: Partial<HideRule>, value: StyleModel, kind?: string, businessData?: string) =>
+    decide(
+      { model: 'news', type: '2', ...rule },
+      {
+        sourceOf: () => value,
+        modelOf: () => value,
+        queryKindOf: () => kind,
+        parameterOf: (name) => ({ city: '杭州' })[name],
+        record: () => ({ businessData }),
+      },
+    )
+  const loaded = (data: unknown): StyleModel => ({ loadStatus: '2', data })
+
+  it.each<[string | undefined, string | undefined, StyleModel, boolean | undefined]>([
+    ['2', undefined, loaded({ list: [1] }), true],
+    ['2', undefined, loaded({ list: [], total: 0 }), false],
+    ['2', undefined, loaded([1]), true],
+    ['2', undefined, loaded({ total: 3 }), true],
+    ['2', undefined, { loadStatus: '3', data: {} }, undefined],
+    ['1', 'list', loaded({ total: 3 }), false],
+    [undefined, 'details', loaded({ id: 'a' }), true],
+    ['1', 'listOne', loaded({}), false],
+    ['1', 'noload', loaded({ list: [1] }), undefined],
+    ['1', undefined, loaded({ list: [1] }), undefined],
+  ])('of kind %s over a query %s with %j', (dataType, kind, value, hasData) => {
+    expect(decideOn({ dataType }, value, kind)).toBe(hasData)
+    expect(decideOn({ dataType, type: '1' }, value, kind)).toBe(hasData === undefined ? undefined : !hasData)
+  })
+
+  it.each([
+    ['3', 'city', undefined, true],
+    ['3', 'town', undefined, false],
+    ['4', '$item.level > 1', '{"level":2}', true],
+    ['4', '$item.owner.name', '{}', false],
+    ['4', '!$item.level', 'unreadable', false],
+    ['4', '$item.level', undefined, undefined],
+  ])('of kind %s on "%s" ignore their type', (dataType, model, businessData, isShown) => {
+    expect(decideOn({ dataType, model, type: '1' }, loaded({}), undefined, businessData)).toBe(isShown)
+  })
+})
+
+describe('which records an item shows', () => {
+  const own = { componentBusinessId: 'own', componentInstantRoute: 'news' }
+  const page = { menuId: 'page', instantRoute: 'customer', businessId: 'c1' }
+  const given = { businessData: [{ id: 'a' }, { id: 'b' }] }
+
+  function summary(styleType: string | undefined, options: DataOptions, facts?: PageFacts) {
+    const { query, model } = planRecords(options, { objectParam: { ...page, styleType }, ...facts })
+    if (query?.type === 'noload') return model.data
+    if (!query || !('searchData' in query)) return query?.type
+    const { menuId, parentBusinessId } = query.searchData
+    return [query.type, menuId, query.instantRoute, query.pageData.pageSize, parentBusinessId]
+      .join(' ')
+      .trim()
+  }
+
+  it.each<[string | undefined, DataOptions, PageFacts, unknown]>([
+    ['1', { loadType: '1', ...own }, given, 'listOne own news 1'],
+    ['1', { loadType: '1' }, given, { id: 'a' }],
+    ['1', { loadType: '2' }, given, { list: given.businessData, instantRoute: 'customer' }],
+    ['1', { loadType: '2', listNumber: '4' }, {}, 'list page customer 4'],
+    ['1', { loadType: '3' }, { objectParam: { styleType: '1' } }, { list: [] }],
+    ['2', { loadType: '1' }, {}, 'details'],
+    ['2', { loadType: '3', businessType: '2', ...own }, {}, 'list own news 10 c1'],
+    ['2', { loadType: '2' }, {}, { list: [] }],
+    ['3', { loadType: '3', businessType: '2', pageSize: '20', ...own }, {}, 'list own news 20'],
+    [undefined, { loadType: '1' }, given, {}],
+    [undefined, { loadType: '4', ...own }, {}, 'details'],
+    [
+      '3',
+      { loadType: '3', initDataType: '4', ...own },
+      { initParams: { menuId: 'm', menuInstantRoute: 'r' } },
+      'list m r 10',
+    ],
+    ['9', { loadType: '3', ...own }, {}, undefined],
+  ])('on a page of kind %s with %j', (styleType, options, facts, expected) => {
+    expect(summary(styleType, options, facts)).toEqual(expected)
+  })
+
+  it('searches for fixed values and page parameters', () => {
+    const searchColumn = [
+      { searchKey: 'a', searchValue: 'x' },
+      { searchKey: 'b', dynamicFlag: true, dynamicKey: 'businessId' },
+      { searchKey: 'c', dynamicFlag: true, searchValue: 'y' },
+    ]
+    const { query } = planRecords({ loadType: '3', searchColumn, ...own }, { objectParam: page })
+    expect(query).toHaveProperty('searchData.customSearchMap', { a: 'x', b: 'c1' })
+  })
+})

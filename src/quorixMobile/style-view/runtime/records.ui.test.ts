@@ -1,0 +1,123 @@
+import { firstRecord, PAGE_RECORD, pagedRecords } from '@simulator/styleGallery/design'
+import { see } from '@testing/screen'
+import { openStylePage } from '@testing/stylePage'
+import { pageWithProbes, probe } from '@testing/styleProbe'
+import { describe, expect, it } from 'vitest'
+import type { RecordPage } from '../core/types'
+
+const QUERY = '/es/query'
+const customer = { styleType: '2', instantRoute: 'customer', businessId: 'customer-1' }
+
+async function openCustomers() {
+  const list = [
+    probe('all', pagedRecords('menu-customer', 'customer')),
+    probe('first', firstRecord('menu-customer', 'customer')),
+  ]
+  const page = await openStylePage(list, { page: pageWithProbes() })
+  await see('all:2first:2')
+  const shown = () => page.view.models.all?.data as RecordPage
+  return { ...page, shown, lastQuery: () => page.backend.requestsTo(QUERY).at(-1) }
+}
+
+describe('a list', () => {
+  it('grows page by page, and skips none after a failure or a double request', async () => {
+    const { view, backend, shown } = await openCustomers()
+    backend.failNext(QUERY, 'dropped')
+    await view.morePage('all')
+    expect(view.models.all).toMatchObject({ loadStatus: '3', data: { list: { length: 10 } } })
+
+    backend.failNext(QUERY, 'late', { delay: 30 })
+    await Promise.all([view.morePage('all'), view.morePage('all')])
+    expect(new Set(shown().list.map(({ id }) => id)).size).toBe(23)
+    await view.morePage('all')
+    expect(view.models.all).toMatchObject({
+      loadStatus: '2',
+      loadFinish: true,
+      data: { list: { length: 23 } },
+    })
+  })
+
+  it('never mixes the rows of two filters', async () => {
+    const { view, backend, shown, lastQuery } = await openCustomers()
+    backend.failNext(QUERY, 'late', { delay: 30 })
+    await Promise.all([view.morePage('all'), view.keywordFilterPage('all', '云栖')])
+    expect(shown().list).toHaveLength(2)
+
+    backend.failNext(QUERY, 'dropped')
+    await view.keywordFilterPage('all', '有限公司')
+    await view.morePage('all')
+    expect(lastQuery()?.query.pageNum).toBe('1')
+    expect(shown().list).toHaveLength(10)
+  })
+
+  it('keeps its filters and sort columns, and a single record stays one', async () => {
+    const { view, lastQuery } = await openCustomers()
+    await view.customFilterPage('all', { x: '' })
+    await view.customFilterPage('all', { y: '' })
+    for (const columnKey of ['a', 'b']) await view.customSortPage('all', { columnKey, sortType: 'asc' })
+    await view.customSortPage('all', { columnKey: 'a', sortType: 'desc' }, ['a'])
+    expect(lastQuery()?.body).toMatchObject({
+      customSearchMap: { x: '', y: '' },
+      sortColumnList: [{ columnKey: 'b' }, { columnKey: 'a', titleKey: 'a', sortType: 'desc' }],
+    })
+
+    await view.customSortPage('first', { columnKey: 'a' })
+    expect(view.models.first).toMatchObject({ instantRoute: 'customer', data: { menuId: 'menu-customer' } })
+  })
+})
+
+describe("the page's record", () => {
+  const list = [probe('head', PAGE_RECORD), probe('foot', PAGE_RECORD)]
+
+  it('is read once for all, and again only after a failure', async () => {
+    const page = pageWithProbes()
+    page.backend.failNext('/get/', 'dropped')
+    const { view } = await openStylePage(list, { page, objectParam: customer })
+    await see('head:3foot:3')
+    await view.refresh('head')
+    await view.refresh('foot')
+    expect(view.models.foot).toMatchObject({ loadStatus: '2', data: { id: 'customer-1' } })
+    expect(page.backend.requestsTo('/get/')).toHaveLength(2)
+  })
+
+  it('follows the host, whose record wins over a read that is under way', async () => {
+    const page = pageWithProbes()
+    page.backend.failNext('/get/', 'late', { delay: 50 })
+    const guarded = probe('vip', {
+      customHidden: true,
+      customHiddenGetType: '4',
+      customHiddenModel: '$item.vip',
+      hidden: true,
+    })
+    const { view, props } = await openStylePage([...list, guarded], { page, objectParam: customer })
+    props.businessData = { id: 'given', businessData: '{"vip":true}' }
+    await see('head:2foot:2vip:')
+    await new Promise((resolve) => setTimeout(resolve, 80))
+    expect(view.models.head?.data).toMatchObject({ id: 'given' })
+  })
+})
+
+describe('reads', () => {
+  it("ask another unit's public endpoints, and the designer's canvas asks nothing", async () => {
+    const objectParam = { ...customer, viewType: '1', enterpriseId: 'unit-3' }
+    const list = [probe('all', pagedRecords('menu-customer', 'customer')), probe('head', PAGE_RECORD)]
+    const page = pageWithProbes()
+    await openStylePage(list, { page, objectParam, preview: false })
+    expect(page.backend.requestsTo('/erp/')).toEqual([])
+
+    await openStylePage(list, { page, objectParam, config: { command: 'a&b' } })
+    await expect.poll(() => page.backend.requestsTo('/erp/customer/unauth/business/')).toHaveLength(2)
+    expect(page.backend.requestsTo(QUERY)[0]?.body).toMatchObject({ enterpriseId: 'unit-3' })
+    expect(page.backend.requestsTo('/get/customer-1')[0]?.query).toEqual({ command: 'a&b' })
+  })
+
+  it('are shared while under way, tried twice, and not kept', async () => {
+    const { view, backend } = await openStylePage([])
+    const ask = () => view.businessQueue('item', { instantRoute: 'customer', businessId: 'customer-1' })
+    backend.failNext('/get/', 'dropped', { times: 3 })
+    const outcomes = await Promise.allSettled([ask(), ask()])
+    expect(outcomes.map(({ status }) => status)).toEqual(['rejected', 'rejected'])
+    expect((await ask()).data?.id).toBe('customer-1')
+    expect(backend.requestsTo('/get/')).toHaveLength(4)
+  })
+})

@@ -1,0 +1,128 @@
+import { fromSource, source, tab, tabs } from '@simulator/styleGallery/design'
+import { firstOf, pageSource } from '@simulator/styleGallery/sourceLists'
+import { eventually, screenText, see, seeToast } from '@testing/screen'
+import { openStylePage, startStylePage } from '@testing/stylePage'
+import { pageWithProbes, probe, type Probe } from '@testing/styleProbe'
+import { flushPromises } from '@vue/test-utils'
+import { expect, it, onTestFinished, vi } from 'vitest'
+import type { RecordPage, StyleDataSource, StyleWidget } from '../core/types'
+
+const coming = pageSource('coming', 'activities', firstOf(10))
+const mine = pageSource('mine', 'signUps')
+const signUp = source('signUp', '/portal/auth/signUp', { method: 'POST', auto: false })
+const useFakeIntervals = () => vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] })
+
+async function open(dataSource: StyleDataSource[], more: StyleWidget[] = []) {
+  const page = pageWithProbes()
+  const key = dataSource[0]?.key ?? ''
+  const opened = await openStylePage([probe('rows', fromSource(key)), ...more], {
+    page,
+    config: { dataSource },
+  })
+  const rows = () => (opened.view.models.rows?.data as RecordPage).list
+  const lastAsked = () => page.backend.requestsTo('/activities').at(-1)?.query
+  await eventually(() => expect(rows()).toBeDefined())
+  return { ...opened, drawn: page.drawn, rows, lastAsked }
+}
+
+it('starts again at the first page after appended ones, but stays on a chosen page', async () => {
+  const { view, rows, lastAsked } = await open([coming])
+  await view.moreSourcePage('coming')
+  await view.moreSourcePage('coming')
+  expect(rows()).toHaveLength(25)
+  await view._sendRequest('coming')
+  expect([rows().length, rows()[0]?.id]).toEqual([10, 'activity-1'])
+
+  await view.reloadSourcePage('coming', { pageNum: 2 })
+  await view._sendRequest('coming')
+  expect(lastAsked()).toMatchObject({ pageNum: '2', pageSize: '10' })
+})
+
+it('joins no page to the rows of an earlier filter, and a failed widget can try again', async () => {
+  const { view, backend, rows, lastAsked } = await open([coming])
+  backend.failNext('/activities', 'dropped', { times: 2 })
+  await view.filterSource('coming', { kind: 'outing' })
+  await view.moreSourcePage('coming')
+  expect(lastAsked()).toMatchObject({ pageNum: '1', kind: 'outing' })
+  await see('rows:3')
+  ;(view.getComponent('rows') as Probe).send('refresh')
+  await see('rows:2')
+  expect(rows()[0]?.id).toBe('activity-2')
+})
+
+it('reports an action as done only when the gateway took it', async () => {
+  const { view, rows, backend } = await open([mine, signUp])
+  const tips = { loadingText: '正在报名', success: '报名成功', error: '报名失败' }
+  const send = () => view.callSendRequest('signUp', { activityId: 'activity-3' }, tips, 'mine')
+  expect(await send()).toMatchObject({ status: 200 })
+  await seeToast('报名成功')
+  await eventually(() => expect(rows()).toHaveLength(1))
+
+  expect(await send()).toBe(false)
+  await seeToast('报名失败')
+  expect(backend.requestsTo('/signUps')).toHaveLength(2)
+  expect(screenText()).not.toContain('正在报名')
+})
+
+it('saves a file, but neither an empty export nor a refusal', async () => {
+  const saved: string[] = []
+  const click = vi.spyOn(HTMLAnchorElement.prototype, 'click').mockImplementation(function (
+    this: HTMLAnchorElement,
+  ) {
+    saved.push(this.download)
+  })
+  onTestFinished(() => click.mockRestore())
+  const { view, backend } = await open([
+    mine,
+    signUp,
+    source('file', '/portal/auth/export', { method: 'GETD', auto: false }),
+  ])
+
+  expect(await view._sendRequest('file')).toBe(true)
+  await seeToast('没有可以导出的数据')
+  await view.callSendRequest('signUp', { activityId: 'activity-1' })
+  backend.failNext('/export', 403)
+  await expect(view._sendRequest('file')).rejects.toMatchObject({ status: 403 })
+  await view._sendRequest('file')
+  expect(saved).toEqual(['我的报名.csv'])
+})
+
+it('keeps one timer through a reload, and none once the view has gone, even while it waits for a position', async () => {
+  const timed = { ...coming, timedRefresh: true, intervalTime: '30' }
+  const { view, close } = await open([timed])
+  useFakeIntervals()
+  await Promise.all([view.reload(), view._initForm()])
+  expect(vi.getTimerCount()).toBe(1)
+  close()
+
+  const waiting = await startStylePage([], { config: { dataSource: [{ ...timed, locationFlag: true }] } })
+  expect(waiting.view.formShow).toBe(false)
+  waiting.close()
+  waiting.shell.calls.at(-1)?.answer({ state: '1', latitude: 30, longitude: 120 })
+  await flushPromises()
+  expect([vi.getTimerCount(), waiting.backend.requestsTo('/activities')]).toEqual([0, []])
+})
+
+it('redraws only what is bound to the source that answered', async () => {
+  const sum = { showSum: true, remoteDataSource: 'coming', dataSourceKey: 'total' }
+  const rule = {
+    customHidden: true,
+    customHiddenGetType: '2',
+    customHiddenModel: 'coming',
+    customHiddenType: '1',
+  }
+  const others = [
+    probe('other', fromSource('mine')),
+    probe('none', rule),
+    tabs('tabs', [tab('活动', [probe('inner')], sum)]),
+  ]
+  const { view, drawn } = await open([coming, mine], others)
+  await see('other:2')
+  await see('(25)')
+  expect(screenText()).not.toContain('none')
+
+  drawn.length = 0
+  await view.filterSource('coming', { keyword: '没有这个' })
+  await see('(0)')
+  expect(new Set(drawn)).toEqual(new Set(['rows', 'none']))
+})

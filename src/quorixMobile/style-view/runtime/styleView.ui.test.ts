@@ -1,0 +1,119 @@
+import { card, inline, pagedRecords } from '@simulator/styleGallery/design'
+import { eventually, screenText, see } from '@testing/screen'
+import { itemOf, openStylePage } from '@testing/stylePage'
+import { pageWithProbes, probe, type Probe } from '@testing/styleProbe'
+import { flushPromises } from '@vue/test-utils'
+import { describe, expect, it, onTestFinished, vi } from 'vitest'
+
+const LOOK_UP = 'configqueryPersonalConfig'
+const objectParam = { styleId: 'home' }
+const remembered = (model: string) => probe(model, { cacheHidden: true })
+
+describe('stored item states', () => {
+  it('are saved for the user, and asked for once before the first drawing', async () => {
+    const page = pageWithProbes()
+    const list = [remembered('news'), remembered('news2')]
+    const first = await openStylePage(list, { page, objectParam })
+    first.view.hide('news2')
+    await eventually(() => expect(page.backend.requestsTo('addPersonalConfig')).toHaveLength(1))
+    await flushPromises()
+    first.close()
+
+    page.drawn.length = 0
+    await openStylePage(list, { page, objectParam })
+    expect(page.drawn).toEqual(['news'])
+    expect(page.backend.requestsTo(LOOK_UP)).toHaveLength(1)
+  })
+
+  it('do not undo a tap when they come late', async () => {
+    const page = pageWithProbes()
+    const plainFetch = fetch
+    let answer = () => {}
+    const late = new Promise<Response>((resolve) => {
+      answer = () => resolve(Response.json({ status: 200, data: { tapped: false, other: false } }))
+    })
+    vi.stubGlobal('fetch', (url: string, init: RequestInit) =>
+      url.includes(LOOK_UP) ? late : plainFetch(url, init),
+    )
+    const { view } = await openStylePage([card('card', [remembered('tapped'), remembered('other')])], {
+      page,
+      objectParam,
+    })
+    view.display('tapped')
+    answer()
+    await eventually(() => expect(screenText()).toBe('tapped:'))
+  })
+
+  it('leave the design as it is when they cannot be had', async () => {
+    const page = pageWithProbes()
+    page.backend.failNext(LOOK_UP, 'dropped')
+    await openStylePage([remembered('news')], { page, objectParam })
+    await see('news:')
+  })
+})
+
+describe('scripts', () => {
+  const eventScript = [
+    { key: 'broken', func: 'this.hide(' },
+    { key: 'mounted', func: "this.starts = (this.starts || 0) + 1; this.addClassName(['a', 'b'], 'new')" },
+    { key: 'back', func: '' },
+  ]
+
+  it('run with the page as `this`, and a broken one fails only its caller', async () => {
+    const logged = vi.spyOn(console, 'error').mockImplementation(() => {})
+    onTestFinished(() => logged.mockRestore())
+    const list = [card('card', [probe('a', { customClass: 'old' })]), inline('row', [probe('b')])]
+    const { view, callbacks } = await openStylePage(list, { page: pageWithProbes(), config: { eventScript } })
+    expect(() => view.callEvents('broken')).toThrow(SyntaxError)
+    view.callEvents('toString')
+    view.callEvents('back', { id: 1 })
+    expect(callbacks).toEqual([['back', { id: 1 }]])
+
+    await view.reload()
+    expect(view).toHaveProperty('starts', 2)
+    expect([itemOf('a')?.className, itemOf('b')?.className]).toEqual([
+      'wqms-view-item old new',
+      'wqms-view-item',
+    ])
+    expect(list[0]?.columns?.[0]?.list?.[0]?.options.customClass).toBe('old')
+  })
+
+  it('do not run for a definition without trust', async () => {
+    const { view, callbacks } = await openStylePage([], { config: { eventScript }, isTrusted: false })
+    view.callEvents('back')
+    expect([callbacks, Reflect.get(view, 'starts')]).toEqual([[], undefined])
+  })
+})
+
+it('keeps the callbacks and style rules of two views apart', async () => {
+  const page = pageWithProbes()
+  const open = () => openStylePage([probe('a')], { page, config: { styleSheets: '.x, .y { color: red }' } })
+  const [one, other] = [await open(), await open()]
+  const rulesOf = ({ view }: typeof one) =>
+    [...document.styleSheets]
+      .flatMap((sheet) => [...sheet.cssRules])
+      .filter((rule) => rule.cssText.includes(view.formStyleKey))
+
+  await one.view.reload()
+  ;(one.view.getComponent('a') as Probe).send('callBack', 'toOutUrl', { url: 'a' }, 'extra')
+  expect([one.callbacks, other.callbacks]).toEqual([[['toOutUrl', { url: 'a' }, 'extra']], []])
+  other.close()
+  expect([rulesOf(one).length, rulesOf(other).length]).toEqual([1, 0])
+})
+
+it('builds its widgets anew on a refresh, and drops the answers of the start-up before', async () => {
+  const page = pageWithProbes()
+  page.backend.failNext('/es/query', 'late', { delay: 50 })
+  const { view, props } = await openStylePage([probe('rows', pagedRecords('menu-customer', 'customer'))], {
+    page,
+  })
+  const before = view.getComponent('rows')
+  props.data = { list: [probe('rows', pagedRecords('menu-visit', 'visit'))] }
+  await flushPromises()
+  await view._initForm()
+  await new Promise((resolve) => setTimeout(resolve, 80))
+  await see('rows:2')
+  expect(view.models.rows?.menuId).toBe('menu-visit')
+  expect(view.getComponent('rows')).toBeDefined()
+  expect(view.getComponent('rows')).not.toBe(before)
+})

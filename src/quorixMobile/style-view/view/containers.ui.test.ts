@@ -1,0 +1,133 @@
+import {
+  card,
+  column,
+  divider,
+  grid,
+  inline,
+  item,
+  report,
+  tab,
+  tabs,
+  template,
+} from '@simulator/styleGallery/design'
+import { styleSamples } from '@simulator/styleGallery/samples'
+import { screenText, see, tap } from '@testing/screen'
+import { itemOf, openStylePage, startStylePage } from '@testing/stylePage'
+import { pageWithProbes, probe } from '@testing/styleProbe'
+import { flushPromises } from '@vue/test-utils'
+import { describe, expect, it } from 'vitest'
+import { allEntries, isContainer } from '../core/entries'
+import type { StyleConfig, StyleWidget } from '../core/types'
+import { styleWidgetRegistry } from '../widgets/registry'
+import { outerStyle, columnStyle } from './grid/gridStyles'
+
+const open = (list: StyleWidget[], config?: StyleConfig) =>
+  openStylePage(list, { page: pageWithProbes(), config })
+const toAddress = (staticUrl: string) => ({ type: '2', staticUrl })
+
+it('draws what may stand in each container, and nothing for the rest', async () => {
+  await open([
+    report('table', [
+      [
+        column([inline('row', [probe('a', { inlineWidth: '40%' }), card('no', [probe('x')])])]),
+        column([probe('x2')], { invisible: true }),
+      ],
+    ]),
+    template('group', [card('card', [probe('b')]), template('no2', [probe('x3')]), divider('line')], {
+      hidden: true,
+    }),
+    card('hidden', [probe('x4')], { hidden: true }),
+    item('blank', 'blank'),
+    item('unknown', 'unknown'),
+    { ...probe('foreign'), el: 'RouterLink' },
+  ])
+  const drawn = [...document.querySelectorAll<HTMLElement>('.wqms-view-item')].map(
+    ({ dataset }) => dataset.id,
+  )
+  expect(drawn).toEqual(['a', 'b', 'line'])
+  expect(itemOf('a')?.style.width).toBe('40%')
+})
+
+it('hides the link panels of the page when any item goes', async () => {
+  const { view } = await open([probe('a'), probe('b')])
+  const panel = Object.assign(document.createElement('div'), { className: 'url-container' })
+  itemOf('b')?.append(panel)
+  view.hide('a')
+  await flushPromises()
+  expect(panel.style.display).toBe('none')
+})
+
+describe('a grid', () => {
+  const foldable = { showHiddenButton: '1', showUpText: '1', hiddenHeight: 80 }
+
+  it('folds in place, hides behind a button, or closes', async () => {
+    await open([
+      card('box', [probe('a')], {
+        ...foldable,
+        showHiddenType: '2',
+        showHiddenDefFlag: '2',
+        closeButton: '1',
+      }),
+    ])
+    expect(document.getElementById('box')?.style.height).toBe('80px')
+    await tap('展开')
+    expect(document.getElementById('box')?.style.height).toBe('')
+    await tap('关闭')
+    expect(screenText()).toBe('')
+
+    await open([card('box', [probe('b')], foldable)])
+    await tap('收起')
+    expect(screenText().trim()).toBe('展开')
+    await tap('展开')
+    await see('b:')
+  })
+
+  it("runs a column's link for a tap on anything in it", async () => {
+    const { callbacks } = await open([grid('row', [column([probe('a')], { link: toAddress('https://a') })])])
+    await tap('a:')
+    expect(callbacks).toEqual([['toOutUrl', { jumpType: '1', url: 'https://a', params: {} }]])
+  })
+
+  it('lets an edge and a safe area win over lengths', () => {
+    const fixed = { fixed: '1', fixedPosition: 'bottom', fixedBottom: 20, height: 46, heightUnit: 'calc' }
+    expect(outerStyle(fixed)).toEqual({ position: 'fixed', bottom: '0px', height: 'calc(100% - 46px)' })
+    expect(columnStyle({ topArea: true, height: 9 }, '', { headHeight: 44, bottomHeight: 34 })).toEqual({
+      height: '44px',
+    })
+  })
+})
+
+it('tells a script of the chosen tab, and offers the "more" link of that tab, also while hidden', async () => {
+  const more = { showMore: true, moreName: '更多通知', ...toAddress('https://b') }
+  const container = tabs('tabs', [tab('新闻', [probe('a')]), tab('通知', [probe('b')], { more })], {
+    jumpType: '3',
+  })
+  const eventScript = [{ key: 'changed', func: "this.callBack('tab', params)" }]
+  const { view, callbacks } = await open([{ ...container, events: { onChange: 'changed' } }], { eventScript })
+  expect(screenText()).not.toContain('更多通知')
+  await tap('通知')
+  await see('b:')
+  view.hide('tabs')
+  await tap('更多通知')
+  expect(screenText().trim()).toBe('更多通知')
+  expect(callbacks).toEqual([
+    ['tab', '通知'],
+    ['toOutUrl', { jumpType: '3', url: 'https://b' }],
+  ])
+})
+
+describe.each(styleSamples)('the sample $name', ({ definition, objectParam, businessData }) => {
+  it.each([true, false])('draws (live: %s)', async (preview) => {
+    const { view } = await startStylePage(definition, { objectParam, businessData, preview })
+    await expect.poll(() => view.formShow, { timeout: 15_000 }).toBe(true)
+    await flushPromises()
+    const unknown = allEntries(definition.list ?? []).filter(
+      (entry) =>
+        !isContainer(entry) &&
+        !['divider', 'custom'].includes(entry.type) &&
+        !styleWidgetRegistry.entryOf(entry.type),
+    )
+    expect(unknown).toEqual([])
+    expect(screenText()).not.toMatch(/^$|undefined|NaN|\[object/)
+  })
+})
