@@ -17,6 +17,8 @@ export interface MapSettings {
 export interface Settings {
   /** The registry gateway: the same for every user, and never taken from the user record. */
   registryUrl: string
+  /** Where the folder "emoji" is served. Without it, that is the registry. */
+  emojiBaseUrl?: string
   channel: ChannelSettings
   map: MapSettings
 }
@@ -31,6 +33,7 @@ const registryOfBuild = import.meta.env.VITE_REGISTRY_URL as string | undefined
 
 export const settings: Settings = {
   registryUrl: registryOfBuild ?? 'https://registry.invalid:28801',
+  emojiBaseUrl: import.meta.env.VITE_EMOJI_BASE_URL as string | undefined,
   channel: {
     globalName: 'NativeShellBridge',
     readyEvent: 'NativeShellBridgeReady',

@@ -1,6 +1,6 @@
 import { onScopeDispose, shallowRef, toRaw, watch } from 'vue'
 import { isSubForm, isTyped } from '../core/definition'
-import type { ChoiceOption, FormWidget } from '../core/types'
+import type { ChoiceOption, FormWidget, PreparedRule } from '../core/types'
 import { arrayValueTypes } from '../core/values'
 import { EventBus } from './eventBus'
 import { linkField } from './fieldLinks'
@@ -38,7 +38,10 @@ export function createField(widget: FormWidget, place: FieldPlace): LiveField {
 
   const stored = () => scope.models[model]
   const rules = () => form.rules[row ? `${row.table.widget.model}.${model}` : model] ?? []
-  const check = createCheck(() => (isChecked() ? rules() : []), stored)
+  /** One failing rule for each upload under way. Until they end, the field's own rules would judge half a value. */
+  let uploadRules: PreparedRule[] = []
+  const dueRules = () => (uploadRules.length ? uploadRules.slice(0, 1) : rules())
+  const check = createCheck(() => (isChecked() ? dueRules() : []), stored)
 
   function runScript(key: string | undefined, params?: object) {
     if (key) form.eventFunction[key]?.({ ...params, field: model }, row?.index)
@@ -132,6 +135,16 @@ export function createField(widget: FormWidget, place: FieldPlace): LiveField {
       scope.models[model] = value
     },
     onValueChange: (listener) => logic?.listen(listener),
+    holdSave(upload, message) {
+      const rule: PreparedRule = { trigger: 'save', source: upload, validator: (_, __, answer) => answer(message) }
+      function release() {
+        uploadRules = uploadRules.filter((other) => other !== rule)
+        check.withdraw(upload)
+      }
+      uploadRules.push(rule)
+      form.isTouched = true
+      form.waitFor(upload.then(release, release))
+    },
     inputFocus() {
       if (!row) runScript(widget.events?.onFocus)
     },

@@ -39,6 +39,7 @@ export function createForm(props: FormProps & SettledProps, shell: FormShell): L
   const isTouched = ref(false)
   const typedField = shallowRef<Field>()
   const formStyleKey = randomKey()
+  const unsavedFileIds = new Set<string>()
   let isAlive = true
   let changes = 0
 
@@ -97,6 +98,8 @@ export function createForm(props: FormProps & SettledProps, shell: FormShell): L
     const errors = validate ? await findErrors() : []
     // eslint-disable-next-line @typescript-eslint/only-throw-error -- hosts and scripts parse this very text
     if (errors.length) throw JSON.stringify(errors)
+    // Also if the save then seems to fail: perhaps only its answer was lost.
+    unsavedFileIds.clear()
     return values.read(!validate)
   }
 
@@ -134,6 +137,7 @@ export function createForm(props: FormProps & SettledProps, shell: FormShell): L
     isShow: true,
     isTouched,
     typedField,
+    unsavedFileIds,
     formShow,
     formKey,
     formStyleKey,

@@ -94,6 +94,8 @@ export interface Form extends SettledProps {
   /** The definition was served as one, and did not travel inside a member's record. */
   readonly isTrusted: boolean
   readonly containerKey: string
+  /** The files that were uploaded here since `getData` last handed the values out: no record knows them. */
+  readonly unsavedFileIds: Set<string>
   readonly eventFunction: Record<string, ((params?: object, index?: number) => unknown) | undefined>
 
   /** Rejects with the JSON text of a `FormError` list, in page order: see `readFormErrors`. */
@@ -196,6 +198,8 @@ export interface Field {
   readonly amend: (value: object) => void
   /** For the logic of a type: hears of every change but `amend`, whoever made it, before `getData` reads. */
   onValueChange(listener: (change: ValueChange) => void): void
+  /** `getData` waits for an upload into this field as for a request, and then fails the field with `message`. */
+  holdSave(upload: Promise<unknown>, message: string): void
   readonly inputFocus: () => void
   readonly inputBlur: () => void
   readonly inputBlurChange: () => void

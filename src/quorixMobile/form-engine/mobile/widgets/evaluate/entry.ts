@@ -1,0 +1,3 @@
+import { defineWidget } from '../../../runtime/defineWidget'
+
+export default defineWidget({ types: ['evaluate'], load: () => import('./MobileEvaluate.vue') })

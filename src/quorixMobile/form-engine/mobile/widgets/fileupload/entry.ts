@@ -1,0 +1,3 @@
+import { defineWidget } from '../../../runtime/defineWidget'
+
+export default defineWidget({ types: ['fileupload'], load: () => import('./FmFileUploadMobile.vue') })

@@ -1,0 +1,48 @@
+import Embed from 'quill/blots/embed'
+import Image from 'quill/formats/image'
+import { pictureStyle } from './storedHtml'
+
+/** A picture that keeps how it is aligned. */
+export class StyledPicture extends Image {
+  static override formats(picture: HTMLElement) {
+    const formats = super.formats(picture)
+    const style = pictureStyle(picture.getAttribute('style') ?? '')
+    if (style) formats.style = style
+    // Other editors write the size as a style.
+    if (/^[\d.]+px$/.test(picture.style.width)) formats.width = String(parseInt(picture.style.width))
+    return formats
+  }
+
+  override format(name: string, value: string) {
+    if (name !== 'style') return super.format(name, value)
+    const style = pictureStyle(value || '')
+    if (style) this.domNode.setAttribute('style', style)
+    else this.domNode.removeAttribute('style')
+  }
+}
+
+/** Stands where a picture will go. It moves with the text like a character, but is no part of the HTML. */
+export class UploadMarker extends Embed {
+  static override blotName = 'uploadMarker'
+  static override className = 'wq-upload-marker'
+  static override tagName = 'SPAN'
+
+  static override create(id: string) {
+    const node = super.create() as HTMLElement
+    node.dataset.upload = id
+    node.textContent = '[uploading...]'
+    return node
+  }
+
+  static override value(node: HTMLElement) {
+    return node.dataset.upload
+  }
+
+  showPercent(percent: number) {
+    this.contentNode.textContent = `[uploading${percent}%]`
+  }
+
+  html() {
+    return ''
+  }
+}

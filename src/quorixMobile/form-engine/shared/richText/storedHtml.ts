@@ -1,0 +1,47 @@
+// From what the editor core writes to what is stored.
+
+const LINE = '(?:p|h[1-6]|li|blockquote|td)'
+const EMPTY_LINE = new RegExp(`(<${LINE}(?: [^>]*)?>)(</${LINE}>)`, 'g')
+const INNER_SPACE = new RegExp(`(<${LINE}(?: [^>]*)?>)?&nbsp;(?!&nbsp;|</${LINE}>)`, 'g')
+
+const hasContent = (html: string) => html.includes('<img') || /\S/.test(html.replace(/<[^>]*>|&nbsp;/g, ''))
+
+/**
+ * The core writes every space as one that does not break, so no line would wrap, and blank lines without a height.
+ * An editor that holds nothing gives the empty text, which is what "required" looks for.
+ */
+export function storedHtml(written: string): string {
+  if (!hasContent(written)) return ''
+  return written
+    .replace(INNER_SPACE, (space, lineStart) => (lineStart ? space : ' '))
+    .replace(EMPTY_LINE, '$1<br>$2')
+}
+
+/** The core leaves out the alignment of list items. `alignments` has one entry for each, in order. */
+export function withAlignedItems(written: string, alignments: string[]): string {
+  let position = 0
+  // An item that begins with a list only bridges a skipped level.
+  return written.replace(/<li(?=[ >])(?!><[ou]l>)/g, (tag) => {
+    const alignment = alignments[position++]
+    return alignment ? `${tag} style="text-align: ${alignment};"` : tag
+  })
+}
+
+const MARGINS = /^((0|auto|\d{1,2}(px|em)) ?){1,4}$/
+
+/** With any other style a stored picture could lie over the page. */
+const PICTURE_STYLES = Object.entries({
+  float: /^(left|right)$/,
+  display: /^(inline|block|inline-block)$/,
+  margin: MARGINS,
+  'vertical-align': /^(top|middle|bottom)$/,
+})
+
+/** What a picture may keep of its style. */
+export function pictureStyle(style: string): string {
+  const declarations = style.split(';').map((one) => one.split(':').map((side) => side.trim()))
+  return declarations
+    .filter(([name, value = '']) => PICTURE_STYLES.some(([known, form]) => known === name && form.test(value)))
+    .map(([name, value]) => `${name}: ${value};`)
+    .join(' ')
+}

@@ -1,0 +1,70 @@
+import Quill, { type Parchment } from 'quill'
+import { onScopeDispose, shallowRef } from 'vue'
+
+const NARROWEST = 24
+
+interface Box {
+  left: number
+  top: number
+  width: number
+  height: number
+}
+
+const xOf = (event: MouseEvent | TouchEvent) => ('touches' in event ? event.touches[0] : event)?.clientX ?? 0
+
+/** The picture that was tapped in an editor: where it stands, and changing its width and style. */
+export function usePictureFrame(quill: Quill) {
+  const box = shallowRef<Box>()
+  let picture: HTMLImageElement | undefined
+  /** Set while a handle is held. */
+  let resize: ((move: MouseEvent | TouchEvent) => void) | undefined
+
+  function measure() {
+    if (!picture?.isConnected) return void (box.value = picture = undefined)
+    const page = quill.container.getBoundingClientRect()
+    const { left, top, width, height } = picture.getBoundingClientRect()
+    box.value = { left: left - page.left, top: top - page.top, width, height }
+  }
+
+  function choose({ target }: Event) {
+    // A tap on the frame's own controls keeps the picture.
+    if (target instanceof Element && target.closest('.picture-frame')) return
+    picture = target instanceof HTMLImageElement && quill.root.contains(target) ? target : undefined
+    measure()
+  }
+
+  function format(formats: Record<string, string>) {
+    const blot = picture && (Quill.find(picture) as Parchment.Blot | null)
+    if (blot) quill.formatText(quill.getIndex(blot), 1, formats, 'user')
+  }
+
+  /** `outwards` is 1 for a handle on the right, -1 for one on the left. */
+  function startResize(press: MouseEvent | TouchEvent, outwards: number) {
+    const [startX, startWidth] = [xOf(press), box.value?.width ?? 0]
+    resize = (move) => {
+      const wanted = startWidth + (xOf(move) - startX) * outwards
+      const widest = picture?.closest('.ql-editor > *')?.clientWidth ?? wanted
+      format({ width: String(Math.round(Math.max(NARROWEST, Math.min(wanted, widest)))), height: '' })
+    }
+  }
+
+  const follow = (move: Event) => resize?.(move as MouseEvent | TouchEvent)
+  const release = () => (resize = undefined)
+  const listeners = Object.entries({
+    click: choose,
+    touchmove: follow,
+    mousemove: follow,
+    touchend: release,
+    touchcancel: release,
+    mouseup: release,
+  })
+
+  quill.on('text-change', measure)
+  for (const [name, listener] of listeners) document.addEventListener(name, listener)
+  onScopeDispose(() => {
+    quill.off('text-change', measure)
+    for (const [name, listener] of listeners) document.removeEventListener(name, listener)
+  })
+
+  return { box, startResize, setStyle: (style: string) => format({ style }) }
+}

@@ -1,0 +1,73 @@
+import { Delta } from 'quill'
+import { onBeforeUnmount, onMounted, shallowRef, watch, type Ref } from 'vue'
+import { storageAt } from '../../../foundation/api/storageApi'
+import { businessGateway } from '../../../foundation/http/clients'
+import { useField } from '../../runtime/inject'
+import { PICTURES } from '../uploads/uploadedFiles'
+import { createEditor, type Editor } from './createEditor'
+import type { EditorProps } from './editorProps'
+import { createPictureUploads, type SendPicture } from './pictureUploads'
+
+const EMOJI_LOOK = { width: '40px', height: '40px', style: 'vertical-align:middle;' }
+
+const sendTo =
+  (gateway: string): SendPicture =>
+  async (file, options) =>
+    PICTURES.addressOf(gateway, (await storageAt(gateway).uploadForm(file, options)).fileId)
+
+/** Binds an editor in `element` to the properties. `tell` shows a message, in the way of the platform. */
+export function useRichEditor(
+  element: Readonly<Ref<HTMLElement | undefined>>,
+  props: EditorProps & { tell: (message: string) => void },
+  onEdit: (html: string) => void,
+) {
+  const field = useField()
+  const editor = shallowRef<Editor>()
+  let uploads: ReturnType<typeof createPictureUploads> | undefined
+
+  function insertPictures(files: File[], at = editor.value?.cursor()) {
+    if (!uploads || !at || props.disabled) return
+    let index = at.index + at.length
+    for (const file of files) {
+      if (file.size >= PICTURES.sizeLimit) {
+        props.tell('上传图片过大')
+        continue
+      }
+      const upload = uploads.insert(file, index++)
+      field?.holdSave(upload, PICTURES.busyText)
+    }
+  }
+
+  function insertEmoji(image: string) {
+    if (!editor.value) return
+    const { quill } = editor.value
+    const { index } = editor.value.cursor()
+    quill.updateContents(new Delta().retain(index).insert({ image }, EMOJI_LOOK), 'user')
+    quill.setSelection(index + 1)
+  }
+
+  function follow() {
+    editor.value?.show(props.modelValue ?? '')
+    const { root } = editor.value?.quill ?? {}
+    editor.value?.quill.enable(!props.disabled)
+    root?.setAttribute('aria-disabled', String(!!props.disabled))
+  }
+
+  onMounted(() => {
+    const setting = { placeholder: props.placeholder ?? '', onEdit, onPictures: insertPictures }
+    editor.value = createEditor(element.value as HTMLElement, setting)
+    const { quill } = editor.value
+    quill.root.setAttribute('role', 'textbox')
+    quill.root.setAttribute('aria-multiline', 'true')
+    quill.root.setAttribute('aria-label', props.label ?? '正文')
+    uploads = createPictureUploads(quill, sendTo(props.domain || businessGateway()))
+    follow()
+  })
+  watch([() => props.modelValue, () => props.disabled], follow)
+
+  onBeforeUnmount(() => {
+    if (uploads?.cancel()) props.tell('图片上传已取消')
+  })
+
+  return { editor, insertPictures, insertEmoji }
+}

@@ -1,0 +1,53 @@
+import { onScopeDispose, type Ref } from 'vue'
+import { alreadyShown } from '@/common/http/failure'
+import { wqspFileMeta, type FileContext } from '@/common/storage/fileMeta'
+import { businessStorage } from '../../../foundation/api/storageApi'
+import { businessGateway } from '../../../foundation/http/clients'
+import { useField } from '../../runtime/inject'
+import { mentionsFile, storedItem, type UploadedFile, type UploadKind } from './uploadedFiles'
+
+/** The files of one upload field. Whether they go up in turn or side by side, and what is said, is the widget's. */
+export function useUploadList(files: Ref<UploadedFile[]>, kind: UploadKind) {
+  const field = useField()
+  const running = new Set<AbortController>()
+
+  const cancel = () => running.forEach((upload) => upload.abort())
+  onScopeDispose(cancel)
+
+  /** Any other file may belong to a saved record, or to a copy of one, even if this form is left unsaved. */
+  const isKnownToNobody = (id: string) =>
+    field?.form.unsavedFileIds.has(id) && !mentionsFile([field.form.models, field.scope.models], id)
+
+  return {
+    cancel,
+    addressOf: ({ url, id }: UploadedFile) => url || kind.addressOf(businessGateway(), id),
+
+    /** Stores a file and adds it to the list. False when that failed or was cancelled. */
+    async add(file: File, onProgress?: (percent: number) => void): Promise<boolean> {
+      const upload = new AbortController()
+      const meta = wqspFileMeta(file, field?.form.businessinfo as FileContext | undefined)
+      running.add(upload)
+      try {
+        const { fileId } = await businessStorage.uploadForm(file, { meta, onProgress, signal: upload.signal })
+        field?.form.unsavedFileIds.add(fileId)
+        files.value = [...files.value, storedItem(file, fileId, kind.addressOf(businessGateway(), fileId))]
+        return true
+      } catch (failure) {
+        alreadyShown(failure)
+        return false
+      } finally {
+        running.delete(upload)
+      }
+    },
+
+    /** Makes a save wait for what the widget is uploading. */
+    holdSave: (uploads: Promise<unknown>) => field?.holdSave(uploads, kind.busyText),
+
+    /** The item leaves first, so that no save can catch it between the deletion and its answer. */
+    remove(position: number) {
+      const id = files.value[position]?.id
+      files.value = files.value.filter((_, index) => index !== position)
+      if (id && isKnownToNobody(id)) businessStorage.deleteFile(id).catch(alreadyShown)
+    },
+  }
+}
