@@ -1,5 +1,6 @@
 import type { FormWidget } from '@/quorixMobile/form-engine/core/types'
 import { storedPlace } from '../../data/places'
+import { photo } from '../../data/sampleUploads'
 import { card, choices, field, SAVE, submitButton } from '../design'
 import type { Sample } from '../samples'
 
@@ -62,6 +63,7 @@ const list = [
     field('switch_urgent', '需立即处理', { defaultValue: false }),
     field('time_recheck', '复查时间', { placeholder: '请选择', clearable: true }),
     field('textarea_findings', '问题描述', { rows: 3, layoutTop: true }),
+    field('imageupload_photos', '现场照片', { defaultValue: [] }),
   ]),
   card('grid_people', '责任人', [
     field('user_owner', '整改责任人', {
@@ -121,5 +123,6 @@ export default {
     switch_urgent: true,
     time_recheck: '16:30:00',
     textarea_findings: '三楼化学准备室的两具灭火器已过期。\n已通知总务处今天更换。',
+    imageupload_photos: [photo('site-campus', '实验楼.jpg'), photo('site-office', '准备室.jpg')],
   },
 } satisfies Sample

@@ -12,7 +12,10 @@ export function showLoadingLayer(message?: MaybeRefOrGetter<string | undefined>)
   }
 }
 
-export async function whileLoading<T>(work: () => Promise<T>, message?: MaybeRefOrGetter<string>): Promise<T> {
+export async function whileLoading<T>(
+  work: () => Promise<T>,
+  message?: MaybeRefOrGetter<string>,
+): Promise<T> {
   const hide = showLoadingLayer(message)
   try {
     return await work()

@@ -35,7 +35,8 @@ export function evaluationOf(stored: unknown): EvaluateValue {
 export const phraseText = ({ parentLabel, label }: ChosenPhrase) => [parentLabel, label].join('：')
 
 /** Phrases are told apart by value alone, across categories. */
-export const isChosen = (chosen: ChosenPhrase[], phrase: Phrase) => chosen.some(({ value }) => value === phrase.value)
+export const isChosen = (chosen: ChosenPhrase[], phrase: Phrase) =>
+  chosen.some(({ value }) => value === phrase.value)
 
 export function toggled(chosen: ChosenPhrase[], phrase: Phrase, category: Phrase): ChosenPhrase[] {
   const { label, value } = phrase

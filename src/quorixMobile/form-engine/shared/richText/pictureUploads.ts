@@ -33,7 +33,10 @@ export function createPictureUploads(quill: Quill, send: SendPicture) {
     const marker = markerOf(id)
     // Without a marker the whole text was replaced from outside.
     const index = marker ? quill.getIndex(marker) : quill.getLength() - 1
-    const change = new Delta().retain(index).insert(content).delete(marker ? 1 : 0)
+    const change = new Delta()
+      .retain(index)
+      .insert(content)
+      .delete(marker ? 1 : 0)
     const cursor = quill.getSelection()
     quill.editReadOnly(() => quill.updateContents(change, 'user'))
     if (cursor) quill.setSelection(change.transformPosition(cursor.index), cursor.length, 'silent')

@@ -41,7 +41,9 @@ const PICTURE_STYLES = Object.entries({
 export function pictureStyle(style: string): string {
   const declarations = style.split(';').map((one) => one.split(':').map((side) => side.trim()))
   return declarations
-    .filter(([name, value = '']) => PICTURE_STYLES.some(([known, form]) => known === name && form.test(value)))
+    .filter(([name, value = '']) =>
+      PICTURE_STYLES.some(([known, form]) => known === name && form.test(value)),
+    )
     .map(([name, value]) => `${name}: ${value};`)
     .join(' ')
 }

@@ -36,7 +36,8 @@ export const PICTURES: UploadKind = {
   busyText: '图片上传中...',
 }
 
-export const filesOf = (stored: unknown): UploadedFile[] => (Array.isArray(stored) ? stored.filter(isRecord) : [])
+export const filesOf = (stored: unknown): UploadedFile[] =>
+  Array.isArray(stored) ? stored.filter(isRecord) : []
 
 export const storedItem = ({ name, size }: File, id: string, url: string): UploadedFile => ({
   key: id,

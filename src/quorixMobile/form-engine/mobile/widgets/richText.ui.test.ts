@@ -1,0 +1,93 @@
+// Typing, selecting and dragging need a browser: see e2e/richText.test.ts.
+import { HOSTILE_NOTICE } from '@simulator/data/sampleUploads'
+import { chooseFiles, sampleFile } from '@testing/chooseFiles'
+import { openForm, REQUIRED, widget } from '@testing/form'
+import { eventually, see, seeToast, tap } from '@testing/screen'
+import { describe, expect, test, vi } from 'vitest'
+
+const editorIsThere = () => eventually(() => expect(document.querySelector('.ql-editor')).not.toBeNull())
+
+/** Nothing reaches the backend until the returned function is called. */
+function holdRequests() {
+  const send = fetch
+  let release = () => {}
+  const released = new Promise<void>((resolve) => (release = resolve))
+  vi.stubGlobal('fetch', (...request: Parameters<typeof fetch>) => released.then(() => send(...request)))
+  return release
+}
+
+describe('rich text', () => {
+  async function openText(html: string) {
+    const form = await openForm([widget('fuwenben', '正文', {}, REQUIRED)], { value: { 正文: html } })
+    await editorIsThere()
+    return form
+  }
+
+  test('stored and later values are shown clean, and stay as they are until the user edits', async () => {
+    const form = await openText('<div>旧的  写法</div>')
+    form.api.setData({ 正文: HOSTILE_NOTICE })
+    await see('供应商来函')
+    expect(form.itemOf('正文').innerHTML).not.toMatch(/wasAttacked|iframe|fixed/)
+    expect(await form.api.getData()).toEqual({ 正文: HOSTILE_NOTICE })
+    expect(form.api.isTouched).toBe(false)
+  })
+
+  test('a picture that is too large is not sent; a failed one leaves a note in the text', async () => {
+    const form = await openText('<p>见图</p>')
+    await chooseFiles('插入图片', sampleFile('大.png', 52_428_800))
+    await seeToast('上传图片过大')
+    await chooseFiles('插入图片', sampleFile('refused.png'))
+    expect(await form.api.getData()).toEqual({ 正文: '<p>见图[upload error]</p>' })
+  })
+
+  test('no save goes out without the picture that is uploading', async () => {
+    const form = await openText('')
+    const releaseUpload = holdRequests()
+    await chooseFiles('插入图片', sampleFile('图.png'))
+    await see('[uploading50%]')
+    expect(form.api.models.正文).toBe('')
+    expect(await form.errors()).toEqual([{ field: '正文', message: '图片上传中...', model: '正文' }])
+
+    releaseUpload()
+    await eventually(() => expect(form.errorOf('正文')).toBe(''))
+    const address = `${form.store.businessUrl}/storage/unauth/downloadImage/upload-1`
+    expect(await form.api.getData()).toEqual({ 正文: `<p><img src="${address}"></p>` })
+  }, 15_000)
+})
+
+describe('an evaluation', () => {
+  async function openEvaluation() {
+    const form = await openForm([
+      widget('evaluate', '点评', { bindColKey: '原因' }, REQUIRED),
+      widget('input', '原因', { isHide: true }),
+    ])
+    await editorIsThere()
+    return form
+  }
+
+  test('is valid with a phrase alone, which can be fetched again after a failure', async () => {
+    const form = await openEvaluation()
+    form.backend.failNext('/basic/auth/evaluate/tree', 'dropped')
+    await tap('评语')
+    await tap('评语加载失败，点击重试')
+    await tap('按时完成')
+    form.shell.pressBack()
+    const phrase = { label: '按时完成', value: '202', parentValue: '2', parentLabel: '速度' }
+    expect(await form.api.getData()).toMatchObject({ 点评: { comment: [phrase], content: '' } })
+
+    await tap('删除速度：按时完成')
+    expect(await form.errors()).toMatchObject([{ message: '必须填写' }])
+  })
+
+  test('"more" shows the bound field, also while there is no value, and outlasts an emoji', async () => {
+    const form = await openEvaluation()
+    await tap('更多')
+    await see('原因')
+    await tap('表情')
+    await tap('/微笑/')
+    const content = expect.stringMatching(
+      /emoji\/emoji-weixiao\.png" width="40px" height="40px" style="vertical-align: middle;"/,
+    ) as string
+    expect(form.api.models.点评).toEqual({ comment: [], content, more: true })
+  })
+})
