@@ -1,0 +1,132 @@
+import { recordOf } from '@simulator/gateways/records/recordStore'
+import { uploadedFiles } from '@simulator/world/files'
+import { scenes } from '@simulator/world/sampleFiles/scenes'
+import type { Frame, Page } from 'playwright-core'
+import { expect } from 'vitest'
+import { see, seeNo, tap, test } from './driver/journey'
+
+const picture = { name: '现场.svg', mimeType: 'image/svg+xml', buffer: Buffer.from(scenes['site-office']) }
+const bodyOf = (page: Frame) => page.getByRole('textbox', { name: '正文' })
+
+/** Uploads wait until the returned function is called. */
+async function holdUploads(tab: Page) {
+  let release = () => {}
+  const released = new Promise<void>((resolve) => (release = resolve))
+  await tab.route('**/storage/auth/upload', (route) => released.then(() => route.continue()))
+  return release
+}
+
+async function save(page: Frame) {
+  await tap(page, '保存')
+  await bodyOf(page).waitFor({ state: 'detached' })
+}
+
+test('the user types on and tries to save while a picture uploads, and nothing is lost', async ({
+  phone,
+  tab,
+  backend,
+}) => {
+  const page = await phone.launch('外来图文')
+  await see(page, '供应商来函')
+  await tap(page, '编辑')
+  await bodyOf(page).getByText('供应商来函').click()
+  await tab.keyboard.press('Control+A')
+  await tab.keyboard.press('Delete')
+  await tap(page, '保存')
+  await see(page, '正文必须填写')
+
+  await bodyOf(page).click()
+  await tab.keyboard.type('see it')
+  const release = await holdUploads(tab)
+  await page.getByLabel('插入图片').setInputFiles(picture)
+  await see(page, '[uploading')
+  await tab.keyboard.type(' after')
+  await tab.keyboard.press('Home')
+  await tab.keyboard.type('1 ')
+  await tap(page, '保存')
+  await see(page, '正文图片上传中...')
+
+  release()
+  await seeNo(page, '[uploading')
+  await save(page)
+  expect(recordOf(backend.db, 'bulletin-2').values.fuwenben_body).toMatch(
+    /^<p>1 see it<img src="http[^"]+\/storage\/unauth\/downloadImage\/upload-1"> after<\/p>$/,
+  )
+  expect(uploadedFiles(backend.db)).toMatchObject([{ meta: {} }])
+  expect(await page.evaluate(() => 'wasAttacked' in window)).toBe(false)
+})
+
+test('formats, a resized picture and new files are saved, and are there at the next edit', async ({
+  phone,
+  tab,
+  backend,
+}) => {
+  const stored = () => recordOf(backend.db, 'bulletin-1').values
+  const page = await phone.launch('编辑图文')
+  await bodyOf(page).getByText('8:00 在公司门口集合').click()
+  await tap(page, '右对齐')
+  await bodyOf(page).getByText('各位同事').click()
+  await tap(page, '居中')
+  await tab.keyboard.press('End')
+  await tap(page, '链接')
+  await page.getByLabel('链接地址').fill('example.com/map')
+  await tap(page, '确定')
+
+  await bodyOf(page).locator('img').click()
+  const handle = page.locator('.picture-frame .handle').last()
+  await handle.hover()
+  const { x, y, width, height } = (await handle.boundingBox())!
+  await tab.mouse.down()
+  await tab.mouse.move(x + width / 2 - 60, y + height / 2, { steps: 3 })
+  await tab.mouse.up()
+  await see(page, '200 ×')
+  await tap(page, '图片居右')
+
+  await page.getByLabel('添加图片').setInputFiles(picture)
+  await page.getByLabel('删除现场.svg').waitFor()
+  await tap(page, '删除采购合同.pdf')
+  await save(page)
+
+  const saved = stored().fuwenben_body as string
+  expect(saved).toContain('<p style="text-align: center;">各位同事：<a href="https://example.com/map"')
+  expect(saved).toContain('<ol><li style="text-align: right;">8:00 在公司门口集合</li><li>')
+  expect(saved).toMatch(/<img [^>]*width="200"/)
+  expect(saved).toMatch(/<img [^>]*float: right/)
+  expect(stored()).toMatchObject({
+    imageupload_photos: [{}, {}, { name: '现场.svg' }],
+    fileupload_files: [{ name: '周例会纪要.txt' }],
+  })
+
+  await page.locator('.safe-html img').click()
+  await page.locator('.van-image-preview').waitFor()
+  await phone.pressBack()
+  await page.locator('.van-image-preview').waitFor({ state: 'hidden' })
+
+  await tap(page, '编辑')
+  await bodyOf(page).getByText('团队拓展活动安排').click()
+  await tab.keyboard.type('!')
+  await save(page)
+  expect((stored().fuwenben_body as string).replace('!', '')).toBe(saved)
+})
+
+test('a pasted picture is uploaded, and one whose marker is deleted is given up', async ({ phone, tab }) => {
+  const page = await phone.launch('新增通知')
+  const paste = () =>
+    bodyOf(page).evaluate((editor, content) => {
+      const clipboardData = new DataTransfer()
+      clipboardData.items.add(new File([content], '截图.svg', { type: 'image/svg+xml' }))
+      editor.dispatchEvent(new ClipboardEvent('paste', { clipboardData, cancelable: true }))
+    }, scenes['site-office'])
+
+  await bodyOf(page).click()
+  const release = await holdUploads(tab)
+  await paste()
+  await see(page, '[uploading')
+  await tab.keyboard.press('Backspace')
+  await seeNo(page, '[uploading')
+  release()
+  await paste()
+  await bodyOf(page).locator('img[src*=downloadImage]').waitFor()
+  expect(await bodyOf(page).locator('img').count()).toBe(1)
+  expect(await bodyOf(page).textContent()).toBe('')
+})
