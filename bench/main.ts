@@ -2,6 +2,7 @@ import { loadavg } from 'node:os'
 import { parseArgs } from 'node:util'
 import { buildPages } from './buildPages'
 import { printFigures, type Figure } from './figures'
+import { measureEditorCode } from './measureEditorCode'
 import { measureForms } from './measureForms'
 import { measureMapCode } from './measureMapCode'
 import { measurePicking } from './measurePicking'
@@ -13,6 +14,7 @@ import { startDevice } from './device'
 const measures = {
   forms: measureForms,
   tables: measureTables,
+  editor: measureEditorCode,
   start: measureStarts,
   scroll: measureScrolling,
   map: measureMapCode,

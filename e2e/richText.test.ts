@@ -28,8 +28,10 @@ test('the user types on and tries to save while a picture uploads, and nothing i
 }) => {
   const page = await phone.launch('外来图文')
   await see(page, '供应商来函')
+  expect(await page.locator('.safe-html').innerHTML()).not.toMatch(/wasAttacked|iframe/)
   await tap(page, '编辑')
   await bodyOf(page).getByText('供应商来函').click()
+  expect(await bodyOf(page).innerHTML()).not.toMatch(/wasAttacked|iframe|fixed/)
   await tab.keyboard.press('Control+A')
   await tab.keyboard.press('Delete')
   await tap(page, '保存')
@@ -62,7 +64,8 @@ test('formats, a resized picture and new files are saved, and are there at the n
   backend,
 }) => {
   const stored = () => recordOf(backend.db, 'bulletin-1').values
-  const page = await phone.launch('编辑图文')
+  const page = await phone.launch('图文详情')
+  await tap(page, '编辑')
   await bodyOf(page).getByText('8:00 在公司门口集合').click()
   await tap(page, '右对齐')
   await bodyOf(page).getByText('各位同事').click()

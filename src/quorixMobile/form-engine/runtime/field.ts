@@ -136,7 +136,11 @@ export function createField(widget: FormWidget, place: FieldPlace): LiveField {
     },
     onValueChange: (listener) => logic?.listen(listener),
     holdSave(upload, message) {
-      const rule: PreparedRule = { trigger: 'save', source: upload, validator: (_, __, answer) => answer(message) }
+      const rule: PreparedRule = {
+        trigger: 'save',
+        source: upload,
+        validator: (_, __, answer) => answer(message),
+      }
       function release() {
         uploadRules = uploadRules.filter((other) => other !== rule)
         check.withdraw(upload)

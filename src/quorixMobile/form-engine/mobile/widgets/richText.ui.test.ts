@@ -1,20 +1,12 @@
-// Typing, selecting and dragging need a browser: see e2e/richText.test.ts.
-import { HOSTILE_NOTICE } from '@simulator/data/sampleUploads'
+// Typing, dragging and the cleaning of markup need a browser: see e2e/richText.test.ts.
 import { chooseFiles, sampleFile } from '@testing/chooseFiles'
 import { openForm, REQUIRED, widget } from '@testing/form'
+import { holdNextAnswer } from '@testing/holdNextAnswer'
 import { eventually, see, seeToast, tap } from '@testing/screen'
-import { describe, expect, test, vi } from 'vitest'
+import { rowsOnScreen } from '@testing/table'
+import { describe, expect, test } from 'vitest'
 
 const editorIsThere = () => eventually(() => expect(document.querySelector('.ql-editor')).not.toBeNull())
-
-/** Nothing reaches the backend until the returned function is called. */
-function holdRequests() {
-  const send = fetch
-  let release = () => {}
-  const released = new Promise<void>((resolve) => (release = resolve))
-  vi.stubGlobal('fetch', (...request: Parameters<typeof fetch>) => released.then(() => send(...request)))
-  return release
-}
 
 describe('rich text', () => {
   async function openText(html: string) {
@@ -23,12 +15,11 @@ describe('rich text', () => {
     return form
   }
 
-  test('stored and later values are shown clean, and stay as they are until the user edits', async () => {
+  test('stored and later values are shown, and stay as they are until the user edits', async () => {
     const form = await openText('<div>旧的  写法</div>')
-    form.api.setData({ 正文: HOSTILE_NOTICE })
-    await see('供应商来函')
-    expect(form.itemOf('正文').innerHTML).not.toMatch(/wasAttacked|iframe|fixed/)
-    expect(await form.api.getData()).toEqual({ 正文: HOSTILE_NOTICE })
+    form.api.setData({ 正文: '<div>后来的</div>' })
+    await see('后来的')
+    expect(await form.api.getData()).toEqual({ 正文: '<div>后来的</div>' })
     expect(form.api.isTouched).toBe(false)
   })
 
@@ -42,17 +33,33 @@ describe('rich text', () => {
 
   test('no save goes out without the picture that is uploading', async () => {
     const form = await openText('')
-    const releaseUpload = holdRequests()
+    const releaseUpload = holdNextAnswer('/storage/auth/upload')
     await chooseFiles('插入图片', sampleFile('图.png'))
     await see('[uploading50%]')
     expect(form.api.models.正文).toBe('')
     expect(await form.errors()).toEqual([{ field: '正文', message: '图片上传中...', model: '正文' }])
 
-    releaseUpload()
+    await releaseUpload()
     await eventually(() => expect(form.errorOf('正文')).toBe(''))
     const address = `${form.store.businessUrl}/storage/unauth/downloadImage/upload-1`
     expect(await form.api.getData()).toEqual({ 正文: `<p><img src="${address}"></p>` })
   }, 15_000)
+})
+
+test('in a table, what is uploaded goes to its own row, also when that has moved up', async () => {
+  const columns = [widget('fuwenben', '说明'), widget('imageupload', '照片')]
+  const form = await openForm([widget('table', '明细', { options: columns })], {
+    value: { 明细: [{ 说明: '<p>一</p>' }, { 说明: '<p>二</p>' }] },
+  })
+  await eventually(() => expect(document.querySelectorAll('.ql-editor')).toHaveLength(2))
+  const releaseUpload = holdNextAnswer('/storage/auth/upload')
+  await chooseFiles('插入图片', sampleFile('图.png'))
+  await chooseFiles('添加照片', sampleFile('照片.png'))
+  await rowsOnScreen.remove('明细1')
+  await releaseUpload()
+
+  const text = expect.stringMatching(/^<p>二<img /) as string
+  expect(await form.api.getData()).toMatchObject({ 明细: [{ 说明: text, 照片: [{ name: '照片.png' }] }] })
 })
 
 describe('an evaluation', () => {

@@ -18,7 +18,7 @@ export function useEvaluation(value: Ref<EvaluateValue>, hasRecord: () => boolea
   return {
     comment,
     content,
-    toggleMore(bindColKey: string) {
+    toggleMore: (bindColKey: string) => {
       // The form notes `more` inside the value, so there has to be one.
       if (!hasRecord()) value.value = { ...value.value }
       form?.displayOrHide(bindColKey)

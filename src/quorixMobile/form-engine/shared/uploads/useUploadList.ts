@@ -1,6 +1,6 @@
 import { onScopeDispose, type Ref } from 'vue'
 import { alreadyShown } from '@/common/http/failure'
-import { wqspFileMeta, type FileContext } from '@/common/storage/fileMeta'
+import { wqspFileMeta } from '@/common/storage/fileMeta'
 import { businessStorage } from '../../../foundation/api/storageApi'
 import { businessGateway } from '../../../foundation/http/clients'
 import { useField } from '../../runtime/inject'
@@ -25,7 +25,7 @@ export function useUploadList(files: Ref<UploadedFile[]>, kind: UploadKind) {
     /** Stores a file and adds it to the list. False when that failed or was cancelled. */
     async add(file: File, onProgress?: (percent: number) => void): Promise<boolean> {
       const upload = new AbortController()
-      const meta = wqspFileMeta(file, field?.form.businessinfo as FileContext | undefined)
+      const meta = wqspFileMeta(file, field?.form.businessinfo)
       running.add(upload)
       try {
         const { fileId } = await businessStorage.uploadForm(file, { meta, onProgress, signal: upload.signal })
