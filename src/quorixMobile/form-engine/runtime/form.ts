@@ -17,7 +17,7 @@ import { createPendingWork } from './pendingWork'
 import { loadPresets } from './presets'
 import { insertScopedRules, removeScopedRules, splitStyleRules } from './scopedStyles'
 import { createSubmit } from './submit'
-import type { Field, Form, FormProps, SettledProps } from './types'
+import type { Field, FormProps, SettledProps } from './types'
 
 /** What differs between the phone's form and the desktop's. */
 export interface FormShell extends Pick<LiveForm, 'platform' | 'alertSuccess' | 'alertError' | 'logicOf'> {

@@ -1,0 +1,16 @@
+import { expect, test } from 'vitest'
+import { colorAt } from './progressColor'
+
+test('a list of colours changes at its steps, in whatever order they were designed', () => {
+  const steps = [
+    { color: 'green', percentage: 80 },
+    { color: 'red', percentage: 20 },
+  ]
+  expect([0, 19, 20, 100].map((percentage) => colorAt(steps, percentage))).toEqual([
+    'red',
+    'red',
+    'green',
+    'green',
+  ])
+  expect([49, 50].map((percentage) => colorAt(['red', 'green'], percentage))).toEqual(['red', 'green'])
+})
