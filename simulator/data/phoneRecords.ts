@@ -1,9 +1,10 @@
 // What the phone itself holds and hands to pages.
 import type { NativeUserInfo } from '@/common/types/user'
+import { styleHome } from './stylePages/customers/home'
 
 /** Comes with the user record, and again on "reload". */
 export const homeRecords = {
-  businessData: {},
+  businessData: styleHome,
   taskSummaryInfo: { 'unit-1': { undoTaskCount: 3 }, 'unit-2': { undoTaskCount: 1 } },
   companySearchHistory: [],
 } satisfies NativeUserInfo

@@ -2,11 +2,13 @@ import { businessComponents } from './business/components'
 import { formEngineComponents } from './form-engine/components'
 import { foundationComponents } from './foundation/components'
 import type { AsDeclared } from './foundation/popup/globalViews'
+import { styleComponents } from './style-view/components'
 
 const components = {
   ...foundationComponents,
   ...formEngineComponents,
   ...businessComponents,
+  ...styleComponents,
 }
 
 /** The components that are known by name everywhere: as tags, to the popup service, and across subjects. */

@@ -1,6 +1,7 @@
 import type { RouteRecordRaw } from 'vue-router'
 import { businessRoutes } from './business/routes'
 import { foundationRoutes } from './foundation/routes'
+import { styleRoutes } from './style-view/routes'
 
 /**
  * Every path that the shell or another module can open. Each subject exports its own; any other path lands on
@@ -9,5 +10,6 @@ import { foundationRoutes } from './foundation/routes'
 export const routes: RouteRecordRaw[] = [
   ...foundationRoutes,
   ...businessRoutes,
+  ...styleRoutes,
   { path: '/:unknown(.*)*', redirect: () => '/404' },
 ]

@@ -29,6 +29,7 @@ const tests: Record<string, ((text: string, wanted: string) => boolean) | undefi
 
 function meets(record: StoredRecord, condition: SearchCondition): boolean {
   const { searchKey, searchValue, checkedList, rangeStart, rangeEnd, operator = '' } = condition
+  if (searchKey === 'id') return record.id === searchValue
   const text = searchedText(record, searchKey)
   if (checkedList?.length) return checkedList.includes(text) !== (operator === 'ne')
   if (isGiven(rangeStart) || isGiven(rangeEnd))

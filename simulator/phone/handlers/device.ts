@@ -12,6 +12,8 @@ import { settings } from '../shell/settings'
 import { showScreen } from '../shell/stack'
 import type { Answer, CustomKeyHandlers, Handlers } from './types'
 
+const LATE_POSITION_MS = 4000
+
 /** A picker that is left without a choice does not answer. */
 const unlessCancelled = (answer: Answer) => (choice: unknown) => choice !== undefined && answer(choice)
 
@@ -41,7 +43,10 @@ export const deviceHandlers = {
   },
 
   setExpandStyle({ type }, answer) {
-    if (type === '6') answer(settings.value.isLocationKnown ? { state: '1', ...position } : { state: '0' })
+    if (type !== '6') return
+    const tell = () => answer(settings.value.isLocationKnown ? { state: '1', ...position } : { state: '0' })
+    if (settings.value.isLocationLate) setTimeout(tell, LATE_POSITION_MS)
+    else tell()
   },
 
   stpUI({ titleStr, leftItems, rightItems }, _, view) {

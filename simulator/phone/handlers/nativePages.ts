@@ -67,7 +67,8 @@ export const nativePageHandlers = {
   goTaskDetail: showsFacts('任务详情', 'todo-list-o'),
   jumpAttendApplicationNativeKey: showsFacts('考勤申请', 'clock-o'),
   downLoadPageMethod: showsFacts('下载文件', 'down'),
-  jumpChatPageMethod: (_, answer) => visit(ChatScreen, { title: '会话' }, answer),
+  jumpChatPageMethod: ({ sessionName }: { sessionName?: string }, answer) =>
+    visit(ChatScreen, { title: sessionName ?? '会话' }, answer),
   createBusinessTaskWithNativeKey: (request, answer) => visit(TaskEditor, { request }, answer),
 
   chatWithNativeKey({ userList, taskItem, businessArgs }, answer) {

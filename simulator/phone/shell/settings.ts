@@ -14,6 +14,8 @@ export interface PhoneSettings {
   /** A keyboard slides in while a field has the focus. */
   hasSoftKeyboard: boolean
   isLocationKnown: boolean
+  /** The position comes only after a page has stopped waiting for it. */
+  isLocationLate: boolean
   isCameraAllowed: boolean
 }
 
@@ -27,6 +29,7 @@ export const settings = storedRecord<PhoneSettings>('settings', {
   isOnline: true,
   hasSoftKeyboard: false,
   isLocationKnown: true,
+  isLocationLate: false,
   isCameraAllowed: true,
 })
 

@@ -49,7 +49,7 @@ export type ShareParams = ShareTexts &
     | { shareType: '6'; helpCode: string } // help article
     | ({ shareType: '7' } & Texts<'enterpriseId' | 'enterpriseName' | 'enterpriseCategory'>) // a unit's card
     | ({ shareType: '8' } & Texts<'styleId' | 'enterpriseId'>) // style page
-    | ({ shareType: '9' } & Texts<'styleId' | 'enterpriseId' | 'businessId'>) // record on a style page
+    | ({ shareType: '9' } & Texts<'styleId' | 'enterpriseId'> & OfRecord) // record on a style page
     | ({ shareType: '12' } & SharedInvitation)
     | ({ shareType: '13'; questMenuId?: string } & OfRecord & OfSender) // questionnaire
   )

@@ -43,11 +43,15 @@ const recordParams = (button: BusinessButton, { record, menuId }: Subject) => ({
 })
 
 /** Whether the button may go on. */
-export async function passesBeforeRequest(button: BusinessButton, subject: Subject): Promise<boolean> {
+export async function passesBeforeRequest(
+  button: BusinessButton,
+  subject: Subject,
+  params: object = recordParams(button, subject),
+): Promise<boolean> {
   const method = button.beforeRequestMethod
   if (button.beforeTriggerSwitch !== '1' || !method?.h5RequestUrl) return true
   if (hasBrokenSettings(button)) return false
-  return (await sendButtonRequest(button, method, recordParams(button, subject))) !== 'declined'
+  return (await sendButtonRequest(button, method, params)) !== 'declined'
 }
 
 /** Tells the button's after address about the record as it stands now. Nobody reads the answer. */

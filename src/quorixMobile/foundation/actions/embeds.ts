@@ -2,7 +2,8 @@ import type { Component } from 'vue'
 
 /**
  * Components that a designer's settings may name, each a `lazyView`. They take `objectParam` and `menuId`, and
- * raise `close` and `refresh`.
+ * raise `close` and `refresh`; opened by a link of a style page, also `back` and `callParentEvents`. Each sets
+ * `inheritAttrs: false`, or the `back` of its own frame would close it without a question.
  */
 export type Embeds = Record<string, Component>
 

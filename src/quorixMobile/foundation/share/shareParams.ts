@@ -10,14 +10,14 @@ import { buttonSettings, type BusinessButton } from '../types/button'
 import { storedValues, type BusinessRecord } from '../types/record'
 import type { MenuTarget, RecordTarget } from '../actions/recordTarget'
 
-const cardTexts = (card?: ShareCard | null) => ({
+export const cardTexts = (card?: ShareCard | null) => ({
   newShareTitle: card?.shareTitle ?? '',
   newShareDescribe: card?.shareDescribe ?? '',
   newShareMsmContent: card?.shareMsmContent ?? '',
   newShareLogo: card?.shareLogo ?? '',
 })
 
-const link = (route: string) => ({ lu: encodeURIComponent(route), lk: 'quorixMobile' })
+export const link = (route: string) => ({ lu: encodeURIComponent(route), lk: 'quorixMobile' })
 
 const sender = ({ realName, enterpriseName, enterpriseId, userId }: LoginInfo) => ({
   realName,
@@ -27,7 +27,7 @@ const sender = ({ realName, enterpriseName, enterpriseId, userId }: LoginInfo) =
 })
 
 export const recordShare = (
-  { route, menuId, record }: RecordTarget,
+  { route, menuId, record }: Pick<RecordTarget, 'route' | 'menuId' | 'record'>,
   card?: ShareCard | null,
 ): ShareParams => ({
   shareType: '1',

@@ -52,6 +52,14 @@ export interface ButtonSettings {
   inviteMenuId?: string
   /** The field that holds a questionnaire's components. */
   menuKey?: string
+  /** On style pages: the question before a request, the texts during and after it, and the re-read that follows. */
+  tipMessage?: string
+  loadingMessage?: string
+  successMessage?: string
+  refreshList?: unknown
+  refreshCommand?: string
+  /** The style page on which a share shows the record. */
+  styleId?: string
   /** A configurable button hands every other key to its request or component. */
   [key: string]: unknown
 }

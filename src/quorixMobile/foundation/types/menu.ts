@@ -37,6 +37,8 @@ export interface MenuMeta {
   menuIcon?: string
   formId?: string
   erpApplicationId?: string
+  /** The same, as some answers name it. */
+  applicationId?: string
   parentId?: string
   statusKey?: string
   attr?: MenuAttr | null

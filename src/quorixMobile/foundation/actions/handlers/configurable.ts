@@ -3,21 +3,32 @@ import { toast, toastFailure, toastSuccess, toastUnsupported } from '@/common/ui
 import { buttonSettings, isPermitted, NOT_PERMITTED, type ButtonSettings } from '../../types/button'
 import type { BusinessRecord } from '../../types/record'
 import { confirmAction, type Action, type Press } from '../action'
-import { passesBeforeRequest, sendAfterRequest, sendButtonRequest } from '../buttonRequests'
+import { passesBeforeRequest, sendAfterRequest, sendButtonRequest, type Verdict } from '../buttonRequests'
 import { embedNamed } from '../embeds'
 import type { MenuTarget } from '../recordTarget'
 
 const OPENS_COMPONENT = '1'
 const SENDS_REQUEST = '2'
 const STYLE_PAGE = 'StyleNavigation'
+export const DONE = '操作成功'
+
+/** What a view may do its own way around a button's request. */
+export interface Manner {
+  /** In place of the usual question; an empty one sends at once. */
+  question?: string
+  /** In place of the busy sign. */
+  whileSending?: (send: () => Promise<Verdict>) => Promise<Verdict>
+  /** In place of reporting the success and then reloading the record. */
+  finish?: () => Promise<void>
+}
 
 function openComponent({ target, panels }: Press<MenuTarget>, params: ButtonSettings, inDialog = false) {
-  const { menuId } = target
+  const { menuId, route } = target
   panels.open({
     component: embedNamed(params.componentName),
     frame: inDialog ? 'dialog' : 'page',
     props: (close) => ({
-      objectParam: { ...params, menuId },
+      objectParam: { instantRoute: route, ...params, menuId },
       menuId,
       onClose: close,
       onRefresh: () => target.after?.('componentChanged'),
@@ -25,13 +36,14 @@ function openComponent({ target, panels }: Press<MenuTarget>, params: ButtonSett
   })
 }
 
-/** Asks, sends, and says how it went. True when the server has carried it out. */
-async function sendConfirmed({ button, target, send }: Press<MenuTarget>, ids: object): Promise<boolean> {
-  if (!(await confirmAction(`确定${button.buttonName}吗？`))) return false
+/** Asks and sends. True when the server has carried it out; otherwise the user knows why not. */
+async function sendConfirmed({ button, target, send }: Press<MenuTarget>, ids: object, manner: Manner = {}) {
+  const { question = `确定${button.buttonName}吗？`, whileSending = (request) => send(request()) } = manner
+  if (question && !(await confirmAction(question))) return false
   const params = { ...ids, menuId: target.menuId }
-  const isDone = (await send(sendButtonRequest(button, button.bindRequestMethod, params))) === 'accepted'
-  if (isDone) toastSuccess('操作成功')
-  return isDone
+  return (
+    (await whileSending(() => sendButtonRequest(button, button.bindRequestMethod, params))) === 'accepted'
+  )
 }
 
 function openForRecord(press: Press) {
@@ -48,21 +60,27 @@ function openForRecord(press: Press) {
   openComponent(press, { ...settings, ...subject, optType: 'one' }, settings.mAlertType === '2')
 }
 
-async function sendForRecord(press: Press) {
+async function sendForRecord(press: Press, manner: Manner) {
   const { button, target } = press
   const { id } = target.record
   const ids = target.place === 'row' ? { businessId: id, businessIds: id } : { businessIds: id }
-  if (!(await sendConfirmed(press, ids))) return
+  if (!(await sendConfirmed(press, ids, manner))) return
   sendAfterRequest(button, target)
+  if (manner.finish) return press.send(manner.finish())
+  toastSuccess(DONE)
   await press.send(target.reload())
 }
 
-export const runConfigured: Action = async (press) => {
-  const { button, target } = press
-  if (!(await press.send(passesBeforeRequest(button, target))) || press.hasMovedOn()) return
-  if (button.buttonType === OPENS_COMPONENT) openForRecord(press)
-  if (button.buttonType === SENDS_REQUEST) await sendForRecord(press)
-}
+export const configuredAction =
+  (manner: Manner): Action =>
+  async (press) => {
+    const { button, target } = press
+    if (!(await press.send(passesBeforeRequest(button, target))) || press.hasMovedOn()) return
+    if (button.buttonType === OPENS_COMPONENT) openForRecord(press)
+    if (button.buttonType === SENDS_REQUEST) await sendForRecord(press, manner)
+  }
+
+export const runConfigured = configuredAction({})
 
 function openForBatch(press: Press<MenuTarget>, subject: object) {
   const settings = buttonSettings(press.button)
@@ -80,5 +98,5 @@ export async function runConfiguredBatch(press: Press<MenuTarget>, rows: readonl
   // The backend expects a comma after the last id too.
   const businessIds = rows.map(({ id }) => `${id},`).join('')
   if (button.buttonType === OPENS_COMPONENT) openForBatch(press, { businessIds, businessDatas: rows })
-  if (button.buttonType === SENDS_REQUEST) await sendConfirmed(press, { businessIds })
+  if (button.buttonType === SENDS_REQUEST && (await sendConfirmed(press, { businessIds }))) toastSuccess(DONE)
 }

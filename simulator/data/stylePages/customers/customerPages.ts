@@ -1,0 +1,124 @@
+// A list of customers and what it leads to: a record page, popups, buttons, shares and customer service.
+import type { BusinessButton } from '@/quorixMobile/foundation/types/button'
+import { card, pagedRecords, someRecords, tab, tabs } from '../../../styleGallery/design'
+import { markButton } from '../../menus/customers'
+import { button } from '../../menus/sampleButtons'
+import type { StylePageSeed } from '../stylePages'
+import {
+  appLink,
+  customerRows,
+  customerSummary,
+  GREY,
+  heading,
+  IN_POPUP,
+  pageLink,
+  recordRows,
+  rowNote,
+  rowTag,
+  rowTitle,
+  shortcuts,
+  systemLink,
+  text,
+  titledPage,
+} from './pieces'
+
+const latest = someRecords('menu-customer', 'customer', 8)
+const asStylePage = { detailsLinkType: '1', detailsLink: [{ componentId: 'style-customer' }] }
+
+const addCustomer = { componentType: '2', componentId: 'menu-customer', unitLinkType: '2' }
+
+export const customerShortcuts = shortcuts('shortcuts', [
+  ['新增客户', 'add-o', appLink({ ...addCustomer, refreshFlag: '1', refreshModel: 'latest' })],
+  ['快速登记', 'edit', appLink({ ...addCustomer, unitLinkType: '5', styleId: 'style-customer-list' })],
+  ['客户服务', 'service-o', pageLink('style-service', IN_POPUP)],
+  ['单位主页', 'wap-home-o', systemLink('EnterpriseCard')],
+])
+
+const centre = titledPage(
+  '客户中心',
+  [
+    customerShortcuts,
+    card('lists', [
+      tabs('ways', [
+        tab('最近客户', [customerRows('latest', latest)]),
+        tab('客户名片', [customerRows('cards', { ...latest, ...asStylePage })]),
+        tab('快速查看', [customerRows('glances', { ...latest, ...asStylePage, detailsJumpType: IN_POPUP })]),
+      ]),
+    ]),
+  ],
+  { webTitle: '青禾科技客户中心', webDesc: '最近的客户与跟进情况' },
+)
+
+const onRecord = (pressed: BusinessButton) => ({
+  type: '5',
+  applicationList: [{ ...pressed, businessType: '2' }],
+})
+
+const markSettings = {
+  level: 'important',
+  tipMessage: '设为重点后，主管也会看到这位客户。',
+  loadingMessage: '正在设置...',
+  successMessage: '已设为重点',
+  refreshList: true,
+}
+
+const customer = titledPage(
+  '客户名片',
+  [
+    customerSummary('menu-customer', 'customer'),
+    shortcuts('buttons', [
+      ['编辑', 'edit', onRecord(button('1002', '编辑'))],
+      ['设为重点', 'star-o', onRecord({ ...markButton, buttonArgs: JSON.stringify(markSettings) })],
+      ['添加拜访', 'notes-o', onRecord(button('2001', '添加拜访', { settings: { menuId: 'menu-visit' } }))],
+      ['沟通', 'chat-o', onRecord(button('1008', '沟通'))],
+    ]),
+    card('visits', [
+      heading('visitsTitle', '拜访记录'),
+      recordRows('visitList', {
+        ...someRecords('menu-visit', 'visit', 10),
+        businessType: '2',
+        detailsJumpType: IN_POPUP,
+        fieldB: rowTitle('input_subject'),
+        fieldC: rowTag('radio_way'),
+        fieldD: rowNote('create_date'),
+      }),
+    ]),
+  ],
+  { eventScript: ['afterAdd', 'editAfter'].map((key) => ({ key, func: "this.refresh('visitList')" })) },
+)
+
+const service = titledPage('客户服务', [
+  card('about', [
+    heading('aboutTitle', '我们随时为您解答'),
+    text('hours', '工作日 9:00 至 18:00 由专人接待，其余时间请在线留言，我们会在下一个工作日上午回复。', {
+      fontColor: GREY,
+      paddingTop: 4,
+      paddingLeft: 14,
+      paddingRight: 14,
+      paddingBottom: 14,
+    }),
+  ]),
+  shortcuts('ways', [
+    ['在线客服', 'chat-o', systemLink('OnlineService')],
+    ['电话客服', 'phone-o', systemLink('PhoneService')],
+  ]),
+])
+
+/** It stands under the title bar of the add page. */
+const list = {
+  list: [card('all', [customerRows('customers', pagedRecords('menu-customer', 'customer', 20))])],
+}
+
+export default [
+  { styleId: 'style-customers', styleName: '客户中心', definition: centre },
+  {
+    styleId: 'style-customer',
+    styleName: '客户名片',
+    styleType: '2',
+    menuId: 'menu-customer',
+    definition: customer,
+  },
+  { styleId: 'style-service', styleName: '客户服务', definition: service },
+  { styleId: 'style-customer-list', styleName: '客户列表', menuId: 'menu-customer', definition: list },
+  { styleId: 'style-undesigned', styleName: '尚未设计' },
+] satisfies StylePageSeed[]

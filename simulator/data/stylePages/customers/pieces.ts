@@ -1,0 +1,145 @@
+// What the style pages about customers have in common.
+import type { ItemOptions, StyleDefinition, StyleWidget } from '@/quorixMobile/style-view/core/types'
+import type { AppEntry } from '@/quorixMobile/style-view/host/rules/payloads'
+import { card, column, firstRecord, grid, item } from '../../../styleGallery/design'
+
+export const BLUE = '#1f6fe5'
+export const GREY = '#6b717a'
+export const IN_POPUP = '3'
+
+export const appLink = (entry: AppEntry, jumpType = '1') => ({
+  type: '1',
+  jumpType,
+  applicationList: [entry],
+})
+
+export const systemLink = (loadPath: string) =>
+  appLink({ componentSkipOpenType: '4', componentSkipArgs: { loadPath } })
+
+export const pageLink = (componentId: string, jumpType?: string) =>
+  appLink({ componentType: '6', componentId }, jumpType)
+
+export const text = (model: string, staticField: string, options?: ItemOptions) =>
+  item('text', model, { staticField, fontSize: 14, fontColor: '#1f2329', ...options })
+
+/** With a `url` it can be tapped. */
+export const glyph = (model: string, iconName: string, options?: ItemOptions) =>
+  item('icon', model, {
+    fontIcon: true,
+    iconName,
+    fontSize: 22,
+    fontColor: BLUE,
+    justify: 'center',
+    align: 'center',
+    isTurn: Boolean(options?.url),
+    ...options,
+  })
+
+export const field = (model: string | string[], look?: object) => ({ type: '1', model, ...look })
+
+/** Leaves the page or the popup. A link reaches the host only through the script of this name. */
+const BACK = { type: '4', functionKey: 'back' }
+
+function topBar(title: string, right: StyleWidget[]) {
+  const middle = { flex: true, align: 'center', justify: 'center', height: 46, heightUnit: 'px' }
+  const white = { fontColor: '#ffffff' }
+  const columns = [
+    column([], { topArea: true }),
+    column([glyph('back', 'arrow-left', { ...white, url: BACK })], { ...middle, span: 3 }),
+    column([text('title', title, { ...white, fontSize: 17, fontWeight: 600 })], { ...middle, span: 18 }),
+    column(right, { ...middle, span: 3 }),
+  ]
+  return grid('top', columns, { backgroundColor: BLUE })
+}
+
+export const bottomArea = grid('bottom', [column([], { bottomArea: true })], { marginTop: 12 })
+
+/** A page with a title bar of its own that leaves and shares it. */
+export const titledPage = (
+  title: string,
+  list: StyleWidget[],
+  config?: StyleDefinition['config'],
+): StyleDefinition => ({
+  list: [
+    topBar(title, [glyph('share', 'share-o', { fontColor: '#ffffff', url: systemLink('StyleShare') })]),
+    ...list,
+    bottomArea,
+  ],
+  config: { ...config, eventScript: [{ key: 'back', func: 'return' }, ...(config?.eventScript ?? [])] },
+})
+
+/** A card of equal columns, each a glyph over its name. */
+export function shortcuts(model: string, entries: [name: string, iconName: string, url: object][]) {
+  const columns = entries.map(([name, iconName, url], index) =>
+    column(
+      [
+        glyph(`${model}_icon_${index}`, iconName, { fontSize: 26, url }),
+        text(`${model}_name_${index}`, name, { fontSize: 13, align: 'center', marginTop: 6, url }),
+      ],
+      { span: 24 / entries.length },
+    ),
+  )
+  return card(model, [grid(`${model}_row`, columns, { paddingTop: 16, paddingBottom: 14 })])
+}
+
+export const recordRows = (model: string, options: ItemOptions) =>
+  item('portal_list', model, {
+    listStyleType: '1',
+    showUnderLine: '1',
+    listBorderStyle: 'solid',
+    listBorderColor: '#ebedf0',
+    listPaddingTop: 12,
+    listPaddingBottom: 12,
+    listPaddingLeft: 14,
+    listPaddingRight: 14,
+    showDetails: true,
+    detailsLinkType: '2',
+    ...options,
+  })
+
+export const rowTitle = (model: string) =>
+  field(model, { fontSize: 15, fontColor: '#1f2329', listShowNumber: 1, marginBottom: 6 })
+export const rowNote = (model: string | string[]) =>
+  field(model, { fontSize: 13, fontColor: GREY, join: ' · ' })
+export const rowTag = (model: string) =>
+  field(model, {
+    fontSize: 12,
+    fontColor: BLUE,
+    backgroundColor: '#e9f1fd',
+    borderRadius: 4,
+    paddingTop: 2,
+    paddingBottom: 2,
+    paddingLeft: 6,
+    paddingRight: 6,
+  })
+
+export const customerRows = (model: string, options: ItemOptions) =>
+  recordRows(model, {
+    fieldB: rowTitle('input_name'),
+    fieldC: rowTag('select_status'),
+    fieldD: rowNote(['radio_level', 'input_phone']),
+    ...options,
+  })
+
+export const heading = (model: string, words: string) =>
+  text(model, words, { fontSize: 16, fontWeight: 600, paddingTop: 14, paddingLeft: 14, paddingBottom: 2 })
+
+/** Name, state and note of the customer that the page is about. */
+export const customerSummary = (menuId: string, route: string) =>
+  card('summary', [
+    item('portal_news', 'customer', {
+      ...firstRecord(menuId, route),
+      searchColumn: [{ searchKey: 'id', dynamicFlag: true, dynamicKey: 'businessId' }],
+      fieldB: field('input_name', { fontWeight: 600 }),
+      fieldC: field(['select_status', 'radio_level', 'input_phone'], {
+        join: ' · ',
+        fontSize: 14,
+        fontColor: BLUE,
+      }),
+      fieldD: field('textarea_note'),
+      marginTop: 14,
+      marginBottom: 14,
+      marginLeft: 14,
+      marginRight: 14,
+    }),
+  ])

@@ -1,0 +1,26 @@
+// A member's own conversation with a unit's customer service. It is made once.
+import type { ServiceSessionRequest } from '@/quorixMobile/foundation/api/customServiceApi'
+import { serviceGroups } from '../../data/customerService'
+import { addConversation, allConversations, conversationAnswer } from '../../world/conversations'
+import { defineService, ok, refuse } from '../service'
+
+export default defineService('message', (app, db) => {
+  app.post('/message/process/auth/runtime/createSingleCustomServiceMessageSession', async (c) => {
+    const { parentSessionId, businessId, targetSessionName } = await c.req.json<ServiceSessionRequest>()
+    const group = db(serviceGroups).find(({ csSessionId }) => csSessionId === parentSessionId)
+    if (!group) return refuse(404, '客服会话不存在')
+
+    const { identityId } = c.var.user
+    const sessionId = `${parentSessionId}-${identityId}`
+    const details = {
+      sessionId,
+      sessionName: targetSessionName,
+      businessId,
+      memberIds: [identityId, group.agentId],
+    }
+    const conversation =
+      allConversations(db).find((known) => known.sessionId === sessionId) ??
+      addConversation(db, { sessionType: '2', ...details })
+    return ok(conversationAnswer(db, conversation, identityId))
+  })
+})

@@ -1,0 +1,16 @@
+import { markRaw } from 'vue'
+import { readJsonRecord } from '@/common/json'
+import { trustDefinition } from '../runtime/scripts'
+
+/**
+ * The style definition in a text that a style endpoint or the shell served, with the right to run its scripts;
+ * nothing when there is no text. Throws on one that cannot be read.
+ */
+export function servedStyle<Definition extends object = object>(
+  text?: string | null,
+): Definition | undefined {
+  if (!text) return undefined
+  const definition = readJsonRecord<Definition>(text)
+  if (!definition) throw new Error('The style definition cannot be read.')
+  return markRaw(trustDefinition(definition))
+}

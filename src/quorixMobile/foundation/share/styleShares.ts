@@ -1,0 +1,69 @@
+// What the shell's share sheet is given for a unit's card, a style page, a record on a style page, and a menu.
+import { address } from '@/common/http/address'
+import type { ShareParams } from '@/common/types/share'
+import type { ShareCard } from '../api/businessApi'
+import type { PublicUnit } from '../api/enterpriseFollowApi'
+import type { MenuMeta } from '../types/menu'
+import { cardTexts, link } from './shareParams'
+
+export const UNIT_CARD = '企业名片'
+
+export const unitCardShare = ({
+  enterpriseId,
+  enterpriseName,
+  enterpriseCategory,
+}: PublicUnit): ShareParams => ({
+  shareType: '7',
+  ...link(address`/nativeload/enterpriseCard?enterpriseId=${enterpriseId}`),
+  keywordValue: UNIT_CARD,
+  enterpriseId,
+  enterpriseName,
+  enterpriseCategory,
+})
+
+interface SharedPage {
+  styleId?: string
+  enterpriseId?: string
+}
+
+/** `shownAs` is the style in which the receiver is to see it; the link keeps the page's own. */
+export const stylePageShare = (
+  page: SharedPage & { styleName?: string },
+  { webTitle, webDesc }: { webTitle?: string; webDesc?: string },
+  shownAs?: string,
+): ShareParams => ({
+  shareType: '8',
+  ...link(address`/style/page/${page.styleId}`),
+  styleId: shownAs || page.styleId,
+  enterpriseId: page.enterpriseId,
+  keywordValue: page.styleName,
+  ...(webTitle && { newShareTitle: webTitle }),
+  ...(webDesc && { newShareDescribe: webDesc }),
+})
+
+export interface SharedRecordPage extends SharedPage {
+  instantRoute: string
+  businessId: string
+  keywordValue?: string
+}
+
+export const styleRecordShare = (
+  page: SharedRecordPage,
+  card?: ShareCard | null,
+  shownAs?: string,
+): ShareParams => ({
+  shareType: '9',
+  ...link(address`/style/businessdetails/${page.styleId}/${page.instantRoute}/${page.businessId}`),
+  ...page,
+  styleId: shownAs || page.styleId,
+  ...cardTexts(card),
+})
+
+export const menuShare = (menu: MenuMeta): ShareParams => ({
+  shareType: '5',
+  ...link(address`/application/mobile/list/${menu.applicationId || menu.erpApplicationId}/${menu.menuId}`),
+  instantRoute: menu.instantRoute,
+  businessId: '',
+  menuId: menu.menuId,
+  keywordValue: menu.menuName,
+})

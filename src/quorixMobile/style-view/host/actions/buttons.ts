@@ -1,0 +1,87 @@
+// What the buttons of records do on a style page.
+import { address, isFullAddress } from '@/common/http/address'
+import { isTrustedGateway } from '@/common/http/trustedGateways'
+import { toast } from '@/common/ui/toast'
+import type { Press } from '@/quorixMobile/foundation/actions/action'
+import { passesBeforeRequest } from '@/quorixMobile/foundation/actions/buttonRequests'
+import { deleteRecord } from '@/quorixMobile/foundation/actions/deleteRecord'
+import { openChat } from '@/quorixMobile/foundation/actions/handlers/chat'
+import { createTask } from '@/quorixMobile/foundation/actions/handlers/task'
+import type { RecordTarget } from '@/quorixMobile/foundation/actions/recordTarget'
+import {
+  buttonSettings,
+  type BusinessButton,
+  type ButtonRequestMethod,
+} from '@/quorixMobile/foundation/types/button'
+import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
+import { SETTLE_MS, type Host } from '../hostContext'
+import { openPopup } from '../popups/openPopup'
+import type { ButtonClick, OnReread } from '../rules/payloads'
+import { NOT_ON_PHONES } from '../rules/steps'
+import { reloadBusinessData, type Click } from './reloadBusinessData'
+import { shareBusinessInfo } from './shares'
+import { handleThirdButton } from './thirdButton'
+
+const SHARE = '1015'
+const CONFIGURABLE = '1099'
+
+function edit({ target: { route, menuId, record } }: Press, click: Click) {
+  const page = address`/nativeload/businessdetails/${route}/${menuId}/${record.id}/add`
+  click.host.openForResult(page, () => reloadBusinessData(click))
+}
+
+async function deleteByLogic({ target: { route, record } }: Press, { model, host }: Click) {
+  if (!(await deleteRecord(route, record.id))) return
+  if (model) setTimeout(() => host.refreshModel(model), SETTLE_MS)
+  host.callEvents({ funKey: 'deleteAfter', params: record.id })
+}
+
+async function addChild({ button, target, send, hasMovedOn }: Press, { host }: Click) {
+  const businessId = target.record.id
+  if (!(await send(passesBeforeRequest(button, target, { businessId }))) || hasMovedOn()) return
+  const menuId = buttonSettings(button)?.menuId
+  if (menuId) await openPopup({ name: 'PopupUnitAdd', menuId, parentBusinessId: businessId }, host)
+}
+
+/** By button id. Each needs a record. */
+const recordActions = new Map<string, (press: Press, click: Click) => void | Promise<void>>([
+  ['1002', edit],
+  ['1008', openChat],
+  ['1009', createTask],
+  ['1025', deleteByLogic],
+  ['2001', addChild],
+])
+
+/** Without a mode nothing is sent, and the user learns that the button is set up wrongly. */
+function ownOnly(method: ButtonRequestMethod | null | undefined) {
+  const url = method?.h5RequestUrl ?? ''
+  return isFullAddress(url) && !isTrustedGateway(url) ? { ...method, webRequestType: undefined } : method
+}
+
+/** On a style page the requests of a button go to the platform's gateways or nowhere. */
+const withOwnRequests = (button: BusinessButton): BusinessButton => ({
+  ...button,
+  beforeRequestMethod: ownOnly(button.beforeRequestMethod),
+  bindRequestMethod: ownOnly(button.bindRequestMethod),
+  afterRequestMethod: button.afterRequestMethod === '0' ? null : ownOnly(button.afterRequestMethod),
+})
+
+export async function businessButtonClick(payload: ButtonClick, host: Host, onReread?: OnReread) {
+  const record = payload.data
+  const button = withOwnRequests(payload.buttonInfo)
+  const click: Click = { ...payload, buttonInfo: button, host, onReread }
+  const target: RecordTarget = {
+    place: 'row',
+    route: payload.instantRoute || ANY_ROUTE,
+    menuId: record.menuId,
+    menuName: host.objectParam.styleName ?? '',
+    record,
+    reload: () => reloadBusinessData(click),
+  }
+  if (button.buttonId === CONFIGURABLE) return handleThirdButton(click, target)
+  if (button.buttonId === SHARE) return shareBusinessInfo(click, host)
+
+  const action = recordActions.get(button.buttonId)
+  if (!action) toast(NOT_ON_PHONES)
+  else if (record.id) await host.runner.run((press: Press) => action(press, click), button, target)
+}

@@ -1,0 +1,48 @@
+import { VARovaru } from '@/common/bridge/VARovaru'
+import { trustGateways } from '@/common/http/trustedGateways'
+import { ignoreSecondTap } from '@/common/ui/ignoreSecondTap'
+import { whileLoading } from '@/common/ui/loading/loading'
+import { toast } from '@/common/ui/toast'
+import {
+  createSingleCustomServiceMessageSession,
+  getCustomGroupByEnterpriseId,
+} from '@/quorixMobile/foundation/api/customServiceApi'
+import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
+import type { Host } from '../hostContext'
+
+async function serviceOf(enterpriseId: string, { services }: Host) {
+  const service = services.get(enterpriseId) ?? {}
+  services.set(enterpriseId, service)
+  service.customGroup ??= (await getCustomGroupByEnterpriseId(enterpriseId)).data
+  return service
+}
+
+async function conversationWith(enterpriseId: string, host: Host) {
+  const service = await serviceOf(enterpriseId, host)
+  const group = service.customGroup
+  if (!group?.csSessionId) return undefined
+  // Our own gateway has named it.
+  trustGateways(group.messageGatewayUrl)
+  const gateway = group.messageGatewayUrl || useAppStore().messageUrl
+  const body = {
+    parentSessionId: group.csSessionId,
+    businessId: group.enterpriseId,
+    targetSessionName: group.customName,
+  }
+  service.serviceUserInfo ??= (await createSingleCustomServiceMessageSession(body, gateway)).data
+  return service.serviceUserInfo
+}
+
+export async function onlineCustomerService(enterpriseId: string, host: Host) {
+  const conversation = await whileLoading(() => conversationWith(enterpriseId, host), '加载中...')
+  if (!conversation) return toast('企业还没有在线客服')
+  ignoreSecondTap()
+  VARovaru.jumpChatPageMethod(conversation)
+}
+
+export async function phoneCustomerService(enterpriseId: string, host: Host) {
+  const { customGroup } = await whileLoading(() => serviceOf(enterpriseId, host))
+  if (!customGroup?.customMobile) return toast('企业还没有电话客服')
+  ignoreSecondTap()
+  VARovaru.pushToNativePage(JSON.stringify({ type: '1', mobile: customGroup.customMobile }))
+}

@@ -1,0 +1,72 @@
+import { whileLoading } from '@/common/ui/loading/loading'
+import { toast } from '@/common/ui/toast'
+import { assembleShareData } from '@/quorixMobile/foundation/api/businessApi'
+import { queryRegistryCompanyById } from '@/quorixMobile/foundation/api/enterpriseFollowApi'
+import { getMenuMetaByIdWithToast } from '@/quorixMobile/foundation/api/menuMetaApi'
+import { recordShare } from '@/quorixMobile/foundation/share/shareParams'
+import { openShareSheet } from '@/quorixMobile/foundation/share/shareSheet'
+import {
+  menuShare,
+  stylePageShare,
+  styleRecordShare,
+  UNIT_CARD,
+  unitCardShare,
+  type SharedRecordPage,
+} from '@/quorixMobile/foundation/share/styleShares'
+import { buttonSettings } from '@/quorixMobile/foundation/types/button'
+import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
+import type { Host } from '../hostContext'
+import type { ButtonClick } from '../rules/payloads'
+
+async function shareStyleDetailsPage(page: SharedRecordPage, menuId = '', shownAs?: string) {
+  const subject = { businessId: page.businessId, menuId }
+  const { data } = await whileLoading(() => assembleShareData(page.instantRoute, subject), '加载中...')
+  openShareSheet(page.keywordValue ?? '', styleRecordShare(page, data, shownAs))
+}
+
+function shareDetailsPage({ objectParam, record }: Host, shownAs?: string) {
+  const { styleId, enterpriseId, instantRoute = ANY_ROUTE, businessId = '', menuId } = objectParam
+  const page = { styleId, enterpriseId, instantRoute, businessId, keywordValue: record?.keywordValue }
+  return shareStyleDetailsPage(page, menuId, shownAs)
+}
+
+const sharePage = ({ objectParam, config }: Host, shownAs?: string) =>
+  openShareSheet(objectParam.styleName ?? '', stylePageShare(objectParam, config, shownAs))
+
+async function shareEnterprise({ objectParam: { enterpriseId } }: Host) {
+  const { data } = await whileLoading(() => queryRegistryCompanyById(enterpriseId))
+  openShareSheet(UNIT_CARD, unitCardShare({ ...data, enterpriseId }))
+}
+
+/** Shares the page as what it is. */
+export async function styleShare(host: Host, styleId?: string) {
+  switch (host.objectParam.pageType) {
+    case '2':
+      return sharePage(host, styleId)
+    case '3':
+      return shareDetailsPage(host, styleId)
+    case '4':
+      return shareEnterprise(host)
+    case '1':
+    case '5':
+      return toast('暂不支持分享')
+  }
+}
+
+export async function shareUnitAdd(menuId: string) {
+  const { data } = await whileLoading(() => getMenuMetaByIdWithToast(menuId))
+  openShareSheet(data.menuName, menuShare(data))
+}
+
+/** The share button of a record. */
+export async function shareBusinessInfo(click: ButtonClick, host: Host) {
+  const { data: record, instantRoute = ANY_ROUTE } = click
+  const { id: businessId, menuId, keywordValue } = record
+  const { styleType = '', enterpriseId } = host.objectParam
+  const styleId = buttonSettings(click.buttonInfo)?.styleId || click.styleId
+
+  if (styleId && ['1', '2', '3'].includes(styleType))
+    return shareStyleDetailsPage({ styleId, enterpriseId, instantRoute, businessId, keywordValue }, menuId)
+  if (styleType === '2') return shareDetailsPage(host)
+  openShareSheet(keywordValue ?? '', recordShare({ route: instantRoute, menuId, record }))
+}

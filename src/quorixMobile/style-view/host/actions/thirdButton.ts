@@ -1,0 +1,42 @@
+// The configurable button on a style page, where its settings also name its texts and whether it reloads.
+import { alreadyShown } from '@/common/http/failure'
+import { whileLoading } from '@/common/ui/loading/loading'
+import { toastSuccess } from '@/common/ui/toast'
+import { configuredAction, DONE } from '@/quorixMobile/foundation/actions/handlers/configurable'
+import type { RecordTarget } from '@/quorixMobile/foundation/actions/recordTarget'
+import { buttonSettings } from '@/quorixMobile/foundation/types/button'
+import { isRecordPage, SETTLE_MS } from '../hostContext'
+import { reloadBusinessData, type Click } from './reloadBusinessData'
+
+export async function handleThirdButton(click: Click, target: RecordTarget) {
+  const { buttonInfo: button, data: record, host } = click
+  const runKey = [record.menuId, button.id, record.id].join('-')
+  if (host.buttonMap.has(runKey)) return
+
+  const { tipMessage, loadingMessage, successMessage, refreshList, refreshCommand } =
+    buttonSettings(button) ?? {}
+  const onRecordPage = isRecordPage(host.objectParam)
+  const command = onRecordPage ? host.config.command : click.command
+  // The button's work is done whatever becomes of this: the old values stay, and nobody is told to try again.
+  const reread = (readCommand = '') => reloadBusinessData(click, readCommand).catch(alreadyShown)
+
+  async function finish() {
+    if (!refreshList || !(onRecordPage || click.onReread)) return toastSuccess(DONE)
+    await new Promise((resolve) => setTimeout(resolve, SETTLE_MS))
+    await reread(refreshCommand)
+    toastSuccess(successMessage || DONE)
+  }
+
+  const action = configuredAction({
+    ...(button.buttonArgs && { question: tipMessage ?? '' }),
+    ...(loadingMessage && { whileSending: (send) => whileLoading(send, loadingMessage) }),
+    finish,
+  })
+
+  host.buttonMap.add(runKey)
+  try {
+    await host.runner.run(action, button, { ...target, after: () => void reread(refreshCommand || command) })
+  } finally {
+    host.buttonMap.delete(runKey)
+  }
+}

@@ -1,0 +1,52 @@
+import { openPage } from '@/common/bridge/openPage'
+import { VARovaru } from '@/common/bridge/VARovaru'
+import { ignoreSecondTap } from '@/common/ui/ignoreSecondTap'
+import { toast } from '@/common/ui/toast'
+import { SYSTEM_ERROR } from '@/quorixMobile/foundation/http/policy'
+import type { Host } from './hostContext'
+import type { OnReread } from './rules/payloads'
+import type { Step } from './rules/steps'
+
+// A list of cards has one host a card, and most are never tapped.
+const actions = () =>
+  import('./actions/actions').catch((error: unknown) => {
+    toast(SYSTEM_ERROR)
+    throw error
+  })
+
+/** A failed request fails it too; its client has told the user. */
+export async function carryOut(step: Step | undefined, host: Host, onReread?: OnReread): Promise<void> {
+  switch (step?.kind) {
+    case 'page': {
+      const { route, options, refreshModel } = step
+      return refreshModel
+        ? host.openForResult(route, () => host.refreshModel(refreshModel))
+        : openPage(route, options)
+    }
+    case 'elsewhere':
+      ignoreSecondTap()
+      return VARovaru.pushNextPage(JSON.stringify(step.request))
+    case 'native':
+      ignoreSecondTap()
+      return VARovaru.pushToNativePage(JSON.stringify(step.request))
+    case 'close':
+      ignoreSecondTap()
+      return VARovaru.backToNativeController({})
+    case 'toast':
+      return toast(step.text)
+    case 'popup':
+      return (await actions()).openPopup(step.popup, host)
+    case 'ownRecord':
+      return carryOut(await (await actions()).toUserDetails(step.menuId, step.jumpType), host)
+    case 'onlineService':
+      return (await actions()).onlineCustomerService(step.enterpriseId, host)
+    case 'phoneService':
+      return (await actions()).phoneCustomerService(step.enterpriseId, host)
+    case 'share':
+      return (await actions()).styleShare(host, step.styleId)
+    case 'shareMenu':
+      return (await actions()).shareUnitAdd(step.menuId)
+    case 'button':
+      return (await actions()).businessButtonClick(step.click, host, onReread)
+  }
+}

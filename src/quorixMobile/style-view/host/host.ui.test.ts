@@ -1,0 +1,206 @@
+import { button } from '@simulator/data/menus/sampleButtons'
+import { gatewayUrl } from '@simulator/gateways/hosts'
+import { TEST_PORT } from '@testing/backend'
+import { formOnScreen } from '@testing/form'
+import { formIsDrawn } from '@testing/recordAdd'
+import { eventually, see, seeToast, tap } from '@testing/screen'
+import { startStyleHost } from '@testing/styleHost'
+import { describe, expect, test, vi } from 'vitest'
+import type { ObjectParam } from '../core/types'
+
+const inPopup = (componentId: string, params?: object) => ({
+  jumpType: '3',
+  appData: { componentType: '6', componentId },
+  params,
+})
+const system = (loadPath: string) => ({
+  appData: { componentSkipOpenType: '4', componentSkipArgs: { loadPath } },
+})
+const notes = (key: string) => ({
+  config: { eventScript: [{ key, func: 'this.setData({ heard: params })' }] },
+})
+
+describe('popups', () => {
+  test('a page in a popup tells its opener and closes with one tap, and the next opening knows nothing of it', async () => {
+    const { backend, showHost, raise, topView } = startStyleHost()
+    const opener = await showHost({ data: notes('chosen') })
+    const foreign = gatewayUrl('foreign', TEST_PORT)
+    await raise(
+      'toSysApp',
+      inPopup('style-service', { businessId: 'B', businessUrl: foreign, registryUrl: foreign }),
+    )
+    const first = await topView(2)
+    expect(first.objectParam).toMatchObject({
+      businessId: 'B',
+      styleId: 'style-service',
+      pageType: '2',
+      enterpriseId: 'unit-1',
+    })
+    expect([first.businessUrl, first.registryUrl]).toEqual([opener.businessUrl, opener.registryUrl])
+
+    await raise('callParentEvents', { funKey: 'chosen', params: '甲' })
+    first.callBack('back')
+    expect(opener.models.heard).toBe('甲')
+    await topView(1)
+
+    await raise('toSysApp', inPopup('style-service'))
+    expect((await topView(2)).objectParam).not.toHaveProperty('businessId')
+    expect(backend.requests.filter(({ gateway }) => gateway === 'foreign')).toEqual([])
+  })
+
+  test('the second tap of a double tap does nothing in the popup that the first has opened', async () => {
+    const { shell, showHost, raise, topView } = startStyleHost()
+    await showHost()
+    await raise('toSysApp', inPopup('style-service'))
+    const tappedAt = Date.now()
+    const popup = await topView(2)
+    vi.setSystemTime(tappedAt)
+    popup.callBack('toCreateBusinessEnterprise')
+    expect(shell.sent('goToNativePage')).toEqual([])
+  })
+
+  test.each<[string, 500 | 'dropped' | undefined, string]>([
+    ['style-undesigned', undefined, '暂未配置页面'],
+    ['style-customer', 500, '对不起，系统繁忙，请稍后再试~'],
+    ['style-customer', 'dropped', '您的网络好像不太给力，请稍后重试'],
+  ])('%s stays closed when its record fails with %s', async (styleId, fault, text) => {
+    const { backend, showHost, raise, views } = startStyleHost()
+    await showHost()
+    if (fault) backend.failNext('/get/customer-1', fault)
+    await raise('toBusinessDetails', {
+      jumpType: '3',
+      styleId,
+      instantRoute: 'customer',
+      businessId: 'customer-1',
+    })
+    await seeToast(text)
+    expect(views()).toHaveLength(1)
+  })
+
+  test('a record added under a record page runs the script, and the page asks for its record again', async () => {
+    const { showHost, raise } = startStyleHost()
+    const onRefreshBusiness = vi.fn()
+    const view = await showHost({
+      data: notes('afterAdd'),
+      objectParam: { pageType: '3' },
+      onRefreshBusiness,
+    })
+    await raise('addRelationBusiness', { relationMenuId: 'menu-visit', businessId: 'customer-1' })
+    await formIsDrawn()
+    await formOnScreen.fill('拜访主题', '回访')
+    await tap('保存')
+    await eventually(() => expect(onRefreshBusiness).toHaveBeenCalledOnce())
+    expect(view.models.heard).toMatchObject({ keywordValue: '回访' })
+  })
+
+  test('a link opens only allowed components, and their own question guards what was typed', async () => {
+    const { showHost, raise, shell } = startStyleHost()
+    await showHost()
+    await raise('toComponents', { componnetName: 'ApplicationDetail' })
+    await seeToast('暂不支持该功能！')
+
+    await raise('toComponents', { componnetName: 'CustomForm', params: { formId: 'form-follow-up' } })
+    await see('下次联系')
+    await formOnScreen.fill('备注', '写了一半')
+    await tap('返回')
+    await tap('取消')
+    expect(formOnScreen.inputOf('备注').value).toBe('写了一半')
+    expect(shell.pressBack()).toBe(true)
+  })
+})
+
+test('the add page’s result refreshes the model that its link names', async () => {
+  const { shell, showHost, raise } = startStyleHost()
+  const refresh = vi.spyOn(await showHost(), 'refresh')
+  const appData = {
+    componentType: '2',
+    componentId: 'M',
+    unitLinkType: '2',
+    refreshFlag: '1',
+    refreshModel: 'm1',
+  }
+  await raise('toSysApp', { appData })
+  shell.callsOf('gonextcontain')[0]?.answer({ refresh: '1' })
+  expect(refresh.mock.calls).toEqual([['m1']])
+})
+
+describe('sharing', () => {
+  const lu = (route: string) => ({ lu: encodeURIComponent(route), lk: 'quorixMobile' })
+  const ofRecord = { instantRoute: 'customer', businessId: 'customer-1' }
+  const NAME = '杭州云栖智能科技有限公司'
+
+  test.each<[ObjectParam, string, object]>([
+    [
+      { pageType: '2' },
+      '门户',
+      { shareType: '8', ...lu('/style/page/S'), styleId: 'S', enterpriseId: 'unit-1', newShareTitle: '标题' },
+    ],
+    [
+      { pageType: '3', ...ofRecord },
+      NAME,
+      { shareType: '9', ...lu('/style/businessdetails/S/customer/customer-1'), newShareTitle: NAME },
+    ],
+    [
+      { pageType: '4', enterpriseId: 'unit-4' },
+      '企业名片',
+      { shareType: '7', ...lu('/nativeload/enterpriseCard?enterpriseId=unit-4'), enterpriseName: '明德中学' },
+    ],
+  ])('the page %j', async (params, title, share) => {
+    const { shell, showHost, raise, record } = startStyleHost()
+    const objectParam = { styleId: 'S', styleName: '门户', ...params }
+    await showHost({
+      objectParam,
+      data: { config: { webTitle: '标题' } },
+      businessData: record('customer-1'),
+    })
+    await raise('toSysApp', system('StyleShare'))
+    await eventually(() =>
+      expect(shell.sent('goToNativePage')).toMatchObject([{ type: '3', title, params: share }]),
+    )
+  })
+
+  test('a listed record goes out in the style that its button names, and not at all without its texts', async () => {
+    const { backend, shell, showHost, pressOn, record } = startStyleHost()
+    await showHost({ objectParam: { styleType: '3' } })
+    const share = button('1015', '分享', { settings: { styleId: 'S2' } })
+    backend.failNext('/assembleShareData', 403)
+    await pressOn(record('customer-2'), share)
+    await seeToast('没有访问权限')
+    await pressOn(record('customer-2'), share)
+    await eventually(() =>
+      expect(shell.sent('goToNativePage')).toMatchObject([
+        { params: lu('/style/businessdetails/S2/customer/customer-2') },
+      ]),
+    )
+  })
+})
+
+describe('customer service', () => {
+  test('each unit has its own conversation, which is made once', async () => {
+    const { backend, shell, showHost, raise } = startStyleHost()
+    await showHost()
+    for (const [index, enterpriseId] of [undefined, 'unit-4', 'unit-1'].entries()) {
+      await raise('toOnlineService', { enterpriseId })
+      await eventually(() => expect(shell.sent('jumpChatPageMethod')).toHaveLength(index + 1))
+    }
+    const names = ['青禾科技客服', '明德中学招生咨询', '青禾科技客服']
+    expect(shell.sent('jumpChatPageMethod')).toMatchObject(names.map((sessionName) => ({ sessionName })))
+    expect(backend.requestsTo('CustomServiceMessageSession')).toHaveLength(2)
+
+    await raise('toSysApp', system('PhoneService'))
+    await eventually(() =>
+      expect(shell.sent('goToNativePage')).toEqual([{ type: '1', mobile: '4008001234' }]),
+    )
+    expect(backend.requestsTo('getCustomGroup')).toHaveLength(2)
+  })
+
+  test.each([
+    ['unit-3', 'OnlineService', '企业还没有在线客服'],
+    ['unit-4', 'PhoneService', '企业还没有电话客服'],
+  ])('%s has no %s', async (enterpriseId, service, text) => {
+    const { showHost, raise } = startStyleHost()
+    await showHost({ objectParam: { enterpriseId } })
+    await raise('toSysApp', system(service))
+    await seeToast(text)
+  })
+})

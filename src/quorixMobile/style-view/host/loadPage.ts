@@ -1,0 +1,68 @@
+// Fetches what a host needs to show a style page, for the routes and the popups alike.
+import { confirmGateway } from '@/common/http/confirmGateway'
+import { TransportFailure } from '@/common/http/failure'
+import { settings } from '@/common/settings'
+import { servedStyle } from '@/quorixMobile/form-engine/host/servedStyle'
+import { getBusinessByCommand } from '@/quorixMobile/foundation/api/businessApi'
+import {
+  getIndexH5StyleById,
+  getMenuStyleById,
+  type StyleFacts,
+} from '@/quorixMobile/foundation/api/styleApi'
+import { businessGateway, registryRequest } from '@/quorixMobile/foundation/http/clients'
+import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
+import type { ObjectParam, StyleDefinition } from '../core/types'
+import { withValues } from './rules/destinations'
+
+export interface LoadedPage {
+  data: StyleDefinition
+  objectParam: ObjectParam
+  businessData?: BusinessRecord
+}
+
+type StyleAnswer = Promise<{ data: (StyleFacts & { styleStr?: string; h5StyleStr?: string }) | null }>
+
+/** Anyone can write a link, so it names the page's gateway only with the registry's word, and never the registry. */
+async function gatewayNamedIn({ businessUrl, enterpriseId }: ObjectParam): Promise<string> {
+  const confirmation = await confirmGateway(registryRequest, businessUrl, enterpriseId)
+  if (confirmation === 'unknown') throw new TransportFailure('network', 'The gateway could not be confirmed.')
+  return confirmation === 'confirmed' && businessUrl ? businessUrl : businessGateway()
+}
+
+/** Nothing when the page has no definition. `textKey` is where this endpoint puts it. */
+async function loadStylePage(
+  styleId: string,
+  params: ObjectParam,
+  answer: StyleAnswer,
+  textKey: 'styleStr' | 'h5StyleStr',
+): Promise<LoadedPage | undefined> {
+  const [{ data: style }, businessUrl] = await Promise.all([answer, gatewayNamedIn(params)])
+  const data = servedStyle<StyleDefinition>(style?.[textKey])
+  if (!style || !data) return undefined
+  const { styleType, menuId, instantRoute, styleName } = style
+  const facts = withValues({ styleType, menuId, instantRoute, styleName })
+  const gateways = { businessUrl, registryUrl: settings.registryUrl }
+  return { data, objectParam: { styleType: '3', ...params, ...facts, ...gateways, styleId, pageType: '2' } }
+}
+
+export const loadIndexPage = (styleId: string, params: ObjectParam) =>
+  loadStylePage(styleId, params, getIndexH5StyleById(styleId), 'h5StyleStr')
+
+/** Fails without a toast. */
+export const loadMenuPage = (styleId: string, params: ObjectParam) =>
+  loadStylePage(styleId, params, getMenuStyleById(styleId, '2'), 'styleStr')
+
+/** The page with its record read anew. Where our gateway has none, the view asks the page's own unit. */
+export async function withRecord(page: LoadedPage): Promise<LoadedPage> {
+  const { instantRoute = '', businessId = '' } = page.objectParam
+  const { data } = await getBusinessByCommand(instantRoute, businessId, page.data.config?.command ?? '')
+  return { ...page, businessData: data ?? undefined }
+}
+
+/** `reference` names the record, by `instantRoute` and `businessId`. */
+export async function loadRecordPage(styleId: string, reference: ObjectParam) {
+  const page = await loadMenuPage(styleId, reference)
+  if (!page) return undefined
+  const ofRecord = { instantRoute: reference.instantRoute, styleType: '2', pageType: '3' }
+  return withRecord({ ...page, objectParam: { ...page.objectParam, ...ofRecord } })
+}

@@ -1,0 +1,82 @@
+// The popups of a host. Each opening starts afresh, with nothing of an earlier one.
+import { alreadyShown, networkTypeOf } from '@/common/http/failure'
+import { lazyView } from '@/common/ui/lazy/lazyView'
+import { whileLoading } from '@/common/ui/loading/loading'
+import { toast, toastFailure } from '@/common/ui/toast'
+import { embedNamed } from '@/quorixMobile/foundation/actions/embeds'
+import type { Host } from '../hostContext'
+import { loadMenuPage, loadRecordPage, type LoadedPage } from '../loadPage'
+import type { Popup } from '../rules/steps'
+
+const StyleScreen = lazyView(() => import('../StyleScreen.vue'))
+
+const FAILURE_TEXTS: Record<string, string> = {
+  '1': '您当前网络状态不佳，请稍后重试',
+  '3': '对不起，系统繁忙，请稍后再试~',
+}
+
+async function openStylePage(load: () => Promise<LoadedPage | undefined>, host: Host) {
+  try {
+    const page = await whileLoading(load, '加载中...')
+    if (!page) return toastFailure('暂未配置页面')
+    host.runner.panels.open({
+      component: StyleScreen,
+      props: (close) => ({ page, onBack: close, onCallParentEvents: host.callEvents }),
+    })
+  } catch (error) {
+    alreadyShown(error)
+    toast(FAILURE_TEXTS[networkTypeOf(error, '3')] ?? '您的网络好像不太给力，请稍后重试', 3000)
+  }
+}
+
+/** A save stays a success whatever the page's script makes of it. */
+function tellScript(host: Host, funKey: string, saved: unknown) {
+  try {
+    host.callEvents({ funKey, params: saved })
+  } catch (error) {
+    console.error(`The script "${funKey}" failed.`, error)
+  }
+}
+
+function openAddForm(menuId: string, parentBusinessId: string | undefined, host: Host) {
+  function saveAfter(saved: unknown) {
+    tellScript(host, 'afterAdd', saved)
+    host.refresh()
+  }
+  const hooks = { handleFormSaveAfter: saveAfter, handleDetailSaveAfter: saveAfter }
+  host.runner.panels.open({
+    component: 'ApplicationAdd',
+    props: (close) => ({ menuId, parentBusinessId, ...hooks, cancel: close }),
+  })
+}
+
+export async function openPopup(popup: Popup, host: Host): Promise<void> {
+  const { open } = host.runner.panels
+  switch (popup.name) {
+    case 'PopupPage':
+      return openStylePage(() => loadMenuPage(popup.styleId, popup.params), host)
+    case 'PopupDetailsPage':
+      return openStylePage(() => loadRecordPage(popup.styleId, popup.params), host)
+    case 'PopupUnitAdd':
+      return openAddForm(popup.menuId, popup.parentBusinessId, host)
+    case 'PopupUnitDetails': {
+      const { instantRoute, businessId, menuId, toMenu } = popup.reference
+      const record = { instantRoute, businessId, menuId: toMenu ? menuId : undefined, formType: 'query' }
+      const handleFormSaveAfter = (saved: unknown) => tellScript(host, 'editAfter', saved)
+      return open({
+        component: 'ApplicationDetail',
+        props: (cancel) => ({ ...record, handleFormSaveAfter, cancel }),
+      })
+    }
+    case 'PopupCompents':
+      return open({
+        component: embedNamed(popup.componentName),
+        props: (close) => ({
+          objectParam: { ...popup.params },
+          onBack: close,
+          onClose: close,
+          onCallParentEvents: host.callEvents,
+        }),
+      })
+  }
+}

@@ -1,0 +1,92 @@
+// The pages and popups that links open. Without what names its subject, a link leads nowhere.
+import { address, withQuery } from '@/common/http/address'
+import type { ObjectParam } from '../../core/types'
+import { IN_POPUP, type OutsideLink, type RecordLink, type RouterLink } from './payloads'
+import { native, popup, type Origin, type Step } from './steps'
+
+export const withValues = (params: ObjectParam = {}): ObjectParam =>
+  Object.fromEntries(Object.entries(params ?? {}).filter(([, value]) => (value ?? '') !== ''))
+
+const page = (route: string, query?: ObjectParam) =>
+  ({ kind: 'page', route: withQuery(route, withValues(query)) }) satisfies Step
+
+/** A page that shows another unit hands that on to the pages that it opens. */
+const unitOf = ({ objectParam: { viewType, enterpriseId } }: Origin) => ({ viewType, enterpriseId })
+
+export function toStylePage(
+  styleId: string,
+  jumpType: string | undefined,
+  given: ObjectParam,
+  from: Origin,
+): Step {
+  const params = { ...given, ...withValues(unitOf(from)) }
+  if (jumpType === IN_POPUP) return popup({ name: 'PopupPage', styleId, params })
+  const identityId = typeof given.identityId === 'string' ? given.identityId : ''
+  return { ...page(address`/style/page/${styleId}`, params), options: { identityId } }
+}
+
+export function toDefBusinessDetails(reference: RecordLink, jumpType?: string): Step | undefined {
+  const { instantRoute, businessId } = reference
+  if (!instantRoute || !businessId) return undefined
+  if (jumpType === IN_POPUP) return popup({ name: 'PopupUnitDetails', reference })
+  return page(address`/nativeload/businessdetails/${instantRoute}/${businessId}`, reference)
+}
+
+export function toStyleBusinessDetails(reference: RecordLink, from: Origin): Step | undefined {
+  const { styleId, instantRoute, businessId, jumpType } = reference
+  if (!styleId || !instantRoute || !businessId) return undefined
+  const params = { ...reference, ...unitOf(from) }
+  if (jumpType === IN_POPUP) return popup({ name: 'PopupDetailsPage', styleId, params })
+  return page(address`/style/businessdetails/${styleId}/${instantRoute}/${businessId}`, params)
+}
+
+/** Only a page that is told of a waiting opener hands a result back. */
+export function toBusinessAdd(
+  menuId: string,
+  templateType: string,
+  defaultTab = '',
+  refreshModel?: string,
+): Step {
+  const query = { defaultTab, refresh: refreshModel ? '1' : '' }
+  const route = withQuery(address`/nativeload/businessAdd/${menuId}/${templateType}`, query)
+  return { kind: 'page', route, refreshModel }
+}
+
+export const businessAdd = (menuId: string) => page(address`/nativeload/businessAdd/${menuId}/2`)
+
+export const businessStyleAdd = (menuId: string, styleId?: string) =>
+  styleId ? page(address`/nativeload/businessAddStyle/${menuId}/${styleId}`) : undefined
+
+export const toBusinessList = (menuId: string) => page(address`/nativeload/application/list/index/${menuId}`)
+
+export const toCustomerService = (enterpriseId: string): Step => ({
+  ...page('/nativeload/customerService', { enterpriseId }),
+  options: { enterpriseId },
+})
+
+export const toCurrentPersonalCard = (cardId?: string) =>
+  cardId ? page(address`/nativeload/currentPersonalCard/${cardId}`) : undefined
+
+export const toEnterpriseCard = (unit: { enterpriseId?: string }, from: Origin) =>
+  native({ type: '23', enterpriseId: unit.enterpriseId || from.objectParam.enterpriseId })
+
+export function toOutUrl({ url, isFromRecord }: OutsideLink, from: Origin): Step | undefined {
+  if (typeof url !== 'string' || !url) return undefined
+  const named = url.replace('#{enterpriseName}', () => from.enterpriseName ?? '')
+  const request = { tokenFlag: '1', targetType: '0', targetJumpUrl: named, showNativeTop: '1' } as const
+  if (!isFromRecord) return { kind: 'elsewhere', request }
+  if (!/^https?:\/\//i.test(named)) return undefined
+  // In an address to open, "#{token}" stands for the token: stored text must not be able to ask for it.
+  return {
+    kind: 'elsewhere',
+    request: { ...request, tokenFlag: '0', targetJumpUrl: named.replace(/{/g, '%7B') },
+  }
+}
+
+export function toRouter({ loadType, loadPath, prjId, prjRouter = '', params }: RouterLink): Step {
+  const target =
+    loadType === '2'
+      ? ({ loadType, loadPath } as const)
+      : ({ loadType: '1', localKey: prjId, localUrl: withQuery(prjRouter, withValues(params)) } as const)
+  return { kind: 'elsewhere', request: { tokenFlag: '1', targetType: '0', ...target, params } }
+}

@@ -1,0 +1,92 @@
+import { computed, getCurrentInstance, nextTick, type EmitFn, type Ref } from 'vue'
+import { alreadyShown } from '@/common/http/failure'
+import { useActionRunner } from '@/quorixMobile/foundation/actions/useActionRunner'
+import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
+import { changeRecord } from '../runtime/liveRecord'
+import type { StyleView } from '../runtime/types'
+import { carryOut } from './carryOut'
+import { isRecordPage, SETTLE_MS, type Host, type HostEvents, type HostProps } from './hostContext'
+import { stepOf } from './rules/callbackTable'
+import type { OnReread, ScriptCall } from './rules/payloads'
+import type { Step } from './rules/steps'
+import { createTapGate } from './rules/tapGate'
+import { usePendingRefresh } from './usePendingRefresh'
+
+const gates = new WeakMap<object, ReturnType<typeof createTapGate>>()
+
+/** All hosts of a page share one: the second tap of a double tap may land in the popup that the first opened. */
+function usePageGate() {
+  const page = getCurrentInstance()?.appContext.config ?? {}
+  const gate = gates.get(page) ?? createTapGate()
+  gates.set(page, gate)
+  return gate
+}
+
+export function useStyleHost(props: HostProps, emit: EmitFn<HostEvents>, view: Ref<StyleView | undefined>) {
+  const store = useAppStore()
+  const passes = usePageGate()
+  const { onRefresh, openForResult } = usePendingRefresh()
+
+  const ownUnit = computed(() => store.userInfo?.enterpriseId ?? '')
+  const pageParams = computed(() => ({
+    ...props.objectParam,
+    enterpriseId: props.objectParam?.enterpriseId || ownUnit.value,
+  }))
+
+  const callEvents = ({ funKey, params }: ScriptCall) => view.value?.callEvents(funKey, params)
+
+  function refresh() {
+    if (isRecordPage(pageParams.value)) setTimeout(() => emit('refreshBusiness'), SETTLE_MS)
+    else onRefresh({ refresh: '1' })
+  }
+
+  const host: Host = {
+    get objectParam() {
+      return pageParams.value
+    },
+    get config() {
+      return props.data?.config ?? {}
+    },
+    get record() {
+      const record = props.businessData ?? view.value?.currentBusinessData
+      return record && !Array.isArray(record) ? record : undefined
+    },
+    runner: useActionRunner(),
+    buttonMap: new Set(),
+    services: new Map(),
+    openForResult,
+    takeReread(record, fields) {
+      changeRecord(record, fields)
+      if (host.record?.id !== record.id) return
+      changeRecord(host.record, fields)
+      emit('recordChanged')
+    },
+    callEvents,
+    refreshModel: (model) => void view.value?.refresh(model),
+    refresh,
+  }
+
+  function take(step: Step | undefined, extra?: unknown) {
+    if (step?.kind === 'back') emit('back')
+    else if (step?.kind === 'callParentEvents') emit('callParentEvents', step.call)
+    else
+      carryOut(step, host, typeof extra === 'function' ? (extra as OnReread) : undefined).catch(alreadyShown)
+  }
+
+  function callback(type: string, payload?: unknown, extra?: unknown) {
+    const from = { objectParam: pageParams.value, enterpriseName: store.userInfo?.enterpriseName }
+    if (passes(type)) take(stepOf(type, payload, from), extra)
+  }
+
+  let startedOn = props.data
+
+  async function refreshPage() {
+    // What the screen has just handed over reaches the view with the next drawing.
+    await nextTick()
+    const isNewDefinition = startedOn !== props.data
+    startedOn = props.data
+    await (isNewDefinition ? view.value?.reload() : view.value?._initForm())
+  }
+
+  return { pageParams, runner: host.runner, take, callback, refreshPage, refresh, callEvents, onRefresh }
+}

@@ -1,0 +1,56 @@
+import { ref } from 'vue'
+import { VARovaru } from '@/common/bridge/VARovaru'
+import { readJsonList, readJsonRecord } from '@/common/json'
+import { askUserInfo } from '@/common/session/userInfo'
+import type { ReloadRequest } from '@/common/types/native'
+import type { StyleHome } from '@/common/types/user'
+import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
+
+const SUMMARIES_AFTER_MS = 200
+const DEFINITION_AFTER_MS = 500
+/** A shell that stays silent must not keep the indicator turning. What it says later still counts. */
+const LONGEST_WAIT_MS = 5000
+
+const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms))
+
+async function askShell(type: ReloadRequest['type'], afterMs: number) {
+  await wait(afterMs)
+  return new Promise<string | undefined>((resolve) => VARovaru.reloadWebviewFromNative({ type }, resolve))
+}
+
+/** Starts the home page again, and takes over what the shell now holds for it. Unreadable answers change nothing. */
+export function useHomeRefresh(refreshPage: () => unknown) {
+  const store = useAppStore()
+  const isLoading = ref(false)
+
+  async function takeTaskSummary() {
+    const summary = readJsonRecord(await askShell('taskSummaryInfo', SUMMARIES_AFTER_MS))
+    if (summary) store.setTaskSummaryInfo(summary)
+  }
+
+  async function takeSearchHistory() {
+    const history = readJsonList(await askShell('companySearchHistory', SUMMARIES_AFTER_MS))
+    if (history) store.setCompanySearchHistory(history)
+  }
+
+  async function takeDefinition() {
+    const answer = await askShell('businessData', DEFINITION_AFTER_MS)
+    // The user may have changed their unit meanwhile.
+    const user = (await askUserInfo())?.loginInfo
+    if (user) store.setUserInfo(user)
+    const home = readJsonRecord<{ businessData?: StyleHome }>(answer)?.businessData
+    if (home) store.setBusinessData(home)
+    refreshPage()
+  }
+
+  async function onRefresh() {
+    refreshPage()
+    void takeTaskSummary()
+    void takeSearchHistory()
+    await Promise.race([takeDefinition(), wait(LONGEST_WAIT_MS)])
+    isLoading.value = false
+  }
+
+  VARovaru.pageWillReloadMethod(() => void onRefresh())
+  return { isLoading, onRefresh }
+}

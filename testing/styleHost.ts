@@ -1,0 +1,55 @@
+// Works a style page inside its host: raises callbacks as a widget would, on the page that lies on top.
+import { answerOf, recordOf } from '@simulator/gateways/records/recordStore'
+import { flushPromises, type VueWrapper } from '@vue/test-utils'
+import { expect, vi } from 'vitest'
+import { trustDefinition } from '@/quorixMobile/form-engine/runtime/scripts'
+import type { BusinessButton } from '@/quorixMobile/foundation/types/button'
+import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
+import H5Style from '@/quorixMobile/style-view/host/H5Style.vue'
+import type { HostProps } from '@/quorixMobile/style-view/host/hostContext'
+import type { StyleView } from '@/quorixMobile/style-view/runtime/types'
+import WqspH5StyleView from '@/quorixMobile/style-view/view/WqspH5StyleView.vue'
+import { fixClock } from './backend'
+import { startMainModule } from './mainModule'
+import { eventually } from './screen'
+
+export function startStyleHost() {
+  fixClock('2025-06-18 09:00:00')
+  const page = startMainModule()
+  let root: VueWrapper | undefined
+
+  /** The page objects, from the bottom up. */
+  const views = () =>
+    root?.findAllComponents(WqspH5StyleView).map(({ vm }) => vm.$.exposed as StyleView) ?? []
+
+  /** Waits until so many pages lie on each other, and gives the top one. */
+  async function topView(depth = 1) {
+    await eventually(() => expect(views().filter(({ formShow }) => formShow)).toHaveLength(depth))
+    return views().at(-1) as StyleView
+  }
+
+  /** Long enough after the last one not to count as a double tap. */
+  async function raise(type: string, payload?: unknown, extra?: unknown) {
+    vi.setSystemTime(Date.now() + 1000)
+    views().at(-1)?.callBack(type, payload, extra)
+    await flushPromises()
+  }
+
+  return {
+    ...page,
+    views,
+    topView,
+    raise,
+    record: (id: string) => answerOf(page.backend.db, recordOf(page.backend.db, id)),
+    pressOn: (data: BusinessRecord, buttonInfo: BusinessButton, onReread?: unknown) =>
+      raise('buttonClick', { instantRoute: 'customer', buttonInfo, data, model: 'list' }, onReread),
+
+    async open(path: string) {
+      root = (await page.open(path)).wrapper
+    },
+    async showHost({ data, ...props }: HostProps & Record<string, unknown> = {}) {
+      root = (await page.show(H5Style, { data: trustDefinition(data ?? {}), ...props })).wrapper
+      return topView()
+    },
+  }
+}
