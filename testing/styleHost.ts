@@ -44,10 +44,10 @@ export function startStyleHost() {
     pressOn: (data: BusinessRecord, buttonInfo: BusinessButton, onReread?: unknown) =>
       raise('buttonClick', { instantRoute: 'customer', buttonInfo, data, model: 'list' }, onReread),
 
-    async open(path: string) {
+    open: async (path: string) => {
       root = (await page.open(path)).wrapper
     },
-    async showHost({ data, ...props }: HostProps & Record<string, unknown> = {}) {
+    showHost: async ({ data, ...props }: HostProps & Record<string, unknown> = {}) => {
       root = (await page.show(H5Style, { data: trustDefinition(data ?? {}), ...props })).wrapper
       return topView()
     },

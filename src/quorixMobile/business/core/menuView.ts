@@ -17,6 +17,8 @@ export interface MenuView {
   /** By panel number; a truthy entry hides that panel of the detail. */
   disableActionMap: Record<string, unknown>
   uploadContext: ReturnType<typeof uploadContextOf>
+  detailsHeadStyleId?: string
+  dashboardStyleId?: string
   businessGuideStyleId?: string
   dataViewStyleId?: string
 }
@@ -33,6 +35,8 @@ export function readMenuView(meta: MenuMeta): MenuView {
     pageConfig: readSetting<PageConfig>(meta.pageConfigJson) ?? {},
     disableActionMap: readSetting<Record<string, unknown>>(meta.disableActionList) ?? {},
     uploadContext: uploadContextOf(meta),
+    detailsHeadStyleId: meta.existDetailsHead ? meta.detailsHeadStyleId : undefined,
+    dashboardStyleId: meta.existDashboard ? meta.dashboardStyleId : undefined,
     businessGuideStyleId: meta.existBusinessGuide ? meta.businessGuideStyleId : undefined,
     dataViewStyleId: meta.existDataView ? meta.dataViewStyleId : undefined,
   }

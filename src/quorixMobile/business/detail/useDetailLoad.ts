@@ -6,6 +6,7 @@ import { getBusiness } from '@/quorixMobile/foundation/api/businessApi'
 import { getButtonForDetails } from '@/quorixMobile/foundation/api/businessButtonApi'
 import { getByUrl } from '@/quorixMobile/foundation/api/configuredApi'
 import { getMenuAssembleMetaById } from '@/quorixMobile/foundation/api/menuMetaApi'
+import { getErpMenuStyleById } from '@/quorixMobile/foundation/api/styleApi'
 import type { DetailButtonSet } from '@/quorixMobile/foundation/types/button'
 import { FLOW_STATUS_KEY } from '@/quorixMobile/foundation/types/menu'
 import {
@@ -15,8 +16,15 @@ import {
   type BusinessSaveResult,
 } from '@/quorixMobile/foundation/types/record'
 import { readMenuView } from '../core/menuView'
+import { ALL_PARTS, keptParts } from '../core/styleHead'
+import { servedStyle } from '@/quorixMobile/form-engine/host/servedStyle'
 import { servedDefinition } from '@/quorixMobile/form-engine/host/useFormSession'
 import type { DetailProps } from './context'
+
+async function fetchStyleHead(styleId?: string) {
+  const head = styleId ? (await getErpMenuStyleById(styleId)).data : undefined
+  return { headDefinition: servedStyle(head?.styleStr), kept: keptParts(head) }
+}
 
 async function fetchMenu(menuId: string, businessId: string) {
   const { data } = await getMenuAssembleMetaById(menuId)
@@ -24,8 +32,10 @@ async function fetchMenu(menuId: string, businessId: string) {
   const init = initUrl
     ? await getByUrl<Record<string, unknown> | null>(initUrl, { menuId, businessId })
     : null
+  const view = readMenuView(data.wqspErpMenuMeta)
   return {
-    ...readMenuView(data.wqspErpMenuMeta),
+    ...view,
+    ...(await fetchStyleHead(view.detailsHeadStyleId)),
     formId: data.wqspFormMeta?.formId,
     definition: servedDefinition(data.wqspFormMeta),
     initDataJson: init?.data ?? undefined,
@@ -44,6 +54,7 @@ export function useDetailLoad(props: DetailProps) {
   const networkType = ref<NetworkType>()
 
   const menuId = computed(() => props.menuId || record.value.menuId)
+  const kept = computed(() => menu.value?.kept ?? ALL_PARTS)
   const state = computed(() => {
     if (record.value.delFlag === '1') return 'deleted'
     if (!loadingFinished.value) return 'loading'
@@ -65,8 +76,8 @@ export function useDetailLoad(props: DetailProps) {
 
   async function loadButtons() {
     const isLatest = buttonLoads.start()
-    const { data } = await getButtonForDetails(route, businessId, menuId.value)
-    if (isLatest()) buttonSet.value = data ?? {}
+    const answer = kept.value.button ? await getButtonForDetails(route, businessId, menuId.value) : undefined
+    if (isLatest()) buttonSet.value = answer?.data ?? {}
   }
 
   async function loadInOrder(isLatest: () => boolean) {
@@ -117,6 +128,7 @@ export function useDetailLoad(props: DetailProps) {
     menuId,
     record,
     menu,
+    kept,
     buttonSet,
     state,
     loadingFinished,

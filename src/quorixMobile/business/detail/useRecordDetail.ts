@@ -47,7 +47,13 @@ function createRecordDetail(props: DetailProps) {
 
   const pageConfig = computed(() => load.menu.value?.pageConfig ?? {})
   const buttons = computed(() => placeButtons(load.buttonSet.value, load.record.value, pageConfig.value))
-  const tabs = computed(() => detailTabs(Object.keys(buttons.value.groups), pageConfig.value))
+  const tabs = computed(() =>
+    detailTabs(Object.keys(buttons.value.groups), pageConfig.value, {
+      kept: load.kept.value,
+      hasDashboard: Boolean(load.menu.value?.dashboardStyleId),
+      isEditing: mode.isEditing.value,
+    }),
+  )
 
   return {
     ...load,
@@ -69,8 +75,8 @@ export function useRecordDetail(props: DetailProps): RecordDetail {
   const detail = createRecordDetail(props)
   provide(detailKey, detail)
 
-  const isReady = () => detail.state.value === 'ready'
-  if (props.applyStatus) watch(isReady, () => detail.press(APPLY_FOR_APPROVAL), { once: true })
+  const hasButtons = () => detail.state.value === 'ready' && detail.kept.value.button
+  if (props.applyStatus) watch(hasButtons, () => detail.press(APPLY_FOR_APPROVAL), { once: true })
   void detail.init()
   return detail
 }

@@ -2,6 +2,7 @@ import type { RouteRecordRaw } from 'vue-router'
 import { pageRoutes } from './pageRoutes'
 
 const addForm = () => import('./FormAddRouter.vue')
+const addBesideStyle = () => import('./BusinessAddStyle.vue')
 const startForm = () => import('./ApplicationStartForm.vue')
 const quickAdd = () => import('../add/steps/AddBusiness.vue')
 const childCreate = () => import('../add/steps/BusinessSubCreate.vue')
@@ -22,6 +23,7 @@ export const addRoutes = [
     '/formaddroute/mobile/:instantRoute/:menuId/:token',
     '/formaddroute/mobile/:instantRoute/:menuId/:backType/:templateType/:token',
   ]),
+  ...pageRoutes(addBesideStyle, ['/nativeload/businessAddStyle/:menuId/:styleId/:tabActive?']),
   ...pageRoutes(startForm, [
     '/applicationstartfrom/:approvalDefinitionId/:instantRoute/:menuId/:formShareId/:taskId/:token',
   ]),

@@ -1,0 +1,65 @@
+import { isEditing, seeNo, startDetail } from '@testing/recordDetail'
+import { eventually, screenText, see, tap } from '@testing/screen'
+import { describe, expect, test } from 'vitest'
+
+const IN_HEAD = '跟进中 · 普通'
+const IN_FORM = '上级客户'
+const IN_DASHBOARD = '苏州澄湖精密机械有限公司'
+
+const tabs = () => [...document.querySelectorAll('.detail-tabs button')].map((tab) => tab.textContent.trim())
+const hasButtonBar = () => screenText().includes('编辑')
+
+describe('a style head', () => {
+  test.each([
+    ['account', true, true, '全部 基础信息 关联业务 流转 报告结果 仪表盘'],
+    ['dossier', true, false, ''],
+    ['lead', false, true, ''],
+    ['partner', false, false, '全部 仪表盘'],
+  ])(
+    'of %s keeps the form (%s), the buttons (%s) and the tabs "%s"',
+    async (route, hasForm, hasButtons, titles) => {
+      const { backend, shell, show } = startDetail(`${route}-1`)
+      await show({ applyStatus: true })
+      await see(IN_HEAD)
+      if (hasForm) await see(IN_FORM)
+      expect(document.querySelector('.wq-field') !== null).toBe(hasForm)
+      expect(tabs().join(' ')).toBe(titles)
+      expect(hasButtonBar()).toBe(hasButtons)
+      expect(backend.requestsTo('/buttonForDetails')).toHaveLength(Number(hasButtons))
+      expect(shell.sent('createBusinessTaskWithNativeKey')).toHaveLength(Number(hasButtons))
+    },
+  )
+
+  test('without the form gives way to it during an edit', async () => {
+    await startDetail('lead-1').show()
+    await see(IN_HEAD)
+    await tap('编辑')
+    await see(IN_FORM)
+    expect(isEditing()).toBe(true)
+    await seeNo(IN_HEAD)
+    await tap('取消')
+    await see(IN_HEAD)
+  })
+
+  test('that cannot be fetched fails the load, since nobody knows what it hides', async () => {
+    const { backend, show } = startDetail('lead-1')
+    backend.failNext('/getErpMenuStyleById', 500)
+    await show()
+    await tap('重新加载')
+    await see(IN_HEAD)
+  })
+})
+
+test('the dashboard fails by itself, and its tab has no buttons', async () => {
+  const { backend, open } = startDetail('account-1')
+  backend.failNext('/style-dashboard', 'dropped')
+  await open()
+  await tap('仪表盘')
+  await tap('仪表盘加载失败，点击重试')
+  await see(IN_DASHBOARD)
+  expect(hasButtonBar()).toBe(false)
+
+  await tap('基础信息')
+  await seeNo(IN_DASHBOARD)
+  await eventually(() => expect(hasButtonBar()).toBe(true))
+})
