@@ -4,6 +4,7 @@ import { buildPages } from './buildPages'
 import { printFigures, type Figure } from './figures'
 import { measureEditorCode } from './measureEditorCode'
 import { measureForms } from './measureForms'
+import { measureLinks } from './measureLinks'
 import { measureMapCode } from './measureMapCode'
 import { measurePicking } from './measurePicking'
 import { measureScrolling } from './measureScrolling'
@@ -15,6 +16,7 @@ const measures = {
   forms: measureForms,
   tables: measureTables,
   editor: measureEditorCode,
+  links: measureLinks,
   start: measureStarts,
   scroll: measureScrolling,
   map: measureMapCode,

@@ -1,8 +1,8 @@
 import GalleryPage from './GalleryPage.vue'
 import { startGallery } from './startGallery'
 
-startGallery(GalleryPage, {
-  path: '/pickers/:kind',
-  component: () => import('./PickersPage.vue'),
-  props: true,
-})
+startGallery(
+  GalleryPage,
+  { path: '/pickers/:kind', component: () => import('./PickersPage.vue'), props: true },
+  { path: '/binding/:menuId', component: () => import('./BindingPage.vue'), props: true },
+)

@@ -1,0 +1,54 @@
+import { customerAddress, customerLink } from '../../data/menus/customerRecords'
+import { productLink } from '../../data/menus/products'
+import { copy } from '../../data/menus/sampleLinks'
+import { card, field, remark, SAVE, submitButton } from '../design'
+import type { Sample } from '../samples'
+
+const ofCustomer = { key: 'businessinput_customer', value: 'businessinput_customer', type: '2' }
+
+export default {
+  name: '售后登记',
+  about:
+    'Record links: one that fills the address, one that depends on it, titles only, two menus, and a tree.',
+  order: 75,
+  definition: {
+    list: [
+      card('grid_customer', '客户', [
+        field('businessinput_customer', '客户', {
+          required: true,
+          dialogId: 'dialog-customer',
+          dynamicData: [copy('input_address')],
+        }),
+        field('input_address', '上门地址', { placeholder: '选择客户后带出' }),
+        field('businessinput_contact', '报修人', {
+          dialogId: 'dialog-contact',
+          filterData: { 'menu-contact': { changeClear: true, fields: [ofCustomer] } },
+          ...remark('更换客户后需要重新选择'),
+        }),
+      ]),
+      card('grid_case', '报修内容', [
+        field('businessinput_product', '产品', {
+          dialogId: 'dialog-product',
+          isSelect: true,
+          placeholder: '请选择产品',
+        }),
+        field('businessinput_source', '来源', { dialogId: 'dialog-source' }),
+        field('businessinput_area', '服务区域', { dialogId: 'dialog-area' }),
+      ]),
+      submitButton('提交'),
+    ],
+    config: { labelWidth: 80, mobileLabelPosition: 'top', dataSource: [SAVE] },
+  },
+  values: {
+    businessinput_customer: customerLink(9),
+    input_address: customerAddress(9),
+    businessinput_product: productLink(2),
+    businessinput_source: {
+      businessId: 'visit-3',
+      businessName: '确认样品规格',
+      menuId: 'menu-visit',
+      instantRoute: 'visit',
+      parentBusinessName: '拜访记录',
+    },
+  },
+} satisfies Sample

@@ -1,0 +1,248 @@
+import { customerAddress, customerLink } from '@simulator/data/menus/customerRecords'
+import { productLink } from '@simulator/data/menus/products'
+import { recordOf } from '@simulator/gateways/records/recordStore'
+import { openForm, widget } from '@testing/form'
+import { startMainModule } from '@testing/mainModule'
+import { picker } from '@testing/recordPicker'
+import { eventually, see, seeToast, tap } from '@testing/screen'
+import { rowsOnScreen as rows } from '@testing/table'
+import { flushPromises } from '@vue/test-utils'
+import { describe, expect, it, vi } from 'vitest'
+import type { WidgetOptions } from '../../../core/types'
+
+const copy = (source: string, value: string, type = 'input') => ({
+  dynamicData: { value: source, type: 'input' },
+  formData: { value, type },
+})
+const customer = (more: WidgetOptions = {}) =>
+  widget('businessinput', '客户', {
+    dialogId: 'dialog-customer',
+    dynamicData: [copy('input_address', '地址')],
+    ...more,
+  })
+const address = widget('input', '地址')
+const nameOf = (number: number) => customerLink(number).businessName
+const stale = { 客户: { ...customerLink(1), businessName: '旧名' }, 地址: '手填的地址' }
+const config = { mobileLabelPosition: 'top' }
+
+describe('copies', () => {
+  it("follow the picked record's menu, and clearing empties those very targets", async () => {
+    const dynamicData = {
+      'menu-visit': [copy('textarea_result', '备注')],
+      'menu-customer': [
+        copy('input_address', '地址'),
+        copy('identity_id', '经理', 'user'),
+        copy('defaultBusniessNo', '编号'),
+        copy('innerbusiness_contacts', '联系人', 'innerbusiness'),
+      ],
+    }
+    const contacts = widget('innerbusiness', '联系人', { options: [widget('input', 'input_name')] })
+    const others = [
+      address,
+      widget('input', '备注'),
+      widget('user', '经理'),
+      widget('input', '编号'),
+      contacts,
+    ]
+    const form = await openForm([customer({ dialogId: 'dialog-source', dynamicData }), ...others], { config })
+    await form.fill('备注', '手填的备注')
+    await picker.open(form.itemOf('客户'))
+    await see('演示年度服务方案')
+    ;[...document.querySelectorAll<HTMLElement>('[role=tab]')]
+      .find((tab) => tab.textContent.trim() === '客户')
+      ?.click()
+    await picker.tick(nameOf(2))
+    await tap('确定')
+
+    expect(await form.api.getData()).toMatchObject({
+      客户: { ...customerLink(2), parentBusinessName: '客户' },
+      地址: customerAddress(2),
+      经理: [{ identityId: 'identity-liqiang' }],
+      编号: recordOf(form.backend.db, 'customer-2').values.business_serial,
+      联系人: [{ associationId: 'contact-4' }, { associationId: 'contact-5' }],
+    })
+
+    form.itemOf('客户').querySelector<HTMLElement>('.wq-field__clear')?.click()
+    expect(await form.api.getData()).toEqual({
+      客户: {},
+      地址: '',
+      经理: [],
+      编号: '',
+      联系人: [],
+      备注: '手填的备注',
+    })
+  })
+
+  it('come from the newest link, and a value that was never linked empties nothing', async () => {
+    const form = await openForm([customer(), address], { value: { 地址: '手填的地址' } })
+    form.api.setData({ 客户: {} })
+    expect((await form.api.getData()).地址).toBe('手填的地址')
+
+    form.backend.failNext('/get/customer-1', 'late', { delay: 100 })
+    form.api.setData({ 客户: customerLink(1) })
+    await flushPromises()
+    form.api.setData({ 客户: customerLink(2) })
+    expect((await form.api.getData()).地址).toBe(customerAddress(2))
+  })
+
+  it.each([
+    ['a new record', {}, {}, customerAddress(1)],
+    ['a saved record', { isEdit: true }, {}, stale.地址],
+    ['a saved record with editRefreshFlag', { isEdit: true }, { editRefreshFlag: true }, customerAddress(1)],
+    ['a read-only form', { addorquery: 'query' as const }, {}, stale.地址],
+    ['a form that is built again', { isRestored: true }, {}, stale.地址],
+  ])('at the start of %s, where the fresh name is no change', async (_, setting, options, expected) => {
+    const form = await openForm([customer(options), address], { value: stale, ...setting })
+    await see(nameOf(1))
+    expect(await form.api.getData()).toEqual({ 客户: customerLink(1), 地址: expected })
+    expect(form.events.filter(([, model]) => model === '客户')).toEqual([])
+    expect(form.api.isTouched).toBe(false)
+  })
+
+  it('wait with editRefreshFlag until the form is editable, and never follow loaded values', async () => {
+    const form = await openForm([customer({ editRefreshFlag: true }), address], {
+      value: stale,
+      isEdit: true,
+      addorquery: 'query',
+    })
+    await see(nameOf(1))
+    expect(form.api.models.地址).toBe(stale.地址)
+    form.props.addorquery = 'add'
+    expect((await form.api.getData()).地址).toBe(customerAddress(1))
+
+    form.api.loadData({ 客户: customerLink(2), 地址: '存的地址' })
+    expect((await form.api.getData()).地址).toBe('存的地址')
+  })
+})
+
+describe('a link with changeClear', () => {
+  const link = {
+    businessId: 'contact-1',
+    businessName: '陈嘉宁',
+    menuId: 'menu-contact',
+    instantRoute: 'contact',
+  }
+  const contact = (source: string) =>
+    widget('businessinput', '对接人', {
+      dialogId: 'dialog-contact',
+      dynamicData: [copy('input_phone', '手机')],
+      filterData: {
+        'menu-contact': {
+          changeClear: true,
+          fields: [{ key: 'businessinput_customer', value: source, type: '2' }],
+        },
+      },
+    })
+
+  it('needs its source first, and is emptied by another source but not by a fresher name or loaded values', async () => {
+    const form = await openForm([customer(), contact('客户'), widget('input', '手机')])
+    await picker.open(form.itemOf('对接人'))
+    await seeToast('请先选择客户')
+    expect(picker.isOpen()).toBe(false)
+
+    form.api.setData({ 客户: stale.客户, 对接人: link })
+    await form.api.getData()
+    form.api.updateBusinessDataSource('客户', { id: 'customer-1', keywordValue: '新名' })
+    form.api.loadData({ 客户: customerLink(3) })
+    expect(await form.api.getData()).toMatchObject({ 对接人: link, 手机: '13758200000' })
+
+    form.api.setData({ 客户: customerLink(2) })
+    expect(await form.api.getData()).toMatchObject({ 对接人: '', 手机: '' })
+  })
+
+  it('waits until a typed source is left, or the form is read', async () => {
+    const form = await openForm([address, contact('地址')], { value: { 地址: '甲', 对接人: link } })
+    await form.type('地址', '甲乙')
+    await form.fill('地址', '甲')
+    await form.type('地址', '乙')
+    expect(form.api.models.对接人).toEqual(link)
+    expect((await form.api.getData()).对接人).toBe('')
+  })
+})
+
+describe('in rows', () => {
+  const table = (options: WidgetOptions = {}) =>
+    widget('innerbusiness', '明细', {
+      showAdd: true,
+      showDel: true,
+      showCopy: true,
+      options: [customer(options), address],
+    })
+  const row = (number: number, more = {}) => ({
+    客户: customerLink(number),
+    地址: `存的${number}`,
+    delFlag: '0',
+    ...more,
+  })
+  const addresses = async ({ api }: Awaited<ReturnType<typeof openForm>>) =>
+    ((await api.getData()).明细 as { 地址: string }[]).map(({ 地址 }) => 地址)
+
+  it("the repeat check refuses another row's record, also a deleted row's, but not the own", async () => {
+    const 明细 = [row(1), row(2), row(3, { businessId: 'r3', delFlag: '1' }), { delFlag: '-1' }]
+    const options = { validatorRepeatCheck: true, validateRepeatMessage: '客户重复' }
+    const form = await openForm([table(options)], { value: { 明细 }, isEdit: true })
+    await picker.pick(rows.cellOf('明细2', '客户'), nameOf(3))
+    await seeToast('客户重复')
+    await picker.tick(nameOf(1))
+    await tap('确定')
+    expect(picker.isOpen()).toBe(true)
+
+    await picker.tick(nameOf(2))
+    await tap('确定')
+    expect(picker.isOpen()).toBe(false)
+    expect((await addresses(form)).slice(0, 2)).toEqual(['存的1', customerAddress(2)])
+  })
+
+  it('a late answer stays with its row, a copied row keeps what was typed, and a picker ends with its row', async () => {
+    const page = startMainModule()
+    page.backend.failNext('/get/customer-2', 'late', { delay: 300 })
+    page.backend.failNext('/get/customer-3', 'late', { delay: 300 })
+    const form = await openForm([table()], { page, value: { 明细: [row(1), row(2), row(3)] } })
+    await rows.remove('明细2')
+    expect(await addresses(form)).toEqual([customerAddress(1), customerAddress(3)])
+
+    await rows.type('明细1', '地址', '改过')
+    await rows.choose('明细1', '复制到下一行')
+    expect(await addresses(form)).toEqual(['改过', '改过', customerAddress(3)])
+
+    await picker.open(rows.cellOf('明细3', '客户'))
+    await see('客户选择')
+    form.api.setData({ 明细: [] })
+    await eventually(() => expect(picker.isOpen()).toBe(false))
+  })
+
+  it('a cell opens its record, and takes its new name without counting as changed', async () => {
+    const onHandleDataSourceOpen = vi.fn()
+    const value = { 明细: [row(1, { delFlag: '-1' })] }
+    const form = await openForm([table()], {
+      value,
+      isEdit: true,
+      addorquery: 'query',
+      onHandleDataSourceOpen,
+    })
+    await tap(nameOf(1))
+    expect(onHandleDataSourceOpen.mock.calls).toEqual([['menu-customer', 'customer-1', 'customer', '客户']])
+
+    await form.api.getData()
+    form.api.updateBusinessDataSource('客户', { id: 'customer-1', keywordValue: '新名' })
+    await see('新名')
+    expect(form.api.models.明细).toMatchObject([{ delFlag: '-1' }])
+  })
+
+  it('cells ask once for each record and dialog', async () => {
+    const page = startMainModule()
+    const 明细 = Array.from({ length: 40 }, (_, index) => row(1 + (index % 10)))
+    const form = await openForm([table()], { page, value: { 明细 } })
+    expect(await addresses(form)).toEqual(明细.map((_, index) => customerAddress(1 + (index % 10))))
+    expect(page.backend.requestsTo('/business/get/')).toHaveLength(10)
+    await eventually(() => expect(page.backend.requestsTo('getDialogDetailsById')).toHaveLength(1))
+  })
+})
+
+it('says so when no dialog is set, and keeps a link whose record is gone', async () => {
+  const gone = { ...productLink(1), businessId: 'product-gone' }
+  const form = await openForm([customer({ dialogId: '' }), address], { value: { ...stale, 客户: gone } })
+  await picker.open(form.itemOf('客户'))
+  await see('请联系管理员！此业务数据未配置数据源类型！')
+  expect(await form.api.getData()).toEqual({ ...stale, 客户: gone })
+})

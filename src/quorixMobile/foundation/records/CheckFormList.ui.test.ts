@@ -1,0 +1,41 @@
+import { customerLink } from '@simulator/data/menus/customerRecords'
+import { recordOf } from '@simulator/gateways/records/recordStore'
+import { startMainModule } from '@testing/mainModule'
+import { picker } from '@testing/recordPicker'
+import { eventually, screenText, see, tap } from '@testing/screen'
+import { expect, it, vi } from 'vitest'
+import type { BusinessRecord } from '../types/record'
+import CheckFormList from './CheckFormList.vue'
+
+it.each([
+  ['checkbox', [1, 3, 2, 1], ['customer-3', 'customer-2']],
+  ['radio', [1, 2, 2], ['customer-2']],
+  ['checkbox', [], []],
+])('as "%s", taps on %j give %j', async (selectType, taps, ids) => {
+  const onBindBusiness = vi.fn<(selected: BusinessRecord[]) => void>()
+  await startMainModule().show(CheckFormList, { menuId: 'menu-customer', selectType, onBindBusiness })
+  for (const number of taps) await picker.tick(customerLink(number).businessName)
+  await tap('绑定')
+  expect(onBindBusiness.mock.calls[0]?.[0].map(({ id }) => id)).toEqual(ids)
+})
+
+it('offers a retry when the menu did not come, and asks for no records without it', async () => {
+  const { backend, show } = startMainModule()
+  backend.failNext('getMenuMetaById', 500)
+  await show(CheckFormList, { menuId: 'menu-visit' })
+  await see('加载失败，点击重试')
+  expect(backend.requestsTo('/permssion/list')).toEqual([])
+  expect(screenText()).not.toMatch(/暂无数据|绑定/)
+
+  await tap('加载失败，点击重试')
+  await see('演示年度服务方案')
+  expect(screenText()).toMatch(/登记时间：[\d-]{10} 17:30(?!:)/)
+})
+
+it('draws stored markup cleaned', async () => {
+  const { backend, show } = startMainModule()
+  recordOf(backend.db, 'visit-1').texts.radio_way = '<b onclick="steal()">上门</b>'
+  await show(CheckFormList, { menuId: 'menu-visit' })
+  await eventually(() => expect(document.querySelector('.pick-row .safe-html')?.textContent).toBe('上门'))
+  expect(document.querySelector('[onclick]')).toBeNull()
+})
