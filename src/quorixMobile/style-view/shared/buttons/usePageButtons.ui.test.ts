@@ -1,0 +1,24 @@
+import { mount } from '@vue/test-utils'
+import { expect, test, vi } from 'vitest'
+import { usePageButtons, type PageButton } from './usePageButtons'
+
+const record = { id: 'B' }
+const ofPage = { instantRoute: 'r' }
+
+test.each<[Partial<PageButton>, unknown[][]]>([
+  [{ businessType: '2' }, [['buttonClick', { ...ofPage, data: record, command: 'full' }, 'extra']]],
+  [{ menuId: 'M' }, [['buttonClick', { ...ofPage, data: { menuId: 'M' } }, 'extra']]],
+  [
+    { type: 'relation', businessType: '2' },
+    [['addRelationBusiness', { ...ofPage, relationMenuId: 'id', businessId: 'B', data: record }]],
+  ],
+  [{ type: 'relation', menuId: 'M' }, []],
+])('the page’s button %j raises %j', (button, callbacks) => {
+  const Wqws = { objectParam: { ...ofPage, businessId: 'B' }, currentBusinessData: record, callBack: vi.fn() }
+  function setup() {
+    usePageButtons().businessTopButtonClick({ buttonId: 'id', ...button }, 'full', 'extra')
+    return () => null
+  }
+  mount({ setup }, { global: { provide: { Wqws } } })
+  expect(Wqws.callBack.mock.calls).toMatchObject(callbacks)
+})
