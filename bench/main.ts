@@ -9,6 +9,7 @@ import { measureMapCode } from './measureMapCode'
 import { measurePicking } from './measurePicking'
 import { measureScrolling } from './measureScrolling'
 import { measureStarts } from './measureStarts'
+import { measureStylePages } from './measureStylePages'
 import { measureTables } from './measureTables'
 import { startDevice } from './device'
 
@@ -18,6 +19,7 @@ const measures = {
   editor: measureEditorCode,
   links: measureLinks,
   start: measureStarts,
+  style: measureStylePages,
   scroll: measureScrolling,
   map: measureMapCode,
   people: measurePicking,

@@ -74,5 +74,5 @@ export const StyleItem = defineComponent(
       return content ? h('div', { ...box, style, onVnodeUnmounted: hideLinkPanels }, content) : null
     }
   },
-  { name: 'StyleItem', props: ['widget', 'isInlineField'] },
+  { name: 'StyleItem', props: { widget: Object, isInlineField: Boolean } },
 )

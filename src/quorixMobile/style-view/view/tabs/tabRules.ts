@@ -32,7 +32,7 @@ export interface TabsOptions {
 
 /** The container's own link stands on every tab. */
 export const shownMore = (options: TabsOptions, tab?: StyleTab) =>
-  [options.more, tab?.more as MoreLink | undefined].find((link) => link?.showMore)
+  [options.more, tab?.more].find((link?: MoreLink) => link?.showMore)
 
 /** Here every link that is not to an application counts as one to a web address, and takes no parameters. */
 export const moreCallback = (

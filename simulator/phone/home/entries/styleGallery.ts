@@ -1,0 +1,12 @@
+import type { LauncherGroup } from '../launcher'
+
+const sample = (name: string) => `/styleGallery/?sample=${encodeURIComponent(name)}`
+
+export default {
+  title: '样式样例',
+  order: 32,
+  entries: [
+    { name: '样式容器', icon: 'apps-o', path: sample('容器') },
+    { name: '数据源与故障', icon: 'warning-o', path: sample('数据源与故障') },
+  ],
+} satisfies LauncherGroup
