@@ -8,7 +8,7 @@ const signUp = `
   this.callSendRequest('signUp', { activityId: 'activity-' + (taken + 1) }, tips, 'mine')`
 
 export default {
-  name: '数据源与故障',
+  name: '数据源',
   about:
     'A failed, an empty and a slow source beside working ones. 报名 is an action, 导出 a file (none until you have signed up). ' +
     'The script of 订餐 and the first style rule are broken; the blue edge comes from the rule after it.',
