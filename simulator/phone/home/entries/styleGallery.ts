@@ -7,6 +7,11 @@ export default {
   order: 32,
   entries: [
     { name: '样式容器', icon: 'apps-o', path: sample('容器') },
-    { name: '数据源与故障', icon: 'warning-o', path: sample('数据源') },
+    {
+      name: '数据源与故障',
+      icon: 'warning-o',
+      path: sample('数据源'),
+      differs: { silent: 'One source always fails, so the working page has the same words.' },
+    },
   ],
 } satisfies LauncherGroup
