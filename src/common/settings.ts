@@ -21,6 +21,8 @@ export interface Settings {
   emojiBaseUrl?: string
   channel: ChannelSettings
   map: MapSettings
+  /** The template by which the shell's text recognition reads a document: 32 hexadecimal digits. */
+  ocrTemplateId: string
 }
 
 declare global {
@@ -45,5 +47,6 @@ export const settings: Settings = {
     accessKey: (import.meta.env.VITE_MAP_KEY as string | undefined) ?? '',
     defaultCenter: { lng: 116.404, lat: 39.915 },
   },
+  ocrTemplateId: (import.meta.env.VITE_OCR_TEMPLATE_ID as string | undefined) ?? '',
   ...globalThis.appSettings,
 }

@@ -1,4 +1,4 @@
-import { autoUpdate, computePosition, flip, shift, type Placement } from '@floating-ui/dom'
+import { arrow, autoUpdate, computePosition, flip, shift, type Placement } from '@floating-ui/dom'
 
 /** A selector, an element, or a function that gives one. */
 export type Anchor = string | Element | null | (() => Element | null | undefined)
@@ -10,19 +10,37 @@ export function elementOf(anchor: Anchor | undefined) {
   return typeof anchor === 'function' ? anchor() : anchor
 }
 
-/** Holds a box against its anchor and on the screen, until the returned function is called. */
-export function keepPlaced(box: HTMLElement, anchor: Element, placement: Placement, sides: string[]) {
+function moveTo({ style }: HTMLElement, { x, y }: { x?: number; y?: number } = {}) {
+  style.left = x === undefined ? '' : `${x}px`
+  style.top = y === undefined ? '' : `${y}px`
+}
+
+/**
+ * Holds a box against its anchor and on the screen, until the returned function is called. A `tip` inside the box
+ * is moved along its edge to point at the anchor, and learns the side that the box has taken as `data-side`.
+ */
+export function keepPlaced(
+  box: HTMLElement,
+  anchor: Element,
+  placement: Placement,
+  sides: string[],
+  tip?: HTMLElement,
+) {
   const [, alignment] = placement.split('-')
   const fallbackPlacements = sides.map((side) => (alignment ? `${side}-${alignment}` : side) as Placement)
   const middleware = [
     // Along its side the box is shifted, not flipped: a wide one would fit on no side.
     flip({ fallbackPlacements, padding: SCREEN_MARGIN, crossAxis: false }),
     shift({ padding: SCREEN_MARGIN, crossAxis: true }),
+    tip && arrow({ element: tip }),
   ]
 
   async function place() {
-    const { x, y } = await computePosition(anchor, box, { placement, middleware, strategy: 'fixed' })
-    Object.assign(box.style, { left: `${x}px`, top: `${y}px` })
+    const found = await computePosition(anchor, box, { placement, middleware, strategy: 'fixed' })
+    moveTo(box, found)
+    if (!tip) return
+    moveTo(tip, found.middlewareData.arrow)
+    tip.dataset.side = found.placement.split('-')[0]
   }
   return autoUpdate(anchor, box, () => void place())
 }

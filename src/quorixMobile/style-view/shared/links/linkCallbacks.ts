@@ -28,6 +28,10 @@ export function linkCallback(
   return type === '6' ? toRouter(link, params) : undefined
 }
 
+/** Designers store an empty link for everything that could have one. */
+export const leadsSomewhere = (link?: StyleLink | null) =>
+  Boolean(link && (link.type === '4' ? link.functionKey : linkCallback(link)))
+
 export interface RecordTap {
   record: Partial<BusinessRecord>
   options: RecordLinkOptions

@@ -1,0 +1,35 @@
+// The navigation of a site made of style pages. The gateway is the page's.
+import { address, joinAddress } from '@/common/http/address'
+import { businessRequest } from '@/quorixMobile/foundation/http/clients'
+import type { Size } from '../../core/types'
+import type { StyleLink } from '../../shared/links/styleLink'
+
+const NAVIGATION = '/basic/unauth/style/navigation'
+
+export interface NavigationEntry extends StyleLink {
+  navName?: string
+  children?: NavigationEntry[] | null
+  /** The branch starts open. */
+  showmenu?: boolean
+}
+
+export interface Crumb extends StyleLink {
+  name?: string
+}
+
+export function queryNavigationTree(gateway: string, query: { navigationId: string; depth: Size }) {
+  const body = { itemName: '', menuId: '', parentId: '', styleId: '', ...query }
+  return businessRequest.post<NavigationEntry[] | null>(
+    joinAddress(gateway, `${NAVIGATION}/queryNavigationTree`),
+    body,
+  )
+}
+
+export const queryNavigationCrumb = async (
+  gateway: string,
+  navigationId: string,
+  indexFlag: string | boolean,
+) =>
+  businessRequest.get<Crumb[] | null>(
+    joinAddress(gateway, NAVIGATION + address`/crumb/${navigationId}/${indexFlag}`),
+  )

@@ -1,0 +1,85 @@
+import type { CSSProperties } from 'vue'
+import { designImageUrl, storageImageUrl } from '@/common/storage/fileAddresses'
+import type { SelectedComponent } from '@/quorixMobile/form-engine/shared/applications/components'
+import type { StyleView } from '../../runtime/types'
+import * as box from '../../shared/box/boxStyles'
+import type { StyleLink } from '../../shared/links/styleLink'
+
+const { asIs, px, sizeOf, styleOf } = box
+
+export interface ApplicationEntry extends StyleLink {
+  componentName?: string
+  componentDesc?: string
+  applicationIcon?: string
+  /** "2": a tap starts the shell's text recognition, for a document of `ocrType`. */
+  applicationType?: string
+  ocrType?: string
+  /** "1": a tap shows `popoverImage`, `pw` wide and `ph` high. */
+  showpopover?: string
+  popoverImage?: string
+  popoverPosition?: string
+  pw?: string
+  ph?: string
+  animationClass?: boolean
+}
+
+export interface ApplicationListOptions extends box.Look {
+  applicationList?: ApplicationEntry[]
+  /** "2" boxes; "1" and "3" rows with a description. */
+  applicationStyle?: string
+  jumpType?: string
+}
+
+export const BOXES = '2'
+const PLAIN_ROWS = '3'
+
+/** The designer's picture, else that of the linked application. */
+export function pictureOf(entry: ApplicationEntry, page: Pick<StyleView, 'businessUrl' | 'registryUrl'>) {
+  if (entry.applicationIcon) return { src: designImageUrl(page.businessUrl, entry.applicationIcon) }
+  const linked = entry.applicationList?.[0] as SelectedComponent | undefined
+  return (
+    linked && { type: linked.componentType, src: storageImageUrl(page.registryUrl, linked.componentIcon) }
+  )
+}
+
+const oneLine = (options: box.Look): CSSProperties =>
+  options.flex
+    ? { justifyContent: 'space-between', ...styleOf({ flexDirection: asIs(options.applicationDirection) }) }
+    : { flexWrap: 'wrap' }
+
+export function applicationStyles(options: ApplicationListOptions) {
+  const layout = options.applicationStyle ?? '1'
+  const only = (wanted: string, size: unknown) => (layout === wanted ? px(size) : undefined)
+  return {
+    box: { ...box.boxStyle(options), ...oneLine(options), ...styleOf({ zIndex: asIs(options.zIndex) }) },
+    entry: {
+      ...box.margins(options, 'appMargin'),
+      ...box.paddings(options, 'appPadding'),
+      ...box.borders(options, 'appBorder'),
+      ...styleOf({
+        width: sizeOf(options.appWidth),
+        height: sizeOf(options.appHeight),
+        backgroundColor: asIs(options.appBg),
+        borderRadius: layout === PLAIN_ROWS ? undefined : px(options.appBd),
+      }),
+    },
+    picture: styleOf({ width: sizeOf(options.imageWidth), height: sizeOf(options.imageHeight) }),
+    texts: styleOf({
+      marginLeft: only('1', options.textLeftMargin),
+      marginTop: only(BOXES, options.appTextMarginTop),
+    }),
+    name: {
+      ...box.font(options),
+      ...styleOf({
+        textAlign: asIs(options.textAlign),
+        marginLeft: only(PLAIN_ROWS, options.textLeftMargin),
+      }),
+    },
+    description: styleOf({
+      color: asIs(options.descFontColor),
+      fontSize: px(options.descFontSize),
+      fontWeight: asIs(options.descFontWeight),
+      textAlign: asIs(options.descTextAlign),
+    }),
+  }
+}

@@ -1,0 +1,58 @@
+import type { StyleWidget } from '../../core/types'
+import * as box from '../../shared/box/boxStyles'
+import type { PageButton } from '../../shared/buttons/usePageButtons'
+import type { StyleLink } from '../../shared/links/styleLink'
+
+const { asIs, px, sizeOf, styleOf } = box
+
+export const USER_PHOTO = '3'
+const RECORD_BUTTONS = '5'
+
+export interface IconOptions extends box.Look {
+  /** True: the kit's glyph `iconName`; "3": the user's photo; otherwise the picture `iconId`. */
+  fontIcon?: boolean | string
+  iconName?: string
+  iconId?: string
+  /** A tap runs `url`. */
+  isTurn?: boolean
+  url?: StyleLink
+  /** "1": a tap shows `popoverImage` instead. */
+  showpopover?: string
+  popoverPosition?: string
+  popoverImage?: string
+}
+
+export const buttonsOf = ({ url }: IconOptions) =>
+  ((url?.type === RECORD_BUTTONS && url.applicationList) || []) as PageButton[]
+
+/** An icon has no words, so a screen reader says where it leads. */
+export function spokenName({ name, options }: StyleWidget<IconOptions>): string {
+  const targets = (options.url?.applicationList || []) as { buttonName?: string; componentName?: string }[]
+  if (buttonsOf(options).length > 1) return '更多操作'
+  return targets[0]?.buttonName || targets[0]?.componentName || name || '图标'
+}
+
+const pictureSize = (size: unknown) => (Number(size) === 0 ? undefined : sizeOf(size))
+
+export const iconStyles = (options: IconOptions) => ({
+  box: {
+    ...box.margins(options),
+    ...styleOf({
+      lineHeight: box.lineHeightOf(options.lineHeight),
+      backgroundColor: asIs(options.backgroundColor),
+      zIndex: asIs(options.zIndex) ?? 1,
+      justifyContent: box.justified(options.justify),
+      alignItems: asIs(options.align),
+    }),
+  },
+  glyph: styleOf({
+    color: asIs(options.fontColor),
+    fontSize: px(options.fontSize),
+    lineHeight: box.lineHeightOf(options.lineHeight),
+  }),
+  picture: styleOf({
+    width: pictureSize(options.iconWidth),
+    height: pictureSize(options.iconHeight),
+    borderRadius: px(options.borderRadius),
+  }),
+})

@@ -1,0 +1,51 @@
+import type { Size } from '../../core/types'
+import type { NavigationEntry } from '../../runtime/api/styleNavigationApi'
+import * as box from '../../shared/box/boxStyles'
+
+const { asIs, margins, paddings, px, sizeOf, styleOf } = box
+
+export interface MenuOptions extends box.Look {
+  /** "1": the entries come from the server. */
+  navigationType?: string
+  navigationId?: string
+  depth?: Size
+  navList?: NavigationEntry[]
+  jumpType?: string
+}
+
+export const menuStyles = (options: MenuOptions) => ({
+  box: {
+    ...margins(options),
+    ...styleOf({ zIndex: asIs(options.zIndex), borderRadius: px(options.borderRadius) }),
+  },
+  bar: styleOf({ justifyContent: box.justified(options.menuHorizontalAlign) }),
+  button: styleOf({
+    top: sizeOf(options.topPosition),
+    bottom: sizeOf(options.bottomPosition),
+    left: sizeOf(options.leftPosition),
+    right: sizeOf(options.rightPosition),
+    color: asIs(options.menuIconColor),
+  }),
+  panel: {
+    ...paddings(options),
+    ...styleOf({
+      marginTop: px(options.menuDistance),
+      color: asIs(options.fontColor),
+      backgroundColor: asIs(options.backgroundColor),
+    }),
+  },
+})
+
+export const entryStyles = (options: MenuOptions) => ({
+  row: {
+    ...margins(options, 'menuMargin'),
+    ...paddings(options, 'menuPadding'),
+    ...box.borders(options, 'border', 'solid'),
+    ...styleOf({
+      justifyContent: box.justified(options.horizontalAlign),
+      alignItems: asIs(options.columnAlign),
+    }),
+  },
+  name: styleOf({ color: asIs(options.fontColor), fontSize: px(options.navFontSize) }),
+  arrow: styleOf({ color: asIs(options.iconFontColor), fontSize: px(options.iconFontSize) }),
+})

@@ -1,0 +1,63 @@
+import { designImageUrl } from '@/common/storage/fileAddresses'
+import type { NavigationEntry } from '../../runtime/api/styleNavigationApi'
+import { asIs, margins, px, styleOf, type Look } from '../../shared/box/boxStyles'
+import type { LinkCallback } from '../../shared/links/styleLink'
+
+export interface NavigationOptions extends Look {
+  /** "1": a compact bar takes over while the page is scrolled. */
+  fixedTop?: string
+  logoImage?: string
+  topNavList?: NavigationEntry[]
+  navList?: NavigationEntry[]
+  jumpType?: string
+}
+
+/** Unlike other links, these carry no parameters, and all that is no application is a web address. */
+export function entryCallback(entry: NavigationEntry, jumpType?: string): LinkCallback | undefined {
+  const { type, applicationList, staticUrl: url } = entry
+  const appData = applicationList?.[0]
+  if (type === '1') return appData ? { type: 'toSysApp', payload: { jumpType, appData } } : undefined
+  return url ? { type: 'toOutUrl', payload: { jumpType, url } } : undefined
+}
+
+/** Between the top and the threshold the bar stays as it is, so that it does not flicker. */
+export function isCompactAt(offset: number, wasCompact: boolean, options: NavigationOptions): boolean {
+  if (options.fixedTop !== '1' || offset <= 0) return false
+  return wasCompact || offset >= Number(options.navHeight ?? 0) - Number(options.fixedHeight ?? 0)
+}
+
+function fullBackground({ backgroundColor, changeStartColor, changeEndColor }: Look) {
+  if (!changeStartColor || !changeEndColor) return asIs(backgroundColor)
+  return `linear-gradient(${asIs(changeStartColor)}, ${asIs(changeEndColor)})`
+}
+
+export function navigationStyles(options: NavigationOptions, gateway: string) {
+  const logoUrl = designImageUrl(gateway, options.logoImage)
+  const logo = (width: unknown, height: unknown) =>
+    styleOf({ width: px(width), height: px(height), backgroundImage: logoUrl && `url("${logoUrl}")` })
+  const links = (prefix: string, color: unknown, size: unknown) => ({
+    ...margins(options, prefix),
+    ...styleOf({ color: asIs(color), fontSize: px(size) }),
+  })
+
+  return {
+    box: {
+      ...margins(options),
+      ...styleOf({
+        zIndex: asIs(options.zIndex),
+        borderRadius: px(options.borderRadius),
+        height: px(options.navHeight),
+      }),
+    },
+    full: styleOf({ background: fullBackground(options) }),
+    logo: logo(options.logoWidth, options.logoHeight),
+    topRow: links('fmenuMargin', options.topNavFontColor, options.topNavFontSize),
+    menu: links('smenuMargin', options.bottomNavFontColor, options.navFontSize),
+    compact: styleOf({
+      height: px(options.fixedHeight),
+      backgroundColor: asIs(options.fixedBackgroundColor || options.backgroundColor),
+    }),
+    compactLogo: logo(options.fixedLogoWidth, options.fixedLogoHeight),
+    compactMenu: styleOf({ color: asIs(options.bottomNavFontColor), fontSize: px(options.fixedFontSize) }),
+  }
+}

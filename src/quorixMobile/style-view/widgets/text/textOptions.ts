@@ -1,0 +1,100 @@
+import type { CSSProperties } from 'vue'
+import type { LoginInfo } from '@/common/types/user'
+import { addUnit } from '../../core/sizes'
+import type { Size } from '../../core/types'
+import type { StyleView } from '../../runtime/types'
+import * as box from '../../shared/box/boxStyles'
+import type { MoreLink, StyleLink } from '../../shared/links/styleLink'
+
+const { asIs, margins, px, styleOf } = box
+
+export interface TextOptions extends box.Look {
+  /** True: `staticField` is rich text. It names "4" a page parameter, "5" a field of the user; "3" is the page's title. */
+  showFuwenben?: boolean | string
+  staticField?: string
+  /** The sides that have one: "left", "right", "top", "bottom". */
+  border?: string | string[]
+  showLabel?: boolean
+  labelName?: string
+  fontIcon?: boolean
+  iconName?: string
+  leftIcon?: string
+  url?: StyleLink
+  more?: MoreLink
+}
+
+export function textOf(
+  { showFuwenben, staticField = '' }: TextOptions,
+  page: Pick<StyleView, 'config' | 'objectParam'>,
+  user: LoginInfo = {},
+): unknown {
+  if (showFuwenben === '3') return page.config.initParams?.titleName
+  if (showFuwenben === '4') return page.objectParam?.[staticField]
+  if (showFuwenben === '5') return user[staticField as keyof LoginInfo]
+  return staticField
+}
+
+const length = (size: unknown) => addUnit(size as Size | undefined)
+
+export function frameStyle(options: TextOptions): CSSProperties {
+  const line = box.line(options.borderWidth, options.borderStyle, options.borderColor)
+  const on = (side: string) => (options.border?.includes(side) ? line : undefined)
+  return {
+    ...box.boxStyle(options),
+    ...box.paddings(options),
+    ...styleOf({
+      borderTop: on('top'),
+      borderRight: on('right'),
+      borderBottom: on('bottom'),
+      borderLeft: on('left'),
+    }),
+  }
+}
+
+export const labelStyle = (options: TextOptions) =>
+  styleOf({
+    width: length(options.labelWidth),
+    color: asIs(options.labelColor),
+    fontWeight: asIs(options.labelWeight),
+    fontSize: length(options.labelFontSize),
+    justifyContent: box.justified(options.labelAlign),
+    lineHeight: box.lineHeightOf(options.labelLineHeight),
+    letterSpacing: length(options.labelLetterSpacing),
+  })
+
+export const valueStyle = (options: TextOptions) =>
+  styleOf({
+    color: asIs(options.fontColor),
+    fontWeight: asIs(options.fontWeight),
+    fontSize: length(options.fontSize),
+    justifyContent: box.justified(options.align),
+    lineHeight: box.lineHeightOf(options.lineHeight),
+    letterSpacing: length(options.letterSpacing),
+  })
+
+export const iconStyle = (options: TextOptions): CSSProperties => ({
+  ...margins(options, 'iconMargin'),
+  ...styleOf({ color: asIs(options.fontColor), fontSize: px(options.iconFontSize) }),
+})
+
+export const imgStyle = (options: TextOptions): CSSProperties => ({
+  ...margins(options, 'iconMargin'),
+  ...styleOf({ width: px(options.leftIconWidth), height: px(options.leftIconHeight) }),
+})
+
+export const barStyle = (options: TextOptions): CSSProperties => ({
+  ...margins(options, 'vLineMargin'),
+  ...styleOf({
+    width: px(options.vLineWidth),
+    height: px(options.vLineHeight),
+    backgroundColor: asIs(options.vLineColor),
+    borderRadius: px(options.vLineRadius),
+  }),
+})
+
+/** Without a position of its own, the box stands at the end of the line. */
+export function moreBoxStyle(more: MoreLink): CSSProperties {
+  const style = box.moreStyle(more)
+  const isPlaced = [style.top, style.right, style.bottom, style.left].some(box.isSet)
+  return isPlaced ? { ...style, position: 'absolute' } : style
+}
