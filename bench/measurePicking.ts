@@ -35,7 +35,7 @@ export async function measurePicking(device: Device, rounds: number): Promise<Fi
       await page.getByRole('tab', { name: '组织机构' }).click()
       await page.getByRole('checkbox', { name: '员工20', exact: true }).waitFor()
       // The first ticks also pay for compiling the code.
-      await page.evaluate(timeTicks, 16)
+      await page.evaluate(timeTicks, 48)
       return page.evaluate(timeTicks, 48)
     })
 

@@ -1,5 +1,6 @@
 import { openForm, widget } from '@testing/form'
 import { eventually, screenText, see, tap } from '@testing/screen'
+import { rowsOnScreen as rows } from '@testing/table'
 import { flushPromises } from '@vue/test-utils'
 import { describe, expect, test, vi } from 'vitest'
 
@@ -15,12 +16,12 @@ const fillingForm = (type = 'user', more = {}) => [
   widget('organ', '上级'),
 ]
 
-/** Keeps back the answers for an identity; gives what lets them through and waits until they have arrived. */
-function holdAnswers(identityId: string) {
+/** Keeps back the answers whose address holds this text; gives what lets them through and waits until they have arrived. */
+function holdAnswers(pathPart: string) {
   const send = fetch
   const held: (() => Promise<unknown>)[] = []
   vi.stubGlobal('fetch', (url: string, init: RequestInit) =>
-    url.includes(identityId)
+    url.includes(pathPart)
       ? new Promise((resolve) => held.push(() => send(url, init).then(resolve)))
       : send(url, init),
   )
@@ -86,6 +87,29 @@ describe('details fill other fields', () => {
     await eventually(() => expect(form.api.models.电话).toBe('13800000003'))
     await release()
     expect(await form.api.getData()).toMatchObject({ 电话: '13800000003' })
+  })
+
+  test('in a table only in the row of the person, also when rows move meanwhile', async () => {
+    const columns = fillingForm('user', { isSendMessage: true, sendMessageSelect: true })
+    const value = { 名单: [{ 电话: '一' }, { 电话: '二' }, { 电话: '三' }] }
+    const form = await openForm([widget('table', '名单', { options: columns })], { value })
+    const release = holdAnswers('getIdentityDetailsById')
+    for (const [row, name] of [
+      ['名单1', '李强'],
+      ['名单2', '张敏'],
+    ] as const) {
+      rows.cellOf(row, '负责人').querySelector('button')?.click()
+      await flushPromises()
+      await tap(name)
+      await tap('确定')
+    }
+    await rows.remove('名单1')
+    await release()
+    expect((await form.api.getData()).名单).toMatchObject([
+      { 负责人: [zhangmin], 电话: '13800000003', 部门: [{ organName: '综合办公室' }] },
+      { 电话: '三' },
+    ])
+    expect(screenText()).not.toContain('发送消息')
   })
 
   test('never over the fields of a stored record', async () => {
