@@ -21,6 +21,9 @@ async function buildProduct(outDir: string) {
   if (exitCode !== 0) throw new Error('The build of the product failed.')
 }
 
+/** In one file, as in the product: apart, the popup's styles can load after the toast's and turn it white. */
+const KIT_LAYERS = { name: 'layers', test: /vant\/es\/(toast|popup)\// }
+
 const buildSimulatorPages = (outDir: string) =>
   build({
     configFile: false,
@@ -33,7 +36,10 @@ const buildSimulatorPages = (outDir: string) =>
       outDir,
       emptyOutDir: true,
       reportCompressedSize: false,
-      rolldownOptions: { input: simulatorPages().map((name) => fromRoot(`simulator/${name}/index.html`)) },
+      rolldownOptions: {
+        input: simulatorPages().map((name) => fromRoot(`simulator/${name}/index.html`)),
+        output: { codeSplitting: { groups: [KIT_LAYERS] } },
+      },
     },
   })
 
