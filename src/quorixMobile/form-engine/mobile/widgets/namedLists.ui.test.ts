@@ -114,6 +114,9 @@ describe('a business object', () => {
     expect(form.api.models.来源).toEqual({ name: '电话报修' })
     expect(form.itemOf('任务').querySelector('input')).toBeNull()
     expect(form.itemOf('任务').querySelector('button')?.textContent).toContain('年检')
+
+    form.itemOf('任务').querySelector('button')?.click()
+    expect(form.shell.calls.at(-1)?.payload).toMatchObject({ taskId: 'task-1' })
   })
 })
 
