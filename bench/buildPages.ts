@@ -8,9 +8,11 @@ import { handWrittenSource } from './forms/handWrittenSource'
 
 const OUTPUT = fromRoot('node_modules/.tmp/bench')
 
-/** "forms", "bare", or a module of the product. */
+const OWN_PAGES = ['forms', 'portal', 'bare']
+
+/** One of the benchmark's own pages, or a module of the product. */
 export const pageUrl = (name: string, route = '') =>
-  `${pathToFileURL(`${OUTPUT}/${['forms', 'bare'].includes(name) ? name : 'product'}`).href}/${name}/index.html#${route}`
+  `${pathToFileURL(`${OUTPUT}/${OWN_PAGES.includes(name) ? name : 'product'}`).href}/${name}/index.html#${route}`
 
 /** One build a page, so that the bare app carries nothing that another page needs. */
 const buildOwnPage = (name: string) =>
@@ -40,6 +42,5 @@ export async function buildPages() {
     logLevel: 'error',
     build: { outDir: `${OUTPUT}/product` },
   })
-  await buildOwnPage('forms')
-  await buildOwnPage('bare')
+  for (const name of OWN_PAGES) await buildOwnPage(name)
 }

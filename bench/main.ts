@@ -7,6 +7,7 @@ import { measureForms } from './measureForms'
 import { measureLinks } from './measureLinks'
 import { measureMapCode } from './measureMapCode'
 import { measurePicking } from './measurePicking'
+import { measurePortal } from './measurePortal'
 import { measureScrolling } from './measureScrolling'
 import { measureStarts } from './measureStarts'
 import { measureStylePages } from './measureStylePages'
@@ -18,6 +19,7 @@ const measures = {
   tables: measureTables,
   editor: measureEditorCode,
   links: measureLinks,
+  portal: measurePortal,
   start: measureStarts,
   style: measureStylePages,
   scroll: measureScrolling,

@@ -42,7 +42,7 @@ function meets(record: StoredRecord, condition: SearchCondition): boolean {
 }
 
 /** The live records of a menu that meet every key of the query; an empty value restricts nothing. */
-export function queryRecords(db: Db, user: Person, query: BusinessListQuery): StoredRecord[] {
+export function queryRecords(db: Db, user: Person | undefined, query: BusinessListQuery): StoredRecord[] {
   const { keywordValue, labelId, parentBusinessId, identityIds, organIds, startDate, endDate } = query
   const conditions: SearchCondition[] = [
     ...(query.searchValueList ?? []),
@@ -59,7 +59,7 @@ export function queryRecords(db: Db, user: Person, query: BusinessListQuery): St
         (!keywordValue || Object.values(record.texts).join('\n').includes(keywordValue)) &&
         (!labelId || record.labelIds.includes(labelId)) &&
         (!parentBusinessId || record.parentId === parentBusinessId) &&
-        (query.queryPersonalFlag !== '1' || record.identityId === user.identityId) &&
+        (query.queryPersonalFlag !== '1' || record.identityId === user?.identityId) &&
         (!identityIds?.length || identityIds.includes(record.identityId ?? '')) &&
         (!organIds?.length || organIds.includes(organOf(record))) &&
         (!startDate || day >= startDate) &&

@@ -29,7 +29,10 @@ export default defineService('units', (app, db) => {
   app.get(`${RECORDS}/get/:id`, (c) => {
     const record = findRecord(db, c.req.param('id'))
     const routes = record ? [ANY_ROUTE, menuOf(db, record.menuId).meta.instantRoute] : []
-    return ok(record && routes.includes(c.req.param('route')) ? answerOf(db, record) : null)
+    if (!record || !routes.includes(c.req.param('route'))) return ok(null)
+    // Only the menus whose seeds carry the mark keep track of reading.
+    if (record.readFlag) record.readFlag = '2'
+    return ok(answerOf(db, record))
   })
 
   app.on('POST', [`${RECORDS}/es/query`, `${RECORDS}/permssion/list`], async (c) => {

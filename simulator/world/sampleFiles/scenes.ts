@@ -128,6 +128,44 @@ const sites = {
   ),
 }
 
+const school = {
+  'school-library': scene(
+    '#f7ecd9',
+    '#c79a66',
+    box(40, 30, 320, 210, '#8a6544', 6) + box(50, 40, 300, 88, '#6b4a30') + box(50, 140, 300, 88, '#6b4a30'),
+    repeat(26, (index) => {
+      const height = 58 + ((index * 7) % 4) * 7
+      const shelf = index < 13 ? 128 : 228
+      return box(57 + (index % 13) * 22, shelf - height, 19, height, clothes[(index * 3) % 5]!, 2)
+    }),
+  ),
+  'school-sports': scene(
+    '#d8eefc',
+    '#c8553d',
+    disc(60, 55, 24, '#ffe08a') + box(0, 170, 400, 40, '#8fcb8a') + box(0, 210, 400, 40, '#c8553d'),
+    line('M0 236h400M0 266h400M0 292h400', '#ffffffc0', 3),
+    line('M110 50q140 50 290 0', '#667', 2),
+    repeat(6, (index) =>
+      shape(`M${135 + index * 44} ${60 + [0, 9, 14, 14, 10, 1][index]!}h24l-12 26z`, clothes[index % 5]!),
+    ),
+    crowd(185),
+  ),
+  'school-lab': scene(
+    '#e6f5f1',
+    '#9fc7bd',
+    shape('M130 70h36v60l50 96q6 18-14 18H94q-20 0-14-18l50-96z', '#fff'),
+    shape('M108 178h80l24 48q5 14-10 14H94q-15 0-10-14z', '#4a8cf0'),
+    disc(140, 52, 7, '#8fbcf5') + disc(160, 32, 10, '#8fbcf5'),
+    repeat(
+      3,
+      (index) =>
+        box(252 + index * 32, 120, 20, 116, '#fff', 10) +
+        box(255 + index * 32, 165 + index * 14, 14, 68 - index * 14, clothes[index + 1]!, 7),
+    ),
+    box(240, 145, 108, 9, '#8a6544') + box(240, 236, 108, 9, '#8a6544'),
+  ),
+}
+
 const banner = svg(
   750,
   260,
@@ -136,4 +174,4 @@ const banner = svg(
     shape('M0 260 210 90l150 120 110-70 280 120z', '#8fbcf5'),
 )
 
-export const scenes = { ...news, ...products, ...sites, 'banner-visits': banner }
+export const scenes = { ...news, ...products, ...sites, ...school, 'banner-visits': banner }

@@ -11,6 +11,7 @@ const READ = '2'
 interface LinkOwner {
   widget?: { options: RecordLinkOptions }
   data?: StyleModel
+  preview?: boolean
 }
 
 /** The links of a widget, given its properties. Outside a style page they lead nowhere. */
@@ -49,6 +50,6 @@ export function useLinks(owner: LinkOwner = {}) {
     businessItemJump,
     toEnterprise: (enterprise: object) => page?.callBack('toEnterprise', enterprise),
     isUnread: ({ readFlag }: Partial<BusinessRecord>) =>
-      owner.widget?.options.showReadFlag === '1' && readFlag !== READ,
+      !!owner.preview && owner.widget?.options.showReadFlag === '1' && readFlag !== READ,
   }
 }

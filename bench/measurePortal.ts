@@ -1,0 +1,16 @@
+import { pageUrl } from './buildPages'
+import type { Device } from './device'
+import { takeTurns, type Figure } from './figures'
+import type { PortalContender } from './portal/main'
+
+export async function measurePortal(device: Device, rounds: number): Promise<Figure[]> {
+  const time = (contender: PortalContender) => () =>
+    device.inFreshPage(1, async (page) => {
+      await page.goto(pageUrl('portal'))
+      await page.waitForFunction(() => 'timePortal' in window)
+      return page.evaluate((chosen) => window.timePortal(chosen), contender)
+    })
+
+  const { engine, byHand } = await takeTurns(rounds, { engine: time('engine'), byHand: time('byHand') })
+  return [{ name: 'First frame of a portal / by hand', ours: engine, against: byHand, goal: 1.5 }]
+}

@@ -1,0 +1,129 @@
+import type { StyleDefinition, StyleWidget } from '@/quorixMobile/style-view/core/types'
+import { card, item, pagedRecords, someRecords, tab, tabs } from '../../../styleGallery/design'
+import type { StylePageSeed } from '../stylePages'
+import {
+  bottomArea,
+  CARD_RULES,
+  category,
+  cover,
+  datedRows,
+  FAINT,
+  field,
+  heading,
+  INK,
+  INSET,
+  newsRows,
+  OPENS_DETAIL,
+  pictureNews,
+  published,
+  ROWS,
+  summary,
+  title,
+  topBar,
+} from './pieces'
+
+const BLUE = '#1667d9'
+const tag = category(BLUE, '#e8f1ff')
+
+const page = (name: string, list: StyleWidget[]): StyleDefinition => ({
+  list: [topBar(name, BLUE), ...list, bottomArea],
+  config: {
+    backgroundColor: '#f5f6f8',
+    styleSheets: CARD_RULES,
+    webTitle: name,
+    webDesc: '青禾科技的新闻与通知',
+  },
+})
+
+export const carousel = pictureNews('banner', { ...someRecords('menu-news', 'news', 3), ...OPENS_DETAIL })
+
+export const notices = card(
+  'noticeCard',
+  [
+    datedRows('notices', BLUE, {
+      ...someRecords('menu-announcement', 'announcement', 3),
+      ...heading('通知公告', 'style-company-notices'),
+      ...OPENS_DETAIL,
+    }),
+  ],
+  INSET,
+)
+
+export const news = card(
+  'newsCard',
+  [
+    newsRows('news', tag, {
+      ...someRecords('menu-news', 'news', 5),
+      ...heading('公司新闻', 'style-company-news'),
+      ...OPENS_DETAIL,
+    }),
+  ],
+  INSET,
+)
+
+const courses = item('portal_list', 'courses', {
+  ...someRecords('menu-course', 'course', 3),
+  ...OPENS_DETAIL,
+  ...ROWS,
+  listStyleType: '5',
+  fieldA: cover({ imageWidth: 100, imageHeight: 78 }),
+  fieldB: title({ listShowNumber: 1 }),
+  fieldC: tag,
+  fieldD: summary({ listShowNumber: 1 }),
+  fieldE: field('input_fee', '费用', { fontColor: '#d9480f', fontWeight: 600 }),
+  fieldF: { type: '3', staticField: '查看详情', fontColor: BLUE, fontSize: 13 },
+})
+
+const honours = item('portal_list', 'honours', {
+  ...someRecords('menu-news', 'news', 4),
+  searchColumn: [{ searchKey: 'input_category', searchValue: '荣誉' }],
+  ...OPENS_DETAIL,
+  ...ROWS,
+  listStyleType: '3',
+  fieldB: title(),
+  fieldD: field('identity_id', '发布人'),
+})
+
+const vacancies = item('portal_list', 'vacancies', {
+  ...someRecords('menu-vacancy', 'vacancy', 4),
+  ...OPENS_DETAIL,
+  ...ROWS,
+  listStyleType: '3',
+  fieldB: title(),
+  fieldD: published(),
+})
+
+export const lists = card(
+  'listCard',
+  [
+    tabs('lists', [tab('培训活动', [courses]), tab('荣誉榜', [honours]), tab('内部招聘', [vacancies])], {
+      lineColor: BLUE,
+      fontActiveColor: INK,
+      fontColor: FAINT,
+      fontSize: 15,
+    }),
+  ],
+  INSET,
+)
+
+export const companyPortal = page('青禾科技', [carousel, notices, news, lists])
+
+const allNews = newsRows('news', tag, { ...pagedRecords('menu-news', 'news', 30), ...OPENS_DETAIL })
+const allNotices = datedRows('notices', BLUE, {
+  ...pagedRecords('menu-announcement', 'announcement', 30),
+  ...OPENS_DETAIL,
+})
+
+export default [
+  { styleId: 'style-company-portal', styleName: '青禾科技', definition: companyPortal },
+  {
+    styleId: 'style-company-news',
+    styleName: '公司新闻',
+    definition: page('公司新闻', [card('all', [allNews], INSET)]),
+  },
+  {
+    styleId: 'style-company-notices',
+    styleName: '通知公告',
+    definition: page('通知公告', [card('all', [allNotices], INSET)]),
+  },
+] satisfies StylePageSeed[]

@@ -1,0 +1,148 @@
+// The looks that the portals share, as a designer would set them.
+import type { ItemOptions } from '@/quorixMobile/style-view/core/types'
+import { column, grid, item } from '../../../styleGallery/design'
+
+export const INK = '#1f2329'
+export const FAINT = '#6b717a'
+export const LINE = '#ebedf0'
+
+export const field = (model: string, modelName: string, look?: object) => ({
+  type: '1',
+  model,
+  modelName,
+  ...look,
+})
+
+export const cover = (look?: object) => field('imageupload_cover', '封面', look)
+export const title = (look?: object) =>
+  field('input_title', '标题', { fontColor: INK, fontSize: 15, ...look })
+export const summary = (look?: object) => field('textarea_summary', '内容', look)
+export const published = (look?: object) =>
+  field('create_date', '发布时间', { fontColor: FAINT, fontSize: 12, ...look })
+
+export const category = (color: string, tint: string, look?: object) =>
+  field('input_category', '栏目', { fontColor: color, backgroundColor: tint, fontSize: 12, ...look })
+
+/** For a card whose widgets keep clear of its edges. */
+export const INSET = { paddingLeft: 14, paddingRight: 14, paddingBottom: 4 }
+
+export const ROWS = {
+  showUnderLine: '1',
+  listBorderStyle: 'solid',
+  listBorderColor: LINE,
+  listPaddingTop: 12,
+  listPaddingBottom: 12,
+}
+
+export const pageLink = (componentId: string) => ({
+  type: '1',
+  applicationList: [{ componentType: '6', componentId }],
+})
+
+/** A widget's title bar, with a link to the page `morePageId`. */
+export const heading = (titleName: string, morePageId?: string): ItemOptions => ({
+  showComponentTitle: '1',
+  titleName,
+  titleColor: INK,
+  titleSize: 17,
+  titleHeight: 46,
+  alignStyle: 'center',
+  more: morePageId && { showMore: true, moreName: '更多', ...pageLink(morePageId) },
+})
+
+export const OPENS_DETAIL = { showDetails: true, detailsLinkType: '2', showReadFlag: '1' }
+
+export const OPENS_ARTICLE = {
+  showDetails: true,
+  detailsLinkType: '1',
+  detailsLink: [{ componentId: 'style-article' }],
+  showReadFlag: '1',
+}
+
+/** The newest records' pictures, with their titles on a dark band. */
+export const pictureNews = (model: string, options: ItemOptions) =>
+  item('shuffling', model, {
+    imageHeight: 176,
+    borderRadius: 10,
+    marginTop: 12,
+    marginLeft: 12,
+    marginRight: 12,
+    autoplay: true,
+    interval: 5000,
+    indicatorFlag: true,
+    indicatorPosition: 'right',
+    fieldA: cover(),
+    unitShowOtherText: true,
+    fieldOther: title({
+      textStyle: {
+        position: 'absolute',
+        left: 0,
+        right: 0,
+        bottom: 0,
+        textHeight: 32,
+        paddingLeft: 12,
+        paddingRight: 64,
+        backgroundColor: 'rgba(0, 0, 0, 0.55)',
+        fontColor: '#ffffff',
+        fontSize: 14,
+      },
+    }),
+    ...options,
+  })
+
+/** Rows with a small picture, a title of two lines, the date and the category. */
+export const newsRows = (model: string, tag: object, options: ItemOptions) =>
+  item('portal_list', model, {
+    ...ROWS,
+    listStyleType: '1',
+    fieldA: cover({ imageWidth: 100, imageHeight: 72 }),
+    fieldB: title({ listShowNumber: 2, marginRight: 12 }),
+    fieldC: tag,
+    fieldD: published(),
+    ...options,
+  })
+
+/** Titles beside a calendar leaf. */
+export const datedRows = (model: string, color: string, options: ItemOptions) =>
+  item('portal_news_list', model, {
+    lineListNum: 1,
+    listStyleType: '1',
+    showListUnderLine: '1',
+    borderBottomStyle: 'solid',
+    borderBottomColor: LINE,
+    fieldB: title({ firstFontWeight: 600 }),
+    fieldD: published({ borderColor: color, topFontColor: '#ffffff' }),
+    ...options,
+  })
+
+/** No line under the last row of a card. */
+export const CARD_RULES = `.portal-list button:last-child, .news-list-container:last-child { border-bottom: 0 !important }`
+
+export function topBar(name: string, backgroundColor: string) {
+  const middle = { flex: true, align: 'center', justify: 'center', height: 46, heightUnit: 'px' }
+  const back = item('icon', 'back', {
+    fontIcon: true,
+    iconName: 'arrow-left',
+    fontSize: 20,
+    fontColor: '#ffffff',
+    isTurn: true,
+    url: { type: '1', applicationList: [{ componentType: '99', componentName: '返回' }] },
+  })
+  const text = item('text', 'pageTitle', {
+    staticField: name,
+    fontColor: '#ffffff',
+    fontSize: 17,
+    fontWeight: 600,
+  })
+  return grid(
+    'topBar',
+    [
+      column([], { topArea: true }),
+      column([back], { ...middle, span: 3 }),
+      column([text], { ...middle, span: 18 }),
+    ],
+    { backgroundColor },
+  )
+}
+
+export const bottomArea = grid('bottomArea', [column([], { bottomArea: true })], { marginTop: 12 })

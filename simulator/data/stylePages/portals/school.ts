@@ -1,0 +1,167 @@
+import type { StyleDefinition, StyleWidget } from '@/quorixMobile/style-view/core/types'
+import { card, firstRecord, item, pagedRecords, someRecords, tab, tabs } from '../../../styleGallery/design'
+import type { StylePageSeed } from '../stylePages'
+import {
+  bottomArea,
+  CARD_RULES,
+  category,
+  cover,
+  datedRows,
+  FAINT,
+  field,
+  heading,
+  INK,
+  INSET,
+  LINE,
+  newsRows,
+  OPENS_ARTICLE,
+  pageLink,
+  published,
+  summary,
+  title,
+  topBar,
+} from './pieces'
+
+const GREEN = '#1d7f54'
+const tag = category(GREEN, '#e5f5ed')
+
+/** The lines between the notices stay, those along the card's edge go. */
+const NOTICE_RULES = `
+.portal-news-image-list-box .portal-news-image-list { border-left: 0 }
+.portal-news-image-list-box:nth-child(2n) .portal-news-image-list { border-right: 0 }
+.portal-news-image-list-box:nth-last-child(-n+2) { border-bottom: 0 }`
+
+const page = (name: string, list: StyleWidget[]): StyleDefinition => ({
+  list: [topBar(name, GREEN), ...list, bottomArea],
+  config: {
+    backgroundColor: '#f4f7f5',
+    styleSheets: CARD_RULES + NOTICE_RULES,
+    webTitle: name,
+    webDesc: '明德笃学，知行合一',
+  },
+})
+
+const motto = (fileId: string, topText: string, tap: object) => ({
+  fileId,
+  showTop: true,
+  topText,
+  topTextStyle: {
+    position: 'absolute',
+    top: 12,
+    left: 0,
+    paddingTop: 4,
+    paddingBottom: 4,
+    paddingLeft: 12,
+    paddingRight: 14,
+    borderTopRightRadius: 16,
+    borderBottomRightRadius: 16,
+    backgroundColor: GREEN,
+    fontColor: '#ffffff',
+    fontSize: 14,
+    fontWeight: 600,
+  },
+  ...tap,
+})
+
+const carousel = item('shuffling', 'banner', {
+  initDataType: '1',
+  imageHeight: 200,
+  autoplay: true,
+  interval: 5000,
+  indicatorFlag: true,
+  fileData: [
+    motto('site-campus', '明德笃学，知行合一', { previewImage: true }),
+    motto('school-library', '书香校园', pageLink('style-school-news')),
+    motto('school-sports', '每天运动一小时', pageLink('style-school-news')),
+  ],
+})
+
+const notices = item('portal_list_notice', 'notices', {
+  ...someRecords('menu-campusNotice', 'campusNotice', 4),
+  ...OPENS_ARTICLE,
+  rowNumber: 2,
+  borderColor: LINE,
+  fieldB: { ...tag, borderRadius: 4 },
+  fieldC: title({ fontSize: 14 }),
+  fieldD: published(),
+})
+
+const headline = item('portal_news', 'headline', {
+  ...firstRecord('menu-campusNews', 'campusNews'),
+  ...heading('校园头条', 'style-school-news'),
+  ...OPENS_ARTICLE,
+  marginBottom: 10,
+  fieldA: cover(),
+  fieldB: title({ fontWeight: 600 }),
+  fieldC: summary({ fontColor: '#52575f', fontSize: 13, marginLeft: -5 }),
+  fieldD: published(),
+})
+
+const clubs = item('portal_news', 'clubs', {
+  ...someRecords('menu-club', 'club', 4),
+  ...OPENS_ARTICLE,
+  listRowNumber: 2,
+  imgHeight: 96,
+  listPaddingTop: 6,
+  marginTop: 7,
+  marginBottom: 5,
+  marginLeft: -5,
+  marginRight: -5,
+  fieldA: cover(),
+  fieldB: title({ fontWeight: 600 }),
+  fieldC: { ...tag, marginTop: 4 },
+  fieldD: summary(),
+})
+
+const dated = datedRows('news', GREEN, {
+  ...someRecords('menu-campusNews', 'campusNews', 5),
+  ...OPENS_ARTICLE,
+  listStyleType: '2',
+  showListVerticalLine: '1',
+  fieldD: published({ topFontColor: GREEN }),
+})
+
+const lists = tabs('lists', [tab('学生社团', [clubs]), tab('校园动态', [dated])], {
+  lineColor: GREEN,
+  fontActiveColor: INK,
+  fontColor: FAINT,
+  fontSize: 15,
+})
+
+export const schoolPortal = page('明德中学', [
+  carousel,
+  card('noticeCard', [notices]),
+  card('headlineCard', [headline], INSET),
+  card('listCard', [lists], INSET),
+])
+
+const allNews = newsRows('news', tag, {
+  ...pagedRecords('menu-campusNews', 'campusNews', 30),
+  ...OPENS_ARTICLE,
+})
+
+/** On a record page, the headline block shows the page's own record. */
+const article = item('portal_news', 'article', {
+  loadType: '1',
+  marginTop: 14,
+  marginBottom: 12,
+  fieldA: cover(),
+  fieldB: title({ fontWeight: 600, marginBottom: 6 }),
+  fieldC: summary({ fontColor: INK, fontSize: 15, marginLeft: -5, marginBottom: 10 }),
+  fieldD: field('', '栏目与时间', { model: ['input_category', 'identity_id', 'create_date'], join: ' · ' }),
+})
+
+export default [
+  { styleId: 'style-school-portal', styleName: '明德中学', definition: schoolPortal },
+  {
+    styleId: 'style-school-news',
+    styleName: '校园新闻',
+    definition: page('校园新闻', [card('all', [allNews], INSET)]),
+  },
+  {
+    styleId: 'style-article',
+    styleName: '正文',
+    styleType: '2',
+    definition: page('正文', [card('articleCard', [article], INSET)]),
+  },
+] satisfies StylePageSeed[]

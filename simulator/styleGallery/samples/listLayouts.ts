@@ -1,0 +1,87 @@
+import {
+  category,
+  cover,
+  field,
+  heading,
+  INSET,
+  OPENS_DETAIL,
+  published,
+  ROWS,
+  summary,
+  title,
+} from '../../data/stylePages/portals/pieces'
+import { card, item, someRecords } from '../design'
+import type { StyleSample } from '../samples'
+
+const tag = category('#1667d9', '#e8f1ff')
+const icon = { leftIcon: 'logo-company', leftIconWidth: 12, leftIconHeight: 12 }
+
+const layout = (listStyleType: string, name: string, slots?: object) =>
+  card(
+    `card${listStyleType}`,
+    [
+      item('portal_list', `layout${listStyleType}`, {
+        ...someRecords('menu-course', 'course', 2),
+        ...heading(name),
+        ...OPENS_DETAIL,
+        ...ROWS,
+        listStyleType,
+        fieldA: cover({ imageWidth: 96, imageHeight: 72 }),
+        fieldB: title(),
+        fieldC: tag,
+        fieldD: published(),
+        fieldE: field('input_fee', '费用', { fontColor: '#d9480f' }),
+        fieldF: { type: '3', staticField: '立即报名' },
+        ...slots,
+      }),
+    ],
+    INSET,
+  )
+
+const strip = item('shuffling', 'strip', {
+  ...someRecords('menu-news', 'news', 7),
+  ...OPENS_DETAIL,
+  shufflingNum: 3,
+  imageSpace: 8,
+  imageHeight: 124,
+  marginTop: 12,
+  marginLeft: 12,
+  marginRight: 4,
+  itemBorderRadius: 8,
+  itemBackgroundColor: '#ffffff',
+  fieldA: cover(),
+  unitShowOtherText: true,
+  fieldOther: field('', '栏目与作者', {
+    model: ['input_category', 'identity_id'],
+    join: ',',
+    textStyle: {
+      moreLabel: true,
+      moreLabelLine: true,
+      moreLabelLineColor: '#dcdee0',
+      moreLabelGutter: 8,
+      fontSize: 12,
+      marginTop: 8,
+      marginBottom: 8,
+      marginLeft: 8,
+    },
+  }),
+})
+
+export default {
+  name: '列表样式',
+  about:
+    'The six layouts of the portal list, under a carousel of three a page with tags. Try the designer’s preview.',
+  order: 20,
+  definition: {
+    list: [
+      strip,
+      layout('1', '图文'),
+      layout('2', '日期在上', { fieldC: published(), fieldD: tag }),
+      layout('3', '单行', { fieldC: field('input_category', '栏目', { fontColor: '#1667d9' }) }),
+      layout('4', '带图标', { fieldC: summary(icon), fieldD: field('identity_id', '发布人', icon) }),
+      layout('5', '报名', { fieldD: summary({ listShowNumber: 1 }) }),
+      layout('6', '大图', { fieldA: cover({ imageWidth: '100%', imageHeight: 150 }) }),
+    ],
+    config: { backgroundColor: '#f5f6f8' },
+  },
+} satisfies StyleSample

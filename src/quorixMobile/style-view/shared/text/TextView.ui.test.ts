@@ -1,0 +1,90 @@
+import { startMainModule } from '@testing/mainModule'
+import { screenText, see, seeToast, tap } from '@testing/screen'
+import { expect, test, vi } from 'vitest'
+import { h, provide } from 'vue'
+import TextView from './TextView.vue'
+
+type Props = InstanceType<typeof TextView>['$props']
+
+/** Shows a text view, and lists all that its caller and the page hear of it. */
+async function showText(props: Props) {
+  const heard: unknown[] = []
+  const listeners = {
+    onTap: () => heard.push('tap'),
+    onClick: () => heard.push('click'),
+    onClickNative: () => heard.push('clickNative'),
+  }
+  await startMainModule().show({
+    setup() {
+      provide('Wqws', { callBack: (...callback: unknown[]) => heard.push(callback) })
+      return () => h(TextView, { ...props, ...listeners })
+    },
+  })
+  return heard
+}
+
+const parts = (name: string) => [...document.querySelectorAll<HTMLElement>(`.wq-text-${name}`)]
+const url = { type: '2', staticUrl: 'https://a.test' }
+const statuses = [{ value: '2', label: '已报名', disabled: '1', textStyle: { fontColor: 'gray' } }]
+
+test.each<[string, Props, unknown[]]>([
+  ['no configuration', {}, ['clickNative', 'tap']],
+  ['another text type', { config: { url } }, ['click', 'tap']],
+  [
+    'a link',
+    { config: { showLink: true, url } },
+    [['toOutUrl', { jumpType: '1', url: url.staticUrl, params: {} }]],
+  ],
+  ['a disabled view', { config: { disabled: true, showLink: true, url } }, []],
+  ['a disabling status', { config: { moreStyleList: statuses }, activeStatus: '2' }, []],
+  ['a tag', { config: { moreLabel: true } }, ['tap']],
+])('a tap on the value with %s', async (_, props, expected) => {
+  const heard = await showText({ textContentName: '报名', ...props })
+  parts('view__text')[0]?.click()
+  expect(heard).toEqual(expected)
+})
+
+test.each([
+  [true, '报名', 'red'],
+  ['2', '已报名', 'gray'],
+  ['9', '报名', 'black'],
+])(
+  'the status %j shows "%s" in %s, and leaves the configuration alone',
+  async (activeStatus, text, color) => {
+    const config = Object.freeze({ fontColor: 'black', activeFontColor: 'red', moreStyleList: statuses })
+    await showText({ config, activeStatus, textContentName: '报名' })
+    expect([screenText(), parts('view__text')[0]?.style.color]).toEqual([text, color])
+  },
+)
+
+test('tags are split at commas, with lines between them and the gutter taken back by the row', async () => {
+  const config = { moreLabel: true, moreLabelLine: true, moreLabelGutter: 8, marginTop: 10 }
+  await showText({ config, textContentName: '甲,乙,丙' })
+  expect(parts('view').map((tag) => tag.textContent)).toEqual(['甲', '乙', '丙'])
+  expect(parts('tags__line')).toHaveLength(2)
+  expect(parts('tags')[0]?.style).toMatchObject({ marginTop: '6px', marginLeft: '-4px' })
+})
+
+const phone = { showLabel: true, labelName: '电话', advFun: ['phone'] }
+
+test('a text that is no number is not dialled', async () => {
+  await showText({ config: phone, textContentName: '待补充' })
+  await tap('待补充')
+  await seeToast('暂无联系方式')
+})
+
+test('a list of contacts opens a sheet to call from', async () => {
+  await showText({ config: phone, textContentName: [{ userName: '王芳', phone: '138 0000 0001' }] })
+  parts('view__value')[0]?.click()
+  await see('拨打电话')
+  expect(document.querySelector('.contact-sheet a')?.getAttribute('href')).toBe('tel:13800000001')
+})
+
+test('the copy mark copies the content, not the label of its status', async () => {
+  let copied: string | undefined
+  document.execCommand = vi.fn(() => Boolean((copied = document.querySelector('textarea')?.value)))
+  await showText({ config: { textContentText: '编号' }, advFun: 'copy', textContentName: 1024 })
+  parts('view__copy')[0]?.click()
+  await seeToast('复制成功')
+  expect([copied, document.querySelector('textarea')]).toEqual(['1024', null])
+})

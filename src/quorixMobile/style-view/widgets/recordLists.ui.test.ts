@@ -1,0 +1,158 @@
+import { liveRecordsOf } from '@simulator/gateways/records/recordStore'
+import { firstRecord, item, pagedRecords, someRecords } from '@simulator/styleGallery/design'
+import { startMainModule } from '@testing/mainModule'
+import { eventually, screenText, see, tap } from '@testing/screen'
+import { itemOf, openStylePage } from '@testing/stylePage'
+import { describe, expect, test } from 'vitest'
+import type { ItemOptions } from '../core/types'
+import { changeRecord } from '../runtime/liveRecord'
+
+const QUERY = '/business/es/query'
+const FIRST = '关于开展年度健康体检的通知'
+const EMPTY = '还没有数据哦～～'
+
+const field = (model: string, more?: object) => ({ type: '1', model, modelName: `[${model}]`, ...more })
+const list = (type: string, options?: ItemOptions) => [
+  item(type, 'list', {
+    ...someRecords('menu-announcement', 'announcement', 5),
+    showDetails: true,
+    detailsLinkType: '2',
+    showReadFlag: '1',
+    listStyleType: '1',
+    fieldB: field('input_title'),
+    fieldD: field('create_date'),
+    ...options,
+  }),
+]
+const all = (selector: string) => [...(itemOf('list')?.querySelectorAll<HTMLElement>(selector) ?? [])]
+const texts = (selector: string) => all(selector).map((part) => part.textContent.trim())
+
+describe.each(['portal_news', 'portal_list_notice', 'portal_news_list', 'portal_list'])('%s', (type) => {
+  test('shows titles as text, opens a tapped record and takes its unread mark away', async () => {
+    const page = await openStylePage(list(type))
+    await see('警惕含有 <script>')
+    expect(all('.item-badge')).toHaveLength(2)
+
+    await tap(FIRST)
+    const record = { businessId: 'announcement-1', instantRoute: 'announcement', menuId: 'menu-announcement' }
+    expect(page.callbacks).toEqual([['toBusinessDetails', { linkType: '2', ...record }]])
+    expect(all('.item-badge')).toHaveLength(1)
+  })
+
+  test('drops its rows when the records have gone', async () => {
+    const page = await openStylePage(list(type))
+    await see(FIRST)
+    for (const record of liveRecordsOf(page.backend.db, 'menu-announcement')) record.delFlag = '1'
+    await page.view.refresh('list')
+    await eventually(() => expect(screenText()).toBe(type === 'portal_list_notice' ? '' : EMPTY))
+  })
+
+  test('shows labels in the designer’s canvas, and asks for nothing', async () => {
+    const page = await openStylePage(list(type, { listNumber: 3 }), { preview: false })
+    expect(screenText().match(/\[input_title]/g)).toHaveLength(3)
+    expect(page.backend.requests).toEqual([])
+  })
+})
+
+test.each(['portal_news', 'portal_news_list', 'portal_list'])(
+  '%s loads again after a failure',
+  async (type) => {
+    const page = startMainModule()
+    page.backend.failNext(QUERY, 'dropped')
+    await openStylePage(list(type), { page })
+    await see('加载失败，')
+    await tap('重新加载')
+    await see(FIRST)
+  },
+)
+
+test('the headline is one record, or the empty view', async () => {
+  await openStylePage([
+    ...list('portal_news', firstRecord('menu-announcement', 'announcement')),
+    item('portal_news', 'none', firstRecord('menu-vacancy', 'vacancy')),
+    item('portal_news', 'silent', { ...firstRecord('menu-vacancy', 'vacancy'), hideNoData: '1' }),
+  ])
+  await see(FIRST)
+  await see(EMPTY)
+  expect([all('button').length, itemOf('silent')?.textContent]).toEqual([1, ''])
+})
+
+test.each([
+  ['1', ['2025-06', '08']],
+  ['2', ['08', '06月']],
+  ['3', []],
+])('the date block of style %s', async (listStyleType, parts) => {
+  await openStylePage(
+    list('portal_news_list', {
+      listNumber: 1,
+      listStyleType,
+      fieldD: { type: '3', staticField: '2025-06-08 09:00' },
+    }),
+  )
+  await see(FIRST)
+  expect(texts('.wq-leaf > div')).toEqual(parts)
+})
+
+test.each([
+  ['1', 'BDC'],
+  ['2', 'CBD'],
+  ['3', 'CBD'],
+  ['4', 'BCD'],
+  ['5', 'BCDEF'],
+  ['6', 'BDCEF'],
+  ['7', ''],
+])('layout %s of the portal list has the slots %s', async (listStyleType, order) => {
+  const slots = [...'BCDEF'].map((name): [string, object] => [
+    `field${name}`,
+    field('key', { modelName: name }),
+  ])
+  await openStylePage(list('portal_list', { listNumber: 1, listStyleType, ...Object.fromEntries(slots) }), {
+    preview: false,
+  })
+  expect(screenText().replace(/\s/g, '')).toBe(order)
+})
+
+test('a visitor gets the records of the unit that the page names', async () => {
+  const objectParam = { viewType: '1', enterpriseId: 'unit-4' }
+  await openStylePage(list('portal_list', someRecords('menu-club', 'club', 2)), { objectParam })
+  await see('科学实验社')
+})
+
+describe('slots', () => {
+  const visit = { businessType: '2', instantRoute: 'visit', businessId: 'menu-visit', defValue: '未拜访' }
+  const customers = { ...pagedRecords('menu-customer', 'customer', 3), fieldB: field('input_name') }
+
+  test('a child’s field costs one request a record, however many pages follow', async () => {
+    const page = await openStylePage(
+      list('portal_list', { ...customers, fieldD: field('input_subject', visit) }),
+    )
+    await eventually(() =>
+      expect(texts('.bottom-left-text')).toEqual(['演示年度服务方案', '确认样品规格', '未拜访']),
+    )
+    await page.view.morePage('list')
+    await eventually(() => expect(texts('.bottom-left-text').filter(Boolean)).toHaveLength(6))
+    expect(page.backend.requestsTo(`/visit/auth${QUERY}`)).toHaveLength(6)
+  })
+
+  test('all rows share the request for a fixed record; one that fails leaves only its slot empty', async () => {
+    const fixed = (id: string) => field('input_subject', { ...visit, businessType: '1', businessDataId: id })
+    const page = startMainModule()
+    page.backend.failNext('/get/visit-1', 'dropped', { times: 2 })
+    await openStylePage(list('portal_list', { fieldC: fixed('visit-1'), fieldD: fixed('visit-2') }), { page })
+    await see('初次电话沟通')
+    await eventually(() => expect(page.backend.requestsTo('/business/get/')).toHaveLength(3))
+    expect(texts('.background-text').join('')).toBe('')
+  })
+
+  test('a record that the host has read again shows its new values, also after the next page', async () => {
+    const page = await openStylePage(
+      list('portal_list', pagedRecords('menu-announcement', 'announcement', 2)),
+    )
+    await see(FIRST)
+    const { list: rows } = page.view.getComponent('list') as { list: object[] }
+    changeRecord(rows[0] ?? {}, { showData: JSON.stringify({ input_title: '体检改期' }) })
+    await page.view.morePage('list')
+    await see('园区消防演练安排')
+    expect(texts('.title')[0]).toBe('体检改期')
+  })
+})

@@ -1,0 +1,64 @@
+import { firstRecord, item, someRecords } from '@simulator/styleGallery/design'
+import { eventually, see } from '@testing/screen'
+import { openStylePage } from '@testing/stylePage'
+import { expect, test } from 'vitest'
+import type { ItemOptions } from '../../core/types'
+
+const field = (model: string) => ({ type: '1', model })
+const link = { type: '2', staticUrl: 'https://a.test' }
+const opensLink = ['toOutUrl', { url: 'https://a.test', params: {} }]
+const cells = () => [...document.querySelectorAll<HTMLElement>('.wq-carousel__cell')]
+const seeCells = (count: number) => eventually(() => expect(cells()).toHaveLength(count))
+
+const carousel = (options: ItemOptions) => [
+  item('shuffling', 'banner', {
+    fieldA: field('imageupload_cover'),
+    showDetails: true,
+    detailsLinkType: '2',
+    ...options,
+  }),
+]
+
+test('records fill the pages in turn, with their captions, and a tap opens the record', async () => {
+  const captions = { unitShowOtherText: true, fieldOther: field('input_title') }
+  const page = await openStylePage(
+    carousel({ ...someRecords('menu-news', 'news', 7), shufflingNum: 3, ...captions }),
+  )
+  await see('年度客户大会')
+  const pages = [...document.querySelectorAll('.van-swipe-item')]
+  expect(pages.map((one) => one.querySelectorAll('img').length)).toEqual([3, 3, 1])
+
+  cells()[4]?.click()
+  expect(page.callbacks).toMatchObject([['toBusinessDetails', { businessId: 'news-5' }]])
+})
+
+test('a fixed picture runs its link, unless it opens enlarged', async () => {
+  const fileData = [
+    { fileId: 'a', ...link, previewImage: true },
+    { fileId: 'b', ...link },
+  ]
+  const page = await openStylePage(carousel({ initDataType: '1', fileData }))
+  for (const cell of cells()) cell.click()
+  expect(page.callbacks).toEqual([opensLink])
+  await eventually(() => expect(document.querySelector('.van-image-preview')).not.toBeNull())
+})
+
+test('without records it shows the default pictures with their own links, or nothing', async () => {
+  const none = someRecords('menu-vacancy', 'vacancy', 3)
+  const page = await openStylePage([
+    ...carousel({ ...none, defFileData: [{ fileId: 'a', ...link }] }),
+    item('shuffling', 'bare', none),
+  ])
+  await seeCells(1)
+  cells()[0]?.click()
+  expect(page.callbacks).toEqual([opensLink])
+  expect(document.querySelectorAll('.wq-carousel')).toHaveLength(1)
+})
+
+test.each([
+  [true, 1],
+  [false, 3],
+])('the pictures of one record (live: %s)', async (preview, count) => {
+  await openStylePage(carousel({ ...firstRecord('menu-news', 'news'), initDataType: '5' }), { preview })
+  await seeCells(count)
+})
