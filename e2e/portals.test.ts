@@ -1,6 +1,6 @@
 import { item, tab, tabs } from '@simulator/styleGallery/design'
 import { expect } from 'vitest'
-import { test } from './driver/journey'
+import { see, tap, test } from './driver/journey'
 
 test('a caption keeps the look of its markup and runs none of it', async ({ phone }) => {
   const text =
@@ -35,4 +35,12 @@ test('a carousel in a tab that opens later has pages as wide as itself', async (
   const widthOf = async (selector: string) => (await page.locator(selector).first().boundingBox())?.width
   await page.getByLabel('图片1').waitFor()
   await expect.poll(() => widthOf('.wq-carousel__cell')).toBe(await widthOf('#gallery-page'))
+})
+
+test('a visitor reads a school’s notice through the public endpoints', async ({ phone, backend }) => {
+  const portal = await phone.launch('访客看学校')
+  await see(portal, '科学实验社')
+  await tap(portal, '期末考试时间及考场安排')
+  await see(await phone.top('/style/businessdetails/'), '考生凭学生证入场')
+  expect(backend.requestsTo('/auth/business/es/query')).toEqual([])
 })

@@ -1,4 +1,5 @@
 import { companyPortal } from '../../data/stylePages/portals/company'
+import { withoutTopBar } from '../../data/stylePages/portals/pieces'
 import type { StyleSample } from '../samples'
 
 export default {
@@ -6,5 +7,5 @@ export default {
   about:
     'A carousel of records, dated notices, news and lists in tabs. A tap takes a record’s unread mark away.',
   order: 1,
-  definition: companyPortal,
+  definition: withoutTopBar(companyPortal),
 } satisfies StyleSample

@@ -40,7 +40,7 @@ export const field = (model: string | string[], look?: object) => ({ type: '1', 
 /** Leaves the page or the popup. A link reaches the host only through the script of this name. */
 const BACK = { type: '4', functionKey: 'back' }
 
-function topBar(title: string, right: StyleWidget[]) {
+export function topBar(title: string, right: StyleWidget[], backgroundColor = BLUE) {
   const middle = { flex: true, align: 'center', justify: 'center', height: 46, heightUnit: 'px' }
   const white = { fontColor: '#ffffff' }
   const columns = [
@@ -49,7 +49,7 @@ function topBar(title: string, right: StyleWidget[]) {
     column([text('title', title, { ...white, fontSize: 17, fontWeight: 600 })], { ...middle, span: 18 }),
     column(right, { ...middle, span: 3 }),
   ]
-  return grid('top', columns, { backgroundColor: BLUE })
+  return grid('top', columns, { backgroundColor })
 }
 
 export const bottomArea = grid('bottom', [column([], { bottomArea: true })], { marginTop: 12 })

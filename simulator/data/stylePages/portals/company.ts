@@ -1,8 +1,7 @@
-import type { StyleDefinition, StyleWidget } from '@/quorixMobile/style-view/core/types'
+import type { StyleWidget } from '@/quorixMobile/style-view/core/types'
 import { card, item, pagedRecords, someRecords, tab, tabs } from '../../../styleGallery/design'
 import type { StylePageSeed } from '../stylePages'
 import {
-  bottomArea,
   CARD_RULES,
   category,
   cover,
@@ -15,25 +14,22 @@ import {
   newsRows,
   OPENS_DETAIL,
   pictureNews,
+  portalPage,
   published,
   ROWS,
   summary,
   title,
-  topBar,
 } from './pieces'
 
 const BLUE = '#1667d9'
 const tag = category(BLUE, '#e8f1ff')
 
-const page = (name: string, list: StyleWidget[]): StyleDefinition => ({
-  list: [topBar(name, BLUE), ...list, bottomArea],
-  config: {
+const page = (name: string, list: StyleWidget[]) =>
+  portalPage(name, BLUE, list, {
     backgroundColor: '#f5f6f8',
     styleSheets: CARD_RULES,
-    webTitle: name,
     webDesc: '青禾科技的新闻与通知',
-  },
-})
+  })
 
 export const carousel = pictureNews('banner', { ...someRecords('menu-news', 'news', 3), ...OPENS_DETAIL })
 

@@ -1,6 +1,12 @@
 // The looks that the portals share, as a designer would set them.
-import type { ItemOptions } from '@/quorixMobile/style-view/core/types'
-import { column, grid, item } from '../../../styleGallery/design'
+import type {
+  ItemOptions,
+  StyleConfig,
+  StyleDefinition,
+  StyleWidget,
+} from '@/quorixMobile/style-view/core/types'
+import { item } from '../../../styleGallery/design'
+import { bottomArea, glyph, pageLink, systemLink, topBar } from '../customers/pieces'
 
 export const INK = '#1f2329'
 export const FAINT = '#6b717a'
@@ -33,11 +39,6 @@ export const ROWS = {
   listPaddingTop: 12,
   listPaddingBottom: 12,
 }
-
-export const pageLink = (componentId: string) => ({
-  type: '1',
-  applicationList: [{ componentType: '6', componentId }],
-})
 
 /** A widget's title bar, with a link to the page `morePageId`. */
 export const heading = (titleName: string, morePageId?: string): ItemOptions => ({
@@ -118,31 +119,22 @@ export const datedRows = (model: string, color: string, options: ItemOptions) =>
 /** No line under the last row of a card. */
 export const CARD_RULES = `.portal-list button:last-child, .news-list-container:last-child { border-bottom: 0 !important }`
 
-export function topBar(name: string, backgroundColor: string) {
-  const middle = { flex: true, align: 'center', justify: 'center', height: 46, heightUnit: 'px' }
-  const back = item('icon', 'back', {
-    fontIcon: true,
-    iconName: 'arrow-left',
-    fontSize: 20,
-    fontColor: '#ffffff',
-    isTurn: true,
-    url: { type: '1', applicationList: [{ componentType: '99', componentName: '返回' }] },
-  })
-  const text = item('text', 'pageTitle', {
-    staticField: name,
-    fontColor: '#ffffff',
-    fontSize: 17,
-    fontWeight: 600,
-  })
-  return grid(
-    'topBar',
-    [
-      column([], { topArea: true }),
-      column([back], { ...middle, span: 3 }),
-      column([text], { ...middle, span: 18 }),
-    ],
-    { backgroundColor },
-  )
+/** A page with a title bar of its own, which leaves and shares it. */
+export function portalPage(
+  name: string,
+  color: string,
+  list: StyleWidget[],
+  config: StyleConfig,
+): StyleDefinition {
+  const share = glyph('share', 'share-o', { fontColor: '#ffffff', url: systemLink('StyleShare') })
+  return {
+    list: [topBar(name, [share], color), ...list, bottomArea],
+    config: { webTitle: name, eventScript: [{ key: 'back', func: 'return' }], ...config },
+  }
 }
 
-export const bottomArea = grid('bottomArea', [column([], { bottomArea: true })], { marginTop: 12 })
+/** For the gallery, which has a title bar already. */
+export const withoutTopBar = (page: StyleDefinition): StyleDefinition => ({
+  ...page,
+  list: page.list?.slice(1),
+})

@@ -1,8 +1,8 @@
-import type { StyleDefinition, StyleWidget } from '@/quorixMobile/style-view/core/types'
+import type { StyleWidget } from '@/quorixMobile/style-view/core/types'
 import { card, firstRecord, item, pagedRecords, someRecords, tab, tabs } from '../../../styleGallery/design'
+import { pageLink } from '../customers/pieces'
 import type { StylePageSeed } from '../stylePages'
 import {
-  bottomArea,
   CARD_RULES,
   category,
   cover,
@@ -15,11 +15,10 @@ import {
   LINE,
   newsRows,
   OPENS_ARTICLE,
-  pageLink,
+  portalPage,
   published,
   summary,
   title,
-  topBar,
 } from './pieces'
 
 const GREEN = '#1d7f54'
@@ -31,15 +30,12 @@ const NOTICE_RULES = `
 .portal-news-image-list-box:nth-child(2n) .portal-news-image-list { border-right: 0 }
 .portal-news-image-list-box:nth-last-child(-n+2) { border-bottom: 0 }`
 
-const page = (name: string, list: StyleWidget[]): StyleDefinition => ({
-  list: [topBar(name, GREEN), ...list, bottomArea],
-  config: {
+const page = (name: string, list: StyleWidget[]) =>
+  portalPage(name, GREEN, list, {
     backgroundColor: '#f4f7f5',
     styleSheets: CARD_RULES + NOTICE_RULES,
-    webTitle: name,
     webDesc: '明德笃学，知行合一',
-  },
-})
+  })
 
 const motto = (fileId: string, topText: string, tap: object) => ({
   fileId,
