@@ -25,12 +25,29 @@ const groups: Rolldown.CodeSplittingGroup[] = [
   ),
   group('buttons', 'vant/es/(button|checkbox|checkbox-group)/'),
   group('small-modules', 'src/shell/(start|routes|clients|answers|layout/ShellPage)\\.'),
-  group('main-module', 'foundation/(store/appStore|popup/panels)', 'common/ui/status/StatusView'),
+  group(
+    'main-module',
+    'foundation/(store/appStore|popup/panels)',
+    'common/ui/(status/StatusView|lazy/lazyView)',
+  ),
   group(
     'records',
     'foundation/(types/|api/(business|businessButton|menuMeta)Api|popup/popupService|text/recordTitle)',
     'common/(text/removeHTMLTag|ui/EmptyDataView)',
     'foundation/records/queryRules|business/list/listRules',
+  ),
+  // What any list is made of. It comes before the next two, which bring the main module along.
+  group(
+    'list-parts',
+    'common/(use/use(PagedList|Selection|InView)\\.|ui/(SearchBox|icon/InlineGlyph|list/LongList))',
+    'lucide-static/icons/(check|x)\\.svg',
+  ),
+  group('list-status', 'common/ui/list/PagedListStatus'),
+  // What the record list shares with the record pickers.
+  group(
+    'record-lists',
+    'foundation/records/(useList|ListTabs|StatusFilter|RecordCard|AddSign)',
+    'form-engine/host/ListSearchBar',
   ),
 ]
 

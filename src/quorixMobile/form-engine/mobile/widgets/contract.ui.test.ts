@@ -19,6 +19,13 @@ const SAMPLES: [string, WidgetOptions, unknown, string, string?][] = [
   ['quickreply', { maxlength: 2, showWordLimit: true }, '同意办理', '同意办理'],
   ['select', { options }, 'a', 'a'],
   ['select', { ...labelled, selectType: '3' }, 'b', '乙'],
+  ['businessinput', {}, {}, '--'],
+  [
+    'businessinput',
+    {},
+    { businessId: 'gone', businessName: '<b>甲</b>', parentBusinessName: '客户' },
+    '客户-甲',
+  ],
   ['radio', labelled, 'gone', '--'],
   ['radio', { ...labelled, selectType: '2' }, 'a', '甲'],
   ['checkbox', labelled, ['b', 'gone', 'a'], '乙、、甲'],

@@ -24,7 +24,7 @@ function createTurns() {
   }
 }
 
-export const readLinkedRecord = async ({ instantRoute, businessId }: BusinessInputValue) =>
+const readLinkedRecord = async ({ instantRoute, businessId }: BusinessInputValue) =>
   (await getBusinessById(instantRoute || ANY_ROUTE, businessId)).data
 
 function createLinkRequests() {

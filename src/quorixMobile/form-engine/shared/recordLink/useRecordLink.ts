@@ -96,7 +96,7 @@ export function useRecordLink(field: Field) {
   return {
     field,
     /** Takes what a picker answered. False when the repeat check refuses it: nothing has changed then. */
-    dialogChange(record: BusinessRecord | undefined, value: BusinessInputValue | null): boolean {
+    dialogChange(this: void, record: BusinessRecord | undefined, value: BusinessInputValue | null): boolean {
       if (!value && current()) field.set('')
       if (!value || !record) return true
       if (isRepeated(value)) return false
