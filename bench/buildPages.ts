@@ -1,3 +1,4 @@
+import { existsSync } from 'node:fs'
 import { mkdir, writeFile } from 'node:fs/promises'
 import { pathToFileURL } from 'node:url'
 import { build } from 'vite'
@@ -8,11 +9,14 @@ import { handWrittenSource } from './forms/handWrittenSource'
 
 const OUTPUT = fromRoot('node_modules/.tmp/bench')
 
-const OWN_PAGES = ['forms', 'portal', 'bare']
+const isOwnPage = (name: string) => existsSync(fromRoot(`bench/${name}/index.html`))
 
 /** One of the benchmark's own pages, or a module of the product. */
 export const pageUrl = (name: string, route = '') =>
-  `${pathToFileURL(`${OUTPUT}/${OWN_PAGES.includes(name) ? name : 'product'}`).href}/${name}/index.html#${route}`
+  `${pathToFileURL(`${OUTPUT}/${isOwnPage(name) ? name : 'product'}`).href}/${name}/index.html#${route}`
+
+export const listUrl = (menuId: string) =>
+  pageUrl('quorixMobile', `/nativeload/application/list/index/${menuId}`)
 
 /** One build a page, so that the bare app carries nothing that another page needs. */
 const buildOwnPage = (name: string) =>
@@ -30,7 +34,7 @@ const buildOwnPage = (name: string) =>
     },
   })
 
-export async function buildPages() {
+export async function buildPages(ownPages: string[]) {
   // The runner's own value would give the pages a development build of Vue.
   process.env.NODE_ENV = 'production'
   await mkdir(`${OUTPUT}/handWritten`, { recursive: true })
@@ -42,5 +46,5 @@ export async function buildPages() {
     logLevel: 'error',
     build: { outDir: `${OUTPUT}/product` },
   })
-  for (const name of OWN_PAGES) await buildOwnPage(name)
+  for (const name of new Set(ownPages)) await buildOwnPage(name)
 }

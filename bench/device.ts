@@ -6,6 +6,9 @@ import { createBackend } from '../simulator/gateways/backend'
 import { gatewayUrl } from '../simulator/gateways/hosts'
 import { serveBuiltSite } from '../simulator/server/builtSite'
 
+/** How many times slower an ordinary phone's processor is. */
+export const SLOWDOWN = 4
+
 /** Runs in the page. The simulator's phone would add its own start to every time that is measured. */
 function installInstantShell({ registryUrl, userInfo }: { registryUrl: string; userInfo: string }) {
   const channel: ShellChannel = {

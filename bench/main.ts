@@ -1,48 +1,39 @@
 import { loadavg } from 'node:os'
+import { basename } from 'node:path'
 import { parseArgs } from 'node:util'
 import { buildPages } from './buildPages'
+import { startDevice, type Device } from './device'
 import { printFigures, type Figure } from './figures'
-import { measureEditorCode } from './measureEditorCode'
-import { measureForms } from './measureForms'
-import { measureLinks } from './measureLinks'
-import { measureMapCode } from './measureMapCode'
-import { measurePicking } from './measurePicking'
-import { measurePortal } from './measurePortal'
-import { measureScrolling } from './measureScrolling'
-import { measureStarts } from './measureStarts'
-import { measureStylePages } from './measureStylePages'
-import { measureTables } from './measureTables'
-import { startDevice } from './device'
 
-const measures = {
-  forms: measureForms,
-  tables: measureTables,
-  editor: measureEditorCode,
-  links: measureLinks,
-  portal: measurePortal,
-  start: measureStarts,
-  style: measureStylePages,
-  scroll: measureScrolling,
-  map: measureMapCode,
-  people: measurePicking,
+interface Group {
+  default: (device: Device, rounds: number) => Promise<Figure[]>
+  /** The folders beside this file whose pages it opens. */
+  ownPages?: string[]
 }
+
+const files = import.meta.glob<Group>('./groups/*.ts', { eager: true })
+const groups = new Map(Object.entries(files).map(([path, group]) => [basename(path, '.ts'), group]))
 
 const { values, positionals } = parseArgs({
   allowPositionals: true,
   options: { rounds: { type: 'string', default: '9' } },
 })
 const rounds = Number(values.rounds)
-const chosen = Object.entries(measures).filter(([name]) => !positionals.length || positionals.includes(name))
 
-await buildPages()
+const unknown = positionals.find((name) => !groups.has(name))
+if (unknown) {
+  console.error(`There is no group "${unknown}". The groups are: ${[...groups.keys()].join(', ')}.`)
+  process.exit(1)
+}
+const chosen = [...groups].filter(([name]) => !positionals.length || positionals.includes(name))
+
+await buildPages(chosen.flatMap(([, group]) => group.ownPages ?? []))
 const device = await startDevice()
 try {
-  const figures: Figure[] = []
-  for (const [name, measure] of chosen) {
+  for (const [name, { default: measure }] of chosen) {
     console.log(`Measuring: ${name}`)
-    figures.push(...(await measure(device, rounds)))
+    printFigures(await measure(device, rounds))
   }
-  printFigures(figures)
   console.log(`Medians of ${rounds} rounds, at a load average of ${loadavg()[0]?.toFixed(1)}.`)
 } finally {
   await device.stop()

@@ -1,10 +1,6 @@
-import { pageUrl } from './buildPages'
-import type { Device } from './device'
-import { takeTurns, type Figure } from './figures'
-
-export const SLOWDOWN = 4
-export const listUrl = (menuId: string) =>
-  pageUrl('quorixMobile', `/nativeload/application/list/index/${menuId}`)
+import { listUrl, pageUrl } from '../buildPages'
+import { SLOWDOWN, type Device } from '../device'
+import { takeTurns, type Figure } from '../figures'
 
 const REPORT = 'Content after '
 
@@ -25,7 +21,9 @@ function watchFor({ selector, report }: { selector: string; report: string }) {
   observer.observe(document, { childList: true, subtree: true })
 }
 
-export async function measureStarts(device: Device, rounds: number): Promise<Figure[]> {
+export const ownPages = ['bare']
+
+export default async function measureStarts(device: Device, rounds: number): Promise<Figure[]> {
   const time = (url: string, selector: string) => () =>
     device.inFreshPage(SLOWDOWN, async (page) => {
       await page.addInitScript(watchFor, { selector, report: REPORT })

@@ -1,9 +1,11 @@
-import { pageUrl } from './buildPages'
-import type { Device } from './device'
-import { takeTurns, type Figure } from './figures'
-import type {} from './forms/main'
+import { pageUrl } from '../buildPages'
+import type { Device } from '../device'
+import { takeTurns, type Figure } from '../figures'
+import type {} from '../forms/main'
 
-export async function measureTables(device: Device, rounds: number): Promise<Figure[]> {
+export const ownPages = ['forms']
+
+export default async function measureTables(device: Device, rounds: number): Promise<Figure[]> {
   const time = (rowCount: number) => () =>
     device.inFreshPage(1, async (page) => {
       await page.goto(pageUrl('forms'))

@@ -4,14 +4,14 @@ import { datedList, firstOf, heading, listCard, pageSource } from '@simulator/st
 import type { Page } from 'playwright-core'
 import type { ComponentInternalInstance, VNode } from 'vue'
 import type { StyleDefinition } from '@/quorixMobile/style-view/core/types'
-import { pageUrl } from './buildPages'
-import type { Device } from './device'
-import type { Figure } from './figures'
+import { pageUrl } from '../buildPages'
+import type { Device } from '../device'
+import type { Figure } from '../figures'
 
 /** Long enough for requests that leave side by side to be all on their way before the first answer. */
 const LATENCY_MS = 500
 
-const entries = import.meta.glob<string>('../src/quorixMobile/style-view/widgets/*/entry.ts', {
+const entries = import.meta.glob<string>('../../src/quorixMobile/style-view/widgets/*/entry.ts', {
   eager: true,
   query: '?raw',
   import: 'default',
@@ -88,7 +88,7 @@ function watchTrips(latency: number) {
   }
 }
 
-export async function measureStylePages(device: Device): Promise<Figure[]> {
+export default async function measureStylePages(device: Device): Promise<Figure[]> {
   const redraws = (count: number) =>
     device.inFreshPage(1, async (page) => {
       await open(page, manyLists(count))

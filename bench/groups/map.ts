@@ -1,8 +1,8 @@
 import { readFileSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
-import { pageUrl } from './buildPages'
-import type { Device } from './device'
-import type { Figure } from './figures'
+import { pageUrl } from '../buildPages'
+import type { Device } from '../device'
+import type { Figure } from '../figures'
 
 /** Texts that outlive minifying: one of the map's adapter, one of its loader, one of the location field. */
 const MAP_CODE = /GeolocationControl|onMapServiceReady|查看地图/
@@ -19,7 +19,7 @@ const mapCodeOf = (device: Device, menuId: string) =>
     return withMap.reduce((sum, { length }) => sum + length, 0) / 1000
   })
 
-export async function measureMapCode(device: Device): Promise<Figure[]> {
+export default async function measureMapCode(device: Device): Promise<Figure[]> {
   const name = 'kB of map code: a form without a map, against one with'
   const [ours, against] = [await mapCodeOf(device, 'menu-seal'), await mapCodeOf(device, 'menu-repair')]
   return [{ name, ours: [ours], against: [against], goal: 0 }]

@@ -1,8 +1,8 @@
 import { readFileSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
-import { pageUrl } from './buildPages'
-import type { Device } from './device'
-import type { Figure } from './figures'
+import { pageUrl } from '../buildPages'
+import type { Device } from '../device'
+import type { Figure } from '../figures'
 
 /** Class names outlive minifying. */
 const EDITOR_CODE = /ql-editor/
@@ -19,7 +19,7 @@ const scriptsOf = (device: Device, route: string, selector: string) =>
     return [...scripts].map((url) => readFileSync(fileURLToPath(url), 'utf8'))
   })
 
-export async function measureEditorCode(device: Device): Promise<Figure[]> {
+export default async function measureEditorCode(device: Device): Promise<Figure[]> {
   const plain = await scriptsOf(device, 'businessAdd/menu-seal/2', '.wq-field')
   const reading = await scriptsOf(device, 'businessdetails/bulletin/bulletin-1', '.wq-rich-text')
   const writing = await scriptsOf(device, 'businessAdd/menu-bulletin/2', '.ql-editor')

@@ -1,13 +1,15 @@
-import { pageUrl } from './buildPages'
-import type { Device } from './device'
-import { takeTurns, type Figure } from './figures'
-import type { FormName } from './forms/fields'
-import type { ContenderName, FormTimes } from './forms/main'
+import { pageUrl } from '../buildPages'
+import type { Device } from '../device'
+import { takeTurns, type Figure } from '../figures'
+import type { FormName } from '../forms/fields'
+import type { ContenderName, FormTimes } from '../forms/main'
 
 /** "The same", with room for the noise of timing about a millisecond. */
 const SAME = 1.25
 
-export async function measureForms(device: Device, rounds: number): Promise<Figure[]> {
+export const ownPages = ['forms']
+
+export default async function measureForms(device: Device, rounds: number): Promise<Figure[]> {
   const time = (contender: ContenderName, form: FormName) => () =>
     device.inFreshPage(1, async (page) => {
       await page.goto(pageUrl('forms'))

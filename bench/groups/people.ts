@@ -1,7 +1,6 @@
-import { pageUrl } from './buildPages'
-import type { Device } from './device'
-import { takeTurns, type Figure } from './figures'
-import { SLOWDOWN } from './measureStarts'
+import { pageUrl } from '../buildPages'
+import { SLOWDOWN, type Device } from '../device'
+import { takeTurns, type Figure } from '../figures'
 
 /** Runs in the page: the mean of many ticks, each from the start of a frame to its end. */
 async function timeTicks(ticks: number) {
@@ -24,7 +23,7 @@ async function timeTicks(ticks: number) {
 const levelOf = (size: number) =>
   Array.from({ length: size }, (_, index) => ({ id: `person-${index}`, name: `员工${index + 1}`, type: '2' }))
 
-export async function measurePicking(device: Device, rounds: number): Promise<Figure[]> {
+export default async function measurePicking(device: Device, rounds: number): Promise<Figure[]> {
   const time = (size: number) => () =>
     device.inFreshPage(SLOWDOWN, async (page) => {
       await page.route('**/queryBusinessTree', (route) =>

@@ -1,9 +1,11 @@
-import { pageUrl } from './buildPages'
-import type { Device } from './device'
-import { takeTurns, type Figure } from './figures'
-import type { PortalContender } from './portal/main'
+import { pageUrl } from '../buildPages'
+import type { Device } from '../device'
+import { takeTurns, type Figure } from '../figures'
+import type { PortalContender } from '../portal/main'
 
-export async function measurePortal(device: Device, rounds: number): Promise<Figure[]> {
+export const ownPages = ['portal']
+
+export default async function measurePortal(device: Device, rounds: number): Promise<Figure[]> {
   const time = (contender: PortalContender) => () =>
     device.inFreshPage(1, async (page) => {
       await page.goto(pageUrl('portal'))

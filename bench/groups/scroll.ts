@@ -1,6 +1,6 @@
-import type { Device } from './device'
-import type { Figure } from './figures'
-import { listUrl, SLOWDOWN } from './measureStarts'
+import { listUrl } from '../buildPages'
+import { SLOWDOWN, type Device } from '../device'
+import type { Figure } from '../figures'
 
 /** Runs in the page: scrolls as in a fast fling, and notes for each hundred records what they cost. */
 async function scrollThrough(hundreds: number) {
@@ -31,7 +31,7 @@ async function scrollThrough(hundreds: number) {
 /** A round takes a quarter of a minute, and is itself the mean of hundreds of frames. */
 const MOST_ROUNDS = 3
 
-export async function measureScrolling(device: Device, rounds: number): Promise<Figure[]> {
+export default async function measureScrolling(device: Device, rounds: number): Promise<Figure[]> {
   const runs: Awaited<ReturnType<typeof scrollThrough>>[] = []
   while (runs.length < Math.min(rounds, MOST_ROUNDS)) {
     const stretches = await device.inFreshPage(SLOWDOWN, async (page) => {

@@ -1,12 +1,12 @@
 import { standingStops } from '@simulator/data/menus/deliveries'
-import { pageUrl } from './buildPages'
-import type { Device } from './device'
-import type { Figure } from './figures'
+import { pageUrl } from '../buildPages'
+import type { Device } from '../device'
+import type { Figure } from '../figures'
 
 const LINKS = ['businessinput_customer', 'businessinput_product'] as const
 
 /** Counts, so one round is enough. */
-export async function measureLinks(device: Device): Promise<Figure[]> {
+export default async function measureLinks(device: Device): Promise<Figure[]> {
   const asked = await device.inFreshPage(1, async (page) => {
     const urls: string[] = []
     page.on('request', (request) => request.method() === 'GET' && urls.push(request.url()))
