@@ -38,13 +38,19 @@ const centre = titledPage(
   '客户中心',
   [
     customerShortcuts,
-    card('lists', [
-      tabs('ways', [
-        tab('最近客户', [customerRows('latest', latest)]),
-        tab('客户名片', [customerRows('cards', { ...latest, ...asStylePage })]),
-        tab('快速查看', [customerRows('glances', { ...latest, ...asStylePage, detailsJumpType: IN_POPUP })]),
-      ]),
-    ]),
+    card(
+      'lists',
+      [
+        tabs('ways', [
+          tab('最近客户', [customerRows('latest', latest)]),
+          tab('客户名片', [customerRows('cards', { ...latest, ...asStylePage })]),
+          tab('快速查看', [
+            customerRows('glances', { ...latest, ...asStylePage, detailsJumpType: IN_POPUP }),
+          ]),
+        ]),
+      ],
+      { paddingTop: 6, paddingBottom: 6 },
+    ),
   ],
   { webTitle: '青禾科技客户中心', webDesc: '最近的客户与跟进情况' },
 )

@@ -22,9 +22,14 @@ export const pageLink = (componentId: string, jumpType?: string) =>
 export const text = (model: string, staticField: string, options?: ItemOptions) =>
   item('text', model, { staticField, fontSize: 14, fontColor: '#1f2329', ...options })
 
-/** With a `url` it can be tapped. */
-export const glyph = (model: string, iconName: string, options?: ItemOptions) =>
-  item('icon', model, {
+/** With a `url` it can be tapped, and a screen reader says its `name`. */
+export const glyph = (
+  model: string,
+  iconName: string,
+  options?: ItemOptions,
+  name?: string,
+): StyleWidget => ({
+  ...item('icon', model, {
     fontIcon: true,
     iconName,
     fontSize: 22,
@@ -33,19 +38,29 @@ export const glyph = (model: string, iconName: string, options?: ItemOptions) =>
     align: 'center',
     isTurn: Boolean(options?.url),
     ...options,
-  })
+  }),
+  name,
+})
 
 export const field = (model: string | string[], look?: object) => ({ type: '1', model, ...look })
 
 /** Leaves the page or the popup. A link reaches the host only through the script of this name. */
 const BACK = { type: '4', functionKey: 'back' }
 
+/** Only icons press record buttons, so the name under an icon taps that. */
+const PRESS_ICON = { key: 'pressIcon', func: 'this.getComponent(params.icon).clickIconJump()' }
+const pressing = (icon: string) => ({
+  type: '4',
+  functionKey: PRESS_ICON.key,
+  parameter: [{ key: 'icon', paramsType: '3', model: icon }],
+})
+
 export function topBar(title: string, right: StyleWidget[], backgroundColor = BLUE) {
   const middle = { flex: true, align: 'center', justify: 'center', height: 46, heightUnit: 'px' }
   const white = { fontColor: '#ffffff' }
   const columns = [
     column([], { topArea: true }),
-    column([glyph('back', 'arrow-left', { ...white, url: BACK })], { ...middle, span: 3 }),
+    column([glyph('back', 'arrow-left', { ...white, url: BACK }, '返回')], { ...middle, span: 3 }),
     column([text('title', title, { ...white, fontSize: 17, fontWeight: 600 })], { ...middle, span: 18 }),
     column(right, { ...middle, span: 3 }),
   ]
@@ -61,24 +76,29 @@ export const titledPage = (
   config?: StyleDefinition['config'],
 ): StyleDefinition => ({
   list: [
-    topBar(title, [glyph('share', 'share-o', { fontColor: '#ffffff', url: systemLink('StyleShare') })]),
+    topBar(title, [
+      glyph('share', 'share-o', { fontColor: '#ffffff', url: systemLink('StyleShare') }, '分享'),
+    ]),
     ...list,
     bottomArea,
   ],
-  config: { ...config, eventScript: [{ key: 'back', func: 'return' }, ...(config?.eventScript ?? [])] },
+  config: {
+    ...config,
+    eventScript: [{ key: 'back', func: 'return' }, PRESS_ICON, ...(config?.eventScript ?? [])],
+  },
 })
 
 /** A card of equal columns, each a glyph over its name. */
-export function shortcuts(model: string, entries: [name: string, iconName: string, url: object][]) {
-  const columns = entries.map(([name, iconName, url], index) =>
-    column(
-      [
-        glyph(`${model}_icon_${index}`, iconName, { fontSize: 26, url }),
-        text(`${model}_name_${index}`, name, { fontSize: 13, align: 'center', marginTop: 6, url }),
-      ],
-      { span: 24 / entries.length },
-    ),
-  )
+export function shortcuts(model: string, entries: [name: string, iconName: string, url: { type: string }][]) {
+  const columns = entries.map(([name, iconName, url], index) => {
+    const icon = glyph(`${model}_icon_${index}`, iconName, { fontSize: 26, url }, name)
+    const look = { fontSize: 13, align: 'center', paddingTop: 6 }
+    const caption = text(`${model}_name_${index}`, name, {
+      ...look,
+      url: url.type === '5' ? pressing(icon.model) : url,
+    })
+    return column([icon, caption], { span: 24 / entries.length })
+  })
   return card(model, [grid(`${model}_row`, columns, { paddingTop: 16, paddingBottom: 14 })])
 }
 
@@ -127,11 +147,21 @@ export const heading = (model: string, words: string) =>
 /** Name, state and note of the customer that the page is about. */
 export const customerSummary = (menuId: string, route: string) =>
   card('summary', [
+    text('important', '★ 重点客户', {
+      customHidden: true,
+      customHiddenGetType: '4',
+      customHiddenModel: "$item.radio_level == 'important'",
+      fontSize: 13,
+      fontColor: '#b25a00',
+      paddingTop: 14,
+      paddingLeft: 14,
+      marginBottom: -8,
+    }),
     item('portal_news', 'customer', {
       ...firstRecord(menuId, route),
       searchColumn: [{ searchKey: 'id', dynamicFlag: true, dynamicKey: 'businessId' }],
       fieldB: field('input_name', { fontWeight: 600 }),
-      fieldC: field(['select_status', 'radio_level', 'input_phone'], {
+      fieldC: field(['select_status', 'input_phone'], {
         join: ' · ',
         fontSize: 14,
         fontColor: BLUE,

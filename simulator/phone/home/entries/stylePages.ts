@@ -16,6 +16,7 @@ export default {
     },
     { name: '客户中心', icon: 'friends-o', path: style('page/style-customers') },
     { name: '客户名片', icon: 'idcard', path: style('businessdetails/style-customer/customer/customer-1') },
+    { name: '客户服务', icon: 'service-o', path: style('page/style-service') },
     { name: '快速登记', icon: 'edit', path: addStyle },
     { name: '登记列表', icon: 'bars', path: `${addStyle}/2` },
     { name: '样式头·全部', icon: 'chart-trending-o', path: detail('account') },

@@ -2,7 +2,7 @@ import { isEditing, seeNo, startDetail } from '@testing/recordDetail'
 import { eventually, screenText, see, tap } from '@testing/screen'
 import { describe, expect, test } from 'vitest'
 
-const IN_HEAD = '跟进中 · 普通'
+const IN_HEAD = '跟进中 · 139'
 const IN_FORM = '上级客户'
 const IN_DASHBOARD = '苏州澄湖精密机械有限公司'
 
