@@ -2,6 +2,7 @@ import { clearedValueOf } from '../core/pluginAnswers'
 import { isCalculation, pluginsTriggeredBy } from '../core/pluginRequest'
 import type { RelationQueryConfig } from '../core/relationRequest'
 import type { FormPlugin } from '../core/types'
+import { LOADED } from './fieldLogic'
 import { handleExpression, handlePlugins } from './plugins'
 import { bindRelationQuery } from './relationQuery'
 import { followRemoteOptions } from './remoteOptions'
@@ -25,7 +26,9 @@ function runOpeningPlugin(field: Field) {
 
 /** Asks for the list of a remote field. Gives the function that asks again if none has come. */
 function loadOptions(field: Field): () => void {
-  const { handelGetRemoteOptions, hasList } = followRemoteOptions(field)
+  const { handelGetRemoteOptions, hasList } = followRemoteOptions(field, (causes) =>
+    copyFromNewList(field, causes),
+  )
   const supplier = ownPlugin(field, '2')
   const bringsList = !supplier || supplier.remoteInfo?.methodType === '2'
   let isAsking = false
@@ -66,6 +69,11 @@ function assignRelationFields(field: Field, earlier: Causes) {
       : clearedValueOf(neighbours.find((other) => other.model === model))
     field.setAssignRelationData(model, copied, [...earlier, widget])
   }
+}
+
+/** A choice that a new list still offers may have other data there. What a record has stored is left alone. */
+function copyFromNewList(field: Field, causes: Causes) {
+  if (field.value && !causes.includes(LOADED)) assignRelationFields(field, causes)
 }
 
 /** Ties a field to the other fields and to the server. Call it inside the field's effect scope. */

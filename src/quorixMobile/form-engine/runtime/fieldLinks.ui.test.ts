@@ -1,3 +1,4 @@
+import { products } from '@simulator/data/formLookups'
 import { gatewayUrl } from '@simulator/gateways/hosts'
 import { TEST_PORT } from '@testing/backend'
 import { openForm, widget } from '@testing/form'
@@ -139,6 +140,26 @@ describe('a dependent choice', () => {
     expect(await api.getData()).toMatchObject({ 产品: 'desk' })
     api.setData({ 类别: 'service' })
     expect(await api.getData()).toMatchObject({ 产品: '' })
+  })
+
+  it('copies again from a new list that still offers the choice, but not over a stored record', async () => {
+    const copying = { relationFieldsCheck: true, relationFields: [{ model: '单价', fieldName: 'price' }] }
+    const { api, backend } = await openForm(
+      [
+        widget('select', '类别', remote('categories')),
+        widget('select', '产品', remote('products', 'id', copying)),
+        widget('number', '单价'),
+      ],
+      { value: { 类别: 'furniture', 产品: 'desk', 单价: 100 }, config: { pluginList: [productsOfCategory] } },
+    )
+    expect(await api.getData()).toMatchObject({ 单价: 100 })
+
+    backend.db(products).push({ id: 'desk', categoryId: 'office', name: '办公桌', unit: '张', price: 200 })
+    api.setData({ 类别: 'office' })
+    expect(await api.getData()).toMatchObject({ 产品: 'desk', 单价: 200 })
+
+    api.loadData({ 类别: 'furniture', 单价: 50 })
+    expect(await api.getData()).toMatchObject({ 产品: 'desk', 单价: 50 })
   })
 
   it('ignores an older answer', async () => {

@@ -39,7 +39,7 @@ function handRelationSelect(list: unknown, { field, plugin, causes, isStart }: P
   const target = scope.fieldsMap[plugin.key ?? '']
   if (!target) return
   const options = toRemoteOptions(list, target.options.props)
-  publishRemoteOptions(scope, target, options)
+  publishRemoteOptions(scope, target, options, isStart ? undefined : causes)
   if (isStart) return
   const value = scope.models[target.model]
   const kept = keepOffered(target, value, options)

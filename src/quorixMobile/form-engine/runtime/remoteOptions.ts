@@ -4,14 +4,21 @@ import { toRemoteOptions } from '../core/pluginAnswers'
 import type { ChoiceOption, FormWidget } from '../core/types'
 import { remoteGet, remotePost } from './api/remoteApi'
 import { EventBus } from './eventBus'
-import type { Field, FieldScope } from './types'
+import type { Causes, Field, FieldScope } from './types'
 
 const channelOf = (scope: FieldScope, widget: FormWidget) =>
   `set-remoteOptions-${scope.containerKey}-${widget.key}`
 
-/** Hands a widget of the scope a new list. In a sub-form it reaches the cell of this row only. */
-export const publishRemoteOptions = (scope: FieldScope, widget: FormWidget, options: ChoiceOption[]) =>
-  EventBus.publish(channelOf(scope, widget), options, scope.row?.index)
+/**
+ * Hands a widget of the scope a new list. In a sub-form it reaches the cell of this row only. `causes` are given
+ * for a list that answers a change.
+ */
+export const publishRemoteOptions = (
+  scope: FieldScope,
+  widget: FormWidget,
+  options: ChoiceOption[],
+  causes?: Causes,
+) => EventBus.publish(channelOf(scope, widget), options, scope.row?.index, causes)
 
 const isPosted = (widget: FormWidget) => widget.options.props?.remoteRequestType === 'post'
 
@@ -34,16 +41,17 @@ function fetchOptions(widget: FormWidget, url: string): Promise<ChoiceOption[] |
 }
 
 /** Lets a field take the lists published for it, and fetch its own. */
-export function followRemoteOptions(field: Field) {
+export function followRemoteOptions(field: Field, onListChanged: (causes: Causes) => void) {
   const { scope, widget } = field
   let hasList = false
 
   const unsubscribe = EventBus.subscribe(
     channelOf(scope, widget),
-    (options: ChoiceOption[], row?: number) => {
+    (options: ChoiceOption[], row?: number, causes?: Causes) => {
       if (row !== undefined && row !== scope.row?.index) return
       hasList = true
       field.setRemoteOptions(options)
+      if (causes) onListChanged(causes)
     },
   )
   onScopeDispose(unsubscribe)
