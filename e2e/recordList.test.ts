@@ -133,7 +133,8 @@ test('an offline, a closed and an empty list each say so, and lead on', async ({
 })
 
 test('markup in a record is drawn, and nothing in it runs', async ({ phone, backend }) => {
-  const hostile = '<img src="x" onerror="window.hacked = 1"><script>window.hacked = 1</script>'
+  const controls = '<input type=password><button>登录</button><select></select><textarea></textarea>'
+  const hostile = `<img src="x" onerror="window.hacked = 1"><script>window.hacked = 1</script>${controls}`
   const record = recordOf(backend.db, 'customer-1')
   record.values.input_name = `${hostile}&lt;img src=x onerror=hacked=1&gt;`
   record.texts.input_phone = `<b>加粗</b>${hostile}`
@@ -143,6 +144,7 @@ test('markup in a record is drawn, and nothing in it runs', async ({ phone, back
   await page.locator('b', { hasText: '加粗' }).waitFor()
   await rowsOf(page).first().getByText('更多').click()
   await see(page, '基础')
+  expect(await page.locator('.safe-html').locator('input, button, select, textarea').count()).toBe(0)
   expect(await page.evaluate(() => ['hacked' in window, document.querySelector('[onerror]')])).toEqual([
     false,
     null,
