@@ -1,3 +1,5 @@
+import { watch } from 'vue'
+import { useRoute } from 'vue-router'
 import type { BackResult } from '@/common/types/pages'
 import { usePageExit } from '@/common/use/usePageExit'
 import { followUpsSettled } from '@/quorixMobile/foundation/actions/followUps'
@@ -6,6 +8,12 @@ import { followUpsSettled } from '@/quorixMobile/foundation/actions/followUps'
 export function useCloseOnSave(way: 'close' | 'back' = 'close') {
   const close = usePageExit()[way]
   let isClosing = false
+  // A step back may lead to the same page with another query, which keeps its component.
+  const route = useRoute()
+  watch(
+    () => route.fullPath,
+    () => (isClosing = false),
+  )
 
   async function closeSaved(result?: BackResult) {
     if (isClosing) return

@@ -16,13 +16,18 @@ test('on iOS the page makes room for the keyboard, and follows its height', asyn
   expect(wrapper.attributes('style')).toBeFalsy()
 })
 
-test('what a page hands up comes back as routerParam', async () => {
+test('what a page hands up comes back as routerParam, for the next page only', async () => {
   const component: FunctionalComponent<{ routerParam?: string }> = (props, { emit }) =>
     h('button', { onClick: () => emit('routerGoBack', 'record-7') }, props.routerParam ?? '打开')
   component.props = ['routerParam']
   // By this name the router tells a page that is a function from a function that loads one.
   component.displayName = 'Page'
-  await startMainModule().open('/a', [{ path: '/a', component }])
+  const { router } = await startMainModule().open('/a', [{ path: '/a', component }])
   await tap('打开')
   await see('record-7')
+  await router.push('/a?next')
+  await flushPromises()
+  await see('record-7')
+  await router.push('/a?later')
+  await see('打开')
 })
