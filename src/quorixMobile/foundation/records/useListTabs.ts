@@ -56,6 +56,7 @@ export function useListTabs(source: TabSource, query: ListQuery) {
   }
 
   async function loadLabels() {
+    labelsState.value = 'pending'
     try {
       append((await getLabelList(route(), menuId)).data ?? [])
       labelsState.value = 'loaded'
@@ -94,6 +95,7 @@ export function useListTabs(source: TabSource, query: ListQuery) {
     selectedCondition: computed(() => conditions.value[selected.value]),
     isAdding: ref(false),
     setUp,
+    loadLabels,
     select,
     add,
   }
