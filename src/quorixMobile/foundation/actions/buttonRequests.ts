@@ -14,7 +14,7 @@ type Subject = Pick<RecordTarget, 'record' | 'menuId'>
 export type Verdict = 'accepted' | 'declined' | 'downloaded'
 
 /** Without its settings a request could do something other than the designer meant. */
-const hasBrokenSettings = ({ buttonArgs }: BusinessButton) =>
+export const hasBrokenSettings = ({ buttonArgs }: BusinessButton) =>
   Boolean(buttonArgs) && readJson(buttonArgs) === undefined
 
 const start = ({ h5RequestUrl, webRequestType }: ButtonRequestMethod, params: object) =>

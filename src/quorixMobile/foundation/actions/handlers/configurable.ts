@@ -2,8 +2,14 @@
 import { toast, toastFailure, toastSuccess, toastUnsupported } from '@/common/ui/toast'
 import { buttonSettings, isPermitted, NOT_PERMITTED, type ButtonSettings } from '../../types/button'
 import type { BusinessRecord } from '../../types/record'
-import { confirmAction, type Action, type Press } from '../action'
-import { passesBeforeRequest, sendAfterRequest, sendButtonRequest, type Verdict } from '../buttonRequests'
+import { confirmAction, MISCONFIGURED, type Action, type Press } from '../action'
+import {
+  hasBrokenSettings,
+  passesBeforeRequest,
+  sendAfterRequest,
+  sendButtonRequest,
+  type Verdict,
+} from '../buttonRequests'
 import { embedNamed } from '../embeds'
 import type { MenuTarget } from '../recordTarget'
 
@@ -75,6 +81,7 @@ export const configuredAction =
   (manner: Manner): Action =>
   async (press) => {
     const { button, target } = press
+    if (button.buttonType === OPENS_COMPONENT && hasBrokenSettings(button)) return toast(MISCONFIGURED)
     if (!(await press.send(passesBeforeRequest(button, target))) || press.hasMovedOn()) return
     if (button.buttonType === OPENS_COMPONENT) openForRecord(press)
     if (button.buttonType === SENDS_REQUEST) await sendForRecord(press, manner)
@@ -83,6 +90,7 @@ export const configuredAction =
 export const runConfigured = configuredAction({})
 
 function openForBatch(press: Press<MenuTarget>, subject: object) {
+  if (hasBrokenSettings(press.button)) return toast(MISCONFIGURED)
   const settings = buttonSettings(press.button)
   if (!settings?.componentName) return
   if (settings.componentName === STYLE_PAGE) return toastFailure('暂不支持此功能')
