@@ -1,6 +1,7 @@
 import { createClient } from '@/common/http/client'
 import { Refusal, type TransportFailure } from '@/common/http/failure'
-import { readJsonRecord } from '@/common/json'
+import { trustGatewaysOf } from '@/common/http/trustedGateways'
+import { isRecord, readJson, readJsonRecord } from '@/common/json'
 import { tabStorage } from '@/common/session/tabStorage'
 import { settings } from '@/common/settings'
 import type { ResponseEnvelope } from '@/common/types/envelope'
@@ -25,6 +26,9 @@ const refusals = new Map([
   [404, shellMessages.MSG_404],
 ])
 
+/** Our own status for a body of JSON `null`: the call fails, and nothing is shown. */
+const NULL_BODY = -1
+
 function failureText(failure: Refusal | TransportFailure): string {
   if (failure instanceof Refusal) return refusals.get(failure.status) ?? shellMessages.MSG_500
   return failure.fault === 'status' ? shellMessages.MSG_500 : shellMessages.MSG_TIMEOUT
@@ -38,10 +42,11 @@ function createShellClient(name: ClientName, gateway: () => string, timeout = 50
 
   /** A body that is no envelope reaches the screen as status 0. `data` is never traced: it can hold tokens. */
   async function read(response: Response): Promise<ResponseEnvelope> {
+    const body = readJson(await response.text())
     const envelope = {
-      status: 0,
+      status: body === null ? NULL_BODY : 0,
       data: undefined,
-      ...readJsonRecord<Partial<ResponseEnvelope>>(await response.text()),
+      ...(isRecord(body) && (body as Partial<ResponseEnvelope>)),
     }
     const line = { status: envelope.status, message: envelope.message }
     if (trace() === 'shell') nativeUserHelper.alertMsg(line)
@@ -51,6 +56,7 @@ function createShellClient(name: ClientName, gateway: () => string, timeout = 50
 
   function report(failure: Refusal | TransportFailure) {
     if (trace() === 'console' && !(failure instanceof Refusal)) console.debug(failure.message)
+    if (failure instanceof Refusal && failure.status === NULL_BODY) return
     toast(failureText(failure))
   }
 
@@ -61,7 +67,7 @@ function createShellClient(name: ClientName, gateway: () => string, timeout = 50
 
   return createClient(
     gateway,
-    { timeout, identity, accepts: ({ status }) => !refusals.has(status), report },
+    { timeout, identity, accepts: ({ status }) => status !== NULL_BODY && !refusals.has(status), report },
     read,
   )
 }
@@ -69,6 +75,8 @@ function createShellClient(name: ClientName, gateway: () => string, timeout = 50
 const gatewayOfUser = (field: Extract<keyof LoginInfo, `${string}GatewayUrl`>) => () => {
   const user = useShellStore().userInfo ?? readJsonRecord<LoginInfo>(tabStorage.get(USER_INFO_KEY))
   if (!user) throw new Error(`Without a user there is no ${field}.`)
+  // After a reload only the tab knows the user. The record is the one that `setUserInfo` put there.
+  trustGatewaysOf(user)
   return user[field] ?? ''
 }
 

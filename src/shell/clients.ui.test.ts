@@ -2,6 +2,7 @@ import { DEFAULT_IDENTITY } from '@simulator/world/people'
 import { toastText } from '@testing/screen'
 import { openSmallModule } from '@testing/smallModule'
 import { expect, test, vi } from 'vitest'
+import { forgetGateways } from '@/common/http/trustedGateways'
 import { enterpriseModule } from '@/enterprise/module'
 import { businessClient, domainGatewayClient } from './clients'
 
@@ -59,6 +60,20 @@ test("a unit's gateway gets the token only when it is ours and the store holds o
   store.token = ''
   await ask('business')
   expect(backend.requests.map(({ headers }) => headers.authorization)).toEqual([token, undefined, undefined])
+})
+
+test('a body of JSON null fails without a toast', async () => {
+  await open()
+  vi.stubGlobal('fetch', () => Promise.resolve(new Response('null')))
+  await expect(businessClient.get(PATH)).rejects.toThrow()
+  expect(await toastText()).toBe('')
+})
+
+test("after a reload the gateway of the tab's stored user still gets the token", async () => {
+  const { store } = await open()
+  store.userInfo = undefined
+  forgetGateways()
+  expect(await businessClient.get(PATH)).toMatchObject({ status: 200 })
 })
 
 test('without a user record nothing is sent and nothing shown', async () => {

@@ -4,7 +4,8 @@ function encodeSegment(value: AddressValue): string {
   const text = String(value ?? '')
   // An empty segment would address another operation; dots survive encoding and would climb the path.
   if (/^\.{0,2}$/.test(text)) throw new Error(`An address cannot hold "${text}" as a path segment.`)
-  return encodeURIComponent(text)
+  // An e-mail address travels as typed: in a path its "@" means nothing.
+  return encodeURIComponent(text).replace(/%40/g, '@')
 }
 
 /**

@@ -20,6 +20,14 @@ test('without an e-mail address only SMS is offered, and a refused request says 
   expect(shell.sent('nativeJump')).toEqual([])
 })
 
+test('a yes without a user empties the boxes too', async () => {
+  await open('/devicesms', { type: 'email', attachInfo: account })
+  vi.stubGlobal('fetch', () => Promise.resolve(new Response('{"status":200}')))
+  await typeInto('验证码', '123456')
+  await seeToast('服务器错误')
+  await eventually(() => expect(boxes()).toBe('______'))
+})
+
 test('digits fill the boxes and go back; a wrong code empties them; a pasted one is sent once', async () => {
   const { backend, shell } = await open('/devicesms', { type: 'email', attachInfo: account })
   await see(account.email)
@@ -51,7 +59,7 @@ test.each([
   ],
   [
     { type: 'email', attachType: 'forget', email: account.email },
-    '/forgotPwd/sendEmailValidateCode/liqiang%40example.com',
+    '/forgotPwd/sendEmailValidateCode/liqiang@example.com',
   ],
 ])(
   'a resend asks for the same kind of code, and counts down only when it was sent: %#',

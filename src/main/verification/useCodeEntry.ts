@@ -58,7 +58,8 @@ export function useCodeEntry(query: CodeEntryQuery) {
   /** A right code stays until the next screen is there; after anything else the boxes are ready for another. */
   async function submit(code: string) {
     const answer = await flow.submit(code)
-    if (answer?.status !== 200) flow.code.value = ''
+    // A yes that names no user leads nowhere either.
+    if (answer?.status !== 200 || !answer.data) flow.code.value = ''
   }
 
   return { ...flow, title: channel.title, noun: channel.noun, recipient, resend, submit }
