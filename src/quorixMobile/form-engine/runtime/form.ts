@@ -37,6 +37,7 @@ export function createForm(props: FormProps & SettledProps, shell: FormShell): L
   const formShow = ref(false)
   const formKey = ref(randomKey())
   const isTouched = ref(false)
+  const isSubmitting = ref(false)
   const typedField = shallowRef<Field>()
   const formStyleKey = randomKey()
   const unsavedFileIds = new Set<string>()
@@ -142,7 +143,8 @@ export function createForm(props: FormProps & SettledProps, shell: FormShell): L
     formKey,
     formStyleKey,
     onFieldChange: channels.onFieldChange,
-    submitForm: createSubmit(self),
+    submitForm: createSubmit(self, isSubmitting),
+    isSubmitting,
     getData,
     reset,
     refresh: () => fields.load(setUp),
@@ -153,7 +155,8 @@ export function createForm(props: FormProps & SettledProps, shell: FormShell): L
   setUp()
   fields.start()
   const stylePrefix = `.fm-${formStyleKey} `
-  insertScopedRules(splitStyleRules(data.config.styleSheets), stylePrefix)
+  // A member may have written a definition that came inside a record; its styles could cover or fake the page.
+  if (form.isTrusted) insertScopedRules(splitStyleRules(data.config.styleSheets), stylePrefix)
 
   // With all code at hand before the first drawing, widgets mount in page order and nothing jumps.
   const loading = shell.loadWidgets([...index.fields, ...index.columns].map(({ type }) => type))

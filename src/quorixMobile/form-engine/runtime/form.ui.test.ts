@@ -222,6 +222,12 @@ it('has the members that stored scripts use and our own code does not', async ()
   expect(names.filter((name) => !(name in api))).toEqual([])
 })
 
+it('inserts no style sheet of a definition that travelled inside a record', async () => {
+  const before = document.head.querySelectorAll('style').length
+  await openForm([widget('input', 'name')], { isTrusted: false, config: { styleSheets: '.a { top: 0 }' } })
+  expect(document.head.querySelectorAll('style')).toHaveLength(before)
+})
+
 it('takes its timers, style rules and channels with it', async () => {
   const dataSource = [
     { key: 'news', url: '/forms/auth/announcements', auto: true, timedRefresh: true, intervalTime: 60 },

@@ -1,8 +1,8 @@
 const COMMENT = /\/\*[\s\S]*?\*\//g
 /** A quoted text (whose braces mean nothing) or a brace. */
 const BRACE = /"(?:\\.|[^"\\])*"|'(?:\\.|[^'\\])*'|[{}]/g
-/** A comma that is not inside `:not(…)` or `[…]`. */
-const SELECTOR_COMMA = /,(?![^([]*[)\]])/
+/** An escaped character or a quoted text (which mean nothing), a bracket or a comma. */
+const SELECTOR_MARK = /\\[\s\S]|"(?:\\[\s\S]|[^"\\])*"|[()[\],]/g
 
 /** Cuts a designer's style sheet into class rules. A forgotten "." or last "}" is added; at-rules are dropped. */
 export function splitStyleRules(styleSheet: string | undefined): string[] {
@@ -24,13 +24,29 @@ export function splitStyleRules(styleSheet: string | undefined): string[] {
     .map((piece) => `${piece.startsWith('.') ? '' : '.'}${piece}${piece.endsWith('}') ? '' : '}'}`)
 }
 
-const scopeRule = (rule: string, prefix: string) =>
-  rule.replace(/^[^{]*/, (selectors) =>
-    selectors
-      .split(SELECTOR_COMMA)
-      .map((selector) => prefix + selector.trim())
-      .join(', '),
-  )
+/** Takes a selector list as the browser writes it: brackets balanced, texts in double quotes, no comments. */
+function scopeSelectors(selectorText: string, prefix: string): string {
+  let depth = 0
+  const scoped = selectorText.replace(SELECTOR_MARK, (mark) => {
+    if (mark === '(' || mark === '[') depth++
+    if (mark === ')' || mark === ']') depth--
+    return mark === ',' && depth === 0 ? `,${prefix}` : mark
+  })
+  return prefix + scoped
+}
+
+/**
+ * The browser reads the rule first, and only what it understood is scoped: a crafted text could mean one thing
+ * to us and another to it. Nested rules are left behind, since they can select what lies outside.
+ */
+function insertScoped(sheet: CSSStyleSheet, rule: string, prefix: string) {
+  sheet.insertRule(rule, 0)
+  const parsed = sheet.cssRules[0]
+  sheet.deleteRule(0)
+  if (!(parsed instanceof CSSStyleRule)) return
+  // Each goes to the top: stored designs count on the earlier of two equal rules winning.
+  sheet.insertRule(`${scopeSelectors(parsed.selectorText, prefix)}{${parsed.style.cssText}}`, 0)
+}
 
 const styleElements = new Map<string, HTMLStyleElement>()
 
@@ -48,8 +64,7 @@ export function insertScopedRules(rules: string[], prefix: string): void {
   styleElements.set(prefix, element)
   for (const rule of rules) {
     try {
-      // Each goes to the top: stored designs count on the earlier of two equal rules winning.
-      element.sheet?.insertRule(scopeRule(rule, prefix), 0)
+      if (element.sheet) insertScoped(element.sheet, rule, prefix)
     } catch {
       console.warn(`The style rule "${rule}" was refused.`)
     }

@@ -20,3 +20,13 @@ it('styles nothing outside the scope and leaves nothing behind', () => {
   removeScopedRules('.fm-1 ')
   expect(document.head.querySelector('style')).toBeNull()
 })
+
+it.each(['.a[title=")"], body', '.a:not(.b, .c), body'])(
+  'keeps the crafted selector %s inside',
+  (selector) => {
+    insertScopedRules(splitStyleRules(`${selector} {width:7px}`), '.fm-1 ')
+    const [rule] = document.head.querySelector('style')?.sheet?.cssRules ?? []
+    expect(rule?.cssText).toMatch(/,\s*\.fm-1\s+body/)
+    removeScopedRules('.fm-1 ')
+  },
+)

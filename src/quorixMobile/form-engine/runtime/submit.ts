@@ -1,3 +1,4 @@
+import type { Ref } from 'vue'
 import { isRecord } from '@/common/json'
 import { readFormErrors } from '../core/errors'
 import type { FormValues, WidgetOptions } from '../core/types'
@@ -36,18 +37,16 @@ async function save(form: Form, source: string, { submitAter }: WidgetOptions) {
 }
 
 /** What a "submit" button does. It is locked from the tap on, since validation may have to ask the server. */
-export function createSubmit(form: () => Form) {
-  let isSubmitting = false
-
+export function createSubmit(form: () => Form, isSubmitting: Ref<boolean>) {
   return async function submitForm(model: string): Promise<void> {
     const options = form().modelFieldsMap[model]?.options
-    if (!options || isSubmitting) return
+    if (!options || isSubmitting.value) return
     if (!options.submitDataSource) return form().alertError('请绑定提交数据源')
-    isSubmitting = options.loading = true
+    isSubmitting.value = options.loading = true
     try {
       await save(form(), options.submitDataSource, options)
     } finally {
-      isSubmitting = options.loading = false
+      isSubmitting.value = options.loading = false
     }
   }
 }

@@ -87,6 +87,8 @@ export interface Form extends SettledProps {
   readonly editFlag: boolean
   /** The user has entered something since the form was drawn, reset or submitted. Scripts and plugins do not count. */
   isTouched: boolean
+  /** One of the form's own submit buttons is at work. */
+  readonly isSubmitting: boolean
   /** The text field that is being typed into, until it is left or the form is read. */
   typedField: Field | undefined
   /** Rises whenever a host loads stored values into the live form. */

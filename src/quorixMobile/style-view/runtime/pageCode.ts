@@ -25,7 +25,7 @@ export function createPageCode({ definition }: PageState, formStyleKey: string, 
       // An empty "back" script is how a designer says that the page simply closes.
       eventFunction[key] = scripts.compileHook(key, ['params'], func?.trim() || ';')
     }
-    insertScopedRules(splitStyleRules(styleSheets), stylePrefix)
+    insertScopedRules(splitStyleRules(scripts.isTrusted ? styleSheets : ''), stylePrefix)
   }
 
   onScopeDispose(() => removeScopedRules(stylePrefix))

@@ -1,0 +1,22 @@
+import { menuOf } from '@simulator/gateways/records/recordStore'
+import { expect } from 'vitest'
+import { see, test } from './driver/journey'
+
+// Only a real parser shows what a crafted sheet means.
+test("a definition's style sheet styles its form and nothing around it", async ({ phone, backend }) => {
+  menuOf(backend.db, 'menu-customer').form.config.styleSheets = String.raw`
+    .a, body, .b\) { order: 1 }
+    .a\(, body { order: 2 }
+    .a[title="\""], body { order: 3 }
+    .wq-field { body:has(&) { order: 4 } }
+    .none, .wq-field:not(.x, .y) { order: 7 }`
+
+  const page = await phone.open('/quorixMobile/nativeload/businessAdd/menu-customer/2')
+  await see(page, '客户名称')
+  const orderOf = (selector: string) =>
+    page
+      .locator(selector)
+      .first()
+      .evaluate((element) => getComputedStyle(element).order)
+  expect([await orderOf('body'), await orderOf('.wq-field')]).toEqual(['0', '7'])
+})
