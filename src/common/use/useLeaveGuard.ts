@@ -1,5 +1,6 @@
 import { computed, inject, onScopeDispose, provide, ref, watch, type InjectionKey } from 'vue'
 import { confirmDialog } from '../ui/dialog'
+import { toast } from '../ui/toast'
 import { useBackButton } from './useBackButton'
 
 const QUESTION = { title: '提示', message: '您正在进行编辑操作，确认放弃当前编辑内容么？' }
@@ -10,21 +11,38 @@ const innerGuards: InjectionKey<Set<MayLeave>> = Symbol('innerGuards')
 /**
  * Going back from a view that holds unsaved input asks first. Gives the function for the view's back arrow, and
  * answers the phone's back button in the same way for as long as there is something to lose.
+ *
+ * A save under way cannot be given up, so going back waits for its answer. After a failure the question comes;
+ * after a success the view goes where its save leads.
  */
-export function useLeaveGuard(holdsInput: () => unknown, leave: () => void): () => Promise<void> {
+export function useLeaveGuard(
+  holdsInput: () => unknown,
+  leave: () => void,
+  isSaving: () => unknown = () => false,
+): () => Promise<void> {
   // A popup keeps its content while it slides out, and the back button must be free by then.
   const isGivenUp = ref(false)
   const hasInput = computed(() => Boolean(holdsInput()))
-  const isGuarding = computed(() => hasInput.value && !isGivenUp.value)
-  // A save that is answered behind the question leaves nothing to ask about.
+  const isGuarding = computed(() => Boolean(isSaving()) || (hasInput.value && !isGivenUp.value))
   let question: AbortController | undefined
   watch(hasInput, () => {
     isGivenUp.value = false
     question?.abort()
   })
 
+  /** Ends the wait of the newest tap, and tells it whether there is still something to ask about. */
+  let endWait: ((asks: boolean) => void) | undefined
+  watch(isSaving, (isUnderWay) => isUnderWay || endWait?.(hasInput.value), { flush: 'post' })
+
+  function saveFails() {
+    toast('正在保存，请稍候')
+    endWait?.(false)
+    return new Promise<boolean>((resolve) => (endWait = resolve))
+  }
+
   async function mayLeave() {
     if (!isGuarding.value) return true
+    if (isSaving() && !(await saveFails())) return false
     question = new AbortController()
     isGivenUp.value = await confirmDialog(QUESTION, question.signal)
     return isGivenUp.value
@@ -37,6 +55,7 @@ export function useLeaveGuard(holdsInput: () => unknown, leave: () => void): () 
   const guards = inject(innerGuards, undefined)?.add(mayLeave)
   onScopeDispose(() => {
     question?.abort()
+    endWait?.(false)
     guards?.delete(mayLeave)
   })
   useBackButton(isGuarding, () => void goBack())

@@ -1,6 +1,7 @@
 import { button } from '@simulator/data/menus/sampleButtons'
 import { recordOf } from '@simulator/gateways/records/recordStore'
 import { formOnScreen } from '@testing/form'
+import { holdNextAnswer } from '@testing/holdNextAnswer'
 import { formIsDrawn, isSending, sendingEnds, startAdd } from '@testing/recordAdd'
 import { eventually, screenText, see, seeToast, tap } from '@testing/screen'
 import { describe, expect, it } from 'vitest'
@@ -170,7 +171,35 @@ describe('a press', () => {
   })
 })
 
+it('during a save only the tapped button spins, and back waits for the answer', async () => {
+  const { host, shell, open } = startAdd()
+  await open()
+  await fill('客户名称', NAME)
+  const answer = holdNextAnswer('/save')
+  await tap('保存')
+  expect(shell.pressBack()).toBe(true)
+  await seeToast('正在保存，请稍候')
+  expect(screenText()).not.toContain('确认放弃')
+  expect([...document.querySelectorAll('.van-button--loading')].map((one) => one.textContent)).toEqual([
+    '保存',
+  ])
+
+  await answer()
+  await eventually(() => expect(host.cancel.mock.calls).toEqual([[{ refresh: '1' }]]))
+})
+
 describe('after a save', () => {
+  it('a form that ends at its save starts neither detail nor approval', async () => {
+    const { backend, host, open } = startAdd()
+    await open({ endsAtSave: true })
+    await fill('客户名称', NAME)
+    await tapInSheet('保存并申请')
+    await seeToast('保存成功')
+    expect(host.handleFormSaveAfter).toHaveBeenCalledOnce()
+    expect(inputOf('客户名称').value).toBe(NAME)
+    expect(backend.requestsTo('/get/')).toEqual([])
+  })
+
   it.each(['1', '2'])('frame %s saves once, however often the button is tapped', async (templateType) => {
     const { backend, host, open, sent } = startAdd()
     await open({ templateType })

@@ -25,10 +25,11 @@ export interface AddProps {
   identityId?: string
   /** Child records that the form starts with. */
   defChildList?: ChildRecordRow[]
-  /** For these three see `AddSetting`. */
+  /** For these four see `AddSetting`. */
   templateType?: string
   styleAdd?: boolean
   bottomButtonLayout?: boolean
+  endsAtSave?: boolean
   /** "add", "list" or "dashboard". */
   defaultTab?: string
   handleFormSaveAfter?: (answer: BusinessSaveResult) => void

@@ -42,7 +42,7 @@ export function useCreateActions(
   view: AddView,
   read: () => Promise<NewRecord | undefined> | undefined,
 ) {
-  const { busy, isSpent, hasLeft, start, showFlowOf } = useSaveButtons()
+  const { busy, isSaving, isSpent, hasLeft, start, showFlowOf } = useSaveButtons()
 
   function startOver(show: () => void) {
     show()
@@ -84,5 +84,5 @@ export function useCreateActions(
   }
 
   const press = (button: BusinessButton, menu: AddMenu) => start(() => carryOut(button, menu))
-  return { busy, isSpent, press }
+  return { busy, isSaving, isSpent, press }
 }

@@ -13,14 +13,24 @@ export function useSaveButtons() {
   const hasLeft = ref(false)
   onScopeDispose(() => (hasLeft.value = true))
 
+  const isFetchingPicture = ref(false)
+
   function start(press: () => Promise<unknown>) {
     if (!isSpent.value) run(press).catch(alreadyShown)
   }
 
   async function showFlowOf(route: string, menuId: string) {
-    const { data } = await getSceneDiagramById(route, menuId)
+    isFetchingPicture.value = true
+    const { data } = await getSceneDiagramById(route, menuId).finally(() => (isFetchingPicture.value = false))
     if (!hasLeft.value) showFlowPicture(data)
   }
 
-  return { busy: computed(() => busy.value || isSpent.value), isSpent, hasLeft, start, showFlowOf }
+  return {
+    busy: computed(() => busy.value || isSpent.value),
+    isSaving: () => busy.value && !isSpent.value && !isFetchingPicture.value,
+    isSpent,
+    hasLeft,
+    start,
+    showFlowOf,
+  }
 }

@@ -19,6 +19,8 @@ export interface AddSetting {
   styleAdd?: boolean
   /** The buttons end the scrolling form, and are no fixed footer. */
   bottomButtonLayout?: boolean
+  /** The host closes when it hears of the save: no detail may start in the form as it slides out. */
+  endsAtSave?: boolean
 }
 
 export const SAVE_AND_CLOSE = '1000'
@@ -61,6 +63,7 @@ export function afterSave(buttonId: string, setting: AddSetting): Effect[] {
   const { styled, tabbed, plain } = EFFECTS[operation]
   if (setting.styleAdd) return styled
   if (hasTabs(setting.templateType)) return tabbed
+  if (setting.endsAtSave) return plain.filter((effect) => effect !== 'openDetail')
   const closes = operation === 'save' && (buttonId === SAVE_AND_CLOSE || setting.bottomButtonLayout)
   return closes ? ['sendAfterRequest', 'reportToHost', 'close'] : plain
 }

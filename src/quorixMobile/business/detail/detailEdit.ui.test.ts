@@ -1,5 +1,6 @@
 import { button, FLOW, request } from '@simulator/data/menus/sampleButtons'
 import { formOnScreen } from '@testing/form'
+import { holdNextAnswer } from '@testing/holdNextAnswer'
 import { changeSaveButton, changeStatus, isEditing, seeNo, startDetail } from '@testing/recordDetail'
 import { eventually, screenText, see, tap, toastText } from '@testing/screen'
 import { flushPromises } from '@vue/test-utils'
@@ -170,32 +171,48 @@ test('a detail that was opened for an edit is left only after the question, whic
   expect(detail.shell.pressBack()).toBe(false)
 })
 
-test('the question goes when the save is answered behind it', async () => {
+test('during a save nothing offers to discard the edit', async () => {
   const detail = await editCustomer()
-  detail.backend.failNext('/save', 'late', { delay: 500 })
+  const answer = holdNextAnswer('/save')
   await tap('保存')
   await tap('返回')
-  await see(QUESTION)
+  expect(detail.shell.pressBack()).toBe(true)
+  await tap('取消')
+  expect(screenText()).not.toContain(QUESTION)
+  expect(document.querySelectorAll('.van-button--loading')).toHaveLength(1)
+
+  await answer()
   await see('保存成功')
-  await seeNo(QUESTION)
+  expect(screenText()).not.toContain(QUESTION)
   expect(detail.host.cancel).not.toHaveBeenCalled()
   expect(detail.shell.pressBack()).toBe(false)
 })
 
-test('an edit that is given up while the server still checks it is not saved', async () => {
+test('back during a save that then fails asks once the answer is there', async () => {
+  const detail = await editCustomer()
+  detail.backend.failNext('/save', 500)
+  const answer = holdNextAnswer('/save')
+  await tap('保存')
+  await tap('返回')
+  await answer()
+  await see(QUESTION)
+  await tap('确认')
+  await eventually(() => expect(detail.host.cancel.mock.calls).toEqual([[]]))
+})
+
+test('the checks before a save belong to it: back waits for them too', async () => {
   const detail = startDetail()
   const remoteInfo = { requestUrl: '/forms/auth/checkCustomerName', requestTypeName: 'GET' }
   const requestParams = [{ argName: 'name', bindKey: 'name' }]
   detail.menu.form.config.pluginList = [{ pluginType: '1', requestParams, remoteInfo }]
   await editCustomer(detail)
-  const delay = 800
-  detail.backend.failNext('checkCustomerName', 'late', { delay })
-  await formOnScreen.fill('客户名称', '放弃的名称')
+  const verdict = holdNextAnswer('checkCustomerName')
+  await formOnScreen.fill('客户名称', '另一个名称')
   await tap('保存')
   await tap('返回')
-  await tap('确认')
-  await new Promise((resolve) => setTimeout(resolve, 2 * delay))
-  expect(detail.backend.requestsTo('/save')).toEqual([])
+  expect(screenText()).not.toContain(QUESTION)
+  await verdict()
+  await see('保存成功')
 })
 
 test('a field of a type that this app cannot draw keeps its value and its text through an edit', async () => {
@@ -228,5 +245,18 @@ test('a linked record opens on top, once, and its new name reaches the field tha
   await tap('保存')
   await eventually(() =>
     expect(detail.stored.values.businessinput_parent).toMatchObject({ businessName: '云栖集团' }),
+  )
+})
+
+test('a withdrawn flow sends the record with what the detail knows of it', async () => {
+  const detail = startDetail('seal-2')
+  detail.menu.buttons.detail = [button('1090', '撤销流程')]
+  await detail.open()
+  await tap('撤销流程')
+  await tap('确认')
+  await eventually(() =>
+    expect(detail.backend.requestsTo('/abortFlow')).toMatchObject([
+      { body: { id: 'seal-2', syncAssemble: false, command: '' } },
+    ]),
   )
 })

@@ -1,7 +1,8 @@
 import { computed, ref, shallowRef, watch } from 'vue'
 import { ignoreSecondTap } from '@/common/ui/ignoreSecondTap'
+import { useBusy } from '@/common/use/useBusy'
 import { useLeaveGuard } from '@/common/use/useLeaveGuard'
-import type { BusinessButton } from '@/quorixMobile/foundation/types/button'
+import { buttonCommand, type BusinessButton } from '@/quorixMobile/foundation/types/button'
 import { storedInput } from '@/quorixMobile/foundation/types/record'
 import { editSaveRequest, withNewerFields } from '../core/saveRequest'
 import { useFormSession } from '@/quorixMobile/form-engine/host/useFormSession'
@@ -56,7 +57,14 @@ export function useDetailMode(props: DetailProps, { record, menuId, state, refre
     discardEdit()
     props.cancel?.()
   }
-  const goBack = useLeaveGuard(() => holdsEdit.value, leave)
+  const saving = useBusy()
+  const goBack = useLeaveGuard(
+    () => holdsEdit.value,
+    leave,
+    () => saving.busy.value,
+  )
+
+  let lastCommand = ''
 
   /** The body of a save or of a flow's start; nothing when the form is invalid and has said so. */
   async function requestFor(button: BusinessButton) {
@@ -66,11 +74,14 @@ export function useDetailMode(props: DetailProps, { record, menuId, state, refre
     if (!input) return undefined
     const untouched = form?.resetModels ?? drawn.businessData
     const merged = withNewerFields(input, drawn, storedInput(record.value), untouched)
+    lastCommand = buttonCommand(button)
     return editSaveRequest({ record: record.value, menuId: menuId.value }, button, merged)
   }
 
   return {
     isEditing,
+    saving,
+    lastCommand: () => lastCommand,
     session,
     drawnRecord,
     reload,

@@ -1,6 +1,5 @@
 import { alreadyShown } from '@/common/http/failure'
 import { toast, toastSuccess } from '@/common/ui/toast'
-import { useBusy } from '@/common/use/useBusy'
 import { saveBusiness } from '@/quorixMobile/foundation/api/businessApi'
 import { isPermitted, NOT_PERMITTED, type BusinessButton } from '@/quorixMobile/foundation/types/button'
 import { sendAfterRequest } from '@/quorixMobile/foundation/actions/buttonRequests'
@@ -11,12 +10,11 @@ import type { DetailMode } from './useDetailMode'
 
 /** Saves an edit. Whatever goes wrong, the form stays as the user left it. */
 export function useDetailSave(props: DetailProps, mode: DetailMode, target: EditableTarget) {
-  const { busy, run } = useBusy()
+  const { busy, run } = mode.saving
 
   async function send(button: BusinessButton) {
     const request = await mode.requestFor(button)
-    // Checks can take a while, during which the user may give the edit up.
-    if (!request || !mode.isEditing.value) return
+    if (!request) return
     const { data: answer } = await saveBusiness(target.route, request)
     if (!wasSaved(answer)) return
     target.take(answer)

@@ -23,10 +23,12 @@ function detailTarget(load: DetailLoad, mode: DetailMode): EditableTarget {
     get menuName() {
       return load.menu.value?.title ?? ''
     },
-    // Aborting a flow and configured components hand the record on together with these facts of its menu.
+    // Aborting a flow and configured components hand the record on together with these facts of its menu and form.
     get record() {
       const { formId, menuType } = load.menu.value ?? {}
-      return { ...load.record.value, formDefineId: formId, shareDataId: formId, menuType }
+      const record = load.record.value
+      const own = { command: mode.lastCommand(), syncAssemble: record.syncAssembleFlag === '1' }
+      return { ...record, ...own, formDefineId: formId, shareDataId: formId, menuType }
     },
     edit: () => (mode.isEditing.value = true),
     flowRequest: mode.requestFor,

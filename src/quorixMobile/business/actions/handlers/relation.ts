@@ -38,6 +38,7 @@ export function addChild(
       parentMenuId: target.menuId,
       instantRoute: target.route,
       bottomButtonLayout: target.bottomButtonLayout,
+      endsAtSave: true,
       cancel: close,
       handleFormSaveAfter() {
         close()

@@ -53,7 +53,7 @@ function offeredButtons(buttons: BusinessButton[], labels: StepSetting['labels']
 export function useStepForm(setting: StepSetting) {
   const { instantRoute, menuId, labels } = setting
   const form = shallowRef<Form | null>()
-  const { busy, isSpent, hasLeft, start, showFlowOf } = useSaveButtons()
+  const { busy, isSaving, isSpent, hasLeft, start, showFlowOf } = useSaveButtons()
 
   const content = useLoad(async () => {
     const [{ data: meta }, start] = await Promise.all([
@@ -98,6 +98,7 @@ export function useStepForm(setting: StepSetting) {
     content,
     buttons,
     busy,
+    isSaving,
     holdsInput: () => !isSpent.value && (form.value?.isTouched || setting.holdsMore?.()),
     press: (button: BusinessButton) => start(() => carryOut(button)),
     reload(this: void) {
