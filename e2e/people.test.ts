@@ -1,5 +1,5 @@
 import { expect } from 'vitest'
-import { see, seeNo, tap, test } from './driver/journey'
+import { see, seeNo, tap, tapTwiceInPage, test } from './driver/journey'
 
 test('the search takes the focus, and the back button closes it before the picker', async ({ phone }) => {
   const page = await phone.launch('新增交接')
@@ -15,4 +15,19 @@ test('the search takes the focus, and the back button closes it before the picke
   await phone.pressBack()
   await seeNo(page, '选择人员')
   await page.getByRole('button', { name: '接收人 请选择' }).waitFor()
+})
+
+test('a double tap neither leaves the picker with its search nor removes two rows', async ({ phone }) => {
+  const page = await phone.launch('新增交接')
+  await page.getByRole('button', { name: '接收人 请选择' }).click()
+  await tap(page, '李强')
+  await tap(page, '搜索')
+  await tapTwiceInPage(page.locator('.organ-search').getByText('返回'))
+  await tap(page, '确定')
+  await page.getByRole('button', { name: '接收人 李强' }).waitFor()
+
+  await tap(page, '添加客户联系方式')
+  await tap(page, '添加客户联系方式')
+  await tapTwiceInPage(page.getByLabel('删除手机').first())
+  expect(await page.getByLabel('删除手机').count()).toBe(1)
 })
