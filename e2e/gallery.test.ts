@@ -41,6 +41,11 @@ test('an order fills itself in, keeps what was typed when it is refused, and is 
   await fill(page, '备注', '拒绝周末送货')
   await tap(page, '提交订单')
   await see(page, '内容未通过审核，请修改后重新提交')
+  // With the styles of the kit in the wrong order, the toast is white on white.
+  const toastColour = await page
+    .locator('.van-toast')
+    .evaluate((toast) => getComputedStyle(toast).backgroundColor)
+  expect(toastColour).not.toBe('rgb(255, 255, 255)')
   expect(await page.getByLabel('备注').inputValue()).toBe('拒绝周末送货')
 
   await fill(page, '备注', '周末不收货')

@@ -1,8 +1,9 @@
 import { openForm, widget } from '@testing/form'
+import { holdNextAnswer } from '@testing/holdNextAnswer'
 import { eventually, screenText, see, tap } from '@testing/screen'
 import { rowsOnScreen as rows } from '@testing/table'
 import { flushPromises } from '@vue/test-utils'
-import { describe, expect, test, vi } from 'vitest'
+import { describe, expect, test } from 'vitest'
 
 const liqiang = { identityId: 'identity-liqiang', userName: '李强' }
 const zhangmin = { identityId: 'identity-zhangmin', userName: '张敏' }
@@ -15,22 +16,6 @@ const fillingForm = (type = 'user', more = {}) => [
   widget('input', '编码'),
   widget('organ', '上级'),
 ]
-
-/** Keeps back the answers whose address holds this text; gives what lets them through and waits until they have arrived. */
-function holdAnswers(pathPart: string) {
-  const send = fetch
-  const held: (() => Promise<unknown>)[] = []
-  vi.stubGlobal('fetch', (url: string, init: RequestInit) =>
-    url.includes(pathPart)
-      ? new Promise((resolve) => held.push(() => send(url, init).then(resolve)))
-      : send(url, init),
-  )
-  return async () => {
-    expect(held).not.toEqual([])
-    await Promise.all(held.map((release) => release()))
-    await flushPromises()
-  }
-}
 
 test('only 确定 changes the value, and a picker that was left leaves no trace', async () => {
   const form = await openForm([widget('user', '成员', { selectType: 'checkbox' })], {
@@ -80,7 +65,7 @@ describe('details fill other fields', () => {
 
   test('never from the late answer for the person before', async () => {
     const form = await openForm(fillingForm())
-    const release = holdAnswers(liqiang.identityId)
+    const release = holdNextAnswer(liqiang.identityId)
     form.api.setData({ 负责人: [liqiang] })
     await flushPromises()
     form.api.setData({ 负责人: [zhangmin] })
@@ -93,7 +78,7 @@ describe('details fill other fields', () => {
     const columns = fillingForm('user', { isSendMessage: true, sendMessageSelect: true })
     const value = { 名单: [{ 电话: '一' }, { 电话: '二' }, { 电话: '三' }] }
     const form = await openForm([widget('table', '名单', { options: columns })], { value })
-    const release = holdAnswers('getIdentityDetailsById')
+    const releases = [liqiang, zhangmin].map(({ identityId }) => holdNextAnswer(identityId))
     for (const [row, name] of [
       ['名单1', '李强'],
       ['名单2', '张敏'],
@@ -104,7 +89,7 @@ describe('details fill other fields', () => {
       await tap('确定')
     }
     await rows.remove('名单1')
-    await release()
+    for (const release of releases) await release()
     expect((await form.api.getData()).名单).toMatchObject([
       { 负责人: [zhangmin], 电话: '13800000003', 部门: [{ organName: '综合办公室' }] },
       { 电话: '三' },
@@ -122,7 +107,7 @@ describe('details fill other fields', () => {
 
 test('the name stands until the path has come, and the path outlasts a second 确定', async () => {
   const form = await openForm([widget('user', '负责人', { selectType: 'radio', isAllPath: true })])
-  const release = holdAnswers(liqiang.identityId)
+  const release = holdNextAnswer(liqiang.identityId)
   await tap('负责人')
   await tap('李强')
   await tap('确定')

@@ -1,3 +1,4 @@
+import { favouriteContacts } from '@simulator/data/favouriteContacts'
 import { startMainModule } from '@testing/mainModule'
 import { eventually, screenText, see, tap, typeInto } from '@testing/screen'
 import { describe, expect, test, vi } from 'vitest'
@@ -117,10 +118,14 @@ describe('the people picker', () => {
     await see('没有找到相关人员')
   })
 
-  test('without favourites it leads to the page that manages them', async () => {
+  test('without favourites it leads to the page that manages them, and asks again on return', async () => {
     const picker = await openPicker(WqMobileSelectUser, {}, startMainModule('identity-chenjie'))
     await tap('管理常用联系人')
     expect(JSON.stringify(picker.shell.sent('gonextcontain'))).toMatch(/mobile.*index\.html#\/contactManager/)
+
+    picker.backend.db(favouriteContacts)['user-chenjie'] = ['identity-liqiang']
+    picker.shell.callsOf('gonextcontain')[0]?.answer()
+    await see('李强')
   })
 })
 
