@@ -60,16 +60,22 @@ test.each([
   expect(form.names(model)).toEqual(['大.png'])
 })
 
-test('a hanging upload shows how far it is, and the back button gives up the rest', async () => {
-  const form = await openUploads()
-  form.backend.failNext(UPLOAD, 'late')
-  await chooseFiles('添加图片', sampleFile('一.png'), sampleFile('二.png'))
-  await see('1/2图片上传中...50%')
-  form.shell.pressBack()
-  await see('一.png上传失败\n二.png上传失败')
-  await eventually(() => expect(screenText()).not.toContain('上传中'))
-  expect(form.names('图片')).toEqual([])
-})
+test.each(['back button', 'cancel button'])(
+  'a hanging upload shows how far it is, and the %s gives up the rest',
+  async (wayOut) => {
+    const form = await openUploads()
+    form.backend.failNext(UPLOAD, 'late')
+    await chooseFiles('添加图片', sampleFile('一.png'), sampleFile('二.png'))
+    await see('1/2图片上传中...50%')
+    if (wayOut === 'back button') form.shell.pressBack()
+    else await tap('取消')
+    await see('已取消，2个文件未上传')
+    await eventually(() => expect(screenText()).not.toContain('上传中'))
+
+    await form.upload('图片', sampleFile('三.png'))
+    expect(form.names('图片')).toEqual(['三.png'])
+  },
+)
 
 test('the tapped file leaves the list, and a stored record keeps it on the server', async () => {
   const stored = [

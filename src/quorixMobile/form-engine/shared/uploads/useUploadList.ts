@@ -1,14 +1,23 @@
 import { onScopeDispose, type Ref } from 'vue'
 import { alreadyShown } from '@/common/http/failure'
 import { wqspFileMeta } from '@/common/storage/fileMeta'
-import { businessStorage } from '../../../foundation/api/storageApi'
+import type { StorageApi } from '@/common/storage/storageApi'
+import { storageAt } from '../../../foundation/api/storageApi'
 import { businessGateway } from '../../../foundation/http/clients'
 import { useField } from '../../runtime/inject'
 import { mentionsFile, storedItem, type UploadedFile, type UploadKind } from './uploadedFiles'
 
+export interface UploadProps {
+  /** The gateway that stores the files; the business gateway unless given. */
+  domain?: string
+  /** Sends one file, in place of the storage service's multipart request. */
+  httpRequest?: StorageApi['uploadForm']
+}
+
 /** The files of one upload field. Whether they go up in turn or side by side, and what is said, is the widget's. */
-export function useUploadList(files: Ref<UploadedFile[]>, kind: UploadKind) {
+export function useUploadList(files: Ref<UploadedFile[]>, kind: UploadKind, props: UploadProps = {}) {
   const field = useField()
+  const gateway = () => props.domain || businessGateway()
   const running = new Set<AbortController>()
 
   const cancel = () => running.forEach((upload) => upload.abort())
@@ -20,17 +29,18 @@ export function useUploadList(files: Ref<UploadedFile[]>, kind: UploadKind) {
 
   return {
     cancel,
-    addressOf: ({ url, id }: UploadedFile) => url || kind.addressOf(businessGateway(), id),
+    addressOf: ({ url, id }: UploadedFile) => url || kind.addressOf(gateway(), id),
 
     /** Stores a file and adds it to the list. False when that failed or was cancelled. */
     async add(file: File, onProgress?: (percent: number) => void): Promise<boolean> {
       const upload = new AbortController()
       const meta = wqspFileMeta(file, field?.form.businessinfo)
+      const send = props.httpRequest ?? storageAt(gateway()).uploadForm
       running.add(upload)
       try {
-        const { fileId } = await businessStorage.uploadForm(file, { meta, onProgress, signal: upload.signal })
+        const { fileId } = await send(file, { meta, onProgress, signal: upload.signal })
         field?.form.unsavedFileIds.add(fileId)
-        files.value = [...files.value, storedItem(file, fileId, kind.addressOf(businessGateway(), fileId))]
+        files.value = [...files.value, storedItem(file, fileId, kind.addressOf(gateway(), fileId))]
         return true
       } catch (failure) {
         alreadyShown(failure)
@@ -47,7 +57,7 @@ export function useUploadList(files: Ref<UploadedFile[]>, kind: UploadKind) {
     remove(position: number) {
       const id = files.value[position]?.id
       files.value = files.value.filter((_, index) => index !== position)
-      if (id && isKnownToNobody(id)) businessStorage.deleteFile(id).catch(alreadyShown)
+      if (id && isKnownToNobody(id)) storageAt(gateway()).deleteFile(id).catch(alreadyShown)
     },
   }
 }

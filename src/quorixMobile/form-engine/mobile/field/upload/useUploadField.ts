@@ -5,17 +5,19 @@ import { notifyFailure } from '@/common/ui/notify/notifyFailure'
 import { useBackButton } from '@/common/use/useBackButton'
 import type { WidgetProps } from '../../../runtime/defineWidget'
 import { filesOf, type UploadedFile, type UploadKind } from '../../../shared/uploads/uploadedFiles'
-import { useUploadList } from '../../../shared/uploads/useUploadList'
+import { useUploadList, type UploadProps } from '../../../shared/uploads/useUploadList'
 import { useFieldValue } from '../useFieldValue'
+
+export type UploadFieldProps = WidgetProps & UploadProps & { multiple?: boolean }
 
 /** An upload field on the phone: chosen files go up one after another, under a layer that blocks the page. */
 export function useUploadField(
-  props: WidgetProps,
+  props: UploadFieldProps,
   emit: (event: 'update:modelValue', files: UploadedFile[]) => void,
   kind: UploadKind & { tooLargeText: string },
 ) {
   const { field, value: files } = useFieldValue(props, emit, filesOf)
-  const list = useUploadList(files, kind)
+  const list = useUploadList(files, kind, props)
   const progressText = ref('')
   const isSending = ref(false)
 
@@ -23,20 +25,28 @@ export function useUploadField(
     isSending.value = false
     list.cancel()
   }
-  // An upload has no time limit: in a dead spot this is the way out from under the layer.
+  // An upload has no time limit: in a dead spot this, or the layer's button, is the way out.
   useBackButton(isSending, stop)
   onScopeDispose(stop)
 
   async function sendInTurn(batch: File[]) {
-    const failures: string[] = []
+    // There is one strip, and a new text replaces the old.
+    const notes: string[] = []
+    const tell = () => notes.length && notifyFailure(notes.join('\n'))
+
     for (const [index, file] of batch.entries()) {
       const step = (progressText.value = `${index + 1}/${batch.length}${kind.busyText}`)
       const showPercent = (percent: number) => (progressText.value = `${step}${percent}%`)
       if (isSending.value && (await list.add(file, showPercent))) continue
-      // There is one strip, and a new text replaces the old.
-      failures.push(`${file.name}上传失败`)
-      notifyFailure(failures.join('\n'))
+      if (!isSending.value) {
+        notes.push(`已取消，${batch.length - index}个文件未上传`)
+        break
+      }
+      notes.push(`${file.name}上传失败`)
+      tell()
     }
+    // A long batch outlasts the strip, and must not end looking complete.
+    tell()
   }
 
   function handleChange(batch: File[]) {
@@ -44,7 +54,7 @@ export function useUploadField(
     const tooLarge = batch.find(({ size }) => size >= kind.sizeLimit)
     if (tooLarge) return notifyFailure(tooLarge.name + kind.tooLargeText)
     isSending.value = true
-    list.holdSave(whileLoading(() => sendInTurn(batch), progressText).finally(stop))
+    list.holdSave(whileLoading(() => sendInTurn(batch), progressText, stop).finally(stop))
   }
 
   function handleRemove(position: number) {
