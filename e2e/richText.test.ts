@@ -112,7 +112,10 @@ test('formats, a resized picture and new files are saved, and are there at the n
   expect((stored().fuwenben_body as string).replace('!', '')).toBe(saved)
 })
 
-test('a pasted picture is uploaded, and one whose marker is deleted is given up', async ({ phone, tab }) => {
+test('a pasted or dropped picture is uploaded, and one whose marker is deleted is given up', async ({
+  phone,
+  tab,
+}) => {
   const page = await phone.launch('新增通知')
   const paste = () =>
     bodyOf(page).evaluate((editor, content) => {
@@ -132,4 +135,28 @@ test('a pasted picture is uploaded, and one whose marker is deleted is given up'
   await bodyOf(page).locator('img[src*=downloadImage]').waitFor()
   expect(await bodyOf(page).locator('img').count()).toBe(1)
   expect(await bodyOf(page).textContent()).toBe('')
+
+  await bodyOf(page).evaluate((editor, content) => {
+    const dataTransfer = new DataTransfer()
+    dataTransfer.items.add(new File([content], '照片.svg', { type: 'image/svg+xml' }))
+    const { x, y } = editor.getBoundingClientRect()
+    editor.dispatchEvent(
+      new DragEvent('drop', { dataTransfer, clientX: x + 20, clientY: y + 20, cancelable: true }),
+    )
+  }, scenes['site-office'])
+  await bodyOf(page).locator('img[src*=downloadImage]').nth(1).waitFor()
+})
+
+test('the phrases stay under the finger while the chosen ones push the field down', async ({ phone }) => {
+  const page = await phone.launch('新增通知')
+  const phrase = page.getByRole('checkbox', { name: '符合要求' })
+  async function placeOfList() {
+    await phrase.click({ trial: true })
+    return page.locator('.wq-popover').evaluate(({ style }) => style.top)
+  }
+  await tap(page, '评语')
+  const before = await placeOfList()
+  await phrase.click()
+  await see(page, '质量：符合要求')
+  expect(await placeOfList()).toEqual(before)
 })

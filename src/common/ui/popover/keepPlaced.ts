@@ -42,5 +42,6 @@ export function keepPlaced(
     moveTo(tip, found.middlewareData.arrow)
     tip.dataset.side = found.placement.split('-')[0]
   }
-  return autoUpdate(anchor, box, () => void place())
+  // A choice made in the box may push the anchor down the page. The box stays under the finger, unless it points.
+  return autoUpdate(anchor, box, () => void place(), { layoutShift: !!tip })
 }
