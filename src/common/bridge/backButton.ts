@@ -5,6 +5,12 @@ interface Owner {
   readonly parent: Owner | null
 }
 
+export interface HoldOptions {
+  owner?: Owner | null
+  /** What holds the button inside the owner already goes on answering first. */
+  isBeneathContent?: boolean
+}
+
 /** Everything that wants the phone's back button; the last one answers. */
 const holders: { answer: () => void; owner?: Owner | null }[] = []
 
@@ -16,10 +22,13 @@ const liesInside = (inner: Owner | null | undefined, outer: Owner): boolean =>
 const answerByNewest = () => holders[holders.length - 1]?.answer()
 
 /** Takes the phone's back button away from the page until the returned function is called. */
-export function holdBackButton(answer: () => void, owner?: Owner | null): () => void {
+export function holdBackButton(
+  answer: () => void,
+  { owner, isBeneathContent }: HoldOptions = {},
+): () => void {
   const holder = { answer, owner }
-  // A tap in an open picker changes its form, which then takes the button too. The picker must still close first.
-  const firstInner = owner ? holders.findIndex((other) => liesInside(other.owner, owner)) : -1
+  const firstInner =
+    owner && isBeneathContent ? holders.findIndex((other) => liesInside(other.owner, owner)) : -1
   holders.splice(firstInner < 0 ? holders.length : firstInner, 0, holder)
   VARovaru.performNativeMethodWithCustomKey('backManager', { optType: 'add' }, answerByNewest)
 

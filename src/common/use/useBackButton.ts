@@ -1,17 +1,20 @@
 import { getCurrentInstance, toValue, watch, type MaybeRefOrGetter } from 'vue'
-import { holdBackButton } from '../bridge/backButton'
+import { holdBackButton, type HoldOptions } from '../bridge/backButton'
 
 /**
  * Answers the phone's back button while `active` is true. The newest holder answers, so a view that holds the
- * button while it is being edited is asked before the popup or the page around it closes. Only what is
- * already open inside a view comes before it.
+ * button while it is being edited is asked before the popup or the page around it closes.
  */
-export function useBackButton(active: MaybeRefOrGetter<boolean>, answer: () => void): void {
+export function useBackButton(
+  active: MaybeRefOrGetter<boolean>,
+  answer: () => void,
+  options?: Omit<HoldOptions, 'owner'>,
+): void {
   const owner = getCurrentInstance()
   watch(
     () => toValue(active),
     (isActive, _, onCleanup) => {
-      if (isActive) onCleanup(holdBackButton(answer, owner))
+      if (isActive) onCleanup(holdBackButton(answer, { ...options, owner }))
     },
     { immediate: true },
   )

@@ -58,7 +58,8 @@ export function useLeaveGuard(
     endWait?.(false)
     guards?.delete(mayLeave)
   })
-  useBackButton(isGuarding, () => void goBack())
+  // The first change may be a tap in a picker that stays open. That picker must still close first.
+  useBackButton(isGuarding, () => void goBack(), { isBeneathContent: true })
   return goBack
 }
 
