@@ -5,6 +5,7 @@ import { arrayValueTypes } from '../core/values'
 import { EventBus } from './eventBus'
 import { linkField } from './fieldLinks'
 import { createFieldLogic, LOADED } from './fieldLogic'
+import { cellChecks } from './formRules'
 import type { LiveField, LiveForm, LiveScope } from './liveTypes'
 import { createLiveTable, type LiveTable } from './rows/liveTable'
 import type { Causes, FieldLinks } from './types'
@@ -37,7 +38,8 @@ export function createField(widget: FormWidget, place: FieldPlace): LiveField {
   let amended: object | undefined
 
   const stored = () => scope.models[model]
-  const rules = () => form.rules[row ? `${row.table.widget.model}.${model}` : model] ?? []
+  const rowChecks = row ? cellChecks(widget, form, scope.models) : []
+  const rules = () => (form.rules[row ? `${row.table.widget.model}.${model}` : model] ?? []).concat(rowChecks)
   /** One failing rule for each upload under way. Until they end, the field's own rules would judge half a value. */
   let uploadRules: PreparedRule[] = []
   const dueRules = () => (uploadRules.length ? uploadRules.slice(0, 1) : rules())

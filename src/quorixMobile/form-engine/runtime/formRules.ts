@@ -4,7 +4,7 @@ import { businessRequest } from '@/quorixMobile/foundation/http/clients'
 import { columnsOf, isTyped } from '../core/definition'
 import { boundParams, buildPluginRequest } from '../core/pluginRequest'
 import { prepareRule } from '../core/rules'
-import type { FormPlugin, FormWidget, PreparedRule } from '../core/types'
+import type { FormPlugin, FormValues, FormWidget, PreparedRule } from '../core/types'
 import { validateMobile } from '../core/values'
 import { verifyMsmValidateCode } from './api/sendCodeApi'
 import type { LiveForm } from './liveTypes'
@@ -30,15 +30,34 @@ const evaluationRule: PreparedRule = {
   },
 }
 
-const smsCodeRule = ({ options: { bindModel } }: FormWidget, form: LiveForm) =>
+/** `dueNumber` gives the number that a code must belong to; nothing lets the code pass. */
+const smsCodeRule = (dueNumber: (code: unknown) => unknown) =>
   asking(async (code) => {
-    const mobile = (bindModel && form.models[bindModel]) as string
+    const mobile = dueNumber(code) as string
     if (!code || !mobile || !validateMobile(mobile)) return undefined
     const answer = await verifyMsmValidateCode({ mobile, validateCode: code as string }).catch(
       () => undefined,
     )
     return answer?.data ? undefined : '验证码错误'
   })
+
+/** A cell looks for the number in its own row first. */
+function boundNumber({ options: { bindModel } }: FormWidget, form: LiveForm, row: FormValues = {}) {
+  return bindModel && (bindModel in row ? row : form.models)[bindModel]
+}
+
+/** The checks that need a cell's own row, and so cannot stand among the rules of its column. */
+export function cellChecks(column: FormWidget, form: LiveForm, row: FormValues): PreparedRule[] {
+  if (column.type !== 'validatecode') return []
+  // The code that a row came with has long expired, and must not keep the other rows from being edited.
+  const stored = { code: row[column.model], mobile: boundNumber(column, form, row) }
+  return [
+    smsCodeRule((code) => {
+      const mobile = boundNumber(column, form, row)
+      return code === stored.code && mobile === stored.mobile ? undefined : mobile
+    }),
+  ]
+}
 
 /** A validator that is missing or broken passes: the user could do nothing about it. */
 const scriptRule = (name: string, form: LiveForm, loadScript: LoadScript): PreparedRule => ({
@@ -85,7 +104,7 @@ function ownChecks(widget: FormWidget, form: LiveForm, loadScript: LoadScript): 
   if (type === 'evaluate' && rules?.some((rule) => rule.required)) checks.push(evaluationRule)
   if (options.validatorFunCheck && options.validatorFun)
     checks.push(scriptRule(options.validatorFun, form, loadScript))
-  if (type === 'validatecode') checks.push(smsCodeRule(widget, form))
+  if (type === 'validatecode') checks.push(smsCodeRule(() => boundNumber(widget, form)))
   return checks
 }
 

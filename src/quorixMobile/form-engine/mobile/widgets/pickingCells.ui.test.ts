@@ -22,6 +22,20 @@ test('a code goes to the number of its own row, and only if that one is valid', 
   ])
 })
 
+test('a typed code is checked against the number of its row; a stored one only when that number changes', async () => {
+  const columns = [widget('input', '手机'), widget('validatecode', '验证码', { bindModel: '手机' })]
+  const form = await openRows(columns, [{ 手机: '13900000001', 验证码: '000000' }, { 手机: '13900000002' }])
+  await form.fill('验证码', '999999')
+  expect(await form.errors()).toMatchObject([{ message: '验证码错误' }])
+  expect(form.backend.requestsTo('verifyMsmValidateCode').map(({ body }) => body)).toEqual([
+    { mobile: '13900000002', validateCode: '999999' },
+  ])
+
+  await form.fill('验证码', '')
+  Object.assign((form.api.models.明细 as object[])[0] ?? {}, { 手机: '13900000003' })
+  expect(await form.errors()).toMatchObject([{ message: '验证码错误' }])
+})
+
 test('only empty cells get the default board and the position, and all rows share one board list', async () => {
   const stored = { 看板: [{ boardId: 'board-urgent', boardName: '紧急抢修' }], 位置: storedPlace('宁波站') }
   const form = await openRows([widget('board', '看板'), widget('baiduMap', '位置')], [stored, {}])
@@ -31,9 +45,12 @@ test('only empty cells get the default board and the position, and all rows shar
   expect(form.api.isTouched).toBe(false)
 })
 
-test('a picker changes the row that opened it', async () => {
-  const form = await openRows([widget('businessgroup', '班组')], [{ 班组: [] }, { 班组: [] }])
-  await tap('班组 请选择')
-  await tap('消防班组')
-  expect(form.api.models.明细).toMatchObject([{ 班组: [] }, { 班组: [{ groupId: 'group-4' }] }])
+test.each([
+  ['businessgroup', ['消防班组'], [{ groupId: 'group-4' }]],
+  ['provinceCityArea', ['浙江省', '杭州市', '西湖区'], { value: ['330000', '330100', '330106'] }],
+  ['applicationSelect', ['设备维保', '确定'], [{ componentId: 'app-assets' }]],
+])('the picker of a %s changes the row that opened it', async (type, taps, chosen) => {
+  const form = await openRows([widget(type, '所选')], [{ 所选: null }, { 所选: null }])
+  for (const text of ['所选 请选择', ...taps]) await tap(text)
+  expect(form.api.models.明细).toMatchObject([{ 所选: null }, { 所选: chosen }])
 })
