@@ -6,6 +6,18 @@ const ANCHOR = { topLeft: 0, topRight: 1, bottomRight: 3 }
 /** The service's points are objects of its own, which must not end up in a record. */
 const plain = ({ lng, lat }: MapPoint): MapPoint => ({ lng, lat })
 
+const LONGEST_WAIT_MS = 30_000
+
+/** The service never calls back for a request that got lost, and every save of the form would wait for it. */
+const ask = <Answer>(question: (resolve: (answer: Answer | undefined) => void) => void) =>
+  new Promise<Answer | undefined>((resolve) => {
+    const timer = setTimeout(() => resolve(undefined), LONGEST_WAIT_MS)
+    question((answer) => {
+      clearTimeout(timer)
+      resolve(answer)
+    })
+  })
+
 function addControls(service: MapService, map: ServiceMap, { onLocate }: MapOptions) {
   // Locating by itself, the control would report just as after a tap, and replace a stored place.
   const locator = new service.GeolocationControl({
@@ -40,7 +52,7 @@ function createMarker(service: MapService, map: ServiceMap): Pick<MapView, 'mark
 }
 
 const suggest = (service: MapService, map: ServiceMap, keyword: string) =>
-  new Promise<PlaceSuggestion[]>((resolve) => {
+  ask<PlaceSuggestion[]>((resolve) => {
     const completer = new service.Autocomplete({
       location: map,
       onSearchComplete(results) {
@@ -54,7 +66,7 @@ const suggest = (service: MapService, map: ServiceMap, keyword: string) =>
   })
 
 const search = (service: MapService, map: ServiceMap, text: string) =>
-  new Promise<MapAddress | undefined>((resolve) => {
+  ask<MapAddress>((resolve) => {
     const finder = new service.LocalSearch(map, {
       onSearchComplete(results) {
         const first = results?.getPoi(0)
@@ -87,7 +99,7 @@ export const providerOf = (service: MapService): MapProvider => ({
   createMap: (element, options) => createServiceMap(service, element, options),
 
   locate: () =>
-    new Promise((resolve) => {
+    ask<MapPoint>((resolve) => {
       const locator = new service.Geolocation()
       locator.getCurrentPosition(
         (found) => resolve(found && locator.getStatus() === 0 ? plain(found.point) : undefined),
@@ -96,7 +108,7 @@ export const providerOf = (service: MapService): MapProvider => ({
     }),
 
   describe: ({ lng, lat }) =>
-    new Promise((resolve) => {
+    ask<MapAddress>((resolve) => {
       new service.Geocoder().getLocation(new service.Point(lng, lat), (found) => {
         if (!found) return resolve(undefined)
         const { province, city, district, street, streetNumber } = found.addressComponents

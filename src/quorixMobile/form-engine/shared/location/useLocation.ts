@@ -12,7 +12,10 @@ import {
   type LocationValue,
 } from './locationValue'
 
-/** The ways in which a field gets its place: typing, its map, a suggestion, and the device's position. */
+/**
+ * The ways in which a field gets its place: typing, its map, a suggestion, and the device's position. It locates
+ * only once its map is drawn: nobody should store their position in rows that they have never seen.
+ */
 export function useLocation(field: Field) {
   const location = computed(() => readLocation(field.value))
   const point = computed(() => pointOf(location.value))
@@ -21,6 +24,8 @@ export function useLocation(field: Field) {
   const latestKeyword = useLatest()
   let service: { map: MapView; provider: MapProvider } | undefined
   let tapped: LocationValue | undefined
+  /** A slow answer brings its point, but leaves the text that the user has typed meanwhile. */
+  let typedSinceChoice = ''
 
   const isEditing = () => field.addorquery === 'add'
   // Only its own option locks a map, not what locks other fields.
@@ -36,7 +41,13 @@ export function useLocation(field: Field) {
     if (!canChoose()) return
     closeSuggestions()
     const isLatest = latestChoice.start()
-    field.form.waitFor(find().then((found) => found && isLatest() && canChoose() && field.set(found)))
+    typedSinceChoice = ''
+
+    function take(found: LocationValue | undefined) {
+      if (found && isLatest() && canChoose())
+        field.set({ ...found, locationName: typedSinceChoice || found.locationName })
+    }
+    field.form.waitFor(find().then(take))
   }
 
   async function pointLocation(at: MapPoint) {
@@ -44,13 +55,16 @@ export function useLocation(field: Field) {
     return address && locationAt(address)
   }
 
-  async function fillWithPosition(provider: MapProvider) {
+  async function startAtDevice(provider: MapProvider) {
     const position = await provider.locate()
+    // A field that has only a text keeps it, but its map and its suggestions should be those of the neighbourhood.
+    if (position && !point.value) service?.map.moveTo(position)
     const found = position && wantsPosition() && (await pointLocation(position))
     if (found && wantsPosition()) field.fill(found)
   }
 
   async function type(locationName: string) {
+    typedSinceChoice = locationName
     field.set({ ...location.value, locationName })
     if (!locationName.trim()) return closeSuggestions()
     const isLatest = latestKeyword.start()
@@ -71,7 +85,9 @@ export function useLocation(field: Field) {
 
     onReady: (map: MapView, provider: MapProvider) => {
       service = { map, provider }
-      if (wantsPosition()) field.form.waitFor(fillWithPosition(provider))
+      if (point.value) return
+      const locating = startAtDevice(provider)
+      if (wantsPosition()) field.form.waitFor(locating)
     },
     clickEvent: (at: MapPoint) => choose(async () => (tapped = await pointLocation(at))),
     getLoctionSuccess: (at: MapPoint) => choose(() => pointLocation(at)),

@@ -47,6 +47,17 @@ test.each(['/map/locate', '/map/describe'])('a late %s leaves what was typed mea
   expect(form.api.models.位置).toEqual({ lng: '', lat: '', locationName: '东门', addressComponents: {} })
 })
 
+test('a map without a place opens near the device, and a slow tap leaves what was typed after it', async () => {
+  const form = await openForm([widget('baiduMap', '位置')], { value: { 位置: { locationName: '东门' } } })
+  await eventually(() => expect(form.backend.requestsTo('/map/locate')).toHaveLength(1))
+  await flushPromises()
+  const release = holdNextAnswer('/map/describe')
+  await tapMap(0)
+  await form.type('位置', '东门岗亭')
+  await release()
+  expect((await form.api.getData()).位置).toMatchObject({ ...DEVICE_POSITION, locationName: '东门岗亭' })
+})
+
 test('a suggestion wins over an earlier tap that is answered later, and leaves the other field alone', async () => {
   const list = [widget('baiduMap', '起点'), widget('baiduMap', '终点')]
   const form = await openForm(list, { value: { 起点: far, 终点: far } })
