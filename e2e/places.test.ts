@@ -3,7 +3,7 @@ import { DEVICE_POSITION, storedPlace } from '@simulator/data/places'
 import { recordOf } from '@simulator/gateways/records/recordStore'
 import type { Frame } from 'playwright-core'
 import { expect } from 'vitest'
-import { see, seeNo, tap, test } from './driver/journey'
+import { see, seeNo, tap, tapTwiceInPage, test } from './driver/journey'
 
 const openPicker = (page: Frame, model: string) =>
   page.locator(`[data-id=${model}] .wq-field__control`).click()
@@ -33,7 +33,8 @@ test('a new order finds its place, takes a device from the external page only, a
   await page.locator('iframe').waitFor({ state: 'detached' })
 
   await openPicker(page, 'provinceCityArea_region')
-  for (const name of ['浙江省', '杭州市', '西湖区']) await page.getByRole('radio', { name }).click()
+  await tapTwiceInPage(page.getByRole('radio', { name: '浙江省' }))
+  for (const name of ['杭州市', '西湖区']) await page.getByRole('radio', { name }).click()
   await seeNo(page, '请选择所在地区')
   await tap(page, '保存')
 
