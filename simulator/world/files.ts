@@ -2,6 +2,7 @@
 import type { GatewayName } from '../gateways/hosts'
 import type { Db } from './db'
 import { applicationIcons } from './sampleFiles/applicationIcons'
+import { designPictures } from './sampleFiles/designPictures'
 import { documents } from './sampleFiles/documents'
 import { logos } from './sampleFiles/logos'
 import { portraits } from './sampleFiles/portraits'
@@ -18,7 +19,7 @@ export interface StoredFile {
   gateway: GatewayName
 }
 
-const pictures = { ...portraits, ...logos, ...applicationIcons, ...scenes }
+const pictures = { ...portraits, ...logos, ...applicationIcons, ...designPictures, ...scenes }
 
 export const samplePictureIds = Object.keys(pictures)
 

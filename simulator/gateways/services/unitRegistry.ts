@@ -1,11 +1,10 @@
 // What the registry knows of units, above all where their gateways are.
+import { categoryNames } from '../../data/listedUnits'
 import { identitiesOfUser } from '../../world/roster'
 import type { Unit } from '../../world/types'
 import { allUnits, findUnit } from '../../world/units'
 import { gatewayUrl } from '../hosts'
 import { defineService, ok } from '../service'
-
-const categoryNames: Record<Unit['kind'], string> = { company: '企业', school: '学校', alumni: '校友会' }
 
 const publicFacts = ({ enterpriseId, enterpriseName, enterpriseLogo, kind }: Unit) => ({
   enterpriseId,

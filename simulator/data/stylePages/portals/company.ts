@@ -1,5 +1,6 @@
 import type { StyleWidget } from '@/quorixMobile/style-view/core/types'
 import { card, item, pagedRecords, someRecords, tab, tabs } from '../../../styleGallery/design'
+import { pageLink } from '../customers/pieces'
 import type { StylePageSeed } from '../stylePages'
 import {
   CARD_RULES,
@@ -20,6 +21,7 @@ import {
   summary,
   title,
 } from './pieces'
+import { commonModules, entry, entryRows, shortcutCard, SHOWS_CODE, WHITE_CARD } from './waysOn'
 
 const BLUE = '#1667d9'
 const tag = category(BLUE, '#e8f1ff')
@@ -102,7 +104,33 @@ export const lists = card(
   INSET,
 )
 
-export const companyPortal = page('青禾科技', [carousel, notices, news, lists])
+const shortcuts = shortcutCard('shortcuts', [
+  entry('新闻中心', 'news', pageLink('style-company-news')),
+  entry('公告栏', 'notice', pageLink('style-company-notices')),
+  entry('我的工作台', 'office', pageLink('style-workbench')),
+  entry('公众号', 'service', SHOWS_CODE),
+])
+
+export const companyPortal = page('青禾科技', [carousel, shortcuts, notices, news, lists])
+
+const tools = entryRows('tools', [
+  entry('客户中心', 'sales', { componentDesc: '最近的客户与跟进情况', ...pageLink('style-customers') }),
+  entry('证件识别', 'scan', { componentDesc: '拍下身份证，自动读出姓名与号码', applicationType: '2' }),
+])
+
+const unitSearch = item('personal_search', 'units', {
+  ...WHITE_CARD,
+  searchTitle: '找单位',
+  themeColor: INK,
+  search: { placeholder: '搜索单位名称' },
+  inputUrl: { type: '1', applicationList: [{ componentType: '5', componentName: '单位搜索' }] },
+})
+
+export const workbench = page('我的工作台', [
+  commonModules,
+  card('toolCard', [tools], { ...INSET, paddingTop: 4 }),
+  unitSearch,
+])
 
 const allNews = newsRows('news', tag, { ...pagedRecords('menu-news', 'news', 30), ...OPENS_DETAIL })
 const allNotices = datedRows('notices', BLUE, {
@@ -112,6 +140,7 @@ const allNotices = datedRows('notices', BLUE, {
 
 export default [
   { styleId: 'style-company-portal', styleName: '青禾科技', definition: companyPortal },
+  { styleId: 'style-workbench', styleName: '我的工作台', definition: workbench },
   {
     styleId: 'style-company-news',
     styleName: '公司新闻',

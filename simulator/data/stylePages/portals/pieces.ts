@@ -119,16 +119,18 @@ export const datedRows = (model: string, color: string, options: ItemOptions) =>
 /** No line under the last row of a card. */
 export const CARD_RULES = `.portal-list button:last-child, .news-list-container:last-child { border-bottom: 0 !important }`
 
-/** A page with a title bar of its own, which leaves and shares it. */
+const share = glyph('share', 'share-o', { fontColor: '#ffffff', url: systemLink('StyleShare') }, '分享')
+
+/** A page with a title bar of its own, which leaves it and has one more widget in its corner. */
 export function portalPage(
   name: string,
   color: string,
   list: StyleWidget[],
   config: StyleConfig,
+  corner = share,
 ): StyleDefinition {
-  const share = glyph('share', 'share-o', { fontColor: '#ffffff', url: systemLink('StyleShare') })
   return {
-    list: [topBar(name, [share], color), ...list, bottomArea],
+    list: [topBar(name, [corner], color), ...list, bottomArea],
     config: { webTitle: name, eventScript: [{ key: 'back', func: 'return' }], ...config },
   }
 }

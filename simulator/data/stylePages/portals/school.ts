@@ -1,6 +1,6 @@
 import type { StyleWidget } from '@/quorixMobile/style-view/core/types'
 import { card, firstRecord, item, pagedRecords, someRecords, tab, tabs } from '../../../styleGallery/design'
-import { pageLink } from '../customers/pieces'
+import { pageLink, systemLink } from '../customers/pieces'
 import type { StylePageSeed } from '../stylePages'
 import {
   CARD_RULES,
@@ -20,6 +20,8 @@ import {
   summary,
   title,
 } from './pieces'
+import { schoolFacts } from './schoolFacts'
+import { crumbs, entry, shortcutCard, SHOWS_CODE, siteMenu } from './waysOn'
 
 const GREEN = '#1d7f54'
 const tag = category(GREEN, '#e5f5ed')
@@ -30,12 +32,19 @@ const NOTICE_RULES = `
 .portal-news-image-list-box:nth-child(2n) .portal-news-image-list { border-right: 0 }
 .portal-news-image-list-box:nth-last-child(-n+2) { border-bottom: 0 }`
 
-const page = (name: string, list: StyleWidget[]) =>
-  portalPage(name, GREEN, list, {
-    backgroundColor: '#f4f7f5',
-    styleSheets: CARD_RULES + NOTICE_RULES,
-    webDesc: '明德笃学，知行合一',
-  })
+const page = (name: string, list: StyleWidget[], currentNavigationId?: string) =>
+  portalPage(
+    name,
+    GREEN,
+    list,
+    {
+      backgroundColor: '#f4f7f5',
+      styleSheets: CARD_RULES + NOTICE_RULES,
+      webDesc: '明德笃学，知行合一',
+      initParams: { currentNavigationId },
+    },
+    siteMenu,
+  )
 
 const motto = (fileId: string, topText: string, tap: object) => ({
   fileId,
@@ -124,8 +133,49 @@ const lists = tabs('lists', [tab('学生社团', [clubs]), tab('校园动态', [
   fontSize: 15,
 })
 
-export const schoolPortal = page('明德中学', [
+const toAbout = pageLink('style-school-about')
+const toNews = pageLink('style-school-news')
+
+const navigation = item('navigation', 'navigation', {
+  fixedTop: '1',
+  navHeight: 92,
+  fixedHeight: 44,
+  backgroundColor: GREEN,
+  changeStartColor: GREEN,
+  changeEndColor: '#166342',
+  logoImage: 'design-school-name',
+  logoWidth: 128,
+  logoHeight: 32,
+  fixedLogoWidth: 88,
+  fixedLogoHeight: 22,
+  topNavFontColor: '#e5f5ed',
+  topNavFontSize: 13,
+  topNavList: [
+    { navName: '联系我们', ...toAbout },
+    { navName: '分享', ...systemLink('StyleShare') },
+  ],
+  bottomNavFontColor: '#ffffff',
+  navFontSize: 15,
+  fixedFontSize: 14,
+  navList: [
+    { navName: '概况', ...toAbout },
+    { navName: '新闻', ...toNews },
+    { navName: '招生', ...toAbout },
+    { navName: '校友会', type: '2', staticUrl: 'https://alumni.example.com' },
+  ],
+})
+
+const shortcuts = shortcutCard('shortcuts', [
+  entry('学校概况', 'people', toAbout),
+  entry('校园新闻', 'news', toNews),
+  entry('招生咨询', 'notice', toAbout),
+  entry('家长群', 'service', SHOWS_CODE),
+])
+
+export const schoolPortal = page('学校主页', [
+  navigation,
   carousel,
+  shortcuts,
   card('noticeCard', [notices]),
   card('headlineCard', [headline], INSET),
   card('listCard', [lists], INSET),
@@ -148,11 +198,16 @@ const article = item('portal_news', 'article', {
 })
 
 export default [
+  {
+    styleId: 'style-school-about',
+    styleName: '学校概况',
+    definition: page('学校概况', [crumbs, ...schoolFacts], 'nav-about'),
+  },
   { styleId: 'style-school-portal', styleName: '明德中学', definition: schoolPortal },
   {
     styleId: 'style-school-news',
     styleName: '校园新闻',
-    definition: page('校园新闻', [card('all', [allNews], INSET)]),
+    definition: page('校园新闻', [crumbs, card('all', [allNews], INSET)], 'nav-news'),
   },
   {
     styleId: 'style-article',

@@ -1,6 +1,7 @@
-// Following a unit, and what anyone may know of it, as the registry has them.
-import { address } from '@/common/http/address'
-import { registryRequest } from '../http/clients'
+// Following a unit, and what anyone may know of it, as the registry and the personal service have them.
+import { address, joinAddress } from '@/common/http/address'
+import type { Page, Paging } from '@/common/types/envelope'
+import { businessRequest, registryRequest } from '../http/clients'
 
 const { get, post } = registryRequest
 const USER = '/registry/auth/registry/user'
@@ -22,3 +23,25 @@ export const userCancelFollowEnterprise = (enterpriseId: string) =>
 
 export const queryRegistryCompanyById = (enterpriseId: string) =>
   get<PublicUnit | null>(address`/registry/unauth/enterprise/queryRegistryCompanyById/${enterpriseId}`)
+
+export interface ListedUnit extends PublicUnit {
+  enterpriseLogo?: string
+  enterpriseCategoryName?: string
+  provinceName?: string
+  cityName?: string
+  districtName?: string
+}
+
+export const getRecommendCompanyList = (registryUrl: string) =>
+  post<ListedUnit[] | null>(joinAddress(registryUrl, '/registry/auth/enterprise/getRecommendCompanyList'))
+
+/** Shows no failure, and hands every answer back. */
+export const queryMyFocusEnterprisePage = (paging: Paging) =>
+  businessRequest.post<Page<ListedUnit> | null>(
+    '/personal/auth/enterprise/focus/queryMyFocusEnterprisePage',
+    paging,
+    {
+      alertError: false,
+      errorNext: true,
+    },
+  )

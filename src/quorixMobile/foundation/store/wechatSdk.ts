@@ -19,3 +19,10 @@ export function configureWechatSdk({
   })
   return new Promise((resolve) => wx.ready(resolve))
 }
+
+/** What a reader passes on from WeChat's own menu: the bare address. */
+export function shareWechatLink(link: string): void {
+  const shared = { title: '', desc: '', imgUrl: '', link, success() {} }
+  wx.updateAppMessageShareData(shared)
+  wx.updateTimelineShareData(shared)
+}

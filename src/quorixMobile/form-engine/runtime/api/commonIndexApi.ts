@@ -1,6 +1,6 @@
 // What the phone's application picker offers. `chooseApplicationApi` has the desktop's paths under the same last names.
-import { address } from '@/common/http/address'
-import { businessRequest } from '../../../foundation/http/clients'
+import { address, joinAddress } from '@/common/http/address'
+import { businessGateway, businessRequest } from '../../../foundation/http/clients'
 import type { Board } from './boardApi'
 
 export interface Application {
@@ -34,23 +34,25 @@ export type DatedBoard = Board & { createDate?: string }
 
 const { get, post } = businessRequest
 
-export const getApplicationList = (identityId: string) =>
-  get<Application[] | null>(
-    address`/basic/auth/common/index/getMyApplicationDetailsListForIndex/${identityId}`,
-  )
+/** Without a gateway, the user's own is asked. */
+const indexAt = (gateway: string | undefined, operation: string) =>
+  joinAddress(gateway || businessGateway(), `/basic/auth/common/index/${operation}`)
 
-export const getParentBusiness = (identityId: string) =>
-  get<Application[] | null>(address`/basic/auth/common/index/getMyMarketApplicationList/${identityId}`)
+export const getApplicationList = (identityId: string, gateway?: string) =>
+  get<Application[] | null>(indexAt(gateway, address`getMyApplicationDetailsListForIndex/${identityId}`))
 
-export const getComponentTree = (marketApplicationId: string) =>
-  post<BusinessUnitGroup[] | null>('/basic/auth/common/index/getHomePageComponentChildrenTree', {
+export const getParentBusiness = (identityId: string, gateway?: string) =>
+  get<Application[] | null>(indexAt(gateway, address`getMyMarketApplicationList/${identityId}`))
+
+export const getComponentTree = (marketApplicationId: string, gateway?: string) =>
+  post<BusinessUnitGroup[] | null>(indexAt(gateway, 'getHomePageComponentChildrenTree'), {
     marketApplicationId,
     singleOrMultiType: '2',
     usableRangeType: '2',
   })
 
-export const getViewModel = (identityId: string) =>
-  post<BusinessViewLists | null>('/basic/auth/common/index/getMyErpSceneConfig', { identityId })
+export const getViewModel = (identityId: string, gateway?: string) =>
+  post<BusinessViewLists | null>(indexAt(gateway, 'getMyErpSceneConfig'), { identityId })
 
 const boards = (operation: string) => (identityId: string) =>
   get<DatedBoard[] | null>(address`/board/auth/common/index/${operation}/${identityId}`)

@@ -26,12 +26,12 @@ const BOARD_LISTS = [
 ] as const
 
 /** The business units of the bound application, or of the one that the user has opened. */
-function useBusinessUnits(identityId: string, boundId: string | undefined) {
+function useBusinessUnits(identityId: string, boundId: string | undefined, gateway?: string) {
   // Each opening has a list of its own, so a late answer fills one that nobody shows any more.
-  const treeOf = (id: string) => useLoadedList(() => api.getComponentTree(id))
+  const treeOf = (id: string) => useLoadedList(() => api.getComponentTree(id, gateway))
   const units = shallowReactive({
     /** Nothing with a bound application. */
-    parents: boundId ? undefined : useLoadedList(() => api.getParentBusiness(identityId)),
+    parents: boundId ? undefined : useLoadedList(() => api.getParentBusiness(identityId, gateway)),
     openName: '',
     /** Nothing while the parents are on show. */
     tree: boundId ? treeOf(boundId) : undefined,
@@ -46,15 +46,18 @@ function useBusinessUnits(identityId: string, boundId: string | undefined) {
 
 export type BusinessUnits = ReturnType<typeof useBusinessUnits>
 
-/** All that one opening of the picker offers. Everything but the pages is asked for at once, side by side. */
-export function useComponentLists(identityId: string, boundId: string | undefined) {
+/**
+ * All that one opening of the picker offers. Everything but the pages is asked for at once, side by side.
+ * `gateway` is that of another of the user's units; boards and pages always come from the current one.
+ */
+export function useComponentLists(identityId: string, boundId: string | undefined, gateway?: string) {
   const applications = listIn(
-    useLoad(() => api.getApplicationList(identityId)),
+    useLoad(() => api.getApplicationList(identityId, gateway)),
     ({ data }) => data?.map(applicationEntry),
   )
-  const units = useBusinessUnits(identityId, boundId)
+  const units = useBusinessUnits(identityId, boundId, gateway)
 
-  const viewAnswer = useLoad(() => api.getViewModel(identityId))
+  const viewAnswer = useLoad(() => api.getViewModel(identityId, gateway))
   const views = VIEW_LISTS.map(([title, key]): TitledList => ({
     title,
     entries: listIn(viewAnswer, ({ data }) => data?.[key]?.map(viewEntry)),

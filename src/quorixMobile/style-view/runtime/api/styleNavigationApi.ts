@@ -25,11 +25,7 @@ export function queryNavigationTree(gateway: string, query: { navigationId: stri
   )
 }
 
-export const queryNavigationCrumb = async (
-  gateway: string,
-  navigationId: string,
-  indexFlag: string | boolean,
-) =>
+export const queryNavigationCrumb = async (gateway: string, navigationId: string, indexFlag: string) =>
   businessRequest.get<Crumb[] | null>(
     joinAddress(gateway, NAVIGATION + address`/crumb/${navigationId}/${indexFlag}`),
   )

@@ -124,3 +124,9 @@ export const moreStyle = (more: Look): CSSProperties => ({
     right: asIs(more.rightPosition),
   }),
 })
+
+/** `boxStyle` for a widget that the designer may lay over its neighbours. */
+export const layeredBoxStyle = (look: Look): CSSProperties => ({
+  ...boxStyle(look),
+  ...styleOf({ position: 'relative', zIndex: asIs(look.zIndex) }),
+})

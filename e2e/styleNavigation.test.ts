@@ -1,0 +1,42 @@
+import type { Frame } from 'playwright-core'
+import { expect } from 'vitest'
+import { see, seeNo, tap, test } from './driver/journey'
+
+const scrollerOf = (page: Frame) => page.locator('.style-screen')
+
+test('the navigation bar stays in reach, a code hangs from its shortcut, and the menu holds the page', async ({
+  phone,
+}) => {
+  const portal = await phone.launch('学校门户')
+  await see(portal, '学生社团')
+  await scrollerOf(portal).evaluate((area) => area.scrollTo(0, 300))
+  const compact = portal.locator('.wq-navigation__compact')
+  await expect.poll(() => compact.evaluate((bar) => bar.getBoundingClientRect().top)).toBe(0)
+
+  await tap(portal, '家长群')
+  const isInView = (picture: Element) => picture.getBoundingClientRect().right <= innerWidth
+  await portal.locator('.wq-popup-picture [data-side=bottom]').waitFor()
+  await expect.poll(() => portal.locator('.wq-popup-picture img').evaluate(isInView)).toBe(true)
+  await portal.getByLabel('关闭', { exact: true }).click({ position: { x: 20, y: 600 } })
+
+  await scrollerOf(portal).evaluate((area) => area.scrollTo(0, 0))
+  const overflow = () => scrollerOf(portal).evaluate((area) => getComputedStyle(area).overflowY)
+  await tap(portal, '菜单')
+  await see(portal, '校园生活')
+  expect(await overflow()).toBe('hidden')
+  await tap(portal, '菜单')
+  await expect.poll(overflow).toBe('auto')
+})
+
+test('a user picks a shortcut, and the back button leaves the editor before the page', async ({ phone }) => {
+  const page = await phone.launch('我的工作台')
+  await tap(page, '管理')
+  await tap(page, '添加到青禾科技有限公司')
+  await tap(page, '人事服务')
+  await tap(page, '确定')
+  await seeNo(page, '业务单元')
+  await phone.pressBack()
+  await seeNo(page, '收起')
+  await see(page, '人事服务')
+  expect(await phone.depth()).toBe(1)
+})

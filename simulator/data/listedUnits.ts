@@ -1,0 +1,40 @@
+// Units as the lists of recommended and followed ones show them.
+import type { Db } from '../world/db'
+import type { Unit } from '../world/types'
+import { allUnits } from '../world/units'
+
+export const categoryNames: Record<Unit['kind'], string> = {
+  company: '企业',
+  school: '学校',
+  alumni: '校友会',
+}
+
+const regions: Record<string, string[]> = {
+  'unit-1': ['浙江省', '杭州市', '滨江区'],
+  'unit-2': ['浙江省', '杭州市', '西湖区'],
+  'unit-3': ['上海市', '', '浦东新区'],
+  'unit-4': ['浙江省', '杭州市', '西湖区'],
+  'unit-5': ['四川省', '成都市', '双流区'],
+  'registered-1': ['江苏省', '苏州市'],
+}
+
+/** Registered, but with no people and no gateway in this world. */
+const stranger = {
+  enterpriseId: 'registered-1',
+  enterpriseName: '安泰电梯维保有限公司',
+  enterpriseLogo: 'logo-none',
+  kind: 'company',
+} as const
+
+export const listedUnits = (db: Db) =>
+  [...allUnits(db), stranger].map(({ enterpriseId, enterpriseName, enterpriseLogo, kind }) => {
+    const [provinceName, cityName, districtName] = regions[enterpriseId] ?? []
+    const region = { provinceName, cityName, districtName }
+    return {
+      enterpriseId,
+      enterpriseName,
+      enterpriseLogo,
+      enterpriseCategoryName: categoryNames[kind],
+      ...region,
+    }
+  })

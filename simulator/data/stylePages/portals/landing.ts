@@ -1,0 +1,35 @@
+// What someone without the app is sent: a look at it, and the way to get it.
+import { item } from '../../../styleGallery/design'
+import { pageLink } from '../customers/pieces'
+import type { StylePageSeed } from '../stylePages'
+import { portalPage } from './pieces'
+import { WHITE_CARD } from './waysOn'
+
+const BLUE = '#1667d9'
+
+const mockUp = item('personal_my', 'mockUp', {
+  ...WHITE_CARD,
+  left: { textField: '我的名片' },
+  middle: { textField: '我的收藏' },
+  right: { textField: '通讯录' },
+})
+
+const openApp = item('wx_open_launch', 'openApp', {
+  btnName: '在 App 中打开',
+  link: pageLink('style-company-portal'),
+  buttonStyle: {
+    ...WHITE_CARD,
+    backgroundColor: BLUE,
+    color: '#ffffff',
+    fontSize: 16,
+    justifyContent: 'center',
+    paddingTop: 11,
+    paddingBottom: 11,
+  },
+})
+
+export const landing = portalPage('随时随地办公', BLUE, [mockUp, openApp], {})
+
+export default [
+  { styleId: 'style-landing', styleName: '随时随地办公', definition: landing },
+] satisfies StylePageSeed[]

@@ -1,0 +1,11 @@
+// Where an edition of the app is downloaded.
+import { defineService, ok } from '../service'
+
+export default defineService('registry', (app) => {
+  app.get('/registry/unauth/shareconfig/getConfig/:appKey/0', (c) => {
+    const edition = `https://download.example.com/${c.req.param('appKey')}`
+    return ok({
+      shareArgs: JSON.stringify({ iphoneDowntUrl: `${edition}/ios`, androidDowntUrl: `${edition}/android` }),
+    })
+  })
+})

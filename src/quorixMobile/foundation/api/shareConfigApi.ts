@@ -1,0 +1,17 @@
+import { address } from '@/common/http/address'
+import { registryRequest } from '../http/clients'
+
+export interface ShareConfig {
+  /** JSON text; for the kind "0" it holds `DownloadAddresses`. */
+  shareArgs?: string
+}
+
+export interface DownloadAddresses {
+  iphoneDowntUrl?: string
+  androidDowntUrl?: string
+}
+
+export const getShareConfig = (appKey: string, shareType: string) =>
+  registryRequest.get<ShareConfig | null>(
+    address`/registry/unauth/shareconfig/getConfig/${appKey}/${shareType}`,
+  )

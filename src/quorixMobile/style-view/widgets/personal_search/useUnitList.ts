@@ -1,0 +1,45 @@
+import { shallowReactive } from 'vue'
+import { alreadyShown, TransportFailure } from '@/common/http/failure'
+import * as api from '@/quorixMobile/foundation/api/enterpriseFollowApi'
+import { SYSTEM_ERROR } from '@/quorixMobile/foundation/http/policy'
+
+const RECOMMENDED_COUNT = 5
+
+interface Outcome {
+  units?: api.ListedUnit[]
+  /** Why there are none. */
+  failure?: string
+}
+
+function failureOf(error: unknown): Outcome {
+  alreadyShown(error)
+  const isOffline = error instanceof TransportFailure && error.fault === 'network'
+  return { failure: isOffline ? '似乎已断开与互联网的链接' : '服务器连接超时' }
+}
+
+/** Asks at once. It has neither units nor a failure while it loads. */
+function useUnitList(request: () => Promise<Outcome>) {
+  const list = shallowReactive<Outcome & { load(this: void): Promise<void> }>({ load })
+
+  async function load() {
+    list.failure = undefined
+    Object.assign(list, await request().catch(failureOf))
+  }
+
+  void load()
+  return list
+}
+
+export type UnitList = ReturnType<typeof useUnitList>
+
+export const useRecommendedUnits = (registryUrl: string) =>
+  useUnitList(async () => {
+    const { data } = await api.getRecommendCompanyList(registryUrl)
+    return { units: data?.slice(0, RECOMMENDED_COUNT) ?? [] }
+  })
+
+export const useFollowedUnits = () =>
+  useUnitList(async () => {
+    const { status, message, data } = await api.queryMyFocusEnterprisePage({ pageSize: 10, pageNum: 1 })
+    return status === 200 ? { units: data?.list ?? [] } : { failure: message || SYSTEM_ERROR }
+  })

@@ -1,0 +1,19 @@
+// The user's shortcuts, which the registry keeps for each of the user's units.
+import { address } from '@/common/http/address'
+import { registryRequest } from '@/quorixMobile/foundation/http/clients'
+import type { CommonModule, CommonModuleUnit } from './commonModules'
+
+const MODULE = '/registry/auth/module'
+
+export const getModuleEnterpriseList = () =>
+  registryRequest.post<CommonModuleUnit[] | null>(`${MODULE}/getModuleEnterpriseList`)
+
+export const saveModuleCommonUsed = (body: {
+  identityId: string
+  enterpriseId: string
+  moduleList: CommonModule[]
+}) =>
+  registryRequest.post<{ moduleList?: CommonModule[] | null } | null>(`${MODULE}/saveModuleCommonUsed`, body)
+
+export const deleteModuleCommonUsedById = async (id: string | undefined) =>
+  registryRequest({ method: 'DELETE', url: MODULE + address`/deleteModuleCommonUsedById/${id}` })

@@ -1,0 +1,36 @@
+import type { CSSProperties } from 'vue'
+import * as box from '../../shared/box/boxStyles'
+
+const { asIs, sizeOf } = box
+
+export const buttonLook = (look: box.Look = {}): CSSProperties => ({
+  display: 'flex',
+  ...box.boxStyle(look),
+  ...box.paddings(look),
+  ...borders(look),
+  ...box.styleOf({
+    lineHeight: box.lineHeightOf(look.lineHeight),
+    letterSpacing: sizeOf(look.letterSpacing),
+    justifyContent: asIs(look.justifyContent),
+    color: asIs(look.color),
+    fontWeight: asIs(look.fontWeight),
+    fontSize: sizeOf(look.fontSize),
+  }),
+})
+
+/** Here a side without a colour has no line. */
+function borders(look: box.Look): CSSProperties {
+  const sides = Object.entries(box.borders(look, 'border', look.borderStyle || 'solid'))
+  return Object.fromEntries(sides.filter(([side]) => look[`${side}Color`]))
+}
+
+const escapeMarkup = (text: string) => text.replace(/[&<>]/g, (sign) => `&#${sign.charCodeAt(0)};`)
+const cssName = (name: string) => name.replace(/[A-Z]/g, (capital) => `-${capital.toLowerCase()}`)
+
+/** WeChat draws this markup in a document of its own. No option can end the rule or add a tag. */
+export function openTagTemplate(text: string, look: CSSProperties): string {
+  const declarations = Object.entries(look).map(
+    ([name, value]) => `${cssName(name)}: ${String(value).replace(/[<>{};]/g, '')};`,
+  )
+  return `<style>.btn{${declarations.join('')}}</style><div class="btn">${escapeMarkup(text)}</div>`
+}

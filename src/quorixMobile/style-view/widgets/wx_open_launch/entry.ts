@@ -1,0 +1,3 @@
+import { defineStyleWidget } from '../defineStyleWidget'
+
+export default defineStyleWidget({ types: ['wx_open_launch'], load: () => import('./OpenAppButton.vue') })

@@ -1,0 +1,59 @@
+import { item } from '@simulator/styleGallery/design'
+import { startMainModule } from '@testing/mainModule'
+import { eventually, see, tap } from '@testing/screen'
+import { openStylePage } from '@testing/stylePage'
+import { expect, test, vi } from 'vitest'
+
+const sdk = vi.hoisted(() => ({
+  config: vi.fn(),
+  ready: (tell: () => void) => tell(),
+  updateAppMessageShareData: vi.fn(),
+  updateTimelineShareData: vi.fn(),
+}))
+vi.mock('weixin-js-sdk', () => ({ default: sdk }))
+
+function browser(userAgent: string) {
+  vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue(userAgent)
+  return vi.spyOn(window, 'open').mockReturnValue(null)
+}
+
+test.each([
+  ['iPhone OS 12_2 like Mac OS X', 'ios'],
+  ['Some phone', 'android'],
+])('"%s" gets its download, also after a failed first request', async (agent, system) => {
+  const open = browser(agent)
+  const page = startMainModule()
+  page.backend.failNext('shareconfig', 'dropped')
+  await openStylePage([item('wx_open_launch', 'open', { btnName: '打开' })], { page })
+  await see('稍后重试')
+  await tap('打开')
+  await eventually(() =>
+    expect(open).toHaveBeenCalledWith(`https://download.example.com/RUF/${system}`, 'target'),
+  )
+  expect(page.backend.requestsTo('getWechatPublicJs')).toEqual([])
+})
+
+test('inside WeChat the open tag carries the link, and no option can add markup to it', async () => {
+  const open = browser('Android MicroMessenger/8')
+  const buttonStyle = {
+    color: 'red}</style><img>',
+    borderTopWidth: 1,
+    borderTopColor: 'red',
+    borderLeftWidth: 1,
+  }
+  const link = { applicationList: [{ componentId: 'a' }] }
+  await openStylePage([item('wx_open_launch', 'open', { btnName: '<b>打开', buttonStyle, link })])
+  await eventually(() =>
+    expect(sdk.updateTimelineShareData).toHaveBeenCalledWith(
+      expect.objectContaining({ link: location.href }),
+    ),
+  )
+
+  const tag = document.querySelector('wx-open-launch-app[appid=open-app]')
+  expect(tag?.getAttribute('extinfo')).toBe('{"linkArgs":{"componentId":"a"}}')
+  expect(tag?.querySelector('script[type="text/wxtag-template"]')?.textContent).toBe(
+    '<style>.btn{display: flex;border-top: 1px solid red;color: red/styleimg;}</style><div class="btn">&#60;b&#62;打开</div>',
+  )
+  tag?.dispatchEvent(new Event('error'))
+  await eventually(() => expect(open).toHaveBeenCalledOnce())
+})

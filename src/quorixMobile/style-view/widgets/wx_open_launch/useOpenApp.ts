@@ -1,0 +1,49 @@
+import { watch } from 'vue'
+import { alreadyShown } from '@/common/http/failure'
+import { isIOS } from '@/common/isIOS'
+import { readJsonRecord } from '@/common/json'
+import { useBusy } from '@/common/use/useBusy'
+import {
+  getShareConfig,
+  type DownloadAddresses,
+  type ShareConfig,
+} from '@/quorixMobile/foundation/api/shareConfigApi'
+import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
+
+const APP_DOWNLOAD = '0'
+
+async function setShareData() {
+  const { shareWechatLink } = await import('@/quorixMobile/foundation/store/wechatSdk')
+  shareWechatLink(location.href)
+}
+
+/** Sets WeChat's SDK up where the page runs inside WeChat, and knows where the app is downloaded. */
+export function useOpenApp() {
+  const store = useAppStore()
+  const isInWechat = /micromessenger/i.test(navigator.userAgent)
+  const { run } = useBusy()
+  let config: ShareConfig | null | undefined
+
+  async function loadConfig() {
+    const answer = await getShareConfig(store.appKey, APP_DOWNLOAD).catch(alreadyShown)
+    if (answer) config = answer.data
+  }
+
+  async function download() {
+    // With the addresses at hand nothing is awaited: a browser opens a window only straight after a tap.
+    if (!config) await loadConfig()
+    const addresses = readJsonRecord<DownloadAddresses>(config?.shareArgs)
+    const url = isIOS() ? addresses?.iphoneDowntUrl : addresses?.androidDowntUrl
+    if (url) window.open(url, 'target')
+  }
+
+  if (isInWechat) store.setWxConfig().catch(alreadyShown)
+  watch(
+    () => store.wxConfigFlag === '2',
+    (isReady) => isReady && setShareData().catch(alreadyShown),
+    { immediate: true },
+  )
+  void loadConfig()
+
+  return { isInWechat, download: () => void run(download) }
+}
