@@ -55,7 +55,7 @@ const choices: ValueKind = {
 
 const recordLink: ValueKind = {
   ...named('businessName', 'businessId'),
-  search: (value) => (isRecord(value) ? { searchValue: value.businessId } : {}),
+  search: (value) => (isRecord(value) ? { searchValue: value.businessId ?? '' } : {}),
 }
 
 const files: ValueKind = {

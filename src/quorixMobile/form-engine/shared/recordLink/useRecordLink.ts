@@ -48,6 +48,8 @@ export function useRecordLink(field: Field) {
     const copying = { field, causes: [...causes, widget], isCurrent, wholeRecord }
     for (const copy of assignRelationData(copying, rulesOf(link), record))
       form.waitFor(copy.catch(alreadyShown))
+    // A contact that fills in its own customer must not be emptied for that.
+    noteLinked()
   }
 
   function loadAndCopy(linked: Held, causes: Causes = []) {

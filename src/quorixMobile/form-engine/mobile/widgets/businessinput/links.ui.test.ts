@@ -150,6 +150,17 @@ describe('a link with changeClear', () => {
     expect(await form.api.getData()).toMatchObject({ 对接人: '', 手机: '' })
   })
 
+  it('stays when its own copies fill its source', async () => {
+    const fields = [{ key: 'input_address', value: '地址', type: '2' }]
+    const filterData = { 'menu-customer': { changeClear: true, relationNullCheck: true, fields } }
+    const form = await openForm([customer({ filterData }), address])
+    await picker.pick(form.itemOf('客户'), nameOf(2))
+    expect(await form.api.getData()).toEqual({ 客户: customerLink(2), 地址: customerAddress(2) })
+
+    await form.fill('地址', '别处')
+    expect((await form.api.getData()).客户).toBe('')
+  })
+
   it('waits until a typed source is left, or the form is read', async () => {
     const form = await openForm([address, contact('地址')], { value: { 地址: '甲', 对接人: link } })
     await form.type('地址', '甲乙')
