@@ -17,7 +17,10 @@ function searchedText(record: StoredRecord, key: string): string {
 
 const compare = (text: string, bound: unknown) => text.localeCompare(String(bound), 'en', { numeric: true })
 
-/** By operator; without one, a text is looked for inside the field. */
+/**
+ * By operator; without one, a text is looked for inside the field. The names are the simulator's own: the product
+ * hands on whatever a designer stored.
+ */
 const tests: Record<string, ((text: string, wanted: string) => boolean) | undefined> = {
   eq: (text, wanted) => text === wanted,
   ne: (text, wanted) => text !== wanted,

@@ -1,6 +1,8 @@
 // What a record picker asks beside a menu's list: its configuration, and the levels of a tree menu.
+import type { BusinessListQuery } from '@/quorixMobile/foundation/types/query'
 import { dialogs } from '../../data/dialogs'
-import { answerOf, liveRecordsOf, menuOf } from '../records/recordStore'
+import { queryRecords } from '../records/recordQuery'
+import { answerOf, menuOf } from '../records/recordStore'
 import { defineService, ok, refuse } from '../service'
 
 export default defineService('units', (app, db) => {
@@ -16,8 +18,8 @@ export default defineService('units', (app, db) => {
   })
 
   app.post('/erp/business/auth/business/es/queryForTree', async (c) => {
-    const { menuId, parentId } = await c.req.json<{ menuId: string; parentId: string }>()
-    const level = liveRecordsOf(db, menuId).filter((record) => (record.parentId ?? '') === parentId)
+    const { parentId, ...query } = await c.req.json<BusinessListQuery & { parentId: string }>()
+    const level = queryRecords(db, undefined, query).filter((record) => (record.parentId ?? '') === parentId)
     return ok(level.map((record) => answerOf(db, record)))
   })
 })

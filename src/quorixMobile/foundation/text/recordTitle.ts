@@ -1,5 +1,6 @@
 // What lists and heads show of a record in a configured column.
 import { readJsonRecord } from '@/common/json'
+import { removeHTMLTag } from '@/common/text/removeHTMLTag'
 
 export interface RecordTitleConfig {
   titleKey?: string | null
@@ -63,6 +64,12 @@ function pictures({ titleKey }: RecordTitleConfig, record: TitledRecord): string
   const files = valuesOf(record)[titleKey ?? '']
   if (!Array.isArray(files)) return []
   return files.map((file: { url?: unknown } | null) => asText(file?.url)).filter(Boolean)
+}
+
+/** A record's title may hold markup. Stripping also drops blanks, so a plain title is left as it is. */
+export function plainTitle(keywordValue: unknown): string {
+  const title = asText(keywordValue)
+  return /<\/?[a-z]|&[a-z]+;/i.test(title) ? removeHTMLTag(title) : title
 }
 
 /** A text, or for a picture column the addresses of its pictures. */

@@ -1,5 +1,4 @@
 import { isRecord } from '@/common/json'
-import { removeHTMLTag } from '@/common/text/removeHTMLTag'
 import type { BusinessDialogConfig, DialogMenu } from '@/quorixMobile/foundation/api/menuMetaApi'
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 import type { BusinessInputValue } from './types'
@@ -7,12 +6,6 @@ import type { BusinessInputValue } from './types'
 /** Nothing for an empty link, in whichever shape it is stored. */
 export const linkOf = (stored: unknown) =>
   isRecord(stored) && stored.businessId ? (stored as unknown as BusinessInputValue) : undefined
-
-/** A record's title may hold markup. Stripping also drops blanks, so a plain name is left as it is. */
-export function linkName(link?: Partial<BusinessInputValue>): string {
-  const name = String(link?.businessName ?? '')
-  return /<\/?[a-z]/i.test(name) ? removeHTMLTag(name) : name
-}
 
 /** A link names its menu only where there was a choice of menus. */
 export function menuNameIn({ menuDialogList: menus = [] }: BusinessDialogConfig, menuId: string) {
