@@ -37,7 +37,8 @@ function iconFontAsFile(): Plugin {
 
 /** What every build needs that draws our components: the product, the simulator's pages, the benchmark. */
 export const componentPlugins = (): PluginOption[] => [
-  vue(),
+  // Under a test runner the compiler would keep comments, and one above a root keeps the parent's class from it.
+  vue({ template: { compilerOptions: { comments: false } } }),
   Components({ dirs: [], dts: false, resolvers: [resolveOwnTag, VantResolver()] }),
   iconFontAsFile(),
 ]
