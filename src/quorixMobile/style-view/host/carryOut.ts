@@ -4,6 +4,7 @@ import { ignoreSecondTap } from '@/common/ui/ignoreSecondTap'
 import { toast } from '@/common/ui/toast'
 import { SYSTEM_ERROR } from '@/quorixMobile/foundation/http/policy'
 import type { Host } from './hostContext'
+import { withConfirmedGateways } from './linkGateways'
 import type { OnReread } from './rules/payloads'
 import type { Step } from './rules/steps'
 
@@ -13,6 +14,12 @@ const actions = () =>
     toast(SYSTEM_ERROR)
     throw error
   })
+
+async function askShell(open: (request: string) => void, request: object) {
+  const confirmed = await withConfirmedGateways(request)
+  ignoreSecondTap()
+  open(JSON.stringify(confirmed))
+}
 
 /** A failed request fails it too; its client has told the user. */
 export async function carryOut(step: Step | undefined, host: Host, onReread?: OnReread): Promise<void> {
@@ -24,11 +31,9 @@ export async function carryOut(step: Step | undefined, host: Host, onReread?: On
         : openPage(route, options)
     }
     case 'elsewhere':
-      ignoreSecondTap()
-      return VARovaru.pushNextPage(JSON.stringify(step.request))
+      return askShell(VARovaru.pushNextPage, step.request)
     case 'native':
-      ignoreSecondTap()
-      return VARovaru.pushToNativePage(JSON.stringify(step.request))
+      return askShell(VARovaru.pushToNativePage, step.request)
     case 'close':
       ignoreSecondTap()
       return VARovaru.backToNativeController({})

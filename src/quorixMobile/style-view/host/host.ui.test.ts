@@ -124,6 +124,47 @@ test('the add page’s result refreshes the model that its link names', async ()
   expect(refresh.mock.calls).toEqual([['m1']])
 })
 
+describe('the parameters that a link sends through the shell', () => {
+  const [foreign, school] = [gatewayUrl('foreign', TEST_PORT), gatewayUrl('unit4', TEST_PORT)]
+  const kept = { enterpriseId: 'unit-4', domainGatewayUrl: school }
+  // A list with one address would pass for that address.
+  const params = { ...kept, businessUrl: foreign, messageGatewayUrl: [foreign] }
+  const route = { prjId: 'mobile', prjRouter: 'index.html#/a', params }
+
+  test.each([
+    ['toRouter', route, 'gonextcontain'],
+    ['toRouter', { loadType: '2', loadPath: 'scan', params }, 'gonextcontain'],
+    ['toSysApp', { appData: params }, 'goToNativePage'],
+  ] as const)('name only gateways that the registry confirms: %s %#', async (type, payload, handler) => {
+    const { shell, showHost, raise } = startStyleHost()
+    await showHost()
+    await raise(type, payload)
+    await eventually(() => expect(shell.sent(handler)).toEqual([expect.objectContaining({ params: kept })]))
+  })
+
+  test('go nowhere without the registry’s answer', async () => {
+    const { backend, shell, showHost, raise } = startStyleHost()
+    await showHost()
+    backend.failNext('/queryRegistryCompanyById', 403)
+    await raise('toRouter', route)
+    await seeToast('没有访问权限')
+    expect(shell.sent('gonextcontain')).toEqual([])
+  })
+})
+
+test('the user’s own record opens in the popup, and an edit there runs the script', async () => {
+  const { store, showHost, raise } = startStyleHost()
+  const view = await showHost({ data: notes('editAfter') })
+  store.setUserInfo({ ...store.userInfo!, identityId: 'customer-1' })
+  const appData = { componentType: '2', componentId: 'menu-customer', unitLinkType: '4' }
+  await raise('toSysApp', { appData, jumpType: '3' })
+  await tap('编辑')
+  await see('保存')
+  await formOnScreen.fill('客户名称', '新名字')
+  await tap('保存')
+  await eventually(() => expect(view.models.heard).toMatchObject({ keywordValue: '新名字' }))
+})
+
 describe('sharing', () => {
   const lu = (route: string) => ({ lu: encodeURIComponent(route), lk: 'quorixMobile' })
   const ofRecord = { instantRoute: 'customer', businessId: 'customer-1' }

@@ -1,6 +1,4 @@
 // Fetches what a host needs to show a style page, for the routes and the popups alike.
-import { confirmGateway } from '@/common/http/confirmGateway'
-import { TransportFailure } from '@/common/http/failure'
 import { settings } from '@/common/settings'
 import { servedStyle } from '@/quorixMobile/form-engine/host/servedStyle'
 import { getBusinessByCommand } from '@/quorixMobile/foundation/api/businessApi'
@@ -9,9 +7,10 @@ import {
   getMenuStyleById,
   type StyleFacts,
 } from '@/quorixMobile/foundation/api/styleApi'
-import { businessGateway, registryRequest } from '@/quorixMobile/foundation/http/clients'
+import { businessGateway } from '@/quorixMobile/foundation/http/clients'
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 import type { ObjectParam, StyleDefinition } from '../core/types'
+import { confirmedGateway } from './linkGateways'
 import { withValues } from './rules/destinations'
 
 export interface LoadedPage {
@@ -22,13 +21,6 @@ export interface LoadedPage {
 
 type StyleAnswer = Promise<{ data: (StyleFacts & { styleStr?: string; h5StyleStr?: string }) | null }>
 
-/** Anyone can write a link, so it names the page's gateway only with the registry's word, and never the registry. */
-async function gatewayNamedIn({ businessUrl, enterpriseId }: ObjectParam): Promise<string> {
-  const confirmation = await confirmGateway(registryRequest, businessUrl, enterpriseId)
-  if (confirmation === 'unknown') throw new TransportFailure('network', 'The gateway could not be confirmed.')
-  return confirmation === 'confirmed' && businessUrl ? businessUrl : businessGateway()
-}
-
 /** Nothing when the page has no definition. `textKey` is where this endpoint puts it. */
 async function loadStylePage(
   styleId: string,
@@ -36,12 +28,13 @@ async function loadStylePage(
   answer: StyleAnswer,
   textKey: 'styleStr' | 'h5StyleStr',
 ): Promise<LoadedPage | undefined> {
-  const [{ data: style }, businessUrl] = await Promise.all([answer, gatewayNamedIn(params)])
+  const [{ data: style }, named] = await Promise.all([answer, confirmedGateway(params, 'businessUrl')])
   const data = servedStyle<StyleDefinition>(style?.[textKey])
   if (!style || !data) return undefined
   const { styleType, menuId, instantRoute, styleName } = style
   const facts = withValues({ styleType, menuId, instantRoute, styleName })
-  const gateways = { businessUrl, registryUrl: settings.registryUrl }
+  // Anyone can write a link, so it never names the registry.
+  const gateways = { businessUrl: named ?? businessGateway(), registryUrl: settings.registryUrl }
   return { data, objectParam: { styleType: '3', ...params, ...facts, ...gateways, styleId, pageType: '2' } }
 }
 
