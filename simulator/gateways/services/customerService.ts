@@ -1,5 +1,6 @@
 // Who answers for a unit. Any unit's gateway tells of any other: its customers are no members.
 import { serviceGroups } from '../../data/customerService'
+import { definitionTextOf, stylePageSeeds } from '../../data/stylePages/stylePages'
 import { gatewayUrl } from '../hosts'
 import { defineService, ok } from '../service'
 
@@ -9,5 +10,12 @@ export default defineService('units', (app, db) => {
     if (!found) return ok()
     const { agentId, ...group } = found
     return ok({ ...group, messageGatewayUrl: gatewayUrl('message', c.var.port) })
+  })
+
+  app.get('/basic/auth/style/custom/getCustomCardStyleH5/:id', (c) => {
+    const page = db(serviceGroups).some(({ enterpriseId }) => enterpriseId === c.req.param('id'))
+      ? stylePageSeeds.get('style-service')
+      : undefined
+    return ok(page && { h5StyleStr: definitionTextOf(page) })
   })
 })

@@ -71,7 +71,7 @@ const markSettings = {
 const customer = titledPage(
   '客户名片',
   [
-    customerSummary('menu-customer', 'customer'),
+    customerSummary,
     shortcuts('buttons', [
       ['编辑', 'edit', onRecord(button('1002', '编辑'))],
       ['设为重点', 'star-o', onRecord({ ...markButton, buttonArgs: JSON.stringify(markSettings) })],

@@ -1,7 +1,7 @@
 // What the style pages about customers have in common.
 import type { ItemOptions, StyleDefinition, StyleWidget } from '@/quorixMobile/style-view/core/types'
 import type { AppEntry } from '@/quorixMobile/style-view/host/rules/payloads'
-import { card, column, firstRecord, grid, item } from '../../../styleGallery/design'
+import { card, column, grid, item } from '../../../styleGallery/design'
 
 export const BLUE = '#1f6fe5'
 export const GREY = '#6b717a'
@@ -145,31 +145,30 @@ export const heading = (model: string, words: string) =>
   text(model, words, { fontSize: 16, fontWeight: 600, paddingTop: 14, paddingLeft: 14, paddingBottom: 2 })
 
 /** Name, state and note of the customer that the page is about. */
-export const customerSummary = (menuId: string, route: string) =>
-  card('summary', [
-    text('important', '★ 重点客户', {
-      customHidden: true,
-      customHiddenGetType: '4',
-      customHiddenModel: "$item.radio_level == 'important'",
-      fontSize: 13,
-      fontColor: '#b25a00',
-      paddingTop: 14,
-      paddingLeft: 14,
-      marginBottom: -8,
+export const customerSummary = card('summary', [
+  text('important', '★ 重点客户', {
+    customHidden: true,
+    customHiddenGetType: '4',
+    customHiddenModel: "$item.radio_level == 'important'",
+    fontSize: 13,
+    fontColor: '#b25a00',
+    paddingTop: 14,
+    paddingLeft: 14,
+    marginBottom: -8,
+  }),
+  item('portal_news', 'customer', {
+    // One record of no menu is the page's own.
+    loadType: '1',
+    fieldB: field('input_name', { fontWeight: 600 }),
+    fieldC: field(['select_status', 'input_phone'], {
+      join: ' · ',
+      fontSize: 14,
+      fontColor: BLUE,
     }),
-    item('portal_news', 'customer', {
-      ...firstRecord(menuId, route),
-      searchColumn: [{ searchKey: 'id', dynamicFlag: true, dynamicKey: 'businessId' }],
-      fieldB: field('input_name', { fontWeight: 600 }),
-      fieldC: field(['select_status', 'input_phone'], {
-        join: ' · ',
-        fontSize: 14,
-        fontColor: BLUE,
-      }),
-      fieldD: field('textarea_note'),
-      marginTop: 14,
-      marginBottom: 14,
-      marginLeft: 14,
-      marginRight: 14,
-    }),
-  ])
+    fieldD: field('textarea_note'),
+    marginTop: 14,
+    marginBottom: 14,
+    marginLeft: 14,
+    marginRight: 14,
+  }),
+])

@@ -4,14 +4,14 @@ import { styledMenus } from '../../menus/styledCustomers'
 import type { StylePageSeed } from '../stylePages'
 import { BLUE, customerRows, customerSummary, GREY, heading, text } from './pieces'
 
-const head = (route: string) => ({
+const head = {
   list: [
-    grid('head', [column([customerSummary(`menu-${route}`, route)])], {
+    grid('head', [column([customerSummary])], {
       backgroundColor: BLUE,
       paddingBottom: 12,
     }),
   ],
-})
+}
 
 const figure = (model: string, value: string, name: string) =>
   column(
@@ -51,7 +51,7 @@ export default [
     styleName: name,
     menuId: `menu-${route}`,
     keeps,
-    definition: head(route),
+    definition: head,
   })),
   { styleId: 'style-dashboard', styleName: '客户仪表盘', definition: dashboard },
 ] satisfies StylePageSeed[]
