@@ -131,6 +131,13 @@ describe('the buttons of a record', () => {
     })
   })
 
+  test('edit also opens a row that does not name its menu', async () => {
+    const { shell, pressOn, customer } = await start()
+    await pressOn({ ...customer, menuId: '' }, button('1002', '编辑'))
+    const localUrl = 'index.html#/nativeload/businessdetails/customer/customer-1/add'
+    await eventually(() => expect(shell.sent('gonextcontain')).toMatchObject([{ localUrl }]))
+  })
+
   test('a delete refreshes its list even when the page’s script fails', async () => {
     const { showHost, pressOn, record } = startStyleHost()
     const logged = vi.spyOn(console, 'error').mockImplementation(() => {})

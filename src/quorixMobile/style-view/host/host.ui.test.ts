@@ -1,5 +1,6 @@
 import { button } from '@simulator/data/menus/sampleButtons'
 import { gatewayUrl } from '@simulator/gateways/hosts'
+import { changeRecord, recordOf } from '@simulator/gateways/records/recordStore'
 import { TEST_PORT } from '@testing/backend'
 import { formOnScreen } from '@testing/form'
 import { formIsDrawn } from '@testing/recordAdd'
@@ -7,6 +8,7 @@ import { eventually, see, seeToast, tap } from '@testing/screen'
 import { startStyleHost } from '@testing/styleHost'
 import { describe, expect, test, vi } from 'vitest'
 import type { ObjectParam } from '../core/types'
+import { shareUnitAdd } from './actions/shares'
 
 const inPopup = (componentId: string, params?: object) => ({
   jumpType: '3',
@@ -75,6 +77,21 @@ describe('popups', () => {
     })
     await seeToast(text)
     expect(views()).toHaveLength(1)
+  })
+
+  test('a record in a popup shows what was saved on its edit page', async () => {
+    const { backend, shell, showHost, raise, topView } = startStyleHost()
+    await showHost()
+    const reference = { styleId: 'style-customer', instantRoute: 'customer', businessId: 'customer-3' }
+    await raise('toBusinessDetails', { ...reference, jumpType: '3' })
+    await see('成都锦里餐饮管理有限公司')
+    const data = (await topView(2)).currentBusinessData
+    await raise('buttonClick', { instantRoute: 'customer', buttonInfo: button('1002', '编辑'), data })
+    await eventually(() => expect(shell.callsOf('gonextcontain')).toHaveLength(1))
+    const renamed = { input_name: '新名字' }
+    changeRecord(recordOf(backend.db, 'customer-3'), { businessData: renamed, showData: renamed })
+    shell.callsOf('gonextcontain')[0]?.answer({ refresh: '1' })
+    await see('新名字')
   })
 
   test('a record added under a record page runs the script, and the page asks for its record again', async () => {
@@ -198,6 +215,15 @@ describe('sharing', () => {
     await eventually(() =>
       expect(shell.sent('goToNativePage')).toMatchObject([{ type: '3', title, params: share }]),
     )
+  })
+
+  test('a menu goes out as its list', async () => {
+    const { shell, showHost } = startStyleHost()
+    await showHost()
+    await shareUnitAdd('menu-customer')
+    const lu = expect.stringMatching(/^%2Fapplication%2Fmobile%2Flist%2F[\w-]+%2Fmenu-customer$/) as string
+    const params = { shareType: '5', lu, instantRoute: 'customer', businessId: '', keywordValue: '客户' }
+    expect(shell.sent('goToNativePage')).toMatchObject([{ title: '客户', params }])
   })
 
   test('a listed record goes out in the style that its button names, and not at all without its texts', async () => {

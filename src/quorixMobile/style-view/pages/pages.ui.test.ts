@@ -3,8 +3,9 @@ import { recordOf } from '@simulator/gateways/records/recordStore'
 import { TEST_PORT } from '@testing/backend'
 import { eventually, screenText, see, tap } from '@testing/screen'
 import { startStyleHost } from '@testing/styleHost'
-import { describe, expect, test } from 'vitest'
+import { describe, expect, onTestFinished, test, vi } from 'vitest'
 import { withQuery } from '@/common/http/address'
+import { useHomeRefresh } from './useHomeRefresh'
 
 const FIRST = '杭州云栖智能科技有限公司'
 const LIST = '/style/page/style-customer-list'
@@ -98,4 +99,18 @@ test('the home page takes each new definition from the shell, and keeps its own 
   await refresh({ businessData: home(2) })
   await eventually(() => expect(view.models.version).toBe(2))
   expect(view.objectParam).toMatchObject({ styleId: 'home-2', pageType: '1' })
+})
+
+test('the home page’s pull indicator ends when the shell stays silent', async () => {
+  await startStyleHost().open('/style/homeIndex')
+  vi.useRealTimers()
+  vi.useFakeTimers()
+  onTestFinished(() => void vi.useRealTimers())
+  const { isLoading, onRefresh } = useHomeRefresh(() => {})
+  isLoading.value = true
+  void onRefresh()
+  await vi.advanceTimersByTimeAsync(4000)
+  expect(isLoading.value).toBe(true)
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(isLoading.value).toBe(false)
 })

@@ -26,7 +26,10 @@ const SHARE = '1015'
 const CONFIGURABLE = '1099'
 
 function edit({ target: { route, menuId, record } }: Press, click: Click) {
-  const page = address`/nativeload/businessdetails/${route}/${menuId}/${record.id}/add`
+  // A row of a data source need not name its menu. The detail then takes that of the stored record.
+  const page = menuId
+    ? address`/nativeload/businessdetails/${route}/${menuId}/${record.id}/add`
+    : address`/nativeload/businessdetails/${route}/${record.id}/add`
   click.host.openForResult(page, () => reloadBusinessData(click))
 }
 

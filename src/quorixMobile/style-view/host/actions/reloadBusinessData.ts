@@ -16,7 +16,13 @@ export async function reloadBusinessData(click: Click, command = click.command ?
   const { data } = await getBusinessByCommand(instantRoute || ANY_ROUTE, record.id, command)
   if (!data) return
   // The title is made of the values, and is what most lists show.
-  const { businessData, showData, businessStatus, businessStatusName, keywordValue } = data
+  const {
+    businessData,
+    showData,
+    businessStatus,
+    businessStatusName,
+    keywordValue = record.keywordValue,
+  } = data
   host.takeReread(record, { businessData, showData, businessStatus, businessStatusName, keywordValue })
   click.onReread?.(record)
 }
