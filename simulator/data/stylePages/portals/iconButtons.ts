@@ -47,13 +47,7 @@ const columns = [
 
 const icons = card('iconCard', [grid('icons', columns, { paddingTop: 16, paddingBottom: 14 })])
 
-export const iconButtons = portalPage(
-  '客户',
-  BLUE,
-  [customerSummary('menu-customer', 'customer'), icons],
-  {},
-  more,
-)
+export const iconButtons = portalPage('客户', BLUE, [customerSummary, icons], {}, more)
 
 export default [
   {
