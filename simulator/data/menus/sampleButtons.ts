@@ -4,6 +4,27 @@ export const FLOW = { categoryId: 'BTN_CATEGORY_0002' }
 export const REPORT = { categoryId: 'BTN_CATEGORY_0003' }
 export const RELATION = { categoryId: 'BTN_CATEGORY_0004' }
 
+/** By name: what a designer has picked for buttons whose action has no glyph of its own. */
+const DESIGNED_GLYPHS: Record<string, string | undefined> = {
+  发起流程: 'status-jinxingzhong',
+  撤销流程: 'undo',
+  流程图: 'workflow',
+  已读人员: 'user',
+  更多关联: 'link',
+  邀请同事: 'user',
+  登记跟进: 'phone',
+  设为重点: 'star',
+  改约时间: 'clock',
+  导出: 'download',
+  移交: 'open',
+  催办: 'icon',
+}
+
+function designedStyle(buttonName: string) {
+  const buttonIcon = DESIGNED_GLYPHS[buttonName]
+  return buttonIcon ? { buttonStyleJson: JSON.stringify({ buttonIcon }) } : {}
+}
+
 type Details = Partial<BusinessButton> & { settings?: object }
 
 export const button = (
@@ -21,6 +42,7 @@ export const button = (
   beforeTriggerSwitch: '0',
   afterTriggerSwitch: '0',
   afterRequestMethod: '0',
+  ...designedStyle(buttonName),
   ...details,
 })
 
