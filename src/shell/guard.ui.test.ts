@@ -71,6 +71,7 @@ test('a silent shell does not leave the screen blank, and its late answer still 
   const waiting: OnAnswer[] = []
   vi.stubGlobal(settings.channel.globalName, {
     callHandler: (_name: string, _payload: string, answer: OnAnswer) => waiting.push(answer),
+    registerHandler() {},
   })
   const { store } = module.start('/mobile')
   await vi.advanceTimersByTimeAsync(5000)
