@@ -7,7 +7,12 @@ import type { RecordTarget } from '@/quorixMobile/foundation/actions/recordTarge
 const TITLE = '杭州云栖智能科技有限公司'
 const places: RecordTarget['place'][] = ['detail', 'row']
 const record = { instantRoute: 'customer', businessId: 'customer-1' }
-const child = { menuId: 'menu-visit', parentBusinessId: 'customer-1', parentMenuId: 'menu-customer' }
+const child = {
+  endsAtSave: true,
+  menuId: 'menu-visit',
+  parentBusinessId: 'customer-1',
+  parentMenuId: 'menu-customer',
+}
 const payment = { businessId: 'customer-1', businessName: TITLE, moduleId: 'menu-customer' }
 
 afterEach(() => void vi.useRealTimers())

@@ -17,5 +17,5 @@ it('tells a new choice from a repeated tap, follows its host, and is silent whil
 
   expect(select.emitted('change')).toEqual([['a']])
   expect(select.emitted('itemClick')).toEqual([['a'], ['b'], ['a']])
-  expect(select.find('.check').exists()).toBe(false)
+  expect(select.findAll('[aria-checked=true]')).toHaveLength(1)
 })

@@ -1,0 +1,43 @@
+import type { Locator } from 'playwright-core'
+import { expect } from 'vitest'
+import { see, test } from './driver/journey'
+
+const SMALL_PHONE = { width: 320, height: 568 }
+
+const edgesOf = (target: Locator) =>
+  target.evaluate((element) => {
+    const { top, bottom } = element.getBoundingClientRect()
+    return { top, bottom, screenEnd: window.innerHeight }
+  })
+
+test("a failure's toast leaves the error page readable", async ({ phone, backend }) => {
+  await phone.screen.setViewportSize(SMALL_PHONE)
+  backend.failNext('getColumnTitleList', 500)
+  const page = await phone.launch('客户')
+  await see(page, '重新加载')
+  // The toast may have gone by now, and its style is what counts.
+  const toast = page.locator('.van-toast')
+  const top = await toast.evaluate((element) => {
+    element.style.display = ''
+    return element.getBoundingClientRect().top
+  })
+  expect(top).toBeGreaterThan((await edgesOf(page.locator('.status-view .reload'))).bottom)
+})
+
+test('on a small phone the password field comes up above the keyboard', async ({ phone }) => {
+  await phone.screen.setViewportSize(SMALL_PHONE)
+  await phone.set({ hasSoftKeyboard: true })
+  const page = await phone.launch('密码登录')
+  const field = page.locator('input[type=password]')
+  await field.click()
+  await see(phone.screen, '收起键盘')
+  await expect
+    .poll(
+      async () => {
+        const { top, bottom, screenEnd } = await edgesOf(field)
+        return screenEnd < SMALL_PHONE.height / 2 && top >= 0 && bottom <= screenEnd
+      },
+      { timeout: 10_000 },
+    )
+    .toBe(true)
+})
