@@ -1,4 +1,13 @@
+// Work tasks and results, the kinds of report, and statistics over both.
+import { address } from '@/common/http/address'
+import type { Page, Paging } from '@/common/types/envelope'
 import { businessRequest } from '../http/clients'
+import type { BusinessRecord } from '../types/record'
+import type { RecordReportRow, ReportCategory, ReportMenu } from '../types/report'
+import type { TaskInfo } from '../types/task'
+
+const { get, post } = businessRequest
+const remove = (url: string) => businessRequest({ method: 'DELETE', url })
 
 export interface TaskStatisticRow {
   taskId: string
@@ -15,4 +24,61 @@ export interface TaskStatisticRow {
 }
 
 export const queryTaskListByDay = (query: { identityId: string; queryDate: string }) =>
-  businessRequest.get<TaskStatisticRow[]>('/task/auth/statistic/queryTaskListByDay', query)
+  get<TaskStatisticRow[]>('/task/auth/statistic/queryTaskListByDay', query)
+
+export const queryWorkTaskPage = <Row = TaskInfo>(query: Paging, kind: string) =>
+  post<Page<Row>>(
+    address`/task/auth/work/task/${kind}?pageNum=${query.pageNum}&pageSize=${query.pageSize}`,
+    query,
+  )
+
+export const queryWorkResultPage = <Row = unknown>(query: Paging, kind: string) =>
+  post<Page<Row>>(
+    address`/task/auth/work/result/${kind}?pageNum=${query.pageNum}&pageSize=${query.pageSize}`,
+    query,
+  )
+
+export const queryWorkTaskById = (id: string) =>
+  get<TaskInfo | null>(address`/task/auth/work/task/queryWorkTaskById/${id}`)
+
+export const deleteTasks = (ids: string) => remove(address`/task/auth/task/deletes?ids=${ids}`)
+
+export const deleteWorks = (ids: string) => remove(address`/work/deletes?ids=${ids}`)
+
+export const addTaskConcerned = (taskId: string) =>
+  post(address`/task/auth/center/addTaskConcerned/${taskId}`)
+
+export const cancelTaskConcerned = (taskId: string) =>
+  post(address`/task/auth/center/cancelTaskConcerned/${taskId}`)
+
+// "Reprot" is the server's spelling.
+export const findReportCategoryList = () =>
+  get<ReportCategory[] | null>('/task/auth/report/category/findCurEnterpriseReprotCategoryList')
+
+export const queryMenuListByCategoryId = (categoryId: string) =>
+  get<ReportMenu[] | null>(address`/task/auth/report/category/menu/queryMenuListByCategoryId/${categoryId}`)
+
+/** Answers the JSON text of {`menuId`}: the menu of the projects that tasks belong to. */
+export const getProjectForTaskParameter = () =>
+  get<string | null>('/basic/auth/parameter/getValueByCode/PROJECT_FOR_TASK')
+
+const statistic =
+  <Data>(operation: string) =>
+  (body: object, paging?: Paging) =>
+    post<Data | null>(`/task/auth/work/report/statistic/${operation}`, body, { params: paging })
+
+export const queryWorkReportStatistic = statistic<unknown>('query')
+
+export const queryReportStatistic = statistic<{ subList?: { menuId: string; count: number }[] }>(
+  'queryReportStatistic',
+)
+
+export const queryStatisticBusiness = statistic<{
+  menuId: string
+  page: Page<BusinessRecord>
+  menuTitleList?: unknown[]
+}>('queryBusiness')
+
+export const queryStatisticReport = statistic<Page<RecordReportRow>>('queryReport')
+
+export const queryStatisticEvaluate = statistic<Page<RecordReportRow>>('queryEvaluate')

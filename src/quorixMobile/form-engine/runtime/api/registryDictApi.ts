@@ -1,6 +1,6 @@
 import { address } from '@/common/http/address'
 import { registryRequest } from '../../../foundation/http/clients'
-import type { DictEntry } from './dictApi'
+import type { DictEntry } from '../../../foundation/api/systemApi'
 
 export const getRegistryDictListByType = (type: string) =>
   registryRequest.get<DictEntry[] | null>(address`/registry/unauth/dict/getDictListByType/${type}`)

@@ -1,5 +1,5 @@
 import { isRecord } from '@/common/json'
-import type { DictEntry } from '../../runtime/api/dictApi'
+import type { DictEntry } from '../../../foundation/api/systemApi'
 
 /** The names and the codes from the top level down to a leaf. A cleared field has neither. */
 export interface ProvinceCityAreaValue {

@@ -1,9 +1,5 @@
-import {
-  getBusinessDictList,
-  getDictListByParentId,
-  getDictListByType,
-  type DictEntry,
-} from '../../runtime/api/dictApi'
+import { getDictListByType, type DictEntry } from '../../../foundation/api/systemApi'
+import { getBusinessDictList, getDictListByParentId } from '../../runtime/api/dictApi'
 import { useLoadedList, type LoadedList } from '../loadedList'
 
 export interface RegionOptions {

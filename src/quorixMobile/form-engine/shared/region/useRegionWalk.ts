@@ -1,5 +1,5 @@
 import { computed, ref, shallowRef } from 'vue'
-import type { DictEntry } from '../../runtime/api/dictApi'
+import type { DictEntry } from '../../../foundation/api/systemApi'
 import type { LoadedList } from '../loadedList'
 import type { RegionLevels } from './useRegionLevels'
 

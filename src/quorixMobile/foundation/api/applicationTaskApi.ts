@@ -1,0 +1,43 @@
+// The user's applications and menus; the tasks and the progress track of a record or a target.
+import { address } from '@/common/http/address'
+import type { Page, Paging } from '@/common/types/envelope'
+import { businessRequest } from '../http/clients'
+import type { ProgressTrackStep, TaskInfo, TaskPageQuery } from '../types/task'
+
+const { get, post } = businessRequest
+
+export const queryMyBusinessApplicationList = (body: object = {}) =>
+  post<{ applicationId: string; applicationName: string }[] | null>(
+    '/basic/auth/market/grant/queryMyBusinessApplicationList',
+    body,
+  )
+
+export const queryMyBusinessApplicationMenuList = (body: { menuName: string }) =>
+  post<{ menuId: string; menuName: string }[] | null>(
+    '/basic/auth/market/grant/queryMyBusinessApplicationMenuList',
+    body,
+  )
+
+/** Answers what the user has used lately. */
+export const queryDistinctOperatePage = (query: Paging & { businessType: string; operateType: string }) =>
+  post<Page<{ businessId: string; businessName: string }>>(
+    address`/task/auth/recently/queryDistinctOperatePage?pageSize=${query.pageSize}&pageNum=${query.pageNum}`,
+    query,
+  )
+
+export const getTaskBasicListByBizId = (businessId: string, secondId?: string) =>
+  get<TaskInfo[] | null>(
+    address`/task/auth/task/getTaskBasicListByBizId/${businessId}` + (secondId ? address`/${secondId}` : ''),
+  )
+
+export const getTaskListByTargetId = (query: TaskPageQuery) =>
+  post<Page<TaskInfo>>(
+    address`/task/auth/task/target/getTaskListByTargetId?pageNum=${query.pageNum}&pageSize=${query.pageSize}`,
+    query,
+  )
+
+// "Bussiness" is the server's spelling.
+export const getProgressTrackMetaByBusinessId = (businessId: string) =>
+  get<ProgressTrackStep[] | null>(
+    address`/task/auth/progresstrack/getProgressTrackMetaByBussinessId/${businessId}`,
+  )

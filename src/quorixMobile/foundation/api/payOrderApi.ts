@@ -1,0 +1,31 @@
+// Payment orders and their trades.
+import { address } from '@/common/http/address'
+import type { Page, Paging } from '@/common/types/envelope'
+import { businessRequest } from '../http/clients'
+import type { PayOrder, PayTrade } from '../types/pay'
+
+const { get, post } = businessRequest
+
+/** Answers the order that the record's receipt proposes. */
+export const getBusinessReceipt = (route: string, businessId: string) =>
+  get<PayOrder | null>(address`/erp/${route}/auth/business/getBusinessReceipt/${businessId}`)
+
+export const createPayOrder = (order: PayOrder) =>
+  post<Pick<PayOrder, 'orderId'> | null>('/pay/auth/order/create', order)
+
+export const getOrderDetailsById = (orderId: string) =>
+  post<PayOrder | null>(address`/pay/auth/order/getOrderDetailsById/${orderId}`)
+
+export const queryOrderForUser = (
+  query: Pick<PayOrder, 'moduleId' | 'orderStatus' | 'orderSubject'>,
+  paging: Paging,
+) => post<Page<PayOrder>>('/pay/auth/order/queryForUser', query, { params: paging })
+
+export const queryTradeForBusiness = (body: { orderNo: string }) =>
+  post<PayTrade[] | null>('/pay/auth/paytrade/queryTradeForBusiness', body)
+
+/** The menus of type "6" are the kinds of cost. */
+export const getMenuListByType = (menuType: string) =>
+  get<{ menuId: string; menuName: string }[] | null>(
+    address`/erp/management/auth/menu/getMenuListByType/${menuType}`,
+  )

@@ -1,0 +1,23 @@
+// The user's publications of a record.
+import { address } from '@/common/http/address'
+import { businessRequest } from '../http/clients'
+import type { PublishRecord } from '../types/recordLog'
+
+const { get, post } = businessRequest
+
+export const createPublishLog = (entry: PublishRecord, route: string) =>
+  post(address`/erp/${route}/auth/publish/log/create`, entry)
+
+export const modifyPublishLog = (entry: PublishRecord, route: string) =>
+  post(address`/erp/${route}/auth/publish/log/modify`, entry)
+
+export const withdrawPublishLog = (publishId: string, route: string) =>
+  post(address`/erp/${route}/auth/publish/log/withdrawById/${publishId}`)
+
+export const queryMyPublishListByBusinessId = (businessId: string, route: string) =>
+  get<PublishRecord[] | null>(
+    address`/erp/${route}/auth/publish/log/queryMyPublishListByBusinessId/${businessId}`,
+  )
+
+export const getPublishLogDetailsById = (publishId: string, route: string) =>
+  get<PublishRecord | null>(address`/erp/${route}/auth/publish/log/getPublishLogDetailsById/${publishId}`)

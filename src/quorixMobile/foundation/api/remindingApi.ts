@@ -1,0 +1,26 @@
+// The user's reminders of a record.
+import { address } from '@/common/http/address'
+import { businessRequest } from '../http/clients'
+import type { RemindingLog, wqspBusinessRemindingLogCreateMeta } from '../types/recordLog'
+
+const { get, post } = businessRequest
+
+export const createReminding = (reminder: wqspBusinessRemindingLogCreateMeta, route: string) =>
+  post(address`/erp/${route}/auth/reminding/create`, reminder)
+
+export const modifyReminding = (reminder: RemindingLog, route: string) =>
+  post(address`/erp/${route}/auth/reminding/modify`, reminder)
+
+export const deleteReminding = (remindingId: string, route: string) =>
+  businessRequest({
+    method: 'DELETE',
+    url: address`/erp/${route}/auth/reminding/deleteReminding/${remindingId}`,
+  })
+
+export const queryMyRemindingListByBusinessId = (businessId: string, route: string) =>
+  get<RemindingLog[] | null>(
+    address`/erp/${route}/auth/reminding/queryMyRemindingListByBusinessId/${businessId}`,
+  )
+
+export const getRemindingLogDetailsById = (remindingId: string, route: string) =>
+  get<RemindingLog | null>(address`/erp/${route}/auth/reminding/getRemindingLogDetailsById/${remindingId}`)

@@ -1,0 +1,17 @@
+import { address } from '@/common/http/address'
+import { businessRequest } from '../http/clients'
+
+export interface DictEntry {
+  id: string
+  label: string
+  value: string
+  /** It has no lower level. */
+  leaf?: boolean
+  parent?: string
+}
+
+/** Answers "YYYY-MM-DD HH:mm:ss". */
+export const getSystemTime = () => businessRequest.get<string>('/basic/auth/system/time')
+
+export const getDictListByType = (type: string) =>
+  businessRequest.get<DictEntry[] | null>(address`/basic/unauth/dict/getDictListByType/${type}`)

@@ -1,0 +1,125 @@
+// One task: its fields, members and labels; creating tasks; a task's flow trace.
+import { address, joinAddress } from '@/common/http/address'
+import { businessRequest } from '../http/clients'
+import type { TaskReportRecord } from '../types/report'
+import type {
+  ChildTaskDefine,
+  TaskAttachment,
+  TaskCreateRequest,
+  TaskInfo,
+  TaskLabel,
+  TaskMember,
+  TaskRoles,
+  TraceStep,
+} from '../types/task'
+import type { BusinessChatSession } from './messageSessionApi'
+
+const { get, post } = businessRequest
+const remove = (url: string) => businessRequest({ method: 'DELETE', url })
+
+type Change<Fields> = { taskId: string } & Fields
+
+// The task and its fields
+
+export const queryTaskById = (taskId: string) =>
+  get<TaskInfo | null>(address`/task/auth/task/queryTaskById/${taskId}`)
+
+export const modifyTaskName = (body: Change<{ taskName: string }>) =>
+  post('/task/auth/task/modifyTaskName', body)
+
+export const modifyTaskDesc = (body: Change<{ taskDesc: string }>) =>
+  post('/task/auth/task/modifyTaskDesc', body)
+
+export const modifyTaskStatus = (body: Change<{ taskStatus: string }>) =>
+  post('/task/auth/task/modifyTaskStatus', body)
+
+export const modifyStartTime = (body: Change<{ startTime: string }>) =>
+  post('/task/auth/task/modifyStartTime', body)
+
+export const modifyEndTime = (body: Change<{ endTime: string }>) =>
+  post('/task/auth/task/modifyEndTime', body)
+
+export const modifyTaskSpendTime = (body: Change<{ spendTime: number | string }>) =>
+  post('/task/auth/task/modifyTaskSpendTime', body)
+
+export const deleteTask = (taskId: string) => remove(address`/task/auth/task/delete/${taskId}`)
+
+export const addTaskConcern = (taskId: string) => post(address`/task/auth/task/addConcern/${taskId}`)
+
+export const cancelTaskConcern = (taskId: string) => post(address`/task/auth/task/cancelConcern/${taskId}`)
+
+export const urgeTask = (body: Change<{ urgeMessage: string }>) => post('/task/auth/task/urge', body)
+
+/** The file has been stored before. */
+export const addTaskAttachment = (body: Change<TaskAttachment>) => post('/task/auth/task/addAttachment', body)
+
+// Members and labels
+
+export const getTaskUserList = (taskId: string) =>
+  get<TaskMember[] | null>(address`/task/auth/task/getTaskUserList/${taskId}`)
+
+export const addTaskUserBatch = (body: Change<TaskRoles>) => post('/task/auth/task/addUserBatch', body)
+
+export const deleteTaskUser = (taskUserId: string) =>
+  remove(address`/task/auth/task/deleteUser/${taskUserId}`)
+
+export const getMyTaskLabelList = () => get<TaskLabel[] | null>('/task/auth/label/getMyLabelList')
+
+/** Answers the new label's id. */
+export const addTaskLabel = (label: Omit<TaskLabel, 'labelId'>) =>
+  post<string>('/task/auth/label/addTaskLabel', label)
+
+export const modifyTaskLabel = (label: TaskLabel) => post('/task/auth/label/modifyTaskLabel', label)
+
+/** The ids replace the task's labels. */
+export const addTaskLabelBatch = (body: Change<{ labelList: string[] }>) =>
+  post('/task/auth/task/addLabelBatch', body)
+
+// Creating tasks; a record's own parameters come from `getParamForCreateTask` of businessApi
+
+export const createBoardTask = (body: TaskCreateRequest) => post('/board/auth/task/createBoardTask', body)
+
+/** Answers the definitions of a plain task. */
+export const getBoardTaskSceneDefineDetails = () =>
+  get<{ sceneDefineId: string; taskDefineId: string } | null>(
+    '/task/auth/task/getBoardTaskSceneDefineDetails',
+  )
+
+export const getParamForCreateOtherTask = (route: string, businessId: string, sceneId: string) =>
+  get<Partial<TaskCreateRequest> | null>(
+    address`/erp/${route}/auth/business/getParamForCreateOtherTask/${businessId}/${sceneId}`,
+  )
+
+export const getChildrenTaskDefineList = (taskDefineId: string) =>
+  get<ChildTaskDefine[] | null>(address`/task/auth/task/getChildrenTaskDefineList/${taskDefineId}`)
+
+export const getSceneDefine = (sceneId: string) =>
+  get<{ startTaskDefineId?: string } | null>(address`/scene/auth/define/get/${sceneId}`)
+
+export const getSceneTaskDefine = (taskDefineId: string) =>
+  get<{ sceneId?: string } | null>(address`/scene/auth/task/define/get/${taskDefineId}`)
+
+// Trace, conversations and evaluations
+
+type Trace = { traceList?: TraceStep[] | null } | null
+
+export const getSceneInstantTraceById = (sceneInstantId: string) =>
+  get<Trace>(address`/task/auth/task/getSceneInstantTraceById/${sceneInstantId}`)
+
+export const getSceneInstantTraceByTaskId = (taskId: string) =>
+  get<Trace>(address`/task/auth/task/getSceneInstantTraceByTaskId/${taskId}`)
+
+/** Answers the address of the flow's picture. */
+export const getApprovalSceneDiagramWithLine = (taskId: string) =>
+  get<string | null>(address`/approval/auth/resource/getSceneDiagramWithLine/${taskId}`)
+
+export const queryTaskSessionList = (taskId: string, messageGateway: string) =>
+  get<BusinessChatSession[] | null>(
+    joinAddress(messageGateway, address`/message/center/auth/query/session/list/task/${taskId}`),
+  )
+
+export const getEvaluateReportListByTaskId = (taskId: string) =>
+  get<TaskReportRecord[] | null>(address`/task/auth/report/getEvaluateReportListByTaskId/${taskId}`)
+
+export const deleteTaskReport = (taskReportId: string) =>
+  remove(address`/task/auth/report/delete/${taskReportId}`)

@@ -1,0 +1,53 @@
+// The reports of a task, a day or a week, and a user's progress.
+import { address } from '@/common/http/address'
+import { businessRequest } from '../http/clients'
+import type { TaskReportRecord } from '../types/report'
+import { deleteBusinessBatch } from './businessApi'
+import type { TaskStatisticRow } from './taskStatisticApi'
+
+const { get, post } = businessRequest
+
+export interface DayQuery {
+  /** "YYYY-MM-DD". */
+  queryDate: string
+  identityId: string
+}
+
+export type ProgressQuery = DayQuery & { specificCondition: string }
+
+export const getTaskReportListByTaskId = (taskId: string) =>
+  get<TaskReportRecord[] | null>(address`/task/auth/report/getTaskReportListByTaskId/${taskId}`)
+
+/** A report is a record like any other. */
+export const deleteReportRecord = (reportId: string) =>
+  deleteBusinessBatch('business', { businessIds: [reportId] })
+
+export const getReportTypeList = (categoryId: string) =>
+  get<{ id: string; reportTypeName: string }[] | null>(
+    address`/task/auth/report/category/getReportTypeList/${categoryId}`,
+  )
+
+export const getDefaultReportTypeList = () =>
+  get<{ menuId: string; reportTypeName: string }[] | null>(
+    '/task/auth/report/category/getDefaultReportTypeList',
+  )
+
+export const queryMyTaskReportListByDay = ({ queryDate, identityId }: DayQuery) =>
+  post<TaskReportRecord[] | null>(
+    address`/task/auth/report/queryMyTaskReportListByDay?queryDate=${queryDate}&identityId=${identityId}`,
+  )
+
+export const queryMyTaskReportListByWeek = ({ queryDate, identityId }: DayQuery) =>
+  post<TaskReportRecord[] | null>(
+    address`/task/auth/report/queryMyTaskReportListByWeek?queryDate=${queryDate}&identityId=${identityId}`,
+  )
+
+export const getReportResourceLink = (reportId: string) =>
+  get(address`/task/auth/report/getReportResourceLink/${reportId}`)
+
+export const getPersonalTaskProcess = <Figures = Record<string, number>>(query: ProgressQuery) =>
+  post<Figures | null>('/task/auth/statistic/getPersonalTaskProcess', query)
+
+/** Answers the tasks behind the figures. */
+export const getPersonalTaskProcessDetails = (query: ProgressQuery) =>
+  post<TaskStatisticRow[] | null>('/task/auth/statistic/getPersonalTaskProcessDetails', query)

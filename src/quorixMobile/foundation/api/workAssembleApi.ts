@@ -1,0 +1,77 @@
+// The work collection: its pages, a user's marks and labels, a target item's status.
+import { address } from '@/common/http/address'
+import type { Page } from '@/common/types/envelope'
+import { businessRequest } from '../http/clients'
+import type { BusinessButton } from '../types/button'
+import type { TaskInfo } from '../types/task'
+import type { AssembleLabel, TargetPerson, WorkAssembleItem, WorkAssembleQuery } from '../types/work'
+
+const { get, post } = businessRequest
+
+const SERVICE = '/target'
+const COLLECTION = `${SERVICE}/auth/work/assemble`
+const LABELS = `${SERVICE}/auth/assemble/label`
+
+interface Works {
+  workIdList: string[]
+}
+
+export const queryWorkAssembleForPage = (query: WorkAssembleQuery) =>
+  post<Page<WorkAssembleItem>>(
+    COLLECTION + address`/queryWorkAssembleForPage?pageNum=${query.pageNum}&pageSize=${query.pageSize}`,
+    query,
+  )
+
+const personalMark = (operation: string) => (workId: string) =>
+  post(COLLECTION + address`/personal/${operation}/${workId}`)
+
+export const addAssembleFollow = personalMark('addFollow')
+export const cancelAssembleFollow = personalMark('cancelFollow')
+export const addAssembleRecently = personalMark('addRecently')
+export const addAssembleTop = personalMark('addTop')
+export const cancelAssembleTop = personalMark('cancelTop')
+
+export const removeAssembleRecentlyBatch = (body: Works) =>
+  post(`${COLLECTION}/personal/removeRecentlyBatch`, body)
+
+export const removeWorkAssemble = (body: Works) => post(`${COLLECTION}/remove`, body)
+
+export const setItemAttrStatus = (body: { itemId: string; itemStatus: string }) =>
+  post(`${SERVICE}/auth/item/attr/status`, body)
+
+export const setItemAttrProgress = (body: { itemId: string; itemSpeedProgress: number | string }) =>
+  post(`${SERVICE}/auth/item/attr/progress`, body)
+
+/** With an id it renames that label; without one it answers the new label's id. */
+export const saveAssembleLabel = (body: { id?: string; labelName: string }) =>
+  post<string>(`${LABELS}/save`, body)
+
+export const queryMyAssembleLabelList = () => get<AssembleLabel[] | null>(`${LABELS}/queryMyLabelList`)
+
+export const deleteAssembleLabel = (labelId: string) =>
+  businessRequest({ method: 'DELETE', url: LABELS + address`/delete/${labelId}` })
+
+// "realtion" is the server's spelling.
+export const batchAddAssembleLabelRelation = (body: Works & { labelId: string }) =>
+  post(`${LABELS}/realtion/batchAdd`, body)
+
+export const batchDeleteAssembleLabelRelation = (body: Works & { labelId: string }) =>
+  post(`${LABELS}/realtion/batchDelete`, body)
+
+export const getButtonForAssemble = (route: string, businessId: string) =>
+  get<{ relationGroup?: { fastOperationList?: BusinessButton[] } } | null>(
+    address`/erp/${route}/auth/business/button/v5/buttonForAssemble/${businessId}`,
+  )
+
+/** Answers the people of a target item's chat. */
+export const queryMessageUserList = (workId: string) =>
+  get<TargetPerson[] | null>(SERVICE + address`/auth/item/queryMessageUserList/${workId}`)
+
+export const queryUnauthTaskById = (taskId: string) =>
+  get<TaskInfo | null>(address`/task/unauth/task/queryTaskById/${taskId}`)
+
+export const queryMultiColumnValue = (route: string, body: { businessId: string; keySet: string[] }) =>
+  post<Record<string, unknown> | null>(
+    address`/erp/${route}/auth/business/custom/queryMultiColumnValue`,
+    body,
+  )

@@ -1,0 +1,33 @@
+export interface PayOrder {
+  orderId?: string
+  orderNo?: string
+  orderSubject?: string
+  /** Payer and payee as the receipt names them. */
+  orderPayerName?: string
+  orderPayeeName?: string
+  /** Payer and payee as the order pages name them. */
+  orderPayer?: string
+  orderPayee?: string
+  /** In yuan. */
+  orderAmount?: number
+  /** "1" to pay, "2" paid, "3" withdrawn. */
+  orderStatus?: string
+  orderStatusName?: string
+  /** The menu that raised the order. */
+  moduleId?: string
+  moduleName?: string
+  createDate?: string
+  /** The JSON text of the bill's lines. */
+  businessJson?: string
+  /** 1 sends the bill to the payer, 0 takes the payment at the counter. */
+  sendMessageFlag?: 0 | 1
+}
+
+export interface PayTrade {
+  orderNo?: string
+  orderPayer?: string
+  orderStatusName?: string
+  orderDesc?: string
+  /** The time of payment. */
+  createDate?: string
+}

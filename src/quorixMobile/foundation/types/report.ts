@@ -1,0 +1,53 @@
+import type { TimeCondition } from './task'
+
+interface Authored {
+  identityId?: string
+  identityName?: string
+  identityPhoto?: string
+  reportTime?: string
+}
+
+/** A report, comment, dispatch or summary of a record or a target. */
+export interface RecordReportRow extends Authored {
+  /** The entry's own record. */
+  businessId: string
+  menuId?: string
+  reportContent?: string
+  /** The JSON text of a list of {`key`, `value`}. */
+  formDataJson?: string
+  targetAllPath?: string
+  taskName?: string
+  relationBusinessName?: string
+}
+
+/** A report as the lists of a task, a day or a week answer it. */
+export interface TaskReportRecord extends Authored {
+  taskReportId: string
+  taskId?: string
+  applicationName?: string
+  /** "1" a filled form, "2" a list of fields, "3" a named report with a form. */
+  reportContentType?: string
+  /** The JSON text of {`structure`, `businessdata`}; for "2" of a list of {`key`, `value`, `type`}. */
+  formDataJson?: string
+  reportName?: string
+  reportDate?: string
+  spendTime?: number | string
+}
+
+export interface ReportQuery extends TimeCondition {
+  businessId?: string
+  targetId?: string
+  reportIdentityIds?: string[]
+  reportTypeMenuId?: string
+}
+
+export interface ReportCategory {
+  categoryId: string
+  categoryName: string
+}
+
+/** A kind of report. */
+export interface ReportMenu {
+  menuId: string
+  menuName: string
+}

@@ -1,0 +1,87 @@
+// The work collection and its targets.
+import type { Paging } from '@/common/types/envelope'
+import type { TimeCondition } from './task'
+
+export interface WorkAssembleQuery extends Paging, TimeCondition {
+  quickFilter: string
+  parentWorkId?: string
+  workTitle?: string
+  labelId?: string
+  leaderList?: string[]
+  partyList?: string[]
+  createdList?: string[]
+  createdSpecificCondition?: string
+  createdStartTime?: string
+  createdEndTime?: string
+  menuIdList?: string[]
+  workCategoryList?: string[]
+  workStatusList?: string[]
+  workCategory?: string
+  menuId?: string
+}
+
+export interface WorkAssembleItem {
+  /** For a task the task's id, for a target item the item's. */
+  workId: string
+  workTitle: string
+  dataSourceType?: string
+  dataSourceArgs?: string
+  businessId?: string
+  businessType?: string
+  /** The JSON text of the item's key fields. */
+  businessData?: string
+  menuId?: string
+  menuName?: string
+  applicationId?: string
+  instantRoute?: string
+  subTargetCount?: number
+  workPath?: string
+  workStatus?: string
+  workStatusName?: string
+  itemStatus?: string
+  /** Per cent; below 0 the item has no progress. */
+  workProcess?: number
+  topFlag?: string
+  followFlag?: string
+  identityId?: string
+  identityName?: string
+  createDate?: string
+  lastOperateTime?: string
+  workCategoryName?: string
+}
+
+export interface AssembleLabel {
+  labelId: string
+  labelName: string
+}
+
+export interface TargetPerson {
+  identityId: string
+  identityName: string
+  userId?: string
+  userPhoto?: string
+}
+
+export interface TargetItemDetails {
+  attr?: {
+    itemId: string
+    itemStatus?: string
+    itemStatusName?: string
+    itemSpeedProgress?: number | string
+    itemPlanStartTime?: string
+    itemPlanEndTime?: string
+    itemFinishedTime?: string
+  }
+  base?: {
+    itemId: string
+    itemName: string
+    /** "1" a node, "2" a target. */
+    itemType?: string
+    identityId?: string
+    identityName?: string
+    createDate?: string
+    updateDate?: string
+  }
+  leaderList?: TargetPerson[]
+  partyList?: TargetPerson[]
+}
