@@ -1,7 +1,6 @@
 import { VARovaru } from '@/common/bridge/VARovaru'
 import { transmit, type HttpRequest, type Identity } from '@/common/http/transport'
 import { readJson, readJsonRecord } from '@/common/json'
-import { mainPolicy } from '@/quorixMobile/foundation/http/policy'
 import type { DataSource, DataSourceParam } from '../core/dataSource'
 
 export type { DataSource, DataSourceParam }
@@ -67,7 +66,7 @@ async function readBody(response: Response): Promise<unknown> {
 }
 
 /** A designer's endpoint answers in any shape: no envelope is checked and no failure is shown. */
-export function sendPlain(request: DataSourceRequest, identity: Identity, read = readBody) {
+export function sendPlain(request: DataSourceRequest, identity: Identity, timeout = 0, read = readBody) {
   const { baseURL = '', url, params, data } = request
   const method = (request.method || 'GET').toUpperCase() as HttpRequest['method']
   const headers = Object.entries(request.headers ?? {})
@@ -75,7 +74,7 @@ export function sendPlain(request: DataSourceRequest, identity: Identity, read =
     .map(([name, value]): [string, string] => [name, String(value)])
   return transmit(
     baseURL,
-    { url, method, params, data, headers: Object.fromEntries(headers), timeout: mainPolicy.timeout },
+    { url, method, params, data, headers: Object.fromEntries(headers), timeout },
     identity,
     read,
   )

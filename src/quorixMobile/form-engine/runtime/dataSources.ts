@@ -25,6 +25,8 @@ export interface DataSourcesOptions {
   gateway?(this: void): string
   /** Whether the edition and the device type are sent along. */
   namesApp?: boolean
+  /** In milliseconds. A form sets none: it saves through its sources, and a save that was given up may still arrive. */
+  timeout?: number
   /** With it "GETD" and "POSTD" are a GET and a POST whose answer is a file. It may give a `Refusal`. */
   saveFile?(this: void, response: Response): Promise<unknown>
 }
@@ -151,7 +153,7 @@ export function createDataSources(settings: DataSourcesOptions) {
     try {
       // A hook that returns nothing has changed the request in place.
       const request = (hooks.request?.(options) ?? options) as DataSourceRequest
-      const body = await sendPlain(request, identityFor(source.dataSource), source.read)
+      const body = await sendPlain(request, identityFor(source.dataSource), settings.timeout, source.read)
       if (body instanceof Refusal) throw body
       if (number < source.settled) return body
       const kept = hooks.response ? hooks.response(body) : body
@@ -185,7 +187,11 @@ export function createDataSources(settings: DataSourcesOptions) {
   /** The fields stay in the request for every later send. */
   function addParamsToSource(key: string, fields: object): void {
     const source = dataSourceOptionsMap[key]
-    if (source) Object.assign(fieldsOf(source.options), fields)
+    if (!source) return
+    const { params } = source.options
+    const target = Object.assign(fieldsOf(source.options), fields)
+    // A page that a script names this way is a chosen one too.
+    if (target === params && isRecord(fields) && 'pageNum' in fields) source.hasAppended = false
   }
 
   /** The same for a new query, which begins at page 1. */

@@ -115,12 +115,32 @@ describe('the kept answer', () => {
     await reloadSourcePage('news', { pageNum: 2, pageSize: 2 })
     expect(rowIds()).toEqual([3, 4])
   })
+
+  it('is the page that a script has named, also after appended ones', async () => {
+    const { rowIds, moreSourcePage, addParamsToSource, _sendRequest } = start([
+      { ...pagedNews, auto: true, responseFunc: 'return res.data' },
+    ])
+    await moreSourcePage('news')
+    addParamsToSource('news', { pageNum: 3 })
+    await _sendRequest('news')
+    expect(rowIds()).toEqual([21, 22, 23])
+  })
 })
 
 describe('time', () => {
   const timed = { ...news, auto: true, timedRefresh: true, intervalTime: '5' }
   const useFakeTimers = () =>
     vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'] })
+
+  it("has no limit for a form's request", async () => {
+    const { _sendRequest, dataSourceValue } = start([news])
+    useFakeTimers()
+    const sent = vi.spyOn(globalThis, 'fetch').mockReturnValueOnce(new Promise(() => {}))
+    void _sendRequest('news')
+    await vi.advanceTimersByTimeAsync(3_600_000)
+    expect([sent.mock.lastCall?.[1]?.signal?.aborted, dataSourceValue.news?.loadStatus]).toEqual([false, '1'])
+    sent.mockRestore()
+  })
 
   it('repeats a timed source with one timer, until it is stopped for good', async () => {
     useFakeTimers()

@@ -4,6 +4,7 @@ import { createDataSources } from '@/quorixMobile/form-engine/runtime/dataSource
 import { fieldsOf } from '@/quorixMobile/form-engine/runtime/dataSourceRequest'
 import type { Scripts } from '@/quorixMobile/form-engine/runtime/scripts'
 import { saveFileAnswer } from '@/quorixMobile/foundation/http/download'
+import { mainPolicy } from '@/quorixMobile/foundation/http/policy'
 import { isContainer } from '../core/entries'
 import { notLoaded } from '../core/recordPlan'
 import type { StyleWidget } from '../core/types'
@@ -19,6 +20,7 @@ export function createSources({ props, definition, models, businessUrl }: PageSt
     scripts,
     lookUp: (name) => props.objectParam?.[name],
     gateway: () => businessUrl.value,
+    timeout: mainPolicy.timeout,
     saveFile: saveFileAnswer,
   })
   const { dataSourceValue, dataSourceOptionsMap } = sources

@@ -67,6 +67,11 @@ function safeAreaHeight({ topArea, bottomArea }: Look, areas: SafeAreas) {
   return bottomArea ? px(areas.bottomHeight) : undefined
 }
 
+const SPANS_IN_ROW = 24
+
+const spanWidth = ({ span }: Look) =>
+  Number(span) > 0 ? `${(Number(span) / SPANS_IN_ROW) * 100}%` : undefined
+
 export const columnStyle = (options: Look, gateway: string, areas: SafeAreas): CSSProperties => ({
   ...background(options, gateway),
   ...sizes(options),
@@ -81,6 +86,5 @@ export const columnStyle = (options: Look, gateway: string, areas: SafeAreas): C
   }),
   ...(options.flexData ? { flex: 1, minWidth: lengthOf(options, 'minWidth') ?? 0 } : {}),
   ...(options.flex ? { display: 'flex', ...alignment(options) } : {}),
-  // The kit gives a column its width as a flex basis, which would win over a width that the designer set.
-  ...(options.width && !options.flexData ? { flexBasis: 'auto' } : {}),
+  ...styleOf({ '--span-width': spanWidth(options) }),
 })

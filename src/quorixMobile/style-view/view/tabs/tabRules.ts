@@ -1,5 +1,5 @@
-import { isRecord } from '@/common/json'
 import type { Size, StyleTab } from '../../core/types'
+import { valueAtPath } from '../../core/valueAtPath'
 import type { LinkCallback, MoreLink } from '../../shared/links/styleLink'
 import { linkCallback } from '../../shared/links/linkCallbacks'
 
@@ -45,9 +45,7 @@ export const stickyOffset = ({ sticky, stickyOffsetTop, tickyTopFill }: TabsOpti
   sticky ? (Number(stickyOffsetTop) || 0) + (tickyTopFill ? headHeight : 0) : 0
 
 /** The value at a path such as "data.counts[0].total"; 0 where there is none. */
-export function sumAt(data: unknown, path = ''): unknown {
-  let value = data
-  for (const step of path.split(/[.[\]]/).filter(Boolean))
-    value = isRecord(value) || Array.isArray(value) ? Reflect.get(value, step) : undefined
+export function sumAt(data: unknown, path?: string | null): unknown {
+  const value = valueAtPath(data, path ?? '')
   return typeof value === 'number' || (typeof value === 'string' && value) ? value : 0
 }

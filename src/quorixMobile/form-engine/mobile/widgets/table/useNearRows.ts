@@ -1,12 +1,5 @@
 import { onScopeDispose, shallowReactive, type Directive } from 'vue'
-
-/** An observer's margin holds only for its root, so that must be the area in which the rows scroll. */
-function scrollAreaAround(element: Element): Element | null {
-  const parent = element.parentElement
-  if (!parent || parent === document.body) return null
-  const scrolls = /auto|scroll/.test(getComputedStyle(parent).overflowY) && parent.clientHeight <= innerHeight
-  return scrolls ? parent : scrollAreaAround(parent)
-}
+import { scrollAreaAround } from '@/common/ui/scrollArea'
 
 /**
  * Which rows are near the screen. A row of cells can be as high as the screen, so each is judged alone, where a
@@ -34,6 +27,7 @@ export function useNearRows(nearAtFirst: number[]) {
   const vRow: Directive<Element, number> = {
     mounted(box, { value }) {
       observer ??= new IntersectionObserver((entries) => entries.forEach(take), {
+        // An observer's margin holds only for its root, so that must be the area in which the rows scroll.
         root: scrollAreaAround(box),
         rootMargin: '100% 0px',
       })
