@@ -21,6 +21,20 @@ export const conversations = (): Conversation[] => [
     messages: [{ identityId: WANG, content: '周会改到下午三点。', time: sampleTime(-2, '09:15') }],
   },
   {
+    sessionId: 'session-presales',
+    sessionType: '2',
+    sessionName: '售前技术支持群',
+    memberIds: [WANG, LI, CHEN],
+    messages: [{ identityId: CHEN, content: '演示环境已经更新。', time: sampleTime(-3, '11:20') }],
+  },
+  {
+    sessionId: 'session-payments',
+    sessionType: '2',
+    sessionName: '合同与回款跟进群',
+    memberIds: [WANG, ZHANG],
+    messages: [{ identityId: ZHANG, content: '本月的发票周五前开完。', time: sampleTime(-4, '15:05') }],
+  },
+  {
     sessionId: 'session-delivery',
     sessionType: '4',
     sessionName: '云栖智能一期交付',

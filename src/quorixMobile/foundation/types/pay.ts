@@ -31,3 +31,14 @@ export interface PayTrade {
   /** The time of payment. */
   createDate?: string
 }
+
+export interface BillLine {
+  columnName: string
+  columnValue?: string | number | null
+}
+
+/** What an order's `businessJson` holds: the record's own fields, and its child tables. */
+export interface Bill {
+  columnList: BillLine[]
+  childrenList: { childrenName: string; entryList: { columnList: BillLine[] }[] }[]
+}

@@ -1,0 +1,57 @@
+// The one store each of shares, publications and reminders.
+import { publications, reminders, shares, type LogRow, type Party } from '../../data/recordLogs'
+import { timeText } from '../../world/clock'
+import { findConversation } from '../../world/conversations'
+import { knownRows } from '../../world/db'
+import { findOrgan } from '../../world/organs'
+import { nameOf, type Person } from '../../world/people'
+import { Refused, type Db } from '../service'
+
+function logStore<Row extends LogRow>(seed: () => Row[], idOf: (row: Row) => string, name: string) {
+  /** Newest first. */
+  const all = (db: Db) => knownRows(db, db(seed))
+
+  function get(db: Db, id: string | undefined): Row {
+    const found = all(db).find((row) => idOf(row) === id)
+    if (!found) throw new Refused(404, `${name}不存在`)
+    return found
+  }
+
+  function getOwn(db: Db, user: Person, id: string | undefined): Row {
+    const row = get(db, id)
+    if (row.identityId !== user.identityId) throw new Refused(403, `只能操作自己创建的${name}`)
+    return row
+  }
+
+  return {
+    all,
+    get,
+    getOwn,
+    ownOfRecord: (db: Db, user: Person, businessId: string) =>
+      all(db).filter((row) => row.businessId === businessId && row.identityId === user.identityId),
+    add: (db: Db, row: Row) => void db(seed).unshift(row),
+    remove: (db: Db, row: Row) => void db(seed).splice(db(seed).indexOf(row), 1),
+  }
+}
+
+export const shareStore = logStore(shares, (row) => row.shareId, '分享')
+export const publicationStore = logStore(publications, (row) => row.publishId, '发布')
+export const reminderStore = logStore(reminders, (row) => row.remindingId, '提醒')
+
+export const madeBy = ({ enterpriseId, identityId }: Person) => ({
+  enterpriseId,
+  identityId,
+  createDate: timeText(),
+})
+
+function partyNameOf(db: Db, { partyId, partyType }: Party) {
+  if (partyType === '1') return findOrgan(db, partyId)?.organName
+  return partyType === '2' ? nameOf(db, partyId) : findConversation(db, partyId)?.sessionName
+}
+
+/** An entry as it travels. */
+export const logAnswer = (db: Db, { enterpriseId, ...row }: LogRow & { partyList?: Party[] }) => ({
+  ...row,
+  identityName: nameOf(db, row.identityId),
+  partyList: row.partyList?.map((party) => ({ ...party, partyName: partyNameOf(db, party) ?? '' })),
+})
