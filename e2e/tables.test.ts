@@ -3,7 +3,7 @@ import { productValues } from '@simulator/data/menus/products'
 import { liveRecordsOf } from '@simulator/gateways/records/recordStore'
 import type { Frame, Locator } from 'playwright-core'
 import { expect } from 'vitest'
-import { see, seeNo, tap, test } from './driver/journey'
+import { see, seeNo, tap, tapTwiceInPage, test } from './driver/journey'
 
 const rowOf = (page: Frame, title: string) => page.getByRole('group', { name: title, exact: true })
 
@@ -48,6 +48,18 @@ test('an invalid cell in a folded row far from the screen stops the save and is 
     '0.businessData.table_costs.59.input_purpose',
     '返程车票',
   )
+})
+
+test('a double tap on the add button adds one row, and deletes none that scrolls under the finger', async ({
+  phone,
+}) => {
+  const page = await phone.launch('表单样例')
+  await page.getByLabel('Filled in').check()
+  await tap(page, '差旅报销')
+  await tapTwiceInPage(page.getByLabel('添加费用', { exact: true }))
+
+  await see(page, '费用31')
+  expect(await rowOf(page, '费用32').count()).toBe(0)
 })
 
 test('an order gets its customer and lines, is saved, and keeps them through an edit', async ({

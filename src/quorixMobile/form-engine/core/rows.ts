@@ -50,6 +50,9 @@ export const isInnerTable = ({ type }: FormWidget) => type === 'innerbusiness'
 /** A row marked deleted only waits in the list for the save. */
 export const isShownRow = (row: unknown): row is Row => isRecord(row) && row.delFlag !== '1'
 
+/** A table's value as its own rules judge it: one whose rows are all marked deleted is empty. */
+export const withoutDeleted = (value: unknown) => (Array.isArray(value) ? value.filter(isShownRow) : value)
+
 export const isShownColumn = (table: FormWidget, { model, options }: FormWidget, mode: FormMode) =>
   !options.isHide && (mode === 'query' || !isInnerTable(table) || !SYSTEM_COLUMNS.includes(model))
 
@@ -97,6 +100,11 @@ export function removeRow(table: FormWidget, rows: readonly Row[], position: num
   const row = rows[position]
   if (!isInnerTable(table) || !row?.businessId) return rows.filter((_, index) => index !== position)
   return rows.map((other, index) => (index === position ? { ...clone(row), delFlag: '1' } : other))
+}
+
+/** A new inner row is saved once one of its cells has changed. Writes into the row. */
+export function markChanged(row: Row | undefined) {
+  if (row?.delFlag === '-1') row.delFlag = '0'
 }
 
 /** Writes into the rows. */

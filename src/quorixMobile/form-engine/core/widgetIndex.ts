@@ -10,15 +10,18 @@ function hooksOf(widgets: FormWidget[], hook: Hook): Record<string, string | und
   return Object.fromEntries(hooked.map(({ model, options }) => [model, options[hook]]))
 }
 
+/** A column may be a table in its turn. */
+const withColumns = (widget: FormWidget): FormWidget[] => [widget, ...columnsOf(widget).flatMap(withColumns)]
+
 /** The ways to find a widget of a definition. None of them changes while the form lives. */
 export function indexWidgets(list: FormWidget[]) {
   const placed = placeWidgets(list)
   const widgets = placed.map(({ widget }) => widget)
   const fields = widgets.filter((widget) => !isContainer(widget))
-  const columns = fields.flatMap(columnsOf)
+  const columns = fields.flatMap(columnsOf).flatMap(withColumns)
 
   const modelFieldsMap = byModel(widgets)
-  for (const table of fields)
+  for (const table of [...fields, ...columns])
     for (const column of columnsOf(table)) modelFieldsMap[`${table.model}_${column.model}`] = column
 
   return {

@@ -1,5 +1,6 @@
 import { onScopeDispose, shallowRef, toRaw, watch } from 'vue'
 import { isSubForm, isTyped } from '../core/definition'
+import { withoutDeleted } from '../core/rows'
 import type { ChoiceOption, FormWidget, PreparedRule } from '../core/types'
 import { arrayValueTypes } from '../core/values'
 import { EventBus } from './eventBus'
@@ -43,7 +44,8 @@ export function createField(widget: FormWidget, place: FieldPlace): LiveField {
   /** One failing rule for each upload under way. Until they end, the field's own rules would judge half a value. */
   let uploadRules: PreparedRule[] = []
   const dueRules = () => (uploadRules.length ? uploadRules.slice(0, 1) : rules())
-  const check = createCheck(() => (isChecked() ? dueRules() : []), stored)
+  const judged = isSubForm(widget) ? () => withoutDeleted(stored()) : stored
+  const check = createCheck(() => (isChecked() ? dueRules() : []), judged)
 
   function runScript(key: string | undefined, params?: object) {
     if (key) form.eventFunction[key]?.({ ...params, field: model }, row?.index)
@@ -100,6 +102,9 @@ export function createField(widget: FormWidget, place: FieldPlace): LiveField {
     },
     get isAlive() {
       return isAlive.value
+    },
+    get isUploading() {
+      return uploadRules.length > 0
     },
     get logic() {
       return logic?.state.value

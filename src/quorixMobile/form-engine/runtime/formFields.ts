@@ -8,13 +8,16 @@ import { createField } from './field'
 import { LOADED } from './fieldLogic'
 import type { FormState } from './formState'
 import type { LiveField, LiveForm, LiveScope } from './liveTypes'
+import type { Field } from './types'
 import { createValidator } from './validator'
 
+const outermost = (field: Field): Field => (field.scope.row ? outermost(field.scope.row.table) : field)
+
 /** A cell's failure is told by its column's name, and leads to its table. */
-const errorOf = ({ widget, scope }: LiveField, message: string): FormError => ({
-  field: widget.name ?? '',
+const errorOf = (field: LiveField, message: string): FormError => ({
+  field: field.widget.name ?? '',
   message,
-  model: (scope.row?.table.widget ?? widget).model,
+  model: outermost(field).widget.model,
 })
 
 /** A long form only guesses the heights of fields far from the screen: the target moves as they are laid out. */

@@ -113,8 +113,15 @@ export function buildRules(fields: FormWidget[], form: LiveForm, loadScript: Loa
   const append = (key: string, added: PreparedRule[]) => (rules[key] ??= []).push(...added)
   const designedRules = (widget: FormWidget) => (widget.rules ?? []).map(prepareRule)
 
+  function appendColumns(table: FormWidget) {
+    for (const column of columnsOf(table)) {
+      append(`${table.model}.${column.model}`, designedRules(column))
+      appendColumns(column)
+    }
+  }
+
   for (const widget of fields) {
-    for (const column of columnsOf(widget)) append(`${widget.model}.${column.model}`, designedRules(column))
+    appendColumns(widget)
     const checks = rules[widget.model] ? [] : ownChecks(widget, form, loadScript)
     append(widget.model, [...designedRules(widget), ...checks])
   }

@@ -32,6 +32,8 @@ export interface LiveField extends Field {
   readonly rank: number
   readonly check: Check
   readonly isRequired: boolean
+  /** Not reactive. */
+  readonly isUploading: boolean
   readonly retryOptions: FieldLinks['retryOptions']
   /** The rows of a "table" or "innerbusiness" field. */
   readonly table: LiveTable | undefined

@@ -155,6 +155,8 @@ export interface FieldScope {
     readonly table: Field
     /** Live, since rows move; -1 in the row form. */
     readonly index: number
+    /** In the row form: the position of the row whose copy is edited. */
+    readonly originalIndex?: number
     /** The row is a copy, or a host loaded it: its cells fill nothing as they start. */
     readonly isFilledIn: boolean
   }

@@ -13,7 +13,9 @@ export interface RowPlace extends Omit<FieldPlace, 'scope'> {
   validator: LiveScope['validator']
   mode: () => FormMode
   write: (row: LiveRow, model: string, value: unknown) => void
-  noteChange?: (row: LiveRow) => void
+  noteChange: (row: LiveRow) => void
+  /** Only the row form has one. */
+  original?: () => LiveRow | undefined
 }
 
 export interface LiveRow {
@@ -61,13 +63,16 @@ export function createLiveRow(place: RowPlace, data: Row, position: number, isFi
       get index() {
         return index.value
       },
+      get originalIndex() {
+        return place.original?.()?.index
+      },
     },
     fieldsMap: place.fieldsMap,
     containerKey: place.containerKey,
     validator: place.validator,
     causes: new Map(),
     write: (model, value) => lifetime.active && place.write(row, model, value),
-    noteChange: () => place.noteChange?.(row),
+    noteChange: () => place.noteChange(row),
   }
 
   lifetime.run(() => {

@@ -1,8 +1,8 @@
 import { markRaw, onScopeDispose, proxyRefs, ref, shallowRef, toRaw, toRef, watch } from 'vue'
 import { isRecord } from '@/common/json'
-import { columnsOf } from '../../core/definition'
+import { columnsOf, randomKey } from '../../core/definition'
 import { generateUuid } from '../../core/ids'
-import { isInnerTable, type Row, type TableOptions } from '../../core/rows'
+import { isInnerTable, markChanged, type Row, type TableOptions } from '../../core/rows'
 import type { FormWidget } from '../../core/types'
 import { EventBus } from '../eventBus'
 import type { FieldPlace } from '../field'
@@ -14,7 +14,7 @@ import { createRowForm } from './rowForm'
 import { createRowOperations } from './rowOperations'
 
 /** The live rows of a "table" or "innerbusiness" field, on any platform. Call it in the field's effect scope. */
-export function createLiveTable(field: LiveField, { form, rank, isChecked }: FieldPlace) {
+export function createLiveTable(field: LiveField, { form, scope, rank, isChecked }: FieldPlace) {
   const widget = field.widget as FormWidget<TableOptions>
   const list = () => field.value as Row[]
   /** Counts the changes inside rows, so that those of one update reach the host as one. */
@@ -28,9 +28,10 @@ export function createLiveTable(field: LiveField, { form, rank, isChecked }: Fie
     rank,
     isChecked,
     table: field,
-    validator: form.validator,
+    validator: scope.validator,
     fieldsMap: Object.fromEntries(columnsOf(widget).map((column) => [column.key, column])),
-    containerKey: widget.key + form.containerKey,
+    // A table that is a column lives once in every row, and each needs a channel of its own.
+    containerKey: widget.key + (scope.row ? randomKey() : form.containerKey),
     mode: () => (widget.options.disabled ? 'query' : field.addorquery),
     write(row, model, value) {
       // A script may have changed the list a moment ago.
@@ -42,8 +43,7 @@ export function createLiveTable(field: LiveField, { form, rank, isChecked }: Fie
   }
 
   function handleItemChange(_value: unknown, position: number) {
-    const row = list()[position]
-    if (row?.delFlag === '-1') row.delFlag = '0'
+    markChanged(list()[position])
     innerChanges.value++
   }
 
@@ -63,6 +63,14 @@ export function createLiveTable(field: LiveField, { form, rank, isChecked }: Fie
     isFolded.value = false
     if (row.data.showtable) showChildTable(row.data)
     revealed.value = { row }
+  }
+
+  /** Leads to the first row with a failing cell, also in a table among the cells. False when there is none. */
+  function revealFailure(): boolean {
+    const fails = (cell: LiveField) => cell.check.verdict.value.message || cell.table?.revealFailure()
+    const failing = rows.value.find(({ cells }) => cells.some(fails))
+    reveal(failing)
+    return !!failing
   }
 
   /** One new row for each value. It is entered into its cell as by the user, so a link fills the rest of the row. */
@@ -115,8 +123,7 @@ export function createLiveTable(field: LiveField, { form, rank, isChecked }: Fie
     showChildTable,
     summaryTableData,
     reveal,
-    revealFailure: () =>
-      reveal(rows.value.find(({ cells }) => cells.some(({ check }) => check.verdict.value.message))),
+    revealFailure,
     /** A host has just put stored rows into the value. */
     takeLoadedRows: () => follow(true),
   })

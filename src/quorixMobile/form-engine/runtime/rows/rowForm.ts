@@ -1,7 +1,7 @@
 import { onScopeDispose, reactive, ref, shallowRef, toRaw, type Ref } from 'vue'
 import { toast } from '@/common/ui/toast'
 import { clone } from '../../core/clone'
-import type { Row } from '../../core/rows'
+import { markChanged, type Row } from '../../core/rows'
 import type { LiveField } from '../liveTypes'
 import { createValidator } from '../validator'
 import { createLiveRow, type LiveRow, type RowPlace } from './liveRow'
@@ -23,7 +23,8 @@ export function createRowForm(
     isChecked: () => true,
     mode: () => 'add',
     write: ({ data }, model, value) => (data[model] = value),
-    noteChange: undefined,
+    noteChange: ({ data }) => markChanged(data),
+    original: () => original,
   }
   onScopeDispose(() => row.value?.end())
 

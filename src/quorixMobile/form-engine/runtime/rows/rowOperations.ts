@@ -45,9 +45,10 @@ export function createRowOperations(table: LiveField, follow: (isFilledIn?: bool
       if (list()[position]) replace(removeRow(table.widget, list(), position))
     },
 
-    /** The row's cells live on, and react to what differs. */
+    /** The row starts anew: cells that reacted to what differs would fill it over what the user entered. */
     replaceRow(this: void, position: number, row: Row) {
-      table.set(list().map((other, index) => (index === position ? row : other)))
+      const rows = list().map((other, index) => (index === position ? row : other))
+      replace(rows, { isFilledIn: true })
     },
 
     /** Stored rows leave unmarked: they can stand for rows of another record, which a mark would delete. */

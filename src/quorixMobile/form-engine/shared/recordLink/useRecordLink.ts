@@ -91,7 +91,8 @@ export function useRecordLink(field: Field) {
   function isRepeated({ businessId }: BusinessInputValue) {
     const { row } = scope
     if (!row || !options.validatorRepeatCheck) return false
-    const otherRows = (row.table.value as unknown[]).filter((_, index) => index !== row.index)
+    const ownIndex = row.originalIndex ?? row.index
+    const otherRows = (row.table.value as unknown[]).filter((_, index) => index !== ownIndex)
     return linkedIds(otherRows, widget.model).includes(businessId)
   }
 

@@ -3,8 +3,12 @@ import { copy } from '@simulator/data/menus/sampleLinks'
 import { openForm, widget } from '@testing/form'
 import { eventually, seeToast, tap } from '@testing/screen'
 import { rowsOnScreen as rows } from '@testing/table'
+import { flushPromises } from '@vue/test-utils'
 import { expect, it } from 'vitest'
+import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 import type { WidgetOptions } from '../../../core/types'
+import type { LiveTable } from '../../../runtime/rows/liveTable'
+import type { RecordLink } from '../../../shared/recordLink/useRecordLink'
 
 function open(lines: object[], link: WidgetOptions = {}, isEdit = false) {
   const product = widget('businessinput', '产品', {
@@ -42,6 +46,21 @@ it('does not fill a copied or moved row again', async () => {
   await rows.choose('明细1', '下移')
 
   expect((await form.api.getData()).明细).toMatchObject([{ input_unit: '箱' }, { input_unit: '箱' }])
+})
+
+it('lets the row form pick its own record again, and keeps what was typed over the copies', async () => {
+  const lines = [1, 2].map((number) => ({ delFlag: '0', 产品: productLink(number) }))
+  const form = await open(lines, { validatorRepeatCheck: true }, true)
+  const table = form.api.getComponent('fm-明细') as LiveTable
+  table.editData(0)
+  const link = table.rowForm.row?.cells[0]?.logic as RecordLink
+  const pick = (number: number) => link.dialogChange({} as BusinessRecord, productLink(number))
+  expect([2, 3, 1, 3].map(pick)).toEqual([false, true, true, true])
+
+  await flushPromises()
+  await form.fill('单位', '箱')
+  await tap('保存')
+  expect((await form.api.getData()).明细).toMatchObject([{ 产品: productLink(3), input_unit: '箱' }, {}])
 })
 
 it('asks for an empty field of the form that the filter needs, and skips those of the row', async () => {

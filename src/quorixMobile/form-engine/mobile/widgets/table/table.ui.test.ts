@@ -123,7 +123,36 @@ describe('a sub-form', () => {
   })
 })
 
+it('keeps the tables of a column apart, checks their cells and leads to a failing one', async () => {
+  const options = [widget('table', '零件', { options: COLUMNS })]
+  const lines = [{ 零件: [line('腿')] }, { 零件: [{ ...line('面'), showtable: true }], showtable: true }]
+  const form = await open('table', lines, { options })
+  form.api.validator.fields('明细.1.零件.0.品名')[0]?.set('')
+
+  expect(await form.errors()).toEqual([{ field: '品名', message: '必须填写', model: '明细' }])
+  expect(form.column('零件')).toMatchObject([[line('腿')], [{ 品名: '', showtable: false }]])
+  expect(rows.errorOf('明细2', '品名')).toBe('必须填写')
+})
+
+it('lets go of far rows that the user has long left, but not of one with an upload', async () => {
+  const lines = Array.from({ length: 40 }, () => line('桌'))
+  const { table } = await open('table', lines)
+  table.rows[30]?.cells[0]?.holdSave(new Promise(() => {}), '上传中')
+  for (const row of table.rows.slice(30)) {
+    table.reveal(row)
+    await flushPromises()
+  }
+  expect(rows.titles().slice(-6).join(' ')).toBe('明细31 明细36 明细37 明细38 明细39 明细40')
+})
+
 describe('an inner table', () => {
+  it('is empty, where rows are required, once all are marked deleted', async () => {
+    const table = widget('innerbusiness', '明细', { options: COLUMNS, ...INNER }, REQUIRED)
+    const form = await openForm([table], { value: { 明细: [saved('桌')] } })
+    await rows.remove('明细1')
+    expect(await form.errors()).toEqual([{ field: '明细', message: '必须填写', model: '明细' }])
+  })
+
   it.each([
     ['明细1', '复制到上一行', '废 桌* 桌 旧 椅'],
     ['明细1', '复制到下一行', '废 桌 桌* 旧 椅'],
