@@ -29,7 +29,7 @@ const FailedView = defineComponent({
 
 /**
  * A view or a popup whose code is fetched on first use. When that fails, the user can try again or leave.
- * For a small part, which is not worth covering the page for, use `defineAsyncComponent`.
+ * For a small part, which is not worth covering the page for, use `lazyPart`.
  */
 export const lazyView = <View extends Component>(loader: AsyncComponentLoader<View>) =>
   defineAsyncComponent({ loader, errorComponent: FailedView })

@@ -2,6 +2,9 @@ import { ALL_CATEGORIES } from '@/quorixMobile/foundation/buttons/buttonRules'
 import type { PageConfig } from '@/quorixMobile/foundation/types/menu'
 import { ALL_PARTS, type KeptParts } from './styleHead'
 
+/** The groups of panels in the related area. */
+export type PanelSection = 'chat' | 'relation' | 'wander' | 'report' | 'other'
+
 export interface DetailTab {
   name: string
   title: string
@@ -9,6 +12,7 @@ export interface DetailTab {
   category: string
   hasForm?: boolean
   hasBoard?: boolean
+  sections?: PanelSection[]
   /** The article that shows while the tab has nothing else. */
   helpCode?: string
 }
@@ -19,14 +23,23 @@ export const FIRST_TAB: DetailTab = {
   category: ALL_CATEGORIES,
   hasForm: true,
   hasBoard: true,
+  sections: ['chat', 'relation', 'wander', 'report', 'other'],
 }
+
+const sectionTab = (name: PanelSection, title: string, category: string, helpCode: string): DetailTab => ({
+  name,
+  title,
+  category,
+  sections: [name],
+  helpCode,
+})
 
 const TABS: DetailTab[] = [
   FIRST_TAB,
   { name: 'detail', title: '基础信息', category: 'BTN_CATEGORY_0001', hasForm: true },
-  { name: 'relation', title: '关联业务', category: 'BTN_CATEGORY_0004', helpCode: 'detail_relation' },
-  { name: 'wander', title: '流转', category: 'BTN_CATEGORY_0002', helpCode: 'detail_wander' },
-  { name: 'report', title: '报告结果', category: 'BTN_CATEGORY_0003', helpCode: 'detail_report' },
+  sectionTab('relation', '关联业务', 'BTN_CATEGORY_0004', 'detail_relation'),
+  sectionTab('wander', '流转', 'BTN_CATEGORY_0002', 'detail_wander'),
+  sectionTab('report', '报告结果', 'BTN_CATEGORY_0003', 'detail_report'),
 ]
 
 const BOARD_TAB: DetailTab = { name: 'board', title: '仪表盘', category: '', hasBoard: true }
@@ -34,15 +47,20 @@ const BOARD_TAB: DetailTab = { name: 'board', title: '仪表盘', category: '', 
 export interface TabSetting {
   kept: KeptParts
   hasDashboard: boolean
+  /** The related area shows something under "全部". */
+  hasRelated?: boolean
   isEditing: boolean
 }
 
 const PLAIN: TabSetting = { kept: ALL_PARTS, hasDashboard: false, isEditing: false }
 
-function isBarUseful(tabs: DetailTab[], { kept, hasDashboard, isEditing }: TabSetting): boolean {
+function isBarUseful(
+  tabs: DetailTab[],
+  { kept, hasDashboard, hasRelated = false, isEditing }: TabSetting,
+): boolean {
   if (!kept.relation || tabs.every(({ hasForm }) => hasForm)) return false
   // Without a form the tabs only sort the related area, so that must show something.
-  return kept.form || (!isEditing && hasDashboard)
+  return kept.form || (!isEditing && (hasDashboard || hasRelated))
 }
 
 /** The tabs of the bar, given the categories that have buttons; none when the bar does not show. */

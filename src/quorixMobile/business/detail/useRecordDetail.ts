@@ -9,11 +9,12 @@ import { useDetailLoad, type DetailLoad } from './useDetailLoad'
 import { useDetailMode, type DetailMode } from './useDetailMode'
 import { useDetailSave } from './useDetailSave'
 import { useDetailTabs } from './useDetailTabs'
+import { useRelatedArea, type RelatedAreaState } from './useRelatedArea'
 
 const APPLY_FOR_APPROVAL: BusinessButton = { buttonId: '1017', forbiddenFlag: '0' }
 
 /** The detail as the button actions see it. */
-function detailTarget(load: DetailLoad, mode: DetailMode): EditableTarget {
+function detailTarget(load: DetailLoad, mode: DetailMode, related: RelatedAreaState): EditableTarget {
   return {
     place: 'detail',
     route: load.route,
@@ -37,6 +38,7 @@ function detailTarget(load: DetailLoad, mode: DetailMode): EditableTarget {
     after(outcome) {
       // A full load takes the form off the screen, which an edit would not survive.
       if (outcome === 'componentChanged') void (mode.isEditing.value ? mode.reload() : load.init())
+      else related.after(outcome)
     },
   }
 }
@@ -44,7 +46,8 @@ function detailTarget(load: DetailLoad, mode: DetailMode): EditableTarget {
 function createRecordDetail(props: DetailProps) {
   const load = useDetailLoad(props)
   const mode = useDetailMode(props, load)
-  const target = detailTarget(load, mode)
+  const related = useRelatedArea(load)
+  const target = detailTarget(load, mode, related)
   const actions = useRecordActions()
 
   const pageConfig = computed(() => load.menu.value?.pageConfig ?? {})
@@ -53,6 +56,7 @@ function createRecordDetail(props: DetailProps) {
     detailTabs(Object.keys(buttons.value.groups), pageConfig.value, {
       kept: load.kept.value,
       hasDashboard: Boolean(load.menu.value?.dashboardStyleId),
+      hasRelated: related.xgTipShow.value,
       isEditing: mode.isEditing.value,
     }),
   )
@@ -64,6 +68,7 @@ function createRecordDetail(props: DetailProps) {
     ...useDetailTabs(tabs, mode.isEditing),
     pageConfig,
     buttons,
+    related,
     actions,
     target,
     press: (button: BusinessButton) => void actions.press(button, target),

@@ -14,6 +14,8 @@ export interface BusinessRecord {
   applicationId?: string
   /** The title; may hold markup. */
   keywordValue?: string
+  /** Of the dot before the title on a card. */
+  color?: string
   /** JSON text of the field values; read it with `storedValues`. */
   businessData?: string
   /** JSON text of the display texts; read it with `storedTexts`. */

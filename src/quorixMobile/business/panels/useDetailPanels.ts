@@ -1,0 +1,73 @@
+import { onScopeDispose, ref } from 'vue'
+import type { Outcome } from '@/quorixMobile/foundation/actions/recordTarget'
+import type { PanelSection } from '../core/detailTabs'
+import type { DetailLoad } from '../detail/useDetailLoad'
+import { PANELS, type PanelEntry, type PanelList, type PanelLists, type PanelName } from './panelTable'
+
+/** The backend's search finds a new record only after a moment. */
+const INDEXING_MS = 800
+const DELAYED: Outcome[] = ['childAdded', 'flowStepAdded']
+
+const NAMES = Object.keys(PANELS) as PanelName[]
+const entryOf = (name: PanelName): PanelEntry => PANELS[name]
+
+/** The lists that hang on a detail's record, with their rows and filters. */
+export function useDetailPanels(load: Pick<DetailLoad, 'route' | 'record' | 'menuId' | 'menu'>) {
+  const record = { route: load.route, businessId: load.record.value.id, menuId: load.menuId.value }
+  const lists = Object.fromEntries(NAMES.map((name) => [name, entryOf(name).useList(record)])) as PanelLists
+  const listOf = (name: PanelName): PanelList => lists[name]
+
+  /** Goes up when the flow-steps components are to reload. */
+  const flowStepsAdded = ref(0)
+  const timers: ReturnType<typeof setTimeout>[] = []
+  let isGone = false
+  onScopeDispose(() => {
+    isGone = true
+    timers.forEach(clearTimeout)
+  })
+
+  const reload = (names: PanelName[]) => names.forEach((name) => listOf(name).reload())
+
+  function reloadFor(outcome: Outcome) {
+    reload(NAMES.filter((name) => entryOf(name).reloadsOn.includes(outcome)))
+    if (outcome === 'flowStepAdded') flowStepsAdded.value++
+  }
+
+  function after(outcome: Outcome) {
+    if (isGone) return
+    if (DELAYED.includes(outcome)) timers.push(setTimeout(() => reloadFor(outcome), INDEXING_MS))
+    else reloadFor(outcome)
+  }
+
+  function isSwitchedOff(name: PanelName) {
+    const { switchNumber } = entryOf(name)
+    return Boolean(switchNumber && load.menu.value?.disableActionMap[switchNumber])
+  }
+
+  /** What stands in a panel's place. */
+  function lookOf(name: PanelName): 'panel' | 'retry' | 'nothing' {
+    const { total, isFiltered, state } = listOf(name)
+    if (isSwitchedOff(name)) return 'nothing'
+    if (total.value > 0 || isFiltered?.value) return 'panel'
+    return state.value === 'failed' ? 'retry' : 'nothing'
+  }
+
+  const namesIn = (sections: PanelSection[]) =>
+    NAMES.filter((name) => sections.includes(entryOf(name).section))
+
+  return {
+    lists,
+    flowStepsAdded,
+    after,
+    lookOf,
+    /** Also those that are switched off. */
+    reloadAll: () => reload(NAMES),
+    /** After a dead spot many have failed, and one tap brings them all. */
+    retry: () => reload(NAMES.filter((name) => lookOf(name) === 'retry')),
+    isBlank: (sections: PanelSection[]) => namesIn(sections).every((name) => lookOf(name) === 'nothing'),
+    isLoading: (sections: PanelSection[]) =>
+      namesIn(sections).some((name) => listOf(name).state.value === 'loading'),
+  }
+}
+
+export type DetailPanels = ReturnType<typeof useDetailPanels>
