@@ -22,6 +22,8 @@ export interface Conversation {
   memberIds: string[]
   /** Oldest first. */
   messages: Message[]
+  /** By identity, how many messages that member has not read. */
+  unread?: Record<string, number>
   businessId?: string
   taskId?: string
 }
@@ -51,6 +53,7 @@ export function conversationAnswer(db: Db, conversation: Conversation, readerId:
     sessionType,
     sessionName: sessionName ?? others.join('、'),
     sessionPhoto,
+    unreadCount: conversation.unread?.[readerId] ?? 0,
     lastestContent: messages.at(-1)?.content ?? '',
     lastestMessageTime: messages.at(-1)?.time ?? '',
   }

@@ -83,7 +83,7 @@ function customer(index: number): SampleRecord {
     id: `customer-${index + 1}`,
     identityId: inTurn(sellers, index),
     createDate: sampleTime(-index, `${10 + (index % 8)}:${10 + ((index * 7) % 50)}`),
-    readCount: (index * 5 + 3) % 12,
+    readCount: index === 0 ? 45 : (index * 5 + 3) % 12,
     labelIds: [...(isImportant ? ['label-important'] : []), ...(index % 3 === 0 ? ['label-visit'] : [])],
     values: {
       input_name: inTurn(names, index),

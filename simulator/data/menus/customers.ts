@@ -161,7 +161,13 @@ export const customerMenu: SampleMenu = {
     },
     { menuId: 'menu-work', group: '日常工作' },
   ],
-  feedback: { '1': ['menu-comment'], '3': ['menu-notice'], '4': ['menu-daily', 'menu-weekly'] },
+  feedback: {
+    '1': ['menu-comment'],
+    '2': ['menu-summary'],
+    '3': ['menu-notice'],
+    '4': ['menu-daily', 'menu-weekly'],
+    '6': ['menu-dispatch'],
+  },
 }
 
 /** 5,000 records, to see whether a long list stays smooth. */

@@ -127,7 +127,7 @@ export function createRecord(db: Db, user: Person, request: BusinessSaveRequest)
     id: request.id ?? `${request.menuId.replace('menu-', '')}-${records.length + 1}`,
     identityId: user.identityId,
     createDate: timeText(),
-    parentId: request.parentBusinessId,
+    parentId: request.parentBusinessId ?? (request.businessData.relationObjectId as string | undefined),
     parentTaskId: request.parentTaskId,
     values: request.businessData,
   })

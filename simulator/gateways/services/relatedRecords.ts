@@ -58,7 +58,11 @@ export default defineService('units', (app, db) => {
 
   app.post('/target/auth/work/business/assemble', async (c) => {
     const { businessId } = await c.req.json<{ businessId: string }>()
-    return ok({ textarea_content: `关于${titleOf(db, recordOf(db, businessId))}：` })
+    // The link has no field in the form; it comes back among the saved values.
+    return ok({
+      textarea_content: `关于${titleOf(db, recordOf(db, businessId))}：`,
+      relationObjectId: businessId,
+    })
   })
 
   app.post('/target/auth/work/assemble/dataSource', async (c) =>

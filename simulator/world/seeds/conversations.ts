@@ -42,5 +42,22 @@ export const conversations = (): Conversation[] => [
     messages: [{ identityId: CHEN, content: '机房布线整改后再约验收。', time: sampleTime(-1, '14:20') }],
     businessId: 'customer-1',
     taskId: 'task-delivery',
+    unread: { [WANG]: 3 },
+  },
+  {
+    sessionId: 'session-quotation',
+    sessionType: '7',
+    memberIds: [WANG, ZHANG],
+    messages: [{ identityId: ZHANG, content: '云栖的合同初稿我下午发你。', time: sampleTime(0, '08:35') }],
+    businessId: 'customer-1',
+    unread: { [WANG]: 1 },
+  },
+  {
+    sessionId: 'session-customer-news',
+    sessionType: '14',
+    sessionName: '云栖智能动态',
+    memberIds: [WANG, LI, ZHANG],
+    messages: [{ identityId: LI, content: '客户刚刚完成了 B 轮融资。', time: sampleTime(-3, '10:05') }],
+    businessId: 'customer-1',
   },
 ]

@@ -32,7 +32,9 @@ test.each([
 
     await tap('重新加载')
     await see('用印事由')
-    expect(stepsTaken(detail)).toEqual([...STEPS.slice(0, step + 1), ...STEPS])
+    // The lists of the panels follow.
+    const steps = [...STEPS.slice(0, step + 1), ...STEPS]
+    expect(stepsTaken(detail).slice(0, steps.length)).toEqual(steps)
     expect(detail.backend.requestsTo('sealDefaults').at(-1)?.query).toEqual({
       menuId: 'menu-seal',
       businessId: 'seal-1',

@@ -1,10 +1,18 @@
 import type { Ref } from 'vue'
-import type { PagingState } from '@/common/use/usePagedList'
+import { usePagedList, type PagingState } from '@/common/use/usePagedList'
+import { useWholeList } from '@/common/use/useWholeList'
 import type { Outcome } from '@/quorixMobile/foundation/actions/recordTarget'
 import { getChildrenPage } from '@/quorixMobile/foundation/api/businessApi'
 import { queryBusinessNoticePage } from '@/quorixMobile/foundation/api/businessNoticeApi'
-import { useMenuPages } from '@/quorixMobile/foundation/records/useMenuPages'
-import { ANY_ROUTE, type RelatedMenuPage } from '@/quorixMobile/foundation/types/record'
+import {
+  queryEvaluateReportPageForBusiness,
+  querySendListReportPageForBusiness,
+  querySummaryReportPageForBusiness,
+} from '@/quorixMobile/foundation/api/businessReportApi'
+import { queryBusinessSessionList } from '@/quorixMobile/foundation/api/messageSessionApi'
+import { hasRecords, useMenuPages } from '@/quorixMobile/foundation/records/useMenuPages'
+import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
+import type { RecordReportRow } from '@/quorixMobile/foundation/types/report'
 import type { PanelSection } from '../core/detailTabs'
 
 /** The record whose lists these are. */
@@ -37,9 +45,24 @@ export interface PanelEntry {
 /** Any of these may have written a comment, summary, report, dispatch or notice. */
 const FEEDBACK: Outcome[] = ['feedbackAdded', 'approvalCreated']
 
-const hasRecords = ({ businessPage }: RelatedMenuPage) => Number(businessPage?.total) > 0
+const PAGE_SIZE = 5
+
+const entryPages =
+  (request: typeof queryEvaluateReportPageForBusiness) =>
+  ({ businessId }: PanelRecord) =>
+    usePagedList<RecordReportRow>({
+      load: async (paging) => (await request({ businessId }, paging)).data,
+      pageSize: PAGE_SIZE,
+    })
 
 export const PANELS = {
+  chats: {
+    subject: '沟通',
+    section: 'chat',
+    switchNumber: 4,
+    reloadsOn: [],
+    useList: ({ businessId }) => useWholeList(() => queryBusinessSessionList(businessId)),
+  },
   notices: {
     subject: '通知',
     section: 'wander',
@@ -50,6 +73,27 @@ export const PANELS = {
         () => queryBusinessNoticePage(ANY_ROUTE, { menuId, relationObjectId: businessId }),
         hasRecords,
       ),
+  },
+  dispatches: {
+    subject: '派单',
+    section: 'wander',
+    switchNumber: 12,
+    reloadsOn: FEEDBACK,
+    useList: entryPages(querySendListReportPageForBusiness),
+  },
+  summaries: {
+    subject: '总结',
+    section: 'report',
+    switchNumber: 10,
+    reloadsOn: FEEDBACK,
+    useList: entryPages(querySummaryReportPageForBusiness),
+  },
+  comments: {
+    subject: '评论',
+    section: 'report',
+    switchNumber: 11,
+    reloadsOn: FEEDBACK,
+    useList: entryPages(queryEvaluateReportPageForBusiness),
   },
   related: {
     subject: '关联业务',

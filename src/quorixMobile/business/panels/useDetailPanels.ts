@@ -1,11 +1,10 @@
 import { onScopeDispose, ref } from 'vue'
 import type { Outcome } from '@/quorixMobile/foundation/actions/recordTarget'
+import { INDEXING_MS } from '@/quorixMobile/foundation/records/useMenuPages'
 import type { PanelSection } from '../core/detailTabs'
 import type { DetailLoad } from '../detail/useDetailLoad'
 import { PANELS, type PanelEntry, type PanelList, type PanelLists, type PanelName } from './panelTable'
 
-/** The backend's search finds a new record only after a moment. */
-const INDEXING_MS = 800
 const DELAYED: Outcome[] = ['childAdded', 'flowStepAdded']
 
 const NAMES = Object.keys(PANELS) as PanelName[]

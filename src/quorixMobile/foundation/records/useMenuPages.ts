@@ -8,13 +8,18 @@ export interface HeldMenuPage extends RelatedMenuPage {
   showUp: boolean
 }
 
+/** The backend's search finds a new record only after this time. */
+export const INDEXING_MS = 800
+
+export const hasRecords = ({ businessPage }: RelatedMenuPage) => Number(businessPage?.total) > 0
+
 /** Menus with their first records. A reload replaces only the pages: a menu keeps its place and is never taken away. */
 export function useMenuPages(
   request: () => Promise<{ data?: RelatedMenuPage[] | null }>,
   isShown: (menu: RelatedMenuPage) => boolean = () => true,
 ) {
   const held = shallowRef<HeldMenuPage[]>([])
-  const answer = useWholeList(request, () => answer.rows.value.forEach(merge))
+  const answer = useWholeList<RelatedMenuPage>(request, (): void => answer.rows.value.forEach(merge))
 
   function merge(fresh: RelatedMenuPage) {
     const known = held.value.find(({ menuId }) => menuId === fresh.menuId)

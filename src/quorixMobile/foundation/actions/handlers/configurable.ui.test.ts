@@ -181,7 +181,7 @@ describe('a component button', () => {
     const pressed = actions.press({ ...opening(followUp), ...checked }, target)
     await actions.press(button('30202', '总结'), target)
     await pressed
-    await see('暂未配置总结')
+    await see('添加总结')
   })
 
   test('of a batch opens as a page and starts empty', async () => {

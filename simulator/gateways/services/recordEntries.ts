@@ -1,0 +1,63 @@
+// The comments, summaries, dispatches and notices of a record, and who has read it.
+import { sampleTime } from '../../world/clock'
+import { peopleOfUnit } from '../../world/people'
+import { COMPANY } from '../../world/units'
+import { entriesOn, entryAnswer } from '../records/entries'
+import { answerOf, menuOf, recordOf } from '../records/recordStore'
+import { defineService, ok, pageOf } from '../service'
+
+const MENUS_BY_LIST = {
+  queryEvaluateReportPageForBusiness: ['menu-comment', 'menu-review'],
+  querySummaryReportPageForBusiness: ['menu-summary'],
+  querySendListReportPageForBusiness: ['menu-dispatch'],
+}
+const NOTICE_MENUS = ['menu-notice', 'menu-project-notice', 'menu-trade-notice']
+
+/** The first so many people of a unit are meant to read its records. */
+const AUDIENCE = 60
+
+export default defineService('units', (app, db) => {
+  // These menus are the first company's.
+  const ownMenus = (menuIds: string[]) => (db.enterpriseId === COMPANY ? menuIds : [])
+
+  for (const [list, menuIds] of Object.entries(MENUS_BY_LIST))
+    app.post(`/task/auth/report/${list}`, async (c) => {
+      const { businessId } = await c.req.json<{ businessId: string }>()
+      const page = pageOf(c, entriesOn(db, businessId, ownMenus(menuIds)))
+      return ok({ ...page, list: page.list.map((entry) => entryAnswer(db, entry)) })
+    })
+
+  app.post('/erp/:route/auth/business/notice/page', async (c) => {
+    const { relationObjectId } = await c.req.json<{ relationObjectId: string }>()
+    const groups = ownMenus(NOTICE_MENUS).map((menuId) => {
+      const { meta, columns } = menuOf(db, menuId)
+      const { list, total } = pageOf(c, entriesOn(db, relationObjectId, [menuId]))
+      const businessPage = { total, list: list.map((notice) => answerOf(db, notice)) }
+      return {
+        menuId,
+        menuName: meta.menuName,
+        instantRoute: meta.instantRoute,
+        menuTitleList: columns,
+        businessPage,
+      }
+    })
+    return ok(groups)
+  })
+
+  app.post('/erp/:route/auth/business/reading/query', async (c) => {
+    const { businessId, queryModel } = await c.req.json<{ businessId: string; queryModel: string }>()
+    const { readCount = 0 } = recordOf(db, businessId)
+    const audience = peopleOfUnit(db, c.var.user.enterpriseId)
+      .slice(0, AUDIENCE)
+      .map(({ identityId, realName, userPhoto }, index) => ({
+        identityId,
+        identityName: realName,
+        identityPhoto: userPhoto,
+        readTime:
+          index < readCount
+            ? sampleTime(-1 - Math.floor(index / 8), `${17 - (index % 8)}:${10 + index}`)
+            : '',
+      }))
+    return ok(pageOf(c, queryModel === '1' ? audience.slice(0, readCount) : audience.slice(readCount)))
+  })
+})

@@ -1,0 +1,12 @@
+import { $wqpop } from '../popup/popupService'
+import { ANY_ROUTE } from '../types/record'
+
+/** Opens a record's detail over the page; a second tap opens no second one. */
+export function useRecordOpener() {
+  const id = $wqpop.getId()
+  return (businessId: string, menuId?: string) =>
+    void $wqpop.show(
+      { component: 'ApplicationDetail', props: { businessId, menuId, instantRoute: ANY_ROUTE } },
+      { id },
+    )
+}
