@@ -30,7 +30,7 @@ const rounded = (value: number, digits: number) => Number(value.toFixed(digits))
 export function printFigures(figures: Figure[]) {
   const rows = figures.map(({ name, goal, ...values }) => {
     const [ours, against] = [median(values.ours), median(values.against)]
-    const ratio = rounded(ours / against, 2)
+    const ratio = ours && rounded(ours / against, 2)
     return [
       name,
       { ours: rounded(ours, 1), against: rounded(against, 1), ratio, goal, met: ratio <= goal },

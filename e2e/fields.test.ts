@@ -126,3 +126,22 @@ test('a long form brings a far field that fails on screen, and has a line betwee
     )
   expect(withoutLine).toEqual(['第199项'])
 })
+
+test('an old web view paints a long form only near the screen, and still shows a far field that fails', async ({
+  phone,
+}) => {
+  await phone.screen.addInitScript(() => Object.assign(CSS, { supports: () => false }))
+  const list = Array.from({ length: 200 }, (_, index) => ({
+    ...field('input', `第${index}项`),
+    rules: index === 140 ? [{ required: true, message: '必须填写' }] : [],
+  }))
+  const page = await openForm(phone, [submitButton('提交'), ...list])
+  const visibilityOf = (index: number) => () =>
+    page.locator(`[data-id=第${index}项]`).evaluate((item) => getComputedStyle(item).visibility)
+  await expect.poll(visibilityOf(140)).toBe('hidden')
+
+  await tap(page, '提交')
+  // Its neighbours are ready before they are scrolled to.
+  for (const index of [140, 125, 165]) await expect.poll(visibilityOf(index)).toBe('visible')
+  await expect.poll(visibilityOf(50)).toBe('hidden')
+})

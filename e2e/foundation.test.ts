@@ -118,12 +118,26 @@ test('offline, dropped and broken answers say what is wrong, and a late one stil
   await see(page, '珠海横湾')
 })
 
+test('the first tap on a row finds the code of the detail and its fields', async ({ phone }) => {
+  // The add form is the last thing that an idle list fetches.
+  const [page] = await Promise.all([openList(phone), phone.screen.waitForRequest('**/assets/ErpFormAdd*')])
+  await phone.screen.route('**/assets/*.js', (route) => route.abort())
+
+  await page.getByText('苏州澄湖').first().click()
+  for (const label of ['客户名称', '跟进状态', '下次联系', '上级客户'])
+    await page.locator('.popup-fullscreen .wq-field', { hasText: label }).first().waitFor()
+  await seeNo(page, '加载失败')
+})
+
 test('a panel whose code does not arrive can be left or tried again, and the page keeps what was typed', async ({
   phone,
 }) => {
-  const page = await openList(phone)
+  // The list asks for it ahead of the tap, and keeps quiet about the failure.
+  await phone.screen.route('**/assets/ErpFormDetail*', (route) => route.abort())
+  const [page] = await Promise.all([openList(phone), phone.screen.waitForEvent('requestfailed')])
   const box = page.getByPlaceholder('请输入搜索关键词')
   await box.fill('还没搜')
+  await seeNo(page, '加载失败')
   await phone.screen.route('**/assets/*.js', (route) => route.abort())
 
   await page.getByText('苏州澄湖').first().click()

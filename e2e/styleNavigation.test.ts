@@ -1,6 +1,6 @@
 import type { Frame } from 'playwright-core'
 import { expect } from 'vitest'
-import { see, seeNo, tap, test } from './driver/journey'
+import { see, seeNo, tap, tapTwiceInPage, test } from './driver/journey'
 
 const scrollerOf = (page: Frame) => page.locator('.style-screen')
 
@@ -13,7 +13,7 @@ test('the navigation bar stays in reach, a code hangs from its shortcut, and the
   const compact = portal.locator('.wq-navigation__compact')
   await expect.poll(() => compact.evaluate((bar) => bar.getBoundingClientRect().top)).toBe(0)
 
-  await tap(portal, '家长群')
+  await tapTwiceInPage(portal.getByRole('button', { name: '家长群' }))
   const isInView = (picture: Element) => picture.getBoundingClientRect().right <= innerWidth
   await portal.locator('.wq-popup-picture [data-side=bottom]').waitFor()
   await expect.poll(() => portal.locator('.wq-popup-picture img').evaluate(isInView)).toBe(true)
@@ -26,6 +26,19 @@ test('the navigation bar stays in reach, a code hangs from its shortcut, and the
   expect(await overflow()).toBe('hidden')
   await tap(portal, '菜单')
   await expect.poll(overflow).toBe('auto')
+})
+
+test('a double tap deletes one shortcut, and not the one that takes its place', async ({
+  phone,
+  backend,
+}) => {
+  const page = await phone.launch('我的工作台')
+  await tap(page, '管理')
+  await tapTwiceInPage(page.getByLabel('删除客户管理'))
+  await page.getByLabel('删除客户管理').waitFor({ state: 'detached' })
+  await tap(page, '添加到青禾科技有限公司')
+  await see(page, '业务单元')
+  expect(backend.requestsTo('deleteModuleCommonUsedById')).toHaveLength(1)
 })
 
 test('a user picks a shortcut, and the back button leaves the editor before the page', async ({ phone }) => {

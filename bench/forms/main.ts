@@ -1,6 +1,6 @@
 import '@/common/theme/base.css'
 import { forms, type FormName } from './fields'
-import { ensure, KEYSTROKES, pause, timed, timeTyping } from './timing'
+import { ensure, KEYSTROKES, pause, settled, timed, timeTyping } from './timing'
 
 const contenders = { engine: () => import('./engine'), byHand: () => import('./byHand') }
 export type ContenderName = keyof typeof contenders
@@ -21,7 +21,9 @@ async function timeForm(contender: ContenderName, name: FormName) {
   const keystroke = await timeTyping(host.querySelector('input') as HTMLInputElement)
   ensure(form.read('f0') === 'a'.repeat(KEYSTROKES), 'The typed text did not reach the values.')
 
-  const { result: failures, time: validate } = await timed(() => form.validate())
+  await pause(100)
+
+  const { result: failures, time: validate } = await settled(() => form.validate())
   ensure(
     failures === fields.filter(({ isRequired }) => isRequired).length - 1,
     'Not all empty fields failed.',

@@ -35,3 +35,21 @@ export async function timeTyping(input: HTMLInputElement) {
   }
   return total / KEYSTROKES
 }
+
+/** Longer than any animation that a step starts. */
+const SETTLING_MS = 600
+
+/** The processor time of a step with all that follows from it, animations included. Waiting does not count. */
+export async function settled<Result>(act: () => Promise<Result>) {
+  const before = await window.readBusyTime()
+  const result = await act()
+  await pause(SETTLING_MS)
+  return { result, time: (await window.readBusyTime()) - before }
+}
+
+declare global {
+  interface Window {
+    /** Lent by the group "forms": the milliseconds that the page's thread has worked so far. */
+    readBusyTime(): Promise<number>
+  }
+}

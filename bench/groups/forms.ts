@@ -3,6 +3,7 @@ import type { Device } from '../device'
 import { takeTurns, type Figure } from '../figures'
 import type { FormName } from '../forms/fields'
 import type { ContenderName, FormTimes } from '../forms/main'
+import { actAsOldWebView, lendBusyClock } from '../forms/prepareTab'
 
 /** "The same", with room for the noise of timing about a millisecond. */
 const SAME = 1.25
@@ -10,10 +11,12 @@ const SAME = 1.25
 export const ownPages = ['forms']
 
 export default async function measureForms(device: Device, rounds: number): Promise<Figure[]> {
-  const time = (contender: ContenderName, form: FormName) => () =>
+  const time = (contender: ContenderName, form: FormName, webView?: 'old') => () =>
     device.inFreshPage(1, async (page) => {
       await page.goto(pageUrl('forms'))
       await page.waitForFunction(() => 'timeForm' in window)
+      await lendBusyClock(page)
+      if (webView === 'old') await actAsOldWebView(page)
       return page.evaluate((chosen) => window.timeForm(chosen.contender, chosen.form), { contender, form })
     })
 
@@ -24,6 +27,9 @@ export default async function measureForms(device: Device, rounds: number): Prom
     mixed50ByHand: time('byHand', 'mixed50'),
     text50: time('engine', 'text50'),
     text500: time('engine', 'text500'),
+    text50Old: time('engine', 'text50', 'old'),
+    text200Old: time('engine', 'text200', 'old'),
+    text500Old: time('engine', 'text500', 'old'),
   })
 
   const compare = (
@@ -44,7 +50,23 @@ export default async function measureForms(device: Device, rounds: number): Prom
     compare('Keystroke in 200 / by hand', 'keystroke', times.text200, times.text200ByHand, 1),
     compare('Keystroke in 50 mixed / by hand', 'keystroke', times.mixed50, times.mixed50ByHand, 1),
     compare('Keystroke in 500 / in 50', 'keystroke', times.text500, times.text50, SAME),
-    compare('Validate 200 / by hand', 'validate', times.text200, times.text200ByHand, 1.5),
-    compare('Validate 50 mixed / by hand', 'validate', times.mixed50, times.mixed50ByHand, 1.5),
+    compare('Validate 200, settled / by hand', 'validate', times.text200, times.text200ByHand, 1.5),
+    compare('Validate 50 mixed, settled / by hand', 'validate', times.mixed50, times.mixed50ByHand, 1.5),
+    compare('Old web view: mount 200 / by hand', 'mount', times.text200Old, times.text200ByHand, 0.7),
+    compare(
+      'Old web view: keystroke in 200 / by hand',
+      'keystroke',
+      times.text200Old,
+      times.text200ByHand,
+      1,
+    ),
+    compare('Old web view: keystroke in 500 / in 50', 'keystroke', times.text500Old, times.text50Old, SAME),
+    compare(
+      'Old web view: validate 200, settled / by hand',
+      'validate',
+      times.text200Old,
+      times.text200ByHand,
+      1.5,
+    ),
   ]
 }

@@ -1,5 +1,6 @@
-// What the application picker offers. Every unit has the same.
+// What the application picker offers. The trading company has its own; all other units share the rest.
 import { sampleTime } from '../world/clock'
+import { SECOND_COMPANY } from '../world/units'
 
 const application = (key: string, applicationName: string, groups: Record<string, string[]>) => ({
   marketApplicationId: `app-${key}`,
@@ -15,7 +16,7 @@ const application = (key: string, applicationName: string, groups: Record<string
   })),
 })
 
-export const applications = [
+const usualApplications = [
   application('sales', '客户管理', {
     客户: ['客户档案', '拜访记录', '客户公海'],
     合同: ['销售合同', '回款计划'],
@@ -26,6 +27,15 @@ export const applications = [
   application('finance', '费用报销', {}),
 ]
 
+const tradeApplications = [
+  application('finance', '费用报销', { 报销: ['差旅报销', '招待报销'] }),
+  application('orders', '外贸订单', { 订单: ['询盘登记', '出口订单'], 单证: ['报关单', '信用证'] }),
+  application('service', '售后服务', { 售后: ['客户投诉', '退换货'] }),
+]
+
+export const applicationsOf = (enterpriseId: string) =>
+  enterpriseId === SECOND_COMPANY ? tradeApplications : usualApplications
+
 const viewsNamed = (kind: string, names: string[]) =>
   names.map((erpSceneName, index) => ({
     erpSceneId: `view-${kind}-${index + 1}`,
@@ -33,15 +43,20 @@ const viewsNamed = (kind: string, names: string[]) =>
     createDate: sampleTime(-20 - index * 9, '10:15'),
   }))
 
-export function businessViews() {
-  const enterpriseErpSceneList = viewsNamed('unit', ['从线索到回款', '采购与入库', '设备全生命周期'])
-  const personalErpSceneList = viewsNamed('own', ['我的客户跟进'])
+/** The unit's first two were also looked at lately, so they stand in two lists. */
+function viewLists(kind: string, ofUnit: string[], personalErpSceneList: ReturnType<typeof viewsNamed>) {
+  const enterpriseErpSceneList = viewsNamed(kind, ofUnit)
   return {
     enterpriseErpSceneList,
     personalErpSceneList,
     recentlyErpSceneList: enterpriseErpSceneList.slice(0, 2),
   }
 }
+
+export const businessViewsOf = (enterpriseId: string) =>
+  enterpriseId === SECOND_COMPANY
+    ? viewLists('trade', ['从询盘到出运', '供应商准入'], [])
+    : viewLists('unit', ['从线索到回款', '采购与入库', '设备全生命周期'], viewsNamed('own', ['我的客户跟进']))
 
 const pageKinds = {
   首页: '入口与待办汇总',

@@ -1,6 +1,6 @@
-// Work boards and business groups of the first company.
+// Work boards of both companies, and business groups of the first.
 import { sampleTime } from '../world/clock'
-import { COMPANY } from '../world/units'
+import { COMPANY, SECOND_COMPANY } from '../world/units'
 
 const ids = (names: string) =>
   names
@@ -34,6 +34,12 @@ export const boards = () => [
   board('customers', '重点客户跟进', 'zhangmin', 'wangfang liqiang', 'chenjie', 40),
   { ...board('safety', '安全隐患整改', 'chenjie', 'liqiang', 'wangfang liqiang', 62), isPublic: true },
   { ...board('ideas', '合理化建议', 'zhangmin', '', '', 90), isPublic: true },
+  { ...board('shipping', '出运进度', 'wangfang-trade', '', '', 95), enterpriseId: SECOND_COMPANY },
+  {
+    ...board('fair', '展会筹备', 'wangfang-trade', '', 'wangfang-trade', 120),
+    enterpriseId: SECOND_COMPANY,
+    isPublic: true,
+  },
 ]
 
 /** The first of a menu's boards is its default one. */

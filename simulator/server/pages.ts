@@ -26,8 +26,13 @@ const mapSettings = (port: number | string) => ({
 /** What the native app does for a page before it runs: the settings and the bridge. */
 export function shellScript(port: number | string) {
   const phoneUrl = JSON.stringify(`http://localhost:${port}/`)
+  const settings = {
+    registryUrl: gatewayUrl('registry', port),
+    map: mapSettings(port),
+    ocrTemplateId: '0123456789abcdef0123456789abcdef',
+  }
   return [
-    `window.appSettings = ${JSON.stringify({ registryUrl: gatewayUrl('registry', port), map: mapSettings(port) })}`,
+    `window.appSettings = ${JSON.stringify(settings)}`,
     `(${provideStorage.toString()})()`,
     `(${mouseAsFinger.toString()})()`,
     `(${actAsWebView.toString()})(${phoneUrl})`,

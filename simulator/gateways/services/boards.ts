@@ -1,6 +1,7 @@
 // The five board lists under both families of paths, and a menu's boards and groups.
 import { boards, boardsOfMenus, menuGroups } from '../../data/boards'
 import { knownRows } from '../../world/db'
+import { findPerson } from '../../world/people'
 import { defineService, ok } from '../service'
 
 type Board = ReturnType<typeof boards>[number]
@@ -25,22 +26,20 @@ const LISTS: [mine: string, byIdentity: string, Test][] = [
 const answerOf = ({ boardId, boardName, createDate }: Board) => ({ boardId, boardName, createDate })
 
 export default defineService('units', (app, db) => {
-  const known = () => knownRows(db, db(boards))
-
   for (const [mine, byIdentity, test] of LISTS) {
-    const listFor = (identityId: string) =>
-      ok(
-        known()
-          .filter((board) => test(board, identityId))
-          .map(answerOf),
-      )
+    // A user asks their own gateway, also for an identity in another unit.
+    function listFor(identityId: string) {
+      const unitId = findPerson(db.everywhere, identityId)?.enterpriseId
+      const ofUnit = db(boards).filter(({ enterpriseId }) => enterpriseId === unitId)
+      return ok(ofUnit.filter((board) => test(board, identityId)).map(answerOf))
+    }
     app.get(`/board/auth/board/${mine}`, (c) => listFor(c.var.user.identityId))
     app.get(`/board/auth/common/index/${byIdentity}/:identityId`, (c) => listFor(c.req.param('identityId')))
   }
 
   app.get('/basic/auth/menu/board/getMenuBoardList/:menuId', (c) => {
     const ids = db(boardsOfMenus)[c.req.param('menuId')] ?? []
-    const attached = known().filter(({ boardId }) => ids.includes(boardId))
+    const attached = knownRows(db, db(boards)).filter(({ boardId }) => ids.includes(boardId))
     return ok(
       attached.map((board) => ({ ...answerOf(board), defaultFlag: board.boardId === ids[0] ? '1' : '0' })),
     )

@@ -13,6 +13,7 @@ export const applicationIcons = {
   'application-people': icon('#1fa971', 'M24 12a6 6 0 1 0 .1 0M13 36q11-14 22 0'),
   'application-assets': icon('#7a5af0', 'M24 11l11 6v14l-11 6-11-6V17zM24 20a4 4 0 1 0 .1 0'),
   'application-finance': icon('#e5534b', 'M17 13l7 10 7-10M24 23v13M17 24h14M17 30h14'),
+  'application-orders': icon('#12a5b8', 'M15 12h18v24H15zM20 19h8M20 25h8M20 31h4'),
   'application-tasks': icon('#12a5b8', 'M13 13h22v22H13zM19 24l4 4 7-8'),
   'application-news': icon('#2f7cf6', 'M13 13h22v22H13zM19 20h10M19 27h6'),
   'application-notice': icon('#f08c2e', 'M13 21v7h6l11 6V14l-11 7zM35 21v6'),

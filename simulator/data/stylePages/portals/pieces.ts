@@ -5,7 +5,7 @@ import type {
   StyleDefinition,
   StyleWidget,
 } from '@/quorixMobile/style-view/core/types'
-import { item } from '../../../styleGallery/design'
+import { column, grid, item } from '../../../styleGallery/design'
 import { bottomArea, glyph, pageLink, systemLink, topBar } from '../customers/pieces'
 
 export const INK = '#1f2329'
@@ -121,6 +121,16 @@ export const CARD_RULES = `.portal-list button:last-child, .news-list-container:
 
 const share = glyph('share', 'share-o', { fontColor: '#ffffff', url: systemLink('StyleShare') }, '分享')
 
+/** The bar stays at the top of the screen, and an empty grid keeps its place in the page. */
+function pinned(bar: StyleWidget): StyleWidget[] {
+  const options = { ...bar.options, fixed: '1', fixedPosition: 'top', width: 100, widthUnit: '%', zIndex: 10 }
+  const place = grid('topPlace', [
+    column([], { topArea: true }),
+    column([], { height: 46, heightUnit: 'px' }),
+  ])
+  return [{ ...bar, options }, place]
+}
+
 /** A page with a title bar of its own, which leaves it and has one more widget in its corner. */
 export function portalPage(
   name: string,
@@ -130,7 +140,7 @@ export function portalPage(
   corner = share,
 ): StyleDefinition {
   return {
-    list: [topBar(name, [corner], color), ...list, bottomArea],
+    list: [...pinned(topBar(name, [corner], color)), ...list, bottomArea],
     config: { webTitle: name, eventScript: [{ key: 'back', func: 'return' }], ...config },
   }
 }
@@ -138,5 +148,5 @@ export function portalPage(
 /** For the gallery, which has a title bar already. */
 export const withoutTopBar = (page: StyleDefinition): StyleDefinition => ({
   ...page,
-  list: page.list?.slice(1),
+  list: page.list?.slice(2),
 })

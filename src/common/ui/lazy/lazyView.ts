@@ -27,9 +27,17 @@ const FailedView = defineComponent({
   },
 })
 
+const loaders = new WeakMap<Component, AsyncComponentLoader>()
+
 /**
  * A view or a popup whose code is fetched on first use. When that fails, the user can try again or leave.
  * For a small part, which is not worth covering the page for, use `lazyPart`.
  */
-export const lazyView = <View extends Component>(loader: AsyncComponentLoader<View>) =>
-  defineAsyncComponent({ loader, errorComponent: FailedView })
+export function lazyView<View extends Component>(loader: AsyncComponentLoader<View>) {
+  const view = defineAsyncComponent({ loader, errorComponent: FailedView })
+  loaders.set(view, loader)
+  return view
+}
+
+/** Fetches the code of a `lazyView` without drawing it. */
+export const loadViewAhead = (view?: Component) => view && loaders.get(view)?.()

@@ -9,6 +9,7 @@ import {
 } from '@/quorixMobile/foundation/api/menuMetaApi'
 import { ANY_ROUTE, type FieldValues } from '@/quorixMobile/foundation/types/record'
 import { FLOW_PICTURE, operations } from '../core/afterSave'
+import { loadFieldsOf } from '@/quorixMobile/form-engine/host/fieldCode'
 import { servedDefinition } from '@/quorixMobile/form-engine/host/useFormSession'
 import type { AddProps, RecordLink } from './addProps'
 import { servedValues } from './servedValues'
@@ -19,6 +20,8 @@ async function loadAddMenu(props: AddProps, onTitle: (title: string) => void) {
   const { menuId = '', parentBusinessId, parentMenuId, assembleParams, sourceParams } = props
   const { data: assembled } = await getMenuAssembleMetaById(menuId)
   const { wqspErpMenuMeta: meta, wqspFormMeta: formMeta } = assembled
+  const definition = servedDefinition(formMeta)
+  loadFieldsOf(definition)
   const initializeUrl = assembled.wqspErpMenuInitializeMeta?.requestUrl
   const initData = initializeUrl ? await getByUrl<FieldValues>(initializeUrl, { menuId }) : undefined
   onTitle(meta.menuName)
@@ -37,7 +40,7 @@ async function loadAddMenu(props: AddProps, onTitle: (title: string) => void) {
     menuId,
     meta,
     route,
-    definition: servedDefinition(formMeta),
+    definition,
     initDataJson: initData?.data,
     values: { ...linked?.data, ...inherited },
     disabledFields: Object.keys(inherited),

@@ -17,6 +17,7 @@ import {
 } from '@/quorixMobile/foundation/types/record'
 import { readMenuView } from '../core/menuView'
 import { ALL_PARTS, keptParts } from '../core/styleHead'
+import { loadFieldsOf } from '@/quorixMobile/form-engine/host/fieldCode'
 import { servedStyle } from '@/quorixMobile/form-engine/host/servedStyle'
 import { servedDefinition } from '@/quorixMobile/form-engine/host/useFormSession'
 import type { DetailProps } from './context'
@@ -28,6 +29,8 @@ async function fetchStyleHead(styleId?: string) {
 
 async function fetchMenu(menuId: string, businessId: string) {
   const { data } = await getMenuAssembleMetaById(menuId)
+  const definition = servedDefinition(data.wqspFormMeta)
+  loadFieldsOf(definition)
   const initUrl = data.wqspErpMenuInitializeMeta?.requestUrl
   const init = initUrl
     ? await getByUrl<Record<string, unknown> | null>(initUrl, { menuId, businessId })
@@ -37,7 +40,7 @@ async function fetchMenu(menuId: string, businessId: string) {
     ...view,
     ...(await fetchStyleHead(view.detailsHeadStyleId)),
     formId: data.wqspFormMeta?.formId,
-    definition: servedDefinition(data.wqspFormMeta),
+    definition,
     initDataJson: init?.data ?? undefined,
   }
 }

@@ -10,6 +10,17 @@ const grid = (name: string, list: FormWidget[], options = {}, more = {}) =>
 const required = (name: string, options = {}) => widget('input', name, options, REQUIRED)
 
 describe('validating', () => {
+  it.each([
+    { failing: 2, zooming: 2 },
+    { failing: 12, zooming: 0 },
+  ])('zooms in $zooming of $failing messages that appear together', async ({ failing, zooming }) => {
+    const form = await openForm(Array.from({ length: failing }, (_, index) => required(`第${index}项`)))
+    await form.errors()
+    await flushPromises()
+    expect(document.querySelectorAll('.wq-form-item__error')).toHaveLength(failing)
+    expect(document.querySelectorAll('.is-zooming')).toHaveLength(zooming)
+  })
+
   it('rejects with label, message and model in page order, and takes a message back once it is mended', async () => {
     const phone = {
       model: 'phone',

@@ -4,6 +4,7 @@ import { useLiveForm } from '../runtime/inject'
 import MobileColItem from './containers/MobileColItem.vue'
 import MobileReport from './containers/MobileReport.vue'
 import MobileTabItem from './containers/MobileTabItem.vue'
+import { farBlockProps } from './farBlocks'
 import { MobileFormItem } from './MobileFormItem'
 
 /** A list of this many widgets is cut into blocks. */
@@ -14,7 +15,8 @@ const BLOCK_SIZE = 20
 function inBlocks(items: VNode[]): VNode[] {
   return Array.from({ length: Math.ceil(items.length / BLOCK_SIZE) }, (_, index) => {
     const members = items.slice(index * BLOCK_SIZE, (index + 1) * BLOCK_SIZE)
-    return h('div', { class: 'fm-form-block', style: { '--fm-block-size': members.length } }, members)
+    const style = { '--fm-block-size': members.length }
+    return h('div', { class: 'fm-form-block', style, ...farBlockProps(index) }, members)
   })
 }
 

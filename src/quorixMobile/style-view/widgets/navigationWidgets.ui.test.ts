@@ -54,6 +54,15 @@ test.each([
   expect(seen).toEqual(expected)
 })
 
+test('the bar is still compact after a refresh of the scrolled page', async () => {
+  const { view } = await openStylePage([
+    item('navigation', 'bar', { fixedTop: '1', navHeight: 120, fixedHeight: 50 }),
+  ])
+  scroller().scrollTop = 300
+  await view._initForm()
+  await eventually(() => expect(document.querySelector('.wq-navigation__compact')).not.toBeNull())
+})
+
 test('the navigation bar takes any type but "1" for an address, and ignores an entry without a target', async () => {
   const navList = [
     { navName: '应用', type: '1', applicationList: [{ componentId: 'a' }] },
@@ -102,9 +111,22 @@ test('the menu draws three of four levels and stays open after a link', async ()
   expect(screenText()).not.toContain('科技类')
 })
 
-test('open menus hold the page at its top until the last is closed or gone', async () => {
+test('a menu whose entries did not come asks again when it is opened, until it has them', async () => {
   const page = startMainModule()
   page.backend.failNext('queryNavigationTree', 'dropped')
+  await openStylePage([menu('menu')], { page })
+  await see('稍后重试')
+  await tap('菜单')
+  await see('校园生活')
+  await tap('菜单')
+  await tap('菜单')
+  await see('校园生活')
+  expect(page.backend.requestsTo('queryNavigationTree')).toHaveLength(2)
+})
+
+test('open menus hold the page at its top until the last is closed or gone', async () => {
+  const page = startMainModule()
+  page.backend.failNext('queryNavigationTree', 'dropped', { times: 4 })
   const { view, shell } = await openStylePage([menu('first'), menu('second')], { page })
   const area = scroller()
   area.scrollTop = 300

@@ -91,7 +91,9 @@ test('another unit is asked on its own gateway, and a failed save keeps the tick
   const { backend, saves } = await openWidget()
   await tap('管理')
   await tap('添加到远山贸易有限公司')
-  await tick('人事服务')
+  await tick('外贸订单')
+  await tap('看板')
+  await tick('出运进度')
   const [asked] = backend.requestsTo('getMyApplicationDetailsListForIndex/identity-wangfang-trade')
   expect(asked).toMatchObject({ gateway: 'unit3', headers: { authorization: expect.any(String) as string } })
   expect(backend.requestsTo('getBoardList').map(({ gateway }) => gateway)).toEqual(Array(5).fill('business'))
@@ -105,7 +107,11 @@ test('another unit is asked on its own gateway, and a failed save keeps the tick
   expect(saves().at(-1)).toMatchObject({
     enterpriseId: 'unit-3',
     identityId: 'identity-wangfang-trade',
-    moduleList: [{ moduleId: 'app-finance' }, { moduleId: 'app-people', moduleImg: 'application-people' }],
+    moduleList: [
+      { moduleId: 'app-finance' },
+      { moduleId: 'app-orders', moduleImg: 'application-orders' },
+      { moduleId: 'board-shipping' },
+    ],
   })
 })
 

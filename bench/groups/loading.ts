@@ -1,0 +1,54 @@
+// Counts, so one round is enough: what stands between an address or a tap and a record's screen.
+import type { Device } from '../device'
+import type { Figure } from '../figures'
+import { list, openListAtRest, recordViews, tapOpen, type RecordView } from '../recordScreens'
+import { isQuestion, isScript, wavesUntil } from '../waves'
+
+const MOST_WAVES = 6
+
+const count = (name: string, ours: number, most: number): Figure => ({
+  name: `${name} / at most`,
+  ours: [ours],
+  against: [most],
+  goal: 1,
+})
+
+export default async function measureLoading(device: Device): Promise<Figure[]> {
+  const byAddress = (screen: typeof list, isHeld: typeof isScript) =>
+    device.inFreshPage(1, async (page) => {
+      let lateScripts = 0
+      page.on('request', (request) => isScript(request) && lateScripts++)
+      page.on('response', (response) => isQuestion(response.request()) && (lateScripts = 0))
+      const waves = await wavesUntil(page, isHeld, screen.url, screen.content)
+      return { waves, lateScripts }
+    })
+
+  const scriptsAtTap = (view: RecordView) =>
+    device.inFreshPage(1, async (page) => {
+      const rest = await openListAtRest(page)
+      const scripts: string[] = []
+      page.on('request', (request) => isScript(request) && scripts.push(request.url()))
+      await tapOpen(page, view)
+      await page.locator(view.content).first().waitFor()
+      await rest()
+      return scripts.length
+    })
+
+  const figures: Figure[] = []
+  for (const screen of [list, ...recordViews]) {
+    const { waves } = await byAddress(screen, isScript)
+    const { waves: trips, lateScripts } = await byAddress(screen, isQuestion)
+    console.log(
+      `${screen.name}: scripts in each wave ${waves.join(' ')}; requests in each trip ${trips.join(' ')}`,
+    )
+    figures.push(
+      count(`${screen.name} by address: waves of scripts`, waves.length, MOST_WAVES),
+      count(`${screen.name} by address: round trips`, trips.length, screen.roundTrips),
+    )
+    // A list fetches the code of its next step after its answers, and is meant to.
+    if (screen !== list) figures.push(count(`${screen.name}: scripts after the last answer`, lateScripts, 0))
+  }
+  for (const view of recordViews)
+    figures.push(count(`${view.name}: scripts at the first tap`, await scriptsAtTap(view), 0))
+  return figures
+}

@@ -1,0 +1,46 @@
+// Counts that a busy machine does not change: requests of one kind are held until the page has nothing left to do,
+// and are then let through together. Each such turn is a wave of scripts, or a round trip to the gateways.
+import type { Page, Request, Route } from 'playwright-core'
+
+const QUIET_MS = 400
+const MOST_EMPTY_TURNS = 20
+
+export const isScript = (request: Request) => /^file:.*\.js$/.test(request.url())
+export const isQuestion = (request: Request) => request.resourceType() === 'fetch'
+
+/** Gives the function that waits until no request is under way but those that are `held`, and none follows. */
+export function watchRest(page: Page, held: () => number = () => 0) {
+  const open = new Set<Request>()
+  let events = 0
+  page.on('request', (request) => open.add(request) && events++)
+  page.on('requestfinished', (request) => open.delete(request) && events++)
+  page.on('requestfailed', (request) => open.delete(request) && events++)
+
+  const idle = () => page.evaluate(() => new Promise((resolve) => requestIdleCallback(() => resolve(null))))
+  return async function rest() {
+    for (let before = -1; before !== events || open.size > held();) {
+      before = events
+      await idle()
+      await page.waitForTimeout(QUIET_MS)
+      await idle()
+    }
+  }
+}
+
+/** How many requests each turn held, from opening `url` until `content` shows. */
+export async function wavesUntil(page: Page, isHeld: typeof isScript, url: string, content: string) {
+  const held: Route[] = []
+  const rest = watchRest(page, () => held.length)
+  await page.route('**/*', (route) => (isHeld(route.request()) ? void held.push(route) : route.continue()))
+  await page.goto(url, { waitUntil: 'commit' })
+
+  const waves: number[] = []
+  for (let emptyTurns = 0; emptyTurns < MOST_EMPTY_TURNS;) {
+    await rest()
+    if (await page.evaluate((selector) => Boolean(document.querySelector(selector)), content)) return waves
+    if (held.length) waves.push(held.length)
+    else emptyTurns++
+    await Promise.all(held.splice(0).map((route) => route.continue()))
+  }
+  throw new Error(`${url} never showed ${content}.`)
+}
