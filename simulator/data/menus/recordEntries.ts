@@ -39,7 +39,11 @@ function entryMenu(
       ],
       buttons: plainButtons,
     },
-    records: () => rows.map(record),
+    // One more hangs on a record whose menu switches most panels off.
+    records: () => [
+      ...rows.map(record),
+      { ...record(rows.at(-1) ?? [], rows.length), parentId: 'prospect-1' },
+    ],
   }
 }
 

@@ -1,6 +1,7 @@
 import { addComponents } from './add/components'
 import { detailComponents } from './detail/components'
 import { listComponents } from './list/components'
+import { readerComponents } from './panels/readers/components'
 import { relationComponents } from './relations/components'
 import { statusComponents } from './shared/status/components'
 
@@ -8,6 +9,7 @@ export const businessComponents = {
   ...addComponents,
   ...detailComponents,
   ...listComponents,
+  ...readerComponents,
   ...relationComponents,
   ...statusComponents,
 }

@@ -23,7 +23,6 @@ declare module '@/quorixMobile/foundation/popup/globalViews' {
   interface GlobalViews {
     RemindForm: RecordFormProps
     PublishForm: RecordFormProps
-    ReadUser: RecordAddress & { menuId: string; onClose?: () => void }
     FlowDataView: RecordAddress & { iscomponent?: boolean }
     PayOrderList: { businessInfo: PayBusinessInfo; onClose?: () => void }
     CreateOrderDetail: {

@@ -1,0 +1,51 @@
+import { recordOf } from '@simulator/gateways/records/recordStore'
+import { holdNextAnswer } from '@testing/holdNextAnswer'
+import { startMainModule } from '@testing/mainModule'
+import { eventually, see, tap } from '@testing/screen'
+import { expect, test } from 'vitest'
+import ReadUser from './ReadUser.vue'
+
+const seeRows = (count: number) =>
+  eventually(() => expect(document.querySelectorAll('li')).toHaveLength(count))
+
+async function showReaders(readCount = 45) {
+  const page = startMainModule()
+  const stored = Object.assign(recordOf(page.backend.db, 'customer-1'), { readCount })
+  await page.show(ReadUser, { businessId: 'customer-1', menuId: 'menu-customer' })
+  const pagesAsked = () => page.backend.requestsTo('/reading/query').map(({ query }) => query.pageNum)
+  return { ...page, stored, pagesAsked }
+}
+
+test('a failed page is asked for again, and the list ends although the total has changed', async () => {
+  const { backend, stored, pagesAsked } = await showReaders()
+  await seeRows(20)
+  backend.failNext('/reading/query', 'dropped')
+  await tap('加载更多')
+  await tap('加载失败，点击重试')
+  await seeRows(40)
+
+  stored.readCount = 39
+  await tap('加载更多')
+  await see('没有更多了')
+  expect(pagesAsked()).toEqual(['1', '2', '2', '3'])
+})
+
+test('a switch starts the other tab, and a late answer of the first does not reach it', async () => {
+  await showReaders()
+  await seeRows(20)
+  await tap('未读')
+  await seeRows(15)
+
+  const release = holdNextAnswer('/reading/query')
+  await tap('已读')
+  await tap('未读')
+  await seeRows(15)
+  await release()
+  await seeRows(15)
+})
+
+test('a record that nobody has read', async () => {
+  await showReaders(0)
+  await see('没有更多了')
+  await seeRows(0)
+})

@@ -1,0 +1,155 @@
+import { createRecord, recordOf } from '@simulator/gateways/records/recordStore'
+import { DEFAULT_IDENTITY, findPerson, type Person } from '@simulator/world/people'
+import { formOnScreen } from '@testing/form'
+import { holdNextAnswer } from '@testing/holdNextAnswer'
+import { startDetail } from '@testing/recordDetail'
+import { panel } from '@testing/recordPanels'
+import { eventually, screenText, see, tap } from '@testing/screen'
+import { describe, expect, test } from 'vitest'
+
+const COMMENTS = '/queryEvaluateReportPageForBusiness'
+const comments = panel('评论')
+
+async function addComment(text: string) {
+  await comments.tap('更多')
+  await tap('新建评论')
+  await see('添加评论')
+  await eventually(() => formOnScreen.fill('内容', text))
+  await tap('保存')
+}
+
+test('each tab shows its own panels, and an edit none', async () => {
+  const titles = ['沟通(3)', '项目通知(12)', '派单(6)', '总结(6)', '评论(7)']
+  const seeOnly = (...shown: string[]) =>
+    eventually(() => expect(titles.filter((title) => screenText().includes(title))).toEqual(shown))
+  await startDetail().open()
+  await seeOnly(...titles)
+  await tap('流转')
+  await seeOnly('项目通知(12)', '派单(6)')
+  await tap('报告结果')
+  await seeOnly('总结(6)', '评论(7)')
+  await tap('基础信息')
+  await seeOnly()
+  await tap('全部')
+  await tap('编辑')
+  await seeOnly()
+})
+
+test('a panel that its menu switches off is asked for and not drawn', async () => {
+  const { backend, open } = startDetail('prospect-1')
+  await open()
+  await see('总结(1)')
+  await tap('流转')
+  await see('可以在这里查看进展')
+  expect(backend.requestsTo(COMMENTS)).toHaveLength(1)
+  expect(document.querySelectorAll('.panel-card')).toHaveLength(1)
+})
+
+test.each([
+  ['lead-1', 0],
+  ['partner-1', 1],
+])('under the style head of %s the lists are asked for %i times', async (id, times) => {
+  const { backend, show } = startDetail(id)
+  await show()
+  await see('跟进中 · 139')
+  await eventually(() => expect(backend.requestsTo(COMMENTS)).toHaveLength(times))
+})
+
+test('a list that fails says so in its place, leaves the others standing, and is not taken for empty', async () => {
+  const { backend, open } = startDetail()
+  backend.failNext(COMMENTS, 500)
+  backend.failNext('/session/list/business', 500)
+  await open()
+  await see('总结(6)')
+  await see('沟通加载失败，点击重试')
+  await tap('评论加载失败，点击重试')
+  await comments.seeRows(5)
+  await see('沟通(3)')
+  expect(backend.requestsTo('/querySummaryReportPageForBusiness')).toHaveLength(1)
+})
+
+test('an empty tab shows its help, but not while a list of it has failed', async () => {
+  const { backend, open } = startDetail('customer-2')
+  backend.failNext('/notice/page', 'dropped')
+  await open()
+  await tap('流转')
+  await see('通知加载失败')
+  expect(screenText()).not.toContain('可以在这里查看进展')
+  await tap('通知加载失败，点击重试')
+  await see('可以在这里查看进展')
+})
+
+test('a new comment appears, and the page that was under way then is dropped', async () => {
+  await startDetail().open()
+  await comments.seeRows(5)
+  const release = holdNextAnswer(COMMENTS)
+  await comments.tap('加载更多')
+  await see('...加载中')
+  await addComment('下周二签约')
+  await see('评论(8)')
+  await release()
+  expect(comments.rows()).toHaveLength(5)
+  expect(comments.rows()[0]).toContain('下周二签约')
+
+  await comments.tap('加载更多')
+  await comments.seeRows(8)
+  expect(comments.text()).not.toContain('加载更多')
+})
+
+test('a conversation opens in the shell, and "新建沟通" starts one about the record', async () => {
+  const { shell, open } = startDetail()
+  await open()
+  await tap('云栖智能一期交付')
+  expect(shell.sent('jumpChatPageMethod')).toMatchObject([{ sessionId: 'session-delivery', unreadCount: 3 }])
+  await panel('沟通').tap('更多')
+  await tap('新建沟通')
+  await eventually(() => expect(shell.sent('chatWithNativeKey')).toHaveLength(1))
+})
+
+describe('notices', () => {
+  const project = panel('项目通知')
+  const trade = panel('商务通知')
+
+  test('two groups paged in turn each get their own second page, of this record only', async () => {
+    const { backend, open } = startDetail()
+    await open()
+    await project.seeRows(10)
+    backend.failNext('/permssion/list', 'dropped')
+    await project.tap('更多>>')
+    await project.tap('加载失败')
+    await project.seeRows(12)
+    await trade.tap('更多>>')
+    await trade.seeRows(11)
+    expect(project.text() + trade.text()).not.toContain('更多>>')
+  })
+
+  test('one that has slid onto the next page is shown once', async () => {
+    const { backend, open } = startDetail()
+    await open()
+    await project.seeRows(10)
+    const notice = { menuId: 'menu-project-notice', parentBusinessId: 'customer-1' }
+    const author = findPerson(backend.db, DEFAULT_IDENTITY) as Person
+    createRecord(backend.db, author, { ...notice, businessData: {}, showData: {} })
+    await project.tap('更多>>')
+    await project.seeRows(12)
+    expect(project.text()).not.toContain('更多>>')
+  })
+
+  test('a new one starts its group again, and a folded group stays folded', async () => {
+    const { backend, open } = startDetail()
+    await open()
+    await trade.tap('商务通知')
+    await project.tap('更多>>')
+    await project.seeRows(12)
+
+    await project.tap('更多')
+    await tap('新建通知')
+    await eventually(() => formOnScreen.fill('标题', '验收提前'))
+    await tap('保存')
+    await see('项目通知(13)')
+    await project.seeRows(10)
+    expect(project.rows()[0]).toContain('验收提前')
+    expect(recordOf(backend.db, 'project-notice-14').parentId).toBe('customer-1')
+    expect(screenText()).not.toContain('合同初稿已发出')
+  })
+})

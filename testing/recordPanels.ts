@@ -1,0 +1,24 @@
+import { expect } from 'vitest'
+import { eventually } from './screen'
+
+/** A panel of a detail's related area, by its heading. */
+export function panel(title: string) {
+  const find = () => document.querySelector<HTMLElement>(`.panel-card[aria-label="${title}"]`)
+  const rows = () => [...(find()?.querySelectorAll('.panel-row') ?? [])].map((row) => row.textContent)
+
+  return {
+    rows,
+    text: () => find()?.textContent ?? '',
+    seeRows: (count: number) => eventually(() => expect(rows()).toHaveLength(count)),
+    /** The button whose text begins so. */
+    async tap(text: string) {
+      const button = await eventually(() => {
+        const buttons = [...(find()?.querySelectorAll('button') ?? [])]
+        const found = buttons.findLast((candidate) => candidate.textContent.trim().startsWith(text))
+        if (!found) throw new Error(`No button of "${title}" says "${text}".`)
+        return found
+      })
+      button.click()
+    },
+  }
+}
