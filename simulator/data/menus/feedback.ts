@@ -1,6 +1,6 @@
 // The menus that hold the comments, reports and notices of other records.
 import { plainButtons } from './sampleButtons'
-import { form, widget } from './sampleForm'
+import { aboutField, form, widget } from './sampleForm'
 import { systemColumn, type MenuSeed } from './sampleMenu'
 
 const feedbackMenu = (menuId: string, menuName: string): MenuSeed => ({
@@ -9,6 +9,7 @@ const feedbackMenu = (menuId: string, menuName: string): MenuSeed => ({
     titleKey: 'textarea_content',
     form: form([
       widget('textarea_content', '内容', { required: true, placeholder: `请输入${menuName}内容` }),
+      aboutField(),
     ]),
     columns: [systemColumn('identity_id', '填写人'), systemColumn('create_date', '时间')],
     buttons: plainButtons,

@@ -1,7 +1,7 @@
 // What colleagues have written on the first customer: comments, summaries, dispatches and notices.
 import { sampleTime } from '../../world/clock'
 import { plainButtons } from './sampleButtons'
-import { form, widget } from './sampleForm'
+import { aboutField, form, widget } from './sampleForm'
 import { column, inTurn, systemColumn, type MenuSeed, type SampleRecord } from './sampleMenu'
 
 const writers = ['identity-liqiang', 'identity-wangfang', 'identity-zhangmin', 'identity-chenjie']
@@ -31,7 +31,7 @@ function entryMenu(
     menu: {
       meta: { menuId: `menu-${name}`, menuName, instantRoute: 'feedback' },
       titleKey: keys[0] ?? '',
-      form: form(widgets),
+      form: form([...widgets, aboutField()]),
       columns: [
         ...labelled.slice(1).map(([key, label]) => column(key, label)),
         systemColumn('identity_id', '填写人'),

@@ -35,6 +35,9 @@ export function widget(
 /** The phone draws none, but some pages take their title from a form's first widget. */
 export const formTitle = (name: string) => widget('formtitle_main', name, { dataBind: false })
 
+/** In the form of a comment, a report and the like: the id of the record that it is written on. */
+export const aboutField = () => widget('input_about', '关联记录', { hidden: true })
+
 export const form = (list: SampleWidget[], config = {}): SampleForm => ({
   list,
   config: { labelWidth: 100, mobileLabelPosition: 'leftRight', ...config },

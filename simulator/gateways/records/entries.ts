@@ -18,7 +18,8 @@ export function entryAnswer(db: Db, entry: StoredRecord): RecordReportRow {
   const author = findPerson(db.everywhere, entry.identityId)
   const parent = findRecord(db, entry.parentId ?? '')
   const pairs = menuOf(db, entry.menuId)
-    .form.list.map(({ name, model }) => ({ key: name, value: entry.texts[model ?? ''] }))
+    .form.list.filter(({ options }) => !options.hidden)
+    .map(({ name, model }) => ({ key: name, value: entry.texts[model] }))
     .filter(({ value }) => value)
   return {
     businessId: entry.id,

@@ -127,7 +127,8 @@ export function createRecord(db: Db, user: Person, request: BusinessSaveRequest)
     id: request.id ?? `${request.menuId.replace('menu-', '')}-${records.length + 1}`,
     identityId: user.identityId,
     createDate: timeText(),
-    parentId: request.parentBusinessId ?? (request.businessData.relationObjectId as string | undefined),
+    parentId:
+      request.parentBusinessId ?? ((request.businessData.input_about as string | undefined) || undefined),
     parentTaskId: request.parentTaskId,
     values: request.businessData,
   })

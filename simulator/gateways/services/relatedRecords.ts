@@ -58,10 +58,9 @@ export default defineService('units', (app, db) => {
 
   app.post('/target/auth/work/business/assemble', async (c) => {
     const { businessId } = await c.req.json<{ businessId: string }>()
-    // The link has no field in the form; it comes back among the saved values.
     return ok({
       textarea_content: `关于${titleOf(db, recordOf(db, businessId))}：`,
-      relationObjectId: businessId,
+      input_about: businessId,
     })
   })
 

@@ -5,6 +5,6 @@ export const readerComponents = { ReadUser: lazyView(() => import('./ReadUser.vu
 
 declare module '@/quorixMobile/foundation/popup/globalViews' {
   interface GlobalViews {
-    ReadUser: ReadUserProps & { onClose?: () => void }
+    ReadUser: Required<ReadUserProps> & { onClose?: () => void }
   }
 }
