@@ -7,7 +7,7 @@ const SMALL_PHONE = { width: 320, height: 568 }
 const edgesOf = (target: Locator) =>
   target.evaluate((element) => {
     const { top, bottom } = element.getBoundingClientRect()
-    return { top, bottom, screenEnd: window.innerHeight }
+    return { top, bottom }
   })
 
 test("a failure's toast leaves the error page readable", async ({ phone, backend }) => {
@@ -24,20 +24,25 @@ test("a failure's toast leaves the error page readable", async ({ phone, backend
   expect(top).toBeGreaterThan((await edgesOf(page.locator('.status-view .reload'))).bottom)
 })
 
-test('on a small phone the password field comes up above the keyboard', async ({ phone }) => {
-  await phone.screen.setViewportSize(SMALL_PHONE)
-  await phone.set({ hasSoftKeyboard: true })
-  const page = await phone.launch('密码登录')
-  const field = page.locator('input[type=password]')
-  await field.click()
-  await see(phone.screen, '收起键盘')
-  await expect
-    .poll(
-      async () => {
-        const { top, bottom, screenEnd } = await edgesOf(field)
-        return screenEnd < SMALL_PHONE.height / 2 && top >= 0 && bottom <= screenEnd
-      },
-      { timeout: 10_000 },
-    )
-    .toBe(true)
-})
+// Android shrinks the web view; iOS lays the keyboard over it.
+test.for(['android', 'ios'] as const)(
+  'on a small %s phone the password field comes up above the keyboard',
+  async (deviceType, { phone }) => {
+    await phone.screen.setViewportSize(SMALL_PHONE)
+    await phone.set({ hasSoftKeyboard: true, deviceType })
+    const page = await phone.launch('密码登录')
+    const field = page.locator('input[type=password]')
+    await field.click()
+    await see(phone.screen, '收起键盘')
+    await expect
+      .poll(
+        async () => {
+          const { top, bottom } = await edgesOf(field)
+          const { bottom: pageEnd } = await edgesOf(page.locator('.module-root'))
+          return pageEnd < SMALL_PHONE.height / 2 && top >= 0 && bottom <= pageEnd
+        },
+        { timeout: 10_000 },
+      )
+      .toBe(true)
+  },
+)

@@ -9,6 +9,8 @@ test("a definition's style sheet styles its form and nothing around it", async (
     .a\(, body { order: 2 }
     .a[title="\""], body { order: 3 }
     .wq-field { body:has(&) { order: 4 } }
+    .a[title="{} body { order: 5 } /*"] { order: 6 }
+    .wq-field { border: 3px solid var(--wq-common-color); border-top: none }
     .none, .wq-field:not(.x, .y) { order: 7 }`
 
   const page = await phone.open('/quorixMobile/nativeload/businessAdd/menu-customer/2')
@@ -19,4 +21,6 @@ test("a definition's style sheet styles its form and nothing around it", async (
       .first()
       .evaluate((element) => getComputedStyle(element).order)
   expect([await orderOf('body'), await orderOf('.wq-field')]).toEqual(['0', '7'])
+  const field = page.locator('.wq-field').first()
+  expect(await field.evaluate((element) => getComputedStyle(element).borderLeftWidth)).toBe('3px')
 })

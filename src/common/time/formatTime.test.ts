@@ -5,13 +5,15 @@ test('only ten digits are seconds; a day of ten characters is a day', () => {
   expect(formatTimeByPattern('1700000000')).toBe(formatTimeByPattern(1700000000000))
   expect(formatTimeByPattern('2024-05-01')).toBe('2024-05-01 00:00:00')
   expect(formatTimeByPattern('2021-03-07 09:05:03', '{m}-{d} {h}:{i}:{s} 周{a}')).toBe('03-07 09:05:03 周日')
-  for (const time of ['明天', undefined, '']) expect(formatTimeByPattern(time, '{y}-{m}-{d}')).toBe('0-0-0')
+  for (const time of ['明天', '0000-00-00 00:00:00', undefined, ''])
+    expect(formatTimeByPattern(time, '{y}-{m}-{d}')).toBe('0-0-0')
 })
 
 test.each([
   ['2024-05-01 10:20:00', 'yyyy/mm/dd HH:MM', '2024/05/01 10:20'],
   ['', 'yyyy', ''],
   ['明天', 'yyyy', 'Invalid date'],
+  ['2024-13-45', 'yyyy', 'Invalid date'],
 ])('%s as %s', (value, pattern, text) => expect(formatDateByMoment(value, pattern)).toBe(text))
 
 test('a row shows the time for today and the day otherwise', () => {

@@ -1,4 +1,5 @@
 import { moment } from './moment'
+import { readMoment } from './readMoment'
 
 type Time = Date | number | string | null | undefined
 
@@ -9,11 +10,11 @@ export function formatTimeByPattern(...given: [Time?, string?]) {
   if (!given.length) return undefined
   const [time, pattern] = given
   const isSeconds = /^\d{10}$/.test(String(time))
-  const isMilliseconds = /^\d{11,}$/.test(String(time))
-  const date = moment(isSeconds ? Number(time) * 1000 : isMilliseconds ? Number(time) : (time ?? null))
+  const isCount = typeof time === 'number' || /^\d{10,}$/.test(String(time))
+  const date = isCount ? moment(Number(time) * (isSeconds ? 1000 : 1)) : readMoment(time)
   const tokens: Record<string, string> = { y: 'YYYY', m: 'MM', d: 'DD', h: 'HH', i: 'mm', s: 'ss', a: 'dd' }
   return (pattern || '{y}-{m}-{d} {h}:{i}:{s}').replace(/{[ymdhisa]*([ymdhisa])}/g, (_, letter: string) =>
-    date.isValid() ? date.format(tokens[letter]) : '0',
+    date?.isValid() ? date.format(tokens[letter]) : '0',
   )
 }
 
@@ -29,8 +30,7 @@ export const toDatePattern = (pattern: string) =>
 /** Formats with a designer's pattern. */
 export function formatDateByMoment(value: Time, pattern: string): string {
   if (!value) return ''
-  const date = moment(value)
-  return date.isValid() ? date.format(toDatePattern(pattern)) : 'Invalid date'
+  return readMoment(value)?.format(toDatePattern(pattern)) ?? 'Invalid date'
 }
 
 /** The time of day when `time` lies on the day of `reference`, else month and day. */

@@ -4,6 +4,9 @@ import { toast } from '../ui/toast'
 import { useBackButton } from './useBackButton'
 
 const QUESTION = { title: '提示', message: '您正在进行编辑操作，确认放弃当前编辑内容么？' }
+const OVERDUE_QUESTION = { title: '提示', message: '保存还没有结果，离开后内容仍可能被保存。确认离开么？' }
+/** A request may hang for minutes, or for ever, and the page has no other way out. */
+const OVERDUE_AFTER_MS = 30_000
 
 type MayLeave = () => Promise<boolean>
 const innerGuards: InjectionKey<Set<MayLeave>> = Symbol('innerGuards')
@@ -13,7 +16,7 @@ const innerGuards: InjectionKey<Set<MayLeave>> = Symbol('innerGuards')
  * answers the phone's back button in the same way for as long as there is something to lose.
  *
  * A save under way cannot be given up, so going back waits for its answer. After a failure the question comes;
- * after a success the view goes where its save leads.
+ * after a success the view goes where its save leads. Only an overdue save can be left, to an unknown end.
  */
 export function useLeaveGuard(
   holdsInput: () => unknown,
@@ -23,16 +26,25 @@ export function useLeaveGuard(
   // A popup keeps its content while it slides out, and the back button must be free by then.
   const isGivenUp = ref(false)
   const hasInput = computed(() => Boolean(holdsInput()))
-  const isGuarding = computed(() => Boolean(isSaving()) || (hasInput.value && !isGivenUp.value))
+  const isGuarding = computed(() => (Boolean(isSaving()) || hasInput.value) && !isGivenUp.value)
   let question: AbortController | undefined
-  watch(hasInput, () => {
+  let saveStartedAt = 0
+
+  function startAfresh() {
     isGivenUp.value = false
     question?.abort()
-  })
+  }
+  watch(hasInput, startAfresh)
 
   /** Ends the wait of the newest tap, and tells it whether there is still something to ask about. */
   let endWait: ((asks: boolean) => void) | undefined
-  watch(isSaving, (isUnderWay) => isUnderWay || endWait?.(hasInput.value), { flush: 'post' })
+  watch(isSaving, (isUnderWay) => isUnderWay && (saveStartedAt = Date.now()), { flush: 'sync' })
+  watch(isSaving, (isUnderWay) => isUnderWay || onSaveEnded(), { flush: 'post' })
+
+  function onSaveEnded() {
+    startAfresh()
+    endWait?.(hasInput.value)
+  }
 
   function saveFails() {
     toast('正在保存，请稍候')
@@ -40,12 +52,18 @@ export function useLeaveGuard(
     return new Promise<boolean>((resolve) => (endWait = resolve))
   }
 
+  async function ask(wording: typeof QUESTION) {
+    question = new AbortController()
+    isGivenUp.value = await confirmDialog(wording, question.signal)
+    return isGivenUp.value
+  }
+
   async function mayLeave() {
     if (!isGuarding.value) return true
-    if (isSaving() && !(await saveFails())) return false
-    question = new AbortController()
-    isGivenUp.value = await confirmDialog(QUESTION, question.signal)
-    return isGivenUp.value
+    if (!isSaving()) return ask(QUESTION)
+    if (Date.now() - saveStartedAt < OVERDUE_AFTER_MS) return (await saveFails()) && ask(QUESTION)
+    endWait?.(false)
+    return ask(OVERDUE_QUESTION)
   }
 
   async function goBack() {

@@ -57,9 +57,13 @@ export function useCodeEntry(query: CodeEntryQuery) {
 
   /** A right code stays until the next screen is there; after anything else the boxes are ready for another. */
   async function submit(code: string) {
-    const answer = await flow.submit(code)
-    // A yes that names no user leads nowhere either.
-    if (answer?.status !== 200 || !answer.data) flow.code.value = ''
+    let answer: ResponseEnvelope | undefined
+    try {
+      answer = await flow.submit(code)
+    } finally {
+      // A yes that names no user leads nowhere either.
+      if (answer?.status !== 200 || !answer.data) flow.code.value = ''
+    }
   }
 
   return { ...flow, title: channel.title, noun: channel.noun, recipient, resend, submit }

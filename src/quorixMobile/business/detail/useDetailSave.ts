@@ -14,7 +14,8 @@ export function useDetailSave(props: DetailProps, mode: DetailMode, target: Edit
 
   async function send(button: BusinessButton) {
     const request = await mode.requestFor(button)
-    if (!request) return
+    // Checks that never answer let the user give the edit up.
+    if (!request || !mode.isEditing.value) return
     const { data: answer } = await saveBusiness(target.route, request)
     if (!wasSaved(answer)) return
     target.take(answer)

@@ -1,6 +1,7 @@
 import { recordOf } from '@simulator/gateways/records/recordStore'
 import { fixClock } from '@testing/backend'
 import { formOnScreen } from '@testing/form'
+import { holdNextAnswer } from '@testing/holdNextAnswer'
 import { startMainModule } from '@testing/mainModule'
 import { formIsDrawn, sendingEnds } from '@testing/recordAdd'
 import { eventually, screenText, see, seeToast, tap } from '@testing/screen'
@@ -75,6 +76,23 @@ describe('going back', () => {
     expect(shell.pressBack()).toBe(true)
     await tap('确认')
     await closesWith(result)
+  })
+
+  it('from a step page waits for its save, and asks once that has failed', async () => {
+    const { backend, shell, openForm } = start()
+    await openForm('/addbusiness/mobile/customer/menu-customer/t')
+    await fill('客户名称', '远帆')
+    backend.failNext('/business/save', 500)
+    const answer = holdNextAnswer('/business/save')
+    await tap('保存')
+    await tap('返回')
+    expect(shell.pressBack()).toBe(true)
+    await seeToast('正在保存，请稍候')
+    expect(screenText()).not.toContain(QUESTION)
+
+    await answer()
+    await see(QUESTION)
+    expect([shell.sent('back'), inputOf('客户名称').value]).toEqual([[], '远帆'])
   })
 })
 

@@ -44,8 +44,13 @@ function insertScoped(sheet: CSSStyleSheet, rule: string, prefix: string) {
   const parsed = sheet.cssRules[0]
   sheet.deleteRule(0)
   if (!(parsed instanceof CSSStyleRule)) return
+  // The block stays as written: the browser cannot write back a shorthand with `var()` that is partly overridden.
+  const block = rule.slice(rule.indexOf('{'))
   // Each goes to the top: stored designs count on the earlier of two equal rules winning.
-  sheet.insertRule(`${scopeSelectors(parsed.selectorText, prefix)}{${parsed.style.cssText}}`, 0)
+  sheet.insertRule(scopeSelectors(parsed.selectorText, prefix) + block, 0)
+  // Old web views know no nesting, and have no such list.
+  const scoped = sheet.cssRules[0] as CSSStyleRule
+  while (scoped.cssRules?.length) scoped.deleteRule(0)
 }
 
 const styleElements = new Map<string, HTMLStyleElement>()
