@@ -36,6 +36,7 @@ export interface TaskReportRecord extends Authored {
 
 export interface ReportQuery extends TimeCondition {
   businessId?: string
+  bizId?: string
   targetId?: string
   reportIdentityIds?: string[]
   reportTypeMenuId?: string

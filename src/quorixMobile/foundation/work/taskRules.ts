@@ -1,0 +1,41 @@
+import { moment } from '@/common/time/moment'
+import { readMoment } from '@/common/time/readMoment'
+import type { TaskInfo } from '../types/task'
+
+const DONE = '3'
+
+/** The filter has words of its own for two of them. */
+export const TASK_STATUSES = [
+  { value: '0', name: '待领取', filterName: '待分配', glyph: 'status-dailingqu', color: 'var(--text-color-faint)' },
+  { value: '1', name: '待处理', glyph: 'status-daiban', color: 'var(--warning-color)' },
+  { value: '2', name: '进行中', glyph: 'status-jinxingzhong', color: 'var(--wq-common-color)' },
+  { value: DONE, name: '已完成', glyph: 'status-wancheng', color: 'var(--success-color)' },
+  { value: '4', name: '挂起', filterName: '挂起中', color: 'var(--text-color-faint)' },
+]
+
+/** Nothing for a status that only the server knows. */
+export const statusOf = ({ taskStatus }: Pick<TaskInfo, 'taskStatus'>) =>
+  TASK_STATUSES.find(({ value }) => value === taskStatus)
+
+type Timed = Pick<TaskInfo, 'startTime' | 'endTime' | 'taskStatus'>
+
+export const isOverdue = ({ endTime, taskStatus }: Timed, now = moment()) =>
+  taskStatus !== DONE && Boolean(readMoment(endTime)?.isBefore(now))
+
+const marked = (text: string, task: Timed) => (isOverdue(task) ? `${text}  延期` : text)
+
+export function periodText(task: Timed): string {
+  const { startTime, endTime } = task
+  return startTime && endTime ? marked(`${startTime.slice(0, 10)} - ${endTime.slice(0, 10)}`, task) : ''
+}
+
+export const dueText = (task: Timed) => (task.endTime ? marked(task.endTime, task) : '')
+
+export const membersText = ({ taskUserList }: Pick<TaskInfo, 'taskUserList'>) =>
+  (taskUserList ?? [])
+    .map(({ userName, userTypeName }) => (userTypeName ? `${userName}(${userTypeName})` : userName))
+    .join('、') || '暂无'
+
+/** The server writes a missing path as the text "null". */
+export const sourceText = ({ targetAllPathName: path }: Pick<TaskInfo, 'targetAllPathName'>) =>
+  path && path !== 'null' ? path : ''

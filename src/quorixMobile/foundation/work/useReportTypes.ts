@@ -1,0 +1,46 @@
+import { computed, ref, shallowReactive } from 'vue'
+import { useLoad } from '@/common/use/useLoad'
+import { alreadyShown } from '@/common/http/failure'
+import { findReportCategoryList, queryMenuListByCategoryId } from '../api/taskStatisticApi'
+import type { ReportType } from './useReportPages'
+
+type Types = ReportType[] | 'loading' | 'failed'
+
+/** The unit's report categories, and the types of the active one: at first the category given, or the first. */
+export function useReportTypes(firstCategoryId?: string) {
+  const activeId = ref<string>()
+  const typesById = shallowReactive(new Map<string, Types>())
+
+  /** A category that came back empty, or failed, is asked again. */
+  async function activate(categoryId: string) {
+    activeId.value = categoryId
+    const known = typesById.get(categoryId)
+    if (known === 'loading' || (Array.isArray(known) && known.length)) return
+    typesById.set(categoryId, 'loading')
+    try {
+      const menus = (await queryMenuListByCategoryId(categoryId)).data ?? []
+      const types = menus.map(({ menuId, menuName }) => ({ menuId, menuName, categoryId }))
+      typesById.set(categoryId, types)
+    } catch (error) {
+      alreadyShown(error)
+      typesById.set(categoryId, 'failed')
+    }
+  }
+
+  const categories = useLoad(async () => {
+    const list = (await findReportCategoryList()).data ?? []
+    const first = list.find(({ categoryId }) => categoryId === firstCategoryId) ?? list[0]
+    if (first) void activate(first.categoryId)
+    return list
+  })
+
+  const types = computed((): Types => {
+    if (categories.networkType.value) return 'failed'
+    if (!categories.value.value) return 'loading'
+    return typesById.get(activeId.value ?? '') ?? []
+  })
+
+  const retry = () => void (activeId.value ? activate(activeId.value) : categories.reload())
+
+  return { categories: categories.value, activeId, types, activate, retry }
+}

@@ -1,0 +1,21 @@
+import { useWholeList } from '@/common/use/useWholeList'
+import { getSceneInstantTraceById, getSceneInstantTraceByTaskId } from '../api/taskApi'
+import type { TaskInfo } from '../types/task'
+
+/** The type "business" stands for the flow of a record, which need not have been started. */
+export type TracedTask = Partial<Pick<TaskInfo, 'taskId' | 'taskType' | 'sceneInstantId'>>
+
+export const FLOW_TASK = '02'
+export const RECORD_FLOW = 'business'
+
+function requestTrace({ taskId, taskType, sceneInstantId }: TracedTask) {
+  if (taskType === FLOW_TASK) return sceneInstantId ? getSceneInstantTraceById(sceneInstantId) : undefined
+  return taskId ? getSceneInstantTraceByTaskId(taskId) : undefined
+}
+
+/** The steps of a task's flow. Its host calls `reload`: at the start, and after a change of the task. */
+export function useTaskTrace(task: () => TracedTask) {
+  return { ...useWholeList(async () => ({ data: (await requestTrace(task()))?.data?.traceList })), task }
+}
+
+export type TaskTrace = ReturnType<typeof useTaskTrace>
