@@ -37,6 +37,12 @@ export function rootTargetOf(db: Db, target: Target): Target {
   return parent ? rootTargetOf(db, parent) : target
 }
 
+/** The names from the root down; empty without a target. */
+export function targetPathOf(db: Db, itemId: string | undefined): string {
+  const target = findTarget(db, itemId)
+  return target ? [targetPathOf(db, target.parentId), target.itemName].filter(Boolean).join(' / ') : ''
+}
+
 type NewTarget = Pick<Target, 'enterpriseId' | 'itemName' | 'identityId'> & Partial<Target>
 
 export function addTarget(db: Db, details: NewTarget): Target {

@@ -2,6 +2,7 @@ import { timeText } from './clock'
 import { knownRows, newId, type Db } from './db'
 import { memberNamed, nameOf } from './people'
 import { tasks } from './seeds/tasks'
+import { targetPathOf } from './targets'
 
 /** Unclaimed, waiting, under way, done, suspended. Targets know all but the first. */
 export type WorkStatus = '0' | '1' | '2' | '3' | '4'
@@ -52,6 +53,7 @@ export function taskAnswer(db: Db, { leaderIds, partyIds, ...task }: Task) {
     ids.map((id) => ({ ...memberNamed(db, id), userTypeName }))
   return {
     ...task,
+    targetAllPathName: targetPathOf(db, task.targetId),
     createName: nameOf(db, task.identityId),
     taskUserList: [...members(leaderIds, '负责人'), ...members(partyIds, '参与人')],
   }

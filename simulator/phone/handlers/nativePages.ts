@@ -12,6 +12,7 @@ import { refreshTopPage } from '../shell/navigation'
 import { showScreen } from '../shell/stack'
 import { openWebView } from '../shell/webViews'
 import { addressOfShare, webAddress } from './addresses'
+import { createTask } from './createTask'
 import type { Answer, CustomKeyHandlers, Handlers } from './types'
 
 /** Opens a screen that hands nothing back: its opener only learns that the user has returned. */
@@ -69,7 +70,8 @@ export const nativePageHandlers = {
   downLoadPageMethod: showsFacts('下载文件', 'down'),
   jumpChatPageMethod: ({ sessionName }: { sessionName?: string }, answer) =>
     visit(ChatScreen, { title: sessionName ?? '会话' }, answer),
-  createBusinessTaskWithNativeKey: (request, answer) => visit(TaskEditor, { request }, answer),
+  createBusinessTaskWithNativeKey: (request, answer, view) =>
+ visit(TaskEditor, { request, save: (title: string) => createTask(view, request, title) }, answer),
 
   chatWithNativeKey({ userList, taskItem, businessArgs }, answer) {
     const title = userList?.map((member) => member.userName).join('、') || '会话'

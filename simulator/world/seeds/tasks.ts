@@ -1,5 +1,6 @@
 import { sampleTime } from '../clock'
 import type { Task, WorkStatus } from '../tasks'
+import { customerTasks } from './customerTasks'
 import { COMPANY } from './units'
 
 /** The flow of the nth application for a seal (data/menus/seals.ts). */
@@ -22,6 +23,7 @@ export const tasks = (): Task[] => [
   sealFlow(4, '第二季度银行询证函', '3'),
   sealFlow(5, '办公楼续租补充协议', '4'),
   sealFlow(6, '员工在职证明', '3'),
+  ...customerTasks(),
   {
     taskId: 'task-delivery',
     enterpriseId: COMPANY,

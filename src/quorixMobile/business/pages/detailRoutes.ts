@@ -5,6 +5,7 @@ const sharedDetail = () => import('./ErpFormDetailSingle.vue')
 const taskDetail = () => import('./BusinessDetail.vue')
 const readOnlyRecord = () => import('./ErpFormDetailView.vue')
 const formRouter = () => import('./FormRouter.vue')
+const recordTasks = () => import('./RecordTasksPage.vue')
 const noRecord = () => import('./NoRecordPage.vue')
 
 export const detailRoutes = [
@@ -17,6 +18,7 @@ export const detailRoutes = [
   ...pageRoutes(taskDetail, ['/businessDetail/mobile/:businessId/:instantRoute/:token?']),
   ...pageRoutes(readOnlyRecord, ['/erpformdetail/mobile/:instantRoute/:businessId/:token']),
   ...pageRoutes(formRouter, ['/formrouter/mobile/:token'], 2),
+  ...pageRoutes(recordTasks, ['/businesstasklist/mobile/haveToken']),
   ...pageRoutes(noRecord, ['/homeindex/mobile/:id']),
   ...pageRoutes(noRecord, ['/applicationdetail/mobile/haveToken', '/applicationadd/mobile/haveToken'], 2),
 ]

@@ -1,0 +1,63 @@
+// A task's flow: its steps, worked out from its status, and their picture.
+import { moment } from '@/common/time/moment'
+import type { TraceStep } from '@/quorixMobile/foundation/types/task'
+import { now, timeText } from '../../world/clock'
+import { memberNamed } from '../../world/people'
+import { svg } from '../../world/sampleFiles/svg'
+import { findTask, type Task } from '../../world/tasks'
+import { gatewayOfHost, gatewayUrl } from '../hosts'
+import { defineService, ok, refuse, type Db } from '../service'
+
+function traceOf(db: Db, task: Task): TraceStep[] {
+  const after = (hours: number) => {
+    const time = moment(task.createDate).add(hours, 'hour')
+    return timeText(time.isAfter(now()) ? now() : time)
+  }
+  const taken = (flowNodeName: string, identityId: string, runningState: string, from: number, to: number) => ({
+    flowNodeName,
+    runningState,
+    startTime: after(from),
+    endTime: after(to),
+    wqspIdentityMeta: memberNamed(db, identityId),
+  })
+
+  const submitted = taken('提交申请', task.identityId, '已提交', 0, 0)
+  const [leaderId = task.identityId] = task.leaderIds
+  if (task.taskStatus === '3')
+    return [submitted, taken('主管审批', leaderId, '已同意', 0, 5), { flowNodeName: '结束', startTime: after(5), endTime: after(5) }]
+
+  const executeIdsList = task.leaderIds.map((id) => ({ ...memberNamed(db, id), applyTime: after(1) }))
+  const runningState = task.taskStatus === '4' ? '已终止' : '审批中'
+  return [submitted, { flowNodeName: '主管审批', startTime: after(0), runningState, executeIdsList }]
+}
+
+function diagramOf(reached: number) {
+  const nodes = ['提交申请', '主管审批', '结束'].map((name, index) => {
+    const top = 40 + index * 110
+    const color = index < reached ? '#007aff' : '#b4b9c1'
+    const arrow = `<path d="M180 ${top - 54}v50m-6 -8l6 8l6 -8" fill="none" stroke="${color}" stroke-width="2"/>`
+    return `${index ? arrow : ''}<rect x="100" y="${top}" width="160" height="52" rx="10" fill="${color}"/>
+      <text x="180" y="${top + 32}" fill="#fff" font-size="17" text-anchor="middle">${name}</text>`
+  })
+  return svg(360, 352, `<rect width="360" height="352" fill="#fff"/>${nodes.join('')}`)
+}
+
+export default defineService('units', (app, db) => {
+  // A flow's scene instance goes by the id of its task.
+  for (const operation of ['getSceneInstantTraceByTaskId', 'getSceneInstantTraceById'])
+    app.get(`/task/auth/task/${operation}/:id`, (c) => {
+      const task = findTask(db, c.req.param('id'))
+      return ok({ traceList: task?.taskType === '02' ? traceOf(db, task) : [] })
+    })
+
+  app.get('/approval/auth/resource/getSceneDiagramWithLine/:id', (c) => {
+    const task = findTask(db, c.req.param('id'))
+    if (!task) return refuse(404, '任务不存在')
+    const gateway = gatewayUrl(gatewayOfHost(new URL(c.req.url).host) ?? 'business', c.var.port)
+    return ok(`${gateway}/approval/unauth/diagram/${traceOf(db, task).length}`)
+  })
+
+  app.get('/approval/unauth/diagram/:reached', (c) =>
+    c.body(diagramOf(Number(c.req.param('reached'))), 200, { 'Content-Type': 'image/svg+xml' }),
+  )
+})
