@@ -83,6 +83,7 @@ function customer(index: number): SampleRecord {
     id: `customer-${index + 1}`,
     identityId: inTurn(sellers, index),
     createDate: sampleTime(-index, `${10 + (index % 8)}:${10 + ((index * 7) % 50)}`),
+    taskId: index === 0 ? 'task-approval-1' : undefined,
     readCount: index === 0 ? 45 : (index * 5 + 3) % 12,
     labelIds: [...(isImportant ? ['label-important'] : []), ...(index % 3 === 0 ? ['label-visit'] : [])],
     values: {
@@ -108,5 +109,11 @@ export const archivedCustomerRecords = () =>
   Array.from({ length: 5000 }, (_, index): SampleRecord => {
     const { values, ...record } = customer(index)
     const input_name = `${inTurn(names, index)} ${index + 1}`
-    return { ...record, id: `archive-${index + 1}`, labelIds: [], values: { ...values, input_name } }
+    return {
+      ...record,
+      id: `archive-${index + 1}`,
+      labelIds: [],
+      taskId: undefined,
+      values: { ...values, input_name },
+    }
   })

@@ -35,7 +35,9 @@ export default defineService('units', (app, db) => {
     return ok({ businessId: id, taskDefineId: taskDefineIds[menuId] })
   })
 
-  app.get('/task/auth/task/getChildrenTaskDefineList/:id', (c) => ok(childTaskDefines[c.req.param('id')] ?? []))
+  app.get('/task/auth/task/getChildrenTaskDefineList/:id', (c) =>
+    ok(childTaskDefines[c.req.param('id')] ?? []),
+  )
 
   // The body also holds the parameters of the record that the task is for.
   app.post('/board/auth/task/createBoardTask', async (c) => {

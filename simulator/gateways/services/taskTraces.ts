@@ -5,7 +5,6 @@ import { now, timeText } from '../../world/clock'
 import { memberNamed } from '../../world/people'
 import { svg } from '../../world/sampleFiles/svg'
 import { findTask, type Task } from '../../world/tasks'
-import { gatewayOfHost, gatewayUrl } from '../hosts'
 import { defineService, ok, refuse, type Db } from '../service'
 
 function traceOf(db: Db, task: Task): TraceStep[] {
@@ -13,7 +12,13 @@ function traceOf(db: Db, task: Task): TraceStep[] {
     const time = moment(task.createDate).add(hours, 'hour')
     return timeText(time.isAfter(now()) ? now() : time)
   }
-  const taken = (flowNodeName: string, identityId: string, runningState: string, from: number, to: number) => ({
+  const taken = (
+    flowNodeName: string,
+    identityId: string,
+    runningState: string,
+    from: number,
+    to: number,
+  ) => ({
     flowNodeName,
     runningState,
     startTime: after(from),
@@ -21,10 +26,14 @@ function traceOf(db: Db, task: Task): TraceStep[] {
     wqspIdentityMeta: memberNamed(db, identityId),
   })
 
-  const submitted = taken('提交申请', task.identityId, '已提交', 0, 0)
+  const submitted = taken('填报申请', task.identityId, '已填报', 0, 0)
   const [leaderId = task.identityId] = task.leaderIds
   if (task.taskStatus === '3')
-    return [submitted, taken('主管审批', leaderId, '已同意', 0, 5), { flowNodeName: '结束', startTime: after(5), endTime: after(5) }]
+    return [
+      submitted,
+      taken('主管审批', leaderId, '已同意', 0, 5),
+      { flowNodeName: '结束', startTime: after(5), endTime: after(5) },
+    ]
 
   const executeIdsList = task.leaderIds.map((id) => ({ ...memberNamed(db, id), applyTime: after(1) }))
   const runningState = task.taskStatus === '4' ? '已终止' : '审批中'
@@ -32,7 +41,7 @@ function traceOf(db: Db, task: Task): TraceStep[] {
 }
 
 function diagramOf(reached: number) {
-  const nodes = ['提交申请', '主管审批', '结束'].map((name, index) => {
+  const nodes = ['填报申请', '主管审批', '结束'].map((name, index) => {
     const top = 40 + index * 110
     const color = index < reached ? '#007aff' : '#b4b9c1'
     const arrow = `<path d="M180 ${top - 54}v50m-6 -8l6 8l6 -8" fill="none" stroke="${color}" stroke-width="2"/>`
@@ -53,8 +62,7 @@ export default defineService('units', (app, db) => {
   app.get('/approval/auth/resource/getSceneDiagramWithLine/:id', (c) => {
     const task = findTask(db, c.req.param('id'))
     if (!task) return refuse(404, '任务不存在')
-    const gateway = gatewayUrl(gatewayOfHost(new URL(c.req.url).host) ?? 'business', c.var.port)
-    return ok(`${gateway}/approval/unauth/diagram/${traceOf(db, task).length}`)
+    return ok(`${new URL(c.req.url).origin}/approval/unauth/diagram/${traceOf(db, task).length}`)
   })
 
   app.get('/approval/unauth/diagram/:reached', (c) =>

@@ -71,7 +71,7 @@ export const nativePageHandlers = {
   jumpChatPageMethod: ({ sessionName }: { sessionName?: string }, answer) =>
     visit(ChatScreen, { title: sessionName ?? '会话' }, answer),
   createBusinessTaskWithNativeKey: (request, answer, view) =>
- visit(TaskEditor, { request, save: (title: string) => createTask(view, request, title) }, answer),
+    visit(TaskEditor, { request, save: (title: string) => createTask(view, request, title) }, answer),
 
   chatWithNativeKey({ userList, taskItem, businessArgs }, answer) {
     const title = userList?.map((member) => member.userName).join('、') || '会话'

@@ -27,7 +27,10 @@ const approvals: Row[] = [
 
 const tasksFrom = (name: string, taskType: string, rows: Row[]) =>
   rows.map(([taskTitle, taskStatus, start, end, members], index): Task => {
-    const ids = members.split(' ').filter(Boolean).map((login) => `identity-${login}`)
+    const ids = members
+      .split(' ')
+      .filter(Boolean)
+      .map((login) => `identity-${login}`)
     return {
       taskId: `${name}-${index + 1}`,
       enterpriseId: COMPANY,
@@ -45,4 +48,7 @@ const tasksFrom = (name: string, taskType: string, rows: Row[]) =>
     }
   })
 
-export const customerTasks = () => [...tasksFrom('task-customer', '03', work), ...tasksFrom('task-approval', '02', approvals)]
+export const customerTasks = () => [
+  ...tasksFrom('task-customer', '03', work),
+  ...tasksFrom('task-approval', '02', approvals),
+]

@@ -13,6 +13,9 @@ import { queryBusinessSessionList } from '@/quorixMobile/foundation/api/messageS
 import { hasRecords, useMenuPages } from '@/quorixMobile/foundation/records/useMenuPages'
 import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
 import type { RecordReportRow } from '@/quorixMobile/foundation/types/report'
+import { useReportPages } from '@/quorixMobile/foundation/work/useReportPages'
+import { useTaskPages } from '@/quorixMobile/foundation/work/useTaskPages'
+import { RECORD_FLOW, useTaskTrace } from '@/quorixMobile/foundation/work/useTaskTrace'
 import type { PanelSection } from '../core/detailTabs'
 
 /** The record whose lists these are. */
@@ -20,6 +23,8 @@ export interface PanelRecord {
   route: string
   businessId: string
   menuId: string
+  /** Of its flow, which may be started while the detail is open. */
+  taskId: () => string | undefined
 }
 
 /** What the detail needs of any list; a `PagedList` is one. */
@@ -29,13 +34,16 @@ export interface PanelList {
   total: Readonly<Ref<number>>
   /** While a filter is set the panel stays, also without a match. */
   isFiltered?: Readonly<Ref<boolean>>
+  /** The panel stands also without rows, and says by itself that it is loading or has failed. */
+  isAlwaysShown?: Readonly<Ref<boolean>>
   reload(): unknown
 }
 
 export interface PanelEntry {
   /** Names the list when it has failed. */
   subject: string
-  section: PanelSection
+  /** Without one the panel shows on every tab. */
+  section?: PanelSection
   /** Under this number a menu can switch the panel off. */
   switchNumber?: number
   reloadsOn: Outcome[]
@@ -44,6 +52,9 @@ export interface PanelEntry {
 
 /** Any of these may have written a comment, summary, report, dispatch or notice. */
 const FEEDBACK: Outcome[] = ['feedbackAdded', 'approvalCreated']
+
+const TASK_CHANGES: Outcome[] = ['taskCreated', 'approvalCreated', 'taskVisited']
+const FLOW_CHANGES: Outcome[] = ['flowStarted', 'flowAborted']
 
 const PAGE_SIZE = 5
 
@@ -56,12 +67,31 @@ const entryPages =
     })
 
 export const PANELS = {
+  trace: {
+    subject: '流程',
+    reloadsOn: [...FLOW_CHANGES, 'taskVisited'],
+    useList: ({ taskId }) => useTaskTrace(() => ({ taskId: taskId(), taskType: RECORD_FLOW })),
+  },
   chats: {
     subject: '沟通',
     section: 'chat',
     switchNumber: 4,
     reloadsOn: [],
     useList: ({ businessId }) => useWholeList(() => queryBusinessSessionList(businessId)),
+  },
+  tasks: {
+    subject: '任务',
+    section: 'wander',
+    switchNumber: 5,
+    reloadsOn: TASK_CHANGES,
+    useList: ({ businessId }) => useTaskPages(() => ({ bizId: businessId, taskQueryType: '01' })),
+  },
+  approvals: {
+    subject: '申请审批',
+    section: 'wander',
+    switchNumber: 6,
+    reloadsOn: [...TASK_CHANGES, ...FLOW_CHANGES],
+    useList: ({ businessId }) => useTaskPages(() => ({ bizId: businessId, taskQueryType: '02' })),
   },
   notices: {
     subject: '通知',
@@ -80,6 +110,13 @@ export const PANELS = {
     switchNumber: 12,
     reloadsOn: FEEDBACK,
     useList: entryPages(querySendListReportPageForBusiness),
+  },
+  reports: {
+    subject: '报告',
+    section: 'report',
+    switchNumber: 9,
+    reloadsOn: FEEDBACK,
+    useList: ({ businessId }) => useReportPages(() => ({ businessId })),
   },
   summaries: {
     subject: '总结',

@@ -12,7 +12,12 @@ const entryOf = (name: PanelName): PanelEntry => PANELS[name]
 
 /** The lists that hang on a detail's record, with their rows and filters. */
 export function useDetailPanels(load: Pick<DetailLoad, 'route' | 'record' | 'menuId' | 'menu'>) {
-  const record = { route: load.route, businessId: load.record.value.id, menuId: load.menuId.value }
+  const record = {
+    route: load.route,
+    businessId: load.record.value.id,
+    menuId: load.menuId.value,
+    taskId: () => load.record.value.taskId,
+  }
   const lists = Object.fromEntries(NAMES.map((name) => [name, entryOf(name).useList(record)])) as PanelLists
   const listOf = (name: PanelName): PanelList => lists[name]
 
@@ -45,14 +50,14 @@ export function useDetailPanels(load: Pick<DetailLoad, 'route' | 'record' | 'men
 
   /** What stands in a panel's place. */
   function lookOf(name: PanelName): 'panel' | 'retry' | 'nothing' {
-    const { total, isFiltered, state } = listOf(name)
+    const { total, isFiltered, isAlwaysShown, state } = listOf(name)
     if (isSwitchedOff(name)) return 'nothing'
-    if (total.value > 0 || isFiltered?.value) return 'panel'
+    if (total.value > 0 || isFiltered?.value || isAlwaysShown?.value) return 'panel'
     return state.value === 'failed' ? 'retry' : 'nothing'
   }
 
   const namesIn = (sections: PanelSection[]) =>
-    NAMES.filter((name) => sections.includes(entryOf(name).section))
+    NAMES.filter((name) => sections.some((section) => section === entryOf(name).section))
 
   return {
     lists,

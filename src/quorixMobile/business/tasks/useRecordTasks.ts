@@ -26,19 +26,17 @@ export function useRecordTasks(instantRoute: string, businessId: string) {
 
   const kinds = computed((): TaskKind[] => [
     { name: '普通任务', request: { createType: '1' } },
-    ...(definitions.value.value ?? []).map(
-      ({ childrenName, childrenSceneId }): TaskKind => ({
-        name: childrenName,
-        request: { childrenSceneId, createType: '1' },
-      }),
-    ),
+    ...(definitions.value.value ?? []).map(({ childrenName, childrenSceneId }): TaskKind => ({
+      name: childrenName,
+      request: { childrenSceneId, createType: '1' },
+    })),
     { name: '审批任务', request: { createType: '3' } },
   ])
 
   /** After a dead spot the definitions are missing too. */
   function retry() {
-    reload()
     if (definitions.networkType.value) void definitions.reload()
+    return tasks.reload()
   }
 
   function create({ request }: TaskKind) {

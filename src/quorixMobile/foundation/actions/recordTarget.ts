@@ -19,6 +19,8 @@ export type Outcome =
   | 'flowAborted'
   | 'taskCreated'
   | 'approvalCreated'
+  /** The user is back from the shell's task detail, where anything about a task may have changed. */
+  | 'taskVisited'
   /** A comment, summary, notice, report or dispatch. */
   | 'feedbackAdded'
   | 'childAdded'

@@ -6,7 +6,13 @@ const DONE = '3'
 
 /** The filter has words of its own for two of them. */
 export const TASK_STATUSES = [
-  { value: '0', name: '待领取', filterName: '待分配', glyph: 'status-dailingqu', color: 'var(--text-color-faint)' },
+  {
+    value: '0',
+    name: '待领取',
+    filterName: '待分配',
+    glyph: 'status-dailingqu',
+    color: 'var(--text-color-faint)',
+  },
   { value: '1', name: '待处理', glyph: 'status-daiban', color: 'var(--warning-color)' },
   { value: '2', name: '进行中', glyph: 'status-jinxingzhong', color: 'var(--wq-common-color)' },
   { value: DONE, name: '已完成', glyph: 'status-wancheng', color: 'var(--success-color)' },

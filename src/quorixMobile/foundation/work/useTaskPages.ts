@@ -16,7 +16,10 @@ const conditionsOf = (filter: TaskFilterResult): TaskQuery => ({
 })
 
 /** The pages of the tasks that `query` names; a target's come with another `request`. */
-export const useTaskPages = (query: () => TaskQuery, { request = getBusinessTaskListPage, pageSize = 5 } = {}) =>
+export const useTaskPages = (
+  query: () => TaskQuery,
+  { request = getBusinessTaskListPage, pageSize = 5 } = {},
+) =>
   useFilteredPages<TaskInfo, TaskFilterResult>({
     pageSize,
     keyOf: ({ taskId }) => taskId,

@@ -1,0 +1,50 @@
+// The reports on a record, and the kinds of report that their filter offers.
+import type { ReportQuery } from '@/quorixMobile/foundation/types/report'
+import { reportCategories } from '../../data/menus/customerReports'
+import type { StoredRecord } from '../../data/menus/sampleMenu'
+import { targetPathOf } from '../../world/targets'
+import { findTask } from '../../world/tasks'
+import { COMPANY } from '../../world/units'
+import { entriesOn, entryAnswer } from '../records/entries'
+import { menuOf } from '../records/recordStore'
+import { defineService, ok, pageOf } from '../service'
+import { meetsTime } from '../timeCondition'
+
+function matches({ menuId, identityId = '', createDate = '' }: StoredRecord, query: ReportQuery): boolean {
+  const { reportTypeMenuId, reportIdentityIds = [] } = query
+  return (
+    (!reportTypeMenuId || menuId === reportTypeMenuId) &&
+    (!reportIdentityIds.length || reportIdentityIds.includes(identityId)) &&
+    meetsTime(query, createDate)
+  )
+}
+
+export default defineService('units', (app, db) => {
+  const categories = () => (db.enterpriseId === COMPANY ? reportCategories : [])
+
+  function reportAnswer(report: StoredRecord) {
+    const task = findTask(db, report.parentTaskId)
+    return {
+      ...entryAnswer(db, report),
+      taskName: task?.taskTitle,
+      targetAllPath: targetPathOf(db, task?.targetId),
+    }
+  }
+
+  app.post('/task/auth/report/queryTaskReportPageForBusiness', async (c) => {
+    const query = await c.req.json<ReportQuery>()
+    const menuIds = categories().flatMap((category) => category.menuIds)
+    const found = entriesOn(db, query.businessId ?? '', menuIds).filter((report) => matches(report, query))
+    const page = pageOf(c, found)
+    return ok({ ...page, list: page.list.map(reportAnswer) })
+  })
+
+  app.get('/task/auth/report/category/findCurEnterpriseReprotCategoryList', () =>
+    ok(categories().map(({ categoryId, categoryName }) => ({ categoryId, categoryName }))),
+  )
+
+  app.get('/task/auth/report/category/menu/queryMenuListByCategoryId/:id', (c) => {
+    const { menuIds = [] } = categories().find(({ categoryId }) => categoryId === c.req.param('id')) ?? {}
+    return ok(menuIds.map((menuId) => ({ menuId, menuName: menuOf(db, menuId).meta.menuName })))
+  })
+})
