@@ -1,0 +1,53 @@
+import type { Frame } from 'playwright-core'
+import { expect } from 'vitest'
+import { see, seeNo, tap, test } from './driver/journey'
+
+const DETAIL = '/quorixMobile/nativeload/businessdetails/customer/customer-1'
+
+const panelOf = (page: Frame, name: string) => page.getByRole('region', { name, exact: true })
+
+async function chooseInMenu(page: Frame, panel: string, entry: string) {
+  await panelOf(page, panel).getByRole('button', { name: '更多', exact: true }).click()
+  await tap(page, entry)
+}
+
+test("a filter by people holds after a task has been made in the shell's editor", async ({ phone }) => {
+  const page = await phone.open(DETAIL)
+  const tasks = panelOf(page, '任务')
+  await tasks.getByText('加载更多').click()
+  await tasks.getByText('制定售后响应方案').waitFor()
+
+  await chooseInMenu(page, '任务', '筛选')
+  await tap(page, '待处理')
+  await tap(page, '+添加成员')
+  await page.getByRole('checkbox', { name: '李强' }).first().click()
+  await tap(page, '确定')
+  await seeNo(page, '已选择')
+  await tap(page, '确定')
+  await tasks.getByText('(1)').waitFor()
+
+  await chooseInMenu(page, '任务', '新建任务')
+  await phone.screen.getByLabel('任务标题').fill('寄送合同原件')
+  await tap(phone.screen, '创建')
+  await expect.poll(phone.depth).toBe(1)
+  await chooseInMenu(page, '任务', '筛选')
+  await page.getByLabel('移除李强').waitFor()
+  await tap(page, '清除筛选')
+  await tasks.getByText('寄送合同原件').waitFor()
+  await tasks.getByText('(13)').waitFor()
+})
+
+test('a report runs none of the script in its values, and the flow has a picture', async ({ phone }) => {
+  const page = await phone.open(DETAIL)
+  const reports = panelOf(page, '报告')
+  await reports.locator('b', { hasText: '月底前' }).waitFor()
+  expect(await reports.locator('[onerror]').count()).toBe(0)
+
+  await panelOf(page, '流程').getByRole('button', { name: '流程图' }).click()
+  const picture = page.locator('.van-image-preview img')
+  await expect.poll(() => picture.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBe(360)
+  await phone.pressBack()
+  await picture.waitFor({ state: 'hidden' })
+  await see(page, '主管审批')
+  expect(await page.evaluate(() => 'reportScriptRan' in window)).toBe(false)
+})
