@@ -3,6 +3,7 @@ import { detailComponents } from './detail/components'
 import { listComponents } from './list/components'
 import { readerComponents } from './panels/readers/components'
 import { relationComponents } from './relations/components'
+import { sendingComponents } from './panels/sending/components'
 import { statusComponents } from './shared/status/components'
 
 export const businessComponents = {
@@ -11,5 +12,6 @@ export const businessComponents = {
   ...listComponents,
   ...readerComponents,
   ...relationComponents,
+  ...sendingComponents,
   ...statusComponents,
 }

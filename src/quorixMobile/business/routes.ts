@@ -2,5 +2,11 @@ import type { RouteRecordRaw } from 'vue-router'
 import { addRoutes } from './pages/addRoutes'
 import { detailRoutes } from './pages/detailRoutes'
 import { listRoutes } from './pages/listRoutes'
+import { sendingRoutes } from './panels/sending/routes'
 
-export const businessRoutes: RouteRecordRaw[] = [...addRoutes, ...detailRoutes, ...listRoutes]
+export const businessRoutes: RouteRecordRaw[] = [
+  ...addRoutes,
+  ...detailRoutes,
+  ...listRoutes,
+  ...sendingRoutes,
+]

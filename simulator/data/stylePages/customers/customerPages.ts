@@ -60,6 +60,9 @@ const onRecord = (pressed: BusinessButton) => ({
   applicationList: [{ ...pressed, businessType: '2' }],
 })
 
+const opens = (name: string, componentName: string) =>
+  onRecord(button('1099', name, { buttonType: '1', settings: { componentName } }))
+
 const markSettings = {
   level: 'important',
   tipMessage: '设为重点后，主管也会看到这位客户。',
@@ -77,6 +80,11 @@ const customer = titledPage(
       ['设为重点', 'star-o', onRecord({ ...markButton, buttonArgs: JSON.stringify(markSettings) })],
       ['添加拜访', 'notes-o', onRecord(button('2001', '添加拜访', { settings: { menuId: 'menu-visit' } }))],
       ['沟通', 'chat-o', onRecord(button('1008', '沟通'))],
+    ]),
+    shortcuts('forms', [
+      ['转给同事', 'friends-o', opens('转给同事', 'ShareForm')],
+      ['发布动态', 'bullhorn-o', opens('发布动态', 'PublishForm')],
+      ['设置提醒', 'bell', opens('设置提醒', 'RemindForm')],
     ]),
     card('visits', [
       heading('visitsTitle', '拜访记录'),

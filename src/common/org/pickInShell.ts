@@ -1,0 +1,21 @@
+import { VARovaru } from '../bridge/VARovaru'
+import { isRecord, readJsonList } from '../json'
+import type { OrganizationPickRequest, PickedContact } from '../types/native'
+import { ignoreSecondTap } from '../ui/ignoreSecondTap'
+
+const isContact = (entry: unknown): entry is PickedContact => isRecord(entry) && Boolean(entry.id)
+
+/**
+ * Opens the shell's picker of people or organisations. An empty list is a choice, too. A picker that is left without
+ * one may never answer, so this is no promise: `onPicked` is then not called, nor for an unreadable answer.
+ */
+export function pickInShell(
+  { selectList, ...request }: OrganizationPickRequest,
+  onPicked: (picked: PickedContact[]) => void,
+): void {
+  ignoreSecondTap()
+  VARovaru.jumpToOrganization(selectList?.length ? { ...request, selectList } : request, (answer) => {
+    const picked = readJsonList(answer)
+    if (picked?.every(isContact)) onPicked(picked)
+  })
+}

@@ -1,0 +1,156 @@
+// A reminder's rule: how it reads, how it is stored, and how a stored one is read back.
+import { readJsonRecord } from '@/common/json'
+
+/** Weekdays are texts; days of the month and months are numbers. Stored rules rely on that. */
+export type RepeatValue = string | number
+
+export interface Repeat {
+  /** Daily only: the number 1 until it is edited, then the text as typed. */
+  interval?: RepeatValue
+  /** The ticked weekdays, days or months, in the order of ticking. */
+  ticked: RepeatValue[]
+  /** Says which of the next two applies; both are kept and stored. */
+  endType?: string
+  durationCount?: string
+  endTime?: string
+}
+
+export interface wqspRemindingRuleMeta {
+  startTime: string
+  repeatType: string
+  repeatTypeName?: string
+  /** The rule of a repeating kind, as JSON text again. */
+  ruleJson?: string
+}
+
+/** The rule while it is edited. Each kind keeps its own input, so trying another kind loses nothing. */
+export interface ReminderRule extends wqspRemindingRuleMeta {
+  repeats: Record<string, Repeat | undefined>
+}
+
+export interface RepeatChoice {
+  label: string
+  /** Under which the joined text and the list are stored. */
+  keys: [joined: string, list: string]
+  options: RepeatValue[]
+  nameOf: (value: RepeatValue) => string
+}
+
+interface RepeatKind {
+  type: string
+  name: string
+  choice?: RepeatChoice
+}
+
+export const ONCE = '1'
+export const DAILY = '2'
+export const NEVER = '1'
+export const AFTER_COUNT = '2'
+export const ON_DATE = '3'
+
+export const END_TYPES = [
+  { type: NEVER, name: '永不' },
+  { type: AFTER_COUNT, name: '重复次数' },
+  { type: ON_DATE, name: '结束日期' },
+]
+
+const WEEKDAYS = new Map<RepeatValue, string>([
+  ['2', '星期一'],
+  ['3', '星期二'],
+  ['4', '星期三'],
+  ['5', '星期四'],
+  ['6', '星期五'],
+  ['7', '星期六'],
+  ['1', '星期日'],
+])
+
+const upTo = (length: number) => Array.from({ length }, (_, index) => index + 1)
+
+const weekdays: RepeatChoice = {
+  label: '重复星期',
+  keys: ['weekDays', 'weekDaysList'],
+  options: [...WEEKDAYS.keys()],
+  nameOf: (code) => WEEKDAYS.get(code) ?? '',
+}
+const days: RepeatChoice = {
+  label: '重复日期',
+  keys: ['atDays', 'atDaysList'],
+  options: upTo(31),
+  nameOf: (day) => `${day}日`,
+}
+const months: RepeatChoice = {
+  label: '重复月份',
+  keys: ['atMonths', 'atMonthsList'],
+  options: upTo(12),
+  nameOf: (month) => `${month}月`,
+}
+
+export const REPEAT_KINDS: RepeatKind[] = [
+  { type: ONCE, name: '不重复' },
+  { type: DAILY, name: '每天' },
+  { type: '3', name: '每周', choice: weekdays },
+  { type: '4', name: '每月', choice: days },
+  { type: '5', name: '每年', choice: months },
+]
+
+export const kindOf = (repeatType: string) => REPEAT_KINDS.find(({ type }) => type === repeatType)
+
+export function newRule(): ReminderRule {
+  const repeating = REPEAT_KINDS.filter(({ type }) => type !== ONCE)
+  const repeats = repeating.map(({ type }): [string, Repeat] => [
+    type,
+    { interval: 1, ticked: [], endType: NEVER },
+  ])
+  return { startTime: '', repeatType: ONCE, repeatTypeName: '不重复', repeats: Object.fromEntries(repeats) }
+}
+
+function endText({ endType, durationCount, endTime }: Repeat): string {
+  if (endType === NEVER) return '，永不结束'
+  if (endType === AFTER_COUNT && durationCount) return `，重复${durationCount}次后结束`
+  return endType === ON_DATE && endTime ? `，${endTime}后结束` : ''
+}
+
+/** "每周星期一、星期五重复，永不结束"; empty for a reminder that does not repeat. */
+export function ruleText({ repeatType, repeats }: ReminderRule): string {
+  const kind = kindOf(repeatType)
+  const repeat = repeats[repeatType]
+  if (!kind || !repeat) return ''
+  const daily = Number(repeat.interval) > 1 ? `每${repeat.interval}天` : kind.name
+  const head = kind.choice ? kind.name + repeat.ticked.map(kind.choice.nameOf).join('、') : daily
+  return `${head}重复${endText(repeat)}`
+}
+
+function writeRepeat({ interval, ticked, endType, durationCount, endTime }: Repeat, choice?: RepeatChoice) {
+  const own = choice ? { [choice.keys[0]]: ticked.join(','), [choice.keys[1]]: ticked } : { interval }
+  return JSON.stringify({ ...own, endType, durationCount, endTime })
+}
+
+/** The text that is stored as `remindingRuleJson`. */
+export function writeRule({
+  startTime,
+  repeatType,
+  repeatTypeName,
+  ruleJson,
+  repeats,
+}: ReminderRule): string {
+  const repeat = kindOf(repeatType) && repeats[repeatType]
+  const written = repeat ? writeRepeat(repeat, kindOf(repeatType)?.choice) : ruleJson
+  return JSON.stringify({ startTime, repeatType, repeatTypeName, ruleJson: written })
+}
+
+/** Whatever cannot be read stays as it is in a new rule. */
+export function readRule(remindingRuleJson: string | undefined): ReminderRule {
+  const stored = readJsonRecord<Partial<wqspRemindingRuleMeta>>(remindingRuleJson)
+  if (!stored) return newRule()
+  const { startTime = '', repeatType = ONCE, repeatTypeName, ruleJson } = stored
+  const { repeats } = newRule()
+  const kind = kindOf(repeatType)
+  const repeat = readJsonRecord<Partial<Repeat> & Record<string, unknown>>(ruleJson)
+  if (kind && kind.type !== ONCE && repeat) {
+    const { interval, endType, durationCount, endTime } = repeat
+    const list = kind.choice && repeat[kind.choice.keys[1]]
+    const ticked = Array.isArray(list) ? (list as RepeatValue[]) : []
+    repeats[kind.type] = { interval, ticked, endType, durationCount, endTime }
+  }
+  return { startTime, repeatType, repeatTypeName, ruleJson, repeats }
+}

@@ -1,0 +1,47 @@
+import { computed, reactive, ref } from 'vue'
+import { isRecord, readJsonList } from '@/common/json'
+import type { SelectedUserOrgan } from '@/common/types/people'
+import { toast, toastSuccess } from '@/common/ui/toast'
+import type { RemindingLog } from '@/quorixMobile/foundation/types/recordLog'
+import { useSending } from '../sending/useSending'
+import { newRule, readRule, writeRule, type ReminderRule } from './reminderRule'
+
+export interface ReminderDraft {
+  rule: ReminderRule
+  targets: SelectedUserOrgan[]
+}
+
+interface ReminderTexts {
+  remindingRuleJson: string
+  remindingTarget: string
+}
+
+/** The input of both reminder pages, and its saving. */
+export function useReminderDraft(host: { leave: () => void; finish: () => void }) {
+  const draft = reactive<ReminderDraft>({ rule: newRule(), targets: [] })
+  const texts = computed<ReminderTexts>(() => ({
+    remindingRuleJson: writeRule(draft.rule),
+    remindingTarget: JSON.stringify(draft.targets),
+  }))
+  const untouched = ref(JSON.stringify(texts.value))
+  const { busy, send, goBack } = useSending(host.leave, () => JSON.stringify(texts.value) !== untouched.value)
+
+  function parseRemindingRule({ remindingRuleJson, remindingTarget }: RemindingLog) {
+    draft.rule = readRule(remindingRuleJson)
+    draft.targets = readJsonList<SelectedUserOrgan>(remindingTarget)?.filter(isRecord) ?? []
+    untouched.value = JSON.stringify(texts.value)
+  }
+
+  const conclude = (request: () => Promise<unknown>, success: string) =>
+    send(request, () => {
+      toastSuccess(success)
+      host.finish()
+    })
+
+  async function handleSaveRemind(request: (texts: ReminderTexts) => Promise<unknown>) {
+    if (!draft.rule.startTime) return toast('请输入提醒时间！')
+    await conclude(() => request(texts.value), '保存成功')
+  }
+
+  return { draft, busy, goBack, parseRemindingRule, handleSaveRemind, conclude }
+}

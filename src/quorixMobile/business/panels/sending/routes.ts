@@ -1,0 +1,41 @@
+import type { Component } from 'vue'
+import type { RouteRecordRaw } from 'vue-router'
+
+/** From a property of the panel to the query key that fills it. The panel cannot do without the first. */
+type Inputs = Record<string, string>
+
+const textOf = (value: unknown) => (typeof value === 'string' && value ? value : undefined)
+
+function panelRoute(
+  name: string,
+  load: () => Promise<{ default: Component }>,
+  inputs: Inputs,
+): RouteRecordRaw {
+  const [needed = ''] = Object.keys(inputs)
+  const keys = Object.entries({ ...inputs, instantRoute: 'instantRoute' })
+  return {
+    path: `/${name}/mobile/haveToken`,
+    async component() {
+      const [{ asPage }, panel] = await Promise.all([import('./asPage'), load()])
+      return asPage(panel.default, needed)
+    },
+    props: ({ query }) => ({
+      inputs: Object.fromEntries(keys.map(([prop, key]) => [prop, textOf(query[key])])),
+    }),
+    meta: { index: 2 },
+  }
+}
+
+const record = { businessId: 'businessId' }
+const recordInMenu = { ...record, menuId: 'menuId' }
+
+export const sendingRoutes = [
+  panelRoute('shareList', () => import('../share/ShareLogList.vue'), recordInMenu),
+  panelRoute('shareForm', () => import('../share/ShareForm.vue'), recordInMenu),
+  panelRoute('shareFormDetail', () => import('../share/ShareDetail.vue'), { id: 'id' }),
+  panelRoute('publishList', () => import('../share/PublishLogList.vue'), record),
+  panelRoute('publishForm', () => import('../share/PublishForm.vue'), record),
+  panelRoute('publishFormDetail', () => import('../share/PublishDetail.vue'), { id: 'id' }),
+  panelRoute('remindForm', () => import('../remind/RemindForm.vue'), record),
+  panelRoute('remindDetail', () => import('../remind/RemindDetail.vue'), { remindingId: 'id' }),
+]

@@ -1,0 +1,78 @@
+// Shares and publications have one list page and one detail. This is what tells them apart.
+import {
+  getPublishLogDetailsById,
+  queryMyPublishListByBusinessId,
+  withdrawPublishLog,
+} from '@/quorixMobile/foundation/api/publishLogApi'
+import {
+  getShareLogDetailsById,
+  modifyShareLog,
+  queryMyShareListByBusinessId,
+  withdrawShareLog,
+} from '@/quorixMobile/foundation/api/shareLogApi'
+import type { PublishRecord, ShareRecord } from '@/quorixMobile/foundation/types/recordLog'
+import { GROUP_CHAT, namesOf, ORGAN, PERSON, type PartyType } from './receivers'
+import { shareTypeName } from './shareRules'
+
+export const DONE = '1'
+/** An entry that was never sent. The list pages lead from it to the form. */
+export const DRAFT = '2'
+
+export type LogEntry = ShareRecord | PublishRecord
+type Fact = [label: string, value: string]
+
+export interface LogKind<Entry extends LogEntry> {
+  /** The word in its titles and status texts. */
+  name: string
+  formPath: string
+  detailPath: string
+  list(businessId: string, route: string): Promise<{ data?: Entry[] | null }>
+  get(id: string, route: string): Promise<{ data?: Entry | null }>
+  withdraw(id: string, route: string): Promise<unknown>
+  /** For a kind whose detail can send an entry that is not out. Gives the entry as it then is. */
+  publish?(entry: Entry, route: string): Promise<Entry>
+  read(entry: Entry): { id?: string; description: string; status?: string }
+  /** The rows of the detail. */
+  facts(entry: Entry): Fact[]
+}
+
+const named = ({ partyList }: LogEntry, kind: PartyType) => namesOf(partyList, kind) || '--'
+
+const peopleAndOrgans = (entry: LogEntry): Fact[] => [
+  ['人员：', named(entry, PERSON)],
+  ['组织：', named(entry, ORGAN)],
+]
+
+export const shareKind: LogKind<ShareRecord> = {
+  name: '分享',
+  formPath: '/shareForm/mobile/haveToken',
+  detailPath: '/shareFormDetail/mobile/haveToken',
+  list: queryMyShareListByBusinessId,
+  get: getShareLogDetailsById,
+  withdraw: withdrawShareLog,
+  async publish(share, route) {
+    const shared = { ...share, shareStatus: DONE }
+    await modifyShareLog(shared, route)
+    return shared
+  },
+  read: (share) => ({ id: share.shareId, description: share.shareDesc, status: share.shareStatus }),
+  facts: (share) => [
+    ...peopleAndOrgans(share),
+    ['群：', named(share, GROUP_CHAT)],
+    ['分享类型：', shareTypeName(share.shareType)],
+  ],
+}
+
+export const publishKind: LogKind<PublishRecord> = {
+  name: '发布',
+  formPath: '/publishForm/mobile/haveToken',
+  detailPath: '/publishFormDetail/mobile/haveToken',
+  list: queryMyPublishListByBusinessId,
+  get: getPublishLogDetailsById,
+  withdraw: withdrawPublishLog,
+  read: (entry) => ({ id: entry.publishId, description: entry.publishDesc, status: entry.publishStatus }),
+  facts: (entry) => [
+    ...peopleAndOrgans(entry),
+    ['是否发送消息：', entry.sendMessageFlag === '1' ? '是' : '否'],
+  ],
+}

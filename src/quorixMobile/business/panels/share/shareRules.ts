@@ -1,0 +1,31 @@
+import type { ShareRecord } from '@/quorixMobile/foundation/types/recordLog'
+
+export const CONTENT_SHARE = '1'
+export const FUNCTION_SHARE = '2'
+export const CHILD_MENU_SHARE = '3'
+
+export const NO_RECEIVERS = '请选择发送范围！'
+
+export interface RelatedMenu {
+  relationMenuId: string
+  relationDisplayName?: string
+}
+
+export function shareTypeName(shareType: string | undefined): string {
+  if (shareType === CONTENT_SHARE) return '内容分享'
+  return shareType === FUNCTION_SHARE ? '功能分享' : '子业务分享'
+}
+
+/** A kind is offered only when there is something for it to share. */
+export const offeredShareTypes = (menuId: string | undefined, childMenus: readonly RelatedMenu[]) => [
+  CONTENT_SHARE,
+  ...(menuId ? [FUNCTION_SHARE] : []),
+  ...(childMenus.length ? [CHILD_MENU_SHARE] : []),
+]
+
+/** What the user must still give; nothing when the share can go. */
+export function missingInShare({ shareDesc, partyList, shareType, subMenuId }: ShareRecord) {
+  if (!shareDesc) return '请输入发送说明！'
+  if (!partyList.length) return NO_RECEIVERS
+  return shareType === CHILD_MENU_SHARE && !subMenuId ? '请选择业务单元！' : undefined
+}
