@@ -1,0 +1,63 @@
+import { holdNextAnswer } from '@testing/holdNextAnswer'
+import { startMainModule } from '@testing/mainModule'
+import { eventually, screenText, see, seeToast, tap } from '@testing/screen'
+import { expect, test, vi } from 'vitest'
+import { getBusinessReceipt } from '@/quorixMobile/foundation/api/payOrderApi'
+import CreateOrderDetail from './CreateOrderDetail.vue'
+import { readBill } from './readBill'
+
+const businessInfo = { businessId: 'customer-1', instantRoute: 'customer', moduleId: 'menu-customer' }
+
+function start() {
+  const { backend, show } = startMainModule()
+  const onConfirm = vi.fn()
+  return {
+    backend,
+    onConfirm,
+    showReceipt: () => show(CreateOrderDetail, { businessInfo, onConfirm }),
+    orders: () => backend.requestsTo('order/create').map(({ body }) => body),
+  }
+}
+
+test('the receipt is sent whole and once, and only after it has come', async () => {
+  const { backend, showReceipt, orders, onConfirm } = start()
+  backend.failNext('getBusinessReceipt', 'dropped')
+  await showReceipt()
+  await see('重新加载')
+  expect(screenText()).not.toContain('柜台收款')
+  await tap('重新加载')
+  await see('项目：门禁读卡器')
+  await see('应付合计16905.5元')
+
+  const answer = holdNextAnswer('order/create')
+  await tap('发送付款单给用户')
+  await tap('加载中...')
+  await answer()
+  await seeToast('订单发送成功')
+  await tap('柜台收款')
+  const { data: receipt } = await getBusinessReceipt('customer', 'customer-1')
+  expect(orders()).toEqual([{ ...receipt, sendMessageFlag: 1 }])
+  expect(onConfirm).toHaveBeenCalledOnce()
+})
+
+test('leaving the counter keeps the receipt open for a new order; confirming there ends both', async () => {
+  const { showReceipt, orders, onConfirm } = start()
+  await showReceipt()
+  await tap('柜台收款')
+  await see('订单号')
+  await tap('返回')
+  expect(onConfirm).not.toHaveBeenCalled()
+
+  document.querySelectorAll<HTMLElement>('.way')[1]?.click()
+  await eventually(() => expect(screenText()).toMatch(/订单号：\d+0002/))
+  await tap('确认收款')
+  expect(orders()).toMatchObject([{ sendMessageFlag: 0 }, { sendMessageFlag: 0 }])
+  expect(onConfirm).toHaveBeenCalledOnce()
+})
+
+test.each([undefined, '{broken', '[]', '{"columnList":[null],"childrenList":7}'])(
+  'the bill %s is empty',
+  (text) => {
+    expect(readBill(text)).toEqual({ columnList: [], childrenList: [] })
+  },
+)

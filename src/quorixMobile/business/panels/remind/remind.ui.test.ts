@@ -1,0 +1,76 @@
+import { reminderStore } from '@simulator/gateways/records/logStore'
+import { fixClock } from '@testing/backend'
+import { startMainModule } from '@testing/mainModule'
+import { eventually, screenText, see, seeToast, tap, typeInto } from '@testing/screen'
+import { chooseOnWheels } from '@testing/wheels'
+import { expect, test, vi } from 'vitest'
+import RemindDetail from './RemindDetail.vue'
+import RemindForm from './RemindForm.vue'
+
+const hostOf = () => ({ instantRoute: 'customer', goBack: vi.fn(), saveCallback: vi.fn() })
+
+test('a new reminder needs a time, and stores only what was entered for its kind', async () => {
+  fixClock('2025-06-18 09:00:00')
+  const { show, backend } = startMainModule()
+  await show(RemindForm, { ...hostOf(), businessId: 'customer-2' })
+  await tap('保存')
+  await seeToast('请输入提醒时间！')
+  await tap('提醒时间')
+  await chooseOnWheels('20日', '30分')
+  await tap('重复')
+  await chooseOnWheels('每天')
+  await tap('重复次数')
+  await typeInto('请输入重复次数', '5')
+  await see('每天重复，重复5次后结束')
+  await tap('保存')
+  await seeToast('保存成功')
+  await tap('保存')
+
+  const ruleJson = '{"interval":1,"endType":"2","durationCount":"5"}'
+  const rule = { startTime: '2025-06-20 09:30:00', repeatType: '2', repeatTypeName: '每天', ruleJson }
+  expect(backend.requestsTo('reminding/create').map(({ body }) => body)).toEqual([
+    {
+      remindingRuleJson: JSON.stringify(rule),
+      remindingTitle: '',
+      businessId: 'customer-2',
+      remindingTarget: '[]',
+    },
+  ])
+})
+
+test('a stored reminder is changed in place, and asks before a change is given up', async () => {
+  const { show, backend } = startMainModule()
+  const host = hostOf()
+  await show(RemindDetail, { ...host, remindingId: 'reminder-4' })
+  await see('每月1日、15日重复')
+  await tap('取消')
+  expect(host.goBack).toHaveBeenCalledOnce()
+
+  await tap('1日')
+  await tap('8日')
+  await tap('永不')
+  await tap('移除李强')
+  await tap('取消')
+  await see('确认放弃当前编辑内容么？')
+  await tap('取消')
+  await tap('保存')
+  await eventually(() => expect(host.saveCallback).toHaveBeenCalledOnce())
+
+  const stored = reminderStore.get(backend.db, 'reminder-4')
+  expect(stored.remindingRuleJson).toContain(
+    String.raw`\"atDays\":\"15,8\",\"atDaysList\":[15,8],\"endType\":\"1\"`,
+  )
+  expect(JSON.parse(stored.remindingTarget)).toMatchObject([{ id: 'organ-sales' }])
+})
+
+test('a reminder that did not load can be neither saved nor deleted; a loaded one goes with one tap', async () => {
+  const { show, backend } = startMainModule()
+  backend.failNext('getRemindingLogDetailsById', 'dropped')
+  await show(RemindDetail, { ...hostOf(), remindingId: 'reminder-1' })
+  await see('重新加载')
+  expect(screenText()).not.toMatch(/保存|删除/)
+  await tap('重新加载')
+  await tap('删除')
+  await seeToast('删除成功')
+  expect(reminderStore.all(backend.db).map(({ remindingId }) => remindingId)).not.toContain('reminder-1')
+})
