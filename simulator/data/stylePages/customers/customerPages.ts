@@ -84,7 +84,7 @@ const customer = titledPage(
     shortcuts('forms', [
       ['转给同事', 'friends-o', opens('转给同事', 'ShareForm')],
       ['发布动态', 'bullhorn-o', opens('发布动态', 'PublishForm')],
-      ['设置提醒', 'bell', opens('设置提醒', 'RemindForm')],
+      ['设置提醒', 'clock-o', opens('设置提醒', 'RemindForm')],
     ]),
     card('visits', [
       heading('visitsTitle', '拜访记录'),

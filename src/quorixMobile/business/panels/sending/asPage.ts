@@ -1,4 +1,4 @@
-import { defineComponent, h, type Component } from 'vue'
+import { defineComponent, h, onScopeDispose, type Component } from 'vue'
 import { usePageExit } from '@/common/use/usePageExit'
 import NoRecordPage from '../../pages/NoRecordPage.vue'
 
@@ -10,7 +10,10 @@ export const asPage = (panel: Component, needed: string) =>
     props: { inputs: { type: Object, required: true } },
     setup(props) {
       const { back } = usePageExit()
-      const exits = { goBack: () => back(), saveCallback: () => back({ refresh: '1' }) }
+      // An overdue save can be left. Its late answer must not close the page that is shown by then.
+      let isLeft = false
+      onScopeDispose(() => (isLeft = true))
+      const exits = { goBack: () => back(), saveCallback: () => isLeft || back({ refresh: '1' }) }
       // A panel reads its ids once, so another query makes a new one.
       return () =>
         props.inputs[needed]

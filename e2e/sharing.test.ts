@@ -1,0 +1,78 @@
+import { publicationStore, reminderStore } from '@simulator/gateways/records/logStore'
+import { ordersOf } from '@simulator/gateways/records/orderStore'
+import type { Frame } from 'playwright-core'
+import { expect } from 'vitest'
+import type { Phone } from './driver/phone'
+import { see, seeNo, tap, tapTwiceInPage, test } from './driver/journey'
+
+const CUSTOMER = '/quorixMobile/nativeload/businessdetails/customer/customer-'
+
+const footerButton = (page: Frame, name: string) =>
+  page.locator('.sending-page footer').getByRole('button', { name })
+
+async function pickSales(phone: Phone, page: Frame) {
+  await tap(page, '请选择组织')
+  await phone.screen.getByRole('checkbox', { name: '销售部' }).click()
+  await tap(phone.screen, '确定')
+}
+
+async function pressInSheet(page: Frame, button: string) {
+  await page.getByRole('button', { name: '更多', exact: true }).last().click()
+  await tap(page, button)
+}
+
+test('a share from the list page goes out once', async ({ phone, backend }) => {
+  const page = await phone.launch('分享列表')
+  await tap(page, '添加分享')
+  await page.getByPlaceholder('请输入分享说明').fill('周五前请确认报价')
+  await pickSales(phone, page)
+  await tap(page, '请选择群')
+  await page.getByRole('checkbox', { name: '销售部工作群' }).click()
+  await tap(page, '保存')
+  await seeNo(page, '选择群聊')
+  await tapTwiceInPage(footerButton(page, '分享'))
+  await see(page, '分享列表')
+  await see(page, '周五前请确认报价')
+  expect(backend.requestsTo('share/log/create')).toHaveLength(1)
+})
+
+test('from a record, a user publishes, sets a reminder and takes a payment', async ({ phone, backend }) => {
+  const page = await phone.open(`${CUSTOMER}3`)
+  await pressInSheet(page, '发布')
+  await page.getByPlaceholder('请输入标题').fill('合同已经签订')
+  await pickSales(phone, page)
+  await footerButton(page, '发布').click()
+  await seeNo(page, '是否发送消息')
+  expect(publicationStore.all(backend.db)[0]).toMatchObject({
+    businessId: 'customer-3',
+    publishDesc: '合同已经签订',
+  })
+
+  await pressInSheet(page, '提醒')
+  await tap(page, '提醒时间')
+  await tap(page, '确认')
+  await tap(page, '提醒人员机构')
+  await page.getByRole('checkbox', { name: '销售部' }).click()
+  await tap(page, '确定')
+  await seeNo(page, '选择人员')
+  await footerButton(page, '保存').click()
+  await seeNo(page, '添加提醒')
+  expect(reminderStore.all(backend.db)[0]?.remindingTarget).toContain('organ-sales')
+
+  await pressInSheet(page, '收款')
+  await tapTwiceInPage(footerButton(page, '柜台收款'))
+  await tap(page, '确认收款')
+  await seeNo(page, '收款单')
+  expect(ordersOf(backend.db)).toMatchObject([{ orderAmount: 15_800, sendMessageFlag: 0 }])
+})
+
+test("a style page's buttons open the three forms", async ({ phone }) => {
+  const page = await phone.open('/quorixMobile/style/businessdetails/style-customer/customer/customer-1')
+  const forms = { 转给同事: '功能分享', 发布动态: '是否发送消息', 设置提醒: '提醒人员机构' }
+  for (const [button, text] of Object.entries(forms)) {
+    await tap(page, button)
+    await see(page, text)
+    await tap(page, '取消')
+    await seeNo(page, text)
+  }
+})
