@@ -8,6 +8,21 @@ const MOST_EMPTY_TURNS = 20
 export const isScript = (request: Request) => /^file:.*\.js$/.test(request.url())
 export const isQuestion = (request: Request) => request.resourceType() === 'fetch'
 
+/** Tells of each script that is asked for before `content` is there. What follows, as a record's panels do, holds nothing up. */
+export async function onScriptsBefore(page: Page, content: string, listener: () => void) {
+  let isThere = false
+  page.on('console', (message) => (isThere ||= message.text() === content))
+  page.on('request', (request) => isScript(request) && !isThere && listener())
+  await page.addInitScript((selector) => {
+    const observer = new MutationObserver(() => {
+      if (!document.querySelector(selector)) return
+      observer.disconnect()
+      console.log(selector)
+    })
+    observer.observe(document, { childList: true, subtree: true })
+  }, content)
+}
+
 /** Gives the function that waits until no request is under way but those that are `held`, and none follows. */
 export function watchRest(page: Page, held: () => number = () => 0) {
   const open = new Set<Request>()

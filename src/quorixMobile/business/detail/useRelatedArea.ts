@@ -13,6 +13,7 @@ export function useRelatedArea(load: DetailLoad) {
   const scope = effectScope()
 
   async function start() {
+    if (!scope.active) return
     hasFailed.value = false
     const code = await import('../panels/area').catch(() => undefined)
     hasFailed.value = !code
@@ -21,7 +22,11 @@ export function useRelatedArea(load: DetailLoad) {
     area.value?.panels.reloadAll()
   }
 
-  watch(load.state, (state) => state === 'ready' && load.kept.value.relation && void start())
+  // In a task of its own, after the one that draws the form.
+  watch(
+    load.state,
+    (state) => state === 'ready' && load.kept.value.relation && setTimeout(() => void start()),
+  )
 
   return {
     area,

@@ -10,6 +10,9 @@ import {
   querySummaryReportPageForBusiness,
 } from '@/quorixMobile/foundation/api/businessReportApi'
 import { queryBusinessSessionList } from '@/quorixMobile/foundation/api/messageSessionApi'
+import { queryMyPublishListByBusinessId } from '@/quorixMobile/foundation/api/publishLogApi'
+import { queryMyRemindingListByBusinessId } from '@/quorixMobile/foundation/api/remindingApi'
+import { queryMyShareListByBusinessId } from '@/quorixMobile/foundation/api/shareLogApi'
 import { hasRecords, useMenuPages } from '@/quorixMobile/foundation/records/useMenuPages'
 import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
 import type { RecordReportRow } from '@/quorixMobile/foundation/types/report'
@@ -138,6 +141,28 @@ export const PANELS = {
     reloadsOn: ['childAdded', 'flowStepAdded'],
     useList: ({ route, businessId, menuId }) =>
       useMenuPages(() => getChildrenPage(route, { menuId, parentBusinessId: businessId })),
+  },
+  shares: {
+    subject: '分享',
+    section: 'other',
+    switchNumber: 1,
+    reloadsOn: ['approvalCreated'],
+    useList: ({ route, businessId }) => useWholeList(() => queryMyShareListByBusinessId(businessId, route)),
+  },
+  reminders: {
+    subject: '提醒',
+    section: 'other',
+    switchNumber: 3,
+    reloadsOn: ['reminded'],
+    useList: ({ route, businessId }) =>
+      useWholeList(() => queryMyRemindingListByBusinessId(businessId, route)),
+  },
+  publications: {
+    subject: '发布',
+    section: 'other',
+    switchNumber: 2,
+    reloadsOn: ['published'],
+    useList: ({ route, businessId }) => useWholeList(() => queryMyPublishListByBusinessId(businessId, route)),
   },
 } satisfies Record<string, PanelEntry>
 

@@ -1,0 +1,50 @@
+import { startMainModule } from '@testing/mainModule'
+import { expect, onTestFinished, test, vi } from 'vitest'
+import { effectScope } from 'vue'
+import type { Outcome } from '@/quorixMobile/foundation/actions/recordTarget'
+import { useDetailLoad } from '../detail/useDetailLoad'
+import { useDetailPanels } from './useDetailPanels'
+
+function watchReloads() {
+  startMainModule()
+  vi.useFakeTimers()
+  onTestFinished(() => void vi.useRealTimers())
+  const scope = effectScope()
+  const panels = scope.run(() => useDetailPanels(useDetailLoad({ businessId: 'customer-1' })))
+  if (!panels) throw new Error('The scope has ended.')
+  const reloaded: string[] = []
+  for (const [name, list] of Object.entries(panels.lists))
+    Object.assign(list, { reload: () => reloaded.push(name) })
+  return { panels, scope, reloaded: () => reloaded.sort().join(' ') }
+}
+
+test.each<[Outcome, string]>([
+  ['feedbackAdded', 'comments dispatches notices reports summaries'],
+  ['approvalCreated', 'approvals comments dispatches notices reports shares summaries tasks'],
+  ['taskCreated', 'approvals tasks'],
+  ['flowStarted', 'approvals trace'],
+  ['flowAborted', 'approvals trace'],
+  ['published', 'publications'],
+  ['reminded', 'reminders'],
+])('%s reloads %s', (outcome, lists) => {
+  const { panels, reloaded } = watchReloads()
+  panels.after(outcome)
+  expect(reloaded()).toBe(lists)
+})
+
+test.each<[Outcome, number]>([
+  ['childAdded', 0],
+  ['flowStepAdded', 1],
+])('%s reloads the related records once the backend can find the new one', (outcome, stepReloads) => {
+  const { panels, scope, reloaded } = watchReloads()
+  panels.after(outcome)
+  vi.advanceTimersByTime(799)
+  expect(reloaded()).toBe('')
+  vi.advanceTimersByTime(1)
+  expect([reloaded(), panels.flowStepsAdded.value]).toEqual(['related', stepReloads])
+
+  panels.after(outcome)
+  scope.stop()
+  vi.runAllTimers()
+  expect(reloaded()).toBe('related')
+})
