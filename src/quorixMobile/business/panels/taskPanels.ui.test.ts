@@ -71,7 +71,7 @@ test('a filter without a match keeps its panel, also while it is being cleared',
   for (const category of ['项目报告', '销售报告', '项目报告', '销售报告']) await tap(category)
   await tap('销售周报')
   await tap('确定')
-  await seeIn('reports', '报告(0)')
+  await seeIn('reports', '没有符合筛选条件的报告')
   expect(lastBody(REPORTS)).toMatchObject({ businessId: 'customer-1', reportTypeMenuId: 'menu-weekly' })
   expect(backend.requestsTo('/queryMenuListByCategoryId')).toHaveLength(2)
 
