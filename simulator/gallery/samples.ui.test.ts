@@ -26,4 +26,15 @@ describe.each(samples)('the sample $name', ({ definition, values }) => {
     expect(screenText()).not.toMatch(/undefined|NaN|\[object|Invalid/)
     expect(complaints.flatMap(({ mock }) => mock.calls)).toEqual([])
   })
+
+  it.each([
+    ['its record', values],
+    ['no values', {}],
+  ])('asks nothing when it came inside a record, with %s', async (_, value) => {
+    // A copy: trust belongs to the very object that was served.
+    const copy = structuredClone(definition)
+    const form = await openForm(copy, { value, addorquery: 'query', isTrusted: false })
+    await form.api.getData(false)
+    expect(form.backend.requests.map(({ path }) => path)).toEqual([])
+  })
 })

@@ -1,6 +1,7 @@
 import { onScopeDispose, shallowRef, toRaw, watch } from 'vue'
 import { isSubForm, isTyped } from '../core/definition'
 import { withoutDeleted } from '../core/rows'
+import { withChosen } from '../core/pluginAnswers'
 import type { ChoiceOption, FormWidget, PreparedRule } from '../core/types'
 import { arrayValueTypes } from '../core/values'
 import { EventBus } from './eventBus'
@@ -95,7 +96,9 @@ export function createField(widget: FormWidget, place: FieldPlace): LiveField {
     },
     get choices() {
       if (!options.remote) return (options.options as ChoiceOption[] | undefined) ?? []
-      return rowOptions?.value ?? options.remoteOptions ?? []
+      const offered = rowOptions?.value ?? options.remoteOptions ?? []
+      // Without trust no list is fetched, and what was chosen must not look like nothing.
+      return form.isTrusted ? offered : withChosen(offered, scope.models[widget.model])
     },
     get isRequired() {
       return rules().some((rule) => rule.required)

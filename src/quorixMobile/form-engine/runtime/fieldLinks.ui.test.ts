@@ -220,7 +220,7 @@ describe('request plugins', () => {
     expect(form.errorOf('客户')).toBe('')
   })
 
-  it('only read option lists for a definition that came inside a record', async () => {
+  it('send nothing for a definition that came inside a record', async () => {
     const posting = { ...productsOfCategory.remoteInfo, requestTypeName: 'POST' }
     const props = { remoteUrl: '/user/logout', remoteRequestType: 'post' }
     const form = await openForm(
@@ -244,10 +244,7 @@ describe('request plugins', () => {
     )
     await form.fill('编号', 'C001')
     await form.api.getData()
-    expect(form.backend.requests.map(({ method, path }) => `${method} ${path}`)).toEqual([
-      'GET /forms/auth/categories',
-      'GET /forms/auth/productsOfCategory',
-    ])
+    expect(form.backend.requests).toEqual([])
   })
 })
 

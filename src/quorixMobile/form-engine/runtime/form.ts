@@ -67,7 +67,7 @@ export function createForm(props: FormProps & SettledProps, shell: FormShell): L
     state.setUpValues()
     display.setUp()
     state.rules = buildRules(index.fields, form, code.loadScriptFile)
-    loadPresets(state).forEach(pending.members.waitFor)
+    if (form.isTrusted) loadPresets(state).forEach(pending.members.waitFor)
   }
 
   function reset(toDefaults = false) {

@@ -69,17 +69,10 @@ function processorOf({ field, plugin }: PluginRun): RequestProcessor {
   return processor
 }
 
-/**
- * A member may have written a definition that came inside a record, and its requests would go out with the
- * reader's token. It may read the option lists that its labels need, and nothing else.
- */
-const isAllowed = ({ field, plugin: { remoteInfo }, isStart }: PluginRun) =>
-  field.form.isTrusted || (isStart && remoteInfo?.methodType === '2' && remoteInfo.requestTypeName === 'GET')
-
 export async function handlePlugins(run: PluginRun): Promise<void> {
-  if (!isAllowed(run)) return
   const { field, plugin } = run
   const { form } = field
+  if (!form.isTrusted) return
   const handle = handlersByMethodType.get(plugin.remoteInfo?.methodType ?? '')
   // The phone also sends a request whose answer it has no use for.
   if (!plugin.remoteInfo?.requestUrl || (!handle && form.platform === 'pc')) return

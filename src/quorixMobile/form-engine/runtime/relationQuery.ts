@@ -7,7 +7,7 @@ import type { Field } from './types'
 /** Keeps the targets of a field's relation query up to date, for as long as the field lives. */
 export function bindRelationQuery(field: Field, config: RelationQueryConfig | undefined): void {
   const links = config?.subLink
-  if (!config?.data?.menuId || !links?.length) return
+  if (!config?.data?.menuId || !links?.length || !field.form.isTrusted) return
 
   /** Seen from a cell, the form's own fields are the neighbours of its table. */
   const neighbourOf = ({ isTable }: RelationFormField) =>

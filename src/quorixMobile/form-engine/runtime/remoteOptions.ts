@@ -58,9 +58,7 @@ export function followRemoteOptions(field: Field, onListChanged: (causes: Causes
 
   async function handelGetRemoteOptions() {
     const url = widget.options.props?.remoteUrl
-    if (widget.options.remoteType !== '1' || !url) return
-    // As with plugins, a definition that came inside a record may only read.
-    if (isPosted(widget) && !field.form.isTrusted) return
+    if (widget.options.remoteType !== '1' || !url || !field.form.isTrusted) return
     const taken = fetchOptions(widget, url).then((options) => {
       // A list that was published meanwhile answers a choice made since, so it is the newer one.
       if (!options || !field.isAlive || hasList) return

@@ -93,7 +93,10 @@ export interface Form extends SettledProps {
   typedField: Field | undefined
   /** Rises whenever a host loads stored values into the live form. */
   readonly loadCount: number
-  /** The definition was served as one, and did not travel inside a member's record. */
+  /**
+   * The definition was served as one, and did not travel inside a member's record. Without this, nothing that the
+   * definition or its values name is requested: it would go out with the reader's token.
+   */
   readonly isTrusted: boolean
   readonly containerKey: string
   /** The files that were uploaded here since `getData` last handed the values out: no record knows them. */

@@ -40,7 +40,7 @@ function followFirstEntry<Entry, Details>(field: Field, lookup: Lookup<Entry, De
     const id = (lastSeenId = idIn(field.value))
     // An answer that is still on its way must not overwrite the stored fields either.
     if (isLoaded) return latest.cancel()
-    if (!id || id === idBefore || causes.includes(widget)) return
+    if (!id || id === idBefore || causes.includes(widget) || !field.form.isTrusted) return
     if (widget.options.selectType === 'radio' && lookup.isWanted())
       field.form.waitFor(fill(id, causes).catch(alreadyShown))
   })

@@ -40,7 +40,8 @@ export function useRecordLink(field: Field) {
     if (text && isCurrent() && current()?.[name] !== text) field.amend({ ...current(), [name]: text })
   }
 
-  const read = ({ link }: Held) => requests.record(field, link).catch(alreadyShown)
+  const read = async ({ link }: Held) =>
+    form.isTrusted ? requests.record(field, link).catch(alreadyShown) : undefined
 
   function handleShareDataShow(linked: Held, record: BusinessRecord, causes: Causes, isWhole: boolean) {
     const { link, isCurrent } = linked

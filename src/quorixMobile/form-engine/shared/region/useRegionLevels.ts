@@ -1,5 +1,6 @@
 import { getDictListByType, type DictEntry } from '../../../foundation/api/systemApi'
 import { getBusinessDictList, getDictListByParentId } from '../../runtime/api/dictApi'
+import { useForm } from '../../runtime/inject'
 import { useLoadedList, type LoadedList } from '../loadedList'
 
 export interface RegionOptions {
@@ -16,11 +17,14 @@ function requestLevel({ dictType, dictKey }: RegionOptions, parent?: string) {
 
 /** The levels of a field's dictionary: the top one is asked for at once, each other once, when it is wanted. */
 export function useRegionLevels(options: RegionOptions) {
+  const mayAsk = useForm()?.isTrusted ?? true
   const levels = new Map<string | undefined, LoadedList<DictEntry>>()
 
   /** Without a parent, the top level. One whose request failed is asked for again. */
   function levelUnder(parent?: DictEntry): LoadedList<DictEntry> {
-    const level = levels.get(parent?.value) ?? useLoadedList(() => requestLevel(options, parent?.value))
+    const level =
+      levels.get(parent?.value) ??
+      useLoadedList(() => (mayAsk ? requestLevel(options, parent?.value) : undefined))
     levels.set(parent?.value, level)
     if (level.hasFailed) void level.reload()
     return level
