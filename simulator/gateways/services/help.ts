@@ -13,6 +13,18 @@ const articles = new Map([
   ['detail_relation', { titleName: '关联业务', h5Content: '<p>与这条记录关联的业务会显示在这里。</p>' }],
   ['detail_wander', { titleName: '流转', h5Content: '<p>发起任务、审批或沟通后，可以在这里查看进展。</p>' }],
   ['detail_report', { titleName: '报告结果', h5Content: '<p>这条记录的报告、总结和评论会显示在这里。</p>' }],
+  [
+    'app-home-menu-index-mobile',
+    { titleName: '功能列表', h5Content: '<p>管理员为应用添加的功能会按分组显示在这里。</p>' },
+  ],
+  [
+    'app-home-guide-mobile',
+    { titleName: '业务导览', h5Content: '<p>业务导览用一张图说明各项功能的先后关系，可在电脑端绘制。</p>' },
+  ],
+  [
+    'app-home-data-flow-mobile',
+    { titleName: '数据视图', h5Content: '<p>数据视图把相互关联的记录放在一起查看，可在电脑端创建。</p>' },
+  ],
 ])
 
 export default defineService('registry', (app) => {

@@ -1,11 +1,13 @@
 import type { RouteRecordRaw } from 'vue-router'
 import { addRoutes } from './pages/addRoutes'
+import { applicationRoutes } from './pages/applicationRoutes'
 import { detailRoutes } from './pages/detailRoutes'
 import { listRoutes } from './pages/listRoutes'
 import { sendingRoutes } from './panels/sending/routes'
 
 export const businessRoutes: RouteRecordRaw[] = [
   ...addRoutes,
+  ...applicationRoutes,
   ...detailRoutes,
   ...listRoutes,
   ...sendingRoutes,

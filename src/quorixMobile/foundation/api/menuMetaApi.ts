@@ -117,10 +117,16 @@ export interface BusinessDialogConfig {
 export const getDialogDetailsById = (dialogId: string) =>
   get<BusinessDialogConfig>(MANAGEMENT + address`/dialog/getDialogDetailsById/${dialogId}`)
 
+export interface LinkResource {
+  /** "0": an outside web page, "1": a route of this module. */
+  mobileUrlType?: string
+  h5LinkResouceUrl?: string
+  /** JSON text of further query parameters. */
+  linkJsonArgs?: string
+}
+
 export const getLinkResourceMetaById = (id: string) =>
-  get<{ mobileUrlType?: string; h5LinkResouceUrl?: string; linkJsonArgs?: string }>(
-    MANAGEMENT + address`/link/getLinkResourceMetaById/${id}`,
-  )
+  get<LinkResource | null>(MANAGEMENT + address`/link/getLinkResourceMetaById/${id}`)
 
 /** Names the item from which a new record of the menu `relationMenuId` is made. */
 export interface AssembleQuery {

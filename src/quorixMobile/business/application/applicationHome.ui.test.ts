@@ -1,0 +1,59 @@
+import { startMainModule } from '@testing/mainModule'
+import { eventually, screenText, see, tap, typeInto } from '@testing/screen'
+import { beforeEach, expect, it } from 'vitest'
+
+const homeOf = (code: string) => `/application/mobile/${code}/haveToken`
+const tabs = () => [...document.querySelectorAll('.home-tabs > nav button')].map((tab) => tab.textContent)
+
+beforeEach(() => sessionStorage.clear())
+
+it('opens its menus and data views, each in a new web view', async () => {
+  const { open, shell, store } = startMainModule()
+  const opened = () => shell.sent('gonextcontain')
+  await open(homeOf('app-sales'))
+  await tap('功能列表')
+  expect([tabs(), store.applicationResources]).toEqual([
+    ['首页', '功能列表', '业务导览', '数据视图'],
+    'application',
+  ])
+
+  await tap('青禾科技官方网站')
+  await eventually(() => expect(opened()).toHaveLength(1))
+  await tap('数据视图')
+  await see('采购与入库')
+  await typeInto('请输入搜索关键词', '回款')
+  expect(screenText()).not.toContain('采购与入库')
+  await tap('从线索到回款')
+  expect(opened()).toMatchObject([
+    { targetJumpUrl: `https://www.qinghe.example/?ticket=${encodeURIComponent(store.token ?? '')}` },
+    { localUrl: 'index.html#/businesssFlowLogicView/mobile/view-unit-1' },
+  ])
+})
+
+it('asks for meta and menus again after a failure, and does not take a failed list for an empty one', async () => {
+  const { open, backend } = startMainModule()
+  backend.failNext('getApplicationMetaById', 500)
+  backend.failNext('getApplicationMenuList', 500, { times: 2 })
+  await open(homeOf('app-office'))
+  await tap('重新加载')
+  await tap('功能列表加载失败，点击重试')
+  await see('按分组显示在这里')
+  expect(tabs()).toEqual(['功能列表', '业务导览', '数据视图'])
+})
+
+it('says when the application is not offered', async () => {
+  await startMainModule().open(homeOf('app-finance'))
+  await see('该功能暂未开通')
+})
+
+it('without a code shows the application last shown, and asks nothing without one', async () => {
+  const { open, backend } = startMainModule()
+  const { router } = await open('/application/mobile/haveToken')
+  await eventually(() => expect(document.querySelector('.network-error')).not.toBeNull())
+  expect(backend.requestsTo('getApplicationMetaById')).toEqual([])
+
+  await router.push(homeOf('app-office'))
+  await see('行政办公')
+  await router.push('/application/mobile/haveToken')
+  await eventually(() => expect(backend.requestsTo('getApplicationMetaById/app-office')).toHaveLength(2))
+})

@@ -1,0 +1,51 @@
+// Where a tile of the application home leads.
+import { withQuery } from '@/common/http/address'
+import { isTrustedGateway } from '@/common/http/trustedGateways'
+import { readJsonRecord } from '@/common/json'
+import type {
+  ApplicationMenu,
+  ApplicationMeta,
+  LinkResource,
+} from '@/quorixMobile/foundation/api/menuMetaApi'
+
+const OUTSIDE_PAGE = '0'
+const OWN_PAGE = '1'
+const RECORD_LIST = '/applicationitem/mobile/haveToken'
+const TOKEN_PLACE = '#{token}'
+
+export type MenuAddress =
+  | { kind: 'route'; route: string }
+  | { kind: 'outside'; url: string; hasToken: boolean }
+  /** The link is no web page's. */
+  | { kind: 'refused' }
+
+/** Also those that only form when another is taken out: the shell fills any that is left. */
+const withoutTokenPlaces = (url: string): string =>
+  url.includes(TOKEN_PLACE) ? withoutTokenPlaces(url.replace(TOKEN_PLACE, '')) : url
+
+/** The token never travels over a line that others can read, unless to the platform itself. */
+function outsideAddress(link: string, token: string): MenuAddress {
+  if (!/^https?:\/\//i.test(link)) return { kind: 'refused' }
+  const url = link.replace(TOKEN_PLACE, encodeURIComponent(token))
+  const hasToken = /^https:/i.test(url) || isTrustedGateway(url)
+  return { kind: 'outside', url: hasToken ? url : withoutTokenPlaces(link), hasToken }
+}
+
+export function menuAddress(
+  { menuId, menuName, icon, menuType, formId }: ApplicationMenu,
+  { applicationId, applicationCode, instantRoute }: ApplicationMeta,
+  link: LinkResource | null | undefined,
+  token = '',
+): MenuAddress {
+  const linkUrl = link?.h5LinkResouceUrl?.trim() ?? ''
+  if (link?.mobileUrlType === OUTSIDE_PAGE) return outsideAddress(linkUrl, token)
+
+  const ofMenu = { menuId, menuName, menuIcon: icon, menuType, formId }
+  const query = { ...ofMenu, applicationId, applicationCode, instantRoute, resources: 'application' }
+  if (link?.mobileUrlType !== OWN_PAGE || !linkUrl)
+    return { kind: 'route', route: withQuery(RECORD_LIST, query) }
+
+  const current = { currentApplicationId: applicationId, currentModuleId: applicationCode }
+  const route = withQuery(linkUrl, { ...query, ...current, ...readJsonRecord(link.linkJsonArgs) })
+  return { kind: 'route', route }
+}

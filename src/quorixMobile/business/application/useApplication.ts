@@ -1,0 +1,59 @@
+import { ref } from 'vue'
+import { openPage } from '@/common/bridge/openPage'
+import { VARovaru } from '@/common/bridge/VARovaru'
+import { alreadyShown, Refusal } from '@/common/http/failure'
+import { ignoreSecondTap } from '@/common/ui/ignoreSecondTap'
+import { whileLoading } from '@/common/ui/loading/loading'
+import { toastUnsupported } from '@/common/ui/toast'
+import { useBusy } from '@/common/use/useBusy'
+import { useLoad } from '@/common/use/useLoad'
+import {
+  getApplicationMenuList,
+  getApplicationMetaById,
+  getLinkResourceMetaById,
+  type ApplicationMenu,
+} from '@/quorixMobile/foundation/api/menuMetaApi'
+import { getStoredToken } from '@/quorixMobile/foundation/store/tokenStore'
+import { menuAddress, type MenuAddress } from './menuAddress'
+
+const FORBIDDEN = 403
+
+function open(target: MenuAddress) {
+  if (target.kind === 'refused') return toastUnsupported()
+  if (target.kind === 'route') return openPage(target.route)
+  ignoreSecondTap()
+  const tokenFlag = target.hasToken ? '1' : '0'
+  VARovaru.pushNextPage(
+    JSON.stringify({ tokenFlag, targetType: '0', targetJumpUrl: target.url, showNativeTop: '1' }),
+  )
+}
+
+/** An application's meta and its menus, asked for side by side. */
+export function useApplication(code: string) {
+  /** The application is not offered on phones. */
+  const isClosed = ref(false)
+  const meta = useLoad(async () => {
+    try {
+      return (await getApplicationMetaById(code)).data
+    } catch (error) {
+      isClosed.value = error instanceof Refusal && error.status === FORBIDDEN
+      throw error
+    }
+  }, '3')
+  const menus = useLoad(async () => (await getApplicationMenuList(code)).data)
+  const opening = useBusy()
+
+  async function openMenu(menu: ApplicationMenu) {
+    const linkId = menu.linkResourceId
+    const link = linkId ? await whileLoading(() => getLinkResourceMetaById(linkId)) : undefined
+    if (meta.value.value) open(menuAddress(menu, meta.value.value, link?.data, getStoredToken()))
+  }
+
+  return {
+    meta,
+    menus,
+    isClosed,
+    reload: () => void Promise.all([meta.reload(), menus.reload()]),
+    openMenu: (menu: ApplicationMenu) => opening.run(() => openMenu(menu)).catch(alreadyShown),
+  }
+}
