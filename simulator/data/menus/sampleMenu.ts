@@ -31,6 +31,8 @@ export interface ChildMenu {
   linkKey?: string
   /** From a field of the child to the parent's field that fills it. */
   inherited?: Record<string, string>
+  /** What its section under the parent offers, where that is not everything. */
+  buttonIds?: string[]
 }
 
 export interface SampleMenu {
@@ -49,6 +51,8 @@ export interface SampleMenu {
   feedback?: Record<string, string[]>
   /** Shown in place of records. */
   component?: ThirdComponent
+  /** The menu whose component the quick add page shows, in place of the related menus. */
+  thirdComponentId?: string
 }
 
 export interface MenuSeed {

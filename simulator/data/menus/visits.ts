@@ -7,7 +7,8 @@ import { column, systemColumn, type MenuSeed, type SampleMenu } from './sampleMe
 const visits = [
   { customer: 1, subject: '演示年度服务方案', way: 'onSite', result: '对方认可方案，要求补充报价明细。' },
   { customer: 1, subject: '初次电话沟通', way: 'phone', result: '了解了现有系统的使用情况。' },
-  { customer: 2, subject: '确认样品规格', way: 'online', result: '规格已确认，本周寄出样品。' },
+  { customer: 3, subject: '确认样品规格', way: 'online', result: '规格已确认，本周寄出样品。' },
+  { customer: 1, subject: '行业展会交流', way: 'onSite', result: '交换了联系方式，约定会后电话沟通。' },
 ]
 
 const visitMenu: SampleMenu = {
@@ -61,7 +62,7 @@ const workMenu: SampleMenu = {
   buttons: plainButtons,
   component: {
     componentName: '今日工作',
-    componentArgs: JSON.stringify([{ key: 'date_next' }]),
+    componentArgs: JSON.stringify([{ key: 'date_dailyWorkTime' }]),
     timerTriggerFlag: '1',
     wqspApplicationLinkResourceMeta: { linkResouceUrl: 'TodayWork' },
   },

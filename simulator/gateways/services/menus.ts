@@ -59,7 +59,8 @@ export default defineService('units', (app, db) => {
   }))
   answer(`${MENU}/relation/getAllRelationBusinessByMenuId`, (menu) => ({
     relationShowType: '1',
-    relationShowWhenCreate: '1',
+    thirdComponentId: menu.thirdComponentId,
+    relationShowWhenCreate: menu.thirdComponentId ? '0' : '1',
     relationMenuList: relationGroupsOf(db, menu).flatMap((group) => group.childrenList),
   }))
   answer(`${BUTTONS}/create`, (menu) => menu.buttons.create)

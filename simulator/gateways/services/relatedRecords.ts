@@ -26,7 +26,9 @@ export default defineService('units', (app, db) => {
     const pages = childMenusOf(menuId).map((menu) => {
       const records = liveRecordsOf(db, menu.menuId).filter(({ parentId }) => parentId === parentBusinessId)
       const list = records.slice(0, FIRST_PAGE).map((record) => answerOf(db, record))
-      const buttonListJson = JSON.stringify(childSectionButtons)
+      const offered = childOf(menuId, menu.menuId)?.buttonIds
+      const buttons = childSectionButtons.filter(({ buttonId }) => offered?.includes(buttonId) ?? true)
+      const buttonListJson = JSON.stringify(buttons)
       return { ...menu, buttonListJson, businessPage: { list, total: records.length } }
     })
     return ok(pages)

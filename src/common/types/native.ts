@@ -1,7 +1,7 @@
 // Requests to the shell's own screens and devices, and their answers.
 
 export interface TaskDetailRequest {
-  type: '1'
+  type: '0' | '1'
   taskId: string
   executionId?: string
 }

@@ -10,5 +10,17 @@ export default {
     { name: '空白应用', icon: 'apps-o', path: homeOf('app-office') },
     { name: '未开通应用', icon: 'lock', path: homeOf('app-finance') },
     { name: '应用索引', icon: 'bars', path: '/quorixMobile/application/index/noToken' },
+    {
+      name: '交付项目',
+      icon: 'cluster-o',
+      path: '/quorixMobile/nativeload/businessdetails/project/project-1',
+    },
+    { name: '工作日志', icon: 'notes-o', path: '/quorixMobile/nativeload/businessdetails/journal/journal-1' },
+    { name: '新增日志', icon: 'add-o', path: '/quorixMobile/nativeload/businessAdd/menu-journal/2' },
+    {
+      name: '快速写日志',
+      icon: 'edit',
+      path: '/quorixMobile/addbusiness/mobile/journal/menu-journal/haveToken',
+    },
   ],
 } satisfies LauncherGroup

@@ -11,7 +11,7 @@ import type { StatusMap } from '../core/statusView'
 import { menuActions, recordActions, sendingButtons } from './buttonActions'
 import type { EditableTarget } from './editableTarget'
 import { editStatus } from './handlers/recordPanels'
-import { addChild } from './handlers/relation'
+import { addChild, bindBusiness, type BindableMenu } from './handlers/relation'
 
 /** Carries out the buttons of one view, a detail or a list. `RecordActionPanels` draws what they open. */
 export function useRecordActions() {
@@ -41,6 +41,7 @@ export function useRecordActions() {
 
     editStatus: (target: RecordTarget, statusMap: StatusMap) => editStatus(panels, target, statusMap),
     addChild: (target: RecordTarget, menuId: string) => addChild(panels, target, menuId),
+    bindBusiness: (target: RecordTarget, menu: BindableMenu) => bindBusiness(panels, target, menu),
     openMindMap,
   }
 }

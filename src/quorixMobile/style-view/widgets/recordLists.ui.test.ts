@@ -127,7 +127,7 @@ describe('slots', () => {
       list('portal_list', { ...customers, fieldD: field('input_subject', visit) }),
     )
     await eventually(() =>
-      expect(texts('.bottom-left-text')).toEqual(['演示年度服务方案', '确认样品规格', '未拜访']),
+      expect(texts('.bottom-left-text')).toEqual(['演示年度服务方案', '未拜访', '确认样品规格']),
     )
     await page.view.morePage('list')
     await eventually(() => expect(texts('.bottom-left-text').filter(Boolean)).toHaveLength(6))

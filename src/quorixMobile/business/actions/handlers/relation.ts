@@ -1,7 +1,12 @@
 // Records that belong to a record: its children, and its comments, reports and the like.
+import { alreadyShown } from '@/common/http/failure'
+import { whileLoading } from '@/common/ui/loading/loading'
 import { toast } from '@/common/ui/toast'
+import { useBusy } from '@/common/use/useBusy'
+import { addBusinessRelation } from '@/quorixMobile/foundation/api/businessApi'
 import { buttonSettings } from '@/quorixMobile/foundation/types/button'
 import type { RelatedMenu } from '@/quorixMobile/foundation/types/menu'
+import type { BusinessRecord, RelatedMenuPage } from '@/quorixMobile/foundation/types/record'
 import type { RelationRequest, RelationType } from '../../relations/relationRequest'
 import { MISCONFIGURED, type Action } from '@/quorixMobile/foundation/actions/action'
 import type { ActionPanels } from '@/quorixMobile/foundation/actions/panels/useActionPanels'
@@ -44,6 +49,32 @@ export function addChild(
         close()
         target.after?.(outcome)
       },
+    }),
+  })
+}
+
+export type BindableMenu = Pick<RelatedMenuPage, 'menuId' | 'menuName'>
+
+/** Links existing records of a menu to the target's. After a failure the picker stays, with its ticks. */
+export function bindBusiness(panels: ActionPanels, target: RecordTarget, { menuId, menuName }: BindableMenu) {
+  const sending = useBusy()
+
+  async function bind(picked: BusinessRecord[], close: () => void) {
+    if (!picked.length) return close()
+    const body = { businessId: target.record.id, childrenList: picked.map(({ id }) => id) }
+    await whileLoading(() => addBusinessRelation(target.route, body))
+    close()
+    target.after?.('childAdded')
+  }
+
+  panels.open({
+    component: 'CheckFormList',
+    props: (close) => ({
+      menuId,
+      title: menuName,
+      onCancel: close,
+      onBindBusiness: (picked: BusinessRecord[]) =>
+        void sending.run(() => bind(picked, close)).catch(alreadyShown),
     }),
   })
 }

@@ -3,7 +3,7 @@ import { getChildrenList } from '@/quorixMobile/foundation/api/businessApi'
 import type { ChildRecordRow } from '@/quorixMobile/foundation/types/record'
 import { createChildCards } from './childCards'
 
-const WORK_COMPONENT = '2'
+export const WORK_COMPONENT = '2'
 
 /** The child records that are entered together with a new record of the menu. */
 export function useChildRecords(

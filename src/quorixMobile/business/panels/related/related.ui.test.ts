@@ -1,0 +1,105 @@
+import { recordOf } from '@simulator/gateways/records/recordStore'
+import { formOnScreen } from '@testing/form'
+import { seeNo, startDetail } from '@testing/recordDetail'
+import { eventually, see, seeToast, tap } from '@testing/screen'
+import { expect, it } from 'vitest'
+import { sectionOffers } from './sectionOffers'
+
+const sectionOf = (name: string) => document.querySelector(`.panel-card[aria-label="${name}"]`)
+const textOf = (name: string) => sectionOf(name)?.textContent ?? ''
+const seeIn = (name: string, text: string) => eventually(() => expect(textOf(name)).toContain(text))
+const moreList = () => document.querySelector('.record-list')?.textContent
+
+async function tapIn(place: () => Element | null, label: string) {
+  const button = await eventually(() => {
+    const buttons = [...(place()?.querySelectorAll('button') ?? [])]
+    const found = buttons.find((one) => (one.getAttribute('aria-label') ?? one.textContent.trim()) === label)
+    if (!found) throw new Error(`No button says "${label}".`)
+    return found
+  })
+  button.click()
+}
+
+async function openProject() {
+  const page = startDetail('project-1')
+  await page.open()
+  await seeIn('里程碑', '(3)')
+  return page
+}
+
+it.each([
+  [['10003', '10002'], { addition: 'bind', removals: [] }],
+  [[10003, 10006], { addition: 'add', removals: ['unlink'] }],
+  [['10006', '10007'], { addition: undefined, removals: ['delete', 'unlink'] }],
+])('the buttons %j', (ids, offers) => {
+  const buttonListJson = JSON.stringify(ids.map((buttonId) => ({ buttonId })))
+  expect(sectionOffers({ buttonListJson })).toEqual(offers)
+})
+
+it('unlinks through the chooser, with the parent as the record', async () => {
+  const { backend } = await openProject()
+  expect([textOf('里程碑').includes('更多>>'), textOf('现场设备').includes('更多>>')]).toEqual([true, false])
+  await tapIn(() => sectionOf('里程碑'), '删除或解除关联')
+  await see('请选择您的操作，删除或解除关联')
+  await tapIn(() => document.querySelector('.removal-chooser'), '解除关联')
+  await see('确定要解除关联？')
+  await tap('确认')
+  await seeToast('解除关联成功')
+  await seeIn('里程碑', '(2)')
+  expect(backend.requestsTo('/milestone/auth/business/removeRelationBusiness')).toMatchObject([
+    { body: { businessId: 'project-1', childrenBusinessId: 'milestone-1' } },
+  ])
+})
+
+it('the more list stays open and follows a delete and an addition', async () => {
+  await openProject()
+  await tapIn(() => sectionOf('里程碑'), '更多>>')
+  await eventually(() => expect(moreList()).toContain('需求确认'))
+  await tapIn(() => document.querySelector('.record-list .host-buttons'), '删除')
+  await tap('确认')
+  await eventually(() => expect(moreList()).toMatch(/^(?!.*完成数据迁移).*需求确认/s))
+
+  await tapIn(() => document.querySelector('.record-list'), '新增里程碑')
+  await formOnScreen.fill('名称', '正式上线')
+  await tap('保存')
+  await eventually(() => expect(moreList()).toContain('正式上线'))
+})
+
+it('binds what was picked, keeps the ticks after a failure, and sends nothing without any', async () => {
+  const { backend } = await openProject()
+  await tap('关联现场设备')
+  await tap('绑定')
+  await seeNo('绑定')
+  expect(backend.requestsTo('addRelationBusiness')).toEqual([])
+
+  backend.failNext('addRelationBusiness', 500)
+  await tap('关联现场设备')
+  await tap('考勤机')
+  await tap('绑定')
+  await eventually(() => expect(backend.requestsTo('addRelationBusiness')).toHaveLength(1))
+  await eventually(async () => {
+    await tap('绑定')
+    expect(recordOf(backend.db, 'equipment-3').parentId).toBe('project-1')
+  })
+  await seeIn('现场设备', '(3)')
+})
+
+it('a saved card shows the new values and keeps its other columns', async () => {
+  await openProject()
+  await tapIn(() => sectionOf('风险'), '机房改造可能延期')
+  await eventually(() => expect(document.querySelectorAll('.detail-button-bar')).toHaveLength(2))
+  await tap('编辑')
+  await formOnScreen.fill('名称', '机房改造已完成')
+  await tap('保存')
+  await seeIn('风险', '机房改造已完成')
+  expect(textOf('风险')).toContain('登记人：王芳')
+})
+
+it('a record added from a step reloads the steps and the related records', async () => {
+  await openProject()
+  await tap('登记进展')
+  await formOnScreen.fill('名称', '正式上线')
+  await tap('保存')
+  await seeIn('项目进度', '正式上线')
+  await seeIn('里程碑', '(4)')
+})

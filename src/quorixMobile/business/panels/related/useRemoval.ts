@@ -1,0 +1,49 @@
+import { onScopeDispose } from 'vue'
+import { alreadyShown } from '@/common/http/failure'
+import { confirmDialog } from '@/common/ui/dialog'
+import { whileLoading } from '@/common/ui/loading/loading'
+import { toastSuccess } from '@/common/ui/toast'
+import { deleteBusinessByLogic, removeBusinessRelation } from '@/quorixMobile/foundation/api/businessApi'
+import type { Removal } from './sectionOffers'
+
+interface Way {
+  question: string
+  done: string
+  /** The backend's search knows of the change only after a moment. */
+  reloadAfterMs: number
+  send(route: string, id: string, parentId: string): Promise<unknown>
+}
+
+const WAYS: Record<Removal, Way> = {
+  delete: {
+    question: '确定要删除该条记录？',
+    done: '删除成功',
+    reloadAfterMs: 1000,
+    send: (route, id) => deleteBusinessByLogic(route, id),
+  },
+  unlink: {
+    question: '确定要解除关联？',
+    done: '解除关联成功',
+    reloadAfterMs: 800,
+    send: (route, childrenBusinessId, businessId) =>
+      removeBusinessRelation(route, { businessId, childrenBusinessId }),
+  },
+}
+
+/** Takes a related record of the type `route` away from under its parent, after asking. */
+export function useRemoval(route: string, parentId: string, reload: () => void) {
+  const timers: ReturnType<typeof setTimeout>[] = []
+  onScopeDispose(() => timers.forEach(clearTimeout))
+
+  return async function remove(removal: Removal, id: string) {
+    const way = WAYS[removal]
+    if (!(await confirmDialog({ title: '提示', message: way.question }))) return
+    try {
+      await whileLoading(() => way.send(route, id, parentId))
+      toastSuccess(way.done)
+      timers.push(setTimeout(reload, way.reloadAfterMs))
+    } catch (error) {
+      alreadyShown(error)
+    }
+  }
+}

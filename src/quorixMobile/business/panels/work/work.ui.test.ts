@@ -1,0 +1,109 @@
+import { workReports } from '@simulator/data/workReports'
+import { menuOf } from '@simulator/gateways/records/recordStore'
+import { fixClock } from '@testing/backend'
+import { holdNextAnswer } from '@testing/holdNextAnswer'
+import { startMainModule } from '@testing/mainModule'
+import { startDetail } from '@testing/recordDetail'
+import { formOnScreen } from '@testing/form'
+import { eventually, screenText, see, tap } from '@testing/screen'
+import { beforeEach, expect, it } from 'vitest'
+import { shallowReactive } from 'vue'
+import type { FieldValues } from '@/quorixMobile/foundation/types/record'
+import TodayWork from './TodayWork.vue'
+import WeekWorkCount from './WeekWorkCount.vue'
+import { workDate } from './workDate'
+import WorkMenu from './WorkMenu.vue'
+
+const OF_TODAY = '核对一期验收清单'
+const OF_LAST_WEEK = '样品规格已确认'
+
+beforeEach(() => void fixClock('2025-03-19 10:00:00'))
+
+it.each([
+  ['0-0-0', '2025-03-19'],
+  ['', '2025-03-19'],
+  [new Date(2024, 2, 5), '2024-03-05'],
+  ['2024-3-5', '2024-3-5'],
+])('the field value %j asks for %s', (value, day) => expect(workDate(value)).toBe(day))
+
+it('two components each follow their own date, also on the tab without a form', async () => {
+  const { open, backend } = startDetail('journal-1')
+  await open()
+  await see(OF_LAST_WEEK)
+  await tap('关联业务')
+  await see(OF_TODAY)
+  await new Promise((resolve) => setTimeout(resolve, 400))
+  const daysOf = (path: string) => backend.requestsTo(path).map(({ query }) => query.queryDate)
+  expect([daysOf('ReportListByDay'), daysOf('ReportListByWeek')]).toEqual([['2025-03-19'], ['2025-03-12']])
+})
+
+it('follows a changed field, and drops the answer for the day before that', async () => {
+  const models = shallowReactive<FieldValues>({ date_dailyWorkTime: '0-0-0' })
+  const { show } = startMainModule()
+  const release = holdNextAnswer('ReportListByDay')
+  await show(WorkMenu, { menuId: 'menu-day-work', source: () => models })
+  await see('添加今日工作')
+  models.date_dailyWorkTime = '2025-03-12'
+  await see(OF_LAST_WEEK)
+  await release()
+  expect(screenText()).not.toContain(OF_TODAY)
+})
+
+it('draws no component but the five', async () => {
+  const { show, backend } = startMainModule()
+  const link = { wqspApplicationLinkResourceMeta: { linkResouceUrl: 'ApplicationDetail' } }
+  menuOf(backend.db, 'menu-day-work').component = link
+  await show(WorkMenu, { menuId: 'menu-day-work', source: () => ({}), businessId: 'customer-1' })
+  await eventually(() => expect(backend.requests).toHaveLength(1))
+  expect(screenText()).toBe('')
+})
+
+it('a report sends nothing of its own, and a broken one leaves the others standing', async () => {
+  const { show, backend, shell, store } = startMainModule()
+  const [first] = backend.db(workReports)
+  for (const [taskReportId, formDataJson] of [
+    ['cut', '{"structure":'],
+    ['odd', '{"structure":{"list":[null]}}'],
+  ] as const)
+    backend.db(workReports).unshift({ ...first, taskReportId, formDataJson, reportContentType: '1' })
+  await show(TodayWork, { values: { date_dailyWorkTime: '0-0-0' } })
+  await see('试运行')
+  await tap('周例会纪要.txt')
+  expect(backend.requests.map(({ path }) => path.split('/').pop()).sort()).toEqual([
+    'getDefaultReportTypeList',
+    'queryMyTaskReportListByDay',
+  ])
+  const linkStr = `${store.businessUrl}/task/unauth/download/document-minutes`
+  expect(shell.sent('downLoadPageMethod')).toMatchObject([{ fileId: 'document-minutes', linkStr }])
+})
+
+it('work added from the menu of further kinds appears among the reports', async () => {
+  await startMainModule().show(TodayWork, { values: { date_dailyWorkTime: '0-0-0' } })
+  await see('培训记录')
+  expect(screenText()).not.toContain('问题反馈')
+  await tap('更多')
+  await tap('问题反馈')
+  await formOnScreen.fill('内容', '打印机缺纸')
+  await tap('保存')
+  await eventually(() => expect(document.querySelector('.report-card')?.textContent).toContain('打印机缺纸'))
+})
+
+it("a return from a task reloads the week's tasks but not its totals", async () => {
+  const { show, backend, shell } = startMainModule()
+  await show(WeekWorkCount)
+  await tap('云栖智能一期交付')
+  shell.callsOf('goTaskDetail')[0]?.answer({})
+  await eventually(() => expect(backend.requestsTo('getPersonalTaskProcessDetails')).toHaveLength(2))
+  expect(backend.requests.filter(({ path }) => path.endsWith('getPersonalTaskProcess'))).toHaveLength(1)
+})
+
+it.each([
+  ['/nativeload/businessAdd/menu-journal/2', '周报任务统计概况'],
+  ['/addbusiness/mobile/journal/menu-journal/haveToken', '当日工作'],
+])('%s shows its work components, and asks for no reports of an empty day', async (path, title) => {
+  const { open, backend } = startMainModule()
+  await open(path)
+  await see(title)
+  await see('添加今日工作')
+  expect(backend.requestsTo('ReportListByDay')).toEqual([])
+})
