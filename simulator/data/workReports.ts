@@ -63,7 +63,9 @@ export const workReports = (): TaskReportRecord[] =>
     {
       reportTime: sampleTime(-7, '11:20'),
       reportContentType: '2',
-      formDataJson: fields('整理季度报价单。<img src="data:," onerror="window.plantedScriptRan = true">'),
+      formDataJson: fields(
+        '整理季度报价单。<img hidden width="0" height="0" src="data:," onerror="window.plantedScriptRan = true">',
+      ),
     },
   ].map((report, index) => ({
     taskReportId: `work-report-${index + 1}`,

@@ -123,7 +123,16 @@ const list = {
   list: [card('all', [customerRows('customers', pagedRecords('menu-customer', 'customer', 20))])],
 }
 
+/** It stands under the tabs of the application's home. */
+const salesHome = {
+  list: [
+    customerShortcuts,
+    card('recent', [heading('recentTitle', '最近客户'), customerRows('latest', latest)]),
+  ],
+}
+
 export default [
+  { styleId: 'style-sales-home', styleName: '客户管理', definition: salesHome },
   { styleId: 'style-customers', styleName: '客户中心', definition: centre },
   {
     styleId: 'style-customer',
