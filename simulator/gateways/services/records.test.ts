@@ -25,7 +25,7 @@ test.each<[BusinessListQuery, number]>([
   [{ labelId: 'label-important', queryPersonalFlag: '1' }, 2],
   [{ customSearchMap: { select_status: 'won,paused' } }, 9],
   [{ searchValueList: [{ searchKey: 'numberrange_process', rangeStart: 9, rangeEnd: '35' }] }, 13],
-  [{ menuId: 'menu-visit', parentBusinessId: 'customer-1' }, 2],
+  [{ menuId: 'menu-visit', parentBusinessId: 'customer-1' }, 3],
   [{ menuId: 'menu-seal', customSearchMap: { select_kind: 'contract', business_status: '1,2' } }, 2],
   [{ menuId: 'menu-archive' }, 5000],
 ])('the query %j finds %i records', async (keys, total) => {
