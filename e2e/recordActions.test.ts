@@ -44,13 +44,15 @@ test('the back button leaves what a button has opened, one layer at a time', asy
   await picture.waitFor({ state: 'hidden' })
 
   await pressInSheet(page, '更多关联')
-  await tap(page, '拜访记录')
-  await tap(page, '初次电话沟通')
+  // The detail under the sheet shows the same menu and its first records.
+  await page.locator('.related-menus').getByText('拜访记录').click()
+  const list = page.locator('.record-list')
+  await list.getByText('初次电话沟通').click()
   await see(page, '了解了现有系统的使用情况。')
   await phone.pressBack()
   await seeNo(page, '了解了现有系统的使用情况。')
   await phone.pressBack()
-  await seeNo(page, '演示年度服务方案')
+  await list.getByText('演示年度服务方案').waitFor({ state: 'hidden' })
   expect(await phone.depth()).toBe(1)
 
   await phone.pressBack()
