@@ -21,7 +21,10 @@ async function pressInSheet(page: Frame, button: string) {
   await tap(page, button)
 }
 
-test('a share from the list page goes out once', async ({ phone, backend }) => {
+test('a share from the list page goes out once, and is withdrawn in the record', async ({
+  phone,
+  backend,
+}) => {
   const page = await phone.launch('分享列表')
   await tap(page, '添加分享')
   await page.getByPlaceholder('请输入分享说明').fill('周五前请确认报价')
@@ -34,6 +37,15 @@ test('a share from the list page goes out once', async ({ phone, backend }) => {
   await see(page, '分享列表')
   await see(page, '周五前请确认报价')
   expect(backend.requestsTo('share/log/create')).toHaveLength(1)
+
+  const detail = await phone.open(`${CUSTOMER}1`)
+  await detail.getByRole('button', { name: '查看分享' }).first().click()
+  await see(detail, '已分享')
+  await tap(detail, '撤回')
+  await tap(detail, '确认')
+  await seeNo(detail, '分享详情')
+  await detail.getByRole('button', { name: '查看分享' }).first().click()
+  await see(detail, '未分享')
 })
 
 test('from a record, a user publishes, sets a reminder and takes a payment', async ({ phone, backend }) => {
