@@ -6,7 +6,7 @@ export const formHost = (props: EmbeddedFormProps) => ({
   route: props.instantRoute || props.objectParam?.instantRoute || ANY_ROUTE,
   businessId: props.businessId || props.objectParam?.businessId || '',
   leave: () => (props.goBack ?? props.onClose)?.(),
-  finish() {
+  finish: () => {
     if (props.saveCallback) return props.saveCallback()
     props.onRefresh?.()
     props.onClose?.()
