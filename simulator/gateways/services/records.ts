@@ -23,21 +23,29 @@ const RECORDS = '/erp/:route/auth/business'
 const RUNNING = '2'
 const SUSPENDED = '4'
 
+/** Who has read which record. */
+const readings = (): string[] => []
+
 const unsuccessful = (errorMessage: string) => ok({ success: false, errorMessage })
 
 export default defineService('units', (app, db) => {
+  /** Each reader has a mark of their own, in the menus whose seeds carry one. */
+  function answerFor(identityId: string, record: StoredRecord) {
+    const isRead = record.readFlag && db(readings).includes(`${identityId} ${record.id}`)
+    return { ...answerOf(db, record), ...(isRead && { readFlag: '2' }) }
+  }
+
   app.get(`${RECORDS}/get/:id`, (c) => {
     const record = findRecord(db, c.req.param('id'))
     const routes = record ? [ANY_ROUTE, menuOf(db, record.menuId).meta.instantRoute] : []
     if (!record || !routes.includes(c.req.param('route'))) return ok(null)
-    // Only the menus whose seeds carry the mark keep track of reading.
-    if (record.readFlag) record.readFlag = '2'
-    return ok(answerOf(db, record))
+    if (record.readFlag) db(readings).push(`${c.var.user.identityId} ${record.id}`)
+    return ok(answerFor(c.var.user.identityId, record))
   })
 
   app.on('POST', [`${RECORDS}/es/query`, `${RECORDS}/permssion/list`], async (c) => {
     const page = pageOf(c, queryRecords(db, c.var.user, await c.req.json<BusinessListQuery>()))
-    return ok({ ...page, list: page.list.map((record) => answerOf(db, record)) })
+    return ok({ ...page, list: page.list.map((record) => answerFor(c.var.user.identityId, record)) })
   })
 
   /** A save's answer holds only a part of the record. */

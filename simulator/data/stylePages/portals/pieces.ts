@@ -99,7 +99,7 @@ export const newsRows = (model: string, tag: object, options: ItemOptions) =>
     fieldA: cover({ imageWidth: 100, imageHeight: 72 }),
     fieldB: title({ listShowNumber: 2, marginRight: 12 }),
     fieldC: tag,
-    fieldD: published(),
+    fieldD: published({ listShowNumber: 1 }),
     ...options,
   })
 

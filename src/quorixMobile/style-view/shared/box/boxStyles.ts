@@ -103,7 +103,7 @@ export const boxAllStyle = ({ options }: { options: Look }) => listBoxStyle(opti
 export const listStyle = (options: Look): CSSProperties => ({
   ...paddings(options, 'listPadding'),
   ...styleOf({
-    height: px(options.listHeight),
+    height: sizeOf(options.listHeight),
     borderBottom:
       options.showUnderLine === '1' ? line(1, options.listBorderStyle, options.listBorderColor) : 'unset',
   }),

@@ -9,7 +9,7 @@ const record = {
   identityId: 'identity-1',
   identityName: '王芳',
   showData: JSON.stringify({ city: '杭州', area: '滨江', blank: '', count: 0 }),
-  businessData: JSON.stringify({ city: 'hz', photos: [{ url: 'a.png' }, { url: 'b.png' }], none: [] }),
+  businessData: JSON.stringify({ city: 'hz', photos: [{ url: 'a.png' }, null, { url: 'b.png' }], none: [] }),
 }
 const field = (model: string | string[], more?: ListFieldConfig) => ({ type: '1', model, ...more })
 

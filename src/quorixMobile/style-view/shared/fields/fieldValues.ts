@@ -100,7 +100,7 @@ export function getDataTextJoin(binding: ListFieldConfig, open: OpenRecord, arou
 
 function storedList<Entry>(binding: ListFieldConfig, open?: OpenRecord): Entry[] {
   const stored = isFieldBinding(binding) && open?.values()?.[keysOf(binding)[0] ?? '']
-  return Array.isArray(stored) ? (stored as Entry[]) : []
+  return Array.isArray(stored) ? (stored.filter(isRecord) as Entry[]) : []
 }
 
 /** `open` is missing where there is no record at all. Nothing comes back for a record that cannot be read. */

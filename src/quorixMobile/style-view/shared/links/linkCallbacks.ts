@@ -1,5 +1,5 @@
 // What a link, or a tap on a record, asks of the host. Whatever lacks its target asks nothing.
-import { readJsonRecord } from '@/common/json'
+import { isRecord, readJsonRecord } from '@/common/json'
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 import type { StyleModel } from '../../core/types'
 import type { StyleView } from '../../runtime/types'
@@ -62,7 +62,7 @@ export function recordCallback(tap: RecordTap): LinkCallback | undefined {
   if (!options.showDetails || !fields) return undefined
 
   const named = fields[options.detailsLinkModel ?? '']
-  const first = Array.isArray(named) ? (named[0] as Record<string, unknown> | undefined) : undefined
+  const first = Array.isArray(named) && isRecord(named[0]) ? named[0] : undefined
   switch (options.detailsLinkType) {
     case '3': {
       const params = handleDetailsDynamic(fields, options.detailsLinkParameter)

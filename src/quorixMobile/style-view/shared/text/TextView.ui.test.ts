@@ -74,10 +74,17 @@ test('a text that is no number is not dialled', async () => {
 })
 
 test('a list of contacts opens a sheet to call from', async () => {
-  await showText({ config: phone, textContentName: [{ userName: '王芳', phone: '138 0000 0001' }] })
+  const textContentName = [
+    { userName: '王芳', phone: '138 0000 0001' },
+    { userName: '前台', phone: 88001234 },
+    { userName: '李明', phone: null },
+    null,
+  ]
+  await showText({ config: phone, textContentName })
   parts('view__value')[0]?.click()
   await see('拨打电话')
-  expect(document.querySelector('.contact-sheet a')?.getAttribute('href')).toBe('tel:13800000001')
+  const addresses = [...document.querySelectorAll('.contact-sheet a')].map((one) => one.getAttribute('href'))
+  expect(addresses).toEqual(['tel:13800000001', 'tel:88001234', null])
 })
 
 test('the copy mark copies the content, not the label of its status', async () => {

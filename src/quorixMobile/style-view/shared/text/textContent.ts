@@ -1,10 +1,11 @@
+import { isRecord } from '@/common/json'
 import { cleanHtml } from '@/common/ui/html/cleanHtml'
 import { validateMobile } from '@/quorixMobile/form-engine/core/values'
 import type { TextStyleConfig } from './textStyleConfig'
 
 export interface Contact {
   userName?: string
-  phone?: string
+  phone?: string | number | null
 }
 
 /** Cleaning is dear, and most texts are plain. */
@@ -28,9 +29,13 @@ export function splitContent(content: unknown, isSample: boolean): unknown[] {
   return typeof content === 'string' ? content.split(',') : [content]
 }
 
+/** The contacts in a content, which comes out of a record and may hold anything. */
+export const contactsOf = (content: unknown): Contact[] =>
+  Array.isArray(content) ? content.filter(isRecord) : []
+
 const LANDLINE = /^(0\d{2,3}-?)?\d{7,8}(-\d{1,6})?$/
 
 export const isPhoneNumber = (text: string) => LANDLINE.test(text) || validateMobile(text)
 
 /** Only what a keypad has gets into the address. */
-export const telAddress = (phone = '') => `tel:${phone.replace(/[^\d+,-]/g, '')}`
+export const telAddress = (phone: Contact['phone']) => `tel:${String(phone ?? '').replace(/[^\d+,-]/g, '')}`
