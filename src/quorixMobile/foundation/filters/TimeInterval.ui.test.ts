@@ -17,9 +17,10 @@ async function openWith(choice: Partial<TimeChoice>) {
 
 const confirmRange = () => document.querySelector<HTMLElement>('.van-dialog__confirm')?.click()
 
-test('a preset after a range carries no dates', async () => {
+test('a preset after a range carries no dates, and a second tap on the leaving sheet chooses nothing', async () => {
   const onData = await openWith(RANGE)
   await tap('全部')
+  document.querySelectorAll<HTMLElement>('.option-row')[1]!.click()
   expect(onData.mock.calls).toEqual([[{ timeInterval: '', name: '全部', timeMin: '', timeMax: '' }]])
 })
 
