@@ -83,6 +83,20 @@ test('a filter without a match keeps its panel, also while it is being cleared',
   await seeIn('reports', '报告(7)')
 })
 
+test('the old rows do not pass for the answer to a filter that has failed', async () => {
+  const { backend } = await openCustomer()
+  backend.failNext(TASKS, 'dropped')
+  await openFilter('tasks')
+  await tap('已完成')
+  await tap('确定')
+  await seeIn('tasks', '加载失败，点击重试 来源：')
+  expect(panel('tasks')?.querySelector('.outdated')?.textContent).toContain('起草年度服务合同')
+
+  await tapIn('tasks', '加载失败，点击重试')
+  await seeIn('tasks', '核对开票信息')
+  expect(panel('tasks')?.querySelector('.outdated')).toBeNull()
+})
+
 test('the kinds of report are asked for only with the filter, and again after a failure', async () => {
   const { backend } = await openCustomer()
   await seeIn('reports', '报告(7)')
