@@ -96,10 +96,10 @@ it('reloads with the condition tab that the menu marks, and sends "all_" for no 
 it('shows no label bar for a menu without labels, and keeps its tab when the next one is refused', async () => {
   const filterData = { 'menu-customer': { fields: [{ key: 'id', value: '关联', type: '2' }] } }
   await openPicker({ dialogId: 'dialog-source', filterData })
-  await showsRecords(3)
+  await showsRecords(4)
   await tap('客户')
   await seeToast('请先选择关联')
-  expect(picker.titles()).toHaveLength(3)
+  expect(picker.titles()).toHaveLength(4)
   expect(screenText()).not.toContain('添加标签')
 })
 
