@@ -1,6 +1,6 @@
 import { startMainModule } from '@testing/mainModule'
 import { eventually, screenText, see, tap, typeInto } from '@testing/screen'
-import { beforeEach, expect, it } from 'vitest'
+import { beforeEach, expect, it, vi } from 'vitest'
 
 const homeOf = (code: string) => `/application/mobile/${code}/haveToken`
 const tabs = () => [...document.querySelectorAll('.home-tabs > nav button')].map((tab) => tab.textContent)
@@ -39,6 +39,19 @@ it('asks for meta and menus again after a failure, and does not take a failed li
   await tap('功能列表加载失败，点击重试')
   await see('按分组显示在这里')
   expect(tabs()).toEqual(['功能列表', '业务导览', '数据视图'])
+})
+
+it.each([
+  ['getApplicationMetaById', '重新加载'],
+  ['getApplicationMenuList', '按分组显示在这里'],
+])('does not go on waiting when %s answers no data', async (path, text) => {
+  const { open } = startMainModule()
+  const send = globalThis.fetch
+  vi.stubGlobal('fetch', async (url: string, init?: RequestInit) =>
+    url.includes(path) ? Response.json({ status: 200, data: null }) : send(url, init),
+  )
+  await open(homeOf('app-office'))
+  await see(text)
 })
 
 it('says when the application is not offered', async () => {

@@ -34,13 +34,19 @@ export function useApplication(code: string) {
   const isClosed = ref(false)
   const meta = useLoad(async () => {
     try {
-      return (await getApplicationMetaById(code)).data
+      const answer = await getApplicationMetaById(code)
+      // Without this the page would wait for ever.
+      if (!answer.data) throw new Refusal(answer)
+      return answer.data
     } catch (error) {
       isClosed.value = error instanceof Refusal && error.status === FORBIDDEN
       throw error
     }
   }, '3')
-  const menus = useLoad(async () => (await getApplicationMenuList(code)).data)
+  const menus = useLoad(async () => {
+    const { data } = await getApplicationMenuList(code)
+    return { title: data?.applicationName, groups: data?.menuList ?? [] }
+  })
   const opening = useBusy()
 
   async function openMenu(menu: ApplicationMenu) {
