@@ -78,6 +78,25 @@ test('from a record, a user publishes, sets a reminder and takes a payment', asy
   expect(ordersOf(backend.db)).toMatchObject([{ orderAmount: 15_800, sendMessageFlag: 0 }])
 })
 
+test("a reminder is changed in its record's panel, and back asks before the change is lost", async ({
+  phone,
+  backend,
+}) => {
+  const page = await phone.open(`${CUSTOMER}1`)
+  const openMonthly = () => page.getByRole('button', { name: '查看提醒' }).nth(3).click()
+  await openMonthly()
+  await tap(page, '8日')
+  await phone.pressBack()
+  await see(page, '确认放弃当前编辑内容么？')
+  await page.getByRole('dialog').getByRole('button', { name: '取消' }).last().click()
+  await tapTwiceInPage(footerButton(page, '保存'))
+  await seeNo(page, '修改提醒')
+  expect(backend.requestsTo('reminding/modify')).toHaveLength(1)
+
+  await openMonthly()
+  await see(page, '每月1日、15日、8日重复')
+})
+
 test("a style page's buttons open the three forms", async ({ phone }) => {
   const page = await phone.open('/quorixMobile/style/businessdetails/style-customer/customer/customer-1')
   const forms = { 转给同事: '功能分享', 发布动态: '是否发送消息', 设置提醒: '提醒人员机构' }
