@@ -1,4 +1,4 @@
-import type { Ref } from 'vue'
+import { watch, type Ref } from 'vue'
 import { usePagedList, type PagingState } from '@/common/use/usePagedList'
 import { useWholeList } from '@/common/use/useWholeList'
 import type { Outcome } from '@/quorixMobile/foundation/actions/recordTarget'
@@ -69,11 +69,18 @@ const entryPages =
       pageSize: PAGE_SIZE,
     })
 
+function useRecordTrace({ taskId }: PanelRecord) {
+  const trace = useTaskTrace(() => ({ taskId: taskId(), taskType: RECORD_FLOW }))
+  // A save or a colleague may start the flow, too. Only the record tells of that.
+  watch(taskId, () => void trace.reload())
+  return trace
+}
+
 export const PANELS = {
   trace: {
     subject: '流程',
     reloadsOn: [...FLOW_CHANGES, 'taskVisited'],
-    useList: ({ taskId }) => useTaskTrace(() => ({ taskId: taskId(), taskType: RECORD_FLOW })),
+    useList: useRecordTrace,
   },
   chats: {
     subject: '沟通',

@@ -1,7 +1,7 @@
 import { findTask } from '@simulator/world/tasks'
 import { fixClock } from '@testing/backend'
 import { holdNextAnswer } from '@testing/holdNextAnswer'
-import { startDetail } from '@testing/recordDetail'
+import { changeStatus, startDetail } from '@testing/recordDetail'
 import { eventually, see, seeToast, tap } from '@testing/screen'
 import { chooseOnWheels } from '@testing/wheels'
 import { flushPromises } from '@vue/test-utils'
@@ -130,4 +130,17 @@ test('a flow that is started in the detail gets its trace', async () => {
   await tap('确认')
   await seeIn('trace', '主管审批')
   await seeIn('approvals', '申请审批(1)')
+})
+
+test('a flow that only the reloaded record tells of gets its trace', async () => {
+  const { stored, open } = startDetail()
+  const { taskId } = stored
+  stored.taskId = undefined
+  await open()
+  await seeIn('tasks', '任务(12)')
+  expect(panel('trace')).toBeNull()
+
+  stored.taskId = taskId
+  await changeStatus('已成交')
+  await eventually(() => expect(panel('trace')?.querySelector('li')).toBeTruthy())
 })
