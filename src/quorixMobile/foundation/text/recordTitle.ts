@@ -1,5 +1,6 @@
 // What lists and heads show of a record in a configured column.
 import { readJsonRecord } from '@/common/json'
+import { asText } from '@/common/text/asText'
 import { removeHTMLTag } from '@/common/text/removeHTMLTag'
 
 export interface RecordTitleConfig {
@@ -37,11 +38,6 @@ function parsedOnce(key: 'businessData' | 'showData') {
 
 const valuesOf = parsedOnce('businessData')
 const textsOf = parsedOnce('showData')
-
-function asText(value: unknown): string {
-  if (Array.isArray(value)) return value.map(asText).join(',')
-  return ['string', 'number', 'boolean'].includes(typeof value) ? String(value) : ''
-}
 
 const recordFacts = new Map<unknown, (record: TitledRecord) => string | null | undefined>([
   ['create_date', (record) => record.createDate?.slice(0, 16)],
