@@ -8,11 +8,21 @@ const MOST_EMPTY_TURNS = 20
 export const isScript = (request: Request) => /^file:.*\.js$/.test(request.url())
 export const isQuestion = (request: Request) => request.resourceType() === 'fetch'
 
-/** Tells of each script that is asked for before `content` is there. What follows, as a record's panels do, holds nothing up. */
-export async function onScriptsBefore(page: Page, content: string, listener: () => void) {
+/** The first script of the panels under a record. */
+const PANELS_ENTRY = /\/area-[^/]*\.js$/
+
+/**
+ * Tells of each script but those of a record's panels, which hold nothing up once `content` is there.
+ * A script that the content itself asks for while it is drawn still counts.
+ */
+export async function onOwnScripts(page: Page, content: string, listener: () => void) {
   let isThere = false
+  let havePanelsBegun = false
   page.on('console', (message) => (isThere ||= message.text() === content))
-  page.on('request', (request) => isScript(request) && !isThere && listener())
+  page.on('request', (request) => {
+    havePanelsBegun ||= PANELS_ENTRY.test(request.url())
+    if (isScript(request) && !(isThere && havePanelsBegun)) listener()
+  })
   await page.addInitScript((selector) => {
     const observer = new MutationObserver(() => {
       if (!document.querySelector(selector)) return

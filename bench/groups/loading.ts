@@ -2,7 +2,7 @@
 import type { Device } from '../device'
 import type { Figure } from '../figures'
 import { list, openListAtRest, recordViews, tapOpen, type RecordView } from '../recordScreens'
-import { isQuestion, isScript, onScriptsBefore, wavesUntil } from '../waves'
+import { isQuestion, isScript, onOwnScripts, wavesUntil } from '../waves'
 
 const MOST_WAVES = 6
 
@@ -17,7 +17,7 @@ export default async function measureLoading(device: Device): Promise<Figure[]> 
   const byAddress = (screen: typeof list, isHeld: typeof isScript) =>
     device.inFreshPage(1, async (page) => {
       let lateScripts = 0
-      await onScriptsBefore(page, screen.content, () => lateScripts++)
+      await onOwnScripts(page, screen.content, () => lateScripts++)
       page.on('response', (response) => isQuestion(response.request()) && (lateScripts = 0))
       const waves = await wavesUntil(page, isHeld, screen.url, screen.content)
       return { waves, lateScripts }
@@ -26,7 +26,7 @@ export default async function measureLoading(device: Device): Promise<Figure[]> 
   const scriptsAtTap = (view: RecordView) =>
     device.inFreshPage(1, async (page) => {
       let scripts = 0
-      await onScriptsBefore(page, view.content, () => scripts++)
+      await onOwnScripts(page, view.content, () => scripts++)
       const rest = await openListAtRest(page)
       scripts = 0
       await tapOpen(page, view)

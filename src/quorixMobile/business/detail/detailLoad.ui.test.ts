@@ -32,9 +32,10 @@ test.each([
 
     await tap('重新加载')
     await see('用印事由')
-    // The lists of the panels follow.
-    const steps = [...STEPS.slice(0, step + 1), ...STEPS]
-    expect(stepsTaken(detail).slice(0, steps.length)).toEqual(steps)
+    // Only the lists of the panels may follow.
+    const taken = stepsTaken(detail)
+    const lastStep = taken.findLastIndex((path) => STEPS.includes(path))
+    expect(taken.slice(0, lastStep + 1)).toEqual([...STEPS.slice(0, step + 1), ...STEPS])
     expect(detail.backend.requestsTo('sealDefaults').at(-1)?.query).toEqual({
       menuId: 'menu-seal',
       businessId: 'seal-1',
