@@ -1,3 +1,4 @@
+import { stylePageSeeds, type StylePageSeed } from '@simulator/data/stylePages/stylePages'
 import type { Frame } from 'playwright-core'
 import { expect } from 'vitest'
 import { see, seeNo, tap, test } from './driver/journey'
@@ -60,4 +61,23 @@ test('a record on which nothing hangs has no "相关信息" line', async ({ phon
   await expect.poll(() => backend.requestsTo('/children/page').length).toBe(1)
   await see(page, '拜访结果')
   await seeNo(page, '相关信息')
+})
+
+test('under a head without the form, the tabs come with the content and stay on an empty tab', async ({
+  phone,
+  onTestFinished,
+}) => {
+  const head = stylePageSeeds.get('style-head-lead') as StylePageSeed
+  const { keeps } = head
+  head.keeps = ['button', 'relation']
+  onTestFinished(() => void (head.keeps = keeps))
+
+  const page = await phone.open('/quorixMobile/nativeload/businessdetails/lead/lead-2')
+  await page.getByRole('tab', { name: '流转' }).click()
+  await see(page, '可以在这里查看进展')
+  await page.getByRole('tab', { name: '全部' }).click()
+  await tap(page, '收起相关信息')
+  await panelOf(page, '拜访记录').waitFor({ state: 'hidden' })
+  await page.getByRole('tab', { name: '关联业务' }).click()
+  await panelOf(page, '拜访记录').waitFor()
 })

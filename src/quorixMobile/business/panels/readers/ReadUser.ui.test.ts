@@ -8,6 +8,17 @@ import ReadUser from './ReadUser.vue'
 const seeRows = (count: number) =>
   eventually(() => expect(document.querySelectorAll('li')).toHaveLength(count))
 
+function pullDown() {
+  const track = document.querySelector('.van-pull-refresh__track')
+  const touch = (type: string, clientY: number) =>
+    track?.dispatchEvent(
+      Object.assign(new Event(type, { bubbles: true }), { touches: [{ clientX: 0, clientY }] }),
+    )
+  touch('touchstart', 0)
+  touch('touchmove', 200)
+  touch('touchend', 200)
+}
+
 async function showReaders(readCount = 45) {
   const page = startMainModule()
   const stored = Object.assign(recordOf(page.backend.db, 'customer-1'), { readCount })
@@ -28,6 +39,17 @@ test('a failed page is asked for again, and the list ends although the total has
   await tap('加载更多')
   await see('没有更多了')
   expect(pagesAsked()).toEqual(['1', '2', '2', '3'])
+})
+
+test('a pull starts again at the first page, and the rest can be loaded again', async () => {
+  const { pagesAsked } = await showReaders(25)
+  await tap('加载更多')
+  await seeRows(25)
+  pullDown()
+  await seeRows(20)
+  await tap('加载更多')
+  await seeRows(25)
+  expect(pagesAsked()).toEqual(['1', '2', '1', '2'])
 })
 
 test('a switch starts the other tab, and a late answer of the first does not reach it', async () => {
