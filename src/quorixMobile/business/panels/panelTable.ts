@@ -39,7 +39,7 @@ export interface PanelList {
   isFiltered?: Readonly<Ref<boolean>>
   /** The panel stands also without rows, and says by itself that it is loading or has failed. */
   isAlwaysShown?: Readonly<Ref<boolean>>
-  reload(): unknown
+  reload(): Promise<unknown>
 }
 
 export interface PanelEntry {

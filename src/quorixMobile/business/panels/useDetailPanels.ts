@@ -1,4 +1,4 @@
-import { onScopeDispose, ref } from 'vue'
+import { onScopeDispose, ref, shallowReactive } from 'vue'
 import type { Outcome } from '@/quorixMobile/foundation/actions/recordTarget'
 import { INDEXING_MS } from '@/quorixMobile/foundation/records/useMenuPages'
 import type { PanelSection } from '../core/detailTabs'
@@ -30,7 +30,7 @@ export function useDetailPanels(load: Pick<DetailLoad, 'route' | 'record' | 'men
     timers.forEach(clearTimeout)
   })
 
-  const reload = (names: PanelName[]) => names.forEach((name) => listOf(name).reload())
+  const reload = (names: PanelName[]) => names.forEach((name) => void listOf(name).reload())
 
   function reloadFor(outcome: Outcome) {
     reload(NAMES.filter((name) => entryOf(name).reloadsOn.includes(outcome)))
@@ -48,11 +48,24 @@ export function useDetailPanels(load: Pick<DetailLoad, 'route' | 'record' | 'men
     return Boolean(switchNumber && load.menu.value?.disableActionMap[switchNumber])
   }
 
-  /** What stands in a panel's place. */
-  function lookOf(name: PanelName): 'panel' | 'retry' | 'nothing' {
+  const retrying = shallowReactive(new Set<PanelName>())
+
+  /** After a dead spot many have failed, and one tap brings all that have nothing to show. */
+  function retry() {
+    for (const name of NAMES) {
+      const list = listOf(name)
+      if (list.state.value !== 'failed' || list.total.value > 0 || isSwitchedOff(name)) continue
+      retrying.add(name)
+      void list.reload().then(() => retrying.delete(name))
+    }
+  }
+
+  /** What stands in a panel's place. A retry keeps the place, so that the page does not jump under the finger. */
+  function lookOf(name: PanelName): 'panel' | 'retry' | 'retrying' | 'nothing' {
     const { total, isFiltered, isAlwaysShown, state } = listOf(name)
     if (isSwitchedOff(name)) return 'nothing'
     if (total.value > 0 || isFiltered?.value || isAlwaysShown?.value) return 'panel'
+    if (retrying.has(name)) return 'retrying'
     return state.value === 'failed' ? 'retry' : 'nothing'
   }
 
@@ -66,8 +79,7 @@ export function useDetailPanels(load: Pick<DetailLoad, 'route' | 'record' | 'men
     lookOf,
     /** Also those that are switched off. */
     reloadAll: () => reload(NAMES),
-    /** After a dead spot many have failed, and one tap brings them all. */
-    retry: () => reload(NAMES.filter((name) => lookOf(name) === 'retry')),
+    retry,
     isBlank: (sections: PanelSection[]) => namesIn(sections).every((name) => lookOf(name) === 'nothing'),
     isLoading: (sections: PanelSection[]) =>
       namesIn(sections).some((name) => listOf(name).state.value === 'loading'),
