@@ -42,7 +42,7 @@ function reportMenu(name: string, menuName: string, doneLabel: string, rows: Row
 
 /** Whoever draws it as it is stored runs the script. */
 const WITH_SCRIPT =
-  '客户希望<b>月底前</b>看到正式报价。<img src="x" hidden onerror="window.reportScriptRan = true">'
+  '客户希望<b>月底前</b>看到正式报价。<img src="data:," hidden onerror="window.reportScriptRan = true">'
 
 export default [
   reportMenu('progress', '项目进展', '本期进展', [
