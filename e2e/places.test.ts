@@ -29,7 +29,9 @@ test('a new order finds its place, takes a device from the external page only, a
       new MessageEvent('message', { data, source: frame.contentWindow, origin: 'https://other.test' }),
     )
   })
-  await external.getByText('消防水泵').click()
+  // The frame takes taps. The mouse is not aimed into it: in a frame of another site it can land a row off.
+  await page.locator('iframe').click({ trial: true })
+  await external.getByText('消防水泵').dispatchEvent('click')
   await page.locator('iframe').waitFor({ state: 'detached' })
 
   await openPicker(page, 'provinceCityArea_region')

@@ -1,6 +1,6 @@
 import type { Backend } from '@simulator/gateways/backend'
 import { liveRecordsOf } from '@simulator/gateways/records/recordStore'
-import type { Frame } from 'playwright-core'
+import type { Frame, Request } from 'playwright-core'
 import { expect } from 'vitest'
 import { see, seeNo, tap, tapTwiceInPage, test } from './driver/journey'
 
@@ -77,7 +77,9 @@ test('新增·无框: the input outlasts a dead spot; the save closes the page',
   const page = await phone.launch('新增·无框')
   await enterCustomer(page)
   await phone.set({ isOnline: false })
-  await tap(page, '保存')
+  // The toast alone may be that of an older request, with the save still to go out.
+  const isSave = (request: Request) => request.url().includes('/business/save')
+  await Promise.all([phone.screen.waitForEvent('requestfailed', isSave), tap(page, '保存')])
   await see(page, '您当前网络状态不佳，请稍后重试')
 
   await phone.set({ isOnline: true })
