@@ -29,9 +29,10 @@ test('a new order finds its place, takes a device from the external page only, a
       new MessageEvent('message', { data, source: frame.contentWindow, origin: 'https://other.test' }),
     )
   })
-  // The frame takes taps. The mouse is not aimed into it: in a frame of another site it can land a row off.
-  await page.locator('iframe').click({ trial: true })
-  await external.getByText('消防水泵').dispatchEvent('click')
+  // A panel takes no tap while it slides in, which cannot be seen from inside its frame.
+  await page.locator('[class*=enter-active]').first().waitFor({ state: 'detached' })
+  await page.locator('iframe').hover()
+  await external.getByText('消防水泵').click()
   await page.locator('iframe').waitFor({ state: 'detached' })
 
   await openPicker(page, 'provinceCityArea_region')
