@@ -1,7 +1,9 @@
 import { businessEmbeds } from './business/embeds'
 import type { Embeds } from './foundation/actions/embeds'
+import { workEmbeds } from './work/embeds'
 
 /** The allow-list of components that the server may name. Each subject exports its own. */
 export const embeds: Embeds = {
   ...businessEmbeds,
+  ...workEmbeds,
 }

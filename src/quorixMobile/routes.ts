@@ -2,6 +2,7 @@ import type { RouteRecordRaw } from 'vue-router'
 import { businessRoutes } from './business/routes'
 import { foundationRoutes } from './foundation/routes'
 import { styleRoutes } from './style-view/routes'
+import { workRoutes } from './work/routes'
 
 /**
  * Every path that the shell or another module can open. Each subject exports its own; any other path lands on
@@ -11,5 +12,6 @@ export const routes: RouteRecordRaw[] = [
   ...foundationRoutes,
   ...businessRoutes,
   ...styleRoutes,
+  ...workRoutes,
   { path: '/:unknown(.*)*', redirect: () => '/404' },
 ]

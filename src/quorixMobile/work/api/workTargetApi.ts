@@ -1,0 +1,56 @@
+// The target list, the work tree, and a user's marks and labels on targets.
+import { address } from '@/common/http/address'
+import type { Page, Paging } from '@/common/types/envelope'
+import { businessRequest } from '@/quorixMobile/foundation/http/clients'
+import type {
+  TargetLabel,
+  WorkTargetItem,
+  WorkTargetQuery,
+  WorkTreeQuery,
+  WorkTreeRow,
+} from '../types/target'
+
+const { get, post } = businessRequest
+
+const WORK = '/target/auth/work'
+const LABELS = '/target/auth/label'
+
+interface Works {
+  workIdList: string[]
+}
+
+const paging = ({ pageNum, pageSize }: Paging) => address`?pageNum=${pageNum}&pageSize=${pageSize}`
+
+export const queryWorkTargetForPage = (query: WorkTargetQuery) =>
+  post<Page<WorkTargetItem>>(`${WORK}/target/queryWorkTargetForPage${paging(query)}`, query)
+
+const personalMark = (operation: string) => (workId: string) =>
+  post(WORK + address`/personal/${operation}/${workId}`)
+
+export const addWorkFollow = personalMark('addFollow')
+export const cancelWorkFollow = personalMark('cancelFollow')
+export const addWorkRecently = personalMark('addRecently')
+
+export const removeWork = (body: Works) => post(`${WORK}/remove`, body)
+
+export const queryWorkTreeForPage = (query: WorkTreeQuery) =>
+  post<Page<WorkTreeRow>>(`${WORK}/assemble/queryWorkTreeForPage${paging(query)}`, query)
+
+export const queryItemTree = (body: { parentItemId: string }) =>
+  post<WorkTreeRow[] | null>('/target/auth/item/query/tree', body)
+
+/** With an id it renames that label; without one it answers the new label's id. */
+export const saveTargetLabel = (body: { id?: string; labelName: string }) =>
+  post<string>(`${LABELS}/save`, body)
+
+export const queryMyTargetLabelList = () => get<TargetLabel[] | null>(`${LABELS}/queryMyLabelList`)
+
+export const deleteTargetLabel = (labelId: string) =>
+  businessRequest({ method: 'DELETE', url: LABELS + address`/delete/${labelId}` })
+
+// "realtion" is the server's spelling.
+export const batchAddTargetLabelRelation = (body: Works & { labelId: string }) =>
+  post(`${LABELS}/realtion/batchAdd`, body)
+
+export const batchDeleteTargetLabelRelation = (body: Works & { labelId: string }) =>
+  post(`${LABELS}/realtion/batchDelete`, body)

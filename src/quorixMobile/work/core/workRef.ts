@@ -1,0 +1,55 @@
+import { isRecord, readJson } from '@/common/json'
+import { asText } from '@/common/text/asText'
+import type { WorkAssembleItem } from '@/quorixMobile/foundation/types/work'
+
+export type WorkKind = 'record' | 'task' | 'target' | 'chat' | 'unknown'
+
+/** What an action needs to know of a piece of work, whichever list it stands in. Taken at the tap. */
+export interface WorkRef {
+  kind: WorkKind
+  /** For a task the task's id, for a target item the item's. */
+  workId: string
+  title: string
+  /** The record behind the work; for a target item, the one that owns its tree. */
+  businessId: string
+  menuId: string
+  applicationId?: string
+  path?: string
+  /** The id by which a conversation is opened. */
+  userSessionId?: string
+  creator?: { identityId?: string; name?: string; date?: string }
+}
+
+const KINDS: Record<string, WorkKind | undefined> = { 1: 'record', 2: 'task', 3: 'target', 4: 'chat' }
+
+export const kindOf = (item: WorkAssembleItem): WorkKind => KINDS[item.dataSourceType ?? ''] ?? 'unknown'
+
+/** An unreadable text names no conversation. */
+export function conversationOf({ dataSourceArgs }: WorkAssembleItem) {
+  const args = readJson(dataSourceArgs)
+  const { sessionName, userSessionId } = isRecord(args) ? args : ({} as Record<string, unknown>)
+  return { sessionName: asText(sessionName), userSessionId: asText(userSessionId) }
+}
+
+export const toWorkRef = (item: WorkAssembleItem): WorkRef => ({
+  kind: kindOf(item),
+  workId: item.workId,
+  title: item.workTitle,
+  businessId: item.businessId ?? '',
+  menuId: item.menuId ?? '',
+  applicationId: item.applicationId,
+  path: item.workPath,
+  userSessionId: conversationOf(item).userSessionId,
+  creator: { identityId: item.identityId, name: item.identityName, date: item.createDate },
+})
+
+/** The link that a related record carries counts the kinds differently from the collection. */
+const DATA_SOURCES = { task: '1', target: '2', record: '3', chat: '4', unknown: '3' } as const
+
+/** How a new comment, report or other related record is tied to the work. */
+export function linkOf({ kind, workId, businessId }: WorkRef) {
+  const dataSource = DATA_SOURCES[kind]
+  return kind === 'target'
+    ? { assembleParams: { businessId: workId, dataSource }, targetId: workId }
+    : { assembleParams: { businessId, dataSource } }
+}

@@ -1,0 +1,20 @@
+/** Categories without menus, which stand for a whole kind of work. */
+export const TASK_CATEGORY = 'TASK_CATEGORY_0001'
+export const NODE_CATEGORY = 'NODE_CATEGORY_0001'
+export const MESSAGE_CATEGORY = 'MESSAGE_CATEGORY_0001'
+
+export const FIXED_CATEGORIES = [TASK_CATEGORY, NODE_CATEGORY, MESSAGE_CATEGORY]
+
+export interface WorkCategory {
+  categoryId: string
+  categoryName: string
+  childrenList?: WorkCategory[] | null
+}
+
+export interface WorkMenu {
+  menuId: string
+  menuName: string
+  /** The id of the menu's category. */
+  workCategory?: string
+  workCategoryName?: string
+}
