@@ -26,4 +26,5 @@ export const accounts: Account[] = [
   { loginName: 'sunyue', password: SECRET },
   { loginName: 'zhouwen', password: SECRET },
   { loginName: 'wuhao', password: SECRET },
+  { loginName: 'xuning', password: SECRET },
 ]

@@ -14,7 +14,7 @@ export function loginInfoOf(db: Db, person: Person, port: number | string): Logi
     enterpriseLogo: unit?.enterpriseLogo,
     businessType: unit?.businessType,
     token: tokenOf(db, person),
-    businessGatewayUrl: gatewayUrl(unit?.gateway ?? 'business', port),
+    businessGatewayUrl: unit && gatewayUrl(unit.gateway, port),
     messageCenterGatewayUrl: gatewayUrl('message', port),
     messageGatewayUrl: gatewayUrl('message', port),
     personalGatewayUrl: gatewayUrl('personal', port),

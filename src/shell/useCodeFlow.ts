@@ -7,8 +7,10 @@ import { useSending, wasAccepted } from './answers'
 export const CODE_LENGTH = 6
 
 export interface CodeSteps<Answer> {
-  /** Has the server send a code. */
-  send: () => Promise<ResponseEnvelope>
+  /** Has the server send a code. A screen that only takes one in has none. */
+  send?: () => Promise<ResponseEnvelope>
+  /** The request for a code failed in the client, which has shown its own text. */
+  onSendFailure?: (failure: unknown) => void
   verify: (code: string) => Promise<Answer>
   onAnswer: (answer: Answer, code: string) => unknown
   /** The verification failed in the client, which has shown its own text. */
@@ -16,7 +18,8 @@ export interface CodeSteps<Answer> {
 }
 
 /** Asking for a verification code, at most once a minute, and handing it in. */
-export function useCodeFlow<Answer>({ send, verify, onAnswer, onFailure }: CodeSteps<Answer>) {
+export function useCodeFlow<Answer>(steps: CodeSteps<Answer>) {
+  const { send, onSendFailure, verify, onAnswer, onFailure } = steps
   const code = ref('')
   /** Also after a request without an answer: the code may have been sent all the same. */
   const wasRequested = ref(false)
@@ -24,14 +27,16 @@ export function useCodeFlow<Answer>({ send, verify, onAnswer, onFailure }: CodeS
   const requesting = useSending()
   const verifying = useSending()
 
+  function onSent(answer: ResponseEnvelope) {
+    if (!wasAccepted(answer)) return
+    countdown.start()
+    toastSuccess('发送验证码成功')
+  }
+
   async function requestCode() {
-    if (countdown.secondsLeft.value) return
+    if (!send || countdown.secondsLeft.value) return
     wasRequested.value = true
-    await requesting.send(send, (answer) => {
-      if (!wasAccepted(answer)) return
-      countdown.start()
-      toastSuccess('发送验证码成功')
-    })
+    await requesting.send(send, onSent, onSendFailure)
   }
 
   function submit(entered = code.value) {

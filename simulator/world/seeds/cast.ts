@@ -25,6 +25,7 @@ export const castUsers = [
   user('sunyue', '孙悦', '13800000006', '女'),
   user('zhouwen', '周文', '13800000007', '男'),
   user('wuhao', '吴昊', '13800000008', '男'),
+  user('xuning', '许宁', '13800000019', undefined),
 ]
 
 interface Part
@@ -102,13 +103,23 @@ const parts: Part[] = [
   },
 ]
 
-export const castIdentities = parts.map(({ loginName, post, ...part }): Identity => ({
+const memberships = parts.map(({ loginName, post, ...part }): Identity => ({
   identityId: `identity-${loginName}`,
   userId: `user-${loginName}`,
   postId: postIdOf(part.enterpriseId, post),
   role: 'member',
   ...part,
 }))
+
+const withoutUnit: Identity = {
+  identityId: 'identity-xuning',
+  userId: 'user-xuning',
+  enterpriseId: '',
+  organIds: [],
+  role: 'member',
+}
+
+export const castIdentities = [...memberships, withoutUnit]
 
 export const castPosts = (enterpriseId: string) =>
   parts.filter((part) => part.enterpriseId === enterpriseId).map(({ post }) => post)

@@ -1,6 +1,6 @@
 import { shallowRef } from 'vue'
 import { readJsonRecord } from '@/common/json'
-import { askShell } from '@/shell/nativeHelper'
+import { askShell } from './nativeHelper'
 
 export const SERVICE_AGREEMENT = 'xygl.children.fwxy.content'
 export const PRIVACY_POLICY = 'xygl.children.yscl.content'
