@@ -1,11 +1,19 @@
 // The personal service's view of the units that a user follows. It is reached through a unit's gateway.
 import type { Paging } from '@/common/types/envelope'
 import { listedUnits } from '../../data/listedUnits'
-import { followedUnitIds } from '../../world/follows'
+import { followedUnitIds, setFollowing } from '../../world/follows'
 import { defineService, ok } from '../service'
 
+const FOCUS = '/personal/auth/enterprise/focus'
+
 export default defineService('units', (app, db) => {
-  app.post('/personal/auth/enterprise/focus/queryMyFocusEnterprisePage', async (c) => {
+  app.post(`${FOCUS}/whetherHasFocus/:id`, (c) =>
+    ok(followedUnitIds(db, c.var.user.userId).includes(c.req.param('id'))),
+  )
+  app.post(`${FOCUS}/add/:id`, (c) => ok(setFollowing(db, c.var.user.userId, c.req.param('id'), true)))
+  app.post(`${FOCUS}/cancel/:id`, (c) => ok(setFollowing(db, c.var.user.userId, c.req.param('id'), false)))
+
+  app.post(`${FOCUS}/queryMyFocusEnterprisePage`, async (c) => {
     const { pageNum, pageSize } = await c.req.json<Paging>()
     const units = listedUnits(db)
     const followed = followedUnitIds(db, c.var.user.userId).flatMap((id) =>

@@ -1,5 +1,6 @@
 // What the registry knows of units, above all where their gateways are.
 import { categoryNames } from '../../data/listedUnits'
+import { personalUnits, unitProfiles } from '../../data/unitProfiles'
 import { identitiesOfUser } from '../../world/roster'
 import type { Unit } from '../../world/types'
 import { allUnits, findUnit } from '../../world/units'
@@ -16,9 +17,16 @@ const publicFacts = ({ enterpriseId, enterpriseName, enterpriseLogo, kind }: Uni
 
 export default defineService('registry', (app, db) => {
   app.get('/registry/unauth/enterprise/queryRegistryCompanyById/:id', (c) => {
-    const unit = findUnit(db, c.req.param('id'))
-    return ok(unit && { ...publicFacts(unit), domainGatewayUrl: gatewayUrl(unit.gateway, c.var.port) })
+    const id = c.req.param('id')
+    const unit = findUnit(db, id)
+    if (!unit) return ok(Object.values(db(personalUnits)).find((one) => one?.enterpriseId === id))
+    const domainGatewayUrl = gatewayUrl(unit.gateway, c.var.port)
+    return ok({ ...publicFacts(unit), ...db(unitProfiles)[id], domainGatewayUrl })
   })
+
+  app.get('/registry/auth/enterprise/queryPersonalBusinessEnterprise/:userId', (c) =>
+    ok(db(personalUnits)[c.req.param('userId')]),
+  )
 
   app.get('/registry/auth/user/enterprise/queryMyEnterpriseDetailsList', (c) => {
     const ownIds = identitiesOfUser(db, c.var.user.userId).map(({ enterpriseId }) => enterpriseId)

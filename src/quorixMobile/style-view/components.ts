@@ -1,11 +1,12 @@
 import { lazyView } from '@/common/ui/lazy/lazyView'
-import type { ObjectParam } from './core/types'
+import type { ObjectParam, StyleOptions } from './core/types'
 import type { HostProps } from './host/hostContext'
 import type { ScriptCall } from './host/rules/payloads'
 
 export const styleComponents = {
   H5Style: lazyView(() => import('./host/H5Style.vue')),
   StylePage: lazyView(() => import('./pages/StylePage.vue')),
+  wqms_enterprise_title: lazyView(() => import('./widgets/enterprise_title/EnterpriseTitle.vue')),
 }
 
 declare module '@/quorixMobile/foundation/popup/globalViews' {
@@ -17,13 +18,20 @@ declare module '@/quorixMobile/foundation/popup/globalViews' {
       onRecordChanged?: () => void
     }
     StylePage: { styleId?: string; params?: ObjectParam; showTitle?: boolean }
+    /** The unit `objectParam.enterpriseId`, or the user's own: logo, name and certification. */
+    wqms_enterprise_title: {
+      widget?: { options?: StyleOptions }
+      businessUrl?: string
+      objectParam?: ObjectParam
+    }
   }
 }
 
 declare module 'vue' {
-  // Other subjects use both as tags.
+  // Other subjects use these as tags.
   interface GlobalComponents {
     H5Style: typeof styleComponents.H5Style
     StylePage: typeof styleComponents.StylePage
+    wqms_enterprise_title: typeof styleComponents.wqms_enterprise_title
   }
 }

@@ -5,11 +5,17 @@ import { businessRequest, registryRequest } from '../http/clients'
 
 const { get, post } = registryRequest
 const USER = '/registry/auth/registry/user'
+const FOCUS = '/personal/auth/enterprise/focus'
 
 export interface PublicUnit {
   enterpriseId: string
   enterpriseName?: string
   enterpriseCategory?: string
+  /** A file id on the registry. */
+  enterpriseLogo?: string
+  /** "2": certified. */
+  certificationStatus?: string
+  industryCategoryName1?: string
 }
 
 export const getUserFollowEnterpriseFlag = (enterpriseId: string) =>
@@ -24,8 +30,13 @@ export const userCancelFollowEnterprise = (enterpriseId: string) =>
 export const queryRegistryCompanyById = (enterpriseId: string) =>
   get<PublicUnit | null>(address`/registry/unauth/enterprise/queryRegistryCompanyById/${enterpriseId}`)
 
+/** The business unit of a person; nothing when there is none. */
+export const queryPersonalBusinessEnterprise = (userId: string) =>
+  get<Partial<PublicUnit> | null>(
+    address`/registry/auth/enterprise/queryPersonalBusinessEnterprise/${userId}`,
+  )
+
 export interface ListedUnit extends PublicUnit {
-  enterpriseLogo?: string
   enterpriseCategoryName?: string
   provinceName?: string
   cityName?: string
@@ -45,3 +56,14 @@ export const queryMyFocusEnterprisePage = (paging: Paging) =>
       errorNext: true,
     },
   )
+
+/** Shows no failure. */
+export const whetherHasFocus = (enterpriseId: string) =>
+  businessRequest.post<boolean>(FOCUS + address`/whetherHasFocus/${enterpriseId}`, undefined, {
+    alertError: false,
+  })
+
+export const addFocus = (enterpriseId: string) => businessRequest.post(FOCUS + address`/add/${enterpriseId}`)
+
+export const cancelFocus = (enterpriseId: string) =>
+  businessRequest.post(FOCUS + address`/cancel/${enterpriseId}`)

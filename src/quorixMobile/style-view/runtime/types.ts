@@ -131,6 +131,8 @@ export interface StyleView extends ItemMembers, RecordMembers, ReadMembers, Sour
   /** The page's element has the class "wqms-" and this key. */
   readonly formStyleKey: string
   readonly containerKey: string
+  /** A page of the sharing app, whose reader is not signed in. This module has none. */
+  readonly isShare: boolean
   /** The content is drawn. */
   readonly formShow: boolean
   /** Tells the host what the user did. */

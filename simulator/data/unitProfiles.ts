@@ -1,0 +1,21 @@
+// What the registry has on file about units beyond their names.
+import { ALUMNI, COMPANY, LARGE_COMPANY, SCHOOL, SECOND_COMPANY } from '../world/units'
+
+interface UnitProfile {
+  /** "2": certified. */
+  certificationStatus: string
+  industryCategoryName1?: string
+}
+
+export const unitProfiles: Record<string, UnitProfile | undefined> = {
+  [COMPANY]: { certificationStatus: '2', industryCategoryName1: '软件和信息技术服务' },
+  [ALUMNI]: { certificationStatus: '1' },
+  [SECOND_COMPANY]: { certificationStatus: '1', industryCategoryName1: '批发和零售' },
+  [SCHOOL]: { certificationStatus: '2', industryCategoryName1: '教育' },
+  [LARGE_COMPANY]: { certificationStatus: '2', industryCategoryName1: '交通运输和仓储' },
+}
+
+/** By user. They are registered and no more: no logo, no members, no gateway of their own. */
+export const personalUnits: Record<string, { enterpriseId: string; enterpriseName: string } | undefined> = {
+  'user-wangfang': { enterpriseId: 'unit-wangfang', enterpriseName: '王芳的业务中心' },
+}

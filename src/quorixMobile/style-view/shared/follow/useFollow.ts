@@ -1,0 +1,76 @@
+import { computed, onScopeDispose, ref, watch } from 'vue'
+import { useStyleViewIfAny } from '../../runtime/inject'
+import { useFollowStateCache } from './followStateCache'
+
+const IMITATION_MS = 1000
+
+export interface Follower {
+  enterpriseId?: string
+  /** True is the live page. */
+  preview?: boolean
+}
+
+interface FollowState {
+  isKnown(): boolean
+  isFollowed(): boolean
+  isSaving(): boolean
+  toggle(): void
+}
+
+/** The designer tries the button's looks, and follows nobody. */
+function useImitation(): FollowState {
+  const isFollowed = ref(false)
+  const timer = ref<ReturnType<typeof setTimeout>>()
+  onScopeDispose(() => clearTimeout(timer.value))
+
+  function flip() {
+    isFollowed.value = !isFollowed.value
+    timer.value = undefined
+  }
+
+  return {
+    isKnown: () => true,
+    isFollowed: () => isFollowed.value,
+    isSaving: () => !!timer.value,
+    toggle: () => void (timer.value ??= setTimeout(flip, IMITATION_MS)),
+  }
+}
+
+function useStoredState(enterpriseId: () => string): FollowState {
+  const cache = useFollowStateCache()
+  watch(enterpriseId, (id) => id && cache.getFollowState(id), { immediate: true })
+  const isFollowed = () => !!cache.followed.get(enterpriseId())
+
+  return {
+    isKnown: () => cache.followed.has(enterpriseId()),
+    isFollowed,
+    isSaving: () => cache.saving.has(enterpriseId()),
+    toggle: () => void (isFollowed() ? cache.cancelFollow : cache.addFollow)(enterpriseId()),
+  }
+}
+
+/** The state of a follow button, given its properties. */
+export function useFollow(follower: Follower) {
+  const page = useStyleViewIfAny()
+  const imitated = useImitation()
+  const stored = useStoredState(() => (follower.preview && !page?.isShare && follower.enterpriseId) || '')
+  // Nobody is signed in on a shared page: its host decides what following means.
+  const shared: FollowState = {
+    isKnown: () => !!follower.enterpriseId,
+    isFollowed: () => false,
+    isSaving: () => false,
+    toggle: () => page?.callBack('followEnterprise', follower.enterpriseId),
+  }
+
+  function state() {
+    if (!follower.preview) return imitated
+    return page?.isShare ? shared : stored
+  }
+
+  return {
+    initBtnFlag: computed(() => state().isKnown()),
+    flowFlag: computed(() => state().isFollowed()),
+    loading: computed(() => state().isSaving()),
+    handleFollow: () => state().toggle(),
+  }
+}

@@ -1,0 +1,28 @@
+import { computed } from 'vue'
+import { settings } from '@/common/settings'
+import { storageImageUrl } from '@/common/storage/fileAddresses'
+import { queryRegistryCompanyById } from '@/quorixMobile/foundation/api/enterpriseFollowApi'
+import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
+import type { ObjectParam } from '../../core/types'
+import { useAnswerFor } from './useAnswerFor'
+
+/** The unit that the page is about, or else the user's own, given a widget's properties. */
+export function usePageUnit(owner: { objectParam?: ObjectParam | null }) {
+  const store = useAppStore()
+  const enterpriseId = computed(() => owner.objectParam?.enterpriseId || store.userInfo?.enterpriseId)
+  const answer = useAnswerFor(() => enterpriseId.value, queryRegistryCompanyById)
+  const unit = computed(() => answer.value?.data)
+  const isCertified = computed(() => unit.value?.certificationStatus === '2')
+
+  /** Empty until the unit's own answer has come: a certified one must not pass for the opposite meanwhile. */
+  const certification = computed(() => {
+    if (enterpriseId.value && !answer.value) return ''
+    return isCertified.value ? '已认证' : '未认证'
+  })
+
+  const logo = computed(() =>
+    storageImageUrl(owner.objectParam?.registryUrl || settings.registryUrl, unit.value?.enterpriseLogo),
+  )
+
+  return { enterpriseId, unit, logo, isCertified, certification }
+}

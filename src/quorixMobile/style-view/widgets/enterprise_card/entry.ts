@@ -1,0 +1,3 @@
+import { defineStyleWidget } from '../defineStyleWidget'
+
+export default defineStyleWidget({ types: ['enterprise_card'], load: () => import('./EnterpriseCard.vue') })

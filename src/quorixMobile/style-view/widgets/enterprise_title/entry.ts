@@ -1,0 +1,3 @@
+import { defineStyleWidget } from '../defineStyleWidget'
+
+export default defineStyleWidget({ types: ['enterprise_title'], load: () => import('./EnterpriseTitle.vue') })
