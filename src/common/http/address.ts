@@ -19,16 +19,19 @@ export function address(fixed: TemplateStringsArray, ...values: AddressValue[]):
   })
 }
 
-function queryPairs(key: string, value: unknown): string[] {
+function queryPairs(key: string, value: unknown, listSuffix: string): string[] {
   if (value === undefined || value === null) return []
   const pair = (name: string, item: unknown) =>
     `${encodeURIComponent(name)}=${encodeURIComponent(typeof item === 'string' ? item : JSON.stringify(item))}`
-  return Array.isArray(value) ? value.map((item) => pair(`${key}[]`, item)) : [pair(key, value)]
+  return Array.isArray(value) ? value.map((item) => pair(key + listSuffix, item)) : [pair(key, value)]
 }
 
-/** Appends query parameters. Absent values are left out, lists travel as `key[]`, records as JSON text. */
-export function withQuery(url: string, query: object = {}): string {
-  const pairs = Object.entries(query).flatMap(([key, value]) => queryPairs(key, value))
+/**
+ * Appends query parameters. Absent values are left out, and records travel as JSON text. A list repeats `key[]`,
+ * or the plain key for a service that wants no `listSuffix`.
+ */
+export function withQuery(url: string, query: object = {}, listSuffix: '[]' | '' = '[]'): string {
+  const pairs = Object.entries(query).flatMap(([key, value]) => queryPairs(key, value, listSuffix))
   return pairs.length ? `${url}${url.includes('?') ? '&' : '?'}${pairs.join('&')}` : url
 }
 

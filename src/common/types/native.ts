@@ -21,7 +21,7 @@ export interface BusinessTaskRequest {
 
 export interface OrganizationPickRequest {
   fromUserIdFlag?: '1' | '2'
-  /** Identity ids that are already chosen. */
+  /** Who is already chosen: identity ids, or user ids with `fromUserIdFlag` "1". */
   selectList?: string[]
   singleFlag?: '1'
   /** "1" picks organisations instead of people. */
@@ -101,6 +101,8 @@ export interface VoiceRecordResult {
   restult: string
   /** A WAV file as base64 text. */
   data?: string
+  /** Its length in seconds. */
+  second?: number | string
 }
 
 export interface KeyboardInfo {

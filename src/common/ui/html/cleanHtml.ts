@@ -12,6 +12,11 @@ const FORM_PARTS = [
   'label',
 ]
 
+// A memo's voice note is a piece of its description that the caret must step over.
+DOMPurify.addHook('afterSanitizeAttributes', (node) => {
+  if (node.classList?.contains('wq-audio-container')) node.setAttribute('contenteditable', 'false')
+})
+
 /** Stored markup without anything that runs, restyles the page around it or poses as a form of ours. */
 export const cleanHtml = (markup: string) =>
   DOMPurify.sanitize(markup, {

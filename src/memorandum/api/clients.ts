@@ -1,0 +1,33 @@
+import { createClient, type HttpPolicy } from '@/common/http/client'
+import { Refusal, type TransportFailure, type TransportFault } from '@/common/http/failure'
+import { settings } from '@/common/settings'
+import { toastFailure } from '@/common/ui/toast'
+import { useMemoStore } from '../app/store'
+
+/** What a client says to a refusal and to each fault. Any other fault is a case for the administrator. */
+type FailureTexts = { refused: string } & Partial<Record<TransportFault, string>>
+
+const OFFLINE = '似乎已断开与互联网的链接'
+
+/** Every failure raises a toast and the no-network screen. No success lifts it: what failed would look empty. */
+export function memoPolicy(texts: FailureTexts): HttpPolicy<object> {
+  function report(failure: Refusal | TransportFailure) {
+    const text = failure instanceof Refusal ? texts.refused : texts[failure.fault]
+    toastFailure(text ?? '请求失败,请联系管理员')
+    useMemoStore().GetNetworkStatus(false)
+  }
+
+  return {
+    timeout: 12_000,
+    identity: () => ({ token: useMemoStore().token ?? undefined }),
+    accepts: ({ status }) => status === 200,
+    report,
+  }
+}
+
+export const businessGateway = () => useMemoStore().businessGatewayUrl
+
+const requestPolicy = memoPolicy({ refused: '请求失败', network: OFFLINE, timeout: OFFLINE })
+
+export const memoRequest = createClient(businessGateway, requestPolicy)
+export const memoRegistryClient = createClient(() => settings.registryUrl, requestPolicy)

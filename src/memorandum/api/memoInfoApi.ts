@@ -1,0 +1,41 @@
+import { address } from '@/common/http/address'
+import type { MemoSource } from '../core/listTypes'
+import type { MemoAttachment, MemoImage, MemoInfoLabel, MemoLabel, MemorandumRecord } from '../core/record'
+import { memoRequest } from './clients'
+
+export interface MemoMember {
+  userId?: string
+  userName?: string
+  userPhoto?: string
+}
+
+const AUTH = '/memorandum/auth'
+
+const listOfMemo =
+  <Item>(path: string) =>
+  (query: { infoId: string }) =>
+    memoRequest.get<Item[] | null>(AUTH + path, query)
+
+export const memoInfoApi = {
+  /** With `selectType` "2" and a start it reads that occurrence, otherwise the whole record. */
+  getMemorandum: async (id: string, query?: { selectType?: string; startTime?: string }) =>
+    memoRequest.get<MemorandumRecord>(AUTH + address`/baseinfo/get/${id}`, query),
+  getJurisdiction: async (id: string) =>
+    memoRequest.get<{ editJurisdiction?: boolean } | null>(AUTH + address`/baseinfo/getJurisdiction/${id}`),
+  getInfoLabels: listOfMemo<MemoInfoLabel>('/infolabel/getByInfoId'),
+  getInfoAttachments: listOfMemo<MemoAttachment>('/infoattac/getByInfoId'),
+  getInfoImages: listOfMemo<MemoImage>('/infoimg/getByInfoId'),
+  getIdentityIdsByInfoId: listOfMemo<MemoMember>('/infouser/getIdentityIdsByInfoId'),
+
+  /** Without an id it creates a memo; with one it replaces the memo, or its whole series. */
+  saveFast: (record: MemorandumRecord) => memoRequest.post(`${AUTH}/baseinfo/saveFast`, record),
+  updateOneDay: (record: MemorandumRecord) => memoRequest.post(`${AUTH}/baseinfo/updateOneDay`, record),
+  /** Takes a hand-over back. */
+  recall: (query: { ids: string }) =>
+    memoRequest.post(`${AUTH}/baseinfo/recall`, undefined, { params: query }),
+
+  getLabel: () => memoRequest.get<MemoLabel[] | null>(`${AUTH}/label/getLabel`),
+  saveMemoLabel: (label: MemoLabel) => memoRequest.post(`${AUTH}/label/save`, label),
+  getListByGroup: (configGroup: 'MEMO_SOURCE_TYPE', configLang = 'zh') =>
+    memoRequest.get<MemoSource[] | null>(`${AUTH}/config/getListByGroup`, { configGroup, configLang }),
+}

@@ -1,0 +1,13 @@
+import type { LoginInfo } from '@/common/types/user'
+import type { OrganTreeItem, UnitRoot } from '../core/handoverTypes'
+import { memoRegistryClient, memoRequest } from './clients'
+
+const ORGAN_USER = '/basic/auth/user/organuser'
+
+export const memoOrganApi = {
+  getUserEnterpriseList: () => memoRequest.get<UnitRoot[] | null>(`${ORGAN_USER}/getUserEnterpriseList`),
+  getOrganAndUserByOrganId: (organId: string) =>
+    memoRequest.get<OrganTreeItem[] | null>(`${ORGAN_USER}/getOrganAndUserByOrganId`, { organId }),
+}
+
+export const getMyDomain = () => memoRegistryClient.post<LoginInfo>('/registry/auth/registry/getMyDomain')

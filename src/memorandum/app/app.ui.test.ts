@@ -1,0 +1,97 @@
+import { isCovered, openMemo, prepareMemo } from '@testing/memorandum'
+import { eventually, inputOf, screenText, see, seeToast, tap, typeInto } from '@testing/screen'
+import { expect, test, vi } from 'vitest'
+import { defineComponent, h, ref } from 'vue'
+import type { ShellChannel } from '@/common/bridge/protocol'
+import { settings } from '@/common/settings'
+import type { NativeUserInfo } from '@/common/types/user'
+import { getMyDomain } from '../api/memoOrganApi'
+import { useRepeatedLoads } from './refresh'
+
+const DOMAIN = '/registry/auth/registry/getMyDomain'
+
+test('"/" takes the token from the shell and shows the home; a route that brings one keeps it', async () => {
+  const { router, store, token, shell } = await openMemo('/')
+  expect(router.currentRoute.value.params.token).toBe(token)
+  await see('日程')
+
+  router.addRoute({ path: '/outer/:token', component: { render: () => 'outer' } })
+  router.addRoute({ path: '/inner', component: { render: () => 'inner' } })
+  await router.push('/outer/a%2Fb%20c')
+  const questions = shell.callsOf('userInfo').length
+  await router.push('/inner')
+  expect(store.token).toBe('a/b c')
+  expect(shell.callsOf('userInfo')).toHaveLength(questions)
+})
+
+test('the home without its token is not found, and back closes the page', async () => {
+  const { shell } = await openMemo('/daycalendar')
+  await see('404')
+  await tap('返回')
+  expect(shell.sent('back')).toEqual([undefined])
+})
+
+test('a silent shell ends in the no-network screen after 10 s, and 刷新 asks again', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  const memo = prepareMemo()
+  const channel = Reflect.get(globalThis, settings.channel.globalName) as ShellChannel
+  const silence = vi.spyOn(channel, 'callHandler').mockImplementation(() => {})
+  const { router } = memo.start('/')
+  await vi.advanceTimersByTimeAsync(9_000)
+  expect(isCovered()).toBe(false)
+  await vi.advanceTimersByTimeAsync(1_500)
+  vi.useRealTimers()
+  await see('网络不给力')
+
+  silence.mockRestore()
+  await tap('刷新')
+  await eventually(() => expect(router.currentRoute.value.name).toBe('Calender'))
+  expect(isCovered()).toBe(false)
+})
+
+test('for a user without a unit nothing is sent', async () => {
+  const native: NativeUserInfo = { loginInfo: { realName: '路人', businessGatewayUrl: '' } }
+  const { sent } = await openMemo('/daycalendar/:token', { native })
+  await see('请先加入单位')
+  expect(sent()).toEqual([])
+})
+
+test('刷新 creates a page anew only while it holds no input; a late success lifts nothing', async () => {
+  const { router, backend, sent, shell } = await openMemo('/404')
+  let creations = 0
+  const component = defineComponent(() => {
+    creations++
+    const text = ref('')
+    const name = ref('')
+    const load = useRepeatedLoads(() => text.value !== '')
+    const read = () => load(async () => (name.value = (await getMyDomain()).data.realName ?? ''))
+    const onInput = (event: Event) => (text.value = (event.target as HTMLInputElement).value)
+    return () => [
+      h('input', { placeholder: '标题', onInput }),
+      h('button', { onClick: read }, '读'),
+      name.value,
+    ]
+  })
+  router.addRoute({ path: '/page', component })
+  await router.push('/page')
+
+  backend.failNext(DOMAIN, 'dropped')
+  await tap('读')
+  await seeToast('似乎已断开与互联网的链接')
+  await tap('刷新')
+  expect([creations, isCovered()]).toEqual([2, false])
+
+  await typeInto('标题', '写到一半')
+  backend.failNext(DOMAIN, 'dropped')
+  await tap('读')
+  await see('暂无网络')
+  await getMyDomain()
+  expect(isCovered()).toBe(true)
+  expect(screenText()).not.toContain('王芳')
+  await tap('返回')
+  expect(shell.sent('back')).toEqual([{ refresh: '1' }])
+
+  await tap('刷新')
+  await see('王芳')
+  expect([creations, inputOf('标题').value, sent(DOMAIN).length]).toEqual([2, '写到一半', 4])
+})

@@ -1,0 +1,62 @@
+import { defineStore } from 'pinia'
+import { computed, ref, shallowRef } from 'vue'
+import { trustGatewaysOf } from '@/common/http/trustedGateways'
+import { toPixels } from '@/common/theme/safeArea'
+import type { LoginInfo, SafeAreaInfo } from '@/common/types/user'
+import type { MemoConditions } from '../core/listTypes'
+
+export const useMemoStore = defineStore('memorandum', () => {
+  const token = ref<string | null>(null)
+  const userInfo = shallowRef<LoginInfo | null>(null)
+  const headHeight = ref(20)
+  const bottomHeight = ref(0)
+  /** "1": pages show a back button. */
+  const showBackFlag = ref('')
+  /** While it is false the no-network screen covers the page. */
+  const networkStatus = ref(true)
+  /** The home shows a day as a list (true) or as a timeline. */
+  const tab = ref(true)
+  const filter = shallowRef<Partial<MemoConditions>>({})
+
+  function setUserInfo(user: LoginInfo) {
+    trustGatewaysOf(user)
+    userInfo.value = { ...user, userName: user.realName }
+  }
+
+  /** Asks the registry instead of the shell. */
+  async function GetInfo() {
+    const { getMyDomain } = await import('../api/memoOrganApi')
+    const answer = await getMyDomain()
+    setUserInfo(answer.data)
+    return answer
+  }
+
+  function SetHeadHeight(device: SafeAreaInfo & { showBackFlag?: string }) {
+    headHeight.value = toPixels(device.headerHeight)
+    bottomHeight.value = toPixels(device.bottomHeight)
+    showBackFlag.value = device.showBackFlag ?? ''
+  }
+
+  return {
+    token,
+    userInfo,
+    headHeight,
+    bottomHeight,
+    showBackFlag,
+    networkStatus,
+    tab,
+    filter,
+    /** Empty for a user without a unit. */
+    businessGatewayUrl: computed(() => userInfo.value?.businessGatewayUrl ?? ''),
+    identityId: computed(() => userInfo.value?.identityId || userInfo.value?.id || ''),
+    showsBack: computed(() => showBackFlag.value === '1'),
+
+    setUserInfo,
+    GetInfo,
+    SetHeadHeight,
+    setToken: (text: string) => void (token.value = text),
+    GetNetworkStatus: (isUp: boolean) => void (networkStatus.value = isUp),
+    setFilter: (conditions: Partial<MemoConditions>) => void (filter.value = conditions),
+    setTab: (isList: boolean) => void (tab.value = isList),
+  }
+})

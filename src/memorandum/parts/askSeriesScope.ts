@@ -1,0 +1,13 @@
+import { h, render } from 'vue'
+import type { SeriesScope } from '../core/record'
+import SeriesSheet from './SeriesSheet.vue'
+
+/** Asks whether one occurrence is meant or its whole series. Nothing when the sheet is cancelled. */
+export function askSeriesScope(verb: '删除' | '编辑'): Promise<SeriesScope | undefined> {
+  const container = document.body.appendChild(document.createElement('div'))
+  function gone() {
+    render(null, container)
+    container.remove()
+  }
+  return new Promise((answer) => render(h(SeriesSheet, { verb, answer, gone }), container))
+}

@@ -1,0 +1,30 @@
+import { alreadyShown } from '@/common/http/failure'
+import { confirmDialog } from '@/common/ui/dialog'
+import { whileLoading } from '@/common/ui/loading/loading'
+import { toastSuccess } from '@/common/ui/toast'
+import { memoScheduleApi } from '../api/memoScheduleApi'
+import { askSeriesScope } from './askSeriesScope'
+
+interface Doomed {
+  id: string
+  showDay?: string | null
+  repitFlag?: string
+}
+
+/** Asks, and deletes a memo, a series or one of its occurrences. True when something has gone. */
+export async function deleteMemo({ id, showDay, repitFlag }: Doomed): Promise<boolean> {
+  const scope = repitFlag === '1' ? await askSeriesScope('删除') : 'series'
+  if (!scope || !(await confirmDialog({ message: '确定执行此操作?' }))) return false
+  try {
+    await whileLoading(() =>
+      scope === 'series'
+        ? memoScheduleApi.deleteByLogic(id)
+        : memoScheduleApi.deleteByShowDay(id, { showDay }),
+    )
+  } catch (error) {
+    alreadyShown(error)
+    return false
+  }
+  toastSuccess('删除成功')
+  return true
+}

@@ -1,0 +1,69 @@
+import { flushPromises } from '@vue/test-utils'
+import { onTestFinished } from 'vitest'
+import type { NativeUserInfo } from '@/common/types/user'
+import { startMemorandum } from '@/memorandum/app/start'
+import { useMemoStore } from '@/memorandum/app/store'
+import { routes } from '@/memorandum/routes'
+import { connectBackend, TEST_PORT } from './backend'
+import { installShell } from './shell'
+
+interface Situation {
+  identityId?: string
+  /** What else the shell says of itself. It is read at every question. */
+  native?: NativeUserInfo
+}
+
+/** A fresh shell and backend for the memorandum. Throw the backend's switches, then `open` a route. */
+export function prepareMemo({ identityId = 'identity-wangfang', native }: Situation = {}) {
+  const backend = connectBackend()
+  const loginInfo = backend.loginInfo(identityId, TEST_PORT)
+  const token = loginInfo?.token ?? ''
+  const shell = installShell(() => ({ loginInfo, showBackFlag: '1', ...native }))
+
+  const requests: { method: string; path: string; query: URLSearchParams; body: unknown }[] = []
+  const answer = backend.fetch
+  backend.fetch = async (request) => {
+    const { pathname: path, searchParams: query } = new URL(request.url)
+    const text = await request.clone().text()
+    requests.push({ method: request.method, path, query, body: text ? JSON.parse(text) : undefined })
+    return answer(request)
+  }
+
+  const driver = {
+    backend,
+    shell,
+    token,
+    /** The requests so far whose path holds this text. */
+    sent: (part = '') => requests.filter(({ path }) => path.includes(part)),
+    /** The routes that were opened in new web views, with ":token" in the token's place. */
+    opened: () =>
+      (shell.sent('openFileOrPicture') as { fileUrl: string }[]).map(({ fileUrl }) =>
+        fileUrl.replace(`${location.origin}/#`, '').replace(encodeURIComponent(token), ':token'),
+      ),
+  }
+
+  /** Starts the module without waiting for its first screen. ":token" in the path becomes the user's. */
+  function start(path: string) {
+    history.replaceState(null, '', `#${path.replace(':token', encodeURIComponent(token))}`)
+    const root = document.body.appendChild(Object.assign(document.createElement('div'), { id: 'app' }))
+    const { app, router } = startMemorandum(routes)
+    onTestFinished(() => {
+      app.unmount()
+      root.remove()
+    })
+    return { ...driver, router, store: useMemoStore() }
+  }
+
+  async function open(path: string) {
+    const page = start(path)
+    await page.router.isReady()
+    await flushPromises()
+    return page
+  }
+
+  return { ...driver, start, open }
+}
+
+export const openMemo = (path: string, situation?: Situation) => prepareMemo(situation).open(path)
+
+export const isCovered = () => document.querySelector('.no-network-cover') !== null
