@@ -5,4 +5,6 @@ startGallery(
   GalleryPage,
   { path: '/pickers/:kind', component: () => import('./PickersPage.vue'), props: true },
   { path: '/binding/:menuId', component: () => import('./BindingPage.vue'), props: true },
+  { path: '/work', component: () => import('./WorkPiecesPage.vue') },
+  { path: '/message', component: () => import('./MessagePage.vue') },
 )

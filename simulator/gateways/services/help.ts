@@ -25,6 +25,13 @@ const articles = new Map([
     'app-home-data-flow-mobile',
     { titleName: '数据视图', h5Content: '<p>数据视图把相互关联的记录放在一起查看，可在电脑端创建。</p>' },
   ],
+  [
+    'recueillir_search',
+    {
+      titleName: '设置推荐内容',
+      h5Content: '<p>选好条件后点“保存并搜索”，推荐列表会记住它们。以前保存的条件在“筛选历史”里。</p>',
+    },
+  ],
 ])
 
 export default defineService('registry', (app) => {

@@ -1,3 +1,4 @@
 import type { RouteRecordRaw } from 'vue-router'
+import { addWorkRoutes } from './pages/addRoutes'
 
-export const workRoutes: RouteRecordRaw[] = []
+export const workRoutes: RouteRecordRaw[] = [...addWorkRoutes]

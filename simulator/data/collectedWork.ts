@@ -1,0 +1,88 @@
+// Which of the world's records, tasks, targets and conversations stand in the work collection, and their marks.
+import type { WorkAssembleItem } from '@/quorixMobile/foundation/types/work'
+import { sampleTime } from '../world/clock'
+
+const numbered = (name: string, first: number, last: number) =>
+  Array.from({ length: last - first + 1 }, (_, index) => `${name}-${first + index}`)
+
+/** 45 in all. A task, a target or a conversation has its own id as `workId`, and so has a record here. */
+export const collectedIds = new Set([
+  ...numbered('customer', 1, 10),
+  ...numbered('seal', 1, 4),
+  ...numbered('visit', 1, 2),
+  ...numbered('task-customer', 1, 11),
+  ...numbered('task-approval', 1, 2),
+  ...numbered('task-seal', 2, 6),
+  'task-delivery',
+  'item-root',
+  ...numbered('item', 1, 2),
+  ...['liqiang', 'sales', 'presales', 'payments', 'delivery', 'quotation', 'customer-news'].map(
+    (name) => `session-${name}`,
+  ),
+])
+
+/** What real servers have been seen to send. It lies over what is worked out for the item. */
+export const oddities: Record<string, Partial<WorkAssembleItem> | undefined> = {
+  'customer-3': { workPath: 'null' },
+  'customer-6': { businessData: '[{"name":"联系电话","value":' },
+  'visit-2': { workStatus: '7', workStatusName: '已归档' },
+  'session-payments': { dataSourceArgs: '' },
+}
+
+/** One user's marks, by `workId`. */
+export interface Marks {
+  followed: Set<string>
+  /** The newest last. */
+  pinned: Set<string>
+  removed: Set<string>
+  /** When each was last used. */
+  used: Map<string, string>
+  /** By label id, the work under that label. */
+  labelled: Map<string, Set<string>>
+}
+
+export const noMarks = (): Marks => ({
+  followed: new Set(),
+  pinned: new Set(),
+  removed: new Set(),
+  used: new Map(),
+  labelled: new Map(),
+})
+
+const usedOnDay = {
+  'customer-1': 0,
+  'task-delivery': 0,
+  'session-delivery': -1,
+  'item-2': -1,
+  'task-customer-1': -1,
+  'seal-2': -3,
+  'customer-4': -6,
+  'task-customer-3': -12,
+  'session-sales': -19,
+  'item-root': -26,
+  'customer-9': -33,
+  'task-customer-9': -36,
+  'customer-10': -40,
+}
+
+const firstUsersMarks = (): Marks => ({
+  ...noMarks(),
+  followed: new Set(['customer-1', 'customer-2', 'task-delivery', 'task-customer-2', 'item-2']),
+  pinned: new Set(['item-2', 'task-delivery', 'customer-1']),
+  used: new Map(Object.entries(usedOnDay).map(([workId, day]) => [workId, sampleTime(day, '00:05')])),
+  labelled: new Map([
+    ['work-label-1', new Set(['customer-1', 'customer-2', 'task-delivery', 'item-2'])],
+    ['work-label-2', new Set(['task-customer-1', 'task-customer-3', 'seal-1'])],
+  ]),
+})
+
+/** By identity. */
+export const workMarks = () => new Map([['identity-wangfang', firstUsersMarks()]])
+
+/** The record under which a conversation was collected, where the conversation itself names none. */
+export const conversationRecords: Record<string, string | undefined> = {
+  'session-liqiang': 'customer-2',
+  'session-sales': 'customer-4',
+  'session-presales': 'customer-5',
+  'session-payments': 'customer-3',
+}

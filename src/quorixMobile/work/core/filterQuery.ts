@@ -1,0 +1,74 @@
+// A tab's filter: as the sheet holds it, and as the list asks with it.
+import { isRecord, readJsonRecord } from '@/common/json'
+import type { SelectedUser } from '@/common/types/people'
+import type { WorkAssembleQuery } from '@/quorixMobile/foundation/types/work'
+import type { WorkMenu } from '../types/category'
+import type { WorkFilter } from '../types/filter'
+
+export const FILTER_STATUSES = [
+  { value: '1', name: '待处理' },
+  { value: '2', name: '进行中' },
+  { value: '3', name: '已完成' },
+  { value: '4', name: '挂起' },
+  { value: '-1', name: '其他' },
+]
+
+const listOf = <Entry>(list?: Entry[]) => (Array.isArray(list) ? list.filter(Boolean) : [])
+const timeOf = (choice?: object) => (isRecord(choice) ? { ...choice } : {})
+
+/** A copy with every key. Their order is fixed, because searches are compared as texts. */
+export const completeFilter = (given: Partial<WorkFilter> = {}): WorkFilter => ({
+  workTitle: given.workTitle ?? '',
+  leaderList: listOf(given.leaderList),
+  partList: listOf(given.partList),
+  createList: listOf(given.createList),
+  startEndResult: timeOf(given.startEndResult),
+  createdResult: timeOf(given.createdResult),
+  selectMenuList: listOf(given.selectMenuList),
+  selectMenuListOther: listOf(given.selectMenuListOther),
+  statusList: listOf(given.statusList),
+})
+
+export const readSavedFilter = (searchJson?: string) =>
+  completeFilter(readJsonRecord<Partial<WorkFilter>>(searchJson))
+
+/** All statuses are no condition, and neither is none. */
+export const limitsStatus = ({ statusList }: WorkFilter) =>
+  statusList.length > 0 && statusList.length < FILTER_STATUSES.length
+
+/** What the sheet starts from. */
+export function draftOf(given?: Partial<WorkFilter>): WorkFilter {
+  const filter = completeFilter(given)
+  return limitsStatus(filter) ? filter : { ...filter, statusList: [] }
+}
+
+/** Whether a list says that it is filtered. Statuses never count: the list shows their ticks itself. */
+export function restrictsList(given: Partial<WorkFilter>): boolean {
+  const { workTitle, startEndResult, createdResult, statusList, ...lists } = completeFilter(given)
+  if (workTitle || startEndResult.timeInterval || createdResult.timeInterval) return true
+  return Object.values(lists).some((list) => list.length > 0)
+}
+
+const identityIds = (people: SelectedUser[]) => people.map(({ identityId }) => identityId)
+const menuIds = (menus: WorkMenu[]) => menus.map(({ menuId }) => menuId)
+
+/** Every field of the list's query that a filter decides, also the empty ones. */
+export function filterQuery(given: Partial<WorkFilter>) {
+  const filter = completeFilter(given)
+  const { startEndResult: planned, createdResult: created } = filter
+  return {
+    workTitle: filter.workTitle,
+    leaderList: identityIds(filter.leaderList),
+    partyList: identityIds(filter.partList),
+    createdList: identityIds(filter.createList),
+    specificCondition: planned.timeInterval ?? '',
+    startTime: planned.timeMin ?? '',
+    endTime: planned.timeMax ?? '',
+    createdSpecificCondition: created.timeInterval ?? '',
+    createdStartTime: created.timeMin ?? '',
+    createdEndTime: created.timeMax ?? '',
+    menuIdList: menuIds(filter.selectMenuList),
+    workCategoryList: menuIds(filter.selectMenuListOther),
+    workStatusList: filter.statusList,
+  } satisfies Partial<WorkAssembleQuery>
+}

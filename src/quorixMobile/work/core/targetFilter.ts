@@ -1,0 +1,50 @@
+import type { SelectedUser } from '@/common/types/people'
+import { NO_TIME, timeCondition, type TimeFilter } from '@/quorixMobile/foundation/filters/timePresets'
+import type { WorkMenu } from '../types/category'
+import type { TargetFilter } from '../types/filter'
+
+export const TARGET_STATUSES = [
+  { value: '1', name: '待处理' },
+  { value: '2', name: '进行中' },
+  { value: '3', name: '已完成' },
+  { value: '4', name: '挂起中' },
+]
+
+/** What the sections of the target list's filter hold. */
+export const noTargetChoices = () => ({
+  menus: [] as WorkMenu[],
+  creators: [] as SelectedUser[],
+  leaders: [] as SelectedUser[],
+  participants: [] as SelectedUser[],
+  time: NO_TIME,
+  finishTime: NO_TIME,
+  statuses: [] as string[],
+  showChildren: '',
+})
+
+const conditionOf = (time: TimeFilter) => timeCondition(time.specificCondition, time.minTime, time.maxTime)
+
+const statusRecords = (code: string) =>
+  TARGET_STATUSES.filter(({ value }) => value === code).map(({ name }) => ({
+    statusName: name,
+    status: code,
+  }))
+
+export function targetFilterOf(choices: ReturnType<typeof noTargetChoices>): TargetFilter {
+  const time = conditionOf(choices.time)
+  const finish = conditionOf(choices.finishTime)
+  return {
+    specificCondition: choices.time.specificCondition,
+    showStartTime: time.startTime,
+    showEndTime: time.endTime,
+    selectedCreateUserList: choices.creators,
+    selectedLeaderUserList: choices.leaders,
+    selectedPartyUserList: choices.participants,
+    specificConditionFinish: choices.finishTime.specificCondition,
+    showStartTimeFinish: finish.startTime,
+    showEndTimeFinish: finish.endTime,
+    showChildren: choices.showChildren,
+    selectedMenuList: choices.menus,
+    selectStatusList: choices.statuses.flatMap(statusRecords),
+  }
+}

@@ -1,0 +1,69 @@
+import { computed, ref, shallowRef } from 'vue'
+import { useWholeList } from '@/common/use/useWholeList'
+import {
+  queryDistinctOperatePage,
+  queryMyBusinessApplicationList,
+} from '@/quorixMobile/foundation/api/applicationTaskApi'
+import { getApplicationMenuList } from '@/quorixMobile/foundation/api/menuMetaApi'
+
+const RECENT_GROUP = { applicationId: 'rencently', applicationName: '最近使用' }
+const WITHOUT_MENUS = '-1'
+
+async function requestRecentMenus() {
+  const query = { businessType: '3', operateType: '1', pageNum: 1, pageSize: 20 }
+  const uses = (await queryDistinctOperatePage(query)).data?.list ?? []
+  return {
+    data: uses.map(({ businessId, businessName }) => ({ menuId: businessId, menuName: businessName })),
+  }
+}
+
+/** The recent menus and the granted applications, with the menus of the selected one. Either list may fail alone. */
+export function useBusinessGroups() {
+  const recent = useWholeList(requestRecentMenus, selectFirst)
+  const applications = useWholeList(() => queryMyBusinessApplicationList({}), selectFirst)
+  const groups = computed(() => [
+    ...(recent.rows.value.length ? [RECENT_GROUP] : []),
+    ...applications.rows.value,
+  ])
+
+  const selectedId = shallowRef<string>()
+  const menuList = useWholeList(async () => {
+    const { data } = await getApplicationMenuList(selectedId.value ?? '')
+    return { data: selectedId.value === WITHOUT_MENUS ? [] : data?.menuList }
+  })
+
+  function clickBusinessGroup(index: number) {
+    selectedId.value = groups.value[index]?.applicationId
+    menuList.clear()
+    if (selectedId.value && selectedId.value !== RECENT_GROUP.applicationId) void menuList.reload()
+  }
+
+  function selectFirst() {
+    if (!selectedId.value) clickBusinessGroup(0)
+  }
+
+  const isLoading = ref(false)
+  const lists = [recent, applications]
+
+  /** Asks, in order, for what has not arrived yet. */
+  async function load() {
+    isLoading.value = true
+    for (const list of lists) if (list.state.value !== 'finished') await list.reload()
+    isLoading.value = false
+  }
+  void load()
+
+  return {
+    groups,
+    recentList: recent.rows,
+    menuList,
+    selectedIndex: computed(() =>
+      groups.value.findIndex((group) => group.applicationId === selectedId.value),
+    ),
+    showsRecent: computed(() => selectedId.value === RECENT_GROUP.applicationId),
+    isLoading,
+    hasFailed: computed(() => !isLoading.value && lists.some(({ state }) => state.value === 'failed')),
+    clickBusinessGroup,
+    load,
+  }
+}

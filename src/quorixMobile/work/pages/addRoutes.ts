@@ -1,0 +1,10 @@
+import type { RouteRecordRaw } from 'vue-router'
+
+export const addWorkRoutes: RouteRecordRaw[] = [
+  { path: '/workmanager/workrecueillir/msgrelation', component: () => import('./MsgRelationPage.vue') },
+  {
+    path: '/workmanager/worktarget/targetAdd/:type',
+    component: () => import('./TargetAddPage.vue'),
+    props: true,
+  },
+]

@@ -1,0 +1,31 @@
+import { collectionCategories, targetCategories, type CategorySource } from '../categories/categorySources'
+
+/** What tells one use of the add flow from another. */
+export interface AddFlowBuild {
+  title: string
+  picker: 'panes' | 'tree'
+  source: (type?: string) => CategorySource
+  /** Otherwise a cancelled form ends the flow. */
+  returnsToPicker: boolean
+  /** The time between the flow's end and its events, in ms: the panel or the form leaves first. */
+  pauses?: { dismissed: number; done: number }
+  eventsAfterSave: ('save' | 'close')[]
+}
+
+export const addFlowBuilds = {
+  collection: {
+    title: '添加工作',
+    picker: 'panes',
+    source: collectionCategories,
+    returnsToPicker: true,
+    pauses: { dismissed: 100, done: 200 },
+    eventsAfterSave: ['save', 'close'],
+  },
+  target: {
+    title: '创建目标',
+    picker: 'tree',
+    source: targetCategories,
+    returnsToPicker: false,
+    eventsAfterSave: ['close', 'save'],
+  },
+} satisfies Record<string, AddFlowBuild>

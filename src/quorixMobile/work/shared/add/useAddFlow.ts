@@ -1,0 +1,66 @@
+import { computed, onScopeDispose, ref } from 'vue'
+import { VARovaru } from '@/common/bridge/VARovaru'
+import { toastFailure } from '@/common/ui/toast'
+import { TASK_CATEGORY } from '../../types/category'
+import type { CategoryEntry } from '../categories/categorySources'
+import type { AddFlowBuild } from './addFlowBuilds'
+
+type FlowEvent = 'save' | 'close'
+
+/** The task service needs a moment before its lists know a new task. */
+const TASK_PAUSE_MS = 800
+
+/** Picking, form, ended. A call that does not belong to the state is ignored, so the flow ends once. */
+export function useAddFlow(build: AddFlowBuild, report: (event: FlowEvent) => void, onTask?: () => void) {
+  const state = ref<'picking' | 'form' | 'ended'>('picking')
+  const menuId = ref<string>()
+  let timer: ReturnType<typeof setTimeout> | undefined
+  onScopeDispose(() => clearTimeout(timer))
+
+  function end(events: FlowEvent[], pause?: number) {
+    if (state.value === 'ended') return
+    state.value = 'ended'
+    const reportAll = () => events.forEach((event) => report(event))
+    if (pause) timer = setTimeout(reportAll, pause)
+    else reportAll()
+  }
+
+  /** The editor returns long after the flow has gone. */
+  function createTask() {
+    VARovaru.createBusinessTaskWithNativeMethod(
+      { instantRoute: 'business', businessId: '', createType: '1' },
+      () => void setTimeout(() => onTask?.(), TASK_PAUSE_MS),
+    )
+    end(['close'], build.pauses?.done)
+  }
+
+  function selectedData(entry: CategoryEntry) {
+    if (state.value !== 'picking') return
+    if (entry.menuId) {
+      menuId.value = entry.menuId
+      state.value = 'form'
+    } else if (entry.categoryId === TASK_CATEGORY) createTask()
+    else toastFailure('请选择数据')
+  }
+
+  function dismissPicker() {
+    if (state.value === 'picking') end(['close'], build.pauses?.dismissed)
+  }
+
+  function cancelForm() {
+    if (state.value !== 'form') return
+    if (build.returnsToPicker) state.value = 'picking'
+    else end(['close'])
+  }
+
+  return {
+    isPicking: computed(() => state.value === 'picking'),
+    /** Set while the form shows. */
+    formMenuId: computed(() => (state.value === 'form' ? menuId.value : undefined)),
+    selectedData,
+    dismissPicker,
+    cancelForm,
+    saved: () => end(build.eventsAfterSave, build.pauses?.done),
+    leave: () => end(['close']),
+  }
+}

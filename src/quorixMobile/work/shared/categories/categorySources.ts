@@ -1,0 +1,28 @@
+// Where a category picker takes its two levels from.
+import {
+  findWorkCategoryTree,
+  queryWorkAssembleCategoryList,
+  queryWorkMenuListByCategoryId,
+} from '../../api/workCategoryApi'
+import { MESSAGE_CATEGORY, NODE_CATEGORY, type WorkCategory, type WorkMenu } from '../../types/category'
+
+export interface CategorySource {
+  categories: () => Promise<{ data?: WorkCategory[] | null }>
+  menus: (categoryId: string) => Promise<{ data?: WorkMenu[] | null }>
+}
+
+/** What a picker hands over: a menu with the name of its category, or a category alone. */
+export type CategoryEntry = Partial<WorkMenu> & Partial<WorkCategory>
+
+/** Nodes and messages come into being elsewhere. */
+const canBeAdded = ({ categoryId }: WorkCategory) => ![NODE_CATEGORY, MESSAGE_CATEGORY].includes(categoryId)
+
+export const collectionCategories = (type?: string): CategorySource => ({
+  categories: async () => ({ data: (await queryWorkAssembleCategoryList(type)).data?.filter(canBeAdded) }),
+  menus: queryWorkMenuListByCategoryId,
+})
+
+export const targetCategories = (type?: string): CategorySource => ({
+  categories: () => (type === 'message' ? queryWorkAssembleCategoryList(type) : findWorkCategoryTree()),
+  menus: queryWorkMenuListByCategoryId,
+})

@@ -1,0 +1,60 @@
+import { computed, ref, shallowRef } from 'vue'
+import { alreadyShown } from '@/common/http/failure'
+import { useLatest } from '@/common/use/useLatest'
+import { queryWorkMenuListByCategoryId } from '../../api/workCategoryApi'
+import type { WorkCategory, WorkMenu } from '../../types/category'
+
+export interface MenuGroup {
+  categoryId: string
+  categoryName: string
+  menuList: WorkMenu[]
+}
+
+/**
+ * Categories of any depth as one flat list, which fills as the answers come. A category's children join at the end
+ * once its own menus are there.
+ */
+export function useMenuGroups(
+  request: () => Promise<{ data?: WorkCategory[] | null }>,
+  isShown: (category: WorkCategory) => boolean = () => true,
+) {
+  /** The top level as it was answered, shown or not. */
+  const categories = shallowRef<WorkCategory[]>()
+  const groups = ref<MenuGroup[]>([])
+  const hasFailed = ref(false)
+  const latest = useLatest()
+
+  async function load() {
+    const isLatest = latest.start()
+    categories.value = undefined
+    groups.value = []
+    hasFailed.value = false
+
+    function fail(error: unknown) {
+      alreadyShown(error)
+      if (isLatest()) hasFailed.value = true
+    }
+
+    async function addGroup({ categoryId, categoryName, childrenList }: WorkCategory) {
+      const index = groups.value.push({ categoryId, categoryName, menuList: [] }) - 1
+      const { data } = await queryWorkMenuListByCategoryId(categoryId)
+      if (!isLatest()) return
+      groups.value[index] = { categoryId, categoryName, menuList: data ?? [] }
+      addGroups(childrenList ?? [])
+    }
+
+    function addGroups(added: WorkCategory[]) {
+      for (const category of added) addGroup(category).catch(fail)
+    }
+
+    const answer = await request().catch(fail)
+    if (!answer || !isLatest()) return
+    categories.value = answer.data ?? []
+    addGroups(categories.value.filter(isShown))
+  }
+
+  const isLoading = computed(() => !categories.value && !hasFailed.value)
+  return { categories, groups, isLoading, hasFailed, load }
+}
+
+export type MenuGroups = ReturnType<typeof useMenuGroups>

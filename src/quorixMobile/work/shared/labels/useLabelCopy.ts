@@ -1,0 +1,38 @@
+import { ref } from 'vue'
+import { alreadyShown } from '@/common/http/failure'
+import { confirmDialog } from '@/common/ui/dialog'
+import { whileLoading } from '@/common/ui/loading/loading'
+import { toastFailure, toastSuccess } from '@/common/ui/toast'
+import type { AssembleLabel } from '@/quorixMobile/foundation/types/work'
+
+interface LabelCopyOptions {
+  /** Of the ticked rows, in list order. */
+  workIds: () => string[]
+  send: (body: { labelId: string; workIdList: string[] }) => Promise<unknown>
+  onCopied: () => void
+}
+
+/** Copies the ticked rows into a label. Until that has succeeded, the picker and the ticks stay. */
+export function useLabelCopy({ workIds, send, onCopied }: LabelCopyOptions) {
+  const isPicking = ref(false)
+
+  function begin() {
+    if (workIds().length) isPicking.value = true
+    else toastFailure('请选择数据')
+  }
+
+  async function copyTo({ labelId, labelName }: AssembleLabel) {
+    if (!(await confirmDialog({ title: '提示', message: `您将复制所选内容添加到：${labelName}标签` }))) return
+    try {
+      await whileLoading(() => send({ labelId, workIdList: workIds() }))
+    } catch (error) {
+      alreadyShown(error)
+      return toastFailure('复制失败')
+    }
+    toastSuccess('复制成功')
+    isPicking.value = false
+    onCopied()
+  }
+
+  return { isPicking, begin, copyTo }
+}
