@@ -6,6 +6,8 @@ import { actAsWebView } from '../bridge/actAsWebView.ts'
 import { installBridge } from '../bridge/installBridge.ts'
 import { mouseAsFinger } from '../bridge/mouseAsFinger.ts'
 import { provideStorage } from '../bridge/provideStorage.ts'
+import { drawFace } from '../camera/drawnFace.ts'
+import { provideCamera } from '../camera/provideCamera.ts'
 import { gatewayUrl } from '../gateways/hosts.ts'
 
 export const PHONE_PAGE = 'phone'
@@ -35,6 +37,7 @@ export function shellScript(port: number | string) {
     `window.appSettings = ${JSON.stringify(settings)}`,
     `(${provideStorage.toString()})()`,
     `(${mouseAsFinger.toString()})()`,
+    `(${provideCamera.toString()})(${drawFace.toString()})`,
     `(${actAsWebView.toString()})(${phoneUrl})`,
     `(${installBridge.toString()})(${phoneUrl})`,
   ].join(';\n')

@@ -1,10 +1,11 @@
 import { signInAsProfile } from '@/shell/development/devSignIn'
 import type { SmallModule } from '@/shell/module'
-import { notFoundRoute, startRoutes, welcomeRoute } from '@/shell/routes'
+import { startRoutes } from '@/shell/routes'
+import { routes } from './routes'
 
 export const mobileAttendanceModule: SmallModule = {
   localKey: 'mobile',
-  routes: [welcomeRoute, notFoundRoute],
+  routes,
   publicRoutes: startRoutes(signInAsProfile),
   themed: false,
 }

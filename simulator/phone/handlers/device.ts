@@ -1,4 +1,5 @@
 import { toast } from '@/common/ui/toast'
+import { isCameraTest, pushFrames } from '../../camera/pushFrames'
 import { addressBook, position } from '../../data/phoneRecords'
 import CameraScreen from '../screens/CameraScreen.vue'
 import ChoiceSheet from '../screens/ChoiceSheet.vue'
@@ -60,10 +61,11 @@ export const deviceHandlers = {
 } satisfies Partial<Handlers>
 
 export const deviceKeys = {
-  openCamera({ trackType }, answer) {
+  openCamera({ trackType }, answer, view) {
     // Device type "2" captures natively, and names no track type when it enrols.
     const wantsPhoto = trackType || settings.value.deviceType === 'ios'
     if (!settings.value.isCameraAllowed) answer(wantsPhoto ? 'back' : 'refused')
+    else if (isCameraTest(view)) pushFrames(view)
     else if (wantsPhoto) showScreen<string>(CameraScreen, {}, (photo) => answer(photo ?? 'back'))
     else answer('ok')
   },

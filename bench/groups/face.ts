@@ -1,0 +1,107 @@
+import { readFileSync } from 'node:fs'
+import { fileURLToPath } from 'node:url'
+import type { Page } from 'playwright-core'
+import type { ShellChannel } from '@/common/bridge/protocol'
+import { pageUrl } from '../buildPages'
+import type { Device } from '../device'
+import type { Figure } from '../figures'
+
+/** A name of the detector that outlives minifying. */
+const DETECTOR_CODE = /ViolaJones/
+const WATCH_SECONDS = 3
+
+interface CameraWatch {
+  /** How many frames the detector was given. */
+  frames: number
+  tracks: MediaStreamTrack[]
+}
+declare const cameraWatch: CameraWatch
+declare const NativeShellBridge: ShellChannel
+
+/** Runs in the page: lets the shell allow the camera, and counts what is done with it. */
+function watchCamera(deviceType: string) {
+  const watch: CameraWatch = { frames: 0, tracks: [] }
+  Object.assign(window, { cameraWatch: watch })
+
+  const call = NativeShellBridge.callHandler.bind(NativeShellBridge)
+  NativeShellBridge.callHandler = (name, payload, onAnswer) => {
+    if (name === 'userInfo')
+      return call(name, payload, (text = '') =>
+        onAnswer?.(JSON.stringify({ ...JSON.parse(text), deviceType })),
+      )
+    if (!JSON.stringify(payload ?? '').includes('openCamera')) return
+    if (deviceType !== '2') onAnswer?.('ok')
+  }
+
+  const open = navigator.mediaDevices.getUserMedia.bind(navigator.mediaDevices)
+  navigator.mediaDevices.getUserMedia = async (wanted) => {
+    const stream = await open(wanted)
+    watch.tracks.push(...stream.getTracks())
+    return stream
+  }
+
+  // Empty frames: the detector is at its quickest, and never sees a blink.
+  CanvasRenderingContext2D.prototype.getImageData = (_left, _top, width, height) => {
+    watch.frames++
+    return new ImageData(width, height)
+  }
+}
+
+/** Opens a route, and gives the function that tells the kilobytes of detector code loaded so far. */
+async function open(page: Page, route: string, deviceType: string) {
+  const scripts = new Set<string>()
+  page.on('request', (request) => /^file:.*\.js$/.test(request.url()) && scripts.add(request.url()))
+  await page.addInitScript(watchCamera, deviceType)
+  await page.goto(pageUrl('faceTrack', route))
+  return () =>
+    [...scripts]
+      .map((url) => readFileSync(fileURLToPath(url)))
+      .filter((content) => DETECTOR_CODE.test(content.toString()))
+      .reduce((sum, { length }) => sum + length / 1000, 0)
+}
+
+const detectorCodeOf = (device: Device, route: string, deviceType: string) =>
+  device.inFreshPage(1, async (page) => {
+    const detectorCode = await open(page, route, deviceType)
+    await page.locator('.page-frame').waitFor()
+    await page.waitForLoadState('networkidle')
+    return detectorCode()
+  })
+
+const track = (device: Device) =>
+  device.inFreshPage(1, async (page) => {
+    const detectorCode = await open(page, '/checkface', '1')
+    const frames = () => page.evaluate(() => ({ count: cameraWatch.frames, at: performance.now() }))
+    const liveTracks = () =>
+      page.evaluate(() => cameraWatch.tracks.filter(({ readyState }) => readyState === 'live').length)
+
+    await page.waitForFunction(() => cameraWatch.frames)
+    const first = await frames()
+    await page.waitForTimeout(WATCH_SECONDS * 1000)
+    const last = await frames()
+    const tracksBefore = await liveTracks()
+    await page.getByText('取消').click()
+    // The two ends of the time cut one frame in half.
+    const rate = ((last.count - first.count - 1) * 1000) / (last.at - first.at)
+    return { rate, kilobytes: detectorCode(), tracksBefore, tracksAfter: await liveTracks() }
+  })
+
+export default async function measureFaceTracking(device: Device): Promise<Figure[]> {
+  const tracking = await track(device)
+  const figure = (name: string, ours: number, against: number, goal: number) => ({
+    name,
+    ours: [ours],
+    against: [against],
+    goal,
+  })
+  const [consent, native] = [
+    await detectorCodeOf(device, '/face', '1'),
+    await detectorCodeOf(device, '/checkface', '2'),
+  ]
+  return [
+    figure('kB of detector: the consent, against tracking', consent, tracking.kilobytes, 0),
+    figure("kB of detector: the shell's photo, against tracking", native, tracking.kilobytes, 0),
+    figure('frames looked at in a second, against ten', tracking.rate, 10, 1),
+    figure('live camera tracks after 取消, against before', tracking.tracksAfter, tracking.tracksBefore, 0),
+  ]
+}

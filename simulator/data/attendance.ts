@@ -1,0 +1,28 @@
+interface AttendanceGroup {
+  attendgroupId: string
+  attendgroupName: string
+  enterpriseId: string
+  /** Without it, everybody in the unit. */
+  identityIds?: string[]
+}
+
+export const attendanceGroups: AttendanceGroup[] = [
+  { attendgroupId: 'attendgroup-office', attendgroupName: '总部固定班', enterpriseId: 'unit-1' },
+  {
+    attendgroupId: 'attendgroup-field',
+    attendgroupName: '销售外勤',
+    enterpriseId: 'unit-1',
+    identityIds: ['identity-liqiang', 'identity-zhangmin'],
+  },
+  {
+    attendgroupId: 'attendgroup-duty',
+    attendgroupName: '节假日值班',
+    enterpriseId: 'unit-1',
+    identityIds: ['identity-wangfang', 'identity-liqiang'],
+  },
+  { attendgroupId: 'attendgroup-teachers', attendgroupName: '教职工考勤', enterpriseId: 'unit-4' },
+  { attendgroupId: 'attendgroup-shifts', attendgroupName: '仓储三班倒', enterpriseId: 'unit-5' },
+]
+
+/** The file id of each enrolled face, by identity. */
+export const facePhotos: Record<string, string> = { 'identity-liqiang': 'portrait-man-1' }

@@ -1,0 +1,191 @@
+import { CAPTURED, installFaceCamera, PHOTO } from '@testing/faceCamera'
+import { eventually, screenText, see, seeToast, tap } from '@testing/screen'
+import { openSmallModule } from '@testing/smallModule'
+import { flushPromises } from '@vue/test-utils'
+import { expect, test, vi } from 'vitest'
+import { faceTrackModule } from '../module'
+
+const attendance = (flag: unknown) => ({ keyStr: 'attendance', data: { flag } })
+
+async function openFacePage(path: string, { deviceType = '1', user = 'wangfang', width = 375 } = {}) {
+  const situation = { identityId: `identity-${user}`, native: { deviceType } }
+  const camera = installFaceCamera(width)
+  const { shell, backend } = await openSmallModule(faceTrackModule, path, situation)
+  if (/^\/face(\?|$)/.test(path)) {
+    document.querySelector<HTMLElement>('[role=checkbox]')?.click()
+    await tap('授权')
+  }
+  return {
+    shell,
+    backend,
+    camera,
+    async answerCamera(answer: string) {
+      shell.callsOf('openCamera').at(-1)?.answer(answer)
+      await flushPromises()
+    },
+    sentPhotos: () => backend.requestsTo('FacePhoto').map(({ path, body }) => [path.split('/').at(-1), body]),
+    closesWith: (result: unknown) => eventually(() => expect(shell.sent('back')).toEqual([result])),
+  }
+}
+
+test('the camera is not asked for before the user has agreed', async () => {
+  const situation = { identityId: 'identity-wangfang' }
+  const { shell, store } = await openSmallModule(faceTrackModule, '/face', situation)
+  await see(`我已阅读并同意 《${store.appName}生物识别服务规则》`)
+  await tap('授权')
+  await seeToast('请勾选"我已阅读并同意"')
+  expect(shell.sent('openCamera')).toEqual([])
+})
+
+test.each([
+  ['/face', attendance(true)],
+  ['/face?type=manager', { refresh: '1' }],
+])('%s uploads the picture of a blink, once, when the user says so', async (path, result) => {
+  const page = await openFacePage(path)
+  await page.answerCamera('ok')
+  await tap('完成')
+  await page.camera.blink()
+  await see('录入成功')
+  expect([page.camera.isOn(), page.sentPhotos()]).toEqual([false, []])
+
+  await tap('完成')
+  await tap('完成')
+  await page.closesWith(result)
+  expect(page.sentPhotos()).toEqual([['uploadFacePhoto', { image: CAPTURED }]])
+})
+
+test('starting over forgets the picture and the last eyes', async () => {
+  const page = await openFacePage('/face')
+  await page.answerCamera('ok')
+  await page.camera.blink()
+  await tap('重新录入')
+  await page.answerCamera('ok')
+  await page.camera.show([30], [30, 29])
+  await page.camera.pass(2000)
+  expect(screenText()).toContain('请眨眨眼')
+  await tap('完成')
+  expect(page.sentPhotos()).toEqual([])
+})
+
+test.each([
+  ['liqiang', true],
+  ['wangfang', false],
+])('two blinks of %s lead to one check, whose answer goes to the shell', async (user, flag) => {
+  const page = await openFacePage('/checkface', { user })
+  await page.answerCamera('ok')
+  await page.camera.show([30], [30, 24], [35, 22], [30, 24])
+  await page.camera.pass(1300)
+  expect(page.camera.isOn()).toBe(true)
+  await page.camera.pass(5000)
+  await page.closesWith(attendance(flag))
+  expect(page.sentPhotos()).toEqual([['checkFacePhoto', { image: CAPTURED }]])
+})
+
+test.each([
+  [375, false],
+  [414, true],
+])('on a screen of %i px a change of 6 detector pixels is a blink: %s', async (width, isBlink) => {
+  const page = await openFacePage('/face', { width })
+  await page.answerCamera('ok')
+  await page.camera.show([30], [30, 24], [34, 22])
+  await page.camera.pass(1500)
+  expect(screenText().includes('录入成功')).toBe(isBlink)
+})
+
+test('取消 stops a camera that is still opening', async () => {
+  const { camera, ...page } = await openFacePage('/checkface')
+  let arrive = () => {}
+  camera.getUserMedia.mockReturnValue(new Promise((resolve) => (arrive = () => resolve(camera.newStream()))))
+  await page.answerCamera('ok')
+  await tap('取消')
+  arrive()
+  await flushPromises()
+  expect(camera.isOn()).toBe(false)
+  await page.closesWith(undefined)
+})
+
+test('取消 after a blink takes no picture', async () => {
+  const page = await openFacePage('/checkface')
+  await page.answerCamera('ok')
+  await page.camera.show([30], [30, 24], [35, 22])
+  await tap('取消')
+  await page.camera.pass(2000)
+  expect([page.camera.isOn(), page.sentPhotos()]).toEqual([false, []])
+})
+
+test('the camera is off while the page is hidden', async () => {
+  const page = await openFacePage('/checkface')
+  await page.answerCamera('ok')
+  const hidden = vi.spyOn(document, 'hidden', 'get').mockReturnValue(true)
+  document.dispatchEvent(new Event('visibilitychange'))
+  hidden.mockRestore()
+  expect(page.camera.isOn()).toBe(false)
+  document.dispatchEvent(new Event('visibilitychange'))
+  await page.answerCamera('ok')
+  expect(page.camera.isOn()).toBe(true)
+})
+
+type Camera = ReturnType<typeof installFaceCamera>
+test.each<[string, string, (camera: Camera) => unknown]>([
+  ['无权限获取用户人脸信息', 'refused', () => {}],
+  ['您的浏览器不支持访问用户媒体设备', 'ok', () => Object.assign(navigator, { mediaDevices: undefined })],
+  ['访问用户媒体失败', 'ok', (camera) => camera.getUserMedia.mockRejectedValue(new Error('in use'))],
+  ['访问用户媒体失败，请重试', 'ok', (camera) => camera.loadDetector.mockRejectedValue(new Error('missing'))],
+])('without a working camera it says %s', async (text, permission, breakIt) => {
+  const page = await openFacePage('/checkface')
+  breakIt(page.camera)
+  await page.answerCamera(permission)
+  expect(document.querySelector('.face-tracker')?.textContent.trim()).toBe(text)
+  expect(page.camera.isOn()).toBe(false)
+})
+
+test.each([
+  ['/face', 'uploadFacePhoto', { type: 'openCamera' }],
+  ['/checkface', 'checkFacePhoto', { type: 'openCamera', trackType: 'check' }],
+])("%s sends the shell's photo at once and unchanged", async (path, request, asked) => {
+  const page = await openFacePage(path, { deviceType: '2', user: 'liqiang' })
+  expect(page.shell.sent('openCamera')).toEqual([asked])
+  expect(screenText()).not.toContain('完成')
+  await page.answerCamera(PHOTO)
+  await page.closesWith(attendance(true))
+  expect(page.sentPhotos()).toEqual([[request, { image: PHOTO }]])
+  expect(page.camera.loadDetector).not.toHaveBeenCalled()
+})
+
+test.each(['back', ''])("the shell's answer %j closes the page without a result", async (answer) => {
+  const page = await openFacePage('/face', { deviceType: '2' })
+  await page.answerCamera(answer)
+  await page.closesWith(undefined)
+  expect(page.sentPhotos()).toEqual([])
+})
+
+test.each([
+  ['/face', 400, '录入失败', '重新录入'],
+  ['/face', 'dropped', '录入失败', '重新录入'],
+  ['/checkface', 'dropped', '校验失败', '重新校验'],
+  ['/checkface', 'broken', '校验失败', '重新校验'],
+] as const)('%s offers a new attempt after the fault %s', async (path, fault, text, button) => {
+  const page = await openFacePage(path, { deviceType: '2', user: 'liqiang' })
+  page.backend.failNext('FacePhoto', fault)
+  await page.answerCamera(PHOTO)
+  await see(text)
+  await tap(button)
+  await eventually(() => expect(page.shell.sent('openCamera')).toHaveLength(2))
+  await page.answerCamera(PHOTO)
+  await page.closesWith(attendance(true))
+})
+
+test('the camera test releases each frame for the next, and skips an unreadable one', async () => {
+  const { shell } = await openFacePage('/test')
+  const revoke = vi.spyOn(URL, 'revokeObjectURL')
+  const shown: unknown[] = []
+  for (const data of [PHOTO, '不是图片', PHOTO]) {
+    shell.callPage('abc', { data })
+    await flushPromises()
+    shown.push(document.querySelector('.camera-frame img')?.getAttribute('src'))
+  }
+  expect(shown[1]).toBe(shown[0])
+  expect(revoke.mock.calls).toEqual([[shown[0]]])
+  await tap('重新录入')
+  expect(shell.sent('openCamera')).toHaveLength(2)
+})

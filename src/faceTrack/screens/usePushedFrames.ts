@@ -1,0 +1,35 @@
+import { onScopeDispose, ref } from 'vue'
+import { VARovaru } from '@/common/bridge/VARovaru'
+import { callNativeCustomKey } from '@/shell/nativeHelper'
+
+function pictureOf(base64: string): Blob | undefined {
+  try {
+    const bytes = Uint8Array.from(atob(base64), (character) => character.charCodeAt(0))
+    return new Blob([bytes], { type: 'image/png' })
+  } catch {
+    return undefined
+  }
+}
+
+/** Asks the shell for its camera, and holds the address of the newest frame that it has pushed. */
+export function usePushedFrames() {
+  const frameUrl = ref('')
+  const askForCamera = () => callNativeCustomKey('openCamera', {})
+  const releaseFrame = () => frameUrl.value && URL.revokeObjectURL(frameUrl.value)
+
+  VARovaru.abc(({ data }) => {
+    const picture = pictureOf(data)
+    if (!picture) return
+    releaseFrame()
+    frameUrl.value = URL.createObjectURL(picture)
+  })
+  askForCamera()
+
+  onScopeDispose(() => {
+    // A handler cannot be taken back, only replaced.
+    VARovaru.abc(() => {})
+    releaseFrame()
+  })
+
+  return { frameUrl, askForCamera }
+}

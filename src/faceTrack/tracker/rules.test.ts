@@ -1,0 +1,25 @@
+import { expect, test, vi } from 'vitest'
+import { judgeEyes } from './blink'
+import { encodePicture } from './picture'
+
+test.each([
+  [[35, 22], 6, { difference: 13, isBlink: true }],
+  [[22, 35], 6, { difference: 13, isBlink: true }],
+  [[30, 24], 13, { difference: 6, isBlink: true }],
+  [[34, 22], 6, { difference: 12, isBlink: false }],
+  [[35, 22], 0, { difference: 13, isBlink: false }],
+  [[35], 6, undefined],
+  [[35, 22, 22], 6, undefined],
+])('eyes %j after a difference of %i', (widths, last, verdict) => {
+  const eyes = widths.map((width) => ({ width }))
+  expect(judgeEyes(eyes, last)).toEqual(verdict)
+})
+
+test.each([
+  [1024, [0.4]],
+  [1025, [0.4, 1024 / 1025]],
+])('a picture of %i KB is encoded with the qualities %j', (kilobytes, qualities) => {
+  const toDataURL = vi.fn(() => `${'A'.repeat(Math.ceil((kilobytes * 1024) / 0.75))}==`)
+  encodePicture({ toDataURL })
+  expect(toDataURL.mock.calls).toEqual(qualities.map((quality) => ['image/png', quality]))
+})

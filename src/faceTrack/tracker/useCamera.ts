@@ -1,0 +1,46 @@
+import { onScopeDispose } from 'vue'
+import { useLatest } from '@/common/use/useLatest'
+
+/** "closed": `close` came before the camera did. */
+export type CameraOutcome = 'open' | 'unsupported' | 'failed' | 'closed'
+
+const FRONT_CAMERA = { video: { width: 500, height: 500, facingMode: 'user' } }
+
+const stopTracks = (stream: MediaStream) => stream.getTracks().forEach((track) => track.stop())
+
+/** The front camera, shown in a video element. It is off once its component has gone. */
+export function useCamera() {
+  const latest = useLatest()
+  let shown: { stream: MediaStream; video: HTMLVideoElement } | undefined
+
+  async function open(video: HTMLVideoElement): Promise<CameraOutcome> {
+    close()
+    if (!navigator.mediaDevices?.getUserMedia) return 'unsupported'
+    const isLatest = latest.start()
+    const stream = await navigator.mediaDevices.getUserMedia(FRONT_CAMERA).catch(() => undefined)
+    if (!isLatest()) {
+      if (stream) stopTracks(stream)
+      return 'closed'
+    }
+    if (!stream?.active) return 'failed'
+    shown = { stream, video }
+    video.srcObject = stream
+    play()
+    return 'open'
+  }
+
+  /** Playing is refused when the camera closes before its first frame, which is no fault. */
+  const play = () => void shown?.video.play().catch(() => {})
+
+  function close() {
+    latest.cancel()
+    if (!shown) return
+    stopTracks(shown.stream)
+    shown.video.pause()
+    shown.video.srcObject = null
+    shown = undefined
+  }
+
+  onScopeDispose(close)
+  return { open, play, close }
+}

@@ -1,0 +1,86 @@
+import { computed, shallowRef } from 'vue'
+import { alreadyShown } from '@/common/http/failure'
+import { alertDialog } from '@/common/ui/dialog'
+import { whileLoading } from '@/common/ui/loading/loading'
+import { useLatest } from '@/common/use/useLatest'
+import { askShell } from '@/shell/nativeHelper'
+import { submissions } from './submissions'
+import { usePageCapture, type CameraView } from './usePageCapture'
+
+interface TrackerOptions {
+  trackType?: string
+  /** The shell takes the photo with its own camera screen. */
+  isNative: boolean
+  view: CameraView
+  onResult(data: unknown): void
+  onCancel(): void
+}
+
+/** "sent" lasts until the page closes or the tracker starts over: a picture goes out once. */
+type State = { step: 'capturing' | 'closed' } | { step: 'captured' | 'sent'; picture: string }
+
+const FIRST_STATUS = '人脸录入中...'
+
+/** Gets one picture, from the shell or from the page's camera, and enrols or checks it. */
+export function useFaceTracker({ trackType, isNative, view, onResult, onCancel }: TrackerOptions) {
+  const isCheck = trackType === 'check'
+  const submission = submissions[isCheck ? 'check' : 'enrol']
+  const state = shallowRef<State>({ step: 'closed' })
+  const status = shallowRef(FIRST_STATUS)
+  const latest = useLatest()
+
+  const pageCapture = usePageCapture(view, {
+    onStatus: (text) => (status.value = text),
+    onPicture(picture) {
+      state.value = { step: 'captured', picture }
+      status.value = submission.capturedText
+      if (isCheck) void submit()
+    },
+  })
+
+  async function captureInShell() {
+    const isLatest = latest.start()
+    const picture = await askShell('openCamera', { trackType })
+    if (!isLatest()) return
+    if (!picture || picture === 'back') return onCancel()
+    state.value = { step: 'captured', picture }
+    await submit()
+  }
+
+  async function submit() {
+    if (state.value.step !== 'captured') return
+    const { picture } = state.value
+    state.value = { step: 'sent', picture }
+    const isLatest = latest.start()
+    const send = () => submission.send({ image: picture })
+    const answer = await whileLoading(send, submission.waitingText).catch(alreadyShown)
+    if (!isLatest()) return
+    if (answer && submission.isResult(answer)) return onResult(answer.data)
+
+    await alertDialog(submission.failure)
+    if (isLatest()) start()
+  }
+
+  function close() {
+    latest.cancel()
+    pageCapture.stop()
+    state.value = { step: 'closed' }
+  }
+
+  function start() {
+    close()
+    state.value = { step: 'capturing' }
+    status.value = FIRST_STATUS
+    void (isNative ? captureInShell() : pageCapture.start())
+  }
+
+  return {
+    status,
+    picture: computed(() => ('picture' in state.value ? state.value.picture : '')),
+    canSubmit: computed(() => state.value.step === 'captured'),
+    start,
+    submit,
+    close,
+    play: pageCapture.play,
+  }
+}

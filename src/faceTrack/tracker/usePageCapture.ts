@@ -1,0 +1,95 @@
+import { onScopeDispose } from 'vue'
+import { useLatest } from '@/common/use/useLatest'
+import { askShell } from '@/shell/nativeHelper'
+import { loadDetector } from './detector'
+import { useCamera } from './useCamera'
+import { createViewfinder, type Viewfinder } from './viewfinder'
+import { watchForBlink } from './watchForBlink'
+
+export interface CameraView {
+  side: number
+  video(): HTMLVideoElement
+  surface(): HTMLCanvasElement
+}
+
+interface Listener {
+  onStatus(text: string): void
+  onPicture(picture: string): void
+}
+
+const cameraFaults = { unsupported: '您的浏览器不支持访问用户媒体设备', failed: '访问用户媒体失败' }
+
+/** Takes a picture with the web view's own camera: permission, camera, face, blink. */
+export function usePageCapture(view: CameraView, { onStatus, onPicture }: Listener) {
+  const camera = useCamera()
+  const latest = useLatest()
+  let viewfinder: Viewfinder | undefined
+  let stopWatching: (() => void) | undefined
+  /** "paused": the page was hidden while it watched, and goes on when it is seen again. */
+  let state: 'off' | 'opening' | 'watching' | 'paused' = 'off'
+
+  async function start() {
+    stop()
+    viewfinder?.clear()
+    state = 'opening'
+    const isLatest = latest.start()
+    const permission = await askShell('openCamera', {})
+    if (!isLatest()) return
+    if (permission !== 'ok') return fail('无权限获取用户人脸信息')
+
+    const detecting = loadDetector().catch(() => undefined)
+    const outcome = await camera.open(view.video())
+    if (!isLatest() || outcome === 'closed') return
+    if (outcome !== 'open') return fail(cameraFaults[outcome])
+
+    const detect = await detecting
+    if (!isLatest()) return
+    if (!detect) return fail('访问用户媒体失败，请重试')
+
+    const finder = (viewfinder ??= createViewfinder(view.video(), view.surface(), view.side))
+    stopWatching = watchForBlink(finder, detect, { onStatus, onReady: () => capture(finder) })
+    state = 'watching'
+    if (document.hidden) pause()
+  }
+
+  function capture(finder: Viewfinder) {
+    const picture = finder.capture()
+    stop()
+    onPicture(picture)
+  }
+
+  function fail(text: string) {
+    stop()
+    onStatus(text)
+  }
+
+  function stop() {
+    latest.cancel()
+    stopWatching?.()
+    camera.close()
+    state = 'off'
+  }
+
+  /** Not while opening: the phone's question for the permission hides the page too. */
+  function pause() {
+    if (state !== 'watching') return
+    stop()
+    state = 'paused'
+  }
+
+  function onVisibilityChange() {
+    if (document.hidden) pause()
+    else if (state === 'paused') void start()
+  }
+
+  // Old iOS tells of a page that is left only by "pagehide".
+  document.addEventListener('visibilitychange', onVisibilityChange)
+  window.addEventListener('pagehide', pause)
+  onScopeDispose(() => {
+    document.removeEventListener('visibilitychange', onVisibilityChange)
+    window.removeEventListener('pagehide', pause)
+    stop()
+  })
+
+  return { start, stop, play: camera.play }
+}

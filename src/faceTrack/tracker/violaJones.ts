@@ -1,0 +1,43 @@
+// The package sets a global, to which its data files add. Its own loop (`tracking.track`) is not used: stopped from
+// inside its listener, it runs on for good.
+import 'tracking'
+import 'tracking/build/data/face-min.js'
+import 'tracking/build/data/eye-min.js'
+import type { Detector, Feature, Rectangle } from './detector'
+
+declare const tracking: {
+  ViolaJones: {
+    classifiers: Record<Feature, Float64Array>
+    detect(
+      pixels: Uint8ClampedArray,
+      width: number,
+      height: number,
+      initialScale: number,
+      scaleFactor: number,
+      stepSize: number,
+      edgesDensity: number,
+      classifier: Float64Array,
+    ): Rectangle[]
+  }
+}
+
+/** A face fills much of the frame, so the many small windows are not searched for one. */
+const INITIAL_SCALE = { face: 4, eye: 1 }
+const SCALE_FACTOR = 1.25
+const STEP_SIZE = 2
+const EDGES_DENSITY = 0.1
+
+export const detect: Detector = ({ data, width, height }, feature) => {
+  const { ViolaJones } = tracking
+  const classifier = ViolaJones.classifiers[feature]
+  return ViolaJones.detect(
+    data,
+    width,
+    height,
+    INITIAL_SCALE[feature],
+    SCALE_FACTOR,
+    STEP_SIZE,
+    EDGES_DENSITY,
+    classifier,
+  )
+}

@@ -1,0 +1,8 @@
+import type { RouteRecordRaw } from 'vue-router'
+import { notFoundRoute, welcomeRoute } from '@/shell/routes'
+
+export const routes: RouteRecordRaw[] = [
+  { path: '/faceManager', name: 'faceManager', component: () => import('./FaceManager.vue') },
+  welcomeRoute,
+  notFoundRoute,
+]
