@@ -12,8 +12,8 @@ interface TrackerOptions {
   /** The shell takes the photo with its own camera screen. */
   isNative: boolean
   view: CameraView
-  onResult(data: unknown): void
-  onCancel(): void
+  onResult: (data: unknown) => void
+  onCancel: () => void
 }
 
 /** "sent" lasts until the page closes or the tracker starts over: a picture goes out once. */

@@ -13,8 +13,8 @@ export interface CameraView {
 }
 
 interface Listener {
-  onStatus(text: string): void
-  onPicture(picture: string): void
+  onStatus: (text: string) => void
+  onPicture: (picture: string) => void
 }
 
 const cameraFaults = { unsupported: '您的浏览器不支持访问用户媒体设备', failed: '访问用户媒体失败' }

@@ -7,9 +7,9 @@ const FRAME_EVERY_MS = 100
 const CAPTURE_DELAY_MS = 1500
 
 interface Listener {
-  onStatus(text: string): void
+  onStatus: (text: string) => void
   /** Called once, when the picture is due. */
-  onReady(): void
+  onReady: () => void
 }
 
 /** One attempt: finds a face, then watches its eyes. Gives the function that ends it, pending capture included. */
