@@ -1,5 +1,6 @@
 // The stored files: the samples in sampleFiles/, which seeds name by their ids, and all that was uploaded.
 import type { GatewayName } from '../gateways/hosts'
+import { sampleVoice } from '../phone/screens/sampleMedia'
 import type { Db } from './db'
 import { applicationIcons } from './sampleFiles/applicationIcons'
 import { designPictures } from './sampleFiles/designPictures'
@@ -27,6 +28,8 @@ const samples = new Map(Object.entries(documents))
 for (const [id, content] of Object.entries(pictures)) {
   samples.set(id, { fileName: `${id}.svg`, fileType: 'image/svg+xml', content })
 }
+// Stored as Base64, while an uploaded recording is stored as bytes: a memo must play both.
+samples.set('voice-note', { fileName: 'voice-note.wav', fileType: 'audio/x-wav', content: sampleVoice() })
 
 /** Only what has changed is copied for a backend, never the samples. */
 const changes = { uploaded: [] as StoredFile[], deletedIds: [] as string[], lastNumber: 0 }

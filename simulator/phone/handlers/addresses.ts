@@ -23,5 +23,11 @@ export function addressOfNextPage(request: NextPageRequest, token: string | unde
   return `/${localKey}/${localUrl.replace(/\?|$/, (end) => segment + end)}`
 }
 
+/** A memo page names its own origin, which from the file system is none; the route is what counts. */
+export function addressOfMemoPage(fileUrl: string) {
+  const route = /^(?:null|file:\/\/|https?:\/\/[^/]+)\/#(\/.*)$/s.exec(fileUrl)?.[1]
+  return route && `/memorandum/index.html#${route}`
+}
+
 export const addressOfShare = ({ lk = 'quorixMobile', lu }: ShareParams) =>
   lu ? `/${lk}/index.html#${decodeURIComponent(lu)}` : undefined

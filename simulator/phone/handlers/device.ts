@@ -39,7 +39,7 @@ export const deviceHandlers = {
   recordMethod(request, answer) {
     if (request) return play(request.voiceData, () => answer())
     showScreen<string>(ChoiceSheet, { title: '录音', outcomes: { 完成录音: sampleVoice() } }, (data) =>
-      answer({ restult: data ? '1' : '0', data }),
+      answer({ restult: data ? '1' : '0', data, second: data ? 1 : 0 }),
     )
   },
 

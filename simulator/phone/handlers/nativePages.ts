@@ -11,7 +11,7 @@ import TaskEditor from '../screens/TaskEditor.vue'
 import { refreshTopPage } from '../shell/navigation'
 import { showScreen } from '../shell/stack'
 import { openWebView } from '../shell/webViews'
-import { addressOfShare, webAddress } from './addresses'
+import { addressOfMemoPage, addressOfShare, webAddress } from './addresses'
 import { createTask } from './createTask'
 import type { Answer, CustomKeyHandlers, Handlers } from './types'
 
@@ -81,8 +81,9 @@ export const nativePageHandlers = {
   },
 
   openFileOrPicture({ type, fileUrl }, answer) {
+    const page = type === '2' && (addressOfMemoPage(fileUrl) ?? webAddress(fileUrl))
     if (type === '0') visit(PictureScreen, { url: fileUrl }, answer)
-    else if (type === '2' && webAddress(fileUrl)) openWebView(fileUrl, {}, refreshTopPage)
+    else if (page) openWebView(page, {}, refreshTopPage)
     else showsFacts('文件', 'description')({ fileUrl }, answer)
   },
 } satisfies Partial<Handlers>

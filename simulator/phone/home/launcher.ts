@@ -22,7 +22,7 @@ export interface LauncherEntry {
   name: string
   /** The name of one of the mobile kit's icons. */
   icon: string
-  /** "/<module>/<route>", with the route's query. */
+  /** "/<module>/<route>", with the route's query. The route may end in ":token". */
   path: string
   /** What the page finds as `params` in the shell's user record. */
   params?: Record<string, unknown>

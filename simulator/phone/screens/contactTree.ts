@@ -29,10 +29,10 @@ export function contactTree({ organs, people }: Directory): ContactNode[] {
 }
 
 /** The nodes from the top down to the first one with this id; none when it is not in the tree. */
-export function pathToContact(nodes: ContactNode[], id: string): ContactNode[] {
+export function pathToContact(nodes: ContactNode[], id: string, key: 'id' | 'userId' = 'id'): ContactNode[] {
   for (const node of nodes) {
-    if (node.contact.id === id) return [node]
-    const below = pathToContact(node.children ?? [], id)
+    if (node.contact[key] === id) return [node]
+    const below = pathToContact(node.children ?? [], id, key)
     if (below.length) return [node, ...below]
   }
   return []

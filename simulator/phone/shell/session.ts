@@ -84,7 +84,7 @@ export async function userInfoFor(view: WebView): Promise<NativeUserInfo> {
     deviceName: '模拟手机',
     appName: '青禾办公',
     appReleaseVersion: '1.0.0',
-    showBackFlag: '1',
+    showBackFlag: settings.value.showsBack ? '1' : '0',
     params: view.request.params && JSON.stringify(view.request.params),
   }
 }

@@ -17,6 +17,8 @@ export interface PhoneSettings {
   /** The position comes only after a page has stopped waiting for it. */
   isLocationLate: boolean
   isCameraAllowed: boolean
+  /** Pages that the app can also show as one of its tabs draw a back button only when it says so. */
+  showsBack: boolean
 }
 
 export const settings = storedRecord<PhoneSettings>('settings', {
@@ -31,6 +33,7 @@ export const settings = storedRecord<PhoneSettings>('settings', {
   isLocationKnown: true,
   isLocationLate: false,
   isCameraAllowed: true,
+  showsBack: true,
 })
 
 /** What pages learn of the settings through the user record. */

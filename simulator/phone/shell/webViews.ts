@@ -2,6 +2,7 @@ import { shallowReactive } from 'vue'
 import type { PageHandlers } from '@/common/bridge/protocol'
 import type { NextPageRequest } from '@/common/types/pages'
 import type { PhoneMessage, WebViewSetup } from '../../bridge/messages'
+import { signedInUser } from './session'
 import { settings } from './settings'
 import { nextLayerId, stack, webViews, type WebView } from './stack'
 
@@ -40,10 +41,14 @@ export function openWebView(address: string, request: NextPageRequest = {}, onCl
   return view
 }
 
-/** Opens "/<module>/<route>", the short form that the launcher, the phone's address and journeys use. */
+/**
+ * Opens "/<module>/<route>", the short form that the launcher, the phone's address and journeys use.
+ * A last segment ":token" becomes the token of whoever is signed in.
+ */
 export function openPath(path: string, request?: NextPageRequest) {
   const [, module = '', route = ''] = /^\/(\w*)\/?(.*)$/s.exec(path) ?? []
-  openWebView(`/${module}/index.html#/${route}`, request)
+  const token = encodeURIComponent(signedInUser()?.token ?? '')
+  openWebView(`/${module}/index.html#/${route.replace(/:token(?=\?|$)/, token)}`, request)
 }
 
 export const reload = (view: WebView) => void (view.key = crypto.randomUUID())

@@ -1,0 +1,81 @@
+// Memos as they travel.
+import { moment } from '@/common/time/moment'
+import type { MemoListItem } from '@/memorandum/core/listTypes'
+import type { MemoBaseInfo, MemorandumRecord } from '@/memorandum/core/record'
+import { memoLabels, memoSources, remindTypes } from '../../data/memoChoices'
+import type { Db } from '../../world/db'
+import { memberNamed, nameOf, type Person } from '../../world/people'
+import { isEntrusted, isEntrustedTo } from './memoStore'
+import { startDays, timesOn } from './series'
+import type { StoredMemo } from './storedMemo'
+
+const namesOf = (db: Db, identityIds: string[]) => identityIds.map((id) => nameOf(db, id)).join(',')
+
+const reminderName = (remindId: string) => remindTypes.find(({ id }) => id === remindId)?.name ?? ''
+
+/** `id` is that of the link between memo and label. */
+export const labelsOf = (db: Db, memo: StoredMemo) =>
+  memo.labelIds
+    .flatMap((labelId) => db(memoLabels).filter(({ id }) => id === labelId))
+    .map(({ id, labelName, labelColor }) => ({ id: `${memo.id}.${id}`, labelId: id, labelName, labelColor }))
+
+export const participantsOf = (db: Db, memo: StoredMemo) =>
+  memo.participantIds.map((identityId) => ({
+    ...memberNamed(db, identityId),
+    id: `${memo.id}.${identityId}`,
+    infoId: memo.id,
+    entrustType: '',
+    userType: '',
+  }))
+
+function entrustment(db: Db, memo: StoredMemo, reader: Person): Partial<MemoBaseInfo> {
+  if (isEntrustedTo(memo, reader)) return { entrusted: '1', entrustName: nameOf(db, memo.identityId) }
+  if (!isEntrusted(memo) || memo.identityId !== reader.identityId) return {}
+  const [takerId] = memo.handover?.takerIds ?? []
+  return { entrustUser: takerId, entrustName: nameOf(db, takerId) }
+}
+
+/** With `showDay` it is that day's occurrence, and names the day: a save may have moved its start. */
+export function recordAnswer(db: Db, memo: StoredMemo, reader: Person, showDay?: string): MemorandumRecord {
+  const { id, base, handover } = memo
+  return {
+    wqspMemorandumBaseInfo: {
+      ...base,
+      ...(showDay && { showDay, ...timesOn(base, showDay) }),
+      ...entrustment(db, memo, reader),
+      id,
+      remindName: reminderName(base.remindId),
+      remindName2: reminderName(base.remindId2),
+      repitFlag: base.repitType ? '1' : '0',
+    },
+    wqspMemorandumInfoAttacList: memo.attachments,
+    wqspMemorandumInfoImgList: memo.images,
+    wqspMemorandumInfoLabelList: labelsOf(db, memo),
+    wqspMemorandumInfoUserList: participantsOf(db, memo),
+    userNames: namesOf(db, memo.participantIds),
+    wqspMemorandumInfoArranged: handover && {
+      memoType: handover.memoType,
+      startTime: handover.startTime,
+      endTime: handover.endTime,
+      userNames: namesOf(db, handover.takerIds),
+    },
+  }
+}
+
+export function listItem(db: Db, memo: StoredMemo): MemoListItem {
+  const { titleName, dealFlag, importDegree, startTime, dataSource } = memo.base
+  return {
+    id: memo.id,
+    titleName,
+    dealFlag,
+    importDegree,
+    startTime,
+    labels: labelsOf(db, memo),
+    createDate: memo.createDate,
+    createUserName: nameOf(db, memo.identityId),
+    dataSourceName: memoSources.find(({ configKey }) => configKey === dataSource)?.configValue ?? '',
+    attacSum: String(memo.attachments.length || ''),
+    // The first occurrence that is still there.
+    showDay: startDays(memo, moment(startTime).add(2, 'year'))[0] ?? null,
+  }
+}

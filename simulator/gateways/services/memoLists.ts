@@ -1,0 +1,66 @@
+// The calendar's days and the three lists of memos.
+import type { Context } from 'hono'
+import { moment } from '@/common/time/moment'
+import type { Person } from '../../world/people'
+import { listItem } from '../memos/memoAnswers'
+import { allMemos, isEntrusted, isEntrustedTo, ownMemos, storedTime } from '../memos/memoStore'
+import { entriesBetween } from '../memos/series'
+import type { StoredMemo } from '../memos/storedMemo'
+import { defineService, ok, pageOf, Refused, type Env } from '../service'
+
+const AUTH = '/memorandum/auth'
+
+function dayIn(c: Context, name: string) {
+  const key = c.req.query(name) ?? ''
+  if (!/^\d{8}$/.test(key)) throw new Refused(400, '日期格式不正确')
+  return moment(key)
+}
+
+/** `dealFlag` and `dealFlags` narrow nothing. */
+function meetsQuery(c: Context, { base, labelIds, createDate }: StoredMemo): boolean {
+  const allows = (key: string, values: string[]) =>
+    c.req.queries(key)?.some((wanted) => values.includes(wanted)) ?? true
+  const words = `${base.titleName}\n${base.content.replace(/<[^>]*>/g, '')}`
+  return (
+    allows('dataSources', [base.dataSource]) &&
+    allows('importDegrees', [base.importDegree]) &&
+    allows('labelIds', labelIds) &&
+    createDate >= (storedTime(c.req.query('createStartTime')) ?? createDate) &&
+    createDate <= (storedTime(c.req.query('createEndTime')) ?? createDate) &&
+    base.titleName.includes(c.req.query('titleName') ?? '') &&
+    words.includes(c.req.query('content') ?? '')
+  )
+}
+
+export default defineService('units', (app, db) => {
+  /** Only schedules stand in the calendar. */
+  const entriesAskedFor = (c: Context<Env>) =>
+    ownMemos(db, c.var.user)
+      .filter(({ base }) => base.dealFlag === '1')
+      .flatMap((memo) => entriesBetween(memo, dayIn(c, 'startTime'), dayIn(c, 'endTime')))
+
+  app.get(`${AUTH}/schedule/findMemorandumDaysByDateStr`, (c) =>
+    ok([...new Set(entriesAskedFor(c).map(({ day }) => day))].sort()),
+  )
+
+  app.get(`${AUTH}/schedule/listByDateStr`, (c) =>
+    ok(
+      entriesAskedFor(c)
+        .map(({ entry }) => entry)
+        .sort((a, b) => a.showDayStartTime.localeCompare(b.showDayStartTime)),
+    ),
+  )
+
+  const lists: Record<string, (user: Person) => StoredMemo[]> = {
+    getInfoList: (user) => ownMemos(db, user),
+    getEntrustList: (user) =>
+      allMemos(db).filter((memo) => isEntrusted(memo) && memo.identityId === user.identityId),
+    getEntrustedList: (user) => allMemos(db).filter((memo) => isEntrustedTo(memo, user)),
+  }
+  for (const [operation, memosOf] of Object.entries(lists))
+    app.get(`${AUTH}/baseinfo/${operation}`, (c) => {
+      const found = memosOf(c.var.user).filter((memo) => meetsQuery(c, memo))
+      const page = pageOf(c, found)
+      return ok({ ...page, list: page.list.map((memo) => listItem(db, memo)) })
+    })
+})

@@ -1,0 +1,96 @@
+// One memo: reading, saving and deleting it, or one of its occurrences.
+import type { MemorandumRecord } from '@/memorandum/core/record'
+import type { Person } from '../../world/people'
+import { labelsOf, participantsOf, recordAnswer } from '../memos/memoAnswers'
+import {
+  addMemo,
+  editableMemo,
+  mayEdit,
+  readableMemo,
+  removeMemo,
+  storedContent,
+  storedTime,
+} from '../memos/memoStore'
+import { noRepeat, type StoredMemo } from '../memos/storedMemo'
+import { defineService, ok, refuse } from '../service'
+
+const AUTH = '/memorandum/auth'
+const BASE = `${AUTH}/baseinfo`
+
+type SentRecord = MemorandumRecord & { wqspMemorandumBaseInfo: { showDay?: string } }
+
+const dayOf = (time: string | null | undefined) => storedTime(time)?.slice(0, 10)
+
+export default defineService('units', (app, db) => {
+  app.get(`${BASE}/get/:id`, (c) => {
+    const memo = readableMemo(db, c.var.user, c.req.param('id'))
+    const isOccurrence = c.req.query('selectType') === '2' && memo.base.repitType
+    return ok(recordAnswer(db, memo, c.var.user, isOccurrence ? dayOf(c.req.query('startTime')) : undefined))
+  })
+
+  app.get(`${BASE}/getJurisdiction/:id`, (c) =>
+    ok({ editJurisdiction: mayEdit(readableMemo(db, c.var.user, c.req.param('id')), c.var.user) }),
+  )
+
+  const lists: Record<string, (memo: StoredMemo) => unknown[]> = {
+    'infolabel/getByInfoId': (memo) => labelsOf(db, memo),
+    'infoattac/getByInfoId': (memo) => memo.attachments,
+    'infoimg/getByInfoId': (memo) => memo.images,
+    'infouser/getIdentityIdsByInfoId': (memo) => participantsOf(db, memo),
+  }
+  for (const [path, listOf] of Object.entries(lists))
+    app.get(`${AUTH}/${path}`, (c) => ok(listOf(readableMemo(db, c.var.user, c.req.query('infoId')))))
+
+  app.post(`${BASE}/saveFast`, async (c) => {
+    const sent = await c.req.json<SentRecord>()
+    const { user } = c.var
+    const { id } = sent.wqspMemorandumBaseInfo
+    const content = storedContent(db, user, sent)
+    if (id) return ok(Object.assign(editableMemo(db, user, id), content).id)
+    return ok(addMemo(db, { ...content, enterpriseId: user.enterpriseId, identityId: user.identityId }).id)
+  })
+
+  // The occurrence leaves its series and becomes a memo of its own: files and labels are read by a memo's id.
+  app.post(`${BASE}/updateOneDay`, async (c) => {
+    const sent = await c.req.json<SentRecord>()
+    const { id, showDay, startTime } = sent.wqspMemorandumBaseInfo
+    const series = editableMemo(db, c.var.user, id)
+    const content = storedContent(db, c.var.user, sent)
+    if (!series.base.repitType) return ok(Object.assign(series, content).id)
+    const day = showDay ?? dayOf(startTime)
+    if (!day) return refuse(400, '缺少日期')
+    series.skippedDays.push(day)
+    const base = { ...content.base, ...noRepeat }
+    return ok(addMemo(db, { ...series, ...content, base, seriesId: series.id }).id)
+  })
+
+  app.get(`${BASE}/changeSchedule`, (c) => {
+    editableMemo(db, c.var.user, c.req.query('ids')).base.dealFlag = '1'
+    return ok()
+  })
+
+  app.delete(`${BASE}/deleteByShowDay/:id`, (c) => {
+    const day = dayOf(c.req.query('showDay'))
+    if (!day) return refuse(400, '缺少日期')
+    editableMemo(db, c.var.user, c.req.param('id')).skippedDays.push(day)
+    return ok()
+  })
+
+  app.delete(`${BASE}/deleteByLogic/:id`, (c) => {
+    const memo = readableMemo(db, c.var.user, c.req.param('id'))
+    remove(memo, c.var.user)
+    return ok()
+  })
+
+  app.delete(`${BASE}/deletes`, (c) => {
+    const ids = (c.req.query('ids') ?? '').split(',')
+    for (const memo of ids.map((id) => readableMemo(db, c.var.user, id))) remove(memo, c.var.user)
+    return ok()
+  })
+
+  /** Who only takes part in a memo leaves it; it stays for the others. */
+  function remove(memo: StoredMemo, user: Person) {
+    if (mayEdit(memo, user)) removeMemo(db, memo)
+    else memo.participantIds = memo.participantIds.filter((id) => id !== user.identityId)
+  }
+})
