@@ -34,12 +34,3 @@ export function withVerdict(rules: PreparedRule[] = [], { result, message }: Rec
   if (!rules.length) next.push({ validator, isclean: true })
   return next
 }
-
-/** The options, and as its own label each chosen value that they lack. */
-export function withChosen(options: ChoiceOption[], chosen: unknown): ChoiceOption[] {
-  const isLacking = (value: unknown): value is string | number =>
-    (typeof value === 'number' || (typeof value === 'string' && value !== '')) &&
-    !options.some((option) => option.value === value)
-  const lacking = [chosen].flat().filter(isLacking)
-  return [...options, ...lacking.map((value) => ({ value, label: String(value) }))]
-}

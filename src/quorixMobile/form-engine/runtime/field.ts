@@ -1,7 +1,7 @@
 import { onScopeDispose, shallowRef, toRaw, watch } from 'vue'
 import { isSubForm, isTyped } from '../core/definition'
 import { withoutDeleted } from '../core/rows'
-import { withChosen } from '../core/pluginAnswers'
+import { withChosen } from '../core/storedChoices'
 import type { ChoiceOption, FormWidget, PreparedRule } from '../core/types'
 import { arrayValueTypes } from '../core/values'
 import { EventBus } from './eventBus'
@@ -97,8 +97,9 @@ export function createField(widget: FormWidget, place: FieldPlace): LiveField {
     get choices() {
       if (!options.remote) return (options.options as ChoiceOption[] | undefined) ?? []
       const offered = rowOptions?.value ?? options.remoteOptions ?? []
+      if (form.isTrusted) return offered
       // Without trust no list is fetched, and what was chosen must not look like nothing.
-      return form.isTrusted ? offered : withChosen(offered, scope.models[widget.model])
+      return withChosen(offered, stored(), row ? undefined : form.storedTexts[model])
     },
     get isRequired() {
       return rules().some((rule) => rule.required)

@@ -28,6 +28,8 @@ export interface FormProps {
   isEdit?: boolean
   /** `value` is what the user entered in an earlier form of this definition: nothing is filled anew. */
   isRestored?: boolean
+  /** What `getShowData` gave when `value` was stored. Without trust it names the choices whose lists are not fetched. */
+  storedTexts?: Record<string, unknown>
   initDataJson?: Record<string, unknown> | string
   userInfo?: LoginInfo
   noteTakerIdentityId?: string
