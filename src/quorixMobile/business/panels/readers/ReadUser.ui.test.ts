@@ -1,23 +1,13 @@
 import { recordOf } from '@simulator/gateways/records/recordStore'
 import { holdNextAnswer } from '@testing/holdNextAnswer'
 import { startMainModule } from '@testing/mainModule'
+import { pullDown } from '@testing/pullDown'
 import { eventually, see, tap } from '@testing/screen'
 import { expect, test } from 'vitest'
 import ReadUser from './ReadUser.vue'
 
 const seeRows = (count: number) =>
   eventually(() => expect(document.querySelectorAll('li')).toHaveLength(count))
-
-function pullDown() {
-  const track = document.querySelector('.van-pull-refresh__track')
-  const touch = (type: string, clientY: number) =>
-    track?.dispatchEvent(
-      Object.assign(new Event(type, { bubbles: true }), { touches: [{ clientX: 0, clientY }] }),
-    )
-  touch('touchstart', 0)
-  touch('touchmove', 200)
-  touch('touchend', 200)
-}
 
 async function showReaders(readCount = 45) {
   const page = startMainModule()

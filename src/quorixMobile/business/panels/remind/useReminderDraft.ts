@@ -3,7 +3,7 @@ import { isRecord, readJsonList } from '@/common/json'
 import type { SelectedUserOrgan } from '@/common/types/people'
 import { toast, toastSuccess } from '@/common/ui/toast'
 import type { RemindingLog } from '@/quorixMobile/foundation/types/recordLog'
-import { useSending } from '../sending/useSending'
+import { useSending } from '../../shared/useSending'
 import { newRule, readRule, writeRule, type ReminderRule } from './reminderRule'
 
 export interface ReminderDraft {

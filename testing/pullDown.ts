@@ -1,0 +1,11 @@
+/** Pulls the list on the screen far enough to refresh it. */
+export function pullDown() {
+  const track = document.querySelector('.van-pull-refresh__track')
+  const touch = (type: string, clientY: number) =>
+    track?.dispatchEvent(
+      Object.assign(new Event(type, { bubbles: true }), { touches: [{ clientX: 0, clientY }] }),
+    )
+  touch('touchstart', 0)
+  touch('touchmove', 200)
+  touch('touchend', 200)
+}
