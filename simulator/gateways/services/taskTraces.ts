@@ -5,6 +5,8 @@ import { now, timeText } from '../../world/clock'
 import { memberNamed } from '../../world/people'
 import { svg } from '../../world/sampleFiles/svg'
 import { findTask, type Task } from '../../world/tasks'
+import { flowOf } from '../approvals/answers'
+import { applicationOf, findApplicationOfTask } from '../approvals/applicationStore'
 import { defineService, ok, refuse, type Db } from '../service'
 
 function traceOf(db: Db, task: Task): TraceStep[] {
@@ -40,15 +42,18 @@ function traceOf(db: Db, task: Task): TraceStep[] {
   return [submitted, { flowNodeName: '主管审批', startTime: after(0), runningState, executeIdsList }]
 }
 
-function diagramOf(reached: number) {
-  const nodes = ['填报申请', '主管审批', '结束'].map((name, index) => {
+const USUAL_NODES = ['填报申请', '主管审批', '结束']
+
+function diagramOf(reached: number, names = USUAL_NODES) {
+  const nodes = names.map((name, index) => {
     const top = 40 + index * 110
     const color = index < reached ? '#007aff' : '#b4b9c1'
     const arrow = `<path d="M180 ${top - 54}v50m-6 -8l6 8l6 -8" fill="none" stroke="${color}" stroke-width="2"/>`
     return `${index ? arrow : ''}<rect x="100" y="${top}" width="160" height="52" rx="10" fill="${color}"/>
       <text x="180" y="${top + 32}" fill="#fff" font-size="17" text-anchor="middle">${name}</text>`
   })
-  return svg(360, 352, `<rect width="360" height="352" fill="#fff"/>${nodes.join('')}`)
+  const height = 22 + names.length * 110
+  return svg(360, height, `<rect width="360" height="${height}" fill="#fff"/>${nodes.join('')}`)
 }
 
 export default defineService('units', (app, db) => {
@@ -60,9 +65,20 @@ export default defineService('units', (app, db) => {
     })
 
   app.get('/approval/auth/resource/getSceneDiagramWithLine/:id', (c) => {
+    const { origin } = new URL(c.req.url)
+    const application = findApplicationOfTask(db, c.req.param('id'))
+    if (application)
+      return ok(
+        `${origin}/approval/unauth/flow/${application.executionId}/${flowOf(db, application).reached}`,
+      )
     const task = findTask(db, c.req.param('id'))
     if (!task) return refuse(404, '任务不存在')
-    return ok(`${new URL(c.req.url).origin}/approval/unauth/diagram/${traceOf(db, task).length}`)
+    return ok(`${origin}/approval/unauth/diagram/${traceOf(db, task).length}`)
+  })
+
+  app.get('/approval/unauth/flow/:executionId/:reached', (c) => {
+    const { nodes } = flowOf(db, applicationOf(db, c.req.param('executionId')))
+    return c.body(diagramOf(Number(c.req.param('reached')), nodes), 200, { 'Content-Type': 'image/svg+xml' })
   })
 
   app.get('/approval/unauth/diagram/:reached', (c) =>

@@ -2,6 +2,7 @@ import type { Component } from 'vue'
 import { readJsonRecord } from '@/common/json'
 import type { NativePageRequest } from '@/common/types/pages'
 import type { ShareParams } from '@/common/types/share'
+import ApprovalTaskScreen from '../screens/ApprovalTaskScreen.vue'
 import ChatScreen from '../screens/ChatScreen.vue'
 import FactsScreen from '../screens/FactsScreen.vue'
 import MapScreen from '../screens/MapScreen.vue'
@@ -12,6 +13,7 @@ import { refreshTopPage } from '../shell/navigation'
 import { showScreen } from '../shell/stack'
 import { openWebView } from '../shell/webViews'
 import { addressOfMemoPage, addressOfShare, webAddress } from './addresses'
+import { approvalTaskOf } from './approvalTask'
 import { createTask } from './createTask'
 import type { Answer, CustomKeyHandlers, Handlers } from './types'
 
@@ -65,7 +67,11 @@ function goToNativePage(request: NativePageRequest, answer: Answer) {
 
 export const nativePageHandlers = {
   goToNativePage,
-  goTaskDetail: showsFacts('任务详情', 'todo-list-o'),
+  goTaskDetail(request, answer, view) {
+    if (request.executionId)
+      visit(ApprovalTaskScreen, { task: approvalTaskOf(view, request.executionId) }, answer)
+    else showsFacts('任务详情', 'todo-list-o')(request, answer)
+  },
   jumpAttendApplicationNativeKey: showsFacts('考勤申请', 'clock-o'),
   downLoadPageMethod: showsFacts('下载文件', 'down'),
   jumpChatPageMethod: ({ sessionName }: { sessionName?: string }, answer) =>

@@ -1,4 +1,5 @@
 import type { RouteRecordRaw } from 'vue-router'
+import { approvalRoutes } from './approval/routes'
 import { addRoutes } from './pages/addRoutes'
 import { applicationRoutes } from './pages/applicationRoutes'
 import { detailRoutes } from './pages/detailRoutes'
@@ -8,6 +9,7 @@ import { sendingRoutes } from './panels/sending/routes'
 export const businessRoutes: RouteRecordRaw[] = [
   ...addRoutes,
   ...applicationRoutes,
+  ...approvalRoutes,
   ...detailRoutes,
   ...listRoutes,
   ...sendingRoutes,

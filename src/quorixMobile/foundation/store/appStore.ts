@@ -4,6 +4,7 @@ import { tabStorage } from '@/common/session/tabStorage'
 import { settings } from '@/common/settings'
 import { toPixels } from '@/common/theme/safeArea'
 import type { LoginInfo, SafeAreaInfo, StyleHome } from '@/common/types/user'
+import type { ApprovalCategory } from '../types/approval'
 import { writeCookie } from './cookies'
 import { DEFAULT_APP_KEY, gatewayInfoOf, initialState, type GatewayInfo } from './state'
 import { removeStoredToken, storeToken } from './tokenStore'
@@ -77,7 +78,7 @@ export const useAppStore = defineStore('app', {
     setApplicationResources(resources: string) {
       this.applicationResources = resources
     },
-    setApprovalList(list: unknown[]) {
+    setApprovalList(list: ApprovalCategory[]) {
       this.approvalList = list
     },
     setNetworkType(type: string) {

@@ -1,5 +1,6 @@
 import { settings } from '@/common/settings'
 import type { LoginInfo, StyleHome } from '@/common/types/user'
+import type { ApprovalCategory } from '../types/approval'
 import { readCookie } from './cookies'
 import { getStoredToken } from './tokenStore'
 
@@ -35,7 +36,7 @@ export const initialState = () => ({
   applicationInfo: {} as Record<string, unknown>,
   /** Which screens opened the approval pages: "approval" or "application". */
   applicationResources: '',
-  approvalList: [] as unknown[],
+  approvalList: [] as ApprovalCategory[],
   /** "0" normal, else the `NetworkType` of a page's failed request. */
   networkType: '0',
 

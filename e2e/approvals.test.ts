@@ -1,0 +1,97 @@
+import type { Frame } from 'playwright-core'
+import { expect } from 'vitest'
+import { see, seeNo, tap, test } from './driver/journey'
+import type { Phone } from './driver/phone'
+
+const HOME = '/quorixMobile/approval/index/haveToken'
+const REASON = '参加妹妹的婚礼'
+
+async function openList(phone: Phone, loginName: string, list: string) {
+  await phone.signInAs(`identity-${loginName}`)
+  const page = await phone.open(HOME)
+  await tap(page, list)
+  return page
+}
+
+const newestCard = (page: Frame) => page.locator('.approval-card').first()
+
+async function sign(page: Frame) {
+  const surface = page.locator('canvas')
+  await surface.click({ trial: true })
+  await surface.evaluate((canvas) => {
+    const { x, y } = canvas.getBoundingClientRect()
+    for (const [step, type] of ['touchstart', 'touchmove', 'touchmove', 'touchend'].entries()) {
+      const touch = new Touch({
+        identifier: 1,
+        target: canvas,
+        clientX: x + step * 50,
+        clientY: y + step * 30,
+      })
+      canvas.dispatchEvent(new TouchEvent(type, { touches: [touch], bubbles: true, cancelable: true }))
+    }
+  })
+}
+
+test('an application is saved, started, signed with a picture, and found finished', async ({
+  phone,
+  backend,
+}) => {
+  await phone.signInAs('identity-liqiang')
+  const applicant = await phone.open(HOME)
+  await tap(applicant, '费用报销')
+  await applicant.getByPlaceholder('请输入金额').fill('860')
+  await applicant.getByPlaceholder('请输入费用说明').fill(REASON)
+  await tap(applicant, '保存')
+  await tap(applicant, '我发起的')
+  await newestCard(applicant).getByText('未发起').click()
+  await applicant.getByRole('button', { name: '发起流程' }).click()
+  await newestCard(applicant).getByText('审批中').waitFor()
+
+  const approver = await openList(phone, 'wangfang', '我的待办')
+  await tap(approver, `费用说明:${REASON}`)
+  await tap(phone.screen, '申请表单')
+  await see(await phone.top('formdetail'), REASON)
+  await phone.pressBack()
+  await tap(phone.screen, '去审批')
+  await tap(await phone.top('approveoperationuser'), '同意')
+  await see(phone.screen, '财务复核')
+  await phone.pressBack()
+  await seeNo(approver, REASON)
+
+  const clerk = await openList(phone, 'zhangmin', '我的待办')
+  await newestCard(clerk).click()
+  await tap(phone.screen, '去审批')
+  const page = await phone.top('approveoperationsign')
+  await page
+    .getByLabel('添加图片')
+    .setInputFiles({ name: '发票.png', mimeType: 'image/png', buffer: Buffer.from('png') })
+
+  // Each opening of the pad starts with an empty surface that can be written on.
+  await tap(page, '手写')
+  await sign(page)
+  await tap(page, '取消')
+  await page.locator('canvas').waitFor({ state: 'detached' })
+  await tap(page, '手写')
+  await tap(page, '确定')
+  await see(page, '请先写入签名')
+  await sign(page)
+  await tap(page, '确定')
+  await tap(page, '同意')
+  await see(phone.screen, '已通过')
+
+  expect(backend.requestsTo('operateApproval').map(({ body }) => body)).toMatchObject([
+    { buttonId: 'approve' },
+    { picture: [{ fileId: 'upload-1' }], signature: expect.stringMatching(/^data:image\/png/) as string },
+  ])
+})
+
+test('neither a planted title nor a planted form runs in the approver’s page', async ({ phone, backend }) => {
+  const hasRun = (page: Frame) => page.evaluate(() => 'plantedScriptRan' in window)
+  const list = await openList(phone, 'wangfang', '我的待办')
+  await list.locator('.approval-card', { hasText: '加急' }).click()
+  await tap(phone.screen, '申请表单')
+  const form = await phone.top('formdetail')
+  await see(form, '年假')
+  expect([await hasRun(list), await hasRun(form)]).toEqual([false, false])
+  expect(backend.requests.filter(({ path }) => /^\/(forms|erp|options)/.test(path))).toEqual([])
+})

@@ -1,0 +1,83 @@
+// An application as it travels: as a row of a list, and to the shell's task detail.
+import { readJsonRecord } from '@/common/json'
+import { asText } from '@/common/text/asText'
+import type { FormDefinition } from '@/quorixMobile/form-engine/core/types'
+import type { ApprovalFormData, ApprovalListRow } from '@/quorixMobile/foundation/types/approval'
+import type { Application } from '../../data/approvals/applications'
+import { BUTTON_NAMES, type ButtonId } from '../../data/approvals/definitions'
+import { nameOf, type Person } from '../../world/people'
+import type { Db } from '../service'
+import { definitionOf, holdersOf, stepOf, stepsOf, taskIdOf } from './applicationStore'
+
+const STATES = {
+  draft: { status: '0', statusName: '未发起', executionStatusName: '草稿' },
+  running: { status: '1', statusName: '审批中', executionStatusName: '待审批' },
+  approved: { status: '2', statusName: '已通过', executionStatusName: '已结束' },
+  rejected: { status: '3', statusName: '已驳回', executionStatusName: '已结束' },
+}
+
+const BRIEF_LINES = 3
+
+function fieldTexts({ formData }: Application) {
+  const { structure, showdata } = readJsonRecord<ApprovalFormData<FormDefinition>>(formData) ?? {}
+  return (structure?.list ?? []).map(({ name = '', model }) => ({
+    name,
+    value: asText(showdata?.[model]) || null,
+  }))
+}
+
+const byName = (texts: ReturnType<typeof fieldTexts>) =>
+  Object.fromEntries(texts.map(({ name, value }) => [name, value]))
+
+export function rowOf(db: Db, application: Application): ApprovalListRow {
+  const { executionId, definitionId, state, time, menuId, businessId } = application
+  const initiatorName = nameOf(db, application.identityId)
+  const texts = fieldTexts(application)
+  const brief = texts.slice(0, BRIEF_LINES)
+  return {
+    ...STATES[state],
+    taskId: taskIdOf(application),
+    executionId,
+    approvalDefinitionId: definitionId,
+    menuId,
+    businessId,
+    nodeName: state === 'running' ? stepOf(db, application)?.name : STATES[state].statusName,
+    executionTitle: application.title ?? `${initiatorName}的${definitionOf(db, definitionId).definitionName}`,
+    initiatorName,
+    initiationTime: state === 'draft' ? '' : time,
+    initiateStartTime: time.slice(5, 16),
+    // The backend writes a summary in both shapes.
+    briefData:
+      application.briefData ?? JSON.stringify(definitionId === 'definition-leave' ? byName(brief) : brief),
+    businessContentList: byName(texts),
+  }
+}
+
+export function taskDetailOf(db: Db, user: Person, application: Application) {
+  const holderIds = holdersOf(db, application)
+  return {
+    ...rowOf(db, application),
+    holderNames: holderIds.map((id) => nameOf(db, id)),
+    /** Only for whoever holds the task. */
+    ownStep: holderIds.includes(user.identityId) ? stepOf(db, application) : undefined,
+    history: application.operations.map(
+      ({ identityId, buttonId, picture, attachment, comment, signature, time }) => ({
+        title: `${nameOf(db, identityId)} ${BUTTON_NAMES[buttonId as ButtonId]}`,
+        time,
+        comment,
+        pictures: [...(picture ?? []).map(({ url }) => url), ...(signature ? [signature] : [])],
+        fileNames: (attachment ?? []).map(({ name }) => name),
+      }),
+    ),
+  }
+}
+
+export type ApprovalTaskDetail = ReturnType<typeof taskDetailOf>
+
+/** The nodes of its flow, and how many of them it has reached. */
+export function flowOf(db: Db, application: Application) {
+  const nodes = ['填报申请', ...stepsOf(db, application).map(({ name }) => name), '结束']
+  const { state, stepIndex } = application
+  const reached = { draft: 1, running: stepIndex + 2, rejected: stepIndex + 2, approved: nodes.length }[state]
+  return { nodes, reached }
+}

@@ -1,0 +1,87 @@
+// The one store of applications, and how an operation moves one on.
+import type { ApprovalExecution, WqspApprovalOperateVo } from '@/quorixMobile/foundation/types/approval'
+import { approvalApplications, type Application } from '../../data/approvals/applications'
+import { approvalDefinitions, stepResources } from '../../data/approvals/definitions'
+import { timeText } from '../../world/clock'
+import { knownRows, newId } from '../../world/db'
+import type { Person } from '../../world/people'
+import { Refused, type Db } from '../service'
+
+export const definitionsOf = (db: Db) => knownRows(db, db(approvalDefinitions))
+
+export function definitionOf(db: Db, definitionId: string) {
+  const found = definitionsOf(db).find((definition) => definition.definitionId === definitionId)
+  if (!found) throw new Refused(404, '审批流程不存在')
+  return found
+}
+
+/** Newest first. */
+export const applicationsOf = (db: Db) =>
+  knownRows(db, db(approvalApplications)).sort((one, other) => other.time.localeCompare(one.time))
+
+export function applicationOf(db: Db, executionId: string | undefined) {
+  const found = applicationsOf(db).find((application) => application.executionId === executionId)
+  if (!found) throw new Refused(404, '申请不存在')
+  return found
+}
+
+export const stepsOf = (db: Db, { definitionId }: Application) => definitionOf(db, definitionId).steps ?? []
+export const stepOf = (db: Db, application: Application) => stepsOf(db, application)[application.stepIndex]
+
+/** Every operation ends a task, and the next one has another id: "execution-1-task-2". */
+export const taskIdOf = ({ executionId, operations }: Application) =>
+  `${executionId}-task-${operations.length + 1}`
+
+/** Also for a task that has ended. */
+export const findApplicationOfTask = (db: Db, taskId: string) =>
+  applicationsOf(db).find(({ executionId }) => taskId.startsWith(`${executionId}-task-`))
+
+/** Who may act on it now. Applicants approve their own only where the step has nobody else. */
+export function holdersOf(db: Db, application: Application): string[] {
+  if (application.state !== 'running') return []
+  const named = stepOf(db, application)?.holderIds ?? []
+  const others = named.filter((id) => id !== application.identityId)
+  return application.holderIds ?? (others.length ? others : named)
+}
+
+export function storeApplication(db: Db, user: Person, sent: ApprovalExecution, state: 'draft' | 'running') {
+  const { definitionId, enterpriseId } = definitionOf(db, sent.approvalDefinitionId)
+  const { identityId } = user
+  const changes = { formData: sent.formData, state, time: timeText(), stepIndex: 0 }
+  if (!sent.id) {
+    const ids = { executionId: newId(db, 'execution'), enterpriseId, definitionId, identityId }
+    db(approvalApplications).unshift({ ...ids, ...changes, reporterIds: [], operations: [] })
+    return ids.executionId
+  }
+  const saved = applicationOf(db, sent.id)
+  if (saved.identityId !== identityId) throw new Refused(403, '只能修改自己的申请')
+  if (saved.state !== 'draft') throw new Refused(400, '该申请已经发起')
+  return Object.assign(saved, changes).executionId
+}
+
+function changesOf(db: Db, application: Application, operation: WqspApprovalOperateVo): Partial<Application> {
+  const { buttonId, extra, customExecuteIds } = operation
+  if (buttonId === 'forward') {
+    if (!extra) throw new Refused(400, '请选择转交人')
+    return { holderIds: [extra] }
+  }
+  const offered = stepResources[stepOf(db, application)?.resourceId ?? '']?.buttonIds ?? []
+  if (!offered.some((id) => id === buttonId)) throw new Refused(400, '当前环节不支持该操作')
+  if (buttonId === 'reject') return { state: 'rejected' }
+  if (buttonId === 'sendBack') return { state: 'draft', stepIndex: 0, holderIds: undefined }
+  const stepIndex = application.stepIndex + 1
+  if (buttonId === 'finish' || stepIndex === stepsOf(db, application).length) return { state: 'approved' }
+  return { stepIndex, holderIds: customExecuteIds.length ? customExecuteIds : undefined }
+}
+
+export function operate(db: Db, { identityId }: Person, operation: WqspApprovalOperateVo) {
+  const application = findApplicationOfTask(db, operation.taskId)
+  if (!application) throw new Refused(404, '任务不存在')
+  if (operation.taskId !== taskIdOf(application)) throw new Refused(1000, '任务已处理')
+  if (!holdersOf(db, application).includes(identityId)) throw new Refused(403, '您不是该任务的处理人')
+  if ([...operation.picture, ...operation.attachment].some(({ fileId }) => !fileId))
+    throw new Refused(400, '附件尚未上传完成')
+  Object.assign(application, changesOf(db, application, operation))
+  application.reporterIds.push(...operation.customReportIds)
+  application.operations.push({ ...operation, identityId, time: timeText() })
+}

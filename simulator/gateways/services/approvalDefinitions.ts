@@ -1,0 +1,54 @@
+// What can be applied for: categories, definitions, forms; a step's buttons and the stored signature.
+import {
+  BUTTON_NAMES,
+  CATEGORY_NAMES,
+  stepResources,
+  storedSignatures,
+  type DefinitionSeed,
+} from '../../data/approvals/definitions'
+import { approvalForms, preparedValues, type ApprovalFormId } from '../../data/approvals/forms'
+import { definitionOf, definitionsOf } from '../approvals/applicationStore'
+import { defineService, ok, refuse } from '../service'
+
+const RESOURCE = '/approval/auth/resource'
+
+const definitionAnswer = ({ steps, ...definition }: DefinitionSeed) => definition
+
+export default defineService('units', (app, db) => {
+  app.post('/approval/auth/home/findIndexApprovalDefinitionOfCatetory', async (c) => {
+    const { applicationId } = await c.req.json<{ applicationId?: string }>()
+    const offered = definitionsOf(db).filter((one) => !applicationId || one.applicationId === applicationId)
+    const categories = Object.entries(CATEGORY_NAMES).map(([categoryId, categoryName]) => ({
+      categoryId,
+      categoryName,
+      definitionList: offered.filter((one) => one.categoryId === categoryId).map(definitionAnswer),
+    }))
+    return ok(categories.filter(({ definitionList }) => definitionList.length))
+  })
+
+  app.get(`${RESOURCE}/getDefinition/:id`, (c) => ok(definitionAnswer(definitionOf(db, c.req.param('id')))))
+
+  app.get(`${RESOURCE}/getFormJsonData/:id`, (c) => {
+    const form: object | undefined = db(approvalForms)[c.req.param('id') as ApprovalFormId]
+    return form ? ok({ formStructureStr: JSON.stringify(form) }) : refuse(404, '表单不存在')
+  })
+
+  app.get(`${RESOURCE}/getShareJsonData/:id`, (c) => {
+    const values = preparedValues[c.req.param('id')]
+    return values ? ok(JSON.stringify(values)) : refuse(404, '共享数据不存在')
+  })
+
+  app.get(`${RESOURCE}/getButtonByResourceId/:id`, (c) => {
+    const resource = stepResources[c.req.param('id')]
+    if (!resource) return refuse(404, '审批环节不存在')
+    return ok({
+      resourceButtonList: resource.buttonIds.map((id) => ({ id, buttonName: BUTTON_NAMES[id] })),
+      resourceArgs: resource.settings ? JSON.stringify(resource.settings) : '',
+    })
+  })
+
+  app.get('/approval/auth/signature/getSignatureInfo', (c) => {
+    const signData = storedSignatures[c.var.user.identityId]
+    return ok(signData ? { signData } : null)
+  })
+})

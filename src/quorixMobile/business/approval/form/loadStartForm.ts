@@ -1,0 +1,44 @@
+import { alreadyShown } from '@/common/http/failure'
+import { loadFieldsOf } from '@/quorixMobile/form-engine/host/fieldCode'
+import { servedDefinition } from '@/quorixMobile/form-engine/host/useFormSession'
+import {
+  getApprovalDefinition,
+  getApprovalFormJson,
+  getApprovalShareJson,
+} from '@/quorixMobile/foundation/api/approvalApi'
+import { getExecutionDetails } from '@/quorixMobile/foundation/api/approvalExecutionApi'
+import { servedValues } from '../../add/servedValues'
+import { definitionIdOf, givenId, type StartParams } from './startRules'
+import { readStoredForm } from './storedForm'
+
+async function loadServedForm(definitionId: string) {
+  const { data } = await getApprovalDefinition(definitionId)
+  const definition = servedDefinition((await getApprovalFormJson(data?.originalFormId ?? '')).data)
+  if (!definition) throw new Error(`The approval ${definitionId} has no form.`)
+  loadFieldsOf(definition)
+  return { definition, remarks: data?.remarks }
+}
+
+/** Only its values: the definition stored beside them could run nothing, and may be out of date. */
+async function loadSaved(executionId: string) {
+  const { data } = await getExecutionDetails(executionId)
+  // Without an id, saving would store the application a second time.
+  return { id: data?.executionId || executionId, values: readStoredForm(data?.formData).businessdata }
+}
+
+/** Prepared values only save typing: without them the form starts empty. */
+async function loadPrepared(shareId: string | undefined) {
+  const values = shareId
+    ? await getApprovalShareJson(shareId).then(servedValues).catch(alreadyShown)
+    : undefined
+  return { id: undefined, values: values ?? {} }
+}
+
+/** A form reads its values once, so it is drawn when both it and they have come. */
+export async function loadStartForm(params: StartParams) {
+  const [form, application] = await Promise.all([
+    loadServedForm(definitionIdOf(params)),
+    params.executionId ? loadSaved(params.executionId) : loadPrepared(givenId(params.formShareId)),
+  ])
+  return { ...form, ...application }
+}

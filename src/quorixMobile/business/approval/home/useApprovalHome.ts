@@ -1,0 +1,54 @@
+import { useRouter } from 'vue-router'
+import { VARovaru } from '@/common/bridge/VARovaru'
+import { alreadyShown } from '@/common/http/failure'
+import { alertDialog } from '@/common/ui/dialog'
+import { ignoreSecondTap } from '@/common/ui/ignoreSecondTap'
+import { whileLoading } from '@/common/ui/loading/loading'
+import { useBusy } from '@/common/use/useBusy'
+import { useLatest } from '@/common/use/useLatest'
+import { useLoad } from '@/common/use/useLoad'
+import { getApprovalCategories, getApprovalDefinition } from '@/quorixMobile/foundation/api/approvalApi'
+import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
+import { getStoredToken } from '@/quorixMobile/foundation/store/tokenStore'
+import type { ApprovalDefinition } from '@/quorixMobile/foundation/types/approval'
+import { tileTarget, type TileTarget } from './tileTarget'
+
+/** The definitions that the user may start, and what a tap on one does. */
+export function useApprovalHome() {
+  const store = useAppStore()
+  const router = useRouter()
+  const { run } = useBusy()
+  const latest = useLatest()
+
+  // The lists return here, and their filter offers these categories.
+  store.setApplicationResources('approval')
+  const categories = useLoad(async () => {
+    const { data } = await getApprovalCategories(store.applicationId)
+    store.setApprovalList(data ?? [])
+    return data ?? []
+  })
+
+  function follow(target: TileTarget, { definitionId, definitionCode }: ApprovalDefinition) {
+    if (target.kind === 'misconfigured') return alertDialog({ message: '配置错误请联系管理员！' })
+    ignoreSecondTap()
+    switch (target.kind) {
+      case 'attendance':
+        return VARovaru.jumpNativeAttendApplicationMethod({ definitionId, definitionCode })
+      case 'webView':
+        return VARovaru.pushNextPage(JSON.stringify(target.request))
+      case 'route':
+        return router.push(target.route)
+      case 'address':
+        return location.assign(target.url)
+    }
+  }
+
+  async function open(tapped: ApprovalDefinition) {
+    const isLatest = latest.start()
+    const { data } = await whileLoading(() => getApprovalDefinition(tapped.definitionId))
+    if (isLatest())
+      await follow(tileTarget(data?.wqspApplicationLinkResourceMeta, getStoredToken() ?? ''), tapped)
+  }
+
+  return { ...categories, open: (tapped: ApprovalDefinition) => run(() => open(tapped)).catch(alreadyShown) }
+}

@@ -1,0 +1,46 @@
+// What the card of an application says.
+import { isRecord, readJson } from '@/common/json'
+import { asText } from '@/common/text/asText'
+import type { ApprovalListRow } from '@/quorixMobile/foundation/types/approval'
+import type { ListType } from './listKinds'
+
+export interface CardLine {
+  name: string
+  value: string
+}
+
+export interface CardStatus {
+  accented?: string
+  plain?: string
+}
+
+export const isDraft = ({ status }: ApprovalListRow) => status === '0'
+
+/** The given name, where there is a surname to leave out. */
+export function badgeText({ initiatorName }: ApprovalListRow): string {
+  const characters = [...(initiatorName ?? '')]
+  return characters.slice(characters.length > 2 ? 1 : 0).join('')
+}
+
+export const dateText = (row: ApprovalListRow) => row.initiationTime?.slice(0, 10) || row.initiateStartTime
+
+const line = (name: unknown, value: unknown): CardLine => ({ name: asText(name), value: asText(value) })
+
+export function briefLines({ briefData }: ApprovalListRow): CardLine[] {
+  const brief = readJson(briefData)
+  if (Array.isArray(brief)) return brief.filter(isRecord).map(({ name, value }) => line(name, value))
+  return isRecord(brief) ? Object.entries(brief).map(([name, value]) => line(name, value)) : []
+}
+
+export const contentLines = ({ businessContentList }: ApprovalListRow): CardLine[] =>
+  Object.entries(businessContentList ?? {}).map(([name, value]) => line(name, value ?? '暂无数据'))
+
+export function listStatus(row: ApprovalListRow, type: ListType): CardStatus {
+  if (type === 'listmy' && row.status) return { accented: row.statusName }
+  return { plain: type === 'listend' || type === 'listcc' ? row.nodeName : row.executionStatusName }
+}
+
+export const searchStatus = (row: ApprovalListRow): CardStatus => ({
+  accented: row.statusName,
+  plain: row.executionStatusName,
+})

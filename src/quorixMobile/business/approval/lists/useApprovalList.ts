@@ -1,0 +1,53 @@
+import { useRouter } from 'vue-router'
+import { ignoreSecondTap } from '@/common/ui/ignoreSecondTap'
+import { usePagedList } from '@/common/use/usePagedList'
+import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
+import type { ApprovalListQuery, ApprovalListRow } from '@/quorixMobile/foundation/types/approval'
+import { openTask } from '@/quorixMobile/foundation/work/openTask'
+import { draftAddress } from '../addresses'
+import { isDraft } from './cardRules'
+import { LIST_KINDS, type ListType } from './listKinds'
+
+type Filter = Pick<ApprovalListQuery, 'executionTitle' | 'categoryId'>
+
+interface Options {
+  type: ListType
+  isSearch?: boolean
+  /** Read for each first page. Further pages keep it, whatever the user has changed since. */
+  filter: () => Filter
+  /** The user is back from the shell's task detail. */
+  onReturn: () => void
+}
+
+/** The rows of one of the four lists, or of a search in it. */
+export function useApprovalList({ type, isSearch = false, filter, onReturn }: Options) {
+  const router = useRouter()
+  const { applicationId } = useAppStore()
+  let firstPageFilter: Filter = {}
+
+  const list = usePagedList<ApprovalListRow>({
+    keyOf: (row) => row.executionId,
+    async load(paging) {
+      if (paging.pageNum === 1) firstPageFilter = filter()
+      const query = { ...paging, approvalApplicationId: applicationId, ...firstPageFilter }
+      return (await LIST_KINDS[type].request(query)).data
+    },
+  })
+
+  /** For another filter: the old rows must not stand for its answer, least of all when that fails. */
+  function startOver() {
+    list.clear()
+    void list.reload()
+  }
+
+  function open(row: ApprovalListRow) {
+    const isEdited = isDraft(row) && (isSearch || type === 'listmy')
+    if (!isEdited) return openTask(row.taskId, onReturn, row.executionId)
+    ignoreSecondTap()
+    void router.push(draftAddress(row, isSearch ? type : undefined))
+  }
+
+  return { ...list, type, isSearch, startOver, open }
+}
+
+export type ApprovalList = ReturnType<typeof useApprovalList>

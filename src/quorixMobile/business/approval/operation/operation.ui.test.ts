@@ -1,0 +1,153 @@
+import { chooseFiles, sampleFile } from '@testing/chooseFiles'
+import { startMainModule } from '@testing/mainModule'
+import { eventually, screenText, see, seeToast, tap } from '@testing/screen'
+import { flushPromises } from '@vue/test-utils'
+import { describe, expect, it } from 'vitest'
+import type { WqspApprovalOperateVo } from '@/quorixMobile/foundation/types/approval'
+
+async function start(page: string, resource = 'department', task = '1-task-1') {
+  const { open, backend, shell } = startMainModule()
+  await open(`/${page}/resource-${resource}/null/execution-${task}/t`)
+  await see('取消')
+  return {
+    backend,
+    shell,
+    sent: () => backend.requestsTo('operateApproval').map(({ body }) => body as WqspApprovalOperateVo),
+    closes: () => eventually(() => expect(shell.sent('back')).toEqual([{ refresh: '1' }])),
+    async pick(this: void, row: string, answer: unknown) {
+      await tap(row)
+      shell.callsOf('jumpOrganization').at(-1)?.answer(answer)
+      await flushPromises()
+    },
+  }
+}
+
+async function write(text: string) {
+  const field = document.querySelector('textarea')!
+  field.value = text
+  field.dispatchEvent(new Event('input'))
+  await flushPromises()
+}
+
+const UNTOUCHED = {
+  taskId: 'execution-1-task-1',
+  picture: [],
+  attachment: [],
+  customExecuteIds: [],
+  customReportIds: [],
+}
+
+describe('an operation', () => {
+  it.each([
+    ['approveoperation', ['审核意见：']],
+    ['approveoperationsign', ['审核意见：', '签名']],
+    ['approveoperationuser', ['审核意见：', '复核人：']],
+    ['approveoperationusersign', ['审核意见：', '复核人：', '报告人：', '签名']],
+    ['approveforward', ['转交人']],
+  ])('%s shows %j for a step with own labels and without reporters', async (page, parts) => {
+    await start(page, 'costs')
+    const all = ['审核意见：', '复核人：', '报告人：', '签名', '转交人']
+    expect(all.filter((part) => screenText().includes(part))).toEqual(parts)
+  })
+
+  it('is sent once for quick taps on two buttons, without what was never touched', async () => {
+    const { sent, closes } = await start('approveoperationusersign')
+    await Promise.all([tap('同意'), tap('驳回')])
+    await closes()
+    await tap('驳回')
+    expect(sent()).toEqual([{ ...UNTOUCHED, buttonId: 'approve' }])
+  })
+
+  it('keeps all that was entered over a failure; what was erased is empty', async () => {
+    const { sent, closes, pick, backend } = await start('approveoperationusersign')
+    await write('好')
+    await write('')
+    await tap('预留签名')
+    await eventually(() => expect(document.querySelector('img[alt=我的签名]')).not.toBeNull())
+    await tap('清除')
+    await pick('审批人：', [{ id: 'a' }])
+    await pick('审批人：', [])
+    await pick('报告人：', [{ id: 'b' }, { id: 'c' }])
+    await pick('报告人：', '{')
+    backend.failNext('operateApproval', 400, { message: '请稍后再试' })
+    await tap('同意')
+    await seeToast('请稍后再试')
+    await tap('更多')
+    await tap('同意并结束')
+    await closes()
+    expect(sent()[1]).toEqual({
+      ...UNTOUCHED,
+      buttonId: 'finish',
+      comment: '',
+      signature: '',
+      customReportIds: ['b', 'c'],
+    })
+  })
+
+  it('that another was quicker with closes the page only after the dialog', async () => {
+    const { shell, closes } = await start('approveoperation', 'plain', 'finished-task-1')
+    await tap('同意')
+    await see('该任务已被他人审批')
+    expect(shell.sent('back')).toEqual([])
+    await tap('确认')
+    await closes()
+  })
+
+  it('forwards only to someone, and an empty pick keeps the target', async () => {
+    const { sent, closes, pick } = await start('approveforward', 'forward')
+    await tap('转交')
+    await tap('确认')
+    await pick('转交人', [{ id: 'identity-zhangmin', name: '张敏' }])
+    await pick('转交人', [])
+    await tap('转交')
+    await closes()
+    expect(sent()).toEqual([{ ...UNTOUCHED, buttonId: 'forward', extra: 'identity-zhangmin' }])
+  })
+})
+
+describe('files', () => {
+  it('are waited for, after a renewed token too; one that is too large is left out', async () => {
+    const { sent, closes, backend } = await start('approveoperation')
+    backend.failNext('/upload/stream', 203)
+    await chooseFiles('添加图片', sampleFile('a.png'), sampleFile('big.png', 20_971_520))
+    await see('big.png图片超过最大上传限制')
+    await chooseFiles('添加附件', sampleFile('b.pdf', 104_857_599))
+    await tap('同意')
+    await closes()
+    const stored = { status: 'success', percent: 100, fileId: expect.stringMatching(/^upload-/) as string }
+    expect(sent()).toMatchObject([
+      { picture: [{ ...stored, name: 'a.png' }], attachment: [{ ...stored, size: '100.00Mb' }] },
+    ])
+  })
+
+  it('hold the operation back when one is refused, and a removed one is not sent', async () => {
+    const { sent, closes, backend } = await start('approveoperation')
+    backend.failNext('/upload/stream', 'late', { delay: 300, times: 2 })
+    await chooseFiles('添加图片', sampleFile('refused.png'), sampleFile('a.png'))
+    await tap('同意')
+    await see('refused.png上传失败。')
+    await seeToast('有文件上传失败，本次未提交')
+    expect(sent()).toEqual([])
+
+    backend.failNext('/storage/auth/delete', 500)
+    await tap('删除a.png')
+    await tap('同意')
+    await closes()
+    expect(sent()).toMatchObject([{ picture: [] }])
+  })
+})
+
+it('an urge needs a message, and goes out once', async () => {
+  const { open, backend, shell } = startMainModule()
+  await open('/taskurge/execution-sent-task-1/t')
+  await tap('提交')
+  await seeToast('请输入催办内容！')
+  await write(' ')
+  await tap('提交')
+  await seeToast('催办成功')
+  await tap('提交')
+  await eventually(() => expect(shell.sent('back')).toEqual([{}]))
+  expect(backend.requestsTo('/urge').map(({ body }) => body)).toEqual([
+    { taskId: 'execution-sent-task-1', urgeMessage: ' ' },
+  ])
+})

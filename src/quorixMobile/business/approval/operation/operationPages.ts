@@ -1,0 +1,66 @@
+// The five pages on which a task is acted on, and what each shows.
+import { readJsonRecord } from '@/common/json'
+import { asText } from '@/common/text/asText'
+import type { ApprovalButton } from '@/quorixMobile/foundation/types/approval'
+
+export interface OperationPage {
+  hasSignature?: boolean
+  /** Approvers and reporters can be chosen. */
+  hasPeople?: boolean
+  /** The step's `hideReport` takes the reporters away. */
+  mayHideReport?: boolean
+  /** It needs a target, and has texts of its own. */
+  isForward?: boolean
+}
+
+export const OPERATION_PAGES = {
+  ApprovalOperation: {},
+  ApprovalOperationSign: { hasSignature: true },
+  ApprovalOperationUser: { hasPeople: true, mayHideReport: true },
+  ApprovalOperationUserSign: { hasPeople: true, hasSignature: true },
+  ApprovalForward: { isForward: true },
+} satisfies Record<string, OperationPage>
+
+export type OperationPageName = keyof typeof OPERATION_PAGES
+
+/** A row of people is shown when it has a title. */
+interface OperationTexts {
+  comment: string
+  commentHint: string
+  pictures: string
+  attachments: string
+  approvers?: string
+  reporters?: string
+}
+
+const FORWARD_TEXTS = {
+  comment: '转交意见',
+  commentHint: '请填写转交意见',
+  pictures: '图片',
+  attachments: '附件',
+}
+
+export function operationTexts(page: OperationPage, resourceArgs?: string): OperationTexts {
+  if (page.isForward) return FORWARD_TEXTS
+  const settings = readJsonRecord(resourceArgs) ?? {}
+  const label = (key: string, usual: string) => asText(settings[key]) || usual
+  const comment = label('approvalCommentLabel', '审批意见')
+  const hasReporters = page.hasPeople && !(page.mayHideReport && settings.hideReport)
+  return {
+    comment: `${comment}：`,
+    commentHint: `请输入${comment}`,
+    pictures: `${label('approvalImageLabel', '图片')}：`,
+    attachments: `${label('approvalFileLabel', '附件')}：`,
+    approvers: page.hasPeople ? `${label('approvalUserLabel', '审批人')}：` : undefined,
+    reporters: hasReporters ? `${label('approvalReportLabel', '报告人')}：` : undefined,
+  }
+}
+
+const BUTTONS_IN_FOOTER = 2
+
+/** Beside the first buttons stand "更多", if there are more, and "取消". */
+export function footerSlots(buttons: ApprovalButton[]) {
+  const inFooter = buttons.slice(0, BUTTONS_IN_FOOTER)
+  const inSheet = buttons.slice(BUTTONS_IN_FOOTER)
+  return { inFooter, inSheet, slotCount: Math.max(2, inFooter.length + (inSheet.length ? 2 : 1)) }
+}

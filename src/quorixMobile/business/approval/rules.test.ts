@@ -1,0 +1,83 @@
+import { describe, expect, test } from 'vitest'
+import { tileTarget } from './home/tileTarget'
+import { badgeText, briefLines, listStatus } from './lists/cardRules'
+import { footerSlots, OPERATION_PAGES, operationTexts } from './operation/operationPages'
+
+describe('a tile', () => {
+  const page = { h5LocalKey: 'mobile', h5LocalUrl: 'index.html#/a' }
+  const request = { localKey: 'mobile', localUrl: 'index.html#/a/null/t%2F1?openType=bridge' }
+
+  test.each([
+    [{ ...page, mobileFormType: '1' }, { kind: 'attendance' }],
+    [
+      { ...page, h5LinkResouceUrl: '/#/b' },
+      { kind: 'webView', request },
+    ],
+    [
+      { h5LocalKey: 'mobile', h5LinkResouceUrl: '/#/b' },
+      { kind: 'route', route: '/b/null/t%2F1' },
+    ],
+    [
+      { h5LinkResouceUrl: 'https://a.example/#/b' },
+      { kind: 'address', url: 'https://a.example/#/b/null/t%2F1' },
+    ],
+    [{ h5LinkResouceUrl: ' java\nscript:alert(1)//' }, { kind: 'misconfigured' }],
+    [{ h5LinkResouceUrl: 'file:///data' }, { kind: 'misconfigured' }],
+    [{}, { kind: 'misconfigured' }],
+    [null, { kind: 'misconfigured' }],
+  ])('with the link %j', (link, target) => expect(tileTarget(link, 't/1')).toMatchObject(target))
+})
+
+describe('a card', () => {
+  const row = { taskId: 't', executionId: 'e', approvalDefinitionId: 'd' }
+
+  test.each([
+    ['{"假别":"年假","天数":0}', ['假别 年假', '天数 0']],
+    ['[{"name":"金额","value":12},null]', ['金额 12']],
+    ['{}', []],
+    ['{"假别":', []],
+    ['"年假"', []],
+  ])('sums up %s', (briefData, lines) => {
+    expect(briefLines({ ...row, briefData }).map(({ name, value }) => `${name} ${value}`)).toEqual(lines)
+  })
+
+  test('leaves the surname out of a long name only', () => {
+    const names = ['王芳', '欧阳明月', '𠮷田']
+    expect(names.map((initiatorName) => badgeText({ ...row, initiatorName }))).toEqual([
+      '王芳',
+      '阳明月',
+      '𠮷田',
+    ])
+  })
+
+  test.each([
+    ['listmy', '0', { accented: 'status' }],
+    ['listmy', '', { plain: 'execution' }],
+    ['listtodo', '1', { plain: 'execution' }],
+    ['listend', '1', { plain: 'node' }],
+    ['listcc', '1', { plain: 'node' }],
+  ] as const)('in %s with status "%s"', (type, status, shown) => {
+    const names = { statusName: 'status', executionStatusName: 'execution', nodeName: 'node' }
+    expect(listStatus({ ...row, ...names, status }, type)).toEqual(shown)
+  })
+})
+
+describe('an operation page', () => {
+  test.each([
+    [0, 0, 2],
+    [1, 0, 2],
+    [2, 0, 3],
+    [3, 1, 4],
+    [5, 3, 4],
+  ])('with %i buttons has %i in the sheet and %i slots', (count, inSheet, slotCount) => {
+    const buttons = Array.from({ length: count }, (_, index) => ({ id: String(index), buttonName: '同意' }))
+    expect(footerSlots(buttons)).toMatchObject({ inSheet: { length: inSheet }, slotCount })
+  })
+
+  test.each(['{"approvalCommentLabel":', '{"approvalCommentLabel":""}'])(
+    'has the usual labels for %s',
+    (args) => {
+      expect(operationTexts(OPERATION_PAGES.ApprovalOperation, args).commentHint).toBe('请输入审批意见')
+    },
+  )
+})

@@ -1,0 +1,95 @@
+import { onScopeDispose, shallowRef } from 'vue'
+import { VARovaru } from '@/common/bridge/VARovaru'
+import { alreadyShown } from '@/common/http/failure'
+import { readDataAddress } from '@/common/storage/dataAddress'
+import { storageImageUrl } from '@/common/storage/fileAddresses'
+import { wqspFileMeta } from '@/common/storage/fileMeta'
+import { ignoreSecondTap } from '@/common/ui/ignoreSecondTap'
+import { notifyFailure } from '@/common/ui/notify/notifyFailure'
+import { notifySuccess } from '@/common/ui/notify/notifySuccess'
+import { businessStorage } from '@/quorixMobile/foundation/api/storageApi'
+import { businessGateway } from '@/quorixMobile/foundation/http/clients'
+import type { ApprovalUploadItem } from '@/quorixMobile/foundation/types/approval'
+import { newItem, type UploadKind } from './uploadKinds'
+
+/** The full bar stays long enough to be seen. */
+const FULL_BAR_MS = 200
+/** There is one strip: for this long, the success of one file does not hide the failure of another. */
+const FAILURE_STRIP_MS = 3000
+
+/** The pictures or the attachments of an operation. Each file goes up as soon as it is picked. */
+export function useApprovalUploads(kind: UploadKind) {
+  const items = shallowRef<ApprovalUploadItem[]>([])
+  const underWay = new Set<Promise<boolean>>()
+  const page = new AbortController()
+  onScopeDispose(() => page.abort())
+  let failedAt = -Infinity
+
+  const drop = (key?: string) => (items.value = items.value.filter((item) => item.key !== key))
+  const change = (key: string, changes: Partial<ApprovalUploadItem>) =>
+    (items.value = items.value.map((item) => (item.key === key ? { ...item, ...changes } : item)))
+
+  function sayFailed(text: string) {
+    failedAt = Date.now()
+    if (!page.signal.aborted) notifyFailure(text)
+  }
+
+  async function store(file: File, { key, url }: ApprovalUploadItem) {
+    const onProgress = (percent: number) => change(key, { percent })
+    const meta = wqspFileMeta(file)
+    const { fileId } = await businessStorage.uploadBase64(url, { meta, onProgress, signal: page.signal })
+    if (Date.now() - failedAt > FAILURE_STRIP_MS) notifySuccess(kind.storedText)
+    change(key, { id: fileId, fileId, url: storageImageUrl(businessGateway(), fileId), percent: 100 })
+    await new Promise((resolve) => setTimeout(resolve, FULL_BAR_MS))
+    change(key, { status: 'success' })
+  }
+
+  async function upload(file: File): Promise<boolean> {
+    let item: ApprovalUploadItem | undefined
+    try {
+      item = { ...kind.detailsOf(file), ...newItem(file, await readDataAddress(file)) }
+      items.value = [...items.value, item]
+      await store(file, item)
+      return true
+    } catch (error) {
+      alreadyShown(error)
+      drop(item?.key)
+      sayFailed(file.name + kind.failedText)
+      return false
+    }
+  }
+
+  function addOne(file: File) {
+    if (file.size >= kind.sizeLimit) return sayFailed(file.name + kind.tooLargeText)
+    const outcome = upload(file)
+    underWay.add(outcome)
+    void outcome.then(() => underWay.delete(outcome))
+  }
+
+  return {
+    items,
+    add: (files: File[]) => files.forEach(addOne),
+
+    /** The item leaves first, so that no operation can catch it between the deletion and its answer. */
+    remove({ key, id }: ApprovalUploadItem) {
+      ignoreSecondTap()
+      drop(key)
+      if (id) businessStorage.deleteFile(id).catch(alreadyShown)
+    },
+
+    preview(item: ApprovalUploadItem) {
+      const request = kind.previewOf(item)
+      if (!request) return
+      ignoreSecondTap()
+      VARovaru.openFileOrPickFromNative(request)
+    },
+
+    /** Waits for the files that are being read or sent. False when one of them fails. */
+    async allStored(): Promise<boolean> {
+      while (underWay.size) if ((await Promise.all(underWay)).includes(false)) return false
+      return true
+    },
+  }
+}
+
+export type ApprovalUploads = ReturnType<typeof useApprovalUploads>

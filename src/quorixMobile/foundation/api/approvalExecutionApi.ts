@@ -1,0 +1,17 @@
+// One application: reading it, and acting on its task.
+import { businessRequest } from '../http/clients'
+import type { WqspApprovalOperateVo } from '../types/approval'
+
+const { get, post } = businessRequest
+
+/** The status with which an operation is refused when someone else was quicker. */
+export const HANDLED_BY_ANOTHER = 1000
+
+export const getExecutionDetails = (executionId: string) =>
+  get<{ executionId?: string; formData?: string } | null>('/approval/auth/execution/getExecutionDetails', {
+    executionId,
+    deviceType: 'h5',
+  })
+
+export const operateApproval = (wqspApprovalOperateVo: WqspApprovalOperateVo) =>
+  post('/approval/auth/execution/operateApproval', wqspApprovalOperateVo)
