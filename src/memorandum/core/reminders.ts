@@ -1,0 +1,48 @@
+import type { MemoBaseInfo, RemindType } from './record'
+
+export const NO_REMINDER = '不提醒'
+
+export interface Reminders {
+  first: RemindType
+  second: RemindType
+  showsSecond: boolean
+}
+
+const none: RemindType = { id: '', name: NO_REMINDER, leadTime: 0 }
+
+/** Only a reminder that the user chooses brings its lead time along. */
+const given = (id?: string, name?: string): RemindType => ({ id: id ?? '', name: name ?? '', leadTime: 0 })
+
+/** One without an id must never move up: the memo would lose its first reminder. */
+const reminds = ({ id, name }: RemindType) => Boolean(id) && name !== NO_REMINDER
+
+export function presetReminders(type?: RemindType): Reminders {
+  const preset = given(type?.id, type?.name)
+  return { first: preset, second: preset, showsSecond: false }
+}
+
+export const storedReminders = (base: MemoBaseInfo): Reminders => ({
+  first: given(base.remindId, base.remindName),
+  second: base.remindId2 ? given(base.remindId2, base.remindName2) : none,
+  showsSecond: base.remindName !== NO_REMINDER,
+})
+
+/** Of two reminders, the one with the smaller lead time takes the first place. */
+export function withFirstReminder({ second }: Reminders, chosen: RemindType): Reminders {
+  if (chosen.name === NO_REMINDER) return { first: chosen, second: none, showsSecond: false }
+  if (reminds(second) && second.leadTime < chosen.leadTime)
+    return { first: second, second: chosen, showsSecond: true }
+  return { first: chosen, second, showsSecond: true }
+}
+
+export function withSecondReminder({ first }: Reminders, chosen: RemindType): Reminders {
+  if (reminds(chosen) && reminds(first) && first.leadTime > chosen.leadTime)
+    return { first: chosen, second: first, showsSecond: true }
+  return { first, second: chosen, showsSecond: true }
+}
+
+/** As a detail shows them; empty for a memo without a reminder. */
+export function reminderText({ remindName, remindName2 }: Pick<MemoBaseInfo, 'remindName' | 'remindName2'>) {
+  if (!remindName || remindName === NO_REMINDER) return ''
+  return `首次提醒：${remindName},    二次提醒：${remindName2 ?? ''}`
+}

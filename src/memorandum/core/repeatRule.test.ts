@@ -1,0 +1,65 @@
+import { expect, test } from 'vitest'
+import {
+  currentRepeatRule,
+  noRepeat,
+  repeatFieldsOf,
+  repeatText,
+  ruleOf,
+  ruleProblem,
+  withFinishType,
+  withRepeatType,
+  type RepeatRule,
+} from './repeatRule'
+
+const rule = (changes: Partial<RepeatRule>) => ({ ...ruleOf(noRepeat), ...changes })
+const weekly = rule({
+  repeatType: 'WEEKLY',
+  repeatRate: '2',
+  repeatWeekDay: ['WE', 'MO'],
+  finishType: '1',
+  repeatCount: '5',
+})
+
+test.each<[Partial<RepeatRule>, string]>([
+  [{ finishType: '1' }, '永不重复'],
+  [{ repeatType: 'DAILY', repeatRate: '1' }, '每天重复, 永不结束'],
+  [weekly, '每2周的周三,周一重复, 5次以后结束'],
+  [{ repeatType: 'WEEKLY', repeatWeekDay: ['XX'], finishType: '2' }, '每周重复, 永不结束'],
+  [
+    { repeatType: 'MONTHLY', repeatMonth: 15, finishType: '2', finishDate: '2023-01-31 18:00:00' },
+    '每个月的15日重复, 2023-01-31 18:00:00以后结束',
+  ],
+  [{ repeatType: 'YEARLY', repeatRate: 3, finishType: '1', repeatCount: '0' }, '每3年重复, 0次以后结束'],
+])('%j reads %s', (changes, text) => expect(currentRepeatRule(rule(changes))).toBe(text))
+
+test.each(['', '0', '1.5', '-2', '#'])('a rate of "%s" counts as 1 in text and record', (repeatRate) =>
+  expect(repeatFieldsOf(rule({ repeatType: 'DAILY', repeatRate }))).toMatchObject({
+    repitInterval: 1,
+    repitRemark: '每天重复, 永不结束',
+  }),
+)
+
+test.each<[Partial<RepeatRule>, string | undefined]>([
+  [{ repeatType: 'WEEKLY', finishType: '2' }, '请选择周几重复'],
+  [{ repeatType: 'MONTHLY' }, '请选择几号重复'],
+  [{ repeatType: 'DAILY', finishType: '1', repeatCount: '' }, '请填写重复次数'],
+  [{ repeatType: 'DAILY', finishType: '1', repeatCount: '3*' }, '请填写重复次数'],
+  [{ repeatType: 'DAILY', finishType: '1', repeatCount: '0' }, undefined],
+  [{ repeatType: 'DAILY', finishType: '2' }, '请选择截止时间'],
+  [{ repeatType: 'NEVER', finishType: '2' }, undefined],
+])('confirming %j says %s', (changes, problem) => expect(ruleProblem(rule(changes))).toBe(problem))
+
+test('a rule survives the record, and drops what a new type or ending does not use', () => {
+  expect(repeatFieldsOf(weekly).repitWeeks).toBe('WE,MO')
+  expect(ruleOf(repeatFieldsOf(weekly))).toEqual(weekly)
+  expect(repeatFieldsOf(withRepeatType(weekly, 'DAILY')).repitWeeks).toBe('')
+  expect(repeatFieldsOf(withRepeatType(weekly, 'NEVER'))).toEqual(noRepeat)
+  expect(withFinishType(withFinishType(weekly, '2'), '1').repeatCount).toBe('')
+})
+
+test("an answer's zeros read as 1, the entry's own end is no end of the rule, and a lost text is made again", () => {
+  const stored = { ...repeatFieldsOf(weekly), repitInterval: 0, repitCount: 0, repitRemark: '' }
+  expect(ruleOf({ ...stored, repitEndTime: '2025-06-18 10:00:00' }).finishDate).toBe('')
+  expect(repeatText(stored)).toBe('每周的周三,周一重复, 1次以后结束')
+  expect(repeatText({ ...noRepeat, repitRemark: '每天重复' })).toBe('永不重复')
+})

@@ -1,0 +1,154 @@
+// How a schedule repeats: the rule that its panel edits, the rule in words, and its place in the record.
+import type { RepeatFields, RepitType } from './record'
+
+export type RepeatType = 'NEVER' | Exclude<RepitType, ''>
+export type FinishType = '0' | '1' | '2'
+
+export interface RepeatRule {
+  repeatType: RepeatType
+  /** As typed. */
+  repeatRate: number | string
+  finishType: FinishType
+  /** As typed. */
+  repeatCount: number | string
+  finishDate: string
+  /** In the order in which they were ticked. */
+  repeatWeekDay: string[]
+  /** The day of the month. */
+  repeatMonth: number | string
+}
+
+export const NEVER_TEXT = '永不重复'
+
+export const repeatTypeNames: Record<RepeatType, string> = {
+  NEVER: NEVER_TEXT,
+  DAILY: '每天',
+  WEEKLY: '每周',
+  MONTHLY: '每月',
+  YEARLY: '每年',
+}
+
+export const finishTypeNames: Record<FinishType, string> = { 0: '永不', 1: '重复几次次后', 2: '截止日期' }
+
+export const weekdayNames: Record<string, string> = {
+  MO: '周一',
+  TU: '周二',
+  WE: '周三',
+  TH: '周四',
+  FR: '周五',
+  SA: '周六',
+  SU: '周日',
+}
+
+export const rateUnits: Partial<Record<RepeatType, { unit: string; placeholder: string }>> = {
+  DAILY: { unit: '天', placeholder: '请输入天数' },
+  WEEKLY: { unit: '周', placeholder: '请输入周数' },
+  MONTHLY: { unit: '个月', placeholder: '请输入月数' },
+  YEARLY: { unit: '年', placeholder: '请输入年数' },
+}
+
+export const noRepeat: RepeatFields = {
+  repitType: '',
+  repitInterval: '',
+  repitDays: '',
+  repitWeeks: '',
+  repitEndType: '',
+  repitCount: '',
+  repitEndTime: '',
+  repitRemark: '',
+}
+
+const isWholeNumber = (typed: number | string) => /^\d+$/.test(String(typed))
+
+/** What is no rate counts as 1. */
+const rateOf = ({ repeatRate }: RepeatRule) =>
+  isWholeNumber(repeatRate) && Number(repeatRate) > 0 ? repeatRate : 1
+
+export const weekdayText = (codes: readonly string[]) =>
+  codes
+    .map((code) => weekdayNames[code])
+    .filter(Boolean)
+    .join(',')
+
+export const monthDayText = (day: number | string) => (day ? `${day}日` : '')
+
+function daysText({ repeatType, repeatWeekDay, repeatMonth }: RepeatRule) {
+  if (repeatType === 'WEEKLY') return weekdayText(repeatWeekDay)
+  return repeatType === 'MONTHLY' ? monthDayText(repeatMonth) : ''
+}
+
+function endingText({ finishType, repeatCount, finishDate }: RepeatRule) {
+  if (finishType === '1' && isWholeNumber(repeatCount)) return `${repeatCount}次以后结束`
+  return finishType === '2' && finishDate ? `${finishDate}以后结束` : '永不结束'
+}
+
+/** "每2周的周三,周一重复, 5次以后结束" */
+export function currentRepeatRule(rule: RepeatRule): string {
+  const unit = rateUnits[rule.repeatType]?.unit
+  if (!unit) return NEVER_TEXT
+  const rate = Number(rateOf(rule))
+  const days = daysText(rule)
+  return `每${rate === 1 ? '' : rate}${unit}${days && `的${days}`}重复, ${endingText(rule)}`
+}
+
+/** Empties the days that the new type does not use. */
+export function withRepeatType(rule: RepeatRule, repeatType: RepeatType): RepeatRule {
+  if (repeatType === 'NEVER') return { ...rule, repeatType }
+  return {
+    ...rule,
+    repeatType,
+    repeatWeekDay: repeatType === 'WEEKLY' ? rule.repeatWeekDay : [],
+    repeatMonth: repeatType === 'MONTHLY' ? rule.repeatMonth : '',
+  }
+}
+
+/** Empties the count or the date that the new ending does not use. */
+export function withFinishType(rule: RepeatRule, finishType: FinishType): RepeatRule {
+  if (finishType === rule.finishType) return rule
+  return {
+    ...rule,
+    finishType,
+    repeatCount: finishType === '1' ? rule.repeatCount : '',
+    finishDate: finishType === '2' ? rule.finishDate : '',
+  }
+}
+
+/** What keeps a rule from being confirmed. The hidden rows of one that never repeats do not. */
+export function ruleProblem(rule: RepeatRule): string | undefined {
+  if (rule.repeatType === 'NEVER') return undefined
+  if (rule.repeatType === 'WEEKLY' && !rule.repeatWeekDay.length) return '请选择周几重复'
+  if (rule.repeatType === 'MONTHLY' && !rule.repeatMonth) return '请选择几号重复'
+  if (rule.finishType === '1' && !isWholeNumber(rule.repeatCount)) return '请填写重复次数'
+  if (rule.finishType === '2' && !rule.finishDate) return '请选择截止时间'
+  return undefined
+}
+
+export function repeatFieldsOf(rule: RepeatRule): RepeatFields {
+  if (rule.repeatType === 'NEVER') return noRepeat
+  return {
+    repitType: rule.repeatType,
+    repitInterval: rateOf(rule),
+    repitDays: rule.repeatMonth,
+    repitWeeks: rule.repeatWeekDay.join(','),
+    repitEndType: rule.finishType,
+    repitCount: rule.repeatCount,
+    repitEndTime: rule.finishDate,
+    repitRemark: currentRepeatRule(rule),
+  }
+}
+
+/** Of `noRepeat` it is the rule that a panel starts with. */
+export const ruleOf = (fields: RepeatFields): RepeatRule => ({
+  repeatType: fields.repitType || 'NEVER',
+  repeatRate: fields.repitInterval || 1,
+  finishType: fields.repitEndType || '0',
+  repeatCount: fields.repitCount || 1,
+  // With any other ending the field holds the end of the entry itself.
+  finishDate: (fields.repitEndType === '2' && fields.repitEndTime) || '',
+  repeatWeekDay: fields.repitWeeks ? fields.repitWeeks.split(',') : [],
+  repeatMonth: fields.repitDays || '',
+})
+
+/** A record's rule in words. Older records may have lost theirs. */
+export const repeatText = (fields: RepeatFields) =>
+  (fields.repitType && fields.repitRemark) || currentRepeatRule(ruleOf(fields))

@@ -1,0 +1,20 @@
+// A voice note lies in a memo's description. Its class names are stored with it, and readers find it by them.
+import type { WqspFileMeta } from '@/common/storage/fileMeta'
+
+export const VOICE_NOTE = 'wq-audio-container'
+export const PLAYING = 'wq-audio-container-play'
+
+const escaped = (text: string) => text.replace(/[&<>"]/g, (character) => `&#${character.charCodeAt(0)};`)
+
+export const voiceNoteBlock = (fileId: string, second: number | string = '') =>
+  `<div><div contenteditable="false" id="${escaped(fileId)}" class="${VOICE_NOTE} iconfont icon-icon_yuyinbofang">` +
+  `<span class="wq-audio-show-time">${escaped(String(second))}"</span></div><br></div>`
+
+export const withoutPlayingMark = (markup: string) => markup.replace(new RegExp(` ?${PLAYING}`, 'g'), '')
+
+/** Unlike a file's, a recording's size travels in KiB. */
+export const recordingMeta = (base64: string): WqspFileMeta => ({
+  fileName: `${Date.now()}_${1 + Math.floor(Math.random() * 99_999)}.wav`,
+  fileType: 'audio/x-wav',
+  fileSize: Math.floor((base64.length * 0.75) / 1024),
+})
