@@ -2,6 +2,7 @@ import type { Paging, ResponseEnvelope } from '@/common/types/envelope'
 import type { DataSourceRequest, DataSourceValue } from '@/quorixMobile/form-engine/runtime/dataSources'
 import type { BusinessListQuery, SearchCondition } from '@/quorixMobile/foundation/types/query'
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
+import type { RecordQuery } from '../core/recordPlan'
 import type {
   HostRecords,
   ItemOptions,
@@ -46,6 +47,8 @@ export interface ItemMembers {
 export interface RecordMembers {
   /** The host's record, or the one that the page has read. Reactive as a whole. */
   readonly currentBusinessData: HostRecords | null | undefined
+  /** What each model last asked for. Not reactive. */
+  readonly queryMap: Record<string, RecordQuery | undefined>
   refresh(this: void, model: string): Promise<void>
   refreshBusinessData(this: void, menuId: string): Promise<void>
   /** Appends the given or the next page. After a failure it asks for the same page again. */
@@ -98,12 +101,16 @@ export interface ActionTips {
   error?: string
 }
 
+export interface SourceState {
+  options: DataSourceRequest
+  dataSource: StyleDataSource
+  /** A new query has failed, and the kept rows are still those of the one before. Not reactive. */
+  isOutdated?: boolean
+}
+
 export interface SourceMembers {
   readonly dataSourceValue: Record<string, DataSourceValue | undefined>
-  readonly dataSourceOptionsMap: Record<
-    string,
-    { options: DataSourceRequest; dataSource: StyleDataSource } | undefined
-  >
+  readonly dataSourceOptionsMap: Record<string, SourceState | undefined>
   /** Gives the answer's body. The only one of these that fails. */
   _sendRequest(this: void, key: string, isAppending?: boolean): Promise<unknown>
   filterSource(this: void, key: string, values: object): Promise<void>

@@ -28,11 +28,11 @@ export function useSearchFilter(menuId: () => string) {
     isFetching: busy,
     count: computed(() => conditions.value.filter(isApplied).length),
     /** Whether there is a form to show. Without one the next call asks again. */
-    async prepare(): Promise<boolean> {
+    async prepare(this: void): Promise<boolean> {
       if (!definition.value) await run(fetchForm).catch(alreadyShown)
       return Boolean(definition.value)
     },
-    keep(confirmed: FieldValues, found: SearchCondition[]) {
+    keep(this: void, confirmed: FieldValues, found: SearchCondition[]) {
       values.value = confirmed
       conditions.value = found
     },

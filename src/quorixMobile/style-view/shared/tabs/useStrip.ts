@@ -14,45 +14,45 @@ const REST_MS = 100
 export function useStrip(settings: StripSettings, measure: () => motion.StripSize) {
   const offset = ref(0)
   /** It springs back or centres a tab; under a finger and in a glide it moves at once. */
-  const isAnimated = ref(false)
-  let size: motion.StripSize = { boxWidth: 0, range: 0 }
+  const reBounding = ref(false)
+  let size: motion.StripSize = { viewAreaWidth: 0, offsetX: 0 }
   let finger = { x: 0, time: 0 }
   let lastStep: { delta: number; ms: number } | undefined
-  let frame = 0
+  let inertiaFrame = 0
 
-  const stopGlide = () => cancelAnimationFrame(frame)
+  const stopGlide = () => cancelAnimationFrame(inertiaFrame)
   onScopeDispose(stopGlide)
 
   /** Whether it had to. */
-  function springBack(): boolean {
+  function reboundIfNeeded(): boolean {
     const target = motion.withinRange(offset.value, size)
-    isAnimated.value = target !== offset.value
+    reBounding.value = target !== offset.value
     offset.value = target
-    return isAnimated.value
+    return reBounding.value
   }
 
-  function glideOn(glide: motion.Glide, since: number) {
-    frame = requestAnimationFrame(() => {
+  function moveByInertia(glide: motion.Glide, since: number) {
+    inertiaFrame = requestAnimationFrame(() => {
       const now = Date.now()
       const next = motion.glided(glide, now - since, size, settings.reBoundExponent)
       offset.value = next.offset
-      if (motion.hasStopped(next)) springBack()
-      else glideOn(next, now)
+      if (motion.hasStopped(next)) reboundIfNeeded()
+      else moveByInertia(next, now)
     })
   }
 
   return {
     offset,
-    isAnimated,
+    reBounding,
 
-    centre(tab: HTMLElement) {
+    checkPosition(this: void, tab: HTMLElement) {
       stopGlide()
       size = measure()
-      isAnimated.value = true
+      reBounding.value = true
       offset.value = motion.centredOn({ left: tab.offsetLeft, width: tab.offsetWidth }, size)
     },
 
-    press(touch: TouchEvent) {
+    press(this: void, touch: TouchEvent) {
       touch.stopPropagation()
       stopGlide()
       // Measured anew: the bar may have been hidden when its tabs came, or the phone turned since.
@@ -61,22 +61,22 @@ export function useStrip(settings: StripSettings, measure: () => motion.StripSiz
       lastStep = undefined
     },
 
-    drag(touch: TouchEvent) {
+    drag(this: void, touch: TouchEvent) {
       const x = touch.touches[0]?.clientX
-      if (size.range <= 0 || x === undefined) return
+      if (size.offsetX <= 0 || x === undefined) return
       if (touch.cancelable) touch.preventDefault()
       touch.stopPropagation()
       lastStep = { delta: x - finger.x, ms: touch.timeStamp - finger.time }
       finger = { x, time: touch.timeStamp }
-      isAnimated.value = false
-      offset.value = motion.dragged(offset.value, lastStep.delta, size, settings.additionalX)
+      reBounding.value = false
+      offset.value = motion.moveFollowTouch(offset.value, lastStep.delta, size, settings.additionalX)
     },
 
-    release(touch: TouchEvent) {
-      if (springBack() || !lastStep || touch.timeStamp - finger.time > REST_MS) return
-      glideOn(motion.flicked(offset.value, lastStep, settings.inertialDuration), Date.now())
+    release(this: void, touch: TouchEvent) {
+      if (reboundIfNeeded() || !lastStep || touch.timeStamp - finger.time > REST_MS) return
+      moveByInertia(motion.flicked(offset.value, lastStep, settings.inertialDuration), Date.now())
     },
 
-    cancel: () => void springBack(),
+    cancel: () => void reboundIfNeeded(),
   }
 }

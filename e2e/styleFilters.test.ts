@@ -1,0 +1,43 @@
+import type { Frame } from 'playwright-core'
+import { expect } from 'vitest'
+import { see, seeNo, tap, test } from './driver/journey'
+
+/** A panel that still slides takes no taps. */
+const standing = (page: Frame, selector: string) =>
+  page.locator(`${selector}:not([class*="-enter-active"])`).filter({ visible: true }).waitFor()
+
+test('a user pages the equipment under its bar, and narrows it by workshop, kind and date', async ({
+  phone,
+}) => {
+  const page = await phone.launch('设备台账')
+  const list = page.locator('[data-id=machines]')
+  await see(page, '共找到46条记录')
+
+  const rows = list.locator('.wq-list-frame')
+  const scrollToEnd = () => rows.evaluate((frame) => frame.scrollTo(0, frame.scrollHeight))
+  await expect
+    .poll(() => scrollToEnd().then(() => list.getByText('没有更多了').count()), { timeout: 30_000 })
+    .toBe(1)
+  expect(await rows.evaluate((frame) => frame.scrollTop)).toBeGreaterThan(1000)
+
+  await page.locator('[data-id=workshop]').getByRole('button').click()
+  await standing(page, '.van-dropdown-item__content')
+  await page.getByRole('menuitem', { name: '装配车间' }).click()
+  await see(page, '共找到13条记录')
+
+  await tap(page, '更多筛选')
+  await page.locator('.wq-more-panel').getByText('起重设备').click()
+  await tap(page, '开始时间')
+  await standing(page, '.wheel-sheet')
+  await tap(page, '确认')
+  await seeNo(page, '选择日期')
+  await tap(page, '确定')
+  await see(page, /共找到[1-7]条记录/)
+  expect(await rows.evaluate((frame) => frame.scrollTop)).toBe(0)
+
+  await tap(page, '运行状态')
+  await standing(page, '.wq-condition-panel .van-popup')
+  await phone.pressBack()
+  await seeNo(page, '重置')
+  await see(page, '更多筛选')
+})

@@ -1,0 +1,67 @@
+import { BLUE } from '../../data/stylePages/customers/pieces'
+import {
+  cover,
+  FAINT,
+  field,
+  INK,
+  OPENS_DETAIL,
+  published,
+  summary,
+  title,
+} from '../../data/stylePages/portals/pieces'
+import { card, item, pagedRecords } from '../design'
+import type { StyleSample } from '../samples'
+
+const PAGED = { ...OPENS_DETAIL, showPagination: '1', showUnderLine: '1' }
+const noBorder = { borderWidth: 0 }
+
+const head = [
+  item('search_input', 'keyword', { placeholder: '搜索课程', shape: 'round', showMini: true }),
+  item('radio_button', 'term', {
+    initDataType: '1',
+    options: ['本周', '本月', '本学期'].map((label) => ({ label, value: label })),
+    defValue: '本月',
+    border: noBorder,
+    activeBorder: noBorder,
+    font: { fontSize: 13, color: INK },
+    activeFont: { fontSize: 13, color: '#ffffff' },
+    activeBackgroundColor: BLUE,
+    borderRadius: 15,
+    gutter: 8,
+    width: 72,
+    marginTop: 8,
+    marginLeft: 8,
+  }),
+]
+
+const courses = item('pagination_list', 'courses', {
+  ...pagedRecords('menu-course', 'course', 2),
+  ...PAGED,
+  listStyleType: '6',
+  fieldA: cover({ imageWidth: 88, imageHeight: 64 }),
+  fieldB: title({ listShowNumber: 2, minHeight: 42 }),
+  fieldC: field('input_fee', '费用', { fontColor: '#d9480f', fontSize: 13 }),
+  fieldD: summary({ fontColor: FAINT, fontSize: 13, listShowNumber: 2 }),
+})
+
+const news = item('pagination_list', 'news', {
+  ...pagedRecords('menu-news', 'news', 3),
+  ...PAGED,
+  listStyleType: '5',
+  fieldB: title({ listShowNumber: 1 }),
+  fieldC: published({ marginTop: 4 }),
+})
+
+export default {
+  name: '分页列表',
+  about: 'Two layouts with a pager. The search box and the chips only keep their values, for page scripts.',
+  order: 22,
+  definition: {
+    list: [
+      ...head,
+      card('courseCard', [courses], { marginTop: 8 }),
+      card('newsCard', [news], { marginBottom: 12 }),
+    ],
+    config: { backgroundColor: '#f5f6f8' },
+  },
+} satisfies StyleSample

@@ -1,0 +1,68 @@
+import { startMainModule } from '@testing/mainModule'
+import { eventually, tap } from '@testing/screen'
+import { flushPromises } from '@vue/test-utils'
+import { afterEach, expect, test, vi } from 'vitest'
+import { h, ref } from 'vue'
+import WqButtonTabItem from './WqButtonTabItem.vue'
+import WqButtonTabs from './WqButtonTabs.vue'
+
+afterEach(() => vi.restoreAllMocks())
+
+/** Tabs of 100 px in a box of 300 px. */
+async function showBar(count: number) {
+  vi.spyOn(HTMLElement.prototype, 'offsetWidth', 'get').mockImplementation(function (this: HTMLElement) {
+    if (this.matches('.wq-button-tabs')) return 300
+    return this.matches('.wq-button-tab-item') ? 100 : Math.max(count * 100, 300)
+  })
+  vi.spyOn(HTMLElement.prototype, 'offsetLeft', 'get').mockImplementation(function (this: HTMLElement) {
+    return Number(this.textContent.slice(1)) * 100
+  })
+  const active = ref<string | number>(0)
+  const onChange = vi.fn((name: string | number) => (active.value = name))
+  const tabs = () =>
+    Array.from({ length: count }, (_, name) => h(WqButtonTabItem, { name, title: `T${name}` }))
+  const { wrapper } = await startMainModule().show(() =>
+    h(WqButtonTabs, { modelValue: active.value, onChange }, tabs),
+  )
+
+  async function touch(type: string, clientX: number, timeStamp: number) {
+    const event = new Event(type, { bubbles: true, cancelable: true })
+    Object.defineProperties(event, { touches: { value: [{ clientX }] }, timeStamp: { value: timeStamp } })
+    wrapper.get('.wq-button-tab-item').element.dispatchEvent(event)
+    await flushPromises()
+    return event
+  }
+  const list = wrapper.get<HTMLElement>('.wq-button-tabs__tab-list').element
+  return { onChange, touch, offset: () => parseFloat(list.style.transform.slice('translateX('.length)) }
+}
+
+test('centres the chosen tab, and reports a second tap on it too', async () => {
+  const bar = await showBar(8)
+  await tap('T4')
+  await tap('T4')
+  expect(bar.offset()).toBe(-300)
+  expect(bar.onChange).toHaveBeenCalledTimes(2)
+})
+
+test('springs back from past its start, stays after a rest, and glides after a flick', async () => {
+  const { touch, offset } = await showBar(8)
+  async function stroke(distance: number, restMs: number) {
+    await touch('touchstart', 200, 0)
+    expect((await touch('touchmove', 200 + distance, 20)).defaultPrevented).toBe(true)
+    await touch('touchend', 0, 20 + restMs)
+  }
+  await stroke(60, 0)
+  expect(offset()).toBe(0)
+  await stroke(-60, 101)
+  await new Promise((resolve) => setTimeout(resolve, 50))
+  expect(offset()).toBe(-60)
+  await stroke(-60, 10)
+  await eventually(() => expect(offset()).toBeLessThan(-130))
+})
+
+test('leaves the stroke to the page when all tabs fit', async () => {
+  const { touch, offset } = await showBar(2)
+  await touch('touchstart', 200, 0)
+  expect((await touch('touchmove', 100, 20)).defaultPrevented).toBe(false)
+  expect(offset()).toBe(0)
+})

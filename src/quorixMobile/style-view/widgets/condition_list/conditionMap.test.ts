@@ -1,0 +1,57 @@
+import { expect, test } from 'vitest'
+import { moment } from '@/common/time/moment'
+import { emptied, prepared, selectionCount, withChip, withDate, withQuickChip } from './conditionMap'
+import type { ConditionItem } from './conditionOptions'
+
+const kinds: ConditionItem = { value: 'kinds', selectType: 'checkbox' }
+const grade: ConditionItem = { value: 'grade', selectType: 'radio' }
+const range: ConditionItem = { selectType: 'date', startValue: 'from', endValue: 'to' }
+const list = [kinds, grade, { value: 'name', selectType: 'input' } as const, range]
+const NOTHING = { kinds: [], grade: '', name: '', from: '', fromshow: '', to: '', toshow: '' }
+
+test('preparing a panel keeps its values; emptying it keeps those of the others', () => {
+  const map = prepared({ state: 'idle', grade: 'a' }, list)
+  expect(map).toEqual({ ...NOTHING, state: 'idle', grade: 'a' })
+  expect(emptied(map, list)).toEqual({ ...NOTHING, state: 'idle' })
+})
+
+test.each([
+  [kinds, ['a', 'b', 'a'], ['b']],
+  [grade, ['a', 'b'], 'b'],
+  [grade, ['a', 'a'], ''],
+])('the chips of %j, tapped %j', (item, taps, expected) => {
+  expect(Object.values(taps.reduce((map, value) => withChip(map, item, value), {}))).toEqual([expected])
+})
+
+test.each([
+  ['1', ['a', 'b'], ['b']],
+  ['1', ['a', 'a'], []],
+  ['2', ['a', 'b', 'c', 'a'], ['b', 'c']],
+])('quick chips of kind %s, tapped %j', (conditionType, taps, marks) => {
+  const entry = { value: 'marks', conditionType }
+  expect(taps.reduce((map, value) => withQuickChip(map, entry, value), {})).toEqual({ marks })
+})
+
+test.each([
+  ['datetime', '2024/03/05 14:05:00', '2024/03/05 14:05'],
+  ['date', '2024/03/05 00:00:00', '2024/03/05'],
+  ['year-month', '2024/03/01 00:00:00', '2024/03'],
+] as const)('a date of the type %s', (type, to, toshow) => {
+  expect(withDate({}, range, 'endValue', { at: moment('2024-03-05 14:05:33'), type })).toEqual({ to, toshow })
+})
+
+test.each([
+  ['2024-03-05', '2024/03/05'],
+  ['2024-03-06', ''],
+])('a start on %s leaves the end "%s"', (day, toshow) => {
+  const map = { to: '2024/03/05 00:00:00', toshow: '2024/03/05' }
+  expect(withDate(map, range, 'startValue', { at: moment(day), type: 'date' })).toMatchObject({ toshow })
+})
+
+test.each([
+  [NOTHING, 0],
+  [{ kinds: ['a', 'b'], name: 'x', other: 'y' }, 3],
+  [{ grade: 0, from: 'x', to: 'y' }, 2],
+])('%j counts %d', (map, count) => {
+  expect(selectionCount(map, { conditionType: '2', list })).toBe(count)
+})

@@ -1,0 +1,31 @@
+import { shallowReactive } from 'vue'
+import { isRecord } from '@/common/json'
+import { useStyleView } from '../../runtime/inject'
+import type { Choice } from '../../shared/choices/chipLook'
+import type { ConditionItem } from './conditionOptions'
+
+/** The chips of the more panels, by data source. A list that has come is kept; one that failed is asked for again. */
+export function useItemChoices() {
+  const page = useStyleView()
+  const lists = shallowReactive(new Map<string | undefined, Choice[] | 'loading'>())
+
+  async function load(key: string) {
+    lists.set(key, 'loading')
+    const body = await page._sendRequest(key).catch(() => undefined)
+    if (isRecord(body) && Array.isArray(body.data)) lists.set(key, body.data.filter(isRecord))
+    else lists.delete(key)
+  }
+
+  return {
+    loadMissing(items: ConditionItem[]) {
+      for (const { remoteDataSource: key } of items) if (key && !lists.has(key)) void load(key)
+    },
+    isLoading: (item: ConditionItem) => lists.get(item.remoteDataSource) === 'loading',
+    conditionButtonList(item: ConditionItem): Choice[] {
+      const list = lists.get(item.remoteDataSource)
+      return Array.isArray(list) ? list : []
+    },
+  }
+}
+
+export type ItemChoices = ReturnType<typeof useItemChoices>

@@ -1,0 +1,103 @@
+import { fromSource, item, someRecords, source } from '@simulator/styleGallery/design'
+import { eventually, screenText, see, tap } from '@testing/screen'
+import { itemOf, openStylePage } from '@testing/stylePage'
+import { describe, expect, test, vi } from 'vitest'
+import { choicesOf } from './radio_button/radioChoices'
+
+describe('count_down', () => {
+  async function openClock(functionConfig: object, preview = true) {
+    const bindDataSource = { dataSource: ['a', 'b'], tip: { error: '失败' }, afterDataSource: 'c' }
+    const options = { functionConfig: { format: 'ss秒', ...functionConfig }, bindDataSource, hidden: true }
+    const page = await openStylePage([item('count_down', 'clock', options)], { preview })
+    const send = vi.spyOn(page.view, 'callSendRequest')
+    vi.useFakeTimers()
+    page.view.display('clock')
+    await vi.advanceTimersByTimeAsync(0)
+    return { ...page, send, rounds: () => send.mock.calls.length / 2 }
+  }
+
+  test.each([
+    ['once', { time: 2000 }, true, 1],
+    ['after every round', { time: 2000, reloadType: '2' }, true, 3],
+    ['once, without a length', { reloadType: '2' }, true, 1],
+    ['nothing in the canvas', { time: 2000, reloadType: '2' }, false, 0],
+  ])('sends %s', async (_, config, preview, rounds) => {
+    const clock = await openClock(config, preview)
+    await vi.advanceTimersByTimeAsync(7000)
+    clock.close()
+    await vi.advanceTimersByTimeAsync(7000)
+    expect(clock.rounds()).toBe(rounds)
+  })
+
+  test('starts again on a tap, and obeys scripts', async () => {
+    const { view, send } = await openClock({ time: 9500, clickReload: '1' })
+    const clock = view.getComponent('clock') as Record<'start' | 'pause' | 'reset', () => void>
+    async function after(act: () => void) {
+      act()
+      await vi.advanceTimersByTimeAsync(3000)
+      return screenText()
+    }
+    expect(await after(clock.pause)).toBe('09秒')
+    expect(await after(clock.start)).toBe('06秒')
+    expect(await after(clock.reset)).toBe('06秒')
+    expect(await after(() => itemOf('clock')?.querySelector<HTMLElement>('[role=button]')?.click())).toBe(
+      '06秒',
+    )
+    expect(send.mock.calls).toEqual(['a', 'b'].map((key) => [key, {}, { error: '失败' }, 'c']))
+  })
+})
+
+test('expand_collapse follows its item, whoever shows or hides it', async () => {
+  const { view } = await openStylePage([
+    item('expand_collapse', 'toggle', { bindField: 'note', styleType: '1' }),
+    item('text', 'note', { staticField: '说明' }),
+  ])
+  await tap('收起')
+  expect([screenText(), !!document.querySelector('.icon-down')]).toEqual(['', true])
+  view.display('note')
+  await tap('收起')
+  await tap('展开')
+  await see('说明')
+})
+
+test('search_select loads its choices at every opening, and drops them after an empty answer', async () => {
+  const modelData = { placeholder: '类别', initDataRefelash: '1' }
+  const kinds = source('kinds', '/portal/auth/ledger/kinds', { auto: false, responseFunc: 'return res.data' })
+  const { view } = await openStylePage(
+    [item('search_select', 'kind', { ...fromSource('kinds'), modelData })],
+    {
+      config: { dataSource: [kinds] },
+    },
+  )
+  await tap('类别')
+  await see('压力设备')
+  view.setPateData('kind', [])
+  await eventually(() => expect(screenText()).not.toContain('压力设备'))
+})
+
+describe('radio_button', () => {
+  const bindings = { label: { model: 'name' }, value: { model: 'id' } }
+  const rows = [{ name: '甲', id: 0 }, {}]
+  const chips = [
+    { label: '甲', value: 0 },
+    { label: '', value: '' },
+  ]
+
+  test.each([
+    ['a.rows', { a: { rows } }, chips],
+    [undefined, rows, chips],
+    ['nowhere', { list: rows }, []],
+  ])('takes the list under the path %s', (dataSourceKey, data, expected) => {
+    expect(choicesOf({ initDataType: '2', dataSourceKey, ...bindings }, data)).toEqual(expected)
+  })
+
+  test('names records by their fields, and gives scripts the chosen value', async () => {
+    const options = { ...someRecords('menu-announcement', 'announcement', 2), ...bindings, defValue: 'none' }
+    const { view } = await openStylePage([
+      item('radio_button', 'chips', { ...options, label: { model: 'input_title' } }),
+    ])
+    expect(view.getComponent('chips')).toMatchObject({ value: 'none' })
+    await tap('关于开展年度健康体检的通知')
+    expect(view.getComponent('chips')).toMatchObject({ value: 'announcement-1' })
+  })
+})

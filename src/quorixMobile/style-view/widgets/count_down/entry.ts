@@ -1,0 +1,3 @@
+import { defineStyleWidget } from '../defineStyleWidget'
+
+export default defineStyleWidget({ types: ['count_down'], load: () => import('./CountDown.vue') })

@@ -1,0 +1,62 @@
+import type { CSSProperties } from 'vue'
+import type { Size } from '../../core/types'
+import { asIs, font, lineLimit, margins, px, sizeOf, styleOf, type Look } from '../../shared/box/boxStyles'
+import { firstRowFont, type RecordListOptions } from '../../shared/fields/recordListOptions'
+import type { FieldRow } from '../../shared/fields/useFieldRows'
+
+export interface PaginationOptions extends RecordListOptions, Look {
+  /** "1" turns each of these on. */
+  showPagination?: string
+  showSerial?: string
+  showSerialBackground?: string
+  showDisc?: string
+  showUnderLine?: string
+  serialColor?: string
+  discColor?: string
+  pageSize?: Size
+}
+
+export const ROW_SLOTS = { fieldA: 'picture', fieldB: 'text', fieldC: 'text', fieldD: 'text' } as const
+export type PagedRow = FieldRow<typeof ROW_SLOTS>
+
+const MEDALS = ['#fa742b', '#f5a623', '#004d96']
+
+export const serialStyle = ({ serialColor, showSerialBackground }: PaginationOptions, position: number) =>
+  styleOf({
+    color: serialColor,
+    backgroundColor: showSerialBackground === '1' ? (MEDALS[position] ?? '#9b9b9b') : undefined,
+  })
+
+export const rowStyle = (options: PaginationOptions) =>
+  styleOf({
+    marginTop: px(options.listMarginTop),
+    marginBottom: px(options.listMarginBottom),
+    borderRadius: px(options.borderRadius),
+    borderBottom: options.showUnderLine === '1' ? '1px solid #efefef' : undefined,
+  })
+
+export const pictureStyle = ({ imageWidth, imageHeight }: Look = {}): CSSProperties => ({
+  width: sizeOf(imageWidth) ?? 'auto',
+  height: sizeOf(imageHeight) ?? 'auto',
+})
+
+/** The lines share the least height evenly. */
+export function textStyle(look: Look = {}): CSSProperties {
+  const lineHeight = parseFloat(String(look.minHeight)) / Number(look.listShowNumber)
+  return {
+    ...font(look),
+    ...lineLimit(look.listShowNumber),
+    ...styleOf({
+      textAlign: asIs(look.textAlign),
+      minHeight: sizeOf(look.minHeight),
+      lineHeight: lineHeight > 0 && Number.isFinite(lineHeight) ? px(lineHeight) : undefined,
+    }),
+  }
+}
+
+/** The title and the second text have margins too, and a look of their own in the first row. */
+export const lineStyle = (look: Look | undefined, isFirst: boolean): CSSProperties => ({
+  ...textStyle(look),
+  ...margins(look ?? {}),
+  ...(isFirst && look && { ...firstRowFont(look), ...styleOf({ textAlign: asIs(look.firstTextAlign) }) }),
+})

@@ -1,0 +1,3 @@
+import { defineStyleWidget } from '../defineStyleWidget'
+
+export default defineStyleWidget({ types: ['radio_button'], load: () => import('./RadioButtons.vue') })

@@ -1,0 +1,36 @@
+import { isRecord } from '@/common/json'
+import type { DataOptions } from '../../core/types'
+import { valueAtPath } from '../../core/valueAtPath'
+import type { Choice } from '../../shared/choices/chipLook'
+import { openRecord } from '../../shared/fields/fieldValues'
+import { recordsOf } from '../../shared/fields/useModelRows'
+
+export interface ChoiceOptions extends DataOptions {
+  options?: Choice[]
+  /** The path of the list inside the source's value; without it the value is the list. */
+  dataSourceKey?: string
+  label?: { model?: string }
+  value?: { model?: string }
+}
+
+type Item = Record<string, unknown>
+
+function itemsOf({ initDataType, dataSourceKey = '' }: ChoiceOptions, data: unknown): Item[] {
+  const found = initDataType === '2' ? valueAtPath(data, dataSourceKey) : recordsOf(data)
+  return Array.isArray(found) ? found.filter(isRecord) : []
+}
+
+/** The chips: those of the options, of a data source's list, or one for each loaded record. */
+export function choicesOf(options: ChoiceOptions, data: unknown): Choice[] {
+  if (options.initDataType === '1') return options.options ?? []
+  const labelKey = options.label?.model ?? 'label'
+  const valueKey = options.value?.model ?? 'value'
+  return itemsOf(options, data).map((item) => {
+    // A record keeps its form's fields apart: what they show, and what they store.
+    const record = openRecord(item)
+    return {
+      label: (item[labelKey] ?? record.texts()?.[labelKey] ?? '') as Choice['label'],
+      value: item[valueKey] ?? record.values()?.[valueKey] ?? '',
+    }
+  })
+}

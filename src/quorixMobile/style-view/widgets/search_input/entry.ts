@@ -1,0 +1,3 @@
+import { defineStyleWidget } from '../defineStyleWidget'
+
+export default defineStyleWidget({ types: ['search_input'], load: () => import('./SearchInput.vue') })

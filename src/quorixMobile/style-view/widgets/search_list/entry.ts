@@ -1,0 +1,3 @@
+import { defineStyleWidget } from '../defineStyleWidget'
+
+export default defineStyleWidget({ types: ['search_list'], load: () => import('./SearchList.vue') })
