@@ -25,6 +25,12 @@ const groups: Rolldown.CodeSplittingGroup[] = [
   ),
   group('buttons', 'vant/es/(button|checkbox|checkbox-group)/'),
   group('small-modules', 'src/shell/(start|routes|clients|answers|layout/ShellPage)\\.'),
+  // The sign-in screen starts with these, and the account screens share them.
+  group(
+    'small-forms',
+    'src/shell/(form/(FormPage|FieldRow|MainButton|LoginTitle|TextButton)|openDocument|useConfiguredTexts)\\.',
+    'common/ui/(EditionLogo|input/EasyInput)',
+  ),
   group(
     'main-module',
     'foundation/(store/appStore|popup/panels)',

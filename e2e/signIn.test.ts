@@ -2,25 +2,10 @@ import type { Frame } from 'playwright-core'
 import { expect } from 'vitest'
 import { see, tap, test } from './driver/journey'
 import { PATIENCE_MS, type Phone } from './driver/phone'
+import { agree, expectHomeOf, fill, signedOut, signInByPassword, watchTraces } from './driver/signIn'
 
 const CODE = '123456'
 const NEW_PASSWORD = 'new-secret'
-
-const fill = (page: Frame, placeholder: string, text: string) =>
-  page.getByPlaceholder(placeholder, { exact: true }).fill(text)
-const agree = (page: Frame) => page.getByRole('checkbox').click({ position: { x: 24, y: 22 } })
-
-async function signedOut(phone: Phone) {
-  await phone.signOut()
-  return phone.top('/mobilepwd')
-}
-
-async function signInByPassword(page: Frame, account: string, password: string) {
-  await fill(page, '请输入手机号或账号', account)
-  await fill(page, '请输入密码', password)
-  await agree(page)
-  await tap(page, '登录')
-}
 
 async function enterSmsCode(page: Frame, mobile: string) {
   await fill(page, '请输入手机', mobile)
@@ -44,29 +29,6 @@ async function signInWithWechat(phone: Phone, account: string) {
   await tap(phone.screen, account)
 }
 
-async function expectHomeOf(phone: Phone, realName: string) {
-  await see(phone.screen, `你好，${realName}`)
-  await expect.poll(phone.depth, { timeout: PATIENCE_MS }).toBe(0)
-}
-
-/** Keeps whatever could give a secret away: addresses, the console, storages and what the shell is sent. */
-function watchTraces(phone: Phone) {
-  const traces: unknown[] = []
-  phone.screen.on('framenavigated', (frame) => traces.push(frame.url()))
-  phone.screen.on('request', (request) => traces.push(request.url()))
-  phone.screen.on('console', (message) => traces.push(message.text()))
-  return async () => {
-    const storagesOf = (frame: Frame) =>
-      frame.evaluate(() => JSON.stringify([sessionStorage, localStorage, history.state]))
-    // A web view that is sliding out may be gone before it answers.
-    traces.push(await Promise.allSettled(phone.screen.frames().map(storagesOf)))
-    expect(JSON.stringify(traces)).toContain('Business-Token')
-    expect(JSON.stringify([traces, await phone.stored(), await phone.calls()])).not.toMatch(
-      new RegExp(`${CODE}|${NEW_PASSWORD}`),
-    )
-  }
-}
-
 test('an untrusted device is verified by e-mail once, after a wrong code', async ({ phone }) => {
   await signInByPassword(await signedOut(phone), 'liqiang', '123456')
   await tap(await phone.top('/devicesafe'), '通过邮箱验证身份')
@@ -81,7 +43,7 @@ test('an untrusted device is verified by e-mail once, after a wrong code', async
 test('a new number registers, completes its account in the next page and leaves no secret behind', async ({
   phone,
 }) => {
-  const expectNoSecrets = watchTraces(phone)
+  const expectNoSecrets = watchTraces(phone, CODE, NEW_PASSWORD)
   await tap(await signedOut(phone), '去注册')
   let page = await phone.top('type=registry')
   await see(page, '欢迎注册青禾办公')
@@ -106,7 +68,7 @@ test('a new number registers, completes its account in the next page and leaves 
 test('a forgotten password is replaced; the code reaches the last screen in memory only', async ({
   phone,
 }) => {
-  const expectNoSecrets = watchTraces(phone)
+  const expectNoSecrets = watchTraces(phone, CODE, NEW_PASSWORD)
   await tap(await signedOut(phone), '忘记密码？')
   let page = await phone.top('/mobileRetrieve')
   await fill(page, '请输入手机号', '13899999999')

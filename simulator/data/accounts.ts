@@ -14,7 +14,10 @@ export interface Account {
   wrongPasswords?: number
 }
 
-export const BOUND_UNION_ID = 'union-chenjie'
+const BOUND_UNION_ID = 'union-chenjie'
+
+/** Whose WeChat account it is, by the code that the shell's sign-in sheet answers. */
+export const unionIdOf = (code: string) => (code.includes('unbound') ? 'union-new' : BOUND_UNION_ID)
 
 /** Any other mobile number registers as a new, incomplete account. */
 export const accounts: Account[] = [

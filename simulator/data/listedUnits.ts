@@ -18,6 +18,16 @@ const regions: Record<string, string[]> = {
   'registered-1': ['江苏省', '苏州市'],
 }
 
+export const addressOfUnit = (enterpriseId: string) => regions[enterpriseId]?.join('')
+
+export const scaleNames: Record<string, string> = {
+  'unit-1': '100-499人',
+  'unit-2': '100-499人',
+  'unit-3': '20-99人',
+  'unit-4': '100-499人',
+  'unit-5': '1000人以上',
+}
+
 /** Registered, but with no people and no gateway in this world. */
 const stranger = {
   enterpriseId: 'registered-1',

@@ -3,7 +3,7 @@ import { VARovaru } from '@/common/bridge/VARovaru'
 import { readJson, readJsonList, readJsonRecord } from '@/common/json'
 import { tabStorage } from '@/common/session/tabStorage'
 import { settings } from '@/common/settings'
-import type { BackResult } from '@/common/types/pages'
+import type { BackResult, NativePageRequest } from '@/common/types/pages'
 import type { LoginInfo } from '@/common/types/user'
 import { ignoreSecondTap } from '@/common/ui/ignoreSecondTap'
 import { runningModule } from './module'
@@ -63,6 +63,12 @@ export function jumpToWebPage(
     { path: `index.html#${path}`, query: { ...query, localKey }, jumpType: 'queryType' },
     onClosed && ((answer) => onClosed(readJson(answer) ?? answer)),
   )
+}
+
+/** Opens one of the shell's own screens. */
+export function openNativePage(request: NativePageRequest): void {
+  ignoreSecondTap()
+  VARovaru.pushToNativePage(request)
 }
 
 export function goBackToNative(result: BackResult = {}): void {

@@ -3,9 +3,7 @@ import type { Context } from 'hono'
 import { findOrgan, pathNameOf } from '../../world/organs'
 import { findPerson } from '../../world/people'
 import { defineService, ok, type Env } from '../service'
-
-const SMS_CODE = '123456'
-const numbersWithCode: string[] = []
+import { isRightCode, sendCode } from '../signIn/members'
 
 export default defineService('units', (app, db) => {
   function personOf(c: Context<Env>) {
@@ -35,12 +33,12 @@ export default defineService('units', (app, db) => {
   )
 
   app.post('/basic/auth/user/enterprise/sendValidateCode/:mobile', (c) => {
-    db(numbersWithCode).push(c.req.param('mobile'))
+    sendCode(db, `unit ${c.req.param('mobile')}`)
     return ok(true)
   })
 
   app.post('/basic/auth/user/enterprise/verifyMsmValidateCode', async (c) => {
     const { mobile, validateCode } = await c.req.json<{ mobile: string; validateCode: string }>()
-    return ok(db(numbersWithCode).includes(mobile) && validateCode === SMS_CODE)
+    return ok(isRightCode(db, `unit ${mobile}`, validateCode))
   })
 })

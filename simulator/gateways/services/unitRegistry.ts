@@ -1,5 +1,5 @@
 // What the registry knows of units, above all where their gateways are.
-import { categoryNames } from '../../data/listedUnits'
+import { addressOfUnit, categoryNames, scaleNames } from '../../data/listedUnits'
 import { personalUnits, unitProfiles } from '../../data/unitProfiles'
 import { identitiesOfUser } from '../../world/roster'
 import type { Unit } from '../../world/types'
@@ -13,6 +13,13 @@ const publicFacts = ({ enterpriseId, enterpriseName, enterpriseLogo, kind }: Uni
   enterpriseLogo,
   enterpriseCategory: kind,
   enterpriseCategoryName: categoryNames[kind],
+})
+
+const details = (unit: Unit, port: string) => ({
+  ...publicFacts(unit),
+  enterpriseAddress: addressOfUnit(unit.enterpriseId),
+  enterpriseScaleName: scaleNames[unit.enterpriseId],
+  businessDomainGateway: gatewayUrl(unit.gateway, port),
 })
 
 export default defineService('registry', (app, db) => {
@@ -31,11 +38,11 @@ export default defineService('registry', (app, db) => {
   app.get('/registry/auth/user/enterprise/queryMyEnterpriseDetailsList', (c) => {
     const ownIds = identitiesOfUser(db, c.var.user.userId).map(({ enterpriseId }) => enterpriseId)
     const ownUnits = allUnits(db).filter(({ enterpriseId }) => ownIds.includes(enterpriseId))
-    return ok(
-      ownUnits.map((unit) => ({
-        ...publicFacts(unit),
-        businessDomainGateway: gatewayUrl(unit.gateway, c.var.port),
-      })),
-    )
+    return ok(ownUnits.map((unit) => details(unit, c.var.port)))
+  })
+
+  app.get('/registry/auth/user/enterprise/queryEnterpriseDetailsById/:id', (c) => {
+    const unit = findUnit(db, c.req.param('id'))
+    return ok(unit && details(unit, c.var.port))
   })
 })

@@ -1,4 +1,7 @@
 // Codes that make a device trusted or allow a new password.
+import { devices } from '../../data/devices'
+import { timeText } from '../../world/clock'
+import { newId } from '../../world/db'
 import { defineService, ok, Refused } from '../service'
 import { admit, bodyOf, checkCode, memberOf, sendCode, type Member } from '../signIn/members'
 
@@ -22,10 +25,11 @@ export default defineService('registry', (app, db) => {
     }
 
     app.post(`/registry/nonCreditDevice/${field}ValidateCodeVerify`, async (c) => {
-      const { userId, validateCode, deviceId } = await bodyOf(c)
+      const { userId, validateCode, deviceId, deviceName } = await bodyOf(c)
       const member = memberOf(db, userId)
       checkCode(db, `nonCreditDevice ${addressOf(member)}`, validateCode)
       member.account.trustedDevices?.push(deviceId)
+      db(devices).push({ id: newId(db, 'device'), userId, deviceId, deviceName, lastLoginTime: timeText() })
       return c.json(admit(c, db, member))
     })
 

@@ -1,11 +1,11 @@
-import { BOUND_UNION_ID } from '../../data/accounts'
+import { unionIdOf } from '../../data/accounts'
 import { defineService, ok } from '../service'
 import { admit, bodyOf, checkCode, findMember, memberOf, memberWithMobile, sendCode } from '../signIn/members'
 
 export default defineService('registry', (app, db) => {
   app.post('/registry/wechat/login', async (c) => {
     const { code, deviceId } = await bodyOf(c)
-    const unionid = code.includes('unbound') ? 'union-new' : BOUND_UNION_ID
+    const unionid = unionIdOf(code)
     const member = findMember(db, unionid)
     if (!member)
       return c.json({

@@ -23,6 +23,11 @@ type Field =
   | 'unionid'
   | 'code'
   | 'uuid'
+  | 'deviceName'
+  | 'loginName'
+  | 'newPassword'
+  | 'orignalPassword'
+  | 'unionId'
 export const bodyOf = (c: Context) => c.req.json<Record<Field, string>>()
 
 /** The member with this account name, user id, mobile number, e-mail address or WeChat account. */
@@ -42,6 +47,13 @@ export function memberOf(db: Db, key: string): Member {
   const member = findMember(db, key)
   if (!member) throw new Refused(400, '该账号尚未注册')
   return member
+}
+
+/** A name, number or address signs in one account only. */
+export function refuseIfTaken(db: Db, key: string, message: string): void {
+  const isTaken =
+    findMember(db, key) ?? findUserWhere(db, ({ loginName, mobile }) => [loginName, mobile].includes(key))
+  if (isTaken) throw new Refused(400, message)
 }
 
 function register(db: Db, mobile: string): User {
@@ -71,6 +83,8 @@ export function memberWithMobile(db: Db, mobile: string): Member {
 const codesSent: string[] = []
 
 export const sendCode = (db: Db, to: string) => void db(codesSent).push(to)
+
+export const isRightCode = (db: Db, to: string, code: string) => db(codesSent).includes(to) && code === SECRET
 
 export function checkCode(db: Db, to: string, code: string): void {
   if (!db(codesSent).includes(to)) throw new Refused(400, '验证码已失效，请重新获取')

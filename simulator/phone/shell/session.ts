@@ -9,6 +9,7 @@ import { storage } from './storage'
 import { storedRecord } from './stored'
 
 const USER_KEY = 'h5UserInfoKeyStr'
+const APP_VERSION = '1.0.0'
 
 export const signedInUser = () => storage.get(USER_KEY) as LoginInfo | undefined
 
@@ -77,14 +78,14 @@ export async function userInfoFor(view: WebView): Promise<NativeUserInfo> {
     ...pageSettings(),
     ...homeRecords,
     ...(view.nativeBar && { navTopPadding: 0 }),
-    loginInfo,
+    loginInfo: loginInfo && { ...loginInfo, version: APP_VERSION },
     token: loginInfo?.token ?? '',
     loginAccount: lastSignIn.value.loginAccount,
     deviceId: 'simulated-phone',
     deviceName: '模拟手机',
     appName: '青禾办公',
-    appReleaseVersion: '1.0.0',
     showBackFlag: settings.value.showsBack ? '1' : '0',
+    appReleaseVersion: settings.value.hasUpdate ? '1.1.0' : APP_VERSION,
     params: view.request.params && JSON.stringify(view.request.params),
   }
 }

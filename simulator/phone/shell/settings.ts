@@ -19,6 +19,8 @@ export interface PhoneSettings {
   isCameraAllowed: boolean
   /** Pages that the app can also show as one of its tabs draw a back button only when it says so. */
   showsBack: boolean
+  /** The app store has a newer version than the installed one. */
+  hasUpdate: boolean
 }
 
 export const settings = storedRecord<PhoneSettings>('settings', {
@@ -34,6 +36,7 @@ export const settings = storedRecord<PhoneSettings>('settings', {
   isLocationLate: false,
   isCameraAllowed: true,
   showsBack: true,
+  hasUpdate: false,
 })
 
 /** What pages learn of the settings through the user record. */

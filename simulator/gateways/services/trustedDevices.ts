@@ -1,0 +1,18 @@
+import { devices } from '../../data/devices'
+import { defineService, ok, refuse } from '../service'
+import { memberOf } from '../signIn/members'
+
+export default defineService('registry', (app, db) => {
+  const devicesOf = (userId: string) => db(devices).filter((device) => device.userId === userId)
+
+  app.post('/registry/auth/user/device/getMyDeviceList', (c) => ok(devicesOf(c.var.user.userId)))
+
+  app.delete('/registry/auth/user/device/delete/:id', (c) => {
+    const { userId } = c.var.user
+    const device = devicesOf(userId).find(({ id }) => id === c.req.param('id'))
+    if (!device) return refuse(400, '设备不存在')
+    db(devices).splice(db(devices).indexOf(device), 1)
+    memberOf(db, userId).account.trustedDevices = devicesOf(userId).map(({ deviceId }) => deviceId)
+    return ok()
+  })
+})

@@ -1,0 +1,37 @@
+// The registry's record of a user.
+import { findUser, identitiesOfUser } from '../../world/roster'
+import { defineService, ok, refuse } from '../service'
+import { findMember } from '../signIn/members'
+
+const sexCodes = { 男: '1', 女: '0' }
+
+/** By user id. */
+const informationStrategies: Record<string, string> = {}
+
+export default defineService('registry', (app, db) => {
+  app.post('/registry/auth/registry/getUserDetailsByUserId/:userId', (c) => {
+    const user = findUser(db, c.req.param('userId'))
+    if (!user) return refuse(400, '用户不存在')
+    const { userId, realName, userSexName } = user
+    return ok({
+      ...user,
+      userName: realName,
+      userPhoto: identitiesOfUser(db, userId)[0]?.photo,
+      email: findMember(db, userId)?.account.email,
+      sexName: userSexName,
+      userSex: userSexName && sexCodes[userSexName],
+      informationStrategy: db(informationStrategies)[userId] ?? '0',
+    })
+  })
+
+  app.post('/registry/auth/registry/user/modify', async (c) => {
+    const { realName, userSex, userPhoto, informationStrategy } =
+      await c.req.json<Partial<Record<string, string>>>()
+    const user = findUser(db, c.var.user.userId)!
+    if (realName) user.realName = realName
+    if (userSex) user.userSexName = userSex === '1' ? '男' : '女'
+    if (userPhoto) for (const identity of identitiesOfUser(db, user.userId)) identity.photo = userPhoto
+    if (informationStrategy) db(informationStrategies)[user.userId] = informationStrategy
+    return ok()
+  })
+})

@@ -1,0 +1,63 @@
+import { readJsonRecord } from '@/common/json'
+import type { ResponseEnvelope } from '@/common/types/envelope'
+import { ignoreSecondTap } from '@/common/ui/ignoreSecondTap'
+import { toast } from '@/common/ui/toast'
+import { useSending, wasAccepted } from '@/shell/answers'
+import { useShellLayout } from '@/shell/layout/useShellLayout'
+import { askShell, jumpToWebPage } from '@/shell/nativeHelper'
+import {
+  bindWechat,
+  getLoginList,
+  LOGIN_TYPES,
+  unbindWechat,
+  wechatQuery,
+} from '../../api/accountSecurityApi'
+import { readOwnDetails } from '../shared/ownRecords'
+import { dataOf, useReading } from '../shared/useReading'
+
+async function readBindings() {
+  const list = dataOf(await getLoginList()) ?? []
+  // Of several entries of one type the last counts.
+  const names = new Map(list.map(({ loginType, loginName }) => [loginType, loginName]))
+  return { mobile: names.get(LOGIN_TYPES.mobile) ?? '', wechat: names.get(LOGIN_TYPES.wechat) ?? '' }
+}
+
+/** What the user can sign in with, and the ways to change it. */
+export function useBindings() {
+  const { user, successGetUserInfo } = useShellLayout()
+  const bindings = useReading(readBindings, '获取绑定列表失败')
+  const details = useReading(readOwnDetails)
+  const { send } = useSending()
+
+  /** The account name is in the shell's record, so that is read again too. */
+  const reloadAll = () => void Promise.all([bindings.reload(), details.reload(), successGetUserInfo()])
+  const openChange = (path: string, query: Record<string, string>) => jumpToWebPage(path, query, reloadAll)
+
+  function showOutcome(answer: ResponseEnvelope) {
+    wasAccepted(answer)
+    return bindings.reload()
+  }
+
+  /** Nothing when the registry cannot tell whose account the shell's sign-in was. */
+  async function bindGranted(grant: object) {
+    const unionId = (await wechatQuery(grant)).data?.unionid
+    return unionId ? bindWechat({ unionId, userId: user.value.userId }) : undefined
+  }
+
+  async function bind() {
+    const fail = () => toast('微信绑定失败')
+    ignoreSecondTap()
+    const grant = readJsonRecord(await askShell('callThirdLogin', { sdkType: 'wechatBind' }))
+    if (!grant) return fail()
+    await send(
+      () => bindGranted(grant),
+      (answer) => (answer ? showOutcome(answer) : fail()),
+      fail,
+    )
+  }
+
+  const toggleWechat = (boundName: string) =>
+    boundName ? send(() => unbindWechat(boundName), showOutcome) : bind()
+
+  return { user, bindings, details, openChange, toggleWechat }
+}

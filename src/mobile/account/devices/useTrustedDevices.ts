@@ -1,0 +1,32 @@
+import { ref } from 'vue'
+import { confirmDialog } from '@/common/ui/dialog'
+import { toastSuccess } from '@/common/ui/toast'
+import { useSending, wasAccepted } from '@/shell/answers'
+import { deleteDevice, getMyDeviceList } from '../../api/accountSecurityApi'
+import { dataOf, useReading } from '../shared/useReading'
+
+export function useTrustedDevices() {
+  const devices = useReading(async () => dataOf(await getMyDeviceList()) ?? [])
+  const isRefreshing = ref(false)
+  const { send } = useSending()
+
+  async function refresh() {
+    await devices.reload()
+    isRefreshing.value = false
+  }
+
+  function forget(id: string) {
+    devices.value.value = devices.value.value?.filter((device) => device.id !== id)
+    toastSuccess('删除数据成功')
+  }
+
+  async function remove(id: string) {
+    if (!(await confirmDialog({ title: '提示', message: '确定删除当前数据吗？' }))) return
+    await send(
+      () => deleteDevice(id),
+      (answer) => wasAccepted(answer) && forget(id),
+    )
+  }
+
+  return { devices, isRefreshing, refresh, remove }
+}

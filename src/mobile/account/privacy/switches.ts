@@ -1,0 +1,62 @@
+import { confirmGateway } from '@/common/http/confirmGateway'
+import { readJson, readJsonRecord } from '@/common/json'
+import { registryClient } from '@/shell/clients'
+import { askShell, callNativeCustomKey } from '@/shell/nativeHelper'
+import { useShellStore } from '@/shell/store'
+import {
+  getEnterprisePrivilege,
+  modifyEnterprisePrivilege,
+  modifyUser,
+  type Flag,
+} from '../../api/userIdentityApi'
+import { readOwnDetails } from '../shared/ownRecords'
+import { dataOf, useReading } from '../shared/useReading'
+import { useSavedSetting } from './useSavedSetting'
+
+const flagOf = (isOn: boolean): Flag => (isOn ? '1' : '0')
+
+/** Whether units that the user visits as a guest may collect their data. It is kept in the account. */
+export const useDataCollection = () =>
+  useSavedSetting({
+    read: async () => (await readOwnDetails()).informationStrategy === '1',
+    save: (isOn) => modifyUser({ informationStrategy: flagOf(isOn) }),
+  })
+
+/** Personalised recommendations: kept on this phone only, and on until they are turned off. */
+export function useRecommendation() {
+  const key = 'recommendPrivacy'
+  const reading = useReading(async () => {
+    const answer = await askShell('getStorage', { key })
+    // A stored text comes with its quotes or without.
+    const stored = answer ? readJson(answer) : null
+    return stored === null || stored === '' || stored === '1' || stored === 1
+  })
+
+  function change(isOn: boolean) {
+    reading.value.value = isOn
+    callNativeCustomKey('setStorage', { key, value: flagOf(isOn) })
+  }
+
+  return { reading, change }
+}
+
+/** The user's privacy in one unit. `gateway` comes out of the page's query. */
+export function useUnitPrivacy(gateway: string, enterpriseId: string) {
+  async function read() {
+    const confirmation = await confirmGateway(registryClient, gateway, enterpriseId)
+    if (confirmation !== 'confirmed') throw new Error(`The unit's gateway is not confirmed: ${confirmation}.`)
+    const stored = dataOf(await getEnterprisePrivilege(gateway, enterpriseId))
+    const flags = stored ? readJsonRecord(stored) : {}
+    // Shown as "off", they would be saved as that with the next tap.
+    if (!flags) throw new Error('The privacy flags cannot be read.')
+    return { hidesMobile: flags.phonePrivacyFlag === '1', sharesLocation: flags.locationPrivacyFlag === '1' }
+  }
+
+  function save({ hidesMobile, sharesLocation }: Awaited<ReturnType<typeof read>>) {
+    const flags = { locationPrivacyFlag: flagOf(sharesLocation), phonePrivacyFlag: flagOf(hidesMobile) }
+    const userId = useShellStore().userInfo?.userId
+    return modifyEnterprisePrivilege(gateway, { enterpriseId, privilege: JSON.stringify(flags), userId })
+  }
+
+  return useSavedSetting({ read, readFailureText: '获取隐私设置失败', save })
+}

@@ -1,0 +1,59 @@
+import type { RouteComponent, RouteRecordRaw } from 'vue-router'
+import { queryProps } from '@/shell/routes'
+
+type Screen = () => Promise<RouteComponent>
+
+/** `parameters` are those of the query that the screen takes as properties. */
+const page = (path: string, name: string, component: Screen, ...parameters: string[]): RouteRecordRaw => ({
+  path,
+  name,
+  component,
+  props: queryProps(...parameters),
+})
+
+// One screen at two routes lives on from the first to the second, and with it a secret: see `useSecondStep`.
+const loginPassword = () => import('./loginPassword/LoginPasswordChange.vue')
+const mobileChange = () => import('./contactChange/MobileChange.vue')
+const unitPasswordReset = () => import('./unitPassword/UnitPasswordReset.vue')
+
+export const accountRoutes = [
+  page('/settings', 'settings', () => import('./settings/SettingsHome.vue')),
+  page('/generalsetting', 'generalsetting', () => import('./settings/GeneralSettings.vue')),
+  page('/about', 'about', () => import('./settings/AboutApp.vue')),
+  page('/accsetmain', 'accountmain', () => import('./menu/AccountMenu.vue')),
+
+  page('/userinfoSettings', 'userinfoSettings', () => import('./profile/OwnProfile.vue')),
+  page('/myenterpriseList', 'myenterpriseList', () => import('./units/OwnUnits.vue')),
+  page(
+    '/myenterpriseDetail',
+    'myenterpriseDetail',
+    () => import('./units/UnitIdentities.vue'),
+    'enterpriseId',
+  ),
+  page('/userprivilegeSetting', 'userprivilegeSetting', () => import('./privacy/PrivacySettings.vue')),
+  page(
+    '/enterpriseprivilege',
+    'enterpriseprivilege',
+    () => import('./privacy/UnitPrivacy.vue'),
+    'enterpriseId',
+    'businessDomainGateway',
+  ),
+
+  page('/loginpwdsetting', 'loginpwdsetting', loginPassword, 'mobile'),
+  page('/loginpwdsetting2', 'loginpwdsetting2', loginPassword, 'mobile'),
+  page('/changemobile', 'changemobile', mobileChange, 'mobile'),
+  page('/changemobile2', 'changemobile2', mobileChange, 'mobile'),
+  page('/changeemail', 'changeemail', () => import('./contactChange/NewEmail.vue'), 'email'),
+  page('/changeemail2', 'changeemail2', () => import('./contactChange/EmailCode.vue'), 'email'),
+  page('/accbind', 'accountbind', () => import('./bindings/AccountBindings.vue')),
+  page('/bindaccount', 'bindaccount', () => import('./bindings/AccountName.vue'), 'email'),
+
+  page('/safeloginset', 'safeloginset', () => import('./devices/LoginSafety.vue')),
+  page('/trustmobiles', 'trustmobiles', () => import('./devices/TrustedMobiles.vue')),
+  page('/trustdevices', 'trustdevices', () => import('./devices/TrustedDevices.vue')),
+
+  page('/independentpwdmain', 'firstmain', () => import('./unitPassword/UnitEntry.vue'), 'pageType'),
+  page('/forgetidependentpwd', 'forgetpwd', unitPasswordReset, 'mobile'),
+  page('/resetidenpendentpwd', 'resetidenpendentpwd', unitPasswordReset, 'mobile'),
+  page('/setsecondpwd', 'setsecondpwd', () => import('./unitPassword/UnitPasswordChange.vue')),
+]

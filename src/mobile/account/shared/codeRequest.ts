@@ -1,0 +1,40 @@
+import type { ResponseEnvelope } from '@/common/types/envelope'
+import { confirmDialog } from '@/common/ui/dialog'
+import { toast } from '@/common/ui/toast'
+import { useSending, wasAccepted } from '@/shell/answers'
+import { jumpToWebPage } from '@/shell/nativeHelper'
+
+export const NO_MOBILE = '请完善个人信息，保证用户手机号存在'
+
+const networks = { mobile: '手机网络', email: '网络' }
+type Channel = keyof typeof networks
+
+export const confirmCodeRequest = (channel: Channel, recipient: string) =>
+  confirmDialog({
+    title: '提示',
+    message: `即将向 ${recipient} 发送验证码，请保证${networks[channel]}连接正常`,
+  })
+
+interface CodeRequest {
+  /** Also the name under which the code's page finds the recipient in its query. */
+  channel: Channel
+  request: (recipient: string) => Promise<ResponseEnvelope>
+  codePage: string
+  onReturn?: () => void
+}
+
+/** Asks the user, has a code sent and, only if it was, opens the page where it is entered. */
+export function useCodeRequest({ channel, request, codePage, onReturn }: CodeRequest) {
+  const { busy, send } = useSending()
+
+  async function requestCode(recipient: string | undefined) {
+    if (!recipient) return toast(NO_MOBILE)
+    if (!(await confirmCodeRequest(channel, recipient))) return
+    await send(
+      () => request(recipient),
+      (answer) => wasAccepted(answer) && jumpToWebPage(codePage, { [channel]: recipient }, onReturn),
+    )
+  }
+
+  return { busy, requestCode }
+}

@@ -1,0 +1,106 @@
+import { fixClock } from '@testing/backend'
+import { openAccount, prepareAccount } from '@testing/account'
+import { eventually, inputOf, screenText, see, seeToast, tap, typeInto } from '@testing/screen'
+import { findUser } from '@simulator/world/roster'
+import { expect, test, vi } from 'vitest'
+import { sendPersonalValidateCode } from '../../api/accountSecurityApi'
+
+const mobile = '13800000001'
+
+const requests = [
+  { path: '/accsetmain', button: '登录密码设置' },
+  { path: '/independentpwdmain?pageType=3', button: '忘记密码' },
+  { path: '/changemobile2?password=123456', button: '获取验证码', typed: ['请输入手机号', '13900000001'] },
+  { path: '/changeemail', button: '下一步', typed: ['请输入邮箱号', 'new@example.com'] },
+]
+
+test.each(requests)(
+  'a refused code request at $path opens nothing and starts no count-down',
+  async ({ path, button, typed }) => {
+    const { backend, shell } = await openAccount(path)
+    if (typed) await typeInto(typed[0]!, typed[1]!)
+    for (const request of ['sendValidateCode', 'whetherEmailAvailable'])
+      backend.failNext(request, 1001, { message: '今日次数已用完' })
+    await tap(button)
+    await tap('确认')
+    await seeToast('今日次数已用完')
+    expect(shell.sent('nativeJump')).toEqual([])
+    expect(screenText()).not.toMatch(/\ds/)
+  },
+)
+
+test.each(requests.slice(0, 2))('without a number $button asks for no code', async ({ path, button }) => {
+  const { backend, open } = prepareAccount()
+  findUser(backend.db, 'user-wangfang')!.mobile = ''
+  await open(path)
+  await tap(button)
+  await seeToast('请完善个人信息，保证用户手机号存在')
+  expect(backend.requestsTo('sendValidateCode')).toEqual([])
+})
+
+test('a user without a unit is told so, and nothing is sent', async () => {
+  const { backend } = await openAccount('/changemobile2', { password: '123456' }, 'xuning')
+  await typeInto('请输入手机号', '13900000001')
+  await tap('获取验证码')
+  await tap('确认')
+  await seeToast('请先加入单位')
+  expect(backend.requests).toEqual([])
+})
+
+test.each([
+  ['/loginpwdsetting2', '/loginpwdsetting'],
+  ['/changemobile2', '/changemobile'],
+  ['/resetidenpendentpwd', '/forgetidependentpwd'],
+])('%s without its secret leads to %s', async (second, first) => {
+  const { router } = await openAccount(second, { mobile })
+  await eventually(() => expect(router.currentRoute.value.fullPath).toBe(`${first}?mobile=${mobile}`))
+  await see(mobile)
+})
+
+test('the password step keeps what was typed while it is refused, and back leads to the code', async () => {
+  const { shell } = await openAccount('/loginpwdsetting', { mobile })
+  await sendPersonalValidateCode(mobile)
+  await typeInto('验证码', '123456')
+  await tap('确定')
+  await typeInto('请输入新的密码', 'abcdef')
+  await typeInto('请再次输入新的密码', 'abcdeg')
+  await tap('确定')
+  await seeToast('请保证两次输入的密码保持一致')
+  await typeInto('请再次输入新的密码', 'abcdef')
+  await tap('确定')
+  await seeToast('密码需同时包含字母和数字')
+  expect(inputOf('请输入新的密码').value).toBe('abcdef')
+
+  shell.pressBack()
+  await eventually(() => expect(inputOf('验证码').value).toBe('123456'))
+  expect(shell.sent('back')).toEqual([])
+})
+
+test('the shell holds a new number before the page closes', async () => {
+  const { shell } = await openAccount('/changemobile', { mobile })
+  await tap('更换新的手机号')
+  await tap('确定')
+  await seeToast('请输入密码')
+  await typeInto('登录密码', '123456')
+  await tap('确定')
+  await typeInto('请输入手机号', '13900000001')
+  await tap('获取验证码')
+  await tap('确认')
+  await see('60s')
+  await typeInto('请输入验证码', '123456')
+  await tap('确定')
+  await eventually(() => expect(shell.calls.at(-1)).toMatchObject({ name: 'back', payload: { data: '1' } }))
+  expect(shell.sent('setStorage')).toMatchObject([
+    { value: { userId: 'user-wangfang', mobile: '13900000001' } },
+  ])
+})
+
+test('an e-mail code is sent again only after a minute', async () => {
+  fixClock('2025-06-18 09:00:00')
+  const { backend } = await openAccount('/changeemail2', { email: 'new@example.com' })
+  expect(screenText()).not.toContain('重新发送验证码')
+  vi.setSystemTime(Date.now() + 60_000)
+  await tap('重新发送验证码')
+  await see('秒后可重新获取验证码')
+  expect(backend.requestsTo('whetherEmailAvailable/new@example.com')).toHaveLength(1)
+})

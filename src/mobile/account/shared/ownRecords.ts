@@ -1,0 +1,13 @@
+import { useShellStore } from '@/shell/store'
+import {
+  getUserDetailsByUserId,
+  queryMyEnterpriseDetailsList,
+  type UserDetails,
+} from '../../api/userIdentityApi'
+import { dataOf, useReading } from './useReading'
+
+export const readOwnDetails = async (): Promise<UserDetails> =>
+  dataOf(await getUserDetailsByUserId(useShellStore().userInfo?.userId)) ?? {}
+
+export const useOwnUnits = () =>
+  useReading(async () => dataOf(await queryMyEnterpriseDetailsList()) ?? [], '单位列表加载失败')

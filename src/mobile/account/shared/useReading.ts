@@ -1,0 +1,34 @@
+import { computed } from 'vue'
+import { Refusal } from '@/common/http/failure'
+import type { ResponseEnvelope } from '@/common/types/envelope'
+import { toast } from '@/common/ui/toast'
+import { useLoad } from '@/common/use/useLoad'
+import { messageOf } from '@/shell/answers'
+
+/** A refusal that the client let through, and so has not shown. */
+class UnshownRefusal extends Refusal {}
+
+/** The `data` of an answer that says yes. Any other fails: a refused list must not pass for an empty one. */
+export function dataOf<Data>(answer: ResponseEnvelope<Data>): Data {
+  if (answer.status !== 200) throw new UnshownRefusal(answer)
+  return answer.data
+}
+
+/**
+ * Reads one part of a screen, for `ReadState` to draw. A failure is toasted, in the words of `failureText` if
+ * there are any, and leaves what was read before.
+ */
+export function useReading<Value>(read: () => Promise<Value>, failureText?: string) {
+  const { value, networkType, reload } = useLoad(async () => {
+    try {
+      return await read()
+    } catch (failure) {
+      if (failureText) toast(failureText)
+      else if (failure instanceof UnshownRefusal) toast(messageOf(failure))
+      throw failure
+    }
+  })
+  return { value, hasFailed: computed(() => networkType.value !== undefined), reload }
+}
+
+export type Reading<Value = unknown> = ReturnType<typeof useReading<Value>>

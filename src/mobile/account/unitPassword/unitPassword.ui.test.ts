@@ -1,0 +1,39 @@
+import { openAccount } from '@testing/account'
+import { eventually, screenText, see, seeToast, tap, typeInto } from '@testing/screen'
+import { expect, test, vi } from 'vitest'
+
+const WRONG = '密码输入错误，请重新输入'
+
+async function tryPassword(password: string) {
+  await typeInto('请输入密码', password)
+  expect(screenText()).not.toContain(WRONG)
+  await tap('确定, 进入系统')
+}
+
+test('the third wrong password brings a warning, and the right one still enters', async () => {
+  const { shell } = await openAccount('/independentpwdmain', { pageType: '3' })
+  for (const password of ['wrong-1', 'wrong-2', 'wrong-3']) {
+    expect(screenText()).not.toContain('已达上限')
+    await tryPassword(password)
+    await see(WRONG)
+  }
+  await see('已达上限')
+  await tap('确认')
+  await tryPassword('123456')
+  await eventually(() => expect(shell.sent('goRootEnter')).toEqual([{ type: 'goRootEnter' }]))
+})
+
+test('the text "true" opens no unit', async () => {
+  const { shell } = await openAccount('/independentpwdmain', { pageType: '3' })
+  vi.stubGlobal('fetch', () => Promise.resolve(Response.json({ status: 200, data: 'true' })))
+  await tryPassword('123456')
+  await see(WRONG)
+  expect(shell.sent('goRootEnter')).toEqual([])
+})
+
+test('a wrong code that is answered with status 200 leads nowhere', async () => {
+  await openAccount('/forgetidependentpwd', { mobile: '13800000001' })
+  await typeInto('验证码', '000000')
+  await seeToast('验证码错误')
+  expect(screenText()).not.toContain('重置单位访问密码')
+})

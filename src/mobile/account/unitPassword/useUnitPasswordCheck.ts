@@ -1,0 +1,30 @@
+import { ref, watch } from 'vue'
+import { alertDialog } from '@/common/ui/dialog'
+import { useSending } from '@/shell/answers'
+import { nativeUserHelper } from '@/shell/nativeHelper'
+import { validatePassword } from '../../api/accountSecurityApi'
+
+/** From this many failures on the user is warned. Whether they may try again is the backend's decision. */
+const FAILURE_LIMIT = 3
+const LIMIT_REACHED = '密码错误次数已达上限，您可以稍后再试或点击 “忘记密码” 进行密码重置'
+
+export function useUnitPasswordCheck() {
+  const password = ref('')
+  const isWrong = ref(false)
+  const { busy, send } = useSending()
+  watch(password, () => (isWrong.value = false))
+
+  function refuse(failCount = 0) {
+    isWrong.value = true
+    if (failCount >= FAILURE_LIMIT) void alertDialog({ title: '提示', message: LIMIT_REACHED })
+  }
+
+  const check = () =>
+    send(
+      () => validatePassword({ password: password.value }),
+      ({ data, attach }) =>
+        data === true ? nativeUserHelper.loginIntoRootEnter() : refuse(attach?.failCount),
+    )
+
+  return { password, isWrong, busy, check }
+}

@@ -1,0 +1,89 @@
+// Most refusals resolve: whoever calls tests `status`.
+import { address } from '@/common/http/address'
+import { businessClient, registryClient } from '@/shell/clients'
+import { useShellStore } from '@/shell/store'
+
+export interface TrustedDevice {
+  id?: string
+  deviceName?: string
+  lastLoginTime?: string
+}
+
+export const LOGIN_TYPES = { accountName: '1', mobile: '2', wechat: '5' } as const
+
+export interface LoginBinding {
+  loginType: string
+  loginName?: string
+}
+
+/** The number, and the code that was sent to it. */
+interface MobileCode {
+  mobile: string
+  validateCode: string
+}
+
+// A unit's independent password
+
+/** Only a `data` of exactly true means that the password is right. */
+export const validatePassword = (body: { password: string }) =>
+  businessClient.post<unknown, { failCount?: number } | null>(
+    '/basic/auth/user/enterprise/validatePassword',
+    body,
+  )
+export const sendEnterpriseValidateCode = (mobile: string) =>
+  businessClient.post(address`/basic/auth/user/enterprise/sendValidateCode/${mobile}`)
+export const verifyMsmValidateCode = (body: MobileCode & { password: string }) =>
+  businessClient.post('/basic/auth/user/enterprise/verifyMsmValidateCode', body)
+export const modifyPassword = (body: { password?: string; validateCode?: string } = {}) =>
+  businessClient.post('/basic/auth/user/enterprise/modifyPassword', body)
+
+// The login password
+
+export const sendPersonalValidateCode = (mobile: string) =>
+  registryClient.post(address`/registry/auth/registry/personal/sendValidateCode/${mobile}`)
+export const validatePersonalCode = (body: MobileCode) =>
+  registryClient.post('/registry/auth/registry/personal/validateCode', body)
+export const modifyPasswordByMobile = (body: MobileCode & { newPassword: string }) =>
+  registryClient.post('/registry/auth/registry/personal/modifyPasswordByMobile', body)
+
+// The number and the e-mail address
+
+export const validateOrignalPassword = (body: { orignalPassword: string }) =>
+  registryClient.post('/registry/auth/registry/validateOrignalPassword', body)
+export const sendRegistryValidateCode = (mobile: string) =>
+  businessClient.post(address`/basic/unauth/registry/sendValidateCode/${mobile}`)
+export const changeMobile = (body: MobileCode & { password: string }) =>
+  registryClient.post('/registry/auth/registry/user/login/changeMobile', body)
+/** An address that is accepted gets the code at once. */
+export const whetherEmailAvailable = (email: string) =>
+  registryClient.get(address`/registry/auth/registry/user/login/whetherEmailAvailable/${email}`)
+export const changeEmail = (body: { email: string; validateCode: string }) =>
+  registryClient.post('/registry/auth/registry/user/login/changeEmail', body)
+
+// Bindings
+
+export const getLoginList = () =>
+  registryClient.get<LoginBinding[] | null>('/registry/auth/registry/user/login/list')
+export const bindWechat = (body: { unionId: string; userId?: string }) =>
+  registryClient.post('/registry/auth/registry/user/login/bindWechat', body)
+export const unbindWechat = (loginName: string) =>
+  registryClient.post(address`/registry/auth/registry/user/login/unbindWechat/${loginName}`)
+
+/** `grant` is what the shell's WeChat sign-in answered. */
+export function wechatQuery(grant: object) {
+  const { deviceId, deviceName } = useShellStore()
+  return registryClient.post<{ unionid?: string } | null>('/registry/wechat/query', {
+    ...grant,
+    deviceId,
+    deviceName,
+  })
+}
+
+// Devices, and the account as a whole
+
+export const getMyDeviceList = () =>
+  registryClient.post<TrustedDevice[] | null>('/registry/auth/user/device/getMyDeviceList')
+export const deleteDevice = (id: string) =>
+  registryClient({ url: address`/registry/auth/user/device/delete/${id}`, method: 'DELETE' })
+/** A true `data` means that the account is gone. */
+export const cancellationAccount = () => registryClient.post('/registry/auth/registry/cancellationAccount')
