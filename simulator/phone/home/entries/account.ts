@@ -1,5 +1,7 @@
 import type { LauncherGroup } from '../launcher'
 
+const gate = { noBackButton: 'The gate of a unit has no navigation bar: leaving it is up to the shell.' }
+
 export default {
   title: '账号与安全',
   order: 81,
@@ -29,12 +31,14 @@ export default {
       icon: 'lock',
       path: '/mobile/independentpwdmain?pageType=3',
       signedInAs: 'identity-wangfang',
+      differs: gate,
     },
     {
       name: '设置单位密码',
       icon: 'edit',
       path: '/mobile/independentpwdmain',
       signedInAs: 'identity-liqiang',
+      differs: gate,
     },
   ],
 } satisfies LauncherGroup
