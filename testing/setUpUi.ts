@@ -4,6 +4,10 @@ import { afterAll, afterEach, vi } from 'vitest'
 
 enableAutoUnmount(afterEach)
 
+// Vue drops a bubbling event at a listener that is no older than it, and a test may tap in the very millisecond
+// in which a view was drawn.
+document.addEventListener('click', (click) => Reflect.set(click, '_vts', Infinity), true)
+
 afterEach(() => {
   vi.useRealTimers()
   closeToast()
