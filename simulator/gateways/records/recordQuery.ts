@@ -1,5 +1,5 @@
 import { isRecord } from '@/common/json'
-import type { BusinessListQuery, SearchCondition } from '@/quorixMobile/foundation/types/query'
+import type { BusinessListQuery, SearchCondition, SortColumn } from '@/quorixMobile/foundation/types/query'
 import { FLOW_STATUS_KEY } from '@/quorixMobile/foundation/types/menu'
 import type { StoredRecord } from '../../data/menus/sampleMenu'
 import { findPerson, type Person } from '../../world/people'
@@ -44,6 +44,19 @@ function meets(record: StoredRecord, condition: SearchCondition): boolean {
   return !isGiven(searchValue) || (tests[operator]?.(text, wanted) ?? text.includes(wanted))
 }
 
+/** A later column decides only between equals of the earlier ones; without any, the newest stays first. */
+function byColumns(columns: SortColumn[]) {
+  const textOf = (record: StoredRecord, key: string) =>
+    key === 'create_date' ? (record.createDate ?? '') : searchedText(record, key)
+  return (a: StoredRecord, b: StoredRecord) =>
+    columns.reduce(
+      (order, { columnKey, sortType }) =>
+        order ||
+        compare(textOf(a, columnKey), textOf(b, columnKey)) * (sortType?.toLowerCase() === 'desc' ? -1 : 1),
+      0,
+    )
+}
+
 /** The live records of a menu that meet every key of the query; an empty value restricts nothing. */
 export function queryRecords(db: Db, user: Person | undefined, query: BusinessListQuery): StoredRecord[] {
   const { keywordValue, labelId, parentBusinessId, identityIds, organIds, startDate, endDate } = query
@@ -55,7 +68,7 @@ export function queryRecords(db: Db, user: Person | undefined, query: BusinessLi
     })),
   ]
   const organOf = (record: StoredRecord) => findPerson(db, record.identityId)?.organId ?? ''
-  return liveRecordsOf(db, query.childrenMenuId || query.menuId || query.currentModuleId || '').filter(
+  const found = liveRecordsOf(db, query.childrenMenuId || query.menuId || query.currentModuleId || '').filter(
     (record) => {
       const day = record.createDate?.slice(0, 10) ?? ''
       return (
@@ -71,4 +84,5 @@ export function queryRecords(db: Db, user: Person | undefined, query: BusinessLi
       )
     },
   )
+  return found.sort(byColumns(query.sortColumnList ?? []))
 }

@@ -4,11 +4,20 @@ import { holdBackButton } from '../bridge/backButton'
 import { ignoreSecondTap } from './ignoreSecondTap'
 import './previewPicture.css'
 
-/** Shows a picture over the whole screen, until a tap or the phone's back button. `closeable` adds a close mark. */
-export function previewPicture(url: string, { closeable = false } = {}): void {
+/**
+ * Shows a picture, or an album from `startPosition` on, over the whole screen, until a tap or the phone's back
+ * button. `closeable` adds a close mark.
+ */
+export function previewPicture(urls: string | string[], { closeable = false, startPosition = 0 } = {}): void {
   // The second of two taps would close it again.
   ignoreSecondTap()
   const release = holdBackButton(() => preview?.close())
-  const preview = showImagePreview({ images: [url], showIndex: false, closeable, onClose: release }) as
-    { close(): void } | undefined
+  const images = [urls].flat()
+  const preview = showImagePreview({
+    images,
+    startPosition,
+    showIndex: images.length > 1,
+    closeable,
+    onClose: release,
+  }) as { close(): void } | undefined
 }

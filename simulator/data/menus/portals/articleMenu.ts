@@ -5,7 +5,7 @@ import { plainButtons } from '../sampleButtons'
 import { form, formTitle, widget } from '../sampleForm'
 import { column, inTurn, systemColumn, type MenuSeed } from '../sampleMenu'
 
-type Picture = keyof typeof scenes
+export type Picture = keyof typeof scenes
 
 export type Article = [title: string, category: string, summary: string, picture?: Picture, fee?: string]
 
@@ -24,7 +24,7 @@ interface ArticleMenu {
 }
 
 /** A seed cannot know a gateway's port, so the address holds the picture itself. */
-const uploaded = (id: Picture) => ({
+export const uploaded = (id: Picture) => ({
   key: id,
   id,
   fileId: id,

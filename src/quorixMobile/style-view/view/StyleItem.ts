@@ -5,7 +5,7 @@ import { toPx } from '../core/sizes'
 import type { ItemOptions, StyleWidget } from '../core/types'
 import { tellView } from '../runtime/channels'
 import { asIs, borders, boxStyle, margins, paddings, px, styleOf } from '../shared/box/boxStyles'
-import { styleWidgetRegistry } from '../widgets/registry'
+import { fillsHeight, styleWidgetRegistry } from '../widgets/registry'
 import { declaredOnly } from './declaredOnly'
 import { useLiveView } from './useLiveView'
 
@@ -71,7 +71,10 @@ export const StyleItem = defineComponent(
         return h('div', { ...box, style: [fullWidth, dividerStyle(options), style] })
       }
       const content = type === 'custom' ? customElement() : typedWidget()
-      return content ? h('div', { ...box, style, onVnodeUnmounted: hideLinkPanels }, content) : null
+      const height = fillsHeight(widget) && { height: '100%' }
+      return content
+        ? h('div', { ...box, style: [style, height], onVnodeUnmounted: hideLinkPanels }, content)
+        : null
     }
   },
   { name: 'StyleItem', props: { widget: Object, isInlineField: Boolean } },

@@ -1,6 +1,6 @@
 import type { Component } from 'vue'
 import type { Paging } from '@/common/types/envelope'
-import type { ObjectParam, Size, StyleModel, StyleWidget } from '../core/types'
+import type { ObjectParam, Size, StyleModel, StyleOptions, StyleWidget } from '../core/types'
 
 /** What a widget can be given. It gets only what it declares, so it may declare fewer. */
 export interface StyleWidgetProps<OwnOptions = unknown, Data = unknown> {
@@ -25,6 +25,8 @@ export interface StyleWidgetEvents {
 export interface StyleWidgetEntry {
   /** As definitions name them, without "wqms_". */
   types: string[]
+  /** True where the widget scrolls by itself: the item's box then takes the height of its container. */
+  fillsHeight?: (options: StyleOptions) => boolean
   load: () => Promise<{ default: Component }>
 }
 

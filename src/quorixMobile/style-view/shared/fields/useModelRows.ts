@@ -35,6 +35,8 @@ interface RowSettings {
   isSingle?: () => boolean
   /** Where the bindings are, unless the options hold each under its slot's key. */
   bindings?: () => StyleOptions
+  /** How many samples there are, unless `listNumber` says so. */
+  sampleCount?: () => number
 }
 
 /**
@@ -44,7 +46,7 @@ interface RowSettings {
 export function useModelRows<const Kinds extends SlotKinds>(
   owner: Owner,
   kinds: Kinds,
-  { isSingle, bindings = () => owner.widget.options }: RowSettings = {},
+  { isSingle, sampleCount, bindings = () => owner.widget.options }: RowSettings = {},
 ) {
   // A model that is only marked as loading keeps its data, and with that its rows.
   const data = computed(() => owner.data?.data)
@@ -61,7 +63,7 @@ export function useModelRows<const Kinds extends SlotKinds>(
       key,
       sampleValue(kind, bindings()[key] as ListFieldConfig | undefined, owner.businessUrl),
     ])
-    const length = isSingle?.() ? 1 : Number(owner.widget.options.listNumber) || 0
+    const length = isSingle?.() ? 1 : (sampleCount?.() ?? (Number(owner.widget.options.listNumber) || 0))
     return Array.from({ length }, () => Object.fromEntries(values) as FieldRow<Kinds>)
   }
 

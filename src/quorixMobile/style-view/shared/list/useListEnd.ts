@@ -1,4 +1,4 @@
-import { computed, onScopeDispose, ref, watch } from 'vue'
+import { computed, nextTick, onScopeDispose, ref, watch } from 'vue'
 import { isRecord } from '@/common/json'
 import type { StyleModel } from '../../core/types'
 import { recordsOf } from '../fields/useModelRows'
@@ -34,9 +34,12 @@ export function useListEnd(list: PagedModel, askForMore: () => void) {
   }
 
   function ask() {
+    const { model } = list
     lastBefore = lastRow()
     askForMore()
     cancel()
+    // Records that the host handed over have no further page, and asking changes nothing.
+    void nextTick(() => (wasPageEmpty.value ||= list.model === model))
   }
 
   function loadMore() {

@@ -1,0 +1,148 @@
+// The partners' feed, and the same posts in the other card layouts.
+import { someRecords, tab, tabs } from '../../../styleGallery/design'
+import { feedTopics } from '../../menus/feed'
+import { BLUE } from '../customers/pieces'
+import { cover, field } from '../portals/pieces'
+import {
+  authorLine,
+  featured,
+  likes,
+  NOTE,
+  padded,
+  postButtons,
+  postList,
+  postSummary,
+  postTitle,
+  TINT,
+} from './pieces'
+
+const selectOperation = Object.values(postButtons)
+
+const topicTab = ({ label, value }: { label: string; value: string }) => ({
+  name: label,
+  value,
+  textStyle: {
+    ...padded(4, 14),
+    marginLeft: 8,
+    marginBottom: 2,
+    borderRadius: 14,
+    fontSize: 14,
+    fontColor: '#52575f',
+    activeFontColor: BLUE,
+    activeFontWeight: 600,
+    activeBackgroundColor: TINT,
+  },
+})
+
+const newestComment = field('input_words', '最新留言', {
+  ...NOTE,
+  businessType: '2',
+  businessId: 'menu-feedComment',
+  instantRoute: 'feedComment',
+  defValue: '还没有留言',
+  marginTop: 6,
+})
+
+export const postFeed = postList('posts', {
+  ...authorLine,
+  listStyleType: '8',
+  showSearch: '1',
+  search: {
+    placeholder: '搜索动态',
+    shape: 'round',
+    clearable: true,
+    paddingLeft: 12,
+    paddingTop: 8,
+    paddingBottom: 8,
+    showFilter: '1',
+    showSort: '1',
+    sortList: [
+      { name: '点赞最多', columnKey: 'number_likes', sortType: 'desc' },
+      { name: '最早发布', columnKey: 'create_date', sortType: 'asc' },
+    ],
+  },
+  tab: {
+    showTab: '1',
+    tabKey: 'select_topic',
+    tabList: [{ label: '全部', value: '' }, ...feedTopics].map(topicTab),
+  },
+  showTatolInfo: '1',
+  filterSticky: true,
+  pullRefreshDisabled: '1',
+  moreImageShow: '1',
+  moreImagePreview: true,
+  listPaddingBottom: 0,
+  fieldA: cover(),
+  fieldB: postTitle({ marginTop: 10 }),
+  fieldC: postSummary,
+  fieldD: newestComment,
+  fieldE: likes({ marginTop: 6 }),
+  selectOperation,
+  button: { showType: '2', justify: 'space-around' },
+})
+
+/** The designer's offset counts from the screen's top, above the page's own title bar. */
+export const postFeedUnderBar = {
+  ...postFeed,
+  options: { ...postFeed.options, stickyOffsetTop: 46, tickyTopFill: true },
+}
+
+const ranking = postList('ranking', {
+  ...someRecords('menu-feed', 'feed', 10),
+  showPagination: '2',
+  sortColumnList: [{ columnKey: 'number_likes', sortType: 'desc' }],
+  listStyleType: '4',
+  showSerial: '1',
+  showSerialBackground: '1',
+  serialColor: '#ffffff',
+  showUnderLine: '1',
+  borderRadius: 0,
+  listMarginTop: 0,
+  lPaddingLeft: 0,
+  lPaddingRight: 0,
+  fieldB: postTitle({ fontSize: 15, fontWeight: 400, listShowNumber: 1 }),
+  fieldC: likes({ marginLeft: 8 }),
+})
+
+const facts = postList('facts', {
+  listStyleType: '6',
+  fieldA: cover({ imageWidth: 72, imageHeight: 72, borderRadius: 6, marginRight: 12 }),
+  fieldB: postTitle({ fontSize: 15, listShowNumber: 1 }),
+  fieldK: featured,
+  fieldC: field('input_unit', '发布单位', { ...NOTE, marginTop: 6 }),
+  fieldE: likes({ marginTop: 4 }),
+  fieldD: { ...postSummary, marginTop: 8 },
+  fieldI: field('create_date', '发布时间', { textStyle: { ...NOTE, marginTop: 8 } }),
+  selectOperation,
+  button: { showType: '1', right: 14, bottom: 12, buttonFontSize: 18 },
+})
+
+const teasers = postList('teasers', {
+  ...authorLine,
+  authorLayout: '2',
+  authorFollowBtnShow: false,
+  fieldF: { imgStyle: { imageWidth: 18, imageHeight: 18, borderRadius: 9, marginRight: 6 } },
+  fieldG: field('input_unit', '发布单位', { textStyle: NOTE }),
+  fieldH: undefined,
+  listStyleType: '7',
+  rowListNumber: '2',
+  itemImgDirection: 'column',
+  listMarginLeft: 4,
+  listMarginRight: 4,
+  listMarginTop: 8,
+  listPaddingTop: 10,
+  listPaddingLeft: 10,
+  listPaddingRight: 10,
+  lPaddingLeft: 8,
+  lPaddingRight: 8,
+  fieldA: cover({ imageWidth: '100%', imageHeight: 110, borderRadius: 6, marginBottom: 8 }),
+  fieldB: postTitle({ fontSize: 14 }),
+  fieldC: { ...postSummary, ...NOTE, listShowNumber: 3, marginBottom: 8 },
+})
+
+export const postLayouts = tabs('layouts', [
+  tab('双列', [teasers]),
+  tab('卡片', [facts]),
+  tab('简讯', [postList('titles', { listStyleType: '5', fieldC: postSummary })]),
+  tab('热榜', [ranking]),
+])

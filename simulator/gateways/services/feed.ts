@@ -1,0 +1,24 @@
+// The data sources and the buttons of the partners' feed.
+import { milestones, trainingVideos } from '../../data/chronicle'
+import { nameOf } from '../../world/people'
+import { changeRecord, recordsNamed } from '../records/recordStore'
+import { defineService, ok, pageOf } from '../service'
+
+export default defineService('business', (app, db) => {
+  app.get('/portal/auth/feed/milestones', (c) => {
+    const rows = db(milestones).map(({ identityId, ...step }) => ({
+      ...step,
+      owner: { name: nameOf(db, identityId) },
+    }))
+    return ok(pageOf(c, rows))
+  })
+
+  app.get('/portal/auth/feed/videos', (c) => ok(pageOf(c, db(trainingVideos))))
+
+  app.post('/erp/:route/auth/custom/featurePost', async (c) => {
+    const { businessIds } = await c.req.json<{ businessIds: string }>()
+    for (const record of recordsNamed(db, businessIds))
+      changeRecord(record, { businessData: { radio_featured: '1' }, showData: { radio_featured: '已推荐' } })
+    return ok(true)
+  })
+})

@@ -1,0 +1,9 @@
+import { postLayouts } from '../../data/stylePages/feed/posts'
+import type { StyleSample } from '../samples'
+
+export default {
+  name: '动态速览',
+  about: 'The other card layouts of the record list: two columns, buttons behind “more”, a ranking.',
+  order: 6,
+  definition: { list: [postLayouts], config: { backgroundColor: '#f5f6f8' } },
+} satisfies StyleSample

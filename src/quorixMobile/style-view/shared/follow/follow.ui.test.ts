@@ -1,0 +1,83 @@
+import { followedUnitIds } from '@simulator/world/follows'
+import { holdNextAnswer } from '@testing/holdNextAnswer'
+import { startMainModule } from '@testing/mainModule'
+import { eventually, toastText } from '@testing/screen'
+import { flushPromises } from '@vue/test-utils'
+import { expect, test, vi } from 'vitest'
+import { h, provide, reactive } from 'vue'
+import AuthorTitle from './AuthorTitle.vue'
+import { useFollowStateCache } from './followStateCache'
+
+const CHECK = '/focus/whetherHasFocus/'
+
+const buttons = () => [...document.querySelectorAll<HTMLElement>('.wq-follow-button')]
+const seeButtons = (...texts: string[]) =>
+  eventually(() => expect(buttons().map((button) => button.textContent.trim())).toEqual(texts))
+
+async function showLines(
+  unitIds: string[],
+  { main = startMainModule(), preview = true, isShare = false } = {},
+) {
+  const ids = reactive(unitIds)
+  const callBack = vi.fn()
+  function setup() {
+    provide('Wqws', { callBack, isShare, registryUrl: 'https://registry.example' })
+    return () =>
+      ids.map((enterpriseId) => h(AuthorTitle, { enterpriseId, preview, config: { showFollow: true } }))
+  }
+  await main.show({ setup })
+  return { ...main, ids, callBack }
+}
+
+test('the lines of one unit share a check and change together; a second tap sends nothing', async () => {
+  const { backend, ids } = await showLines(['unit-4', 'unit-4', 'unit-4', 'unit-2'])
+  await seeButtons('关注', '关注', '关注', '已关注')
+  ids[2] = 'unit-5'
+  buttons()[0]?.click()
+  buttons()[1]?.click()
+  ids.push('unit-4')
+
+  await seeButtons('已关注', '已关注', '关注', '已关注', '已关注')
+  expect(backend.requestsTo(`${CHECK}unit-4`)).toHaveLength(1)
+  expect(backend.requestsTo('/focus/add/')).toHaveLength(1)
+  expect(followedUnitIds(backend.db, 'user-wangfang')).toContain('unit-4')
+})
+
+test('a failed check reads as not followed until the next line asks again; a failed change changes nothing', async () => {
+  const main = startMainModule()
+  main.backend.failNext(CHECK, 500)
+  const { ids } = await showLines(['unit-2'], { main })
+  await seeButtons('关注')
+  expect(await toastText()).toBe('')
+  ids.push('unit-2')
+  await seeButtons('已关注', '已关注')
+
+  main.backend.failNext('/focus/cancel/', 500)
+  buttons()[0]?.click()
+  await eventually(async () => expect(await toastText()).not.toBe(''))
+  await seeButtons('已关注', '已关注')
+})
+
+test('a follow that ends during a check wins over it', async () => {
+  const main = startMainModule()
+  const release = holdNextAnswer(CHECK)
+  await showLines(['unit-4'], { main })
+  await eventually(() => expect(main.backend.requestsTo(CHECK)).toHaveLength(1))
+  await useFollowStateCache().addFollow('unit-4')
+  await release()
+  await seeButtons('已关注')
+})
+
+test('neither the designer nor a shared page asks the server', async () => {
+  const { backend } = await showLines(['unit-2'], { preview: false })
+  buttons()[0]?.click()
+  await seeButtons('保存中')
+  await seeButtons('已关注')
+  expect(backend.requestsTo('/focus/')).toEqual([])
+
+  const shared = await showLines(['unit-2'], { isShare: true })
+  buttons()[1]?.click()
+  await flushPromises()
+  expect(shared.callBack.mock.calls).toEqual([['followEnterprise', 'unit-2']])
+  expect(shared.backend.requestsTo('/focus/')).toEqual([])
+})

@@ -1,0 +1,39 @@
+import { computed, reactive, toRefs } from 'vue'
+import { isRecord } from '@/common/json'
+import type { StyleWidgetProps } from '../../widgets/defineStyleWidget'
+import type { SlotKinds } from '../fields/useFieldRows'
+import { recordsOf, useModelRows } from '../fields/useModelRows'
+import { sampleCount, type PagingOptions } from './usePaging'
+
+export type PagedRow = Record<string, unknown>
+
+/**
+ * The rows of a list that either records or a data source feed, given the widget's properties. `slotsOf` works
+ * out the slots for an item of the source. Either kind of row stays the same object when further pages come.
+ */
+export function usePagedRows(
+  owner: StyleWidgetProps<PagingOptions>,
+  kinds: SlotKinds,
+  slotsOf: (item: PagedRow) => PagedRow,
+) {
+  const isFromSource = computed(() => owner.widget.options.initDataType === '2')
+  const data = computed(() => (isFromSource.value ? undefined : owner.data))
+  const { rows: recordRows } = useModelRows(reactive({ ...toRefs(owner), data }) as typeof owner, kinds, {
+    sampleCount: () => sampleCount(owner.widget.options),
+  })
+
+  const known = new WeakMap<PagedRow, PagedRow>()
+  function rowOf(item: PagedRow) {
+    const row = known.get(item) ?? { ...item, ...slotsOf(item) }
+    known.set(item, row)
+    return row
+  }
+
+  const rows = computed<readonly PagedRow[]>(() => {
+    if (!owner.preview || !isFromSource.value) return recordRows.value
+    const items: unknown[] = recordsOf(owner.data?.data)
+    return items.filter(isRecord).map(rowOf)
+  })
+
+  return { rows, isFromSource }
+}

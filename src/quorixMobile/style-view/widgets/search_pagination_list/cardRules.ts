@@ -1,0 +1,104 @@
+// What a card shows of a record, and how it looks.
+import type { CSSProperties } from 'vue'
+import { asIs, isSet, margins, paddings, px, styleOf } from '../../shared/box/boxStyles'
+import { namesField } from '../../shared/fields/fieldValues'
+import type { FieldRow } from '../../shared/fields/useFieldRows'
+import type { TextStyleConfig } from '../../shared/text/textStyleConfig'
+import type { ButtonArea, CardField, SearchListOptions, TextName } from './listOptions'
+
+/** The texts whose raw value picks their look. A row has it as `fieldBModel` and so on. */
+const STYLED_TEXTS = ['fieldB', 'fieldC', 'fieldD', 'fieldE', 'fieldI', 'fieldJ', 'fieldK'] as const
+
+const each = <Key extends string, const Value>(keys: readonly Key[], value: Value) =>
+  Object.fromEntries(keys.map((key) => [key, value])) as Record<Key, Value>
+
+export const slotKinds = ({ moreImageShow }: SearchListOptions) => ({
+  fieldA: moreImageShow === '1' ? ('pictures' as const) : ('picture' as const),
+  ...each([...STYLED_TEXTS, 'fieldG', 'fieldH'], 'text'),
+  ...each([...STYLED_TEXTS.map((name) => `${name}Model` as const), 'fieldEnterprise'], 'raw'),
+})
+
+export type CardRow = FieldRow<ReturnType<typeof slotKinds>>
+
+/** A raw value is always the record's own, wherever the text comes from. */
+export const slotBindings = (options: SearchListOptions) => ({
+  ...options,
+  ...Object.fromEntries(
+    STYLED_TEXTS.map((name) => [`${name}Model`, { type: '1', model: options[name]?.model }]),
+  ),
+})
+
+/** A raw value as the status of a text view. A list or an object picks no look. */
+export function statusOf(raw: unknown): string | boolean {
+  if (typeof raw === 'string' || typeof raw === 'boolean') return raw
+  return typeof raw === 'number' && raw !== 0 && String(raw)
+}
+
+export const textStyleOf = (options: SearchListOptions, name: TextName): TextStyleConfig | undefined =>
+  ['fieldB', 'fieldC', 'fieldD', 'fieldE'].includes(name) ? options[name] : options[name]?.textStyle
+
+export const isBound = (field?: CardField) => namesField(field) || field?.type === '3'
+
+type Condition = (text: { field?: CardField; style?: TextStyleConfig; value: unknown }) => boolean
+
+const bound: Condition = ({ field }) => isBound(field)
+const hasModel: Condition = ({ field }) => namesField(field)
+const saysSomething: Condition = ({ value, style }) => isSet(value) || !!style?.labelName
+const showsSomething: Condition = (text) =>
+  saysSomething(text) || !!(text.style?.leftIcon || text.style?.leftIconFont)
+
+/** By layout. A text that is not named here is always drawn. */
+const conditions: Record<string, Partial<Record<TextName, Condition>> | undefined> = {
+  '4': { fieldC: bound },
+  '5': { fieldC: bound },
+  '6': { ...each(['fieldC', 'fieldD', 'fieldE', 'fieldI', 'fieldJ'], saysSomething), fieldK: showsSomething },
+  '7': { ...each(['fieldB', 'fieldC', 'fieldD', 'fieldE'], bound), ...each(['fieldI', 'fieldJ'], hasModel) },
+  '8': each(['fieldB', 'fieldC', 'fieldD', 'fieldE', 'fieldI', 'fieldJ'], bound),
+}
+
+export function showsText(options: SearchListOptions, name: TextName, value: unknown): boolean {
+  const condition = conditions[options.listStyleType ?? '']?.[name]
+  return condition?.({ field: options[name], style: textStyleOf(options, name), value }) ?? true
+}
+
+const HAIRLINE = '1px solid #efefef'
+const PODIUM = ['#fa742b', '#f5a623', '#004d96']
+
+export const serialStyle = (options: SearchListOptions, index: number) =>
+  styleOf({
+    color: asIs(options.serialColor),
+    backgroundColor: options.showSerialBackground === '1' ? (PODIUM[index] ?? '#9b9b9b') : undefined,
+  })
+
+export const cardStyle = (options: SearchListOptions): CSSProperties => ({
+  ...margins(options, 'listMargin'),
+  ...paddings(options, 'listPadding'),
+  ...styleOf({
+    backgroundColor: asIs(options.listBackgroundColor),
+    borderRadius: px(options.borderRadius),
+    borderBottom: options.showUnderLine === '1' ? HAIRLINE : undefined,
+  }),
+})
+
+export const bodyStyle = (options: SearchListOptions): CSSProperties => ({
+  ...paddings(options, 'lPadding'),
+  ...styleOf({ backgroundColor: asIs(options.lBackgroundColor) }),
+})
+
+export const buttonRowStyle = ({ justify, showLine }: ButtonArea) =>
+  styleOf({ justifyContent: asIs(justify), borderTop: showLine === '1' ? HAIRLINE : undefined })
+
+/** A button that the designer has not placed stands at the card's end, and covers nothing. */
+export function moreButtonStyle(area: ButtonArea): CSSProperties {
+  const place = styleOf({
+    top: px(area.top),
+    bottom: px(area.bottom),
+    left: px(area.left),
+    right: px(area.right),
+  })
+  return {
+    ...(Object.keys(place).length > 0 && { position: 'absolute', ...place }),
+    ...paddings(area),
+    ...styleOf({ color: asIs(area.buttonFontColor), fontSize: px(area.buttonFontSize) }),
+  }
+}

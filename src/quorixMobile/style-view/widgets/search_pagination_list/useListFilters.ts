@@ -1,0 +1,42 @@
+import { ref, watch } from 'vue'
+import type { SearchCondition } from '@/quorixMobile/foundation/types/query'
+import { useStyleView } from '../../runtime/inject'
+import type { SortEntry } from '../../shared/search/searchConfig'
+import type { StyleWidgetProps } from '../defineStyleWidget'
+import type { SearchListOptions } from './listOptions'
+
+/** What the header asks of the page. `onNewQuery` hears of each. */
+export function useListFilters(owner: StyleWidgetProps<SearchListOptions>, onNewQuery: () => void) {
+  const page = useStyleView()
+  const { model } = owner.widget
+
+  /** The rows that the model still holds are those of the search before. */
+  const isCleared = ref(false)
+  watch(
+    () => owner.data?.loadStatus,
+    (status) => status === '2' && (isCleared.value = false),
+  )
+
+  function ask(query: () => Promise<void>, { clears = false } = {}) {
+    void query()
+    // Records that the host handed over cannot be searched, and stay.
+    if (page.models[model]?.loadStatus !== '1') return
+    isCleared.value ||= clears
+    onNewQuery()
+  }
+
+  const listeners = {
+    search: (keyword: string) => ask(() => page.keywordFilterPage(model, keyword), { clears: true }),
+    reset: () => ask(() => page.conditionFilterPage(model, []), { clears: true }),
+    searchFilter: (conditions: SearchCondition[]) => ask(() => page.conditionFilterPage(model, conditions)),
+    sort: (entry: SortEntry | null, keys: string[]) =>
+      ask(() => page.customSortPage(model, entry ?? undefined, keys)),
+    tabClick(position: number) {
+      const { tabKey, tabList } = owner.widget.options.tab ?? {}
+      if (owner.preview && tabKey)
+        ask(() => page.customFilterPage(model, { [tabKey]: tabList?.[position]?.value }))
+    },
+  }
+
+  return { isCleared, listeners }
+}

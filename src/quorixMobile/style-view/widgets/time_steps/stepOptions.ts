@@ -1,0 +1,14 @@
+import type { ListFieldConfig } from '../../shared/fields/fieldValues'
+import type { PagingOptions } from '../../shared/list/usePaging'
+import type { TextStyleConfig } from '../../shared/text/textStyleConfig'
+
+/** A over B on the left, C on the right, D below. */
+export const STEP_SLOTS = { fieldA: 'text', fieldB: 'text', fieldC: 'text', fieldD: 'text' } as const
+
+export type StepName = keyof typeof STEP_SLOTS
+
+type Fields = Partial<Record<StepName, ListFieldConfig & { textStyle?: TextStyleConfig }>>
+
+export interface TimeStepsOptions extends Fields, PagingOptions {
+  lineStyle?: { iconColor?: string }
+}

@@ -1,0 +1,39 @@
+import { storageImageUrl } from '@/common/storage/fileAddresses'
+import type { Size } from '../../core/types'
+import { valueAtPath } from '../../core/valueAtPath'
+import { asIs, type Look } from '../../shared/box/boxStyles'
+import { keysOf, type ListFieldConfig } from '../../shared/fields/fieldValues'
+import { getDynamicFieldValue } from '../../shared/fields/getDynamicFieldValue'
+import type { PagedRow } from '../../shared/list/usePagedRows'
+import type { PagingOptions } from '../../shared/list/usePaging'
+import type { TextStyleConfig } from '../../shared/text/textStyleConfig'
+
+type TextField = ListFieldConfig & { textStyle?: TextStyleConfig }
+
+export interface VideoListOptions extends PagingOptions {
+  /** Only "1" draws cards. */
+  listStyleType?: string
+  rowListNumber?: Size
+  cardConfig?: Look
+  /** The cover. */
+  fieldA?: ListFieldConfig & { imgStyle?: Look }
+  fieldB?: TextField
+  fieldC?: TextField
+  /** "1": `fieldA` is all pictures, of which a card shows the first. */
+  moreImageShow?: string
+  /** A tap on a row of a data source runs `detailsLink`, which is then a link and not a list of style pages. */
+  showDynamicDetails?: boolean
+  showDetails?: boolean
+  showReadFlag?: string
+}
+
+/** The cover of a source's item is an address or a file id. */
+export function sourceSlots(item: PagedRow, options: VideoListOptions, businessUrl: string) {
+  const path = keysOf(options.fieldA).join('.')
+  const cover = asIs(path && valueAtPath(item, path)) ?? ''
+  return {
+    fieldA: cover.includes('http') ? cover : storageImageUrl(businessUrl, cover),
+    fieldB: getDynamicFieldValue(options.fieldB, item),
+    fieldC: getDynamicFieldValue(options.fieldC, item),
+  }
+}
