@@ -52,7 +52,7 @@ function weeklyMeeting(): Partial<MemoBaseInfo> {
     repitWeeks: 'MO,WE',
     repitEndType: '2',
     repitEndTime: `${lastDay} 23:59:00`,
-    repitRemark: `每周的周一,周三重复,直到${lastDay}`,
+    repitRemark: `每周的周一,周三重复, ${lastDay} 23:59:00以后结束`,
   }
 }
 

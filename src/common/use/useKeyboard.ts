@@ -8,7 +8,7 @@ type Revealable = HTMLElement & { scrollIntoViewIfNeeded?: () => void }
 
 function revealFocusedField() {
   const field = document.activeElement as Revealable | null
-  if (!field?.matches('input, textarea')) return
+  if (!field?.matches('input, textarea, [role=textbox]')) return
   setTimeout(() => {
     field.scrollIntoViewIfNeeded?.()
     field.scrollTop = 1000
@@ -16,7 +16,7 @@ function revealFocusedField() {
 }
 
 /** Keeps the focused field above the soft keyboard. Android shrinks the web view by itself; iOS covers it. */
-export function useKeyboard() {
+export function useKeyboard(onHidden?: () => void) {
   const isAndroid = /android|harmonyos/i.test(navigator.userAgent)
   const coveredHeight = ref(0)
 
@@ -27,7 +27,10 @@ export function useKeyboard() {
       coveredHeight.value = parseInt(String(readJsonRecord<KeyboardInfo>(info)?.height)) || 0
       revealFocusedField()
     })
-    VARovaru.keyboardWillHiddenMethod(() => (coveredHeight.value = 0))
+    VARovaru.keyboardWillHiddenMethod(() => {
+      coveredHeight.value = 0
+      onHidden?.()
+    })
   })
   onBeforeUnmount(() => window.removeEventListener('resize', revealFocusedField))
 

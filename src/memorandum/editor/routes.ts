@@ -1,0 +1,18 @@
+import type { RouteLocationNormalized, RouteRecordRaw } from 'vue-router'
+import { readStartSegment } from '../core/addresses'
+
+const component = () => import('./AddMemorandum.vue')
+
+function storedProps({ params: { id, selectType, startTime, isCur } }: RouteLocationNormalized) {
+  return { stored: { id, selectType, startTime: readStartSegment(String(startTime)), isCur } }
+}
+
+export default [
+  { path: '/addMemorandum/:time/:token', component, props: ({ params }) => ({ time: params.time }) },
+  { path: '/toAddPage/:token', component },
+  {
+    path: '/editDetails/:clickModel/:id/:selectType/:startTime/:isCur/:curTab',
+    component,
+    props: storedProps,
+  },
+] satisfies RouteRecordRaw[]

@@ -1,0 +1,109 @@
+import { reactive, shallowRef } from 'vue'
+import { VARovaru } from '@/common/bridge/VARovaru'
+import { alreadyShown } from '@/common/http/failure'
+import { readJsonRecord } from '@/common/json'
+import type { WqspFileMeta } from '@/common/storage/fileMeta'
+import type { VoiceRecordResult } from '@/common/types/native'
+import { ignoreSecondTap } from '@/common/ui/ignoreSecondTap'
+import { toast } from '@/common/ui/toast'
+import { uploadStream } from '../api/memoFileApi'
+import type { MemoDraft } from '../core/draft'
+import { attachmentOf, imageOf, memoFileMeta, type RunningUpload } from '../core/files'
+import { recordingMeta } from '../core/voiceNotes'
+
+export interface Recording {
+  data: string
+  second?: number | string
+}
+
+type UploadKind = 'attachments' | 'images' | 'recordings'
+
+/** Uploads files and recordings, each by itself. A file joins the draft, and a recording is placed, once it is stored. */
+export function useDraftFiles(
+  draft: MemoDraft,
+  placeVoiceNote: (fileId: string, recording: Recording) => void,
+) {
+  const running = reactive<Record<UploadKind, RunningUpload[]>>({
+    attachments: [],
+    images: [],
+    recordings: [],
+  })
+  /** A file can be chosen again; what was said exists nowhere else. */
+  const failedRecordings = shallowRef<Recording[]>([])
+  const outcomes = new Set<Promise<boolean>>()
+  let uploadCount = 0
+
+  /** True once the content is stored and `add` has had its id. */
+  function upload(
+    kind: UploadKind,
+    content: File | string,
+    meta: WqspFileMeta,
+    add: (fileId: string) => void,
+  ) {
+    const shown = reactive({ key: `upload-${++uploadCount}`, name: meta.fileName, percent: 0 })
+    running[kind].push(shown)
+
+    async function send() {
+      try {
+        add(await uploadStream(content, { meta, onProgress: (percent) => (shown.percent = percent) }))
+        return true
+      } catch (error) {
+        alreadyShown(error)
+        return false
+      } finally {
+        running[kind] = running[kind].filter(({ key }) => key !== shown.key)
+        outcomes.delete(outcome)
+      }
+    }
+    const outcome: Promise<boolean> = send()
+    outcomes.add(outcome)
+    return outcome
+  }
+
+  function addAttachments(files: File[]) {
+    for (const file of files) {
+      const meta = memoFileMeta(file)
+      void upload('attachments', file, meta, (fileId) => draft.attachments.push(attachmentOf(fileId, meta)))
+    }
+  }
+
+  function addImages(files: File[]) {
+    for (const file of files) {
+      const meta = memoFileMeta(file)
+      void upload('images', file, meta, (fileId) => draft.images.push(imageOf(fileId, meta)))
+    }
+  }
+
+  async function addRecording(recording: Recording) {
+    const { data } = recording
+    const isStored = await upload('recordings', data, recordingMeta(data), (fileId) =>
+      placeVoiceNote(fileId, recording),
+    )
+    if (!isStored) failedRecordings.value = [...failedRecordings.value, recording]
+  }
+
+  function record() {
+    ignoreSecondTap()
+    VARovaru.getRecordFromNative(null, (answer) => {
+      const { restult, data, second } = readJsonRecord<VoiceRecordResult>(answer) ?? {}
+      if (restult === '1' && data) void addRecording({ data, second })
+      else toast('录音失败')
+    })
+  }
+
+  function retryRecordings() {
+    failedRecordings.value.forEach((recording) => void addRecording(recording))
+    failedRecordings.value = []
+  }
+
+  return {
+    running,
+    failedRecordings,
+    addAttachments,
+    addImages,
+    record,
+    retryRecordings,
+    /** Waits for the uploads that run now; false when one of them fails. */
+    haveArrived: async () => (await Promise.all(outcomes)).every(Boolean),
+  }
+}

@@ -1,0 +1,79 @@
+import { computed, ref, shallowRef } from 'vue'
+import type { Moment } from '@/common/time/moment'
+import { readMoment } from '@/common/time/readMoment'
+import { memoInfoApi } from '../api/memoInfoApi'
+import { memoRemindApi } from '../api/memoRemindApi'
+import { useRepeatedLoads } from '../app/refresh'
+import { storedDraft, type MemoDraft } from '../core/draft'
+import { readOpeningTime, withOpeningTimes } from '../core/draftTimes'
+import type { MemoBaseInfo, MemoLabel, RemindType } from '../core/record'
+import { presetReminders } from '../core/reminders'
+import type { StoredTarget } from './variants'
+
+export interface Opening {
+  /** The start of a new schedule, as its route names it. */
+  time?: string
+  stored?: StoredTarget
+}
+
+/** Reads what the editor starts with, all side by side, and puts it into the draft. */
+export function useDraftLoads(draft: MemoDraft, { time, stored }: Opening) {
+  const load = useRepeatedLoads()
+  const remindTypes = shallowRef<RemindType[]>([])
+  const labelList = shallowRef<MemoLabel[]>([])
+  const serverTime = shallowRef<Moment>()
+  const storedBase = shallowRef<MemoBaseInfo>()
+  const missingReads = ref(0)
+
+  async function readLabels() {
+    labelList.value = (await memoInfoApi.getLabel()).data ?? []
+  }
+
+  async function readRemindTypes() {
+    remindTypes.value = (await memoRemindApi.getRemindTypeList()).data?.list ?? []
+    if (!stored) draft.reminders = presetReminders(remindTypes.value[0])
+  }
+
+  async function readServerTime() {
+    serverTime.value = readMoment((await memoRemindApi.getSysDate()).data)
+    if (!stored && serverTime.value) draft.base = withOpeningTimes(draft.base, serverTime.value)
+  }
+
+  function readStored({ id, selectType, startTime }: StoredTarget) {
+    async function readRecord() {
+      const { data } = await memoInfoApi.getMemorandum(id, { selectType, startTime })
+      if (!data?.wqspMemorandumBaseInfo) return
+      storedBase.value = data.wqspMemorandumBaseInfo
+      Object.assign(draft, storedDraft(id, data))
+    }
+    const query = { infoId: id }
+    const reads = [
+      readRecord,
+      async () => (draft.labels = (await memoInfoApi.getInfoLabels(query)).data ?? []),
+      async () => (draft.attachments = (await memoInfoApi.getInfoAttachments(query)).data ?? []),
+      async () => (draft.images = (await memoInfoApi.getInfoImages(query)).data ?? []),
+    ]
+    missingReads.value = reads.length
+    for (const read of reads) void load(() => read().then(() => missingReads.value--))
+  }
+
+  if (stored) readStored(stored)
+  const start = readOpeningTime(time)
+  if (start) draft.base = withOpeningTimes(draft.base, start)
+  else void load(readServerTime)
+  void load(readRemindTypes)
+  void load(readLabels)
+
+  return {
+    /** Nothing is edited before all is read: a late list would replace new files, and a save drop stored ones. */
+    state: computed(() => {
+      if (missingReads.value) return 'loading'
+      return stored && !storedBase.value ? 'missing' : 'ready'
+    }),
+    remindTypes,
+    labelList,
+    serverTime,
+    storedBase,
+    reloadLabels: () => load(readLabels),
+  }
+}

@@ -1,0 +1,45 @@
+import { flushPromises } from '@vue/test-utils'
+import { expect } from 'vitest'
+import type { MemorandumRecord } from '@/memorandum/core/record'
+import { fixClock } from './backend'
+import { prepareMemo } from './memorandum'
+import { eventually, tap } from './screen'
+
+export const NEW_SCHEDULE = '/addMemorandum/2025-3-5-9:30/:token'
+
+export const storedMemo = (id: string, selectType = '1', startTime = '%20') =>
+  `/editDetails/sch/${id}/${selectType}/${startTime}/${selectType === '2' ? 1 : 0}/1`
+
+export const descriptionArea = () =>
+  eventually(() => {
+    const area = document.querySelector<HTMLElement>('[role=textbox]')
+    if (!area) throw new Error('The description is not drawn')
+    return area
+  })
+
+/** A panel that slides out still shows its texts. */
+export const panelsHaveGone = (left = 0) =>
+  eventually(() => expect(document.querySelectorAll('.van-popup .page-frame')).toHaveLength(left))
+
+export async function tapTime(side: '开始时间' | '结束时间') {
+  document.querySelector<HTMLElement>(`button[aria-label^=${side}]`)?.click()
+  await flushPromises()
+}
+
+/** The memo editor on Wednesday, 5 March 2025. */
+export function prepareEditor() {
+  fixClock('2025-03-05 08:00:00')
+  const memo = prepareMemo()
+  const saves = () => [...memo.sent('/saveFast'), ...memo.sent('/updateOneDay')]
+
+  /** Waits until the page closes, and gives the last record that was sent. */
+  async function saved() {
+    await eventually(
+      () => memo.shell.sent('back').length || Promise.reject(new Error('The editor is still open')),
+    )
+    const record = saves().at(-1)?.body as MemorandumRecord
+    return { ...record, base: record.wqspMemorandumBaseInfo }
+  }
+
+  return { ...memo, saves, saved, save: () => tap('完成').then(saved) }
+}
