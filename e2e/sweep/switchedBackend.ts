@@ -10,11 +10,18 @@ const NO_SERVICE = /"status":404,"message":"地址无效：([^"]*)"/
 /** A backend whose gateways fail all at once, and which notes the requests that no service answers. */
 export function createSwitchedBackend() {
   const real = createBackend()
-  const gateways = { state: 'up' as GatewayState, unanswered: [] as string[] }
+  const waiting: ((failure: Error) => void)[] = []
+  const gateways = { state: 'up' as GatewayState, unanswered: [] as string[], switchTo }
+
+  /** Requests that still wait would use up the six connections that the browser gives a host. */
+  function switchTo(state: GatewayState) {
+    gateways.state = state
+    for (const drop of waiting.splice(0)) drop(new DroppedConnection('The gateways were switched.'))
+  }
 
   async function fetch(request: Request): Promise<Response> {
     if (gateways.state === 'down') throw new DroppedConnection('Every gateway is down.')
-    if (gateways.state === 'slow') return new Promise(() => {})
+    if (gateways.state === 'slow') return new Promise((_, drop) => waiting.push(drop))
     const response = await real.fetch(request)
     const [, unanswered] = NO_SERVICE.exec(await response.clone().text()) ?? []
     if (unanswered) gateways.unanswered.push(unanswered)

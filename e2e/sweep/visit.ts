@@ -44,7 +44,7 @@ async function startVisit(tab: Page, siteUrl: string, entry: LauncherEntry, gate
     /** Opens the entry from the home screen, and answers as `settle` does. */
     async open(state: GatewayState) {
       await phone.signInAs(identityId)
-      gateways.state = state
+      gateways.switchTo(state)
       traffic.hasAskedGateway = false
       await tab.evaluate((sent) => window.phoneRemote.launch(sent), entry)
       return settle()
