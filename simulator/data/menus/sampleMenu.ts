@@ -14,6 +14,8 @@ export interface StoredRecord extends Omit<
   values: FieldValues
   texts: FieldValues
   parentId?: string
+  /** The target item that it was added to. */
+  targetId?: string
   labelIds: string[]
 }
 

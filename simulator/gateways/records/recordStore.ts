@@ -130,6 +130,7 @@ export function createRecord(db: Db, user: Person, request: BusinessSaveRequest)
     parentId:
       request.parentBusinessId ?? ((request.businessData.input_about as string | undefined) || undefined),
     parentTaskId: request.parentTaskId,
+    targetId: request.targetId,
     values: request.businessData,
   })
   records.unshift(changeRecord(record, { showData: request.showData }))

@@ -10,6 +10,14 @@ const articles = new Map([
         '<p>如需使用，请联系单位管理员，在电脑端的“应用管理”中为你授权。</p>',
     },
   ],
+  [
+    'recueillir_category',
+    {
+      titleName: '工作汇集',
+      h5Content:
+        '<p>与你有关的业务、任务、节点和消息都汇集在这里。</p><p>向左滑动一条内容，可以置顶或移除；点标签栏右侧的“+”，可以建立自己的标签。</p>',
+    },
+  ],
   ['detail_relation', { titleName: '关联业务', h5Content: '<p>与这条记录关联的业务会显示在这里。</p>' }],
   ['detail_wander', { titleName: '流转', h5Content: '<p>发起任务、审批或沟通后，可以在这里查看进展。</p>' }],
   ['detail_report', { titleName: '报告结果', h5Content: '<p>这条记录的报告、总结和评论会显示在这里。</p>' }],

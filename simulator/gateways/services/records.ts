@@ -18,6 +18,7 @@ import {
   titleOf,
 } from '../records/recordStore'
 import { defineService, ok, pageOf } from '../service'
+import { collectRecord } from '../work/workStore'
 
 const RECORDS = '/erp/:route/auth/business'
 const RUNNING = '2'
@@ -76,6 +77,7 @@ export default defineService('units', (app, db) => {
       const { form } = menuOf(db, stored?.menuId ?? request.menuId)
       request.businessData = withStoredRows(db, form, request.businessData)
       const record = stored ? changeRecord(stored, request) : createRecord(db, c.var.user, request)
+      if (!stored) collectRecord(db, record.id)
       if (startsFlow) startFlow(record, c.var.user)
       return saved(record)
     })
@@ -97,6 +99,7 @@ export default defineService('units', (app, db) => {
 
   app.post(`${RECORDS}/syncAssemble/:id`, (c) => {
     recordOf(db, c.req.param('id')).syncAssembleFlag = '1'
+    collectRecord(db, c.req.param('id'))
     return ok(true)
   })
 

@@ -1,5 +1,6 @@
 // Child records, and the values that a new record inherits.
 import { childSectionButtons } from '../../data/menus/sampleButtons'
+import { findTarget } from '../../world/targets'
 import { answerOf, linkTo, liveRecordsOf, menuOf, recordOf, titleOf } from '../records/recordStore'
 import { defineService, ok } from '../service'
 
@@ -60,6 +61,8 @@ export default defineService('units', (app, db) => {
 
   app.post('/target/auth/work/business/assemble', async (c) => {
     const { businessId } = await c.req.json<{ businessId: string }>()
+    const target = findTarget(db, businessId)
+    if (target) return ok({ textarea_content: `关于${target.itemName}：` })
     return ok({
       textarea_content: `关于${titleOf(db, recordOf(db, businessId))}：`,
       input_about: businessId,

@@ -2,6 +2,7 @@ import type { Component } from 'vue'
 import { readJsonRecord } from '@/common/json'
 import type { NativePageRequest } from '@/common/types/pages'
 import type { ShareParams } from '@/common/types/share'
+import type { BusinessChatSession } from '@/quorixMobile/foundation/api/messageSessionApi'
 import ApprovalTaskScreen from '../screens/ApprovalTaskScreen.vue'
 import ChatScreen from '../screens/ChatScreen.vue'
 import FactsScreen from '../screens/FactsScreen.vue'
@@ -15,6 +16,7 @@ import { openWebView } from '../shell/webViews'
 import { addressOfMemoPage, addressOfShare, webAddress } from './addresses'
 import { approvalTaskOf } from './approvalTask'
 import { createTask } from './createTask'
+import { taskKeys } from './taskScreens'
 import type { Answer, CustomKeyHandlers, Handlers } from './types'
 
 /** Opens a screen that hands nothing back: its opener only learns that the user has returned. */
@@ -74,15 +76,16 @@ export const nativePageHandlers = {
   },
   jumpAttendApplicationNativeKey: showsFacts('考勤申请', 'clock-o'),
   downLoadPageMethod: showsFacts('下载文件', 'down'),
-  jumpChatPageMethod: ({ sessionName }: { sessionName?: string }, answer) =>
-    visit(ChatScreen, { title: sessionName ?? '会话' }, answer),
+  jumpChatPageMethod: ({ sessionName, lastestContent }: Partial<BusinessChatSession>, answer) =>
+    visit(ChatScreen, { title: sessionName ?? '会话', received: lastestContent }, answer),
   createBusinessTaskWithNativeKey: (request, answer, view) =>
     visit(TaskEditor, { request, save: (title: string) => createTask(view, request, title) }, answer),
 
   chatWithNativeKey({ userList, taskItem, businessArgs }, answer) {
     const title = userList?.map((member) => member.userName).join('、') || '会话'
+    const content = readJsonRecord<{ messageContent?: string }>(businessArgs)?.messageContent
     const topic =
-      taskItem?.taskTitle ?? readJsonRecord<{ messageContent?: string }>(businessArgs)?.messageContent
+      taskItem?.taskTitle ?? readJsonRecord<{ briefTitle?: string }>(content)?.briefTitle ?? content
     visit(ChatScreen, { title, topic }, answer)
   },
 
@@ -95,10 +98,7 @@ export const nativePageHandlers = {
 } satisfies Partial<Handlers>
 
 export const nativePageKeys = {
-  evaluate: showsFacts('任务评价', 'star-o'),
-  TaskApproval: showsFacts('任务审批', 'passed'),
-  trust: showsFacts('任务委托', 'user-o'),
-  forward: showsFacts('任务转发', 'share-o'),
+  ...taskKeys,
   OuterUserApply: showsFacts('加入申请', 'records-o'),
   ocr: showsFacts('证件识别', 'scan'),
   permissionSetting: showsFacts('系统权限设置', 'setting-o'),

@@ -1,0 +1,12 @@
+// One conversation, as the shell's chat screen takes it.
+import { conversationAnswer, findConversation } from '../../world/conversations'
+import { defineService, ok, refuse } from '../service'
+
+export default defineService('message', (app, db) => {
+  app.get('/message/center/auth/query/session/getUserSession/:id', (c) => {
+    const { identityId } = c.var.user
+    const conversation = findConversation(db, c.req.param('id'))
+    if (!conversation?.memberIds.includes(identityId)) return refuse(404, '会话不存在')
+    return ok(conversationAnswer(db, conversation, identityId))
+  })
+})

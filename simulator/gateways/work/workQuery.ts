@@ -1,0 +1,66 @@
+// Which of a user's work a query of the collection lists, and in which order.
+import type { WorkAssembleQuery } from '@/quorixMobile/foundation/types/work'
+import type { Db } from '../service'
+import { meetsTime } from '../timeCondition'
+import { marksOf } from './workMarks'
+import { workOf, type Work } from './workStore'
+
+const OTHER_STATUS = '-1'
+
+const allows = (wanted: string[] | undefined, values: (string | undefined)[]) =>
+  !wanted?.length || wanted.some((value) => values.includes(value))
+
+const given = (value: string | undefined) => (value ? [value] : [])
+
+function matches(work: Work, query: WorkAssembleQuery): boolean {
+  const { workTitle, workStatus = '', menuId, identityId, createDate = '' } = work.item
+  const { menuIdList = [], workCategoryList = [] } = query
+  // A task has its record's menu too, but is of the category of tasks.
+  const type = work.categoryId ?? menuId
+  const created = {
+    specificCondition: query.createdSpecificCondition,
+    startTime: query.createdStartTime,
+    endTime: query.createdEndTime,
+  }
+  return (
+    workTitle.includes(query.workTitle ?? '') &&
+    allows(given(query.parentWorkId), [work.parentId]) &&
+    allows(query.workStatusList, [/^[1-4]$/.test(workStatus) ? workStatus : OTHER_STATUS]) &&
+    allows([...menuIdList, ...workCategoryList], [type]) &&
+    allows(given(query.menuId), [menuId]) &&
+    allows(given(query.workCategory), [work.categoryId]) &&
+    allows(query.leaderList, work.leaderIds) &&
+    allows(query.partyList, work.partyIds) &&
+    allows(query.createdList, [identityId]) &&
+    meetsTime(query, work.start ?? createDate, work.end) &&
+    meetsTime(created, createDate)
+  )
+}
+
+function listOfKind(db: Db, identityId: string, { quickFilter, labelId = '' }: WorkAssembleQuery): Work[] {
+  const all = workOf(db, identityId)
+  const { followed, pinned, used, labelled } = marksOf(db, identityId)
+  const among = (ids: { has(id: string): boolean } | undefined) =>
+    all.filter(({ item }) => ids?.has(item.workId))
+  switch (quickFilter) {
+    case '001':
+      return among(followed)
+    case '002':
+      return among(used).sort((a, b) =>
+        (b.item.lastOperateTime ?? '').localeCompare(a.item.lastOperateTime ?? ''),
+      )
+    case '003':
+      return [...pinned].reverse().flatMap((workId) => all.filter(({ item }) => item.workId === workId))
+    case '004':
+      return among(labelled.get(labelId))
+    case '005':
+      return all.filter(({ item, leaderIds }) => [item.identityId, ...leaderIds].includes(identityId))
+    default:
+      return all
+  }
+}
+
+export const queryWork = (db: Db, identityId: string, query: WorkAssembleQuery) =>
+  listOfKind(db, identityId, query)
+    .filter((work) => matches(work, query))
+    .map(({ item }) => item)

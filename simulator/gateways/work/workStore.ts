@@ -1,0 +1,178 @@
+// The work collection. Items are worked out from the world for each answer, so a change anywhere shows in all lists.
+import type { WorkAssembleItem } from '@/quorixMobile/foundation/types/work'
+import { asText } from '@/common/text/asText'
+import { collectedIds, conversationRecords, oddities } from '../../data/collectedWork'
+import { menuSeeds } from '../../data/menus/menus'
+import type { StoredRecord } from '../../data/menus/sampleMenu'
+import { allConversations, conversationAnswer, type Conversation } from '../../world/conversations'
+import { knowsUnit } from '../../world/db'
+import { nameOf } from '../../world/people'
+import { rootTargetOf, targetPathOf, targetsOf, type Target } from '../../world/targets'
+import { tasksOf, type Task } from '../../world/tasks'
+import { COMPANY } from '../../world/units'
+import { findRecord, liveRecordsOf, menuOf, titleOf } from '../records/recordStore'
+import type { Db } from '../service'
+import { marksOf } from './workMarks'
+
+/** An item, with what only the query looks at. */
+export interface Work {
+  item: WorkAssembleItem
+  categoryId?: string
+  parentId?: string
+  leaderIds: string[]
+  partyIds: string[]
+  start?: string
+  end?: string
+}
+
+const STATUS_NAMES: Record<string, string | undefined> = { 1: '待处理', 2: '进行中', 3: '已完成', 4: '挂起' }
+const NO_PROGRESS = -1
+
+/** The ids of the records that were added, or pushed from their detail, while this backend ran. */
+const addedRecords = () => new Set<string>()
+export const collectRecord = (db: Db, id: string) => void db(addedRecords).add(id)
+
+const isCollected = (db: Db, id: string) =>
+  collectedIds.has(id) || db(addedRecords).has(id) || /^(task|item)-new-/.test(id)
+
+function recordFields(db: Db, record: StoredRecord | undefined) {
+  if (!record) return {}
+  const { menuId, menuName, instantRoute } = menuOf(db, record.menuId).meta
+  return { businessId: record.id, applicationId: record.applicationId, menuId, menuName, instantRoute }
+}
+
+function keyFields(db: Db, record: StoredRecord | undefined) {
+  if (!record) return []
+  return menuOf(db, record.menuId)
+    .columns.filter(({ titleType }) => !titleType)
+    .map(({ titleKey, titleName }) => ({ name: titleName, value: asText(record.texts[titleKey]) }))
+}
+
+function recordWork(db: Db, record: StoredRecord): Work {
+  const { statusKey = '', statusMapping, processKey } = menuOf(db, record.menuId).meta.attr ?? {}
+  const parent = record.parentId ? findRecord(db, record.parentId) : undefined
+  const tree = targetsOf(db).filter((target) => rootTargetOf(db, target).businessId === record.id)
+  const item = {
+    ...recordFields(db, record),
+    workId: record.id,
+    workTitle: titleOf(db, record),
+    dataSourceType: '1',
+    businessType: processKey ? '1' : '2',
+    subTargetCount: tree.length,
+    workPath: targetPathOf(db, record.targetId) || (parent && titleOf(db, parent)),
+    businessData: JSON.stringify(keyFields(db, record)),
+    workStatus: statusKey
+      ? (statusMapping?.[asText(record.values[statusKey])] ?? record.businessStatus)
+      : '0',
+    workProcess: processKey ? Number(record.values[processKey]) || 0 : NO_PROGRESS,
+    identityId: record.identityId,
+    createDate: record.createDate,
+  }
+  const parentId = record.targetId ?? record.parentId
+  return { item, parentId, leaderIds: [record.identityId ?? ''], partyIds: [] }
+}
+
+function taskWork(db: Db, task: Task): Work {
+  const { taskId, taskStatus, identityId, createDate, leaderIds, partyIds } = task
+  const record = task.businessId ? findRecord(db, task.businessId) : undefined
+  const fields = keyFields(db, record)
+  // A flow's task has the fields of its form, by name.
+  const isFlow = task.taskType === '02'
+  const item = {
+    ...recordFields(db, record),
+    workId: taskId,
+    workTitle: task.taskTitle,
+    dataSourceType: '2',
+    workPath: targetPathOf(db, task.targetId),
+    businessData: JSON.stringify(isFlow ? Object.fromEntries(fields.map((f) => [f.name, f.value])) : fields),
+    workStatus: taskStatus,
+    workProcess: isFlow ? NO_PROGRESS : { 0: 0, 1: 0, 2: 50, 3: 100, 4: 20 }[taskStatus],
+    workCategoryName: '任务',
+    identityId,
+    createDate,
+  }
+  const place = { categoryId: 'TASK_CATEGORY_0001', parentId: task.targetId ?? task.businessId }
+  return { item, ...place, leaderIds, partyIds, start: task.startTime, end: task.endTime }
+}
+
+function targetWork(db: Db, target: Target): Work {
+  const { itemId, itemStatus, identityId, createDate, leaderIds, partyIds } = target
+  const { businessId } = rootTargetOf(db, target)
+  const item = {
+    ...recordFields(db, businessId ? findRecord(db, businessId) : undefined),
+    workId: itemId,
+    workTitle: target.itemName,
+    dataSourceType: '3',
+    businessType: '3',
+    subTargetCount: targetsOf(db).filter(({ parentId }) => parentId === itemId).length,
+    workPath: targetPathOf(db, target.parentId),
+    workStatus: itemStatus,
+    workProcess: target.itemSpeedProgress,
+    workCategoryName: '节点',
+    itemStatus,
+    identityId,
+    createDate,
+  }
+  const place = { categoryId: 'NODE_CATEGORY_0001', parentId: target.parentId ?? businessId }
+  return { item, ...place, leaderIds, partyIds, start: target.itemPlanStartTime, end: target.itemPlanEndTime }
+}
+
+function conversationWork(db: Db, conversation: Conversation, readerId: string): Work {
+  const { sessionId, memberIds, messages } = conversation
+  const { sessionName } = conversationAnswer(db, conversation, readerId)
+  const record = findRecord(db, conversation.businessId ?? conversationRecords[sessionId] ?? '')
+  const item = {
+    ...recordFields(db, record),
+    workId: sessionId,
+    workTitle: messages[0]?.content ?? sessionName,
+    dataSourceType: '4',
+    dataSourceArgs: JSON.stringify({ sessionName, userSessionId: sessionId }),
+    workStatus: '0',
+    workProcess: NO_PROGRESS,
+    workCategoryName: '消息',
+    identityId: messages[0]?.identityId,
+    createDate: messages[0]?.time,
+  }
+  const place = { categoryId: 'MESSAGE_CATEGORY_0001', parentId: conversation.taskId ?? record?.id }
+  return { item, ...place, leaderIds: [], partyIds: memberIds }
+}
+
+const smallMenusOf = (db: Db) =>
+  [...menuSeeds.values()]
+    .filter(({ menu, isLarge }) => !isLarge && knowsUnit(db, menu.enterpriseId ?? COMPANY))
+    .map(({ menu }) => menu.meta.menuId)
+
+function unmarkedWork(db: Db, identityId: string): Work[] {
+  const records = smallMenusOf(db).flatMap((menuId) => liveRecordsOf(db, menuId))
+  const conversations = knowsUnit(db, COMPANY) ? allConversations(db) : []
+  return [
+    ...records.filter(({ id }) => isCollected(db, id)).map((record) => recordWork(db, record)),
+    ...tasksOf(db)
+      .filter(({ taskId }) => isCollected(db, taskId))
+      .map((task) => taskWork(db, task)),
+    ...targetsOf(db)
+      .filter(({ itemId }) => isCollected(db, itemId))
+      .map((target) => targetWork(db, target)),
+    ...conversations
+      .filter(({ sessionId, memberIds }) => isCollected(db, sessionId) && memberIds.includes(identityId))
+      .map((conversation) => conversationWork(db, conversation, identityId)),
+  ]
+}
+
+/** One user's collection, the newest first. */
+export function workOf(db: Db, identityId: string): Work[] {
+  const { followed, pinned, removed, used } = marksOf(db, identityId)
+  const marked = (item: WorkAssembleItem): WorkAssembleItem => ({
+    ...item,
+    workStatusName: STATUS_NAMES[item.workStatus ?? ''],
+    identityName: item.identityId && nameOf(db, item.identityId),
+    topFlag: pinned.has(item.workId) ? '1' : '0',
+    followFlag: followed.has(item.workId) ? '1' : '0',
+    lastOperateTime: used.get(item.workId),
+    ...oddities[item.workId],
+  })
+  return unmarkedWork(db, identityId)
+    .filter(({ item }) => !removed.has(item.workId))
+    .map((work) => ({ ...work, item: marked(work.item) }))
+    .sort((a, b) => (b.item.createDate ?? '').localeCompare(a.item.createDate ?? ''))
+}
