@@ -1,4 +1,4 @@
-import { computed, ref, shallowRef } from 'vue'
+import { computed, ref, shallowRef, toValue, type MaybeRefOrGetter } from 'vue'
 import { alreadyShown } from '../http/failure'
 import type { Page, Paging } from '../types/envelope'
 import { useLatest } from './useLatest'
@@ -6,11 +6,15 @@ import { useLatest } from './useLatest'
 /** "idle": nothing was asked for yet. "more": there is a further page, and no request is under way. */
 export type PagingState = 'idle' | 'loading' | 'more' | 'failed' | 'finished'
 
+/** "total": at the answer's total, or without one on a short page. The other two do not trust the total. */
+export type ListEnd = 'total' | 'emptyPage' | 'firstPage'
+
 export interface PagedListOptions<Row> {
   load: (paging: Paging) => Promise<Page<Row> | null | undefined>
   pageSize?: number
   /** With it, a row that has slid onto the next page meanwhile is not shown twice. */
   keyOf?: (row: Row) => unknown
+  endsAt?: MaybeRefOrGetter<ListEnd>
   /** A pause before every page but the first, in ms. */
   nextPageDelay?: number
   /** The rows have started anew. */
@@ -22,6 +26,7 @@ export function usePagedList<Row>({
   load,
   pageSize = 10,
   keyOf,
+  endsAt = 'total',
   nextPageDelay,
   onFirstPage,
 }: PagedListOptions<Row>) {
@@ -46,7 +51,8 @@ export function usePagedList<Row>({
     rows.value = isFirst ? list : append(list)
     received = (isFirst ? 0 : received) + list.length
     total.value = Number(page?.total ?? received)
-    const isLast = (page?.total ?? null) === null ? list.length < pageSize : received >= total.value
+    const isAtTotal = (page?.total ?? null) === null ? list.length < pageSize : received >= total.value
+    const isLast = { total: isAtTotal, emptyPage: false, firstPage: true }[toValue(endsAt)]
     state.value = isLast || !list.length ? 'finished' : 'more'
     nextPage.value++
     if (isFirst) onFirstPage?.()

@@ -14,6 +14,8 @@ export interface Press<Target = RecordTarget> {
   hasMovedOn(this: void): boolean
 }
 
+export type ActionTools = Omit<Press, 'button' | 'target'>
+
 export type Action<Target = RecordTarget> = (press: Press<Target>) => void | Promise<void>
 
 export const MISCONFIGURED = '配置错误请联系管理员'

@@ -1,7 +1,7 @@
 import { onScopeDispose, readonly, ref } from 'vue'
 import { alreadyShown } from '@/common/http/failure'
 import type { BusinessButton } from '../types/button'
-import type { Action } from './action'
+import type { Action, ActionTools } from './action'
 import { useActionPanels } from './panels/useActionPanels'
 
 /**
@@ -23,17 +23,21 @@ export function useActionRunner() {
     }
   }
 
-  /** Ends when the action does. A failed request ends it quietly: the user has been told. */
-  async function run<Target>(action: Action<Target>, button: BusinessButton, target: Target) {
+  /** Ends when the work does. A failed request ends it quietly, without an outcome: the user has been told. */
+  async function attempt<Outcome>(work: (tools: ActionTools) => Outcome | Promise<Outcome>) {
     const panelAtPress = panels.current.value
     // There is one panel at a time: a late one would take the place of a form that is being filled in.
     const hasMovedOn = () => hasLeft || panels.current.value !== panelAtPress
     try {
-      await action({ panels, send, hasMovedOn, button, target })
+      return await work({ panels, send, hasMovedOn })
     } catch (error) {
       alreadyShown(error)
+      return undefined
     }
   }
+
+  const run = <Target>(action: Action<Target>, button: BusinessButton, target: Target) =>
+    attempt((tools) => action({ ...tools, button, target }))
 
   return {
     /** A request is under way. */
@@ -41,6 +45,7 @@ export function useActionRunner() {
     panel: panels.current,
     panels,
     run,
+    attempt,
   }
 }
 

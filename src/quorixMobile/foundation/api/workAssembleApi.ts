@@ -2,9 +2,14 @@
 import { address } from '@/common/http/address'
 import type { Page } from '@/common/types/envelope'
 import { businessRequest } from '../http/clients'
-import type { BusinessButton } from '../types/button'
 import type { TaskInfo } from '../types/task'
-import type { AssembleLabel, TargetPerson, WorkAssembleItem, WorkAssembleQuery } from '../types/work'
+import type {
+  AssembleButtons,
+  AssembleLabel,
+  TargetPerson,
+  WorkAssembleItem,
+  WorkAssembleQuery,
+} from '../types/work'
 
 const { get, post } = businessRequest
 
@@ -59,9 +64,7 @@ export const batchDeleteAssembleLabelRelation = (body: Works & { labelId: string
   post(`${LABELS}/realtion/batchDelete`, body)
 
 export const getButtonForAssemble = (route: string, businessId: string) =>
-  get<{ relationGroup?: { fastOperationList?: BusinessButton[] } } | null>(
-    address`/erp/${route}/auth/business/button/v5/buttonForAssemble/${businessId}`,
-  )
+  get<AssembleButtons | null>(address`/erp/${route}/auth/business/button/v5/buttonForAssemble/${businessId}`)
 
 /** Answers the people of a target item's chat. */
 export const queryMessageUserList = (workId: string) =>

@@ -1,5 +1,7 @@
 // The work collection and its targets.
 import type { Paging } from '@/common/types/envelope'
+import type { BusinessButton } from './button'
+import type { RelatedMenu } from './menu'
 import type { TimeCondition } from './task'
 
 export interface WorkAssembleQuery extends Paging, TimeCondition {
@@ -53,6 +55,14 @@ export interface WorkAssembleItem {
 export interface AssembleLabel {
   labelId: string
   labelName: string
+}
+
+/** What the business service offers for the record behind a collected item. */
+export interface AssembleButtons {
+  relationGroup?: { fastOperationList?: RelatedMenu[] | null } | null
+  exchangeButtonList?: BusinessButton[] | null
+  reportButtonList?: BusinessButton[] | null
+  analysisButtonList?: BusinessButton[] | null
 }
 
 export interface TargetPerson {

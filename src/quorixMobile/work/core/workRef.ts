@@ -1,6 +1,8 @@
-import { isRecord, readJson } from '@/common/json'
+import { readJsonRecord } from '@/common/json'
 import { asText } from '@/common/text/asText'
 import type { WorkAssembleItem } from '@/quorixMobile/foundation/types/work'
+
+export const NO_PROGRESS = -1
 
 export type WorkKind = 'record' | 'task' | 'target' | 'chat' | 'unknown'
 
@@ -18,6 +20,11 @@ export interface WorkRef {
   /** The id by which a conversation is opened. */
   userSessionId?: string
   creator?: { identityId?: string; name?: string; date?: string }
+  status?: string
+  /** Per cent, or `NO_PROGRESS`. */
+  progress: number
+  isPinned: boolean
+  isFollowed: boolean
 }
 
 const KINDS: Record<string, WorkKind | undefined> = { 1: 'record', 2: 'task', 3: 'target', 4: 'chat' }
@@ -26,9 +33,13 @@ export const kindOf = (item: WorkAssembleItem): WorkKind => KINDS[item.dataSourc
 
 /** An unreadable text names no conversation. */
 export function conversationOf({ dataSourceArgs }: WorkAssembleItem) {
-  const args = readJson(dataSourceArgs)
-  const { sessionName, userSessionId } = isRecord(args) ? args : ({} as Record<string, unknown>)
+  const { sessionName, userSessionId } = readJsonRecord(dataSourceArgs) ?? {}
   return { sessionName: asText(sessionName), userSessionId: asText(userSessionId) }
+}
+
+export function progressOf({ workProcess }: WorkAssembleItem): number {
+  const progress = parseFloat(asText(workProcess))
+  return progress >= 0 ? progress : NO_PROGRESS
 }
 
 export const toWorkRef = (item: WorkAssembleItem): WorkRef => ({
@@ -41,6 +52,10 @@ export const toWorkRef = (item: WorkAssembleItem): WorkRef => ({
   path: item.workPath,
   userSessionId: conversationOf(item).userSessionId,
   creator: { identityId: item.identityId, name: item.identityName, date: item.createDate },
+  status: item.workStatus,
+  progress: progressOf(item),
+  isPinned: item.topFlag === '1',
+  isFollowed: item.followFlag === '1',
 })
 
 /** The link that a related record carries counts the kinds differently from the collection. */

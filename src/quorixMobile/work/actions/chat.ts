@@ -1,0 +1,70 @@
+// The shell's chat about a piece of work. Each kind has its own way to the card and the members.
+import { VARovaru } from '@/common/bridge/VARovaru'
+import { readJsonRecord } from '@/common/json'
+import { moment } from '@/common/time/moment'
+import type { ChatLinkPayload } from '@/common/types/native'
+import { ignoreSecondTap } from '@/common/ui/ignoreSecondTap'
+import { toastFailure } from '@/common/ui/toast'
+import { getMessageArgs } from '@/quorixMobile/foundation/api/businessApi'
+import { getTaskBusinessArgs } from '@/quorixMobile/foundation/api/businessReportApi'
+import { queryMessageUserList, queryUnauthTaskById } from '@/quorixMobile/foundation/api/workAssembleApi'
+import { SYSTEM_ERROR } from '@/quorixMobile/foundation/http/policy'
+import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
+import type { WorkRef } from '../core/workRef'
+import type { WorkAction } from './workAction'
+
+/** The shell takes a task's link as a record and any other as JSON text. Nothing: the answer held no card. */
+type Link = Promise<ChatLinkPayload | string | undefined>
+
+async function taskLink({ workId, title, creator = {} }: WorkRef): Link {
+  const task = (await queryUnauthTaskById(workId)).data
+  const card = readJsonRecord((await getTaskBusinessArgs(workId)).data)
+  if (!card) return undefined
+  const userList = (task?.taskUserList ?? []).map(
+    ({ userId, userTypeName, userName, userPhoto, identityId }) => ({
+      userId,
+      userTypeName,
+      userName,
+      userPhoto,
+      identityId,
+    }),
+  )
+  const { identityId, name: createName, date: createDate } = creator
+  const taskItem = { taskTitle: title, identityId, createName, createDate }
+  return { businessId: '', taskId: workId, businessArgs: JSON.stringify(card), userList, taskItem }
+}
+
+async function recordLink({ businessId }: WorkRef): Link {
+  const card = businessId ? (await getMessageArgs(ANY_ROUTE, businessId)).data : undefined
+  return card
+    ? JSON.stringify({ businessId, businessArgs: card.businessArgs, userList: card.userList })
+    : undefined
+}
+
+async function targetLink({ workId, title }: WorkRef): Link {
+  const businessArgs = JSON.stringify({
+    businessId: workId,
+    businessVariablesJson: JSON.stringify({ busId: workId, router: 'msgItemDetails' }),
+    linkResourceCode: 'TGT001',
+    messageContent: JSON.stringify({
+      applicationName: '目标管理',
+      briefTitle: title,
+      initiatorIdentityId: '',
+      initiatorName: '',
+      initialTime: moment().format('YYYY-MM-DD HH:mm:ss'),
+    }),
+  })
+  const { data } = await queryMessageUserList(workId)
+  return JSON.stringify({ businessId: workId, businessArgs, userList: data ?? [] })
+}
+
+const LINKS = { task: taskLink, record: recordLink, chat: recordLink, target: targetLink }
+
+export const chatAbout: WorkAction = async (work, { send, hasMovedOn }) => {
+  if (work.kind === 'unknown') return
+  const link = await send(LINKS[work.kind](work))
+  if (hasMovedOn()) return
+  if (!link) return toastFailure(SYSTEM_ERROR)
+  ignoreSecondTap()
+  VARovaru.chatWithNativeMethod(link)
+}

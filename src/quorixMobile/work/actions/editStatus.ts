@@ -1,0 +1,70 @@
+import { asText } from '@/common/text/asText'
+import { lazyView } from '@/common/ui/lazy/lazyView'
+import { getMenuMetaById } from '@/quorixMobile/foundation/api/menuMetaApi'
+import { queryMultiColumnValue } from '@/quorixMobile/foundation/api/workAssembleApi'
+import { statusOptionsOf } from '@/quorixMobile/foundation/records/queryRules'
+import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
+import type { WorkRef } from '../core/workRef'
+import type { WorkStatusParams } from '../types/status'
+import type { WorkAction } from './workAction'
+
+const UpTargetStatus = lazyView(() => import('./UpTargetStatus.vue'))
+
+const STATUS_LIST = Object.entries({ 1: '待处理', 2: '进行中', 3: '已完成', 4: '挂起中' }).map(
+  ([value, label]) => ({ value, label, businessStatus: value }),
+)
+
+const exits = (close: () => void, reload: () => void) => ({
+  onClose: close,
+  onSaveAfter() {
+    close()
+    reload()
+  },
+})
+
+/** The row has only the code of the status picture: the menu's own status must be asked for. */
+async function recordStatusOf({ menuId, businessId, progress }: WorkRef) {
+  const menu = menuId ? (await getMenuMetaById(menuId)).data : undefined
+  if (!menu?.attr) return undefined
+  const { statusKey, statusModifyFlag } = menu.attr
+  let status = '0'
+  if (statusKey) {
+    const { data } = await queryMultiColumnValue(menu.instantRoute || ANY_ROUTE, {
+      businessId,
+      keySet: [statusKey],
+    })
+    if (data) status = asText(data[statusKey])
+  }
+  const statusDisabled = statusModifyFlag !== '1'
+  return { ...menu.attr, statusList: statusOptionsOf(menu), status, process: progress, statusDisabled }
+}
+
+const editRecordStatus: WorkAction = async (work, { panels, send, hasMovedOn, reload }) => {
+  const objectParams = await send(recordStatusOf(work))
+  if (!objectParams || hasMovedOn()) return
+  const { menuId, businessId } = work
+  panels.open({
+    component: 'UpBusinessStatus',
+    frame: 'sheet',
+    props: (close) => ({
+      instantRoute: ANY_ROUTE,
+      menuId,
+      businessId,
+      objectParams,
+      ...exits(close, reload),
+    }),
+  })
+}
+
+const editWorkStatus: WorkAction = ({ kind, workId, status, progress }, { panels, reload }) => {
+  const type = kind === 'task' ? 'task' : 'target'
+  const objectParams: WorkStatusParams = { type, workId, status, process: progress, statusList: STATUS_LIST }
+  panels.open({
+    component: UpTargetStatus,
+    frame: 'sheet',
+    props: (close) => ({ objectParams, ...exits(close, reload) }),
+  })
+}
+
+export const editStatus: WorkAction = (work, tools) =>
+  work.kind === 'record' || work.kind === 'chat' ? editRecordStatus(work, tools) : editWorkStatus(work, tools)

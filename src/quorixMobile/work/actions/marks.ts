@@ -1,0 +1,57 @@
+// The user's own marks on collected work. Each function answers whether the change was made.
+import { alreadyShown } from '@/common/http/failure'
+import { confirmDialog } from '@/common/ui/dialog'
+import { notifyFailure } from '@/common/ui/notify/notifyFailure'
+import { notifySuccess } from '@/common/ui/notify/notifySuccess'
+import { toast, toastFailure, toastSuccess } from '@/common/ui/toast'
+import { confirmAction } from '@/quorixMobile/foundation/actions/action'
+import * as api from '@/quorixMobile/foundation/api/workAssembleApi'
+import type { WorkRef } from '../core/workRef'
+import { noteUse } from './openWork'
+import type { WorkTools } from './workAction'
+
+type Sender = Pick<WorkTools, 'send'>
+
+async function succeeds(request: Promise<unknown>): Promise<boolean> {
+  try {
+    await request
+    return true
+  } catch (error) {
+    alreadyShown(error)
+    return false
+  }
+}
+
+export async function toggleFollow(work: WorkRef, { send }: Sender): Promise<boolean> {
+  const request = work.isFollowed ? api.cancelAssembleFollow : api.addAssembleFollow
+  const isDone = await succeeds(send(request(work.workId)))
+  if (!isDone) toast(work.isFollowed ? '取消关注失败' : '关注失败')
+  else if (!work.isFollowed) noteUse(work)
+  return isDone
+}
+
+export const pinText = ({ isPinned }: WorkRef) => (isPinned ? '取消置顶' : '置顶')
+
+export async function togglePin(work: WorkRef, { send }: Sender): Promise<boolean> {
+  if (!(await confirmAction(`确定将此条记录${pinText(work)}吗?`))) return false
+  const request = work.isPinned ? api.cancelAssembleTop : api.addAssembleTop
+  const isDone = await succeeds(send(request(work.workId)))
+  if (!isDone) notifyFailure(`${pinText(work)}失败`)
+  return isDone
+}
+
+export async function removeFromCollection({ workId }: WorkRef, { send }: Sender): Promise<boolean> {
+  if (!(await confirmDialog({ message: '移除后，该内容在列表中将不可见' }))) return false
+  const isDone = await succeeds(send(api.removeWorkAssemble({ workIdList: [workId] })))
+  if (isDone) toastSuccess('移除成功')
+  else toastFailure('移除失败')
+  return isDone
+}
+
+export async function removeFromRecent(works: WorkRef[], { send }: Sender): Promise<boolean> {
+  if (!(await confirmAction('移除后，该内容在最近列表中将不可见'))) return false
+  const workIdList = works.map(({ workId }) => workId)
+  const isDone = await succeeds(send(api.removeAssembleRecentlyBatch({ workIdList })))
+  if (isDone) notifySuccess('成功', '操作成功')
+  return isDone
+}

@@ -1,0 +1,76 @@
+// What a tap on a piece of work opens.
+import { openPage } from '@/common/bridge/openPage'
+import { VARovaru } from '@/common/bridge/VARovaru'
+import { address } from '@/common/http/address'
+import { alreadyShown } from '@/common/http/failure'
+import { ignoreSecondTap } from '@/common/ui/ignoreSecondTap'
+import { getUserSession } from '@/quorixMobile/foundation/api/messageSessionApi'
+import { addAssembleRecently } from '@/quorixMobile/foundation/api/workAssembleApi'
+import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
+import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
+import { openTask } from '@/quorixMobile/foundation/work/openTask'
+import type { WorkRef } from '../core/workRef'
+import type { WorkAction, WorkTools } from './workAction'
+
+export const noteUse = ({ workId }: WorkRef) => void addAssembleRecently(workId).catch(alreadyShown)
+
+async function openConversation({ userSessionId }: WorkRef, { send, hasMovedOn }: WorkTools) {
+  if (!userSessionId) return
+  const gateway = useAppStore().userInfo?.messageCenterGatewayUrl ?? ''
+  const { data } = await send(getUserSession(gateway, userSessionId))
+  if (!data || hasMovedOn()) return
+  ignoreSecondTap()
+  VARovaru.jumpChatPageMethod(data)
+}
+
+export const openRecordPanel: WorkAction = ({ businessId, menuId }, { panels }) =>
+  panels.open({
+    component: 'ApplicationDetail',
+    props: (close) => ({ businessId, menuId, instantRoute: ANY_ROUTE, cancel: close }),
+  })
+
+const openTargetPanel: WorkAction = ({ workId, businessId, menuId, title, path }, { panels }) =>
+  panels.open({
+    component: 'TargetDetail',
+    props: (cancel) => ({
+      workId,
+      businessId,
+      menuId,
+      instantRoute: ANY_ROUTE,
+      title,
+      workPath: path,
+      cancel,
+    }),
+  })
+
+/** Over the list, which notes the use. */
+export const openInPanel: WorkAction = (work, tools) => {
+  noteUse(work)
+  switch (work.kind) {
+    case 'record':
+      return openRecordPanel(work, tools)
+    case 'task':
+      return openTask(work.workId, tools.reload)
+    case 'target':
+      return openTargetPanel(work, tools)
+    case 'chat':
+      return openConversation(work, tools)
+  }
+}
+
+const recordRoute = ({ menuId, businessId }: WorkRef) =>
+  `/nativeload/businessdetails/${ANY_ROUTE}${menuId && address`/${menuId}`}${address`/${businessId}/query`}`
+
+/** In a web view of its own: a home list may be a small part of another page. */
+export const openAsPage: WorkAction = (work, tools) => {
+  switch (work.kind) {
+    case 'record':
+      return openPage(recordRoute(work))
+    case 'task':
+      return openTask(work.workId)
+    case 'target':
+      return openPage(address`/messageDialog/targetDetails/${work.workId}`, { tokenFlag: '0' })
+    case 'chat':
+      return openConversation(work, tools)
+  }
+}

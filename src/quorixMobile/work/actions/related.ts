@@ -1,0 +1,86 @@
+// What is added to a piece of work, or shown around it.
+import { openPage } from '@/common/bridge/openPage'
+import { VARovaru } from '@/common/bridge/VARovaru'
+import { address } from '@/common/http/address'
+import { ignoreSecondTap } from '@/common/ui/ignoreSecondTap'
+import { toastFailure } from '@/common/ui/toast'
+import { getMenuMetaById } from '@/quorixMobile/foundation/api/menuMetaApi'
+import { openTargetMind } from '@/quorixMobile/foundation/relations/mindMap'
+import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
+import type { WorkAssembleItem } from '@/quorixMobile/foundation/types/work'
+import { kindOf, linkOf } from '../core/workRef'
+import type { WorkAction } from './workAction'
+
+export const createTaskOn: WorkAction = ({ businessId, workId, title, path }) => {
+  ignoreSecondTap()
+  VARovaru.createBusinessTaskWithNativeMethod({
+    instantRoute: ANY_ROUTE,
+    businessId,
+    createType: '1',
+    workId,
+    workTitle: title,
+    workPath: path,
+  })
+}
+
+const RELATION_TYPES = { comment: '1', summary: '2', notice: '3', report: '4', dispatch: '6' } as const
+
+export const addEntry =
+  (kind: keyof typeof RELATION_TYPES): WorkAction =>
+  (work, { panels }) =>
+    panels.open({
+      component: 'AddRelation',
+      props: () => ({}),
+      start: (chooser: { open(request: object): void }) =>
+        chooser.open({ relationType: RELATION_TYPES[kind], menuId: work.menuId, ...linkOf(work) }),
+    })
+
+export const addRelatedRecord =
+  (menuId: string | undefined): WorkAction =>
+  ({ businessId }, { panels }) =>
+    panels.open({
+      component: 'ApplicationAdd',
+      props: (close) => ({
+        menuId,
+        parentBusinessId: businessId,
+        instantRoute: ANY_ROUTE,
+        handleFormSaveAfter: close,
+        cancel: close,
+      }),
+    })
+
+const listRelatedRecords =
+  (menuId: string): WorkAction =>
+  ({ businessId }, { panels }) =>
+    panels.open({
+      component: 'FormListComponent',
+      props: (close) => ({ menuId, parentBusinessId: businessId, resources: 'component', cancel: close }),
+    })
+
+export const chooseRelatedMenu: WorkAction = (work, tools) =>
+  tools.panels.open({
+    component: 'ShowMoreRelation',
+    props: () => ({
+      menuId: work.menuId,
+      onMoreOptClick: (menu: { relationMenuId: string }) =>
+        void addRelatedRecord(menu.relationMenuId)(work, tools),
+      onShowListClick: (menu: { relationMenuId: string }) =>
+        void listRelatedRecords(menu.relationMenuId)(work, tools),
+    }),
+    start: (sheet: { openOpt(): void }) => sheet.openOpt(),
+  })
+
+export const openBusinessGuide: WorkAction = async ({ menuId }, { send }) => {
+  const styleId = menuId && (await send(getMenuMetaById(menuId))).data?.businessGuideStyleId
+  if (styleId) openPage(address`/businesssFlowLogicView/mobile/${styleId}`)
+  else toastFailure('没有配置业务导览')
+}
+
+export const openTree = (item: WorkAssembleItem) =>
+  openTargetMind({
+    businessId: item.businessId,
+    menuId: item.menuId,
+    anchorPointId: kindOf(item) === 'target' ? item.workId : undefined,
+    businessName: item.workTitle,
+    instantRoute: item.instantRoute,
+  })

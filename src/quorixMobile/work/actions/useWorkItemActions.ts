@@ -1,0 +1,40 @@
+import { useActionRunner } from '@/quorixMobile/foundation/actions/useActionRunner'
+import type { WorkRef } from '../core/workRef'
+import { chatAbout } from './chat'
+import { openInPanel } from './openWork'
+import { createTaskOn } from './related'
+import { useLastTap } from './useLastTap'
+import type { WorkAction, WorkTools } from './workAction'
+
+export interface WorkActionOptions {
+  /** What a tap on a row does. */
+  opens?: WorkAction
+  /** After a change of status, and when the shell's task detail has closed. */
+  reload?: () => void
+}
+
+/** The actions of one list of work; `RecordActionPanels` draws what they open. */
+export function useWorkItemActions({ opens = openInPanel, reload = () => {} }: WorkActionOptions = {}) {
+  const runner = useActionRunner()
+
+  /** A failed request ends the action quietly, and without an outcome: the user has been told. */
+  function run<Subject, Outcome>(
+    action: (subject: Subject, tools: WorkTools) => Outcome | Promise<Outcome>,
+    subject: Subject,
+  ) {
+    return runner.attempt((tools) => action(subject, { ...tools, reload }))
+  }
+
+  const afterLastTap = (action: WorkAction) => useLastTap((work: WorkRef) => run(action, work))
+
+  return {
+    busy: runner.busy,
+    panel: runner.panel,
+    run,
+    open: afterLastTap(opens),
+    chat: afterLastTap(chatAbout),
+    createTask: afterLastTap(createTaskOn),
+  }
+}
+
+export type WorkItemActions = ReturnType<typeof useWorkItemActions>

@@ -1,0 +1,75 @@
+import { isRecord, readJson } from '@/common/json'
+import { asText } from '@/common/text/asText'
+import { readMoment } from '@/common/time/readMoment'
+import type { WorkAssembleItem } from '@/quorixMobile/foundation/types/work'
+import { conversationOf, kindOf, toWorkRef, type WorkKind, type WorkRef } from './workRef'
+
+export interface PropLine {
+  label?: string
+  value: string
+}
+
+/** A collected item with all that its card shows, worked out once when it arrives. */
+export interface CollectionRow {
+  id: string
+  item: WorkAssembleItem
+  work: WorkRef
+  lines: PropLine[]
+  keyFields: PropLine[]
+  /** `code` names the picture. */
+  status?: { code: string; name?: string }
+  /** Whether it offers its tree of targets, and whether that has items. */
+  tree?: 'empty' | 'filled'
+}
+
+const PATH_LABELS: Partial<Record<WorkKind, string>> = {
+  record: '关联结构：',
+  task: '分解结构：',
+  target: '分解结构：',
+}
+
+/** The server writes a missing value as the text "null". */
+const textOf = (value: unknown) => (value === 'null' ? '' : asText(value))
+
+function linesOf(item: WorkAssembleItem): PropLine[] {
+  const creator = item.identityName ? `创建人：${item.identityName}，` : ''
+  const created = readMoment(item.createDate)?.format('YYYY-MM-DD HH:mm') ?? ''
+  const lines: PropLine[] = [{ value: `${creator}创建时间：${created}` }]
+
+  const label = PATH_LABELS[kindOf(item)]
+  const path = textOf(item.workPath)
+  if (label && path) lines.push({ label, value: path })
+  const { sessionName } = conversationOf(item)
+  if (kindOf(item) === 'chat' && sessionName) lines.push({ label: '消息：', value: `与${sessionName}沟通` })
+  return lines
+}
+
+function keyFieldsOf(item: WorkAssembleItem): PropLine[] {
+  const kind = kindOf(item)
+  if (kind === 'target' || kind === 'unknown' || (kind === 'task' && textOf(item.workPath))) return []
+  const line = (name: unknown, value: unknown) => ({ label: `${asText(name)}：`, value: textOf(value) })
+  const fields = readJson(item.businessData)
+  if (Array.isArray(fields)) return fields.filter(isRecord).map(({ name, value }) => line(name, value))
+  if (kind !== 'task' || !isRecord(fields)) return []
+  return Object.entries(fields).map(([name, value]) => line(name, value))
+}
+
+function statusOf({ workStatus: code, workStatusName: name }: WorkAssembleItem): CollectionRow['status'] {
+  if (!code || code === '0' || code === '-1') return undefined
+  return /^[1-4]$/.test(code) ? { code, name } : { code: '1', name: '待处理' }
+}
+
+function treeOf({ businessType, subTargetCount = 0 }: WorkAssembleItem): CollectionRow['tree'] {
+  if (businessType !== '1' && businessType !== '3') return undefined
+  return subTargetCount > 0 ? 'filled' : 'empty'
+}
+
+export const toCollectionRow = (item: WorkAssembleItem): CollectionRow => ({
+  id: item.workId,
+  item,
+  work: toWorkRef(item),
+  lines: linesOf(item),
+  keyFields: keyFieldsOf(item),
+  status: statusOf(item),
+  tree: treeOf(item),
+})

@@ -1,0 +1,69 @@
+// The buttons of the sheet behind a row's "更多".
+import type { BusinessButton } from '@/quorixMobile/foundation/types/button'
+import type { TaskActionItem } from '@/quorixMobile/foundation/types/task'
+import type { AssembleButtons } from '@/quorixMobile/foundation/types/work'
+import type { WorkRef } from './workRef'
+
+export interface WorkMoreAction extends Partial<TaskActionItem> {
+  buttonName?: string
+  buttonId?: string
+  buttonType?: string
+  /** Of a related menu, whose add form the button opens. */
+  relationMenuId?: string
+}
+
+export interface WorkMoreGroup {
+  groupName: string
+  /** A task's one group has none, and is shown without a heading. */
+  groupType?: 'business' | 'exchange' | 'result' | 'other'
+  buttonList: WorkMoreAction[]
+}
+
+const markButtons = ({ isPinned, isFollowed }: WorkRef): WorkMoreAction[] => [
+  { buttonName: isPinned ? '取消置顶' : '置顶', buttonId: 'top', buttonType: 'topOpt' },
+  { buttonName: '从汇集中心中移除', buttonId: 'deleteItem', buttonType: 'deleteItem' },
+  { buttonName: isFollowed ? '取消关注' : '关注', buttonId: 'follow', buttonType: 'follow' },
+]
+
+/** The chat is left out: the row has a button for it. */
+export function taskGroups(work: WorkRef, actions?: TaskActionItem[] | null): WorkMoreGroup[] {
+  const own = (actions ?? [])
+    .filter(({ actionUrl }) => actionUrl !== 'message')
+    .map((action) => ({
+      ...action,
+      buttonName: action.actionName,
+      buttonId: action.actionUrl,
+      buttonType: 'taskAction',
+    }))
+  return [{ groupName: '任务类', buttonList: [...own, ...markButtons(work)] }]
+}
+
+const only = (buttons: BusinessButton[] | null | undefined, ...ids: string[]) =>
+  (buttons ?? [])
+    .filter(({ buttonId }) => ids.includes(buttonId))
+    .map((button) => ({ buttonType: 'data', ...button }))
+
+function relationButtons({ menuId }: WorkRef, { relationGroup }: AssembleButtons): WorkMoreAction[] {
+  const fast = (relationGroup?.fastOperationList ?? []).map((menu) => ({
+    buttonName: `+${menu.relationDisplayName}`,
+    buttonType: 'data',
+    ...menu,
+  }))
+  return menuId ? [...fast, { buttonName: '更多', buttonType: 'more-business' }] : fast
+}
+
+/** For every kind of work but tasks. Empty groups are left out. */
+export function recordGroups(work: WorkRef, offered: AssembleButtons): WorkMoreGroup[] {
+  const results = [...only(offered.reportButtonList, '30202'), ...only(offered.analysisButtonList, '30201')]
+  const groups: WorkMoreGroup[] = [
+    { groupName: '关联业务', groupType: 'business', buttonList: relationButtons(work, offered) },
+    {
+      groupName: '流转',
+      groupType: 'exchange',
+      buttonList: only(offered.exchangeButtonList, '30203', '30206'),
+    },
+    { groupName: '报告结果', groupType: 'result', buttonList: results },
+    { groupName: '其他', groupType: 'other', buttonList: markButtons(work) },
+  ]
+  return groups.filter(({ buttonList }) => buttonList.length)
+}
