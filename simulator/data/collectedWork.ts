@@ -5,11 +5,11 @@ import { sampleTime } from '../world/clock'
 const numbered = (name: string, first: number, last: number) =>
   Array.from({ length: last - first + 1 }, (_, index) => `${name}-${first + index}`)
 
-/** 45 in all. A task, a target or a conversation has its own id as `workId`, and so has a record here. */
+// 45 in all, each with its own id as `workId`. Records stand apart, because a task's record has the task's id.
+export const collectedRecordIds = () =>
+  new Set([...numbered('customer', 1, 10), ...numbered('seal', 1, 4), ...numbered('visit', 1, 2)])
+
 export const collectedIds = new Set([
-  ...numbered('customer', 1, 10),
-  ...numbered('seal', 1, 4),
-  ...numbered('visit', 1, 2),
   ...numbered('task-customer', 1, 11),
   ...numbered('task-approval', 1, 2),
   ...numbered('task-seal', 2, 6),

@@ -1,7 +1,7 @@
 // The work collection. Items are worked out from the world for each answer, so a change anywhere shows in all lists.
 import type { WorkAssembleItem } from '@/quorixMobile/foundation/types/work'
 import { asText } from '@/common/text/asText'
-import { collectedIds, conversationRecords, oddities } from '../../data/collectedWork'
+import { collectedIds, collectedRecordIds, conversationRecords, oddities } from '../../data/collectedWork'
 import { menuSeeds } from '../../data/menus/menus'
 import type { StoredRecord } from '../../data/menus/sampleMenu'
 import { allConversations, conversationAnswer, type Conversation } from '../../world/conversations'
@@ -28,12 +28,11 @@ export interface Work {
 const STATUS_NAMES: Record<string, string | undefined> = { 1: '待处理', 2: '进行中', 3: '已完成', 4: '挂起' }
 const NO_PROGRESS = -1
 
-/** The ids of the records that were added, or pushed from their detail, while this backend ran. */
-const addedRecords = () => new Set<string>()
-export const collectRecord = (db: Db, id: string) => void db(addedRecords).add(id)
+/** For a record that is added, or pushed from its detail. */
+export const collectRecord = (db: Db, id: string) => void db(collectedRecordIds).add(id)
 
-const isCollected = (db: Db, id: string) =>
-  collectedIds.has(id) || db(addedRecords).has(id) || /^(task|item)-new-/.test(id)
+/** Tasks and targets that are made later join by themselves. */
+const isCollected = (id: string) => collectedIds.has(id) || /^(task|item)-new-/.test(id)
 
 function recordFields(db: Db, record: StoredRecord | undefined) {
   if (!record) return {}
@@ -146,15 +145,17 @@ function unmarkedWork(db: Db, identityId: string): Work[] {
   const records = smallMenusOf(db).flatMap((menuId) => liveRecordsOf(db, menuId))
   const conversations = knowsUnit(db, COMPANY) ? allConversations(db) : []
   return [
-    ...records.filter(({ id }) => isCollected(db, id)).map((record) => recordWork(db, record)),
+    ...records
+      .filter(({ id }) => db(collectedRecordIds).has(id) && !isCollected(id))
+      .map((record) => recordWork(db, record)),
     ...tasksOf(db)
-      .filter(({ taskId }) => isCollected(db, taskId))
+      .filter(({ taskId }) => isCollected(taskId))
       .map((task) => taskWork(db, task)),
     ...targetsOf(db)
-      .filter(({ itemId }) => isCollected(db, itemId))
+      .filter(({ itemId }) => isCollected(itemId))
       .map((target) => targetWork(db, target)),
     ...conversations
-      .filter(({ sessionId, memberIds }) => isCollected(db, sessionId) && memberIds.includes(identityId))
+      .filter(({ sessionId, memberIds }) => isCollected(sessionId) && memberIds.includes(identityId))
       .map((conversation) => conversationWork(db, conversation, identityId)),
   ]
 }

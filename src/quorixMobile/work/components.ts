@@ -1,1 +1,5 @@
-export const workComponents = {}
+import { homeListComponents } from './collection/home/components'
+
+export const workComponents = {
+  ...homeListComponents,
+}

@@ -1,1 +1,5 @@
-export const workEmbeds = {}
+import { homeListComponents } from './collection/home/components'
+
+const { RecueillirTop, RecueillirRecently } = homeListComponents
+
+export const workEmbeds = { RecueillirTop, RecueillirRecently }

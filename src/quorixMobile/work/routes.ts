@@ -1,4 +1,5 @@
 import type { RouteRecordRaw } from 'vue-router'
 import { addWorkRoutes } from './pages/addRoutes'
+import { collectionRoutes } from './pages/collectionRoutes'
 
-export const workRoutes: RouteRecordRaw[] = [...addWorkRoutes]
+export const workRoutes: RouteRecordRaw[] = [...addWorkRoutes, ...collectionRoutes]

@@ -10,6 +10,7 @@ import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
 import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
 import { openTask } from '@/quorixMobile/foundation/work/openTask'
 import type { WorkRef } from '../core/workRef'
+import type { TargetDetailProps } from './awaitedViews'
 import type { WorkAction, WorkTools } from './workAction'
 
 export const noteUse = ({ workId }: WorkRef) => void addAssembleRecently(workId).catch(alreadyShown)
@@ -32,7 +33,7 @@ export const openRecordPanel: WorkAction = ({ businessId, menuId }, { panels }) 
 const openTargetPanel: WorkAction = ({ workId, businessId, menuId, title, path }, { panels }) =>
   panels.open({
     component: 'TargetDetail',
-    props: (cancel) => ({
+    props: (cancel): TargetDetailProps => ({
       workId,
       businessId,
       menuId,

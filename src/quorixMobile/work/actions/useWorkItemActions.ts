@@ -30,6 +30,7 @@ export function useWorkItemActions({ opens = openInPanel, reload = () => {} }: W
   return {
     busy: runner.busy,
     panel: runner.panel,
+    panels: runner.panels,
     run,
     open: afterLastTap(opens),
     chat: afterLastTap(chatAbout),

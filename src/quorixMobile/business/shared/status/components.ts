@@ -20,3 +20,10 @@ declare module '@/quorixMobile/foundation/popup/globalViews' {
     }
   }
 }
+
+declare module 'vue' {
+  interface GlobalComponents {
+    BusinessStatus: typeof statusComponents.BusinessStatus
+    BusinessStatusSelect: typeof statusComponents.BusinessStatusSelect
+  }
+}

@@ -1,0 +1,153 @@
+import { findTarget } from '@simulator/world/targets'
+import { holdNextAnswer } from '@testing/holdNextAnswer'
+import { startMainModule } from '@testing/mainModule'
+import { eventually, screenText, see, seeToast, tap } from '@testing/screen'
+import { centre, CENTRE } from '@testing/workCentre'
+import { beforeEach, describe, expect, it } from 'vitest'
+
+const RECORD = '杭州云栖智能科技有限公司'
+const TASK = '云栖智能一期交付'
+const TARGET = '完成年度服务合同签约'
+const UNPINNED = '苏州澄湖精密机械有限公司'
+
+let page: ReturnType<typeof startMainModule>
+beforeEach(() => void (page = startMainModule()))
+
+const seeSent = (name: string, ...payloads: object[]) =>
+  eventually(() => expect(page.shell.sent(name)).toMatchObject(payloads))
+
+const seeCard = (title: string, text: string) =>
+  eventually(() => expect(centre.cardOf(title)?.textContent).toContain(text))
+
+describe('a card', () => {
+  beforeEach(async () => {
+    await page.open(`${CENTRE}?tab=2`)
+    await centre.seeRows(5)
+  })
+
+  it('opens only when it was tapped last, and a chat stays with the row of its own tap', async () => {
+    await centre.tapCard(TARGET, '沟通')
+    await centre.tapCard(RECORD)
+    await centre.tapCard(TASK)
+    await seeSent('goTaskDetail', { type: '1', taskId: 'task-delivery' })
+    await seeSent('chatWithNativeKey', { businessId: 'item-2', userList: [{ userName: '王芳' }, {}] })
+    expect(page.backend.requestsTo('addRecently')).toHaveLength(1)
+
+    page.shell.callsOf('goTaskDetail')[0]?.answer()
+    await eventually(() => expect(centre.queries(page)).toHaveLength(2))
+  })
+
+  it.each([
+    [RECORD, { businessId: 'customer-1', userList: [{ userName: '王芳' }] }],
+    [TASK, { businessId: '', taskId: 'task-delivery', taskItem: { taskTitle: TASK, createName: '王芳' } }],
+  ])('hands the shell the chat about %s', async (title, link) => {
+    await centre.tapCard(title, '沟通')
+    await seeSent('chatWithNativeKey', link)
+  })
+
+  it("keeps a late answer out of another row's sheet, and offers a retry", async () => {
+    const letRecordThrough = holdNextAnswer('buttonForAssemble')
+    await centre.tapCard(RECORD, '更多')
+    await eventually(() => expect(page.backend.requestsTo('buttonForAssemble')).toHaveLength(1))
+    page.backend.failNext('queryWorkTaskById', 500)
+    await centre.tapCard(TASK, '更多')
+    await centre.tapInSheet('加载失败，点击重试')
+    await letRecordThrough()
+    expect(screenText()).not.toContain('关联业务')
+
+    await centre.tapInSheet('转发')
+    await seeSent('forward', { taskId: 'task-delivery', taskUserList: [{ userName: '陈杰' }, {}, {}] })
+  })
+
+  it('shows a mark only once the server has it', async () => {
+    page.backend.failNext('cancelFollow', 500)
+    await centre.tapCard(UNPINNED, '更多')
+    await centre.tapInSheet('取消关注')
+    await seeToast('取消关注失败')
+
+    await centre.tapCard(UNPINNED, '置顶')
+    await tap('确认')
+    await seeCard(UNPINNED, '取消置顶')
+    await eventually(() => expect(document.querySelector('.pinned-strip')?.textContent).toContain(UNPINNED))
+    await centre.tapCard(UNPINNED, '更多')
+    await see('取消关注')
+    expect(centre.queries(page)).toHaveLength(1)
+
+    await centre.tapInSheet('从汇集中心中移除')
+    await tap('确认')
+    await centre.seeRows(4)
+  })
+
+  it("keeps a target's editor open while its progress is refused", async () => {
+    await centre.tapCard(TARGET, '40%')
+    await see('保存')
+    document.querySelector<HTMLElement>('.van-stepper__plus')?.click()
+    page.backend.failNext('attr/progress', 500)
+    await tap('保存')
+    await see('修改状态失败')
+    expect(centre.queries(page)).toHaveLength(1)
+
+    await tap('保存')
+    await seeCard(TARGET, '41%')
+    expect(findTarget(page.backend.db, 'item-2')?.itemStatus).toBe('2')
+  })
+
+  it("changes a task's status, but not its progress", async () => {
+    await centre.tapCard(TASK, '50%')
+    await tap('挂起中')
+    expect(document.querySelector('.van-stepper')).toBeNull()
+    await tap('保存')
+    await seeCard(TASK, '挂起')
+  })
+
+  it("edits a record's status in its menu's own words", async () => {
+    await centre.tapCard(RECORD, '60%')
+    await see('保存')
+    expect(document.querySelector('[role=radio][aria-checked=true]')?.textContent).toContain('跟进中')
+    await tap('已成交')
+    await tap('保存')
+    await seeCard(RECORD, '已完成')
+  })
+})
+
+it('clears a day of the recent tab', async () => {
+  await page.open(`${CENTRE}?tab=1`)
+  await see('更早')
+  await tap('清除')
+  await tap('确认')
+  await eventually(() => expect(centre.queries(page)).toHaveLength(2))
+  const sent = page.backend.requestsTo('removeRecentlyBatch')[0]?.body
+  expect(sent).toEqual({ workIdList: ['task-customer-9', 'customer-10'] })
+})
+
+describe('the home lists', () => {
+  it.each([
+    [
+      RECORD,
+      'gonextcontain',
+      { localUrl: 'index.html#/nativeload/businessdetails/business/menu-customer/customer-1/query' },
+    ],
+    [TARGET, 'gonextcontain', { tokenFlag: '0', localUrl: 'index.html#/messageDialog/targetDetails/item-2' }],
+    ['机房布线整改后再约验收。', 'jumpChatPageMethod', { sessionId: 'session-delivery' }],
+  ])('open %s in the shell, and note no use', async (title, handler, payload) => {
+    await page.open('/home/recueillirrecently')
+    await tap(title)
+    await seeSent(handler, payload)
+    expect(page.backend.requestsTo('addRecently')).toEqual([])
+  })
+
+  it('do not take a failure for an empty list', async () => {
+    page.backend.failNext('queryWorkAssembleForPage', 500)
+    await page.open('/home/recueillirtop')
+    await tap('加载失败，点击重试')
+    await see(RECORD)
+  })
+
+  it('unpin on the pinned page', async () => {
+    await page.open('/home/topIndex')
+    await see(TARGET)
+    await tap('取消置顶')
+    await tap('确认')
+    await eventually(() => expect(screenText()).not.toContain(TARGET))
+  })
+})

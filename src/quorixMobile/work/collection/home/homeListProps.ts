@@ -1,0 +1,3 @@
+export interface HomeListProps {
+  options?: { pageSize?: number | string }
+}

@@ -1,0 +1,130 @@
+import { holdNextAnswer } from '@testing/holdNextAnswer'
+import { startMainModule } from '@testing/mainModule'
+import { eventually, screenText, see, seeToast, tap } from '@testing/screen'
+import { centre, CENTRE } from '@testing/workCentre'
+import { beforeEach, expect, it } from 'vitest'
+
+const LIST = 'queryWorkAssembleForPage'
+const ALL_STATUSES = ['1', '2', '3', '4', '-1']
+
+let page: ReturnType<typeof startMainModule>
+beforeEach(() => void (page = startMainModule()))
+
+const lastQuery = () => centre.queries(page).at(-1)
+const seeQuery = (fields: object) => eventually(() => expect(lastQuery()).toMatchObject(fields))
+
+it('pages without gap or doubles through a failure, and ends only on an empty page', async () => {
+  await page.open(CENTRE)
+  await centre.seeRows(20)
+  await eventually(() => expect(document.querySelector('.pinned-strip')).not.toBeNull())
+  page.backend.failNext(LIST, 500)
+  await centre.scrollToEnd()
+  await tap('加载失败，点击重试')
+  await centre.seeRows(40)
+  await centre.scrollToEnd()
+  await centre.seeRows(45)
+  await centre.scrollToEnd()
+  await see('没有更多了')
+  expect(centre.queries(page).map(({ pageNum }) => pageNum)).toEqual([1, 2, 2, 3, 4])
+})
+
+it('shows only the rows of the last tab and keyword, and each tab keeps its own', async () => {
+  await page.open(CENTRE)
+  await centre.seeRows(20)
+  const letSecondPageThrough = holdNextAnswer('pageNum=2')
+  await centre.scrollToEnd()
+  await seeQuery({ pageNum: 2 })
+  await centre.tapTab('我关注的')
+  await centre.seeRows(5)
+  await letSecondPageThrough()
+  expect(centre.titles()).toHaveLength(5)
+
+  const letEarlierKeywordThrough = holdNextAnswer(LIST)
+  await centre.search('云')
+  await centre.search('云栖智能一期')
+  await centre.seeRows(1)
+  await letEarlierKeywordThrough()
+  expect(centre.titles()).toEqual(['云栖智能一期交付'])
+  expect(screenText()).not.toContain('当前正在筛选')
+
+  await centre.tapTab('全部')
+  await seeQuery({ quickFilter: 'ALL', workTitle: '' })
+  await centre.tapTab('我关注的')
+  await seeQuery({ quickFilter: '001', workTitle: '云栖智能一期', pageNum: 1 })
+  await see('当前正在筛选')
+})
+
+it('ticks all statuses again on a return, unless the sheet has answered with none', async () => {
+  const leaveAndReturn = async () => {
+    await centre.tapTab('最近使用')
+    await seeQuery({ quickFilter: '002', pageSize: 30, workStatusList: [] })
+    await centre.tapTab('全部')
+  }
+  await page.open(CENTRE)
+  await seeQuery({ workStatusList: ALL_STATUSES, pageSize: 20, labelId: '' })
+  for (const name of ['待处理', '进行中', '已完成', '挂起', '其他']) await centre.tapStatus(name)
+  await seeQuery({ workStatusList: [] })
+  await leaveAndReturn()
+  await seeQuery({ quickFilter: 'ALL', workStatusList: ALL_STATUSES })
+
+  await tap('筛选')
+  await tap('搜索')
+  await leaveAndReturn()
+  await seeQuery({ quickFilter: 'ALL', workStatusList: [] })
+  expect(screenText()).not.toContain('当前正在筛选')
+})
+
+it.each([
+  ['4', '云栖项目', { quickFilter: '004', labelId: 'work-label-1' }],
+  ['9', '全部', { quickFilter: 'ALL' }],
+  ['x', '全部', { quickFilter: 'ALL' }],
+])('opens with tab=%s on %s', async (tab, label, query) => {
+  await page.open(`${CENTRE}?tab=${tab}`)
+  await seeQuery(query)
+  expect(centre.shownTab()).toBe(label)
+  expect(centre.queries(page)).toHaveLength(1)
+})
+
+it('lists without its labels, and offers a retry for a failed first page', async () => {
+  page.backend.failNext('queryMyLabelList', 500)
+  page.backend.failNext(LIST, 500)
+  await page.open(CENTRE)
+  await tap('加载失败，点击重试')
+  await centre.seeRows(20)
+})
+
+it('stays on its label when an earlier one is deleted, and leaves it when it is deleted itself', async () => {
+  await page.open(`${CENTRE}?tab=5`)
+  await centre.seeRows(3)
+  await tap('管理标签')
+  await tap('删除云栖项目')
+  await tap('确认')
+  await eventually(() => expect(screenText()).not.toContain('云栖项目'))
+  expect([centre.shownTab(), centre.queries(page).length]).toEqual(['本周要办', 1])
+
+  await tap('删除本周要办')
+  await tap('确认')
+  await seeQuery({ quickFilter: 'ALL', labelId: '' })
+  expect(centre.shownTab()).toBe('全部')
+})
+
+it('ticks at once in pick mode, copies in list order, and forgets the ticks with the tab', async () => {
+  await page.open(`${CENTRE}?tab=4&viewType=pick`)
+  await centre.seeRows(4)
+  await centre.tapCard('完成年度服务合同签约')
+  await centre.tapCard('杭州云栖智能科技有限公司', '选择')
+  expect(screenText()).toContain('已选择：2条')
+  await tap('复制到标签')
+  await see('请选择你要复制到的标签')
+  await tap('本周要办')
+  await tap('确定')
+  await tap('确认')
+  await seeToast('复制成功')
+  expect(page.backend.requestsTo('batchAdd')[0]?.body).toMatchObject({ workIdList: ['customer-1', 'item-2'] })
+
+  await centre.tapCard('完成年度服务合同签约')
+  await centre.tapTab('本周要办')
+  await centre.seeRows(5)
+  await see('已选择：0条')
+  expect(page.backend.requestsTo('addRecently')).toEqual([])
+})

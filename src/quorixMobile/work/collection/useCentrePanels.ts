@@ -1,0 +1,46 @@
+import { onScopeDispose } from 'vue'
+import { lazyView } from '@/common/ui/lazy/lazyView'
+import type { ActionPanels } from '@/quorixMobile/foundation/actions/panels/useActionPanels'
+import type { Collection } from './useCollection'
+
+const AddFlow = lazyView(() => import('../shared/add/AddFlow.vue'))
+const TargetLabelManager = lazyView(() => import('../shared/labels/TargetLabelManager.vue'))
+
+/** The server needs a moment until a task made in the shell is in the collection. */
+const NEW_TASK_PAUSE_MS = 800
+
+interface PanelSettings {
+  assembleParams?: object
+  openPickPage?: () => void
+}
+
+/** The pages that slide over the centre and concern no single row. */
+export function useCentrePanels({ list, labels }: Collection, panels: ActionPanels, settings: PanelSettings) {
+  let timer: ReturnType<typeof setTimeout> | undefined
+  onScopeDispose(() => clearTimeout(timer))
+
+  function crateTaskAfter() {
+    clearTimeout(timer)
+    timer = setTimeout(() => void list.reload(), NEW_TASK_PAUSE_MS)
+  }
+
+  const addWork = () =>
+    panels.open({
+      component: AddFlow,
+      props: (close) => ({
+        build: 'collection',
+        assembleParams: settings.assembleParams,
+        crateTaskAfter,
+        onSave: list.reload,
+        onClose: close,
+      }),
+    })
+
+  const manageLabels = () =>
+    panels.open({
+      component: TargetLabelManager,
+      props: (close) => ({ tabs: labels, onCopyListToLabel: settings.openPickPage, onCancel: close }),
+    })
+
+  return { addWork, manageLabels }
+}

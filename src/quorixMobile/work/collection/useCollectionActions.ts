@@ -1,0 +1,62 @@
+import { shallowRef, type Ref } from 'vue'
+import { editStatus } from '../actions/editStatus'
+import { removeFromCollection, removeFromRecent, toggleFollow, togglePin } from '../actions/marks'
+import { actionOf } from '../actions/moreAction'
+import { addEntry } from '../actions/related'
+import { useWorkItemActions } from '../actions/useWorkItemActions'
+import type { CollectionRow } from '../core/collectionRow'
+import type { WorkMoreAction } from '../core/moreGroups'
+import type { WorkRef } from '../core/workRef'
+import type { Collection } from './useCollection'
+
+const flag = (isSet: boolean) => (isSet ? '1' : '0')
+
+/** What the controls of the centre's rows do, and what the centre shows afterwards. */
+export function useCollectionActions({ list, pinned, ticks, changeItem }: Collection, isBatch: Ref<boolean>) {
+  const actions = useWorkItemActions({ reload: () => void list.reload() })
+  const { run } = actions
+
+  async function follow(work: WorkRef) {
+    if (await run(toggleFollow, work)) changeItem(work.workId, { followFlag: flag(!work.isFollowed) })
+  }
+
+  async function pin(work: WorkRef) {
+    if (!(await run(togglePin, work))) return
+    changeItem(work.workId, { topFlag: flag(!work.isPinned) })
+    void pinned.reload()
+  }
+
+  /** The same item in the list shows it only after its next load. */
+  async function pinFromStrip(work: WorkRef) {
+    if (await run(togglePin, work)) void pinned.reload()
+  }
+
+  async function remove(work: WorkRef) {
+    if (await run(removeFromCollection, work)) list.select(list.current.value)
+  }
+
+  async function forget(works: WorkRef[]) {
+    if (await run(removeFromRecent, works)) void list.reload()
+  }
+
+  const moreSheet = shallowRef<{ key: number; work: WorkRef }>()
+
+  return {
+    ...actions,
+    tapCard: (row: CollectionRow) => (isBatch.value ? ticks.toggle(row) : actions.open(row.work)),
+    /** Pinned and recent rows cannot be ticked. */
+    tapLine: (work: WorkRef) => isBatch.value || actions.open(work),
+    report: (work: WorkRef) => run(addEntry('report'), work),
+    editStatus: (work: WorkRef) => run(editStatus, work),
+    pin,
+    pinFromStrip,
+    remove,
+    forget,
+    moreSheet,
+    showMore: (work: WorkRef) => (moreSheet.value = { key: (moreSheet.value?.key ?? 0) + 1, work }),
+    pressMore: (button: WorkMoreAction, work: WorkRef) =>
+      run(actionOf(button, { top: pin, deleteItem: remove, follow }), work),
+  }
+}
+
+export type CollectionActions = ReturnType<typeof useCollectionActions>

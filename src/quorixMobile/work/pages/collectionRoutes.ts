@@ -1,0 +1,8 @@
+import type { RouteRecordRaw } from 'vue-router'
+
+export const collectionRoutes: RouteRecordRaw[] = [
+  { path: '/workmanager/workrecueillir', component: () => import('./WorkRecueillirPage.vue') },
+  { path: '/home/recueillirtop', component: () => import('../collection/home/RecueillirTop.vue') },
+  { path: '/home/recueillirrecently', component: () => import('../collection/home/RecueillirRecently.vue') },
+  { path: '/home/topIndex', component: () => import('./HomeTopIndexPage.vue') },
+]
