@@ -25,7 +25,7 @@ test('the bars stay while the pinned strip scrolls away, also through a change o
   expect(await topOf(page.getByRole('article').first())).toBeGreaterThan(top)
 })
 
-test('a summary added to a target, and a task approved in the shell, show in the list', async ({ phone }) => {
+test('a comment added to a target, and a task approved in the shell, show in the list', async ({ phone }) => {
   const page = await phone.open(`${CENTRE}?tab=2`)
   await cardOf(page, '云栖智能一期交付').getByRole('button', { name: '更多' }).click()
   await tap(page, '验收')
@@ -33,11 +33,11 @@ test('a summary added to a target, and a task approved in the shell, show in the
   await expect.poll(phone.depth).toBe(1)
 
   await cardOf(page, '完成年度服务合同签约').getByRole('button', { name: '更多' }).click()
-  await tap(page, '总结')
-  await see(page, '添加总结')
+  await tap(page, '评论')
+  await see(page, '添加评论')
   await expect.poll(() => page.locator('textarea').first().inputValue()).toContain('完成年度服务合同签约')
   await tap(page, '保存')
-  await seeNo(page, '添加总结')
+  await seeNo(page, '添加评论')
 
   await page.getByRole('tab', { name: '我关注的' }).click()
   await cardOf(page, '云栖智能一期交付').getByText('已完成').waitFor()

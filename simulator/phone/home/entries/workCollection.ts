@@ -4,7 +4,7 @@ const CENTRE = '/quorixMobile/workmanager/workrecueillir'
 
 export default {
   title: '工作汇集',
-  order: 30,
+  order: 24,
   entries: [
     { name: '汇集中心', icon: 'records-o', path: CENTRE },
     { name: '最近使用', icon: 'clock-o', path: `${CENTRE}?tab=1` },

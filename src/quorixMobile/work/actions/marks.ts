@@ -52,6 +52,6 @@ export async function removeFromRecent(works: WorkRef[], { send }: Sender): Prom
   if (!(await confirmAction('移除后，该内容在最近列表中将不可见'))) return false
   const workIdList = works.map(({ workId }) => workId)
   const isDone = await succeeds(send(api.removeAssembleRecentlyBatch({ workIdList })))
-  if (isDone) notifySuccess('成功', '操作成功')
+  if (isDone) notifySuccess('成功\n操作成功', 2000)
   return isDone
 }
