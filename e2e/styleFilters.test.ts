@@ -24,6 +24,7 @@ test('a user pages the equipment under its bar, and narrows it by workshop, kind
   await standing(page, '.van-dropdown-item__content')
   await page.getByRole('menuitem', { name: '装配车间' }).click()
   await see(page, '共找到13条记录')
+  expect(await rows.evaluate((frame) => frame.scrollTop)).toBe(0)
 
   await tap(page, '更多筛选')
   await page.locator('.wq-more-panel').getByText('起重设备').click()
@@ -33,11 +34,30 @@ test('a user pages the equipment under its bar, and narrows it by workshop, kind
   await seeNo(page, '选择日期')
   await tap(page, '确定')
   await see(page, /共找到[1-7]条记录/)
-  expect(await rows.evaluate((frame) => frame.scrollTop)).toBe(0)
 
   await tap(page, '运行状态')
   await standing(page, '.wq-condition-panel .van-popup')
   await phone.pressBack()
   await seeNo(page, '重置')
   await see(page, '更多筛选')
+})
+
+test('a swipe beside a record’s popover closes it, and does not cost the next tap', async ({ phone }) => {
+  const page = await phone.launch('动态速览')
+  await tap(page, '卡片')
+  const more = page.getByLabel('更多操作').filter({ visible: true }).first()
+  const popover = page.locator('.wq-popover')
+  await more.tap()
+  await popover.waitFor()
+
+  const input = await page.page().context().newCDPSession(page.page())
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...xs: number[]) =>
+    input.send('Input.dispatchTouchEvent', { type, touchPoints: xs.map((x) => ({ x, y: 700 })) })
+  await touch('touchStart', 250)
+  for (const x of [220, 180, 140]) await touch('touchMove', x)
+  await touch('touchEnd')
+  await popover.waitFor({ state: 'hidden' })
+
+  await more.tap()
+  await popover.waitFor()
 })

@@ -9,7 +9,7 @@ import { unitPage, unitSources } from './unit'
 
 const GREY_PAGE = { backgroundColor: '#f5f6f8' }
 
-const moreMenu = (buttonType: string) =>
+export const moreMenu = (buttonType: string) =>
   item('more_button', 'more', {
     buttonType,
     titleName: '伙伴动态',

@@ -25,12 +25,22 @@ export function useSourceRows(owner: Pick<StyleWidgetProps, 'widget' | 'data' | 
     return found.filter(isRecord).map((fields, index) => ({ id: String(index), fields }))
   })
 
+  // Other widgets filter the source too. A further page, or the same query again, keeps the reader's place.
+  const shownQuery = ref('')
+  watch(
+    () => recordsOf(owner.data?.data)[0],
+    () => (shownQuery.value = JSON.stringify({ ...page.getDataSourceParams(key()), pageNum: undefined })),
+    { immediate: true },
+  )
+
   async function send(values: object) {
     if (owner.preview) await page.filterSource(key(), values)
   }
 
   return {
     rows,
+    /** Changes when the rows are those of another query. */
+    shownQuery,
     /** Nothing until the newest query has been answered. */
     total: computed(() => {
       if (!owner.preview) return rows.value.length

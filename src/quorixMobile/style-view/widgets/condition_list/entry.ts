@@ -1,3 +1,7 @@
 import { defineStyleWidget } from '../defineStyleWidget'
 
-export default defineStyleWidget({ types: ['condition_list'], load: () => import('./ConditionList.vue') })
+export default defineStyleWidget({
+  types: ['condition_list'],
+  fillsHeight: ({ showPagination }) => showPagination !== '2',
+  load: () => import('./ConditionList.vue'),
+})

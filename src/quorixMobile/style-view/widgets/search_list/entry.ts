@@ -1,3 +1,7 @@
 import { defineStyleWidget } from '../defineStyleWidget'
 
-export default defineStyleWidget({ types: ['search_list'], load: () => import('./SearchList.vue') })
+export default defineStyleWidget({
+  types: ['search_list'],
+  fillsHeight: () => true,
+  load: () => import('./SearchList.vue'),
+})

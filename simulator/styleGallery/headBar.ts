@@ -1,0 +1,20 @@
+import type { StyleWidget } from '@/quorixMobile/style-view/core/types'
+import { BLUE, text } from '../data/stylePages/customers/pieces'
+import { column, grid } from './design'
+
+const MIDDLE = { flex: true, align: 'center', height: 46, heightUnit: 'px' }
+
+/** For a widget that belongs in the corner of a page's own title bar. The gallery has the way back already. */
+export function headBar(title: string, corner: StyleWidget) {
+  const name = text('headName', title, {
+    fontColor: '#ffffff',
+    fontSize: 17,
+    fontWeight: 600,
+    marginLeft: 16,
+  })
+  const columns = [
+    column([name], { ...MIDDLE, span: 21 }),
+    column([corner], { ...MIDDLE, justify: 'center', span: 3 }),
+  ]
+  return grid('head', columns, { backgroundColor: BLUE })
+}

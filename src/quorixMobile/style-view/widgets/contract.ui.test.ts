@@ -1,0 +1,93 @@
+// What holds for every type in the registry. Each is drawn with its options in the first gallery sample that has it.
+import { item } from '@simulator/styleGallery/design'
+import { styleSamples } from '@simulator/styleGallery/samples'
+import { eventually, screenText } from '@testing/screen'
+import { openStylePage } from '@testing/stylePage'
+import { flushPromises } from '@vue/test-utils'
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
+import { allEntries } from '../core/entries'
+import type { StyleModel, StyleWidget } from '../core/types'
+import type { StyleView } from '../runtime/types'
+import { styleWidgetTypes } from './registry'
+
+const MODELS: Record<string, StyleModel | undefined> = {
+  'no model': undefined,
+  'not loaded': { loadStatus: '0', data: {} },
+  loading: { loadStatus: '1', data: {} },
+  'no answer': { loadStatus: '2', data: null },
+  'an empty record': { loadStatus: '2', data: {} },
+  'an empty page': { loadStatus: '2', data: { list: [], total: 0 } },
+  'a page with an empty record': { loadStatus: '2', data: { list: [{}], total: 1 } },
+  'a failed load': { loadStatus: '3', data: {} },
+}
+
+/** The only options that widgets write, for scripts to read: a map's place, loaded crumbs and menu entries. */
+const withoutWritten = (options: object = {}) => ({
+  ...options,
+  location: undefined,
+  breadList: undefined,
+  navList: undefined,
+})
+
+let complaints: unknown[][] = []
+beforeEach(() => {
+  complaints = []
+  for (const level of ['warn', 'error'] as const)
+    vi.spyOn(console, level).mockImplementation((...words) => void complaints.push(words))
+})
+afterEach(() => vi.restoreAllMocks())
+
+async function expectSound(view: StyleView, entries: StyleWidget[], state: string) {
+  await flushPromises()
+  expect(complaints, state).toEqual([])
+  expect(screenText(), state).not.toMatch(/undefined|NaN|\[object/)
+  for (const { model, options } of entries)
+    expect(withoutWritten(view.modelOptions[model]), state).toEqual(withoutWritten(options))
+}
+
+/** Each model comes once to a widget that is drawn already, and once to a new one. */
+async function expectSoundWithEveryModel(view: StyleView, entries: StyleWidget[]) {
+  const names = entries.map(({ model }) => model)
+  for (const [state, model] of Object.entries(MODELS)) {
+    view.setData(Object.fromEntries(names.map((name) => [name, structuredClone(model)])))
+    await expectSound(view, entries, `changed to ${state}`)
+    view.hide(names)
+    await flushPromises()
+    view.display(names)
+    await expectSound(view, entries, `first drawn with ${state}`)
+  }
+}
+
+describe.each(styleWidgetTypes)('%s', (type) => {
+  const { sample, entries = [] } =
+    styleSamples
+      .map((one) => ({
+        sample: one,
+        entries: allEntries(one.definition.list ?? []).filter((e) => e.type === type),
+      }))
+      .find((found) => found.entries.length) ?? {}
+
+  test.each([true, false])('bears every model with the options of its sample (live: %s)', async (preview) => {
+    expect(sample, `Put a "${type}" into a sample in simulator/styleGallery/samples/`).toBeDefined()
+    const { objectParam, businessData, definition } = sample ?? {}
+    // Without the scripts, which would look for the sample's other entries.
+    const config = { ...definition?.config, eventScript: [], styleSheets: '' }
+    const { view } = await openStylePage(structuredClone(entries), {
+      config,
+      objectParam,
+      businessData,
+      preview,
+    })
+
+    const names = entries.map(({ model }) => model)
+    view.display(names)
+    await eventually(() => expect(names.map((name) => view.models[name]?.loadStatus)).not.toContain('1'))
+    await expectSound(view, entries, 'its own data')
+    await expectSoundWithEveryModel(view, entries)
+  })
+
+  test('bears every model without any option', async () => {
+    const { view } = await openStylePage([item(type, 'bare')])
+    await expectSoundWithEveryModel(view, [item(type, 'bare')])
+  })
+})
