@@ -31,6 +31,7 @@ export async function startDevice() {
   }
 
   return {
+    token: loginInfo?.token ?? '',
     /** Lends a web view that has loaded nothing yet, with its processor slowed `slowdown` times. */
     async inFreshPage<Result>(slowdown: number, use: (page: Page) => Promise<Result>) {
       const context = await browser.newContext(phoneSized)

@@ -1,0 +1,28 @@
+import { onScopeDispose } from 'vue'
+
+const PAUSE_MS = 200
+
+/** Counts touches that do not move. Old iOS raises no "dblclick". */
+export function useDoubleTap() {
+  let taps = 0
+  let timer: ReturnType<typeof setTimeout> | undefined
+  const forget = () => void (taps = 0)
+  onScopeDispose(() => clearTimeout(timer))
+
+  /** Listeners for `v-on`. */
+  return (onDoubleTap: () => void) => ({
+    touchstart() {
+      clearTimeout(timer)
+      taps++
+    },
+    touchmove: forget,
+    touchcancel: forget,
+    touchend() {
+      clearTimeout(timer)
+      timer = setTimeout(forget, PAUSE_MS)
+      if (taps < 2) return
+      forget()
+      onDoubleTap()
+    },
+  })
+}

@@ -1,0 +1,15 @@
+import type { Moment } from '@/common/time/moment'
+
+export type PickerView = 'monthDay' | 'month' | 'year'
+
+const numerals = ['一', '二', '三', '四', '五', '六', '七', '八', '九', '十', '十一', '十二']
+
+export const chineseFormat = {
+  /** Sunday first. */
+  dayAbbreviations: [...'日一二三四五六'],
+  monthNames: numerals.map((numeral) => `${numeral}月`),
+  /** For the display above the grid. */
+  formatDisplay: (day: Moment) => day.format('MM-DD dddd'),
+}
+
+export type PickerFormat = typeof chineseFormat

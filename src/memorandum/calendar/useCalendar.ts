@@ -1,0 +1,51 @@
+import { ref, shallowRef } from 'vue'
+import { alreadyShown } from '@/common/http/failure'
+import { moment, type Moment } from '@/common/time/moment'
+import { useLatest } from '@/common/use/useLatest'
+import { memoScheduleApi } from '../api/memoScheduleApi'
+import { useRefresh } from '../app/refresh'
+import type { ScheduleOccurrence } from '../core/listTypes'
+import { dateKey, marksRange } from '../core/monthGrid'
+
+/** The selected day with its entries and the marks of its month. It starts today. Only the newest answers count. */
+export function useCalendar() {
+  const currentDay = shallowRef(moment())
+  /** Nothing until those of the selected day have come. */
+  const entries = shallowRef<ScheduleOccurrence[]>()
+  const markday = shallowRef<string[]>([])
+  /** The hour of the timeline at which a new memo begins. */
+  const clickedHour = ref<number>()
+  const latestDay = useLatest()
+  const latestMonth = useLatest()
+
+  async function loadDay() {
+    const isLatest = latestDay.start()
+    const key = dateKey(currentDay.value)
+    const { data } = await memoScheduleApi.listByDateStr({ startTime: key, endTime: key })
+    if (isLatest()) entries.value = data ?? []
+  }
+
+  async function loadMarks() {
+    const isLatest = latestMonth.start()
+    const { data } = await memoScheduleApi.findMemorandumDaysByDateStr(marksRange(currentDay.value))
+    if (isLatest()) markday.value = data ?? []
+  }
+
+  /** Taps, arrows, swipes and refreshes all end here. */
+  function select(day: Moment) {
+    if (!day.isValid()) return
+    if (!day.isSame(currentDay.value, 'day')) entries.value = undefined
+    currentDay.value = day
+    clickedHour.value = undefined
+    loadDay().catch(alreadyShown)
+    loadMarks().catch(alreadyShown)
+  }
+
+  const reload = () => select(currentDay.value)
+
+  // A new page would be back at today.
+  useRefresh(reload)
+  reload()
+
+  return { currentDay, entries, markday, clickedHour, select, reload }
+}

@@ -1,0 +1,81 @@
+import { expect, test } from 'vitest'
+import { moment } from '@/common/time/moment'
+import type { ScheduleOccurrence } from './listTypes'
+import { lunarName } from './lunarName'
+import { dateKey, dayWeek, marksRange, stepMonth, weeksOfMonth } from './monthGrid'
+import { swipeOf } from './swipe'
+import { blockHeight, newMemoTime, timelineBlocks } from './timeline'
+
+test.each([
+  ['2022-01-01 23:59:00', 1],
+  ['2022-01-03', 2],
+  ['2022-11-07 13:00:00', 46],
+  ['2022-12-31', 53],
+  ['2023-01-01', 1],
+])('%s lies in week %i', (day, week) => {
+  expect(dayWeek(moment(day))).toBe(week)
+})
+
+test('steps, marks and the grid cross the New Year', () => {
+  expect(dateKey(stepMonth(moment('2022-01-31'), -1))).toBe('20211201')
+  expect(dateKey(stepMonth(moment('2022-12-31'), 1))).toBe('20230101')
+  expect(marksRange(moment('2022-01-20'))).toEqual({ startTime: '20211225', endTime: '20220208' })
+  expect(marksRange(moment('2024-03-31'))).toEqual({ startTime: '20240223', endTime: '20240408' })
+  const days = weeksOfMonth(moment('2023-01-15'), 1).flat().map(dateKey)
+  expect([days[0], days.at(-1), days.length]).toEqual(['20221226', '20230205', 42])
+})
+
+test.each([
+  ['1996-07-16', '六月'],
+  ['2012-08-17', '七月'],
+  ['2018-11-08', '十月'],
+  ['2027-02-06', '正月'],
+  ['2030-02-03', '正月'],
+  ['2030-02-04', '初二'],
+  ['2101-06-01', ''],
+])('the lunar line of %s reads %j', (day, name) => {
+  expect(lunarName(moment(day))).toBe(name)
+})
+
+test.each([
+  [40, 0, undefined],
+  [51, 20, 'previous'],
+  [-5, 2, 'next'],
+  [3, 8, 'expand'],
+  [-3, -8, 'collapse'],
+  [-9, 9, undefined],
+])('a move by %i, %i means %s', (dx, dy, swipe) => {
+  expect(swipeOf(dx, dy)).toBe(swipe)
+})
+
+test('blocks ignore minutes, are never under half an hour, and share the width only where they meet', () => {
+  const entries = [
+    '14:00-13:00',
+    '09:30-09:45',
+    '09:50-11:10',
+    '10:00-11:00',
+    '22:00-24:00',
+    '25:00-26:00',
+  ].map(
+    (period) =>
+      ({ showDayStartTime: period.slice(0, 5), showDayEndTime: period.slice(6) }) as ScheduleOccurrence,
+  )
+  expect(
+    timelineBlocks(entries).map(({ hour, span, lane, lanes }) => [hour, blockHeight(span), lane, lanes]),
+  ).toEqual([
+    [9, 24.5, 0, 2],
+    [9, 98, 1, 2],
+    [10, 49, 0, 2],
+    [14, 24.5, 0, 1],
+    [22, 98, 0, 1],
+  ])
+})
+
+test('a new memo begins at the tapped hour, also at midnight, or else now', () => {
+  const [day, now] = [moment('2025-06-08'), moment('2025-01-01 09:05:00')]
+  expect([undefined, 0, 14].map((hour) => newMemoTime(day, hour, now))).toEqual([
+    '2025-6-8-9:5',
+    '2025-6-8-00:00:00',
+    '2025-6-8-14:00:00',
+  ])
+})

@@ -1,0 +1,37 @@
+import type { Moment } from '@/common/time/moment'
+import { weekdayCharacter } from './times'
+
+/** As the calendar's requests name a day. */
+export const dateKey = (day: Moment) => day.format('YYYYMMDD')
+
+/** Monday is 1, Sunday 7. */
+const weekdayNumber = (day: Moment) => day.day() || 7
+
+/** Weeks begin on Monday, and the first is the one that holds 1 January. */
+export function dayWeek(day: Moment): number {
+  const newYear = day.startOf('year')
+  const days = day.startOf('day').diff(newYear, 'day')
+  return Math.floor((days + weekdayNumber(newYear) - weekdayNumber(day)) / 7) + 1
+}
+
+export const stepMonth = (day: Moment, steps: number) => day.startOf('month').add(steps, 'month')
+
+/** A week more on either side: the grid shows days of the neighbouring months. */
+export const marksRange = (day: Moment) => ({
+  startTime: dateKey(stepMonth(day, 0).subtract(7, 'day')),
+  endTime: dateKey(stepMonth(day, 1).add(7, 'day')),
+})
+
+/** The whole weeks that the day's month touches. */
+export function weeksOfMonth(day: Moment, firstDayOfWeek: number): Moment[][] {
+  const first = day.startOf('month')
+  const lead = (first.day() - firstDayOfWeek + 7) % 7
+  return Array.from({ length: Math.ceil((lead + first.daysInMonth()) / 7) }, (_, week) =>
+    Array.from({ length: 7 }, (_, column) => first.add(week * 7 + column - lead, 'day')),
+  )
+}
+
+export const dayTitle = (day: Moment, withWeek: boolean) =>
+  `${day.format('YYYY年M月D日')}星期${weekdayCharacter(day)}${withWeek ? `(${dayWeek(day)}周)` : ''}`
+
+export const weekTitle = (day: Moment) => `第${dayWeek(day)}周`
