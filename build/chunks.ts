@@ -14,14 +14,14 @@ const groups: Rolldown.CodeSplittingGroup[] = [
     'framework',
     'node_modules/(@vue|vue|vue-router|pinia)/',
     'plugin-vue:export-helper|preload-helper',
-    'common/(webview|session/|theme/|http/trustedGateways)',
+    'common/(webview|session/|theme/|http/(trustedGateways|client\\.|address\\.))',
     'common/(ui/PageFrame|use/use(BackButton|PageExit|Busy|Latest|Keyboard)\\.)',
   ),
   // What comes with a page's first request, which may have to show a toast.
   group(
     'requests',
     'vant/es/(toast|popup|overlay|loading|icon|badge|utils|composables/use-route)',
-    'common/(http/(client|address)\\.|ui/(toast\\.|loading/|popup/WqVanPopup))',
+    'common/ui/(toast\\.|loading/|popup/WqVanPopup)',
   ),
   group('buttons', 'vant/es/(button|checkbox|checkbox-group)/'),
   group('small-modules', 'src/shell/(start|routes|clients|answers|layout/ShellPage)\\.'),
