@@ -1,6 +1,7 @@
 import { createClient, type HttpPolicy } from '@/common/http/client'
 import { Refusal, type TransportFailure, type TransportFault } from '@/common/http/failure'
 import { settings } from '@/common/settings'
+import { showFailureToast } from '../app/failureToast'
 import { useMemoStore } from '../app/store'
 
 /** What a client says to a refusal and to each fault. Any other fault is a case for the administrator. */
@@ -8,15 +9,11 @@ type FailureTexts = { refused: string } & Partial<Record<TransportFault, string>
 
 const OFFLINE = '似乎已断开与互联网的链接'
 
-/** The kit's toast would be a fifth of the home's start-up. Should its code not come, the cover still speaks. */
-const toastFailure = (text: string) =>
-  void import('@/common/ui/toast').then((toasts) => toasts.toastFailure(text)).catch(() => {})
-
 /** Every failure raises a toast and the no-network screen. No success lifts it: what failed would look empty. */
 export function memoPolicy(texts: FailureTexts): HttpPolicy<object> {
   function report(failure: Refusal | TransportFailure) {
     const text = failure instanceof Refusal ? texts.refused : texts[failure.fault]
-    toastFailure(text ?? '请求失败,请联系管理员')
+    showFailureToast(text ?? '请求失败,请联系管理员')
     useMemoStore().GetNetworkStatus(false)
   }
 
