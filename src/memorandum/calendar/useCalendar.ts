@@ -18,14 +18,14 @@ export function useCalendar() {
   const latestDay = useLatest()
   const latestMonth = useLatest()
 
-  async function loadDay() {
+  async function getDateSchedule() {
     const isLatest = latestDay.start()
     const key = dateKey(currentDay.value)
     const { data } = await memoScheduleApi.listByDateStr({ startTime: key, endTime: key })
     if (isLatest()) entries.value = data ?? []
   }
 
-  async function loadMarks() {
+  async function getThisMonthSchedule() {
     const isLatest = latestMonth.start()
     const { data } = await memoScheduleApi.findMemorandumDaysByDateStr(marksRange(currentDay.value))
     if (isLatest()) markday.value = data ?? []
@@ -37,8 +37,8 @@ export function useCalendar() {
     if (!day.isSame(currentDay.value, 'day')) entries.value = undefined
     currentDay.value = day
     clickedHour.value = undefined
-    loadDay().catch(alreadyShown)
-    loadMarks().catch(alreadyShown)
+    getDateSchedule().catch(alreadyShown)
+    getThisMonthSchedule().catch(alreadyShown)
   }
 
   const reload = () => select(currentDay.value)

@@ -4,7 +4,7 @@ import type { ScheduleOccurrence } from './listTypes'
 import { lunarName } from './lunarName'
 import { dateKey, dayWeek, marksRange, stepMonth, weeksOfMonth } from './monthGrid'
 import { swipeOf } from './swipe'
-import { blockHeight, newMemoTime, timelineBlocks } from './timeline'
+import { blockHeight, newMemoTime, calculateTask } from './timeline'
 
 test.each([
   ['2022-01-01 23:59:00', 1],
@@ -61,7 +61,7 @@ test('blocks ignore minutes, are never under half an hour, and share the width o
       ({ showDayStartTime: period.slice(0, 5), showDayEndTime: period.slice(6) }) as ScheduleOccurrence,
   )
   expect(
-    timelineBlocks(entries).map(({ hour, span, lane, lanes }) => [hour, blockHeight(span), lane, lanes]),
+    calculateTask(entries).map(({ hour, span, lane, lanes }) => [hour, blockHeight(span), lane, lanes]),
   ).toEqual([
     [9, 24.5, 0, 2],
     [9, 98, 1, 2],

@@ -37,7 +37,7 @@ function shareLanes(blocks: TimelineBlock[]) {
 }
 
 /** The timed entries, hour by hour. Minutes are ignored, and no block is lower than half an hour. */
-export function timelineBlocks(entries: ScheduleOccurrence[]): TimelineBlock[] {
+export function calculateTask(entries: ScheduleOccurrence[]): TimelineBlock[] {
   const timed = entries
     .filter((entry) => !isWholeDay(entry))
     .map((entry) => {
