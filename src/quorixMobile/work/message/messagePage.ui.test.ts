@@ -1,0 +1,80 @@
+import { menuOf } from '@simulator/gateways/records/recordStore'
+import { button } from '@simulator/data/menus/sampleButtons'
+import { holdNextAnswer } from '@testing/holdNextAnswer'
+import { startMainModule } from '@testing/mainModule'
+import { formIsDrawn } from '@testing/recordAdd'
+import { eventually, inputOf, screenText, see, tap, typeInto } from '@testing/screen'
+import { beforeEach, expect, it } from 'vitest'
+
+let page: ReturnType<typeof startMainModule>
+beforeEach(() => void (page = startMainModule()))
+
+const MESSAGE = { businessId: 'session-liqiang', dataSource: '4' }
+const open = (params = JSON.stringify(MESSAGE)) =>
+  page.open(`/workmanager/workrecueillir/msgrelation?params=${encodeURIComponent(params)}`)
+
+const groups = () => [...document.querySelectorAll('[role=tab]')].map((tab) => tab.textContent.trim())
+
+async function search(keyword: string) {
+  await typeInto('搜索', keyword)
+  inputOf('搜索').form?.dispatchEvent(new Event('submit'))
+}
+
+// After starting an approval the form asks to be closed before it reports the record.
+it.each(['1000', '1001', '1013'])('answers its opener once, with the record that button %s saved', async (id) => {
+  menuOf(page.backend.db, 'menu-visit').buttons.create = [button(id, '提交')]
+  await open()
+  await tap('拜访记录')
+  await typeInto('请输入拜访主题', '报价回访')
+  await tap('提交')
+  await eventually(() => expect(page.shell.sent('back')).not.toEqual([]))
+  await tap('返回')
+  expect(page.shell.sent('back')).toMatchObject([
+    { keyStr: 'addMsgRelationSuccess', data: { keywordValue: '报价回访' } },
+  ])
+  for (const path of ['business/assemble', 'assemble/dataSource'])
+    expect(page.backend.requestsTo(path)[0]?.body).toMatchObject(MESSAGE)
+})
+
+it('opens a plain form for an unreadable link, and leaves with that form', async () => {
+  await open('{"businessId"')
+  await tap('拜访记录')
+  await formIsDrawn()
+  await tap('返回')
+  expect(page.backend.requestsTo('assemble')).toEqual([])
+  expect(page.shell.sent('back')).toHaveLength(1)
+})
+
+it.each([
+  ['queryDistinctOperatePage', ['客户管理', '行政办公'], '客户与销售'],
+  ['queryMyBusinessApplicationList', ['最近使用'], '用印申请'],
+])('shows what has arrived when %s fails, and fetches the rest on a retry', async (path, arrived, shown) => {
+  page.backend.failNext(path, 500)
+  await open()
+  await see(shown)
+  await see('加载失败')
+  expect(groups()).toEqual(arrived)
+  await tap('加载失败，点击重试')
+  await eventually(() => expect(groups()).toEqual(['最近使用', '客户管理', '行政办公']))
+  await see(shown)
+})
+
+it('takes only the newest answer, of applications and of searches', async () => {
+  await open()
+  let release = holdNextAnswer('app-sales')
+  await tap('客户管理')
+  await tap('行政办公')
+  await see('暂无数据')
+  await release()
+  expect(screenText()).not.toContain('客户与销售')
+
+  await tap('最近使用')
+  release = holdNextAnswer('queryMyBusinessApplicationMenuList')
+  await search('订单')
+  await search('日志')
+  await see('工作日志')
+  await release()
+  expect(screenText()).not.toMatch(/订单|最近使用/)
+  await tap('取消')
+  await see('用印申请')
+})

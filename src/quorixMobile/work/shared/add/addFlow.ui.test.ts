@@ -1,0 +1,104 @@
+import { holdNextAnswer } from '@testing/holdNextAnswer'
+import { startMainModule } from '@testing/mainModule'
+import { formIsDrawn } from '@testing/recordAdd'
+import { eventually, screenText, see, seeToast, tap, typeInto } from '@testing/screen'
+import { beforeEach, expect, it, vi } from 'vitest'
+import AddFlow from './AddFlow.vue'
+
+let page: ReturnType<typeof startMainModule>
+beforeEach(() => void (page = startMainModule()))
+
+const PICKER = '请选择要添加的工作类型'
+
+async function openFlow(build: string, more = {}) {
+  const events: string[] = []
+  const listeners = { onSave: () => events.push('save'), onClose: () => events.push('close') }
+  await page.show(AddFlow, { build, ...listeners, ...more })
+  return { events, ends: (...all: string[]) => eventually(() => expect(events).toEqual(all)) }
+}
+
+async function saveVisit() {
+  await typeInto('请输入拜访主题', '回访')
+  await tap('保存')
+}
+
+it('goes from picker to form and back, and ends once with a save', async () => {
+  const { events, ends } = await openFlow('collection')
+  await see('行政事务')
+  expect(screenText()).not.toMatch(/节点|消息|合同订单/)
+  await tap('确定')
+  await seeToast('请选择数据')
+
+  await tap('客户经营')
+  await tap('拜访记录')
+  await tap('行政事务')
+  await tap('确定')
+  await formIsDrawn()
+  page.shell.pressBack()
+  await see(PICKER)
+  expect(events).toEqual([])
+
+  await tap('确定')
+  await saveVisit()
+  await ends('save', 'close')
+  expect(screenText()).not.toContain(PICKER)
+  await tap('返回')
+  expect(events).toHaveLength(2)
+})
+
+it('shows only the menus of the category tapped last', async () => {
+  await openFlow('collection')
+  const release = holdNextAnswer('category-sales')
+  await tap('客户经营')
+  page.backend.failNext('category-office', 500)
+  await tap('行政事务')
+  await tap('加载失败，点击重试')
+  await see('用印申请')
+  await release()
+  expect(screenText()).not.toContain('拜访记录')
+})
+
+it('hands a task to the shell, and tells its host when the editor has returned', async () => {
+  const crateTaskAfter = vi.fn()
+  const { ends } = await openFlow('collection', { crateTaskAfter })
+  await tap('任务')
+  await ends('close')
+  const [editor, second] = page.shell.callsOf('createBusinessTaskWithNativeKey')
+  expect(editor?.payload).toMatchObject({ instantRoute: 'business', businessId: '', createType: '1' })
+  expect(second).toBeUndefined()
+  editor?.answer({})
+  await eventually(() => expect(crateTaskAfter).toHaveBeenCalledOnce())
+})
+
+it('the target build opens no form for a sub-category, and ends with a cancelled form', async () => {
+  const release = holdNextAnswer('category-sales')
+  const { ends } = await openFlow('target')
+  await tap('合同订单')
+  await seeToast('请选择数据')
+  await release()
+  await tap('拜访记录')
+  await formIsDrawn()
+  await tap('返回')
+  await ends('close')
+  expect(page.shell.sent('back')).toEqual([])
+  expect(page.backend.requestsTo('findWorkCategoryTree')).toHaveLength(1)
+})
+
+const TARGET_ADD = '/workmanager/worktarget/targetAdd'
+
+it('the page opens the only menu at once with its link, and closes once after the save', async () => {
+  const link = { businessId: 'customer-1', dataSource: '3' }
+  await page.open(`${TARGET_ADD}/message?params=${encodeURIComponent(JSON.stringify(link))}`)
+  await saveVisit()
+  expect(page.backend.requestsTo('business/assemble')[0]?.body).toMatchObject(link)
+  await eventually(() => expect(page.shell.sent('back')).toHaveLength(1))
+  await tap('返回')
+  expect(page.shell.sent('back')).toHaveLength(1)
+})
+
+it('the page takes an unreadable link for none, and closes with its picker', async () => {
+  await page.open(`${TARGET_ADD}/target?params={`)
+  await see('拜访记录')
+  page.shell.pressBack()
+  await eventually(() => expect(page.shell.sent('back')).toHaveLength(1))
+})

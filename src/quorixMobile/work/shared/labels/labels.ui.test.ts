@@ -1,0 +1,91 @@
+import { startMainModule } from '@testing/mainModule'
+import { eventually, inputOf, screenText, see, seeToast, tap, typeInto } from '@testing/screen'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { h } from 'vue'
+import { batchAddAssembleLabelRelation } from '@/quorixMobile/foundation/api/workAssembleApi'
+import { collectionLabels, targetLabels } from './labelApis'
+import TargetLabelList from './TargetLabelList.vue'
+import TargetLabelManager from './TargetLabelManager.vue'
+import { useLabelCopy } from './useLabelCopy'
+import { useLabelTabs } from './useLabelTabs'
+
+let page: ReturnType<typeof startMainModule>
+beforeEach(() => void (page = startMainModule()))
+
+async function openManager(api = collectionLabels) {
+  const tabs = useLabelTabs(api)
+  await page.show(TargetLabelManager, { tabs })
+  const names = () => tabs.labels.value.map(({ labelName }) => labelName)
+  return { seeLabels: (...expected: string[]) => eventually(() => expect(names()).toEqual(expected)) }
+}
+
+it('keeps a name that is refused or not saved in the dialog', async () => {
+  const { seeLabels } = await openManager()
+  await tap('+添加新标签')
+  page.backend.failNext('label/save', 400, { message: '标签太多了' })
+  const longest = '一二三四五六七八九十一 '
+  for (const [name, refusal] of [
+    ['', '请输入标签名称！'],
+    [`${longest}三`, '标签长度不能超过12个字！'],
+    [longest, '标签太多了'],
+  ] as const) {
+    await typeInto('标签名称', name)
+    await tap('确认')
+    await seeToast(refusal)
+  }
+  await tap('确认')
+  await seeLabels('云栖项目', '本周要办', longest)
+  expect(page.backend.requestsTo('label/save')[1]?.body).toEqual({ id: '', labelName: longest })
+})
+
+it('renames and deletes, also when the list cannot be read back', async () => {
+  const { seeLabels } = await openManager(targetLabels)
+  await tap('编辑需要支援')
+  expect(screenText()).not.toContain('复制内容')
+  page.backend.failNext('queryMyLabelList', 500, { times: 2 })
+  await eventually(() => expect(inputOf('标签名称').value).toBe('需要支援'))
+  await typeInto('标签名称', '有风险')
+  await tap('确认')
+  await seeLabels('年度重点', '有风险')
+
+  await tap('删除年度重点')
+  await see('删除标签下可能有记录，确定要删除吗?')
+  await tap('确认')
+  await seeLabels('有风险')
+})
+
+it('offers a retry instead of "暂无数据" when the labels do not come', async () => {
+  page.backend.failNext('queryMyLabelList', 500)
+  const { seeLabels } = await openManager()
+  await see('加载失败')
+  expect(screenText()).not.toContain('暂无数据')
+  await tap('加载失败，点击重试')
+  await seeLabels('云栖项目', '本周要办')
+})
+
+it('copies into the label chosen last, and keeps picker and ticks through a failure', async () => {
+  const ticked: string[] = []
+  const onCopied = vi.fn()
+  const copy = useLabelCopy({ workIds: () => ticked, send: batchAddAssembleLabelRelation, onCopied })
+  const tabs = useLabelTabs(collectionLabels)
+  await page.show(() => h(TargetLabelList, { tabs, show: copy.isPicking.value, onSelectItem: copy.copyTo }))
+  copy.begin()
+  await seeToast('请选择数据')
+
+  ticked.push('seal-2', 'customer-4')
+  copy.begin()
+  await tap('确定')
+  await seeToast('请选择标签')
+  await tap('云栖项目')
+  await tap('本周要办')
+  page.backend.failNext('batchAdd', 500)
+  for (const outcome of ['复制失败', '复制成功']) {
+    expect(onCopied).not.toHaveBeenCalled()
+    await tap('确定')
+    await see('您将复制所选内容添加到：本周要办标签')
+    await tap('确认')
+    await seeToast(outcome)
+  }
+  expect(page.backend.requestsTo('batchAdd')[1]?.body).toEqual({ labelId: 'work-label-2', workIdList: ticked })
+  expect(copy.isPicking.value).toBe(false)
+})
