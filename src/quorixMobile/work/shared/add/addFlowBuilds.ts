@@ -5,6 +5,8 @@ export interface AddFlowBuild {
   title: string
   picker: 'panes' | 'tree'
   source: (type?: string) => CategorySource
+  /** The task category opens the shell's editor. */
+  createsTasks?: boolean
   /** Otherwise a cancelled form ends the flow. */
   returnsToPicker: boolean
   /** The time between the flow's end and its events, in ms: the panel or the form leaves first. */
@@ -17,6 +19,7 @@ export const addFlowBuilds = {
     title: '添加工作',
     picker: 'panes',
     source: collectionCategories,
+    createsTasks: true,
     returnsToPicker: true,
     pauses: { dismissed: 100, done: 200 },
     eventsAfterSave: ['save', 'close'],

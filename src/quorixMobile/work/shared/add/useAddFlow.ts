@@ -39,7 +39,7 @@ export function useAddFlow(build: AddFlowBuild, report: (event: FlowEvent) => vo
     if (entry.menuId) {
       menuId.value = entry.menuId
       state.value = 'form'
-    } else if (entry.categoryId === TASK_CATEGORY) createTask()
+    } else if (build.createsTasks && entry.categoryId === TASK_CATEGORY) createTask()
     else toastFailure('请选择数据')
   }
 
