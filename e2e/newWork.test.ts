@@ -24,7 +24,9 @@ test('the recommended filter saves a search with its people, and switches back t
   await page.getByRole('checkbox', { name: '李强' }).first().click()
   await tap(page, '确定')
   await see(page, '当前筛选条件')
-  const saved = phone.screen.waitForResponse((answer) => answer.url().includes('search/save') && answer.status() === 200)
+  const saved = phone.screen.waitForResponse(
+    (answer) => answer.url().includes('search/save') && answer.status() === 200,
+  )
   await tap(page, '保存并搜索')
   await saved
   await see(page, 'identity-liqiang')
@@ -38,4 +40,43 @@ test('the recommended filter saves a search with its people, and switches back t
   await seeNo(page, '已保存筛选')
   await tap(page, '保存并搜索')
   await see(page, 'menu-visit')
+})
+
+test('a record added in the centre is found by its menu, and copied into a new label', async ({ phone }) => {
+  const centre = await phone.open('/quorixMobile/workmanager/workrecueillir')
+  await tap(centre, '添加工作')
+  await centre.getByRole('tab', { name: '客户经营' }).click()
+  await centre.getByRole('radio', { name: '拜访记录' }).click()
+  await tap(centre, '确定')
+  await centre.getByLabel('拜访主题', { exact: true }).fill('年终回访')
+  await tap(centre, '保存')
+  await seeNo(centre, '添加工作')
+  const added = centre.getByRole('article', { name: '年终回访' })
+  await added.waitFor()
+
+  await tap(centre, '筛选')
+  await centre.getByRole('checkbox', { name: '拜访记录' }).click()
+  await tap(centre, '搜索')
+  await see(centre, '当前正在筛选')
+  await added.waitFor()
+  await centre.getByRole('article', { name: '杭州云栖智能科技有限公司' }).waitFor({ state: 'hidden' })
+
+  await tap(centre, '管理标签')
+  await tap(centre, '+添加新标签')
+  await centre.getByLabel('标签名称').fill('回访')
+  await tap(centre, '确认')
+  await centre.getByLabel('编辑回访').waitFor()
+  await tap(centre, '复制内容')
+
+  const pickPage = await phone.top('viewType=pick')
+  await tap(pickPage, '年终回访')
+  await tap(pickPage, '复制到标签')
+  await pickPage.getByRole('radio', { name: '回访' }).click()
+  await tap(pickPage, '确定')
+  await tap(pickPage, '确认')
+  await see(pickPage, '已选择：0条')
+  await pickPage.getByRole('tab', { name: '回访' }).click()
+  await expect
+    .poll(() => pickPage.getByRole('article').allInnerTexts())
+    .toEqual([expect.stringContaining('年终回访')])
 })

@@ -65,5 +65,7 @@ it('words a filter by category for the sheet, and shorter for a saved search', (
   expect(words(sheetSummary(full))).toBe(
     `工作名称：云栖 状态：挂起、其他 ${people} 销售：客户、拜访 行政：用印 其他类：任务 ${times}`,
   )
-  expect(words(savedSummary(full))).toBe(`工作名称：云栖 ${people} 来自哪个业务单元：客户、用印、拜访 ${times}`)
+  expect(words(savedSummary(full))).toBe(
+    `工作名称：云栖 ${people} 来自哪个业务单元：客户、用印、拜访 ${times}`,
+  )
 })

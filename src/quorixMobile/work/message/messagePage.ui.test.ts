@@ -21,20 +21,23 @@ async function search(keyword: string) {
 }
 
 // After starting an approval the form asks to be closed before it reports the record.
-it.each(['1000', '1001', '1013'])('answers its opener once, with the record that button %s saved', async (id) => {
-  menuOf(page.backend.db, 'menu-visit').buttons.create = [button(id, '提交')]
-  await open()
-  await tap('拜访记录')
-  await typeInto('请输入拜访主题', '报价回访')
-  await tap('提交')
-  await eventually(() => expect(page.shell.sent('back')).not.toEqual([]))
-  await tap('返回')
-  expect(page.shell.sent('back')).toMatchObject([
-    { keyStr: 'addMsgRelationSuccess', data: { keywordValue: '报价回访' } },
-  ])
-  for (const path of ['business/assemble', 'assemble/dataSource'])
-    expect(page.backend.requestsTo(path)[0]?.body).toMatchObject(MESSAGE)
-})
+it.each(['1000', '1001', '1013'])(
+  'answers its opener once, with the record that button %s saved',
+  async (id) => {
+    menuOf(page.backend.db, 'menu-visit').buttons.create = [button(id, '提交')]
+    await open()
+    await tap('拜访记录')
+    await typeInto('请输入拜访主题', '报价回访')
+    await tap('提交')
+    await eventually(() => expect(page.shell.sent('back')).not.toEqual([]))
+    await tap('返回')
+    expect(page.shell.sent('back')).toMatchObject([
+      { keyStr: 'addMsgRelationSuccess', data: { keywordValue: '报价回访' } },
+    ])
+    for (const path of ['business/assemble', 'assemble/dataSource'])
+      expect(page.backend.requestsTo(path)[0]?.body).toMatchObject(MESSAGE)
+  },
+)
 
 it('opens a plain form for an unreadable link, and leaves with that form', async () => {
   await open('{"businessId"')

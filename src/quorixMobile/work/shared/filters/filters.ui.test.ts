@@ -39,7 +39,11 @@ const categories = () => [...document.querySelectorAll('.menu-chips h3')].map((n
 
 async function tapIn(section: string, chip: string) {
   const chips = () => [...document.querySelectorAll<HTMLElement>(`[aria-label="${section}"] button`)]
-  await eventually(() => chips().find((button) => button.textContent.trim() === chip)!.click())
+  await eventually(() =>
+    chips()
+      .find((button) => button.textContent.trim() === chip)!
+      .click(),
+  )
   await flushPromises()
 }
 

@@ -86,6 +86,9 @@ it('copies into the label chosen last, and keeps picker and ticks through a fail
     await tap('确认')
     await seeToast(outcome)
   }
-  expect(page.backend.requestsTo('batchAdd')[1]?.body).toEqual({ labelId: 'work-label-2', workIdList: ticked })
+  expect(page.backend.requestsTo('batchAdd')[1]?.body).toEqual({
+    labelId: 'work-label-2',
+    workIdList: ticked,
+  })
   expect(copy.isPicking.value).toBe(false)
 })
