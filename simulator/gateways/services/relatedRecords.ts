@@ -1,5 +1,6 @@
 // Child records, and the values that a new record inherits.
 import { childSectionButtons } from '../../data/menus/sampleButtons'
+import { findConversation } from '../../world/conversations'
 import { findTarget } from '../../world/targets'
 import { answerOf, linkTo, liveRecordsOf, menuOf, recordOf, titleOf } from '../records/recordStore'
 import { defineService, ok } from '../service'
@@ -61,6 +62,8 @@ export default defineService('units', (app, db) => {
 
   app.post('/target/auth/work/business/assemble', async (c) => {
     const { businessId } = await c.req.json<{ businessId: string }>()
+    const message = findConversation(db, businessId)?.messages.at(-1)?.content
+    if (message) return ok({ textarea_content: message, textarea_result: message })
     const target = findTarget(db, businessId)
     if (target) return ok({ textarea_content: `关于${target.itemName}：` })
     return ok({
