@@ -2,6 +2,7 @@ import { menuOf, recordOf } from '@simulator/gateways/records/recordStore'
 import type { Frame } from 'playwright-core'
 import { expect } from 'vitest'
 import { see, seeNo, tap, test } from './driver/journey'
+import { swipeLeft } from './driver/swipeLeft'
 
 const FIRST = '杭州云栖智能科技有限公司'
 const LAST = '珠海横湾健康管理有限公司'
@@ -17,16 +18,6 @@ const scrollUntil = (page: Frame, text: string, timeout = 15_000) =>
   expect
     .poll(() => scrollTo(page, 1e7).then(() => page.getByText(text).count()), { timeout })
     .toBeGreaterThan(0)
-
-async function swipeLeft(page: Frame, title: string) {
-  const box = await rowsOf(page).filter({ hasText: title }).boundingBox()
-  const y = (box?.y ?? 0) + 60
-  const input = await page.page().context().newCDPSession(page.page())
-  await input.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x: 300, y }] })
-  for (const x of [270, 230, 180])
-    await input.send('Input.dispatchTouchEvent', { type: 'touchMove', touchPoints: [{ x, y }] })
-  await input.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
-}
 
 test('a user pages to the end through a failure, opens a record and comes back to the same place', async ({
   phone,
@@ -108,7 +99,7 @@ test('a user acts on several records at once, and swipes one away', async ({ pho
   backend.failNext('deleteByLogic', 500)
   for (const outcome of ['删除失败', '删除成功']) {
     await seeNo(page, /确定要删除|成功|失败/)
-    await swipeLeft(page, FIRST)
+    await swipeLeft(rowsOf(page).filter({ hasText: FIRST }))
     await rowsOf(page).first().getByText('删除').click()
     await tap(page, '确认')
     await see(page, outcome)

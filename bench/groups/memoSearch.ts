@@ -1,0 +1,61 @@
+import type { MemoListItem } from '@/memorandum/core/listTypes'
+import { pageUrl } from '../buildPages'
+import { SLOWDOWN, type Device } from '../device'
+import { takeTurns, type Figure } from '../figures'
+
+/**
+ * Runs in the page: the mean time from a keystroke to the end of the frame with its hits. The answers are there
+ * beforehand, and already read. Every hit is new, so that no row can be kept.
+ */
+async function timeKeystrokes({ hits, sample }: { hits: number; sample: MemoListItem }) {
+  const KEYSTROKES = 12
+  const input = document.querySelector('input') as HTMLInputElement
+  const nextTask = () => scheduler.postTask(() => {}, { priority: 'user-blocking' })
+  const firstTitle = () => document.querySelector('.memo-row .title')?.textContent
+  const response = Object.assign(new Response(), { text: () => Promise.resolve('') })
+  window.fetch = () => Promise.resolve(response)
+  let total = 0
+  for (let count = 0; count < KEYSTROKES; count++) {
+    const text = `${input.value}客`
+    const list = Array.from({ length: hits }, (_, at) => ({ ...sample, id: text + at, titleName: text + at }))
+    JSON.parse = () => ({ status: 200, data: { list, total: hits } })
+
+    await new Promise((resolve) => setTimeout(resolve, 100))
+    await new Promise(requestAnimationFrame)
+    const start = performance.now()
+    input.value = text
+    input.dispatchEvent(new Event('input', { bubbles: true }))
+    await nextTask()
+    total += performance.now() - start
+    if (firstTitle() !== text + 0) throw new Error('The hits did not show in the frame of their keystroke.')
+  }
+  return total / KEYSTROKES
+}
+
+const sample: MemoListItem = {
+  id: '',
+  titleName: '',
+  dealFlag: '1',
+  importDegree: '1',
+  labels: [{ labelName: '客户', labelColor: 10 }],
+  startTime: '2025-06-18 09:50:00',
+  createDate: '2025-06-17 17:20:00',
+  createUserName: '王芳',
+  dataSourceName: '手动创建',
+  attacSum: '1',
+  showDay: '2025-06-18',
+}
+
+export default async function measureMemoSearch(device: Device, rounds: number): Promise<Figure[]> {
+  const time = (hits: number) => () =>
+    device.inFreshPage(SLOWDOWN, async (page) => {
+      await page.goto(pageUrl('memorandum', `/search/1/${encodeURIComponent(device.token)}`))
+      await page.getByRole('searchbox').waitFor()
+      // The first keystrokes also pay for compiling the code.
+      await page.evaluate(timeKeystrokes, { hits, sample })
+      return page.evaluate(timeKeystrokes, { hits, sample })
+    })
+
+  const { many, few } = await takeTurns(rounds, { many: time(999), few: time(20) })
+  return [{ name: 'Keystroke in the memo search, 999 hits / 20', ours: many, against: few, goal: 2 }]
+}

@@ -1,0 +1,134 @@
+import { fixClock } from '@testing/backend'
+import { isCovered, openMemo, prepareMemo } from '@testing/memorandum'
+import { eventually, screenText, see, seeToast, tap } from '@testing/screen'
+import { beforeEach, describe, expect, test } from 'vitest'
+import type { ChatLinkPayload } from '@/common/types/native'
+
+const fromList = (id: string) => `/showDetails/sch/${id}/1/%20/1/1/:token`
+const OCCURRENCE = '/showDetails/day/memo-weekly/2/2025-06-18%2008:30:00/2/0/:token'
+const FROM_MESSAGE = '/messageDialog/memoDetails/memo-weekly/:token'
+
+const rowTexts = () => [...document.querySelectorAll('.detail-row')].map((row) => row.textContent.trim())
+
+beforeEach(() => void fixClock('2025-06-18 09:05:00'))
+
+describe('the detail', () => {
+  test('shows the rows that have a value, in their order', async () => {
+    await openMemo(fromList('memo-visit'))
+    await eventually(() =>
+      expect(rowTexts()).toEqual([
+        '紧急',
+        expect.stringMatching(/客户\s*财务/),
+        '2025/06/18 09:50-11:10',
+        '参与人：李强,张敏',
+        '首次提醒：提前30分钟,    二次提醒：提前1天',
+        '永不重复',
+        '滨江区江南大道 88 号',
+        '采购合同.pdf',
+        '',
+      ]),
+    )
+    expect(document.querySelector('.picture-strip img')?.getAttribute('src')).toMatch(
+      /downloadImage\/site-office$/,
+    )
+  })
+
+  test('of a memo that may not be edited offers neither "编辑" nor "沟通"', async () => {
+    const { sent } = await openMemo(fromList('memo-read-only'))
+    await see('参与人：王芳')
+    expect(sent('getJurisdiction')).toHaveLength(1)
+    expect(screenText()).not.toMatch(/编辑|沟通|提醒/)
+  })
+
+  test('is read again by "刷新" after a failure', async () => {
+    const memo = prepareMemo()
+    memo.backend.failNext('baseinfo/get/', 500)
+    await memo.open(fromList('memo-visit'))
+    await eventually(() => expect(isCovered()).toBe(true))
+    expect(screenText()).not.toMatch(/正在努力加载|编辑/)
+    await tap('刷新')
+    await see('带上最新报价单')
+  })
+
+  test.each([
+    [OCCURRENCE, '编辑当前备忘', '/editDetails/day/memo-weekly/2/2025-06-18%2008:30:00/1/0'],
+    [OCCURRENCE, '编辑此系列备忘', '/editDetails/day/memo-weekly/1/2025-06-18%2008:30:00/0/0'],
+    [FROM_MESSAGE, '', '/editDetails/sch/memo-weekly/1/2025-05-26%2008:30:00/0/1'],
+    [fromList('memo-no-start'), '', '/editDetails/sch/memo-no-start/0/%20/0/1'],
+  ])('at %s leads by "%s" to its editor', async (path, choice, editor) => {
+    const { router } = await openMemo(path)
+    await tap('编辑')
+    if (choice) await tap(choice)
+    await eventually(() => expect(router.currentRoute.value.path).toBe(editor))
+  })
+
+  test('opened from a message reads without a query and closes without a result', async () => {
+    const { sent, shell } = await openMemo(FROM_MESSAGE)
+    await tap('返回')
+    expect(sent('baseinfo/get/')[0]?.query.toString()).toBe('')
+    expect(shell.sent('back')).toEqual([undefined])
+  })
+
+  test('opens a chat with the card of the memo, but not when its people cannot be read', async () => {
+    const { backend, shell } = await openMemo(OCCURRENCE)
+    backend.failNext('getIdentityIdsByInfoId', 500)
+    await tap('沟通')
+    await tap('刷新')
+    expect(shell.sent('chatWithNativeKey')).toEqual([])
+
+    await tap('沟通')
+    await eventually(() => expect(shell.sent('chatWithNativeKey')).toHaveLength(1))
+    const [link] = shell.sent('chatWithNativeKey') as [ChatLinkPayload]
+    expect(link).toMatchObject({
+      businessId: 'memo-weekly',
+      userList: [{ userId: 'user-liqiang', userName: '李强' }],
+    })
+    expect(JSON.parse(link.businessArgs)).toEqual({
+      businessVariablesJson: '{"infoId":"memo-weekly","router":"memoDetails"}',
+      linkResourceCode: 'MEM001',
+      messageContent:
+        '{"applicationName":"备忘录","briefTitle":"销售部晨会","initialTime":"2025-06-18 08:30:00"}',
+    })
+  })
+
+  test('plays a voice note twice from one download', async () => {
+    const { sent, shell } = await openMemo(fromList('memo-voice'))
+    const plays = () => shell.calls.filter(({ payload }) => JSON.stringify(payload)?.includes('voiceData'))
+    for (const count of [1, 2]) {
+      await tap('1"')
+      await eventually(() => expect(plays()).toHaveLength(count))
+    }
+    expect(sent('downloadImage/voice-note')).toHaveLength(1)
+  })
+})
+
+describe('the detail of a hand-over', () => {
+  test.each([
+    ['memo-entrusted', '委托详情', '被委托人李强'],
+    ['memo-dispatched', '调度详情', '参与人张敏'],
+    ['memo-assigned', '分派任务详情', '参与人李强,张敏'],
+  ])('%s is titled %s', async (id, title, people) => {
+    await openMemo(`/memodetail/${id}`, { native: { showBackFlag: '0' } })
+    await see(people)
+    expect(document.querySelector('h1')?.textContent).toBe(title)
+    expect(screenText().includes('私密')).toBe(id === 'memo-dispatched')
+    expect(document.querySelector('[aria-label=返回]')).toBeNull()
+  })
+
+  test('recalls only when confirmed, and once; then the editor takes its place', async () => {
+    const { sent, router } = await openMemo('/memodetail/memo-entrusted')
+    await see('委托详情')
+    await tap('撤回')
+    await tap('取消')
+    expect(sent('recall')).toEqual([])
+
+    await tap('撤回')
+    await tap('确认')
+    await seeToast('撤回成功')
+    expect(document.querySelector<HTMLButtonElement>('.footer-button')?.disabled).toBe(true)
+    const editor = '/editDetails/sch/memo-entrusted/0/2025-06-20%2010:00:00/0/1'
+    await eventually(() => expect(router.currentRoute.value.path).toBe(editor))
+    expect(sent('recall').map(({ query }) => query.get('ids'))).toEqual(['memo-entrusted'])
+    expect(router.options.history.state.back).toBeNull()
+  })
+})

@@ -1,0 +1,35 @@
+import { computed, reactive, ref, shallowRef } from 'vue'
+import { alreadyShown } from '@/common/http/failure'
+import { memoInfoApi } from '../api/memoInfoApi'
+
+export interface MemoSelector {
+  selectType: string
+  /** Of one occurrence. */
+  startTime?: string
+}
+
+/** Holds the data of a request once it has come; after a failure it stays empty. */
+export function answerOf<Data>(request: Promise<{ data: Data }>) {
+  const answer = shallowRef<Data>()
+  request.then(({ data }) => (answer.value = data), alreadyShown)
+  return answer
+}
+
+/** A memo for reading. Its four requests run side by side, and each fills its own rows. */
+export function useMemoRecord(infoId: string, selector?: MemoSelector) {
+  const isLoading = ref(true)
+  const record = answerOf(
+    memoInfoApi.getMemorandum(infoId, selector).finally(() => (isLoading.value = false)),
+  )
+
+  return reactive({
+    isLoading,
+    record,
+    base: computed(() => record.value?.wqspMemorandumBaseInfo),
+    labels: answerOf(memoInfoApi.getInfoLabels({ infoId })),
+    attachments: answerOf(memoInfoApi.getInfoAttachments({ infoId })),
+    images: answerOf(memoInfoApi.getInfoImages({ infoId })),
+  })
+}
+
+export type ReadMemo = ReturnType<typeof useMemoRecord>

@@ -1,0 +1,62 @@
+import { fixClock } from '@testing/backend'
+import { memoRow, seeMemoCount } from '@testing/memoLists'
+import { isCovered, openMemo } from '@testing/memorandum'
+import { eventually, see, seeToast, tap } from '@testing/screen'
+import { expect, test } from 'vitest'
+
+const ticks = () => document.querySelectorAll('.memo-row[aria-checked=true]').length
+
+async function openBatch() {
+  const page = await openMemo('/editMemorandumList/1/:token')
+  await seeMemoCount(10)
+  return page
+}
+
+async function deleteTicked() {
+  await tap('删除')
+  await see('确定执行此操作?')
+  await tap('确认')
+}
+
+test('"全选" adds the loaded rows to the ticked ones, each once, and not those of a later page', async () => {
+  const { sent, shell } = await openBatch()
+  await tap('销售部晨会')
+  await tap('季度盘点')
+  await tap('全选')
+  await tap('电话回访要点')
+  await tap('加载更多')
+  await seeMemoCount(20)
+  await see('取消全选')
+  await deleteTicked()
+  await seeToast('删除成功')
+  const ids = 'weekly whole-day visit midnight no-start entrusted read-only hostile assigned'.split(' ')
+  expect(sent('deletes').map(({ query }) => query.get('ids'))).toEqual([ids.map((id) => `memo-${id}`).join()])
+  expect(shell.sent('back')).toEqual([{ refresh: '1' }])
+})
+
+test('a failed delete keeps the ticks and is not repeated by "刷新"; without ticks nothing can be deleted', async () => {
+  const { backend, sent, shell } = await openBatch()
+  await tap('全选')
+  backend.failNext('deletes', 500)
+  await deleteTicked()
+  await eventually(() => expect(isCovered()).toBe(true))
+  await tap('刷新')
+  expect([ticks(), sent('deletes').length, shell.sent('back').length]).toEqual([10, 1, 0])
+
+  await tap('取消全选')
+  expect(ticks()).toBe(0)
+  expect(document.querySelector<HTMLButtonElement>('.footer-button')?.disabled).toBe(true)
+})
+
+test("the address's conditions narrow the list, whose rows tell when they were written", async () => {
+  fixClock('2025-06-18 09:05:00')
+  const { sent } = await openMemo(
+    '/editMemorandumList/1/:token?importantDegree=0&importantDegree=1&labelIds=memo-label-finance',
+  )
+  await seeMemoCount(3)
+  expect(memoRow('拜访远山贸易').textContent).toMatch(/06月17日 17:20\s*王芳创建/)
+  expect(sent('getInfoList')[0]?.query.toString()).toBe(
+    'titleName=&withAttac=1&withLabel=1&importDegrees=0&importDegrees=1&labelIds=memo-label-finance' +
+      '&dealFlag=0&dealFlags=1&pageSize=10&pageNum=1',
+  )
+})

@@ -1,0 +1,47 @@
+import { computed, ref } from 'vue'
+import { alreadyShown } from '@/common/http/failure'
+import { confirmDialog } from '@/common/ui/dialog'
+import { whileLoading } from '@/common/ui/loading/loading'
+import { toastSuccess } from '@/common/ui/toast'
+import { useSelection } from '@/common/use/useSelection'
+import { memoScheduleApi } from '../api/memoScheduleApi'
+import { useRefresh } from '../app/refresh'
+import { batchCriteria, type BatchConditions } from '../core/listQueries'
+import type { MemoListItem } from '../core/listTypes'
+import { useMemoList } from './useMemoList'
+
+/** A list whose rows are ticked and then deleted together. */
+export function useBatch(tab: string, conditions: BatchConditions, onDeleted: () => void) {
+  const list = useMemoList(tab, () => batchCriteria(tab, conditions))
+  const selection = useSelection<MemoListItem>({ keyOf: ({ id }) => id })
+  const hasTicks = computed(() => selection.selected.value.length > 0)
+  /** Follows only the button itself, not single ticks or further pages. */
+  const hasTickedAll = ref(false)
+
+  function toggleAll() {
+    hasTickedAll.value = !hasTickedAll.value
+    if (hasTickedAll.value) list.rows.value.forEach(selection.add)
+    else selection.clear()
+  }
+
+  async function deleteTicked() {
+    if (!(await confirmDialog({ message: '确定执行此操作?' }))) return
+    const ids = selection.selected.value.map(({ id }) => id).join(',')
+    await whileLoading(() => memoScheduleApi.deletes({ ids }))
+    toastSuccess('删除成功')
+    onDeleted()
+  }
+
+  useRefresh(list.retry, hasTicks)
+  // What others have entrusted to the user is not deleted in batches.
+  if (tab !== '3') void list.reload()
+
+  return {
+    list,
+    selection,
+    hasTicks,
+    hasTickedAll,
+    toggleAll,
+    deleteTicked: () => deleteTicked().catch(alreadyShown),
+  }
+}

@@ -1,0 +1,29 @@
+import { usePagedList, type PagedListOptions } from '@/common/use/usePagedList'
+import { memoScheduleApi } from '../api/memoScheduleApi'
+import type { ListCriteria } from '../core/listQueries'
+import type { MemoListItem } from '../core/listTypes'
+
+const requestOfTab = new Map([
+  ['1', memoScheduleApi.getInfoList],
+  ['2', memoScheduleApi.getEntrustList],
+  ['3', memoScheduleApi.getEntrustedList],
+])
+
+type Options = Pick<PagedListOptions<MemoListItem>, 'pageSize' | 'onFirstPage'>
+
+/** The memos of one tab, page by page. A tab that names no list has no rows, and nothing is sent for it. */
+export function useMemoList(tab: string, criteria: () => ListCriteria, options?: Options) {
+  const request = requestOfTab.get(tab)
+  const list = usePagedList<MemoListItem>({
+    ...options,
+    keyOf: ({ id }) => id,
+    load: async (paging) => (await request?.({ ...criteria(), ...paging }))?.data,
+  })
+
+  /** Asks again for the page that has failed, if one has. */
+  const retry = () => list.state.value === 'failed' && list.loadMore()
+
+  return { ...list, retry }
+}
+
+export type MemoList = ReturnType<typeof useMemoList>

@@ -1,0 +1,15 @@
+// Reads the rows of the memo list, the search and the batch list.
+import { expect } from 'vitest'
+import { eventually } from './screen'
+
+const rows = () => [...document.querySelectorAll<HTMLElement>('.memo-row')]
+
+export const memoTitles = () => rows().map((row) => row.querySelector('.title')?.textContent)
+
+export const seeMemoCount = (count: number) => eventually(() => expect(memoTitles()).toHaveLength(count))
+
+export function memoRow(title: string): HTMLElement {
+  const found = rows().find((row) => row.textContent.includes(title))
+  if (!found) throw new Error(`No row says "${title}" among: ${memoTitles().join(', ')}`)
+  return found
+}
