@@ -34,7 +34,7 @@ const groups: Rolldown.CodeSplittingGroup[] = [
   group(
     'main-module',
     'foundation/(store/appStore|popup/panels)',
-    'common/ui/(status/StatusView|lazy/lazyView)',
+    'common/(ui/(status/StatusView|lazy/lazyView)|use/useCodeAhead)',
   ),
   group(
     'records',
