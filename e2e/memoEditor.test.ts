@@ -1,0 +1,110 @@
+import type { Backend } from '@simulator/gateways/backend'
+import { allMemos } from '@simulator/gateways/memos/memoStore'
+import { startDays } from '@simulator/gateways/memos/series'
+import type { Frame } from 'playwright-core'
+import { expect } from 'vitest'
+import { moment } from '@/common/time/moment'
+import { see, seeNo, tap, test } from './driver/journey'
+import type { Phone } from './driver/phone'
+
+const PICTURE =
+  '<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9"><rect width="9" height="9" fill="teal"/></svg>'
+
+const memoNamed = (backend: Backend, title: string) =>
+  allMemos(backend.db).find(({ base }) => base.titleName === title)!
+
+/** A panel or sheet takes no taps while it slides, and one that leaves still shows its texts. */
+async function tapAtRest(page: Frame, ...texts: string[]) {
+  const sliding = page.locator('.van-popup[class*="-enter-active"], .van-popup[class*="-leave-active"]')
+  for (const text of texts) {
+    await sliding.first().waitFor({ state: 'detached' })
+    await tap(page, text)
+  }
+}
+
+/** Saves, and waits until the editor has closed over the home. */
+async function finish(phone: Phone, editor: Frame) {
+  await tapAtRest(editor, '完成')
+  await expect.poll(phone.depth).toBe(1)
+}
+
+test('a weekly series is written from the timeline, through a dead spot, and changed for one day and for all', async ({
+  phone,
+  backend,
+  fixClock,
+}) => {
+  await fixClock('2025-05-14 09:00:00')
+  const home = await phone.launch('日程')
+  await see(home, '销售部晨会')
+  await tap(home, '时间轴')
+  // In one go: on a busy machine two real taps would lie too far apart.
+  await home.getByRole('button', { name: '16:00', exact: true }).evaluate((hour) => {
+    for (const type of ['touchstart', 'touchend', 'touchstart', 'touchend'])
+      hour.dispatchEvent(new Event(type))
+  })
+
+  let editor = await phone.top('/addMemorandum/')
+  await editor.getByLabel('标题').fill('产品周会')
+  await editor.getByLabel('描述').fill('先过上周的遗留问题')
+  await tapAtRest(editor, '选择标签', '会议', '保存')
+  await tapAtRest(editor, '重复周期', '永不重复', '每周', '重复时间', '周三', '确定')
+  await tapAtRest(editor, '结束方式', '截止日期', '结束时间', '06月', '15日', '确认', '确定')
+  await see(editor, /每周的周三重复, 2025-06-15 .*以后结束/)
+
+  const chooser = phone.screen.waitForEvent('filechooser')
+  await tapAtRest(editor, '图片', '从相册中选择')
+  await (
+    await chooser
+  ).setFiles({ name: '白板.svg', mimeType: 'image/svg+xml', buffer: Buffer.from(PICTURE) })
+  await editor.getByAltText('白板.svg').waitFor()
+  await tapAtRest(editor, '语音')
+  await tap(phone.screen, '完成录音')
+  await see(editor, '1"')
+
+  backend.failNext('/saveFast', 'dropped')
+  await tapAtRest(editor, '完成')
+  await see(editor, '网络不给力')
+  await tapAtRest(editor, '刷新')
+  await finish(phone, editor)
+  await see(home, '产品周会')
+
+  const series = memoNamed(backend, '产品周会')
+  const days = () => startDays(series, moment('2025-12-31'))
+  expect(days()).toEqual(['2025-05-14', '2025-05-21', '2025-05-28', '2025-06-04', '2025-06-11'])
+  expect(series).toMatchObject({ labelIds: ['memo-label-meeting'], images: [{ imgName: '白板.svg' }] })
+  const { content } = series.base
+  expect(content).toMatch(/^先过上周的遗留问题<div><div .*wq-audio-container/)
+
+  editor = await phone.open(`/memorandum/editDetails/day/${series.id}/2/2025-05-21%2016:00:00/1/1`)
+  await editor.getByLabel('标题').fill('产品周会（线上）')
+  await finish(phone, editor)
+  expect(memoNamed(backend, '产品周会（线上）').base.startTime).toBe('2025-05-21 16:00:00')
+
+  editor = await phone.open(`/memorandum/editDetails/day/${series.id}/1/%20/0/1`)
+  await editor.getByLabel('标题').fill('产品例会')
+  await tapAtRest(editor, '1"')
+  await expect
+    .poll(() => phone.sent('recordMethod'))
+    .toContainEqual({ type: '1', voiceData: expect.stringMatching(/^UklGR/) as string })
+  await finish(phone, editor)
+  expect(series.base).toMatchObject({ titleName: '产品例会', content })
+  expect(days()).toEqual(['2025-05-14', '2025-05-28', '2025-06-04', '2025-06-11'])
+  await tap(home, '2025-05-28')
+  await see(home, '产品例会')
+  await tap(home, '2025-05-21')
+  await see(home, '产品周会（线上）')
+  await seeNo(home, '产品例会')
+})
+
+test('active content in a stored description neither runs nor is saved again', async ({ phone, backend }) => {
+  const editor = await phone.open('/memorandum/editDetails/sch/memo-hostile/0/%20/0/1')
+  await tap(editor, '查看报价')
+  expect(await editor.evaluate(() => 'wasAttacked' in window)).toBe(false)
+  await editor
+    .getByLabel('描述')
+    .evaluate((area) => area.insertAdjacentHTML('beforeend', '<i onclick="wasAttacked">贴</i>'))
+  await tap(editor, '完成')
+  await expect
+    .poll(() => memoNamed(backend, '供应商报价摘录').base.content)
+    .toBe('<p>摘自供应商网页：<b>年底前下单九五折</b></p><img src="data:,"><a>查看报价</a><i>贴</i>')
+})
