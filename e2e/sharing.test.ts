@@ -75,7 +75,8 @@ test('from a record, a user publishes, sets a reminder and takes a payment', asy
   await tapTwiceInPage(footerButton(page, '柜台收款'))
   await tap(page, '确认收款')
   await seeNo(page, '收款单')
-  expect(ordersOf(backend.db)).toMatchObject([{ orderAmount: 15_800, sendMessageFlag: 0 }])
+  const raised = ordersOf(backend.db).filter(({ moduleId }) => moduleId === 'menu-customer')
+  expect(raised).toMatchObject([{ orderAmount: 15_800, sendMessageFlag: 0 }])
 })
 
 test("a reminder is changed in its record's panel, and back asks before the change is lost", async ({

@@ -1,4 +1,5 @@
 // What the sample forms look up.
+import { orderStatusNames } from './payOrders'
 
 export const leaveTypes = [
   { code: 'annual', name: '年假', daysLeft: 7 },
@@ -53,6 +54,7 @@ export const dictionary = [
   entry('industry', 'education', 'school', '中小学', true),
   entry('industry', 'education', 'college', '高等院校', true),
   entry('industry', '', 'logistics', '物流', true),
+  ...Object.entries(orderStatusNames).map(([value, label]) => entry('order_status', '', value, label, true)),
 ]
 
 export interface FormSubmission {

@@ -1,24 +1,15 @@
 // The one store of pay orders.
 import type { PayOrder } from '@/quorixMobile/foundation/types/pay'
+import { orderStatusNames, paymentNames, sampleOrders, type OrderRow } from '../../data/payOrders'
 import { now, timeText } from '../../world/clock'
 import { knownRows, newId } from '../../world/db'
 import type { Person } from '../../world/people'
 import { Refused, type Db } from '../service'
 
-export interface OrderRow extends PayOrder {
-  orderId: string
-  orderStatus: string
-  enterpriseId: string
-  /** Who raised it. */
-  identityId: string
-}
-
-export const orderStatusNames: Record<string, string> = { '1': '待支付', '2': '已完成', '3': '已撤回' }
-
-const orders: OrderRow[] = []
+const serial = { last: 0 }
 
 /** Newest first. */
-export const ordersOf = (db: Db) => knownRows(db, db(orders))
+export const ordersOf = (db: Db) => knownRows(db, db(sampleOrders))
 
 export function orderOf(db: Db, orderId: string): OrderRow {
   const order = ordersOf(db).find((row) => row.orderId === orderId)
@@ -30,18 +21,26 @@ export function addOrder(db: Db, { enterpriseId, identityId }: Person, receipt: 
   const order = {
     ...receipt,
     enterpriseId,
-    identityId,
+    // A customer has no account here, so whoever sends a bill stands in for its payer.
+    payerId: receipt.sendMessageFlag ? identityId : undefined,
     orderId: newId(db, 'pay-order'),
-    orderNo: now().format('YYYYMMDDHHmm') + String(db(orders).length + 1).padStart(4, '0'),
+    orderNo: now().format('YYYYMMDDHHmm') + String(++db(serial).last).padStart(4, '0'),
     orderStatus: '1',
     createDate: timeText(),
   }
-  db(orders).unshift(order)
+  db(sampleOrders).unshift(order)
   return order
 }
 
+export function payOrder(order: OrderRow, payer: Person, paymentType: string): void {
+  if (order.orderStatus !== '1')
+    throw new Refused(400, `订单${orderStatusNames[order.orderStatus]}，不能支付`)
+  order.orderStatus = '2'
+  order.trade = { orderPayer: payer.realName, createDate: timeText(), orderDesc: paymentNames[paymentType] }
+}
+
 /** The order as it travels. */
-export const orderAnswer = ({ enterpriseId, ...order }: OrderRow): PayOrder => ({
+export const orderAnswer = ({ enterpriseId, payerId, trade, ...order }: OrderRow): PayOrder => ({
   ...order,
   orderStatusName: orderStatusNames[order.orderStatus],
 })

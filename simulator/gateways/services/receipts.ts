@@ -1,17 +1,11 @@
 // A record's receipt, and the pay order that is made of it.
-import type { Bill, BillLine, PayOrder } from '@/quorixMobile/foundation/types/pay'
-import { charges, yearlyService, type Charge } from '../../data/receipts'
+import type { Bill, PayOrder } from '@/quorixMobile/foundation/types/pay'
+import { billEntry, billLines, totalOf } from '../../data/payOrders'
+import { charges, yearlyService } from '../../data/receipts'
 import { findUnit } from '../../world/units'
 import { addOrder, orderAnswer, orderOf } from '../records/orderStore'
 import { menuOf, recordOf, titleOf } from '../records/recordStore'
 import { defineService, ok, refuse } from '../service'
-
-const lines = (values: Record<string, string | number>): BillLine[] =>
-  Object.entries(values).map(([columnName, columnValue]) => ({ columnName, columnValue }))
-
-const entryOf = ({ name, price, count }: Charge) => ({
-  columnList: lines({ 项目: name, 单价: `${price}元`, 数量: count, 金额: `${price * count}元` }),
-})
 
 export default defineService('units', (app, db) => {
   app.get('/erp/:route/auth/business/getBusinessReceipt/:id', (c) => {
@@ -21,11 +15,11 @@ export default defineService('units', (app, db) => {
     const payee = findUnit(db, c.var.user.enterpriseId)?.enterpriseName
     const items = charges[record.id]
     const bill: Bill = {
-      columnList: lines({
+      columnList: billLines({
         [`${menuName}编号`]: record.values.business_serial as string,
         经办人: c.var.user.realName,
       }),
-      childrenList: items ? [{ childrenName: '收费明细', entryList: items.map(entryOf) }] : [],
+      childrenList: items ? [{ childrenName: '收费明细', entryList: items.map(billEntry) }] : [],
     }
     return ok({
       businessId: record.id,
@@ -34,7 +28,7 @@ export default defineService('units', (app, db) => {
       orderPayer: payer,
       orderPayeeName: payee,
       orderPayee: payee,
-      orderAmount: (items ?? [yearlyService]).reduce((sum, { price, count }) => sum + price * count, 0),
+      orderAmount: totalOf(items ?? [yearlyService]),
       moduleId: menuId,
       moduleName: menuName,
       businessJson: JSON.stringify(bill),

@@ -7,15 +7,17 @@ import ApprovalTaskScreen from '../screens/ApprovalTaskScreen.vue'
 import ChatScreen from '../screens/ChatScreen.vue'
 import FactsScreen from '../screens/FactsScreen.vue'
 import MapScreen from '../screens/MapScreen.vue'
+import PaymentScreen from '../screens/PaymentScreen.vue'
 import PictureScreen from '../screens/PictureScreen.vue'
 import ShareSheet from '../screens/ShareSheet.vue'
 import TaskEditor from '../screens/TaskEditor.vue'
 import { refreshTopPage } from '../shell/navigation'
-import { showScreen } from '../shell/stack'
+import { showScreen, type WebView } from '../shell/stack'
 import { openWebView } from '../shell/webViews'
 import { addressOfMemoPage, addressOfShare, webAddress } from './addresses'
 import { approvalTaskOf } from './approvalTask'
 import { createTask } from './createTask'
+import { paymentOf } from './payment'
 import { taskKeys } from './taskScreens'
 import type { Answer, CustomKeyHandlers, Handlers } from './types'
 
@@ -41,7 +43,6 @@ function share(params: ShareParams, title: string | undefined, answer: Answer) {
 
 const plainPages = {
   1: showsFacts('拨打电话', 'phone-o'),
-  4: showsFacts('收银台', 'balance-o'),
   12: showsFacts('应用组件', 'apps-o'),
   14: showsFacts('清除缓存', 'delete-o'),
   15: showsFacts('字体大小', 'font-o'),
@@ -54,12 +55,14 @@ const plainPages = {
   27: showsFacts('写邮件', 'envelop-o'),
 }
 
-function goToNativePage(request: NativePageRequest, answer: Answer) {
+function goToNativePage(request: NativePageRequest, answer: Answer, view: WebView) {
   switch (request.type) {
     case '2':
       return visit(MapScreen, {}, answer)
     case '3':
       return share(request.params, request.title, answer)
+    case 4:
+      return visit(PaymentScreen, { payment: paymentOf(view, request) }, answer)
     case '18':
       return showsFacts(request.params.title, 'description')({ url: request.params.url }, answer)
     default:

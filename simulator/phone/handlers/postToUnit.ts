@@ -2,13 +2,18 @@ import { userOf } from '../shell/session'
 import type { WebView } from '../shell/stack'
 
 /** The app's own screens talk to the unit's gateway by themselves, as whoever the page works as. */
-export async function postToUnit(view: WebView, path: string, body: object) {
+export async function postToUnit<Data = void>(view: WebView, path: string, body: object) {
   const user = await userOf(view)
   const response = await fetch(`${user?.businessGatewayUrl}${path}`, {
     method: 'POST',
     headers: { Authorization: user?.token ?? '', 'Content-Type': 'application/json' },
     body: JSON.stringify(body),
   })
-  const { status, message } = (await response.json()) as { status: number; message?: string }
+  const { status, message, data } = (await response.json()) as {
+    status: number
+    message?: string
+    data: Data
+  }
   if (status !== 200) throw new Error(message)
+  return data
 }

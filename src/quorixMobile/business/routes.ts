@@ -5,6 +5,7 @@ import { applicationRoutes } from './pages/applicationRoutes'
 import { detailRoutes } from './pages/detailRoutes'
 import { listRoutes } from './pages/listRoutes'
 import { sendingRoutes } from './panels/sending/routes'
+import { payRoutes } from './pay/routes'
 
 export const businessRoutes: RouteRecordRaw[] = [
   ...addRoutes,
@@ -12,5 +13,6 @@ export const businessRoutes: RouteRecordRaw[] = [
   ...approvalRoutes,
   ...detailRoutes,
   ...listRoutes,
+  ...payRoutes,
   ...sendingRoutes,
 ]

@@ -2,7 +2,7 @@
 import { address } from '@/common/http/address'
 import type { Page, Paging } from '@/common/types/envelope'
 import { businessRequest } from '../http/clients'
-import type { PayOrder, PayTrade } from '../types/pay'
+import type { OrderQuery, PaymentItem, PayOrder, PayTrade } from '../types/pay'
 
 const { get, post } = businessRequest
 
@@ -16,16 +16,12 @@ export const createPayOrder = (order: PayOrder) =>
 export const getOrderDetailsById = (orderId: string) =>
   post<PayOrder | null>(address`/pay/auth/order/getOrderDetailsById/${orderId}`)
 
-export const queryOrderForUser = (
-  query: Pick<PayOrder, 'moduleId' | 'orderStatus' | 'orderSubject'>,
-  paging: Paging,
-) => post<Page<PayOrder>>('/pay/auth/order/queryForUser', query, { params: paging })
+export const queryOrderForUser = (query: OrderQuery, paging: Paging) =>
+  post<Page<PayOrder>>('/pay/auth/order/queryForUser', query, { params: paging })
 
 export const queryTradeForBusiness = (body: { orderNo: string }) =>
   post<PayTrade[] | null>('/pay/auth/paytrade/queryTradeForBusiness', body)
 
 /** The menus of type "6" are the kinds of cost. */
 export const getMenuListByType = (menuType: string) =>
-  get<{ menuId: string; menuName: string }[] | null>(
-    address`/erp/management/auth/menu/getMenuListByType/${menuType}`,
-  )
+  get<PaymentItem[] | null>(address`/erp/management/auth/menu/getMenuListByType/${menuType}`)

@@ -23,6 +23,22 @@ export interface PayOrder {
   sendMessageFlag?: 0 | 1
 }
 
+/** Null stands for "any". */
+export interface OrderQuery {
+  orderStatus: string | null
+  moduleId: string | null
+  /** The keyword. */
+  orderSubject?: string
+}
+
+/** A kind of cost: a menu of type "6". */
+export interface PaymentItem {
+  menuId: string
+  menuName: string
+  /** A file of the registry's storage. */
+  menuIcon?: string
+}
+
 export interface PayTrade {
   orderNo?: string
   orderPayer?: string

@@ -2,9 +2,9 @@ import { holdNextAnswer } from '@testing/holdNextAnswer'
 import { startMainModule } from '@testing/mainModule'
 import { eventually, screenText, see, seeToast, tap } from '@testing/screen'
 import { expect, test, vi } from 'vitest'
-import { getBusinessReceipt } from '@/quorixMobile/foundation/api/payOrderApi'
+import { getBusinessReceipt, queryOrderForUser } from '@/quorixMobile/foundation/api/payOrderApi'
 import CreateOrderDetail from './CreateOrderDetail.vue'
-import { readBill } from './readBill'
+import { readBill } from '../../shared/bill/readBill'
 
 const businessInfo = { businessId: 'customer-1', instantRoute: 'customer', moduleId: 'menu-customer' }
 
@@ -37,6 +37,11 @@ test('the receipt is sent whole and once, and only after it has come', async () 
   await tap('柜台收款')
   const { data: receipt } = await getBusinessReceipt('customer', 'customer-1')
   expect(orders()).toEqual([{ ...receipt, sendMessageFlag: 1 }])
+  const { data: bills } = await queryOrderForUser(
+    { moduleId: 'menu-customer', orderStatus: '1' },
+    { pageNum: 1, pageSize: 10 },
+  )
+  expect(bills?.list).toMatchObject([{ orderAmount: 16_905.5 }])
   expect(onConfirm).toHaveBeenCalledOnce()
 })
 

@@ -1,0 +1,17 @@
+import { address } from '@/common/http/address'
+import type { PayOrder } from '@/quorixMobile/foundation/types/pay'
+import { paymentNames } from '../../data/payOrders'
+import type { WebView } from '../shell/stack'
+import { postToUnit } from './postToUnit'
+
+/** What the app's payment screen does by itself, as whoever its opener works as. */
+export const paymentOf = (
+  opener: WebView,
+  { orderId, paymentType }: { orderId: string; paymentType: string },
+) => ({
+  way: paymentNames[paymentType],
+  load: () => postToUnit<PayOrder>(opener, address`/pay/auth/order/getOrderDetailsById/${orderId}`, {}),
+  pay: () => postToUnit(opener, '/pay/auth/paytrade/pay', { orderId, paymentType }),
+})
+
+export type Payment = ReturnType<typeof paymentOf>

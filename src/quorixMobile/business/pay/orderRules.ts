@@ -1,0 +1,41 @@
+import type { BillLine, PayOrder, PayTrade } from '@/quorixMobile/foundation/types/pay'
+
+export const TO_PAY = '1'
+export const PAID = '2'
+export const WITHDRAWN = '3'
+
+export const isPayable = (order: PayOrder | undefined) => order?.orderStatus === TO_PAY
+
+const badgeStyles: Record<string, string | undefined> = {
+  [TO_PAY]: 'warning',
+  [PAID]: 'success',
+  [WITHDRAWN]: 'withdrawn',
+}
+
+const joined = (parts: (string | undefined)[], separator: string) => parts.filter(Boolean).join(separator)
+
+/** What a list shows of an order. The amount is money that goes out, so it is negative. */
+export function rowOf(order: PayOrder) {
+  const amount = Number(order.orderAmount)
+  const dayAndTime = order.createDate?.slice(5, 16)
+  return {
+    title: joined([order.moduleName, order.orderSubject], '-'),
+    note: joined([dayAndTime, order.orderNo], ' '),
+    amount: amount > 0 ? -amount : 0,
+    badgeStyle: badgeStyles[order.orderStatus ?? ''],
+  }
+}
+
+export const headLines = (order: PayOrder): BillLine[] => [
+  { columnName: '订单编号', columnValue: order.orderNo },
+  { columnName: '收款人', columnValue: order.orderPayee },
+  { columnName: '付款人', columnValue: order.orderPayer },
+]
+
+export const tradeLines = (trade: PayTrade = {}): BillLine[] => [
+  { columnName: '付款人', columnValue: trade.orderPayer },
+  { columnName: '时间', columnValue: trade.createDate },
+  { columnName: '订单号', columnValue: trade.orderNo },
+  { columnName: '订单状态', columnValue: trade.orderStatusName },
+  { columnName: '备注', columnValue: trade.orderDesc },
+]

@@ -1,0 +1,12 @@
+import type { RouteRecordRaw } from 'vue-router'
+import { pageRoutes } from '../pages/pageRoutes'
+
+export const payRoutes: RouteRecordRaw[] = [
+  // The one page that reads its `token`: it hands the segment on to the lists.
+  { path: '/PayCostManager/:token', component: () => import('./PayCost.vue'), props: true },
+  ...pageRoutes(
+    () => import('./PayManage.vue'),
+    ['/personalPayManage/:token', '/payManage/:menuId/:orderStatus/:token'],
+  ),
+  ...pageRoutes(() => import('./PersonalPayDetail.vue'), ['/payorder/:orderId/:token']),
+]

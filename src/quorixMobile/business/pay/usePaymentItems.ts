@@ -1,0 +1,6 @@
+import { useLoad } from '@/common/use/useLoad'
+import { getMenuListByType } from '@/quorixMobile/foundation/api/payOrderApi'
+
+const PAYMENT_MENU = '6'
+
+export const usePaymentItems = () => useLoad(async () => (await getMenuListByType(PAYMENT_MENU)).data ?? [])
