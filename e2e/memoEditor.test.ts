@@ -6,21 +6,13 @@ import { expect } from 'vitest'
 import { moment } from '@/common/time/moment'
 import { see, seeNo, tap, test } from './driver/journey'
 import type { Phone } from './driver/phone'
+import { tapAtRest } from './driver/tapAtRest'
 
 const PICTURE =
   '<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9"><rect width="9" height="9" fill="teal"/></svg>'
 
 const memoNamed = (backend: Backend, title: string) =>
   allMemos(backend.db).find(({ base }) => base.titleName === title)!
-
-/** A panel or sheet takes no taps while it slides, and one that leaves still shows its texts. */
-async function tapAtRest(page: Frame, ...texts: string[]) {
-  const sliding = page.locator('.van-popup[class*="-enter-active"], .van-popup[class*="-leave-active"]')
-  for (const text of texts) {
-    await sliding.first().waitFor({ state: 'detached' })
-    await tap(page, text)
-  }
-}
 
 /** Saves, and waits until the editor has closed over the home. */
 async function finish(phone: Phone, editor: Frame) {

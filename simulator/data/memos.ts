@@ -104,11 +104,30 @@ const samples = (): Sample[] => [
     { startTime: `${sampleDay(8)} 00:00:00`, endTime: sampleTime(10, '23:59'), timeType: '1' },
   ],
   ['training', '新版报销流程培训', at(12, '14:00', '16:00'), labels('meeting', 'finance')],
-  ['invoice', '催开上月服务费发票', { ...note(-2), importDegree: '1', dataSource: '003' }, labels('finance')],
-  ['gifts', '挑选客户答谢礼品', note(-3), labels('customer')],
+  [
+    'invoice',
+    '催开上月服务费发票',
+    {
+      ...note(-2),
+      importDegree: '1',
+      dataSource: '003',
+      content: '<div>抬头和税号不变，开好后寄给财务部。</div>',
+    },
+    labels('finance'),
+  ],
+  [
+    'gifts',
+    '挑选客户答谢礼品',
+    { ...note(-3), content: '<div>共四十份，每份不超过两百元。</div>' },
+    labels('customer'),
+  ],
   ['review', '项目验收评审', { ...at(-2, '13:30', '15:30'), importDegree: '1' }, labels('meeting')],
   ['lunch', '与明德中学周老师午餐', { ...at(-5, '12:00', '13:00'), dataSource: '002' }, labels('customer')],
-  ['lease', '办公室租约到期前联系物业', { ...note(-8), importDegree: '0' }],
+  [
+    'lease',
+    '办公室租约到期前联系物业',
+    { ...note(-8), importDegree: '0', content: '<div>问清续租的面积，再要两个客户停车位。</div>' },
+  ],
   ['books', '归还借阅的三本书', note(-11), labels('private')],
   [
     'kick-off',

@@ -10,11 +10,11 @@ const isContact = (entry: unknown): entry is PickedContact => isRecord(entry) &&
  * one may never answer, so this is no promise: `onPicked` is then not called, nor for an unreadable answer.
  */
 export function pickInShell(
-  { selectList, ...request }: OrganizationPickRequest,
+  request: OrganizationPickRequest,
   onPicked: (picked: PickedContact[]) => void,
 ): void {
   ignoreSecondTap()
-  VARovaru.jumpToOrganization(selectList?.length ? { ...request, selectList } : request, (answer) => {
+  VARovaru.jumpToOrganization(request, (answer) => {
     const picked = readJsonList(answer)
     if (picked?.every(isContact)) onPicked(picked)
   })

@@ -16,6 +16,10 @@ function show(options: ToastOptions & { duration: number }) {
 
 export const toast = (message: string, duration = 2000) => show({ message, duration })
 
+/** For an aside that must not cover the form. */
+export const toastAtBottom = (message: string, duration = 2000) =>
+  show({ message, duration, position: 'bottom' })
+
 /** For the last words of a page that is about to close: nothing under it can be tapped. */
 export const toastBlocking = (message: string, duration: number) =>
   show({ message, duration, forbidClick: true })

@@ -36,14 +36,16 @@ export interface ImmediateForm {
   wqspMemorandumInfoUserList: HandoverUser[]
 }
 
+export interface DispatchFields {
+  /** Hours as typed; null while the field was never edited. */
+  expectUseTime: string | null
+  remindFlag: '0' | '1'
+  remindId: string
+  repitperiodId: string
+}
+
 export interface DispatchForm extends ImmediateForm {
-  wqspMemorandumInfoArranged: HandoverTimes & {
-    /** Hours as typed; null while the field was never edited. */
-    expectUseTime: string | null
-    remindFlag: '0' | '1'
-    remindId: string
-    repitperiodId: string
-  }
+  wqspMemorandumInfoArranged: HandoverTimes & DispatchFields
 }
 
 export interface EntrustForm extends ImmediateForm {

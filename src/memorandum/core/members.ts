@@ -1,0 +1,37 @@
+// The people whom the member picker offers, and how a chosen one travels.
+import { ORGAN, PERSON } from '@/common/types/people'
+import type { HandoverUser, OrganTreeItem, UnitRoot } from './handoverTypes'
+
+export interface PickedMember {
+  /** The user id. */
+  id: string
+  identityId: string
+  userName: string
+  photo?: string
+}
+
+export const isOrgan = ({ type }: OrganTreeItem) => type === ORGAN
+
+export const peopleAmong = (entries: OrganTreeItem[]) => entries.filter(({ type }) => type === PERSON)
+
+/** Organisations first, then people; entries of any other type are left out. */
+export const topLevelOf = (entries: OrganTreeItem[]) => [...entries.filter(isOrgan), ...peopleAmong(entries)]
+
+/** The root of the current unit, else the first. */
+export function rootOfUnit(roots: UnitRoot[], unitId: string | undefined): UnitRoot | undefined {
+  const own = roots.find(({ id, enterpriseId }) => (enterpriseId ?? id) === unitId)
+  return own ?? roots[0]
+}
+
+export const pickedMember = ({ id, userId, identityId, userName, photo }: OrganTreeItem): PickedMember => ({
+  id: userId || id,
+  identityId: identityId ?? '',
+  userName: userName ?? '',
+  photo,
+})
+
+export const handoverUser = ({ id, userName, identityId }: PickedMember): HandoverUser => ({
+  userId: id,
+  userName,
+  userIdentityId: identityId,
+})

@@ -1,0 +1,34 @@
+import { useLatest } from '@/common/use/useLatest'
+import { useLazyTree } from '@/common/use/useLazyTree'
+import { memoOrganApi } from '../../api/memoOrganApi'
+import { useRefresh } from '../../app/refresh'
+import type { OrganTreeItem } from '../../core/handoverTypes'
+import { isOrgan, peopleAmong, topLevelOf } from '../../core/members'
+
+const keyOf = ({ type, id }: OrganTreeItem) => `${type}:${id}`
+
+async function loadChildren({ id }: OrganTreeItem) {
+  const { data } = await memoOrganApi.getOrganAndUserByOrganId(id)
+  return peopleAmong(data ?? [])
+}
+
+/** A unit one level deep, with at most one organisation open. */
+export function useMemberTree(organList: () => OrganTreeItem[]) {
+  const tree = useLazyTree({ keyOf, roots: () => topLevelOf(organList()), loadChildren, isBranch: isOrgan })
+  const latest = useLatest()
+  let failedOrgan: OrganTreeItem | undefined
+
+  /** Every tap asks for the members anew, and takes effect with the answer. Of quick taps the last counts. */
+  async function toggleOrgan(organ: OrganTreeItem) {
+    const isLatest = latest.start()
+    failedOrgan = undefined
+    await tree.reload(organ)
+    if (!isLatest()) return
+    const row = tree.rows.value.find(({ id }) => id === keyOf(organ))
+    if (row?.state === 'failed') failedOrgan = organ
+    else tree.openKeys.value = new Set(row?.isOpen ? [] : [keyOf(organ)])
+  }
+
+  useRefresh(() => failedOrgan && toggleOrgan(failedOrgan))
+  return { tree, toggleOrgan }
+}

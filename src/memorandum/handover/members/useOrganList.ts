@@ -1,0 +1,25 @@
+import { shallowRef } from 'vue'
+import { useLatest } from '@/common/use/useLatest'
+import { memoOrganApi } from '../../api/memoOrganApi'
+import { useRepeatedLoads } from '../../app/refresh'
+import { useMemoStore } from '../../app/store'
+import type { OrganTreeItem } from '../../core/handoverTypes'
+import { rootOfUnit } from '../../core/members'
+
+/** The top level of the user's unit. The last one stays while it is read again. */
+export function useOrganList() {
+  const store = useMemoStore()
+  const load = useRepeatedLoads()
+  const latest = useLatest()
+  const organList = shallowRef<OrganTreeItem[]>()
+
+  async function read() {
+    const isLatest = latest.start()
+    const roots = (await memoOrganApi.getUserEnterpriseList()).data ?? []
+    const root = rootOfUnit(roots, store.userInfo?.enterpriseId)
+    const entries = root && (await memoOrganApi.getOrganAndUserByOrganId(root.id)).data
+    if (isLatest()) organList.value = entries ?? []
+  }
+
+  return { organList, loadOrganList: () => load(read) }
+}

@@ -1,0 +1,16 @@
+import type { RouteLocationNormalized, RouteRecordRaw } from 'vue-router'
+
+const entrust = () => import('./Entrust.vue')
+
+const props = ({ params }: RouteLocationNormalized) => ({ ids: String(params.infoId).split(',') })
+
+export default [
+  { path: '/immediate/:infoId', component: () => import('./Immediate.vue'), props },
+  { path: '/dispatch/:infoId', component: () => import('./Dispatch.vue'), props },
+  { path: '/entrust/:clickModel/:infoId', component: entrust, props },
+  {
+    path: '/entrust/:clickModel/:infoId/:token',
+    component: entrust,
+    props: (route) => ({ ...props(route), hasOwnWebView: true }),
+  },
+] satisfies RouteRecordRaw[]

@@ -1,0 +1,35 @@
+import { computed, reactive, shallowRef } from 'vue'
+import { moment, type Moment } from '@/common/time/moment'
+import { readMoment } from '@/common/time/readMoment'
+import { memoRemindApi } from '../api/memoRemindApi'
+import { useRepeatedLoads } from '../app/refresh'
+import { wireText } from '../core/times'
+
+const textOf = (time?: Moment) => (time ? wireText(time) : '')
+
+/** The start and end of a hand-over. Until the user chooses a start, it is the server's time. */
+export function useHandoverTimes() {
+  const load = useRepeatedLoads()
+  const openedAt = moment()
+  const serverTime = shallowRef<Moment>()
+  const chosenStart = shallowRef<Moment>()
+  const chosenEnd = shallowRef<Moment>()
+
+  function chooseStart(time: Moment) {
+    chosenStart.value = time
+    chosenEnd.value = undefined
+  }
+
+  void load(async () => (serverTime.value = readMoment((await memoRemindApi.getSysDate()).data)))
+
+  return reactive({
+    startTime: computed(() => textOf(chosenStart.value ?? serverTime.value)),
+    endTime: computed(() => textOf(chosenEnd.value)),
+    earliestStart: computed(() => serverTime.value ?? openedAt),
+    earliestEnd: computed(() => chosenStart.value ?? openedAt),
+    chooseStart,
+    chooseEnd: (time: Moment) => void (chosenEnd.value = time),
+  })
+}
+
+export type ChosenTimes = ReturnType<typeof useHandoverTimes>
