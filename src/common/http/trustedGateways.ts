@@ -35,3 +35,10 @@ export function isTrustedGateway(url: string): boolean {
   const origin = originOf(url)
   return origin !== undefined && (trustedOrigins.has(origin) || origin === originOf(settings.registryUrl))
 }
+
+/**
+ * Whether the token may stand in the address of a page that an administrator or a designer has configured. That
+ * page may be anyone's, but the token never travels to a stranger over a line that others can read.
+ */
+export const mayCarryToken = (url: string): boolean =>
+  Boolean(originOf(url)?.startsWith('https:')) || isTrustedGateway(url)

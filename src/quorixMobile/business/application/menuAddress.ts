@@ -1,6 +1,6 @@
 // Where a tile of the application home leads.
 import { withQuery } from '@/common/http/address'
-import { isTrustedGateway } from '@/common/http/trustedGateways'
+import { mayCarryToken } from '@/common/http/trustedGateways'
 import { readJsonRecord } from '@/common/json'
 import type {
   ApplicationMenu,
@@ -23,11 +23,10 @@ export type MenuAddress =
 const withoutTokenPlaces = (url: string): string =>
   url.includes(TOKEN_PLACE) ? withoutTokenPlaces(url.replace(TOKEN_PLACE, '')) : url
 
-/** The token never travels over a line that others can read, unless to the platform itself. */
 function outsideAddress(link: string, token: string): MenuAddress {
   if (!/^https?:\/\//i.test(link)) return { kind: 'refused' }
   const url = link.replace(TOKEN_PLACE, encodeURIComponent(token))
-  const hasToken = /^https:/i.test(url) || isTrustedGateway(url)
+  const hasToken = mayCarryToken(url)
   return { kind: 'outside', url: hasToken ? url : withoutTokenPlaces(link), hasToken }
 }
 

@@ -1,4 +1,5 @@
 // Where a definition's tile leads.
+import { mayCarryToken } from '@/common/http/trustedGateways'
 import type { NextPageRequest } from '@/common/types/pages'
 import type { ApprovalLinkResource } from '@/quorixMobile/foundation/types/approval'
 
@@ -12,13 +13,26 @@ export type TileTarget =
 const ATTENDANCE = '1'
 const OWN_ROUTE = '/#/'
 
+/** Stands for wherever the app's own pages lie. */
+const OWN_SITE = 'https://own.invalid'
+
 /** Parsed as the web view would, which overlooks blanks and line breaks in a scheme. */
-function isWebAddress(link: string): boolean {
+function webAddress(link: string): URL | undefined {
   try {
-    return /^https?:$/.test(new URL(link, 'https://relative.invalid/').protocol)
+    const parsed = new URL(link, OWN_SITE)
+    return /^https?:$/.test(parsed.protocol) ? parsed : undefined
   } catch {
-    return false
+    return undefined
   }
+}
+
+function linkTarget(link: string, ending: string): TileTarget {
+  const page = webAddress(link)
+  if (!page) return { kind: 'misconfigured' }
+  // The module lies in a folder, so as an address this would leave it.
+  if (link.startsWith(OWN_ROUTE)) return { kind: 'route', route: link.slice('/#'.length) + ending }
+  const getsToken = page.origin === OWN_SITE || mayCarryToken(link)
+  return { kind: 'address', url: getsToken ? link + ending : link }
 }
 
 export function tileTarget(link: ApprovalLinkResource | null | undefined, token: string): TileTarget {
@@ -31,10 +45,5 @@ export function tileTarget(link: ApprovalLinkResource | null | undefined, token:
     const localUrl = `${h5LocalUrl}${ending}?openType=bridge`
     return { kind: 'webView', request: { tokenFlag: '1', targetType: '0', localKey: h5LocalKey, localUrl } }
   }
-  if (!h5LinkResouceUrl || !isWebAddress(h5LinkResouceUrl)) return { kind: 'misconfigured' }
-  const url = h5LinkResouceUrl + ending
-  // The module lies in a folder, so as an address this would leave it.
-  return url.startsWith(OWN_ROUTE)
-    ? { kind: 'route', route: url.slice('/#'.length) }
-    : { kind: 'address', url }
+  return h5LinkResouceUrl ? linkTarget(h5LinkResouceUrl, ending) : { kind: 'misconfigured' }
 }

@@ -1,4 +1,4 @@
-import { isTrustedGateway } from '@/common/http/trustedGateways'
+import { mayCarryToken } from '@/common/http/trustedGateways'
 import { readJsonRecord } from '@/common/json'
 
 export interface ExternalPickerOptions {
@@ -20,16 +20,12 @@ function parse(address: string): URL | undefined {
   }
 }
 
-/**
- * What the frame opens; nothing for an address that is no web page's, since "javascript:" would run as ours.
- * The page is the designer's choice and may get the token, but never over a line that others can read.
- */
+/** What the frame opens; nothing for an address that is no web page's, since "javascript:" would run as ours. */
 export function frameAddress(address: string | undefined, token?: string): string | undefined {
   const page = address?.trim() ?? ''
   const protocol = parse(page)?.protocol
   if (protocol !== 'https:' && protocol !== 'http:') return undefined
-  const mayGetToken = protocol === 'https:' || isTrustedGateway(page)
-  return token && mayGetToken ? `${page}/${encodeURIComponent(token)}` : page
+  return token && mayCarryToken(page) ? `${page}/${encodeURIComponent(token)}` : page
 }
 
 const isText = (value: unknown): value is string | number =>
