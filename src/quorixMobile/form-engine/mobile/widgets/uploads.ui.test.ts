@@ -50,6 +50,15 @@ test('a batch goes on after a refused file and an expired token, and keeps what 
   expect(form.shell.sent('downLoadPageMethod')).toEqual([{ fileName: '一.pdf', fileId: id, linkStr: url }])
 })
 
+test('a stored address that is no web address never reaches the shell', async () => {
+  const form = await openUploads({
+    value: { 附件: [{ id: 'f1', name: '一.pdf', url: 'file:///data/keys' }] },
+  })
+  await tap('一.pdf')
+  const linkStr = `${form.store.businessUrl}/storage/unauth/download/f1`
+  expect(form.shell.sent('downLoadPageMethod')).toMatchObject([{ linkStr }])
+})
+
 test.each([
   ['附件', 104_857_600, '大.png文件超过最大上传限制'],
   ['图片', 52_428_800, '大.png图片超过最大上传限制50MB'],
