@@ -26,6 +26,10 @@ export const approvalForms = {
       field('money_amount', '报销金额', { required: true, placeholder: '请输入金额' }),
       reason('费用说明'),
       field('imageupload_receipts', '票据照片', { defaultValue: [] }),
+      field('table_goods', '代购物品', {
+        defaultValue: [],
+        options: [field('select_product', '商品', remoteChoices('products')), field('number_count', '数量')],
+      }),
     ],
     config,
   },
@@ -72,4 +76,10 @@ export const HOSTILE_TITLE = `<b>加急</b>陈杰的请假申请<img src="data:,
 /** By their share ids. */
 export const preparedValues: Record<string, object> = {
   'share-trip': { select_kind: 'travel', textarea_reason: '上海客户拜访的交通与住宿' },
+  'share-office': {
+    select_kind: 'office',
+    money_amount: 1799,
+    textarea_reason: '为新同事添置座椅',
+    table_goods: [{ select_product: 'chair', number_count: 2 }],
+  },
 }

@@ -99,7 +99,7 @@ export function createField(widget: FormWidget, place: FieldPlace): LiveField {
       const offered = rowOptions?.value ?? options.remoteOptions ?? []
       if (form.isTrusted) return offered
       // Without trust no list is fetched, and what was chosen must not look like nothing.
-      return withChosen(offered, stored(), row ? undefined : form.storedTexts[model])
+      return withChosen(offered, stored(), form.storedTexts[field.path])
     },
     get isRequired() {
       return rules().some((rule) => rule.required)

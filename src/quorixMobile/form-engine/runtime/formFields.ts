@@ -2,6 +2,7 @@ import { effectScope, nextTick, onScopeDispose, shallowRef, toRaw, type EffectSc
 import { isRecord } from '@/common/json'
 import { isContainer } from '../core/definition'
 import type { FormError, FormWidget } from '../core/types'
+import { getShowText } from '../core/values'
 import { isReachable } from '../core/visibility'
 import { EventBus } from './eventBus'
 import { createField } from './field'
@@ -19,6 +20,15 @@ const errorOf = (field: LiveField, message: string): FormError => ({
   message,
   model: outermost(field).widget.model,
 })
+
+function cellTexts(fields: LiveField[]) {
+  const remoteCells = fields.filter(({ scope, widget }) => scope.row && widget.options.remote)
+  const entries = remoteCells.map(({ path, widget, value, choices }): [string, unknown] => [
+    path,
+    getShowText(widget.type, value, true, undefined, choices),
+  ])
+  return Object.fromEntries(entries.filter(([, text]) => text))
+}
 
 /** A long form only guesses the heights of fields far from the screen: the target moves as they are laid out. */
 function scrollToMiddle(target: Element, corrections = 3) {
@@ -105,6 +115,7 @@ export function createFormFields(
       loadCount,
       fieldOf: (widget: FormWidget) => fields.get(widget),
       clearValidate: validator.clear,
+      getCellTexts: () => cellTexts(validator.fields()),
 
       async validateField(model: string): Promise<true> {
         const [failure] = await validator.validate([model])

@@ -28,7 +28,10 @@ export interface FormProps {
   isEdit?: boolean
   /** `value` is what the user entered in an earlier form of this definition: nothing is filled anew. */
   isRestored?: boolean
-  /** What `getShowData` gave when `value` was stored. Without trust it names the choices whose lists are not fetched. */
+  /**
+   * What `getShowData` and `getCellTexts` gave when `value` was stored. Without trust it names the choices whose
+   * lists are not fetched.
+   */
   storedTexts?: Record<string, unknown>
   initDataJson?: Record<string, unknown> | string
   userInfo?: LoginInfo
@@ -108,6 +111,8 @@ export interface Form extends SettledProps {
   /** Rejects with the JSON text of a `FormError` list, in page order: see `readFormErrors`. */
   getData(validate?: boolean): Promise<FormValues>
   getShowData(): Record<string, unknown>
+  /** The display texts of the remote choices in tables, which `getShowData` lacks, under "<table>.<row>.<column>". */
+  getCellTexts(): Record<string, unknown>
   getSearchData(): FormSearchCondition[]
   setData(values: FormValues): void
   /** As `setData`, for the values of a stored record: they fill no other fields. */

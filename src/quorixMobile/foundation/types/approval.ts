@@ -42,6 +42,8 @@ export interface ApprovalFormData<Definition = object> {
   structure: Definition
   businessdata: Record<string, unknown>
   showdata: Record<string, unknown>
+  /** Our own addition, absent when empty: the texts of remote choices in tables, for whoever reads the form. */
+  celltexts?: Record<string, unknown>
 }
 
 export interface ApprovalListQuery extends Paging {

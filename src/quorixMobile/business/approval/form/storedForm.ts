@@ -1,21 +1,38 @@
 import { isRecord, readJsonRecord } from '@/common/json'
 import type { FormDefinition } from '@/quorixMobile/form-engine/core/types'
+import { readInput } from '@/quorixMobile/form-engine/host/useFormSession'
+import type { Form } from '@/quorixMobile/form-engine/runtime/types'
 import type { ApprovalFormData } from '@/quorixMobile/foundation/types/approval'
 
 const isDefinition = (value: unknown) =>
   isRecord(value) && Array.isArray(value.list) && value.list.every(isRecord)
 
+const textsIn = (stored: unknown) => (isRecord(stored) ? stored : {})
+
+/** What the form holds, as the text that an application stores. Rejects when the form is invalid. */
+export async function writeStoredForm(form: Form, structure: FormDefinition): Promise<string> {
+  const { businessData, showData } = await readInput(form)
+  const cellTexts = form.getCellTexts()
+  const formData: ApprovalFormData = {
+    structure,
+    businessdata: businessData,
+    showdata: showData,
+    celltexts: Object.keys(cellTexts).length ? cellTexts : undefined,
+  }
+  return JSON.stringify(formData)
+}
+
 /**
  * The form of a stored application. Its `structure` is the applicant's own work, and is never to be marked as
  * trusted. Throws on an unreadable text, which must not pass for an empty form.
  */
-export function readStoredForm(formData: string | undefined): ApprovalFormData<FormDefinition> {
-  const { structure, businessdata, showdata } = readJsonRecord(formData) ?? {}
+export function readStoredForm(formData: string | undefined) {
+  const { structure, businessdata, showdata, celltexts } = readJsonRecord(formData) ?? {}
   if (!isDefinition(structure) || !isRecord(businessdata))
     throw new Error('The stored application is unreadable.')
   return {
     structure: structure as FormDefinition,
     businessdata,
-    showdata: isRecord(showdata) ? showdata : {},
+    texts: { ...textsIn(showdata), ...textsIn(celltexts) },
   }
 }

@@ -6,15 +6,14 @@ import { toastFailure, toastSuccess } from '@/common/ui/toast'
 import { useLoad } from '@/common/use/useLoad'
 import { usePageExit } from '@/common/use/usePageExit'
 import { readFormErrors } from '@/quorixMobile/form-engine/core/errors'
-import { readInput } from '@/quorixMobile/form-engine/host/useFormSession'
 import type { Form } from '@/quorixMobile/form-engine/runtime/types'
 import { saveApprovalExecution, startApprovalExecution } from '@/quorixMobile/foundation/api/approvalApi'
 import { failureText } from '@/quorixMobile/foundation/http/policy'
-import type { ApprovalFormData } from '@/quorixMobile/foundation/types/approval'
 import { useSending } from '../../shared/useSending'
 import { useReturn } from '../useReturn'
 import { loadStartForm } from './loadStartForm'
 import { definitionIdOf, exitRoute, givenId, type StartParams } from './startRules'
+import { writeStoredForm } from './storedForm'
 
 const ACTIONS = {
   save: { request: saveApprovalExecution, failedText: '保存失败,表单不合法请检查' },
@@ -56,16 +55,11 @@ export function useStartForm(params: StartParams) {
     const loaded = content.value.value
     if (!loaded || !form.value) return false
     try {
-      const { businessData, showData } = await readInput(form.value)
-      const formData: ApprovalFormData = {
-        structure: loaded.definition,
-        businessdata: businessData,
-        showdata: showData,
-      }
+      const formData = await writeStoredForm(form.value, loaded.definition)
       await ACTIONS[action].request({
         id: loaded.id,
         approvalDefinitionId: definitionIdOf(params),
-        formData: JSON.stringify(formData),
+        formData,
         taskId: action === 'start' ? givenId(params.taskId) : undefined,
       })
       return true
