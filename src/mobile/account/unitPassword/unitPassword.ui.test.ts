@@ -1,5 +1,5 @@
 import { openAccount } from '@testing/account'
-import { eventually, screenText, see, seeToast, tap, typeInto } from '@testing/screen'
+import { eventually, inputOf, screenText, see, seeToast, tap, typeInto } from '@testing/screen'
 import { expect, test, vi } from 'vitest'
 
 const WRONG = '密码输入错误，请重新输入'
@@ -29,6 +29,26 @@ test('the text "true" opens no unit', async () => {
   await tryPassword('123456')
   await see(WRONG)
   expect(shell.sent('goRootEnter')).toEqual([])
+})
+
+test("a proxy's page is not taken for a wrong password", async () => {
+  const { backend } = await openAccount('/independentpwdmain', { pageType: '3' })
+  backend.failNext('validatePassword', 'broken')
+  await tryPassword('123456')
+  await seeToast('服务器错误')
+  expect(screenText()).not.toContain(WRONG)
+})
+
+test("the keyboard's go key spends no attempt while the button is disabled", async () => {
+  const { backend } = await openAccount('/independentpwdmain', { pageType: '3' })
+  for (const password of ['short', 'long-enough']) {
+    await typeInto('请输入密码', password)
+    inputOf('请输入密码').form?.dispatchEvent(new Event('submit'))
+  }
+  await see(WRONG)
+  expect(backend.requestsTo('validatePassword').map(({ body }) => body)).toEqual([
+    { password: 'long-enough' },
+  ])
 })
 
 test('a wrong code that is answered with status 200 leads nowhere', async () => {

@@ -1,6 +1,8 @@
 import { ref, watch } from 'vue'
 import { alertDialog } from '@/common/ui/dialog'
+import { toast } from '@/common/ui/toast'
 import { useSending } from '@/shell/answers'
+import { shellMessages } from '@/shell/clients'
 import { nativeUserHelper } from '@/shell/nativeHelper'
 import { validatePassword } from '../../api/accountSecurityApi'
 
@@ -22,8 +24,11 @@ export function useUnitPasswordCheck() {
   const check = () =>
     send(
       () => validatePassword({ password: password.value }),
-      ({ data, attach }) =>
-        data === true ? nativeUserHelper.loginIntoRootEnter() : refuse(attach?.failCount),
+      ({ status, data, attach }) => {
+        // A body that is no answer, such as a proxy's page, says nothing about the password.
+        if (status === 0) return toast(shellMessages.MSG_500)
+        return data === true ? nativeUserHelper.loginIntoRootEnter() : refuse(attach?.failCount)
+      },
     )
 
   return { password, isWrong, busy, check }
