@@ -57,6 +57,12 @@ test.each([
   await see(mobile)
 })
 
+test('a secret that arrives in the address opens the second step and leaves the address', async () => {
+  const { router } = await openAccount('/loginpwdsetting2', { mobile, validateCode: '123456' })
+  await eventually(() => expect(router.currentRoute.value.query).toEqual({ mobile }))
+  await see('确认新密码')
+})
+
 test('the password step keeps what was typed while it is refused, and back leads to the code', async () => {
   const { shell } = await openAccount('/loginpwdsetting', { mobile })
   await sendPersonalValidateCode(mobile)

@@ -33,7 +33,9 @@ export function useSecondStep({ firstPath, secondPath, secretName }: Steps) {
     void goTo(firstPath)
   }
 
-  if (route.path === secondPath && !secret.value) returnToFirst()
+  // A secret that arrived in the address does not stay there.
+  if (secret.value) void goTo(route.path)
+  else if (route.path === secondPath) returnToFirst()
 
   return {
     secret,
