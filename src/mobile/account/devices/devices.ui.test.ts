@@ -1,6 +1,7 @@
 import { devices } from '@simulator/data/devices'
 import { openAccount, prepareAccount, switches } from '@testing/account'
-import { screenText, see, seeToast, tap } from '@testing/screen'
+import { pullDown } from '@testing/pullDown'
+import { eventually, screenText, see, seeToast, tap } from '@testing/screen'
 import { expect, test } from 'vitest'
 
 test('a refused list is no empty one; only a device with an id can be removed, and stays if that is refused', async () => {
@@ -22,6 +23,17 @@ test('a refused list is no empty one; only a device with an id can be removed, a
     await seeToast(outcome)
   }
   expect(screenText()).not.toContain('销售部平板')
+})
+
+test('a failed pull ends, keeps the rows and claims no success', async () => {
+  const { backend } = await openAccount('/trustdevices')
+  await see('模拟手机')
+  backend.failNext('getMyDeviceList', 'dropped')
+  pullDown()
+  await see('设备列表加载失败')
+  await eventually(() => expect(document.querySelector('.van-pull-refresh__loading')).toBeNull())
+  expect(screenText()).toContain('模拟手机')
+  expect(screenText()).not.toContain('刷新成功')
 })
 
 test('the safety page promises no check that is not there', async () => {

@@ -59,6 +59,21 @@ test('changes are saved in turn, a refused one falls back to the last saved, and
 })
 
 test.each([
+  ['lost', true],
+  ['dropped', false],
+] as const)(
+  'after a save without an answer (%s) the switch shows what is stored',
+  async (fault, isStored) => {
+    const { backend, shell } = await openUnit()
+    await seeSwitches(false, false)
+    backend.failNext(SAVE, fault)
+    await tap('获取位置信息')
+    await eventually(() => expect(shell.sent('backManager').at(-1)).toMatchObject({ optType: 'delete' }))
+    await seeSwitches(false, isStored)
+  },
+)
+
+test.each([
   ['', true],
   ['1', true],
   ['"1"', true],

@@ -24,9 +24,17 @@ export function useSavedSetting<Value>({ read, readFailureText, save }: Setting<
   const saving = shallowRef<Promise<boolean>>()
   const leaving = useBusy()
 
+  /** When only the answer was lost, falling back would show a protection that is no longer in force. */
+  async function trySaving(value: Value): Promise<boolean> {
+    const answer = await save(value).catch(alreadyShown)
+    if (answer) return answer.status === 200
+    const stored = await read().catch(alreadyShown)
+    return JSON.stringify(stored) === JSON.stringify(value)
+  }
+
   async function saveUntilCurrent(lastSaved: Value): Promise<boolean> {
     const sent = shown.value as Value
-    const isSaved = (await save(sent).catch(alreadyShown))?.status === 200
+    const isSaved = await trySaving(sent)
     if (shown.value !== sent) return saveUntilCurrent(isSaved ? sent : lastSaved)
     saving.value = undefined
     if (!isSaved) {
