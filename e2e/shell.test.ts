@@ -192,8 +192,10 @@ test('the shell records and plays a voice note, takes a photo, and draws a title
   const frame = await phone.open(ANY_PAGE)
   const page = await listenIn(frame)
 
-  expect(await page.ask('recordMethod', null, () => leaveScreen(phone, '完成录音'))).toEqual({ restult: '0' })
+  const cancelled = await page.ask('recordMethod', null, () => leaveScreen(phone, '完成录音'))
+  expect(cancelled).toEqual({ restult: '0', second: 0 })
   const recorded = await page.ask('recordMethod', null, () => tap(phone.screen, '完成录音'))
+  expect(recorded).toMatchObject({ restult: '1', second: 1 })
   const { data: voiceData } = recorded as { data: string }
   const started = Date.now()
   await page.ask('recordMethod', { type: '1', voiceData })
