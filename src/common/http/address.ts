@@ -40,3 +40,13 @@ export const isFullAddress = (url: string) => /^([a-z][a-z\d+.-]*:)?\/\//i.test(
 /** Joins a gateway and a path with exactly one "/". A full address stays as it is. */
 export const joinAddress = (gateway: string, path: string) =>
   isFullAddress(path) ? path : `${gateway.replace(/\/+$/, '')}/${path.replace(/^\/+/, '')}`
+
+/** An http or https address as the browser reads it, and an empty text for all else: `javascript:` would run as the page. */
+export function webAddress(url: unknown): string {
+  try {
+    const { protocol, href } = new URL(typeof url === 'string' ? url : '')
+    return protocol === 'https:' || protocol === 'http:' ? href : ''
+  } catch {
+    return ''
+  }
+}

@@ -2,10 +2,12 @@ import { lazyView } from '@/common/ui/lazy/lazyView'
 import type { ObjectParam, StyleOptions } from './core/types'
 import type { HostProps } from './host/hostContext'
 import type { ScriptCall } from './host/rules/payloads'
+import type { VideoPlayerProps } from './shared/video/playerSettings'
 
 export const styleComponents = {
   H5Style: lazyView(() => import('./host/H5Style.vue')),
   StylePage: lazyView(() => import('./pages/StylePage.vue')),
+  VideoPlayerView: lazyView(() => import('./shared/video/VideoPlayerView.vue')),
   wqms_enterprise_title: lazyView(() => import('./widgets/enterprise_title/EnterpriseTitle.vue')),
 }
 
@@ -18,6 +20,7 @@ declare module '@/quorixMobile/foundation/popup/globalViews' {
       onRecordChanged?: () => void
     }
     StylePage: { styleId?: string; params?: ObjectParam; showTitle?: boolean }
+    VideoPlayerView: VideoPlayerProps
     /** The unit `objectParam.enterpriseId`, or the user's own: logo, name and certification. */
     wqms_enterprise_title: {
       widget?: { options?: StyleOptions }
@@ -32,6 +35,7 @@ declare module 'vue' {
   interface GlobalComponents {
     H5Style: typeof styleComponents.H5Style
     StylePage: typeof styleComponents.StylePage
+    VideoPlayerView: typeof styleComponents.VideoPlayerView
     wqms_enterprise_title: typeof styleComponents.wqms_enterprise_title
   }
 }

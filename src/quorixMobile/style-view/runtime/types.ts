@@ -104,6 +104,8 @@ export interface ActionTips {
 export interface SourceState {
   options: DataSourceRequest
   dataSource: StyleDataSource
+  /** How often it has been sent. Not reactive. */
+  sent: number
   /** A new query has failed, and the kept rows are still those of the one before. Not reactive. */
   isOutdated?: boolean
 }

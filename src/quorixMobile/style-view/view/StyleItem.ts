@@ -17,11 +17,6 @@ const dividerStyle = (options: ItemOptions): CSSProperties => ({
   ...styleOf({ background: asIs(options.lineColor), height: px(options.lineWidth) }),
 })
 
-/** The link panels of a widget lie outside it, and would stay behind. */
-function hideLinkPanels() {
-  for (const panel of document.querySelectorAll<HTMLElement>('.url-container')) panel.style.display = 'none'
-}
-
 /** One entry that is no container. It reads its own model and shown flag, and nothing of any other. */
 export const StyleItem = defineComponent(
   (props: { widget: StyleWidget; isInlineField: boolean }) => {
@@ -73,7 +68,7 @@ export const StyleItem = defineComponent(
       const content = type === 'custom' ? customElement() : typedWidget()
       const height = fillsHeight(widget) && { height: '100%' }
       return content
-        ? h('div', { ...box, style: [style, height], onVnodeUnmounted: hideLinkPanels }, content)
+        ? h('div', { ...box, style: [style, height], onVnodeUnmounted: closeLinkList }, content)
         : null
     }
   },

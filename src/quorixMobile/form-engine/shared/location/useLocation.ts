@@ -10,7 +10,7 @@ import {
   searchTextOf,
   suggestedLocation,
   type LocationValue,
-} from './locationValue'
+} from '@/quorixMobile/foundation/map/locationValue'
 
 /**
  * The ways in which a field gets its place: typing, its map, a suggestion, and the device's position. It locates

@@ -130,3 +130,22 @@ export const layeredBoxStyle = (look: Look): CSSProperties => ({
   ...boxStyle(look),
   ...styleOf({ position: 'relative', zIndex: asIs(look.zIndex) }),
 })
+
+const SIZE_LIMITS = ['width', 'minWidth', 'maxWidth', 'height', 'minHeight', 'maxHeight']
+
+/** The margins and the six sizes of a box that holds something foreign: a map, a web page, a chat. */
+export const limitedBoxStyle = (look: Look): CSSProperties => ({
+  ...margins(look),
+  ...styleOf(Object.fromEntries(SIZE_LIMITS.map((name) => [name, sizeOf(look[name])]))),
+})
+
+/** The font of one of a widget's texts. `prefix` is how its keys begin: "title" for `titleFontSize` and the others. */
+export const namedFont = (look: Look, prefix: string) =>
+  font({
+    fontColor: look[`${prefix}FontColor`],
+    fontSize: look[`${prefix}FontSize`],
+    fontWeight: look[`${prefix}FontWeight`],
+  })
+
+/** For the settings that call a font's colour `color`. */
+export const plainFont = (look: Look = {}) => font({ ...look, fontColor: look.color })

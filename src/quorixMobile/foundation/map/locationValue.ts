@@ -1,5 +1,5 @@
 import { isRecord } from '@/common/json'
-import type { AddressParts, MapAddress, MapPoint, PlaceSuggestion } from '../../../foundation/map/MapProvider'
+import type { AddressParts, MapAddress, MapPoint, PlaceSuggestion } from './MapProvider'
 
 export interface LocationValue {
   /** Empty texts while no place is set. */

@@ -1,0 +1,7 @@
+export interface TableColumn {
+  key: string
+  title?: string
+  /** In pixels, or a text such as "30%". Columns without one share what is left. */
+  width?: number | string
+  align?: 'left' | 'center' | 'right'
+}

@@ -1,0 +1,8 @@
+import { isRecord } from '@/common/json'
+
+/** A figure of an answer. Before there is an answer it must not look like a result. */
+export function figureText(answer: unknown, key = ''): string {
+  if (!isRecord(answer)) return '--'
+  const figure = answer[key]
+  return figure && (typeof figure === 'number' || typeof figure === 'string') ? String(figure) : '0'
+}

@@ -1,0 +1,130 @@
+import { reactive, type Ref } from 'vue'
+import { webAddress } from '@/common/http/address'
+import { attachSource } from './attachSource'
+import type { PlayerEvent, PlayerSettings } from './playerSettings'
+
+const RELAYED = ['play', 'pause', 'timeupdate', 'ended', 'waiting', 'durationchange'] as const
+const ONLY_READ = ['playing', 'canplay', 'seeked', 'emptied', 'volumechange', 'ratechange']
+
+const HAVE_FUTURE_DATA = 3
+
+/** What a video element is doing, and the ways to steer it. */
+export function usePlayback(
+  element: Readonly<Ref<HTMLVideoElement | null>>,
+  settings: () => PlayerSettings,
+  tell: (event: PlayerEvent) => void,
+) {
+  const state = reactive({
+    url: '',
+    isPlaying: false,
+    isWaiting: false,
+    hasFailed: false,
+    isMuted: false,
+    time: 0,
+    duration: 0,
+    speed: 1,
+    /** The second at which it went on from an earlier visit. */
+    resumedAt: 0,
+  })
+  let detach: (() => void) | undefined
+  /** Where it goes once the video's length is known. */
+  let startTime = 0
+
+  function read(video: HTMLVideoElement) {
+    state.isPlaying = !video.paused && !state.hasFailed
+    state.isWaiting = state.isPlaying && video.readyState < HAVE_FUTURE_DATA
+    state.isMuted = video.muted
+    state.time = video.currentTime
+    state.duration = Number.isFinite(video.duration) ? video.duration : 0
+    state.speed = video.playbackRate
+  }
+
+  function fail() {
+    Object.assign(state, { hasFailed: true, isPlaying: false, isWaiting: false })
+    element.value?.pause()
+    tell('error')
+  }
+
+  function goToStartTime(video: HTMLVideoElement) {
+    if (startTime > 0 && startTime < video.duration && !settings().isLive) {
+      video.currentTime = startTime
+      if (startTime === settings().lastPlayTime) state.resumedAt = startTime
+    }
+    startTime = 0
+  }
+
+  function unload() {
+    detach?.()
+    detach = undefined
+  }
+
+  function load(url: string | undefined, from = 0) {
+    unload()
+    startTime = from
+    Object.assign(state, { url: webAddress(url), hasFailed: false, isPlaying: false, resumedAt: 0 })
+    if (state.url && element.value) detach = attachSource(element.value, state.url, settings(), fail)
+    else if (url) fail()
+  }
+
+  /** A web view may refuse to play without a tap; the start button then stays. Other failures come as events. */
+  const play = () => element.value?.play().catch(() => {})
+  const pause = () => element.value?.pause()
+
+  function seek(time: number) {
+    if (element.value) element.value.currentTime = state.time = time
+  }
+
+  /** As the default too, which is what a reload goes back to. */
+  function setSpeed(speed: number) {
+    if (element.value) element.value.playbackRate = element.value.defaultPlaybackRate = speed
+  }
+
+  function setUp(video: HTMLVideoElement) {
+    for (const name of [...RELAYED, ...ONLY_READ]) video.addEventListener(name, () => read(video))
+    for (const name of RELAYED) video.addEventListener(name, () => tell(name))
+    video.addEventListener('error', fail)
+    video.addEventListener('loadedmetadata', () => goToStartTime(video))
+
+    const { url, volume = 1, defaultPlaybackRate, lastPlayTime } = settings()
+    video.volume = Math.min(Math.max(volume || 0, 0), 1)
+    setSpeed(defaultPlaybackRate || 1)
+    load(url, lastPlayTime)
+  }
+
+  function start(url = state.url, from = 0) {
+    load(url, from)
+    if (state.url) void play()
+  }
+
+  return {
+    state,
+    setUp,
+    load,
+    unload,
+    start,
+    play,
+    pause,
+    seek,
+    setSpeed,
+    toggle: () => void (state.isPlaying ? pause() : play()),
+    toggleSound: () => void (element.value && (element.value.muted = !state.isMuted)),
+    /** After a dead spot it goes on where it broke off. */
+    retry: () => start(state.url || settings().url, state.time || startTime),
+
+    replay() {
+      seek(0)
+      void play()
+    },
+
+    /** The seconds from and to which it is fetched, around the place where it stands. */
+    getBufferedRange(): [number, number] {
+      const ranges = element.value?.buffered
+      for (let index = 0; ranges && index < ranges.length; index++)
+        if (ranges.start(index) <= state.time && state.time <= ranges.end(index))
+          return [ranges.start(index), ranges.end(index)]
+      return [0, 0]
+    },
+  }
+}
+
+export type Playback = ReturnType<typeof usePlayback>

@@ -1,0 +1,16 @@
+import { onScopeDispose, ref } from 'vue'
+
+/** A flag that holds for some seconds after each `raise`. */
+export function useRecently() {
+  const isRecent = ref(false)
+  let timer: ReturnType<typeof setTimeout> | undefined
+  onScopeDispose(() => clearTimeout(timer))
+
+  function raise(seconds: number) {
+    clearTimeout(timer)
+    isRecent.value = true
+    timer = setTimeout(() => (isRecent.value = false), seconds * 1000)
+  }
+
+  return [isRecent, raise] as const
+}

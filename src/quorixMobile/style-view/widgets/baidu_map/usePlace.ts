@@ -1,0 +1,81 @@
+import { computed, reactive, shallowRef, watch } from 'vue'
+import { isRecord } from '@/common/json'
+import { useLatest } from '@/common/use/useLatest'
+import {
+  locationAt,
+  pointOf,
+  readLocation,
+  searchTextOf,
+  suggestedLocation,
+} from '@/quorixMobile/foundation/map/locationValue'
+import type { MapPoint, MapProvider, MapView, PlaceSuggestion } from '@/quorixMobile/foundation/map/MapProvider'
+import type { StyleWidgetProps } from '../defineStyleWidget'
+
+/** The map's place. It lives in the option `location`, where the designer and scripts read and change it. */
+export function usePlace(owner: Pick<StyleWidgetProps, 'widget' | 'preview'>) {
+  const { options } = owner.widget
+  // Options are reactive one level deep, and a script renames the place in place.
+  watch(
+    () => options.location,
+    (location) => isRecord(location) && (options.location = reactive(location)),
+    { immediate: true },
+  )
+
+  const place = computed(() => readLocation(options.location))
+  const point = computed(() => pointOf(place.value))
+  const suggestions = shallowRef<PlaceSuggestion[]>([])
+  const latestPlace = useLatest()
+  const latestKeyword = useLatest()
+  let service: { map: MapView; provider: MapProvider } | undefined
+
+  async function namePoint(at: MapPoint, isLatest = latestPlace.start()) {
+    const address = await service?.provider.describe(at)
+    if (address && isLatest()) options.location = locationAt(address)
+  }
+
+  async function onReady(map: MapView, provider: MapProvider) {
+    service = { map, provider }
+    if (point.value) return
+    const isLatest = latestPlace.start()
+    const isWanted = () => isLatest() && !point.value
+    const position = await provider.locate()
+    if (!position || !isLatest()) return
+    map.moveTo(point.value ?? position)
+    if (isWanted()) await namePoint(position, isWanted)
+  }
+
+  function closeSuggestions() {
+    latestKeyword.cancel()
+    suggestions.value = []
+  }
+
+  async function suggest(keyword: string) {
+    if (!keyword.trim()) return closeSuggestions()
+    const isLatest = latestKeyword.start()
+    const found = await service?.map.suggest(keyword)
+    if (isLatest()) suggestions.value = found ?? []
+  }
+
+  async function chooseSuggestion(index: number) {
+    const suggestion = suggestions.value[index]
+    if (!suggestion) return
+    closeSuggestions()
+    const isLatest = latestPlace.start()
+    const found = await service?.map.search(searchTextOf(suggestion))
+    if (!found || !isLatest()) return
+    options.location = { ...suggestedLocation(suggestion, found), locationName: found.address }
+    service?.map.moveTo(found.point)
+  }
+
+  return {
+    place,
+    point,
+    suggestions,
+    onReady,
+    suggest,
+    closeSuggestions,
+    chooseSuggestion,
+    /** The live map only shows. */
+    choosePoint: (at: MapPoint) => void (owner.preview || namePoint(at)),
+  }
+}

@@ -1,0 +1,3 @@
+import { defineStyleWidget } from '../defineStyleWidget'
+
+export default defineStyleWidget({ types: ['bind_url'], load: () => import('./BindUrl.vue') })

@@ -1,0 +1,38 @@
+import { isRecord } from '@/common/json'
+
+interface Slice {
+  name: string
+  value: number
+}
+
+const COLORS = ['#168efe', '#7154f0', '#1cc27e', '#f29f3d', '#f15b5b', '#79c7e8']
+
+/** Only names and values: any other key of an item would be read as a setting of the chart. */
+export const slicesOf = (items: unknown): Slice[] =>
+  (Array.isArray(items) ? items : [])
+    .filter(isRecord)
+    .map(({ name, value }) => ({ name: String((name as string | null) ?? ''), value: Number(value) || 0 }))
+
+export const sliceText = ({ name, value }: Slice, unit = '') => `${name}: ${value}${unit}`
+
+export function ringOption(slices: Slice[], unit?: string) {
+  const formatter = (slice: Slice) => sliceText(slice, unit)
+  return {
+    color: COLORS,
+    tooltip: { trigger: 'item', formatter },
+    legend: { bottom: 10, textStyle: { fontSize: 12, lineHeight: 20 } },
+    series: [
+      {
+        name: '访问来源',
+        type: 'pie',
+        radius: ['20%', '50%'],
+        center: ['50%', '40%'],
+        // On a narrow phone the library would cut off the label's end, which is the figure.
+        label: { formatter, overflow: 'break' },
+        labelLine: { length: 5, length2: 5 },
+        emphasis: { label: { show: true, fontSize: 14, fontWeight: 'bold' } },
+        data: slices,
+      },
+    ],
+  }
+}

@@ -1,0 +1,71 @@
+import type { TableColumn } from '@/quorixMobile/foundation/records/tableColumn'
+import { asIs, sizeOf, styleOf, type Look } from '../../shared/box/boxStyles'
+import { addUnit } from '../../core/sizes'
+import type { MoreLink, StyleLink } from '../../shared/links/styleLink'
+
+export type ChoiceValue = string | number
+
+export interface Condition {
+  /** The request parameter. */
+  value?: string
+  list?: { label?: string; value?: ChoiceValue }[]
+  justifyContent?: string
+}
+
+export interface TableOptions {
+  tableList?: { list?: (Partial<TableColumn> & { field?: string })[] }
+  /** "1": row numbers; "2": the same with medals for the first three. */
+  seqType?: string
+  seqHeadName?: string
+  tableHeader?: Look
+  tableBody?: Look
+  conditionList?: { buttonList?: Condition[] }
+  conditionStyle?: Look
+  link?: StyleLink
+  more?: MoreLink
+  hideNoData?: string
+}
+
+export interface Column extends TableColumn {
+  field?: string
+  seqType?: string
+}
+
+export function initTableColums({ seqType, seqHeadName, tableList }: TableOptions): Column[] {
+  // Stored keys may be missing or alike.
+  const columns = (tableList?.list ?? []).map((column, index) => ({ ...column, key: String(index) }))
+  if (seqType !== '1' && seqType !== '2') return columns
+  const key = seqType === '1' ? 'seq__001' : 'seq__002'
+  return [{ key, seqType, title: seqHeadName, width: 70, align: 'center' }, ...columns]
+}
+
+export const sampleRows = (columns: Column[]): Record<string, unknown>[] =>
+  [0, 1, 2, 3].map((number) =>
+    Object.fromEntries(columns.flatMap(({ field, title = '' }) => (field ? [[field, title + number]] : []))),
+  )
+
+const length = (value: unknown) => addUnit(asIs(value))
+
+export const tableStyle = ({ tableHeader: head = {}, tableBody: body = {} }: TableOptions) =>
+  styleOf({
+    '--head-background-color': asIs(head.backgroundColor) ?? '#f6f7fb',
+    '--head-font-color': asIs(head.color) ?? '#03537c',
+    '--head-font-size': sizeOf(head.fontSize),
+    '--head-font-weight': asIs(head.fontWeight),
+    '--body-padding-top': length(body.paddingTop),
+    '--body-padding-bottom': length(body.paddingBottom),
+    '--body-padding-left': length(body.paddingLeft),
+    '--body-padding-right': length(body.paddingRight),
+  })
+
+export function cellStyle({ tableBody: body = {} }: TableOptions) {
+  const height = sizeOf(body.lineHeight) ?? '34px'
+  return styleOf({
+    height,
+    lineHeight: height,
+    backgroundColor: asIs(body.backgroundColor),
+    color: asIs(body.color),
+    fontSize: sizeOf(body.fontSize),
+    fontWeight: asIs(body.fontWeight),
+  })
+}

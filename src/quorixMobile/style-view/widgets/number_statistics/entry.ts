@@ -1,0 +1,3 @@
+import { defineStyleWidget } from '../defineStyleWidget'
+
+export default defineStyleWidget({ types: ['number_statistics'], load: () => import('./NumberStatistics.vue') })

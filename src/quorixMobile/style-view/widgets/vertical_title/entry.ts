@@ -1,0 +1,3 @@
+import { defineStyleWidget } from '../defineStyleWidget'
+
+export default defineStyleWidget({ types: ['vertical_title'], load: () => import('./VerticalTitle.vue') })
