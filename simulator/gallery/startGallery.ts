@@ -4,11 +4,12 @@ import { globalComponents } from '@/quorixMobile/components'
 import { embeds } from '@/quorixMobile/embeds'
 import { startApp } from '@/quorixMobile/foundation/start'
 import { routes } from '@/quorixMobile/routes'
+import SampleChat from './SampleChat.vue'
 
 /** The main module with another first page: samples find the store, popups and routes that they have in the product. */
 export const startGallery = (firstPage: Component, ...ownRoutes: RouteRecordRaw[]) =>
   startApp({
     routes: [{ path: '/', component: firstPage }, ...ownRoutes, ...routes.filter(({ path }) => path !== '/')],
-    globalComponents,
+    globalComponents: { ...globalComponents, 'wqsp-chat': SampleChat },
     embeds,
   })

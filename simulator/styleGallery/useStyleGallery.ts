@@ -4,10 +4,11 @@ import { trustDefinition } from '@/quorixMobile/form-engine/runtime/scripts'
 import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
 import type { ObjectParam, StyleDefinition } from '@/quorixMobile/style-view/core/types'
 import type { StyleViewProps } from '@/quorixMobile/style-view/runtime/types'
+import { ANY_PORT } from '../data/externalDevices'
 import { styleSamples, type StyleSample } from './samples'
 import { useGalleryLog } from './useGalleryLog'
 
-const asText = (value: unknown) => JSON.stringify(value, null, 2)
+const asText = (value: unknown) => JSON.stringify(value, null, 2)?.replaceAll(ANY_PORT, location.port)
 
 /** What is being tried: a sample or a pasted definition, with its page parameters. */
 export function useStyleGallery(firstName?: unknown) {

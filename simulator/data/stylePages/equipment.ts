@@ -5,7 +5,10 @@ import type { StyleSample } from '../../styleGallery/samples'
 import { topBar } from './customers/pieces'
 import type { StylePageSeed } from './stylePages'
 
-const page = (styleId: string, { name, definition: { list = [], config } }: StyleSample): StylePageSeed => ({
+export const samplePage = (
+  styleId: string,
+  { name, definition: { list = [], config } }: Pick<StyleSample, 'name' | 'definition'>,
+): StylePageSeed => ({
   styleId,
   styleName: name,
   definition: {
@@ -14,4 +17,7 @@ const page = (styleId: string, { name, definition: { list = [], config } }: Styl
   },
 })
 
-export default [page('style-equipment', equipment), page('style-equipment-search', equipmentSearch)]
+export default [
+  samplePage('style-equipment', equipment),
+  samplePage('style-equipment-search', equipmentSearch),
+]

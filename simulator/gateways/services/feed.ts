@@ -1,5 +1,6 @@
 // The data sources and the buttons of the partners' feed.
 import { milestones, trainingVideos } from '../../data/chronicle'
+import { mediaAddresses } from '../../data/mediaAddresses'
 import { nameOf } from '../../world/people'
 import { changeRecord, recordsNamed } from '../records/recordStore'
 import { defineService, ok, pageOf } from '../service'
@@ -13,7 +14,11 @@ export default defineService('business', (app, db) => {
     return ok(pageOf(c, rows))
   })
 
-  app.get('/portal/auth/feed/videos', (c) => ok(pageOf(c, db(trainingVideos))))
+  app.get('/portal/auth/feed/videos', (c) => {
+    const { film, stream } = mediaAddresses(c.var.port)
+    const rows = db(trainingVideos).map((video, index) => ({ ...video, url: index % 2 ? stream : film }))
+    return ok(pageOf(c, rows))
+  })
 
   app.post('/erp/:route/auth/custom/featurePost', async (c) => {
     const { businessIds } = await c.req.json<{ businessIds: string }>()

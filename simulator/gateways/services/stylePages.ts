@@ -1,5 +1,6 @@
 // The definitions of style pages. Every unit's gateway serves them all: a link may lead to another unit's page.
 import type { IndexStyle, MenuStyle } from '@/quorixMobile/foundation/api/styleApi'
+import { ANY_PORT } from '../../data/externalDevices'
 import { menuSeeds } from '../../data/menus/menus'
 import { definitionTextOf, stylePageSeeds, type StylePageSeed } from '../../data/stylePages/stylePages'
 import { defineService, ok } from '../service'
@@ -11,22 +12,22 @@ const facts = ({ styleName, styleType, menuId }: StylePageSeed) => ({
   instantRoute: menuSeeds.get(menuId ?? '')?.menu.meta.instantRoute,
 })
 
-const asIndexStyle = (seed: StylePageSeed): IndexStyle => ({
+const asIndexStyle = (seed: StylePageSeed, text: string): IndexStyle => ({
   ...facts(seed),
-  h5StyleStr: definitionTextOf(seed),
+  h5StyleStr: text,
 })
 
-const asMenuStyle = (seed: StylePageSeed): MenuStyle => ({
+const asMenuStyle = (seed: StylePageSeed, text: string): MenuStyle => ({
   ...facts(seed),
-  styleStr: definitionTextOf(seed),
+  styleStr: text,
   configJson: JSON.stringify(seed.keeps?.map((titleKey) => ({ titleKey }))),
 })
 
 export default defineService('units', (app) => {
-  const serve = (path: string, answerOf: (seed: StylePageSeed) => object) =>
+  const serve = (path: string, answerOf: (seed: StylePageSeed, text: string) => object) =>
     app.get(path, (c) => {
       const seed = stylePageSeeds.get(c.req.param('styleId') ?? '')
-      return ok(seed && answerOf(seed))
+      return ok(seed && answerOf(seed, definitionTextOf(seed)?.replaceAll(ANY_PORT, c.var.port)))
     })
 
   serve('/basic/auth/style/getIndexH5StyleById/:styleId', asIndexStyle)

@@ -1,5 +1,6 @@
 import { BLUE, field, GREY, text } from '../../data/stylePages/customers/pieces'
 import { card, fromSource, inline, item } from '../design'
+import { guideCard, guideSource, siteCard } from '../mediaPieces'
 import type { StyleSample } from '../samples'
 import { firstOf, pageSource } from '../sourceLists'
 
@@ -54,7 +55,10 @@ export default {
     businessId: 'customer-1',
   },
   definition: {
-    list: [readings],
-    config: { backgroundColor: '#f5f6f8', dataSource: [pageSource('loads', 'ledger/loads', firstOf(5))] },
+    list: [readings, guideCard, siteCard],
+    config: {
+      backgroundColor: '#f5f6f8',
+      dataSource: [pageSource('loads', 'ledger/loads', firstOf(5)), guideSource],
+    },
   },
 } satisfies StyleSample

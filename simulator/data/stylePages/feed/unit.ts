@@ -72,7 +72,7 @@ const videos = item('video_pagination_list', 'videos', {
   fieldB: text('title', '标题', { ...inset, fontSize: 14, fontColor: INK, wrapLine: true, marginTop: 8 }),
   fieldC: text('length', '时长', { ...inset, ...NOTE, marginTop: 4 }),
   showDynamicDetails: true,
-  detailsLink: pageLink('style-feed'),
+  detailsLink: { ...pageLink('style-lesson'), parameter: [{ key: 'videoUrl', model: 'url' }] },
 })
 
 export const unitPage = [

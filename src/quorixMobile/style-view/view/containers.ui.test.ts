@@ -49,12 +49,15 @@ it('draws what may stand in each container, and nothing for the rest', async () 
 })
 
 it('hides the link panels of the page when any item goes', async () => {
-  const { view } = await open([probe('a'), probe('b')])
-  const panel = Object.assign(document.createElement('div'), { className: 'url-container' })
-  itemOf('b')?.append(panel)
+  const links = item('bind_url', 'b', { modelStyleType: '1', urlList: [{ name: '官网' }] })
+  const { view } = await open([probe('a'), links])
+  const header = itemOf('b')?.querySelector('button')
+  header?.click()
+  await flushPromises()
+  expect(header?.getAttribute('aria-expanded')).toBe('true')
   view.hide('a')
   await flushPromises()
-  expect(panel.style.display).toBe('none')
+  expect(header?.getAttribute('aria-expanded')).toBe('false')
 })
 
 describe('a grid', () => {

@@ -39,7 +39,8 @@ export function attachSource(
   }
 
   // An iPhone has no media sources, and reads playlists itself.
-  if (isPlaylist(url, isLive) && 'MediaSource' in window) attachStream().catch(() => isDetached || onFailure())
+  if (isPlaylist(url, isLive) && 'MediaSource' in window)
+    attachStream().catch(() => isDetached || onFailure())
   else video.src = url
 
   return () => {

@@ -25,7 +25,9 @@ export function useRotation(element: Readonly<Ref<HTMLVideoElement | null>>) {
 
   return {
     transform: computed(() =>
-      quarters.value ? `rotate(${quarters.value * 90}deg) scale(${shrinks.value ? scale.value : 1})` : undefined,
+      quarters.value
+        ? `rotate(${quarters.value * 90}deg) scale(${shrinks.value ? scale.value : 1})`
+        : undefined,
     ),
     rotate(this: void, clockwise = false, innerRotate = false, times = 1) {
       quarters.value = (quarters.value + (clockwise ? times : -times)) % 4

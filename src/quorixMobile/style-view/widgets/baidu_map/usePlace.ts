@@ -8,7 +8,12 @@ import {
   searchTextOf,
   suggestedLocation,
 } from '@/quorixMobile/foundation/map/locationValue'
-import type { MapPoint, MapProvider, MapView, PlaceSuggestion } from '@/quorixMobile/foundation/map/MapProvider'
+import type {
+  MapPoint,
+  MapProvider,
+  MapView,
+  PlaceSuggestion,
+} from '@/quorixMobile/foundation/map/MapProvider'
 import type { StyleWidgetProps } from '../defineStyleWidget'
 
 /** The map's place. It lives in the option `location`, where the designer and scripts read and change it. */

@@ -1,3 +1,6 @@
 import { defineStyleWidget } from '../defineStyleWidget'
 
-export default defineStyleWidget({ types: ['charts_statistics'], load: () => import('./ChartsStatistics.vue') })
+export default defineStyleWidget({
+  types: ['charts_statistics'],
+  load: () => import('./ChartsStatistics.vue'),
+})

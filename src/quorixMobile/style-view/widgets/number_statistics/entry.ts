@@ -1,3 +1,6 @@
 import { defineStyleWidget } from '../defineStyleWidget'
 
-export default defineStyleWidget({ types: ['number_statistics'], load: () => import('./NumberStatistics.vue') })
+export default defineStyleWidget({
+  types: ['number_statistics'],
+  load: () => import('./NumberStatistics.vue'),
+})

@@ -3,6 +3,7 @@ import { startMainModule } from '@testing/mainModule'
 import { eventually, see, tap } from '@testing/screen'
 import { openStylePage } from '@testing/stylePage'
 import { expect, test, vi } from 'vitest'
+import OpenAppButton from './OpenAppButton.vue'
 
 const sdk = vi.hoisted(() => ({
   config: vi.fn(),
@@ -56,4 +57,21 @@ test('inside WeChat the open tag carries the link, and no option can add markup 
   )
   tag?.dispatchEvent(new Event('error'))
   await eventually(() => expect(open).toHaveBeenCalledOnce())
+})
+
+test('no token leaves through WeChat, wherever the address holds it', async () => {
+  browser('Android MicroMessenger/8')
+  const page = startMainModule()
+  const route = {
+    path: '/shared/:token',
+    component: OpenAppButton,
+    props: { widget: item('wx_open_launch', 'open') },
+  }
+  await page.open('/shared/earlier?id=7&token=other&next=/a/earlier', [route])
+
+  const link = `${location.href.split('#')[0]}#/shared/haveToken?id=7`
+  await eventually(() =>
+    expect(sdk.updateAppMessageShareData).toHaveBeenLastCalledWith(expect.objectContaining({ link })),
+  )
+  expect(document.querySelector('wx-open-launch-app')?.getAttribute('extinfo')).toBe('{"id":"7"}')
 })

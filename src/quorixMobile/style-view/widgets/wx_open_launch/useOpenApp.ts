@@ -50,5 +50,8 @@ export function useOpenApp() {
   void loadConfig()
 
   return {
- isInWechat, sharedQuery: () => queryWithoutToken(route.query, tokens()), download: () => void run(download) }
+    isInWechat,
+    sharedQuery: () => queryWithoutToken(route.query, tokens()),
+    download: () => void run(download),
+  }
 }

@@ -1,0 +1,51 @@
+import type { Frame } from 'playwright-core'
+import { expect } from 'vitest'
+import { see, test } from './driver/journey'
+
+const press = (page: Frame, name: string) => page.getByRole('button', { name, exact: true }).click()
+
+const videoOf = (page: Frame) =>
+  page.locator('video').evaluate((video: HTMLVideoElement) => ({
+    hasEnded: video.ended,
+    speed: video.playbackRate,
+    subtitles: [...video.textTracks]
+      .filter(({ mode }) => mode === 'showing')
+      .flatMap(({ cues }) => [...(cues ?? [])].map((cue) => (cue as VTTCue).text)),
+  }))
+
+async function playAtDoubleSpeed(page: Frame) {
+  await press(page, '倍速 1x')
+  await press(page, '倍速 1.5x')
+  await press(page, '开始播放')
+  await expect.poll(() => videoOf(page), { timeout: 40_000 }).toMatchObject({ hasEnded: true, speed: 2 })
+}
+
+test('a stream plays with the subtitles of its playlist', async ({ phone }) => {
+  const page = await phone.launch('点检指南')
+  await playAtDoubleSpeed(page)
+  await expect.poll(async () => (await videoOf(page)).subtitles).toContain('油位应在两条刻度线之间')
+  await press(page, '字幕')
+  await expect.poll(async () => (await videoOf(page)).subtitles).toEqual([])
+})
+
+test('a file plays, the back button ends its full screen, and the framed page learns nothing of ours', async ({
+  phone,
+}) => {
+  const page = await phone.launch('售后服务')
+  await playAtDoubleSpeed(page)
+  await press(page, '全屏')
+  await page.getByRole('button', { name: '退出全屏' }).waitFor()
+  await phone.pressBack()
+  await page.getByRole('button', { name: '全屏', exact: true }).waitFor()
+
+  const framed = page.frameLocator('iframe').getByText('紧急抢修')
+  expect(await framed.evaluate(() => document.referrer)).toBe('')
+})
+
+test('the chart is painted', async ({ phone }) => {
+  const page = await phone.launch('设备看板')
+  await see(page, '设备总数')
+  const isPainted = (canvas: HTMLCanvasElement) =>
+    canvas.getContext('2d')?.getImageData(0, 0, canvas.width, canvas.height).data.some(Boolean)
+  await expect.poll(() => page.locator('.chart-box canvas').first().evaluate(isPainted)).toBe(true)
+})

@@ -1,0 +1,28 @@
+import { guideCard, guideSource, mapCard, video } from '../../styleGallery/mediaPieces'
+import equipmentBoard from '../../styleGallery/samples/equipmentBoard'
+import serviceDesk from '../../styleGallery/samples/serviceDesk'
+import { samplePage } from './equipment'
+
+const GREY_PAGE = { backgroundColor: '#f5f6f8' }
+
+/** Plays what the link of a video card names. */
+const lesson = video('lesson', {
+  initDataType: '6',
+  dynamiDataKey: 'videoUrl',
+  fluid: true,
+  height: '',
+  videoInit: true,
+})
+
+export default [
+  samplePage('style-equipment-board', equipmentBoard),
+  samplePage('style-service-desk', serviceDesk),
+  samplePage('style-equipment-guide', {
+    name: '点检指南',
+    definition: {
+      list: [guideCard, mapCard('我的位置')],
+      config: { ...GREY_PAGE, dataSource: [guideSource] },
+    },
+  }),
+  samplePage('style-lesson', { name: '培训视频', definition: { list: [lesson], config: GREY_PAGE } }),
+]
