@@ -59,11 +59,14 @@ export type PlayerPart =
 export const hasPart = ({ ignores }: PlayerSettings, part: PlayerPart) => !ignores?.includes(part)
 
 // prettier-ignore
-export type PlayerEvent =
-  | 'ready' | 'complete' | 'destroy' | 'error'
-  | 'play' | 'pause' | 'timeupdate' | 'ended' | 'waiting' | 'durationchange'
-  | 'requestFullscreen' | 'exitFullscreen' | 'requestCssFullscreen' | 'exitCssFullscreen'
-  | 'getRotateFullscreen' | 'exitRotateFullscreen'
+export const PLAYER_EVENTS = [
+  'ready', 'complete', 'destroy', 'error',
+  'play', 'pause', 'timeupdate', 'ended', 'waiting', 'durationchange',
+  'requestFullscreen', 'exitFullscreen', 'requestCssFullscreen', 'exitCssFullscreen',
+  'getRotateFullscreen', 'exitRotateFullscreen',
+] as const
+
+export type PlayerEvent = (typeof PLAYER_EVENTS)[number]
 
 /** "03:07", and "1:03:07" from an hour on. */
 export function clockText(seconds: number): string {

@@ -111,13 +111,13 @@ export function usePlayback(
     /** After a dead spot it goes on where it broke off. */
     retry: () => start(state.url || settings().url, state.time || startTime),
 
-    replay() {
+    replay(this: void) {
       seek(0)
       void play()
     },
 
     /** The seconds from and to which it is fetched, around the place where it stands. */
-    getBufferedRange(): [number, number] {
+    getBufferedRange(this: void): [number, number] {
       const ranges = element.value?.buffered
       for (let index = 0; ranges && index < ranges.length; index++)
         if (ranges.start(index) <= state.time && state.time <= ranges.end(index))
