@@ -29,6 +29,8 @@ export default defineConfig({
   build: {
     outDir: fromRoot('dist'),
     emptyOutDir: true,
+    // The stream player is that large, and only a page with a stream fetches it.
+    chunkSizeWarningLimit: 700,
     reportCompressedSize: false,
     // Classic scripts have no use for it.
     modulePreload: false,

@@ -1,4 +1,5 @@
 import { BLUE, field, GREY, text } from '../../data/stylePages/customers/pieces'
+import { milestones } from '../../data/stylePages/feed/unit'
 import { card, fromSource, inline, item } from '../design'
 import { guideCard, guideSource, siteCard } from '../mediaPieces'
 import type { StyleSample } from '../samples'
@@ -44,6 +45,9 @@ const readings = card('readingsCard', [
   }),
 ])
 
+/** Only the latest ones: a list that pages on would keep the video and the map out of reach. */
+const steps = { ...milestones, options: { ...milestones.options, showPagination: '', listNumber: 3 } }
+
 export default {
   name: '客户现场',
   about: 'The page of one record. The count-down reads the loads anew when it runs out or is tapped.',
@@ -55,10 +59,14 @@ export default {
     businessId: 'customer-1',
   },
   definition: {
-    list: [readings, guideCard, siteCard],
+    list: [readings, steps, guideCard, siteCard],
     config: {
       backgroundColor: '#f5f6f8',
-      dataSource: [pageSource('loads', 'ledger/loads', firstOf(5)), guideSource],
+      dataSource: [
+        pageSource('loads', 'ledger/loads', firstOf(5)),
+        pageSource('milestones', 'feed/milestones', firstOf(3)),
+        guideSource,
+      ],
     },
   },
 } satisfies StyleSample

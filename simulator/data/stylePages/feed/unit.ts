@@ -37,7 +37,7 @@ const businessCenter = item('personal_business_center', 'center', {
   toWorkType: '1',
 })
 
-const milestones = item('time_steps', 'milestones', {
+export const milestones = item('time_steps', 'milestones', {
   ...fromSource('milestones'),
   ...WHITE_CARD,
   showPagination: '3',

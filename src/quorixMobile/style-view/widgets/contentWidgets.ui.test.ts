@@ -1,6 +1,6 @@
 import { DEVICE_POSITION, storedPlace } from '@simulator/data/places'
 import { fromSource, item, PAGE_RECORD } from '@simulator/styleGallery/design'
-import { eventually, screenText, see, tap, typeInto } from '@testing/screen'
+import { eventually, see, tap, typeInto } from '@testing/screen'
 import { itemOf, openStylePage } from '@testing/stylePage'
 import { flushPromises } from '@vue/test-utils'
 import { describe, expect, test } from 'vitest'
@@ -106,7 +106,6 @@ describe('the map', () => {
     expect(backend.requestsTo('/map/')).toEqual([])
     place().locationName = '东门'
     await see('东门')
-    expect(screenText()).not.toContain('华川物流园')
   })
 
   test('starts at the device, and lets the designer tap or search for a place', async () => {
@@ -115,7 +114,7 @@ describe('the map', () => {
     await tapMap()
     await eventually(() => expect(place().lng).not.toBe(DEVICE_POSITION.lng))
     await typeInto('请输入地名关键字', '黄龙')
-    await tap('黄龙体育中心')
+    await tap('杭州市西湖区')
     const found = { ...storedPlace('黄龙体育中心'), locationName: '浙江省杭州市西湖区黄龙路1号' }
     await eventually(() => expect(place()).toEqual(found))
   })

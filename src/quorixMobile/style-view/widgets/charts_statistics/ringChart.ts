@@ -20,7 +20,8 @@ export function ringOption(slices: Slice[], unit?: string) {
   return {
     color: COLORS,
     tooltip: { trigger: 'item', formatter },
-    legend: { bottom: 10, textStyle: { fontSize: 12, lineHeight: 20 } },
+    // Without slices the legend would list the series' own name.
+    legend: { show: slices.length > 0, bottom: 10, textStyle: { fontSize: 12, lineHeight: 20 } },
     series: [
       {
         name: '访问来源',
