@@ -8,6 +8,8 @@ export interface MenuGroup {
   categoryId: string
   categoryName: string
   menuList: WorkMenu[]
+  /** Its menus are under way. */
+  isLoading: boolean
 }
 
 /**
@@ -36,15 +38,15 @@ export function useMenuGroups(
     }
 
     async function addGroup({ categoryId, categoryName, childrenList }: WorkCategory) {
-      const index = groups.value.push({ categoryId, categoryName, menuList: [] }) - 1
-      const { data } = await queryWorkMenuListByCategoryId(categoryId)
+      const index = groups.value.push({ categoryId, categoryName, menuList: [], isLoading: true }) - 1
+      const answer = await queryWorkMenuListByCategoryId(categoryId).catch(fail)
       if (!isLatest()) return
-      groups.value[index] = { categoryId, categoryName, menuList: data ?? [] }
-      addGroups(childrenList ?? [])
+      groups.value[index] = { categoryId, categoryName, menuList: answer?.data ?? [], isLoading: false }
+      if (answer) addGroups(childrenList ?? [])
     }
 
     function addGroups(added: WorkCategory[]) {
-      for (const category of added) addGroup(category).catch(fail)
+      for (const category of added) void addGroup(category)
     }
 
     const answer = await request().catch(fail)
