@@ -54,6 +54,27 @@ it('renames and deletes, also when the list cannot be read back', async () => {
   await seeLabels('有风险')
 })
 
+it.each(['lost', 'dropped'] as const)('adds a label once when the first try was %s', async (fault) => {
+  const { seeLabels } = await openManager()
+  await see('本周要办')
+  await tap('+添加新标签')
+  await typeInto('标签名称', '本周要办')
+  page.backend.failNext('label/save', fault)
+  await tap('确认')
+  await seeToast('您的网络好像不太给力，请稍后重试')
+  await tap('确认')
+  await seeLabels('云栖项目', '本周要办', '本周要办')
+  expect(page.backend.requestsTo('label/save')).toHaveLength(fault === 'lost' ? 1 : 2)
+})
+
+it('lets go of a label whose deletion was carried out but not answered', async () => {
+  const { seeLabels } = await openManager()
+  page.backend.failNext('label/delete', 'lost')
+  await tap('删除云栖项目')
+  await tap('确认')
+  await seeLabels('本周要办')
+})
+
 it('offers a retry instead of "暂无数据" when the labels do not come', async () => {
   page.backend.failNext('queryMyLabelList', 500)
   const { seeLabels } = await openManager()
