@@ -43,7 +43,7 @@ const salesMenus: ApplicationMenu[] = [
     childMenuList: [
       tile('journal', '工作日志', 'tasks'),
       tile('contact', '客户联系人', 'office', 'link-contacts'),
-      tile('website', '青禾科技官方网站首页', 'news', 'link-website'),
+      { ...tile('website', '青禾科技官方网站首页', 'news', 'link-website'), formId: undefined },
       tile('bulletin', '内部通知'),
     ],
   },

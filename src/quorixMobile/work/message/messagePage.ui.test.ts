@@ -62,6 +62,13 @@ it.each([
   await see(shown)
 })
 
+it('offers a linked menu only when it has a form', async () => {
+  await open()
+  await tap('客户管理')
+  await see('客户联系人')
+  expect(screenText()).not.toContain('官方网站')
+})
+
 it('takes only the newest answer, of applications and of searches', async () => {
   await open()
   let release = holdNextAnswer('app-sales')

@@ -4,7 +4,7 @@ import {
   queryDistinctOperatePage,
   queryMyBusinessApplicationList,
 } from '@/quorixMobile/foundation/api/applicationTaskApi'
-import { getApplicationMenuList } from '@/quorixMobile/foundation/api/menuMetaApi'
+import { getApplicationMenuList, type ApplicationMenu } from '@/quorixMobile/foundation/api/menuMetaApi'
 
 const RECENT_GROUP = { applicationId: 'rencently', applicationName: '最近使用' }
 const WITHOUT_MENUS = '-1'
@@ -16,6 +16,14 @@ async function requestRecentMenus() {
     data: uses.map(({ businessId, businessName }) => ({ menuId: businessId, menuName: businessName })),
   }
 }
+
+/** A tile that is only a link has no add form, and leaving that form's error would close the whole page. */
+const canBeAddedTo = ({ linkResourceId, formId }: ApplicationMenu) => !linkResourceId || Boolean(formId)
+
+const withoutMereLinks = (group: ApplicationMenu) => ({
+  ...group,
+  childMenuList: group.childMenuList?.filter(canBeAddedTo) ?? [],
+})
 
 /** The recent menus and the granted applications, with the menus of the selected one. Either list may fail alone. */
 export function useBusinessGroups() {
@@ -29,7 +37,7 @@ export function useBusinessGroups() {
   const selectedId = shallowRef<string>()
   const menuList = useWholeList(async () => {
     const { data } = await getApplicationMenuList(selectedId.value ?? '')
-    return { data: selectedId.value === WITHOUT_MENUS ? [] : data?.menuList }
+    return { data: selectedId.value === WITHOUT_MENUS ? [] : data?.menuList?.map(withoutMereLinks) }
   })
 
   function clickBusinessGroup(index: number) {
