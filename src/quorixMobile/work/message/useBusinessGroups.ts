@@ -29,7 +29,7 @@ const withoutMereLinks = (group: ApplicationMenu) => ({
 export function useBusinessGroups() {
   const recent = useWholeList(requestRecentMenus, selectFirst)
   const applications = useWholeList(() => queryMyBusinessApplicationList({}), selectFirst)
-  const groups = computed(() => [
+  const businessGroupList = computed(() => [
     ...(recent.rows.value.length ? [RECENT_GROUP] : []),
     ...applications.rows.value,
   ])
@@ -41,7 +41,7 @@ export function useBusinessGroups() {
   })
 
   function clickBusinessGroup(index: number) {
-    selectedId.value = groups.value[index]?.applicationId
+    selectedId.value = businessGroupList.value[index]?.applicationId
     menuList.clear()
     if (selectedId.value && selectedId.value !== RECENT_GROUP.applicationId) void menuList.reload()
   }
@@ -62,13 +62,13 @@ export function useBusinessGroups() {
   void load()
 
   return {
-    groups,
+    businessGroupList,
     recentList: recent.rows,
     menuList,
     selectedIndex: computed(() =>
-      groups.value.findIndex((group) => group.applicationId === selectedId.value),
+      businessGroupList.value.findIndex((group) => group.applicationId === selectedId.value),
     ),
-    showsRecent: computed(() => selectedId.value === RECENT_GROUP.applicationId),
+    recentlyFlag: computed(() => selectedId.value === RECENT_GROUP.applicationId),
     isLoading,
     hasFailed: computed(() => !isLoading.value && lists.some(({ state }) => state.value === 'failed')),
     clickBusinessGroup,

@@ -10,10 +10,10 @@ export function useFilterDraft(isOpen: () => boolean, given: () => Partial<WorkF
   /** Counts the openings. */
   const opening = ref(0)
   /** Conditions that need no saving. */
-  let knownJson = ''
+  let tmpSearchJson = ''
 
   function startFrom(conditions: Partial<WorkFilter>) {
-    knownJson = JSON.stringify(conditions)
+    tmpSearchJson = JSON.stringify(conditions)
     draft.value = draftOf(conditions)
   }
 
@@ -29,7 +29,7 @@ export function useFilterDraft(isOpen: () => boolean, given: () => Partial<WorkF
   /** The list does not wait for the answer: its conditions hold whether they were saved or not. */
   function saveIfChanged() {
     const searchJson = JSON.stringify(completeFilter(draft.value))
-    if (searchJson !== knownJson) saveSearch(searchJson).catch(alreadyShown)
+    if (searchJson !== tmpSearchJson) saveSearch(searchJson).catch(alreadyShown)
   }
 
   const isHasQuery = computed(() => restrictsList(draft.value) || limitsStatus(draft.value))

@@ -43,7 +43,7 @@ export function useLabelTabs(api: LabelApi, onAdded?: () => void) {
     onAdded?.()
   }
 
-  async function rename({ labelId }: AssembleLabel, labelName: string) {
+  async function rename(labelId: string, labelName: string) {
     await api.save({ id: labelId, labelName })
     change(rows.value.map((label) => (label.labelId === labelId ? { ...label, labelName } : label)))
   }
