@@ -42,6 +42,26 @@ test('the recommended filter saves a search with its people, and switches back t
   await see(page, 'menu-visit')
 })
 
+test('a chip of the filter sheet stays under the finger while the summary grows above it', async ({
+  phone,
+}) => {
+  await phone.screen.setViewportSize({ width: 320, height: 568 })
+  const centre = await phone.open('/quorixMobile/workmanager/workrecueillir')
+  await tap(centre, '筛选')
+  await centre.getByRole('checkbox', { name: '订单' }).waitFor()
+  await centre.getByRole('checkbox', { name: '用印申请' }).waitFor()
+
+  // Scroll anchoring would do the same, but iOS has none.
+  await centre.addStyleTag({ content: '* { overflow-anchor: none }' })
+  const chip = centre.getByRole('checkbox', { name: '用印申请' })
+  const height = async () => (await chip.boundingBox())?.y ?? NaN
+  await chip.click({ trial: true })
+  const before = await height()
+  await chip.click()
+  await see(centre, '当前筛选条件')
+  await expect.poll(async () => Math.abs((await height()) - before)).toBeLessThan(2)
+})
+
 test('a record added in the centre is found by its menu, and copied into a new label', async ({ phone }) => {
   const centre = await phone.open('/quorixMobile/workmanager/workrecueillir')
   await tap(centre, '添加工作')
