@@ -87,10 +87,33 @@ it.each([
 
 it('lists without its labels, and offers a retry for a failed first page', async () => {
   page.backend.failNext('queryMyLabelList', 500)
-  page.backend.failNext(LIST, 500)
+  // The pinned strip asks first.
+  page.backend.failNext(LIST, 500, { times: 2 })
   await page.open(CENTRE)
   await tap('加载失败，点击重试')
   await centre.seeRows(20)
+  await see('云栖智能一期交付')
+})
+
+it('has the pinned strip in its place before the rows come', async () => {
+  const letRowsThrough = holdNextAnswer('pageSize=20')
+  await page.open(CENTRE)
+  await eventually(() => expect(document.querySelector('.pinned-strip')).not.toBeNull())
+  await letRowsThrough()
+  await centre.seeRows(20)
+})
+
+it('loads once when the field is cleared, and again for the search key on the empty field', async () => {
+  await page.open(CENTRE)
+  await centre.seeRows(20)
+  await centre.search('云栖智能一期')
+  await centre.seeRows(1)
+  await tap('清除')
+  await centre.seeRows(20)
+  expect(centre.queries(page)).toHaveLength(3)
+
+  document.querySelector('[role=search]')?.dispatchEvent(new Event('submit'))
+  await eventually(() => expect(centre.queries(page)).toHaveLength(4))
 })
 
 it('stays on its label when an earlier one is deleted, and leaves it when it is deleted itself', async () => {

@@ -37,6 +37,8 @@ export function useCollection(settings: CollectionSettings, onLabelAdded: () => 
     onSelect: filters.restore,
     onFirstPage: () => void pinned.reload(),
   })
+  // Beside the labels, and so ahead of the rows: a strip that came after them would push them from under the finger.
+  void pinned.reload()
   // The address may name a label's tab.
   void labels.list.reload().then(list.start)
 
