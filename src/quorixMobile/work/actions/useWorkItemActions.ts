@@ -16,13 +16,20 @@ export interface WorkActionOptions {
 /** The actions of one list of work; `RecordActionPanels` draws what they open. */
 export function useWorkItemActions({ opens = openInPanel, reload = () => {} }: WorkActionOptions = {}) {
   const runner = useActionRunner()
+  // On a slow line the user taps again, or on another row. Only the last tap may open a chat or an editor.
+  const lastTaps = new WeakMap<object, symbol>()
 
   /** A failed request ends the action quietly, and without an outcome: the user has been told. */
   function run<Subject, Outcome>(
     action: (subject: Subject, tools: WorkTools) => Outcome | Promise<Outcome>,
     subject: Subject,
   ) {
-    return runner.attempt((tools) => action(subject, { ...tools, reload }))
+    const tap = Symbol()
+    lastTaps.set(action, tap)
+    return runner.attempt((tools) => {
+      const hasMovedOn = () => tools.hasMovedOn() || lastTaps.get(action) !== tap
+      return action(subject, { ...tools, hasMovedOn, reload })
+    })
   }
 
   const afterLastTap = (action: WorkAction) => useLastTap((work: WorkRef) => run(action, work))

@@ -45,6 +45,47 @@ describe('a card', () => {
     await seeSent('chatWithNativeKey', link)
   })
 
+  it('opens one chat for two taps that a slow line has kept waiting', async () => {
+    const letFirstThrough = holdNextAnswer('queryMessageUserList')
+    await centre.tapCard(TARGET, '沟通')
+    await eventually(() => expect(page.backend.requestsTo('queryMessageUserList')).toHaveLength(1))
+    await centre.tapCard(TARGET, '沟通')
+    await seeSent('chatWithNativeKey', { businessId: 'item-2' })
+    await letFirstThrough()
+    expect(page.shell.sent('chatWithNativeKey')).toHaveLength(1)
+  })
+
+  it('edits the status of the row tapped last, whichever answer comes first', async () => {
+    const asked = (count: number) =>
+      eventually(() => expect(page.backend.requestsTo('queryMultiColumnValue')).toHaveLength(count))
+    const letFirstThrough = holdNextAnswer('queryMultiColumnValue')
+    await centre.tapCard(UNPINNED, '%')
+    await asked(1)
+    const letLastThrough = holdNextAnswer('queryMultiColumnValue')
+    await centre.tapCard(RECORD, '%')
+    await asked(2)
+    await letFirstThrough()
+    await letLastThrough()
+    await tap('已成交')
+    await tap('保存')
+    await seeCard(RECORD, '已完成')
+  })
+
+  it('hands the shell a new task, and the address of its tree', async () => {
+    await centre.tapCard(TARGET, '任务')
+    await seeSent('createBusinessTaskWithNativeKey', { createType: '1', workId: 'item-2', workTitle: TARGET })
+
+    await centre.tapCard(RECORD, 'WBS')
+    await centre.tapCard(TARGET, 'WBS')
+    const tree = 'index.html#/target/mind?businessId=customer-1&menuId=menu-customer'
+    const named = (title: string) => `businessName=${encodeURIComponent(title)}&instantRoute=customer`
+    await seeSent(
+      'gonextcontain',
+      { localUrl: `${tree}&${named(RECORD)}` },
+      { localUrl: `${tree}&anchorPointId=item-2&${named(TARGET)}` },
+    )
+  })
+
   it("keeps a late answer out of another row's sheet, and offers a retry", async () => {
     const letRecordThrough = holdNextAnswer('buttonForAssemble')
     await centre.tapCard(RECORD, '更多')

@@ -1,0 +1,45 @@
+import { menuOf } from '@simulator/gateways/records/recordStore'
+import { startMainModule } from '@testing/mainModule'
+import { seeToast } from '@testing/screen'
+import { beforeEach, expect, it, vi } from 'vitest'
+import type { WorkMoreAction } from '../core/moreGroups'
+import { toWorkRef } from '../core/workRef'
+import { actionOf } from './moreAction'
+import type { WorkTools } from './workAction'
+
+// The buttons that no sample of the simulator offers.
+const work = toWorkRef({ workId: 'task/1', workTitle: '交付', dataSourceType: '2', menuId: 'menu-customer' })
+const marks = { top: vi.fn(), deleteItem: vi.fn(), follow: vi.fn() }
+const tools = { send: (request: unknown) => request, hasMovedOn: () => false } as WorkTools
+const press = (button: WorkMoreAction) => actionOf(button, marks)(work, tools)
+
+let page: ReturnType<typeof startMainModule>
+beforeEach(async () => {
+  page = startMainModule()
+  await page.open('/home/topIndex')
+})
+
+it("opens a task action's own page, whatever the action is called", async () => {
+  const ownPage = { actionH5LocalKey: 'mobile', actionH5LocalUrl: 'index.html#/urge' }
+  await press({ buttonType: 'taskAction', buttonId: 'follow', actionName: '催办', ...ownPage })
+  expect(page.shell.sent('gonextcontain')).toEqual([
+    {
+      tokenFlag: '0',
+      targetType: '0',
+      typeName: '催办',
+      localKey: 'mobile',
+      localUrl: 'index.html#/urge/task%2F1',
+    },
+  ])
+})
+
+it("opens a menu's business guide, or says that it has none", async () => {
+  await press({ buttonId: 'businessGuide' })
+  await seeToast('没有配置业务导览')
+
+  menuOf(page.backend.db, 'menu-customer').meta.businessGuideStyleId = 'guide-1'
+  await press({ buttonId: 'businessGuide' })
+  expect(page.shell.sent('gonextcontain')).toMatchObject([
+    { tokenFlag: '1', localUrl: 'index.html#/businesssFlowLogicView/mobile/guide-1' },
+  ])
+})
