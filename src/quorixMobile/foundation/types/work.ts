@@ -4,6 +4,9 @@ import type { BusinessButton } from './button'
 import type { RelatedMenu } from './menu'
 import type { TimeCondition } from './task'
 
+/** "1" waiting, "2" under way, "3" done, "4" suspended, "-1" another, "0" none. Servers send further codes too. */
+export type WorkStatusCode = string
+
 export interface WorkAssembleQuery extends Paging, TimeCondition {
   quickFilter: string
   parentWorkId?: string
@@ -17,7 +20,7 @@ export interface WorkAssembleQuery extends Paging, TimeCondition {
   createdEndTime?: string
   menuIdList?: string[]
   workCategoryList?: string[]
-  workStatusList?: string[]
+  workStatusList?: WorkStatusCode[]
   workCategory?: string
   menuId?: string
 }
@@ -38,9 +41,9 @@ export interface WorkAssembleItem {
   instantRoute?: string
   subTargetCount?: number
   workPath?: string
-  workStatus?: string
+  workStatus?: WorkStatusCode
   workStatusName?: string
-  itemStatus?: string
+  itemStatus?: WorkStatusCode
   /** Per cent; below 0 the item has no progress. */
   workProcess?: number
   topFlag?: string
