@@ -31,7 +31,12 @@ async function serveFile(path: string, folders: SiteFolders, port: number, respo
 function withJitter(listener: RequestListener): RequestListener {
   const longest = Number(process.env.JITTER_MS ?? 0)
   if (!longest) return listener
-  return (request, response) => setTimeout(listener, Math.random() ** 3 * longest, request, response)
+  const arrive: RequestListener = (request, response) => {
+    // A page that has closed meanwhile took the body along, and a service would read an empty one.
+    const hasLostBody = request.destroyed && Number(request.headers['content-length']) > 0
+    if (!hasLostBody) listener(request, response)
+  }
+  return (request, response) => setTimeout(arrive, Math.random() ** 3 * longest, request, response)
 }
 
 /** Serves the backend on a free port and, given their folders, the built pages. */
