@@ -98,6 +98,15 @@ describe('a stored form', () => {
     expect(window).not.toHaveProperty('plantedScriptRan')
   })
 
+  it('shows the approver a field that is hidden only while a record is edited', async () => {
+    const { openForm, backend } = start()
+    const list = [{ type: 'input', model: 'payee', name: '收款人', options: { hideDetails: true } }]
+    const formData = { structure: { list }, businessdata: { payee: '李强' } }
+    applicationOf(backend.db, 'execution-1').formData = JSON.stringify(formData)
+    await openForm('/formdetail/execution-1/t')
+    expect(document.querySelector<HTMLElement>('[data-id=payee]')?.style.display).toBe('')
+  })
+
   it('names a remote choice in a table, whose list only the applicant has fetched', async () => {
     const { open, backend } = start()
     const { router } = await open('/approvestartform/definition-expense/share-office/null/t')
