@@ -46,7 +46,7 @@ const readings = card('readingsCard', [
 ])
 
 /** Only the latest ones: a list that pages on would keep the video and the map out of reach. */
-const steps = { ...milestones, options: { ...milestones.options, showPagination: '', listNumber: 3 } }
+const steps = { ...milestones, options: { ...milestones.options, showPagination: '2', listNumber: 3 } }
 
 export default {
   name: '客户现场',
