@@ -1,5 +1,6 @@
 import { BLUE, field, GREY, text } from '../../data/stylePages/customers/pieces'
 import { milestones } from '../../data/stylePages/feed/unit'
+import { cardScripts, cardSources, customerHead, visitCards } from '../customerCards'
 import { card, fromSource, inline, item } from '../design'
 import { guideCard, guideSource, siteCard } from '../mediaPieces'
 import type { StyleSample } from '../samples'
@@ -59,14 +60,16 @@ export default {
     businessId: 'customer-1',
   },
   definition: {
-    list: [readings, steps, guideCard, siteCard],
+    list: [...customerHead, readings, steps, visitCards, guideCard, siteCard],
     config: {
       backgroundColor: '#f5f6f8',
       dataSource: [
         pageSource('loads', 'ledger/loads', firstOf(5)),
         pageSource('milestones', 'feed/milestones', firstOf(3)),
         guideSource,
+        ...cardSources,
       ],
+      eventScript: cardScripts,
     },
   },
 } satisfies StyleSample

@@ -1,7 +1,7 @@
 // Chips and small buttons keep their font and border in records of their own, with or without units.
 import { addUnit } from '../../core/sizes'
 import type { Size } from '../../core/types'
-import { styleOf } from '../box/boxStyles'
+import { styleOf, type Look } from '../box/boxStyles'
 
 export interface Choice {
   label?: string | number
@@ -29,3 +29,18 @@ export const chipBorder = (border?: ChipBorder | null) =>
     borderStyle: border?.borderStyle,
     borderColor: border?.borderColor,
   })
+
+const LOOK_KEYS = [
+  'border',
+  'activeBorder',
+  'font',
+  'activeFont',
+  'backgroundColor',
+  'activeBackgroundColor',
+  'gutter',
+  'width',
+  'borderRadius',
+]
+
+/** The properties of a `WqRadioButton` that a designer's settings hold under their own names. */
+export const chipLookOf = (look: Look) => Object.fromEntries(LOOK_KEYS.map((key) => [key, look[key]]))

@@ -1,4 +1,4 @@
-import { computed, shallowReadonly, shallowRef, watch } from 'vue'
+import { computed, shallowReadonly, shallowRef, toValue, watch } from 'vue'
 import { getPhotoId } from '@/quorixMobile/foundation/api/photoApi'
 import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
@@ -50,12 +50,12 @@ function createRow(record: AnyRecord, slots: Slot[], lookups: FieldLookups) {
  */
 export function useFieldRows<const Kinds extends SlotKinds>(
   records: () => readonly AnyRecord[],
-  kinds: Kinds,
+  kinds: Kinds | (() => Kinds),
   bindings: () => StyleOptions,
 ) {
   const lookups = useLookups()
   const work = computed(() => ({
-    slots: Object.entries(kinds).map(([key, kind]) => ({
+    slots: Object.entries(toValue<SlotKinds>(kinds)).map(([key, kind]) => ({
       key,
       kind,
       binding: bindings()[key] as ListFieldConfig | undefined,

@@ -3,11 +3,12 @@ import { isRecord } from '@/common/json'
 import { designImageUrl } from '@/common/storage/fileAddresses'
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 import { stylePreviewImage } from '../../core/stylePreviewImage'
-import type { StyleOptions } from '../../core/types'
+import type { StyleModel, StyleOptions } from '../../core/types'
 import { liveRecord } from '../../runtime/liveRecord'
 import type { StyleWidgetProps } from '../../widgets/defineStyleWidget'
 import type { ListFieldConfig, SlotKind } from './fieldValues'
 import { useFieldRows, type FieldRow, type SlotKinds } from './useFieldRows'
+import { useLastLoaded } from './useLastLoaded'
 
 type Owner = Pick<StyleWidgetProps, 'widget' | 'data' | 'preview' | 'businessUrl'>
 
@@ -37,6 +38,8 @@ interface RowSettings {
   bindings?: () => StyleOptions
   /** How many samples there are, unless `listNumber` says so. */
   sampleCount?: () => number
+  /** Where the records are, unless in the widget's model as it is now. */
+  model?: () => StyleModel | undefined
 }
 
 /**
@@ -46,10 +49,15 @@ interface RowSettings {
 export function useModelRows<const Kinds extends SlotKinds>(
   owner: Owner,
   kinds: Kinds,
-  { isSingle, sampleCount, bindings = () => owner.widget.options }: RowSettings = {},
+  {
+    isSingle,
+    sampleCount,
+    bindings = () => owner.widget.options,
+    model = () => owner.data,
+  }: RowSettings = {},
 ) {
   // A model that is only marked as loading keeps its data, and with that its rows.
-  const data = computed(() => owner.data?.data)
+  const data = computed(() => model()?.data)
   const records = computed(() => (isSingle?.() ? onlyRecordOf : recordsOf)(data.value))
   const revision = ref(0)
   const rows = useFieldRows(
@@ -72,4 +80,11 @@ export function useModelRows<const Kinds extends SlotKinds>(
     /** Works all rows out anew: for a script that has changed the model's records in place. */
     initData: () => void revision.value++,
   }
+}
+
+/** The row of a widget that shows one record; nothing until that has come. It stays when a later read fails. */
+export function useRecordRow<const Kinds extends SlotKinds>(owner: Owner, kinds: Kinds) {
+  const loaded = useLastLoaded(owner)
+  const { rows } = useModelRows(owner, kinds, { isSingle: () => true, model: () => loaded.value })
+  return computed(() => rows.value[0])
 }

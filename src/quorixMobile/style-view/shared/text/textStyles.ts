@@ -14,6 +14,7 @@ import {
   sizeOf,
   styleOf,
 } from '../box/boxStyles'
+import { labelFont } from './labelFont'
 import type { TextStyleConfig } from './textStyleConfig'
 
 const ONE_LINE: CSSProperties = { overflow: 'hidden', whiteSpace: 'nowrap', textOverflow: 'ellipsis' }
@@ -67,14 +68,8 @@ export const textBoxStyle = (config: TextStyleConfig, isTag: boolean): CSSProper
 
 export const textLabelStyle = (config: TextStyleConfig): CSSProperties => ({
   ...margins(config, 'labelMargin'),
-  ...styleOf({
-    width: px(config.labelWidth || undefined),
-    color: asIs(config.labelColor),
-    fontWeight: asIs(config.labelWeight),
-    fontSize: px(config.labelFontSize),
-    justifyContent: asIs(config.labelAlign),
-    flexDirection: asIs(config.labelIconDirection),
-  }),
+  ...labelFont(config),
+  ...styleOf({ flexDirection: asIs(config.labelIconDirection) }),
 })
 
 const ALIGNED: Record<string, string> = { 'flex-start': 'left', 'flex-end': 'right' }

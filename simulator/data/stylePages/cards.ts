@@ -1,0 +1,13 @@
+// The gallery's samples with cards and devices as pages of their own.
+import deviceList from '../../styleGallery/samples/deviceList'
+import devicePage from '../../styleGallery/samples/devicePage'
+import inspectionPlan from '../../styleGallery/samples/inspectionPlan'
+import picturePost from '../../styleGallery/samples/picturePost'
+import { samplePage } from './equipment'
+
+export default [
+  samplePage('style-devices', deviceList),
+  samplePage('style-device', devicePage),
+  samplePage('style-inspections', inspectionPlan),
+  { ...samplePage('style-picture-post', picturePost), menuId: 'menu-feed', styleType: '2' },
+]

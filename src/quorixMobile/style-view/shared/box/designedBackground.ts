@@ -1,0 +1,14 @@
+import { designImageUrl } from '@/common/storage/fileAddresses'
+import { asIs, styleOf, type Look } from './boxStyles'
+
+/** The picture whose file id is the option `name`. Its size stands beside it, in percent of the box. */
+export function designedBackground(look: Look, name: string, businessUrl = '') {
+  const picture = designImageUrl(businessUrl, asIs(look[name]))
+  if (!picture) return {}
+  const percent = (side: string) => (Number(look[name + side]) ? `${Number(look[name + side])}%` : 'auto')
+  return styleOf({
+    backgroundImage: `url("${picture}")`,
+    backgroundSize: `${percent('Width')} ${percent('Height')}`,
+    backgroundRepeat: 'no-repeat',
+  })
+}

@@ -1,0 +1,19 @@
+import { computed } from 'vue'
+import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
+import { useFieldRows } from '../fields/useFieldRows'
+import type { BoundLine, RecordCardOptions } from './cardOptions'
+
+/** The rows of record cards: `titleContent` holds the title, and each line's value is under its `keyOf`. */
+export function useBoundLines(
+  records: () => Partial<BusinessRecord>[],
+  options: () => RecordCardOptions,
+  keyOf: (line: BoundLine, index: number) => string,
+) {
+  const bindings = computed(() => {
+    const { titleContent, dynamicDataList } = options()
+    const lines = (dynamicDataList ?? []).map((line, index) => [keyOf(line, index), line] as const)
+    return { titleContent, ...Object.fromEntries(lines) }
+  })
+  const kinds = () => Object.fromEntries(Object.keys(bindings.value).map((key) => [key, 'text' as const]))
+  return useFieldRows(records, kinds, () => bindings.value)
+}

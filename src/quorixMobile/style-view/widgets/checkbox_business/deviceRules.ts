@@ -1,0 +1,89 @@
+// Categories and devices out of what a designer or a data source gives.
+import { isRecord } from '@/common/json'
+import { valueAtPath } from '../../core/valueAtPath'
+import { asIs } from '../../shared/box/boxStyles'
+import type { Choice } from '../../shared/choices/chipLook'
+import { STATIC_KEYS, type DeviceKeys, type DeviceOptions } from './deviceOptions'
+
+export const OVERDUE_CATEGORY = '超期设备'
+
+export interface Device {
+  /** The same for a device that stands in two categories. */
+  id: string
+  name: string
+  code: string
+  dueDate: string
+  dateColor?: string
+  isOverdue: boolean
+  /** As it came, for links. */
+  entry: Record<string, unknown>
+}
+
+export interface Category {
+  label: string
+  devices: Device[]
+}
+
+const recordsIn = (list: unknown) => (Array.isArray(list) ? list.filter(isRecord) : [])
+const textOf = (value: unknown) => asIs(value) ?? ''
+
+/** Each device once, where it first occurs. */
+export function distinct(devices: Device[]): Device[] {
+  const seen = new Set<string>()
+  return devices.filter(({ id }) => !seen.has(id) && seen.add(id))
+}
+
+export const devicesOf = (categories: Category[]) => distinct(categories.flatMap(({ devices }) => devices))
+
+export function readCategories(list: unknown, keys: DeviceKeys = STATIC_KEYS): Category[] {
+  return recordsIn(list).map((category, at) => ({
+    label: textOf(category[keys.categoryName]),
+    devices: distinct(
+      recordsIn(category[keys.childrenKey]).map((entry, index) => ({
+        // Devices without an id must not share one tick.
+        id: asIs(entry.equipmentId) ?? `#${at}.${index}`,
+        name: textOf(entry[keys.name]),
+        code: textOf(entry[keys.code]),
+        dueDate: textOf(entry[keys.dueDate]),
+        dateColor: asIs(entry[keys.dateColor]),
+        isOverdue: entry.warningStatus === '2',
+        entry,
+      })),
+    ),
+  }))
+}
+
+export function answeredCategories(answer: unknown, options: DeviceOptions): Category[] {
+  const bound = Object.entries(STATIC_KEYS).map(([key, usual]) => [
+    key,
+    options[key as keyof DeviceKeys]?.model || usual,
+  ])
+  return readCategories(
+    valueAtPath(answer, options.dataSourceKey ?? ''),
+    Object.fromEntries(bound) as DeviceKeys,
+  )
+}
+
+/** Puts the category of all overdue devices in front, and each category's count into its label. */
+export function withOverdue(categories: Category[]): Category[] {
+  if (!categories.length) return []
+  const overdue = {
+    label: OVERDUE_CATEGORY,
+    devices: devicesOf(categories).filter(({ isOverdue }) => isOverdue),
+  }
+  return [overdue, ...categories].map(({ label, devices }) => ({
+    label: `${label}(${devices.length})`,
+    devices,
+  }))
+}
+
+export function categoryChoices(answer: unknown, { categoryConfig = {} }: DeviceOptions): Choice[] {
+  const { dataSourceKey = '', labelKey = '', valueKey = '' } = categoryConfig
+  return recordsIn(valueAtPath(answer, dataSourceKey)).map((item) => ({
+    label: textOf(item[labelKey]),
+    value: item[valueKey] ?? '',
+  }))
+}
+
+export const searchDevices = (devices: Device[], text: string) =>
+  text ? devices.filter(({ name, code }) => name.includes(text) || code.includes(text)) : []

@@ -1,0 +1,62 @@
+import { computed, inject, provide, watch, type InjectionKey } from 'vue'
+import { useSelection } from '@/common/use/useSelection'
+import { useLastLoaded } from '../../shared/fields/useLastLoaded'
+import { useLinks } from '../../shared/links/useLinks'
+import type { StyleWidgetProps } from '../defineStyleWidget'
+import type { DeviceButton, DeviceOptions } from './deviceOptions'
+import { answeredCategories, devicesOf, readCategories, withOverdue, type Device } from './deviceRules'
+
+export type DeviceOwner = Pick<StyleWidgetProps<DeviceOptions>, 'widget' | 'data' | 'preview'>
+
+function createDevices(owner: DeviceOwner) {
+  const options = computed(() => owner.widget.options)
+  const isAnswered = computed(() => !!owner.preview && options.value.initDataType !== '1')
+  const loaded = useLastLoaded(owner, { dropsOnFailure: true })
+
+  const own = computed(() =>
+    isAnswered.value
+      ? answeredCategories(loaded.value?.data, options.value)
+      : readCategories(options.value.defValue),
+  )
+  const categories = computed(() => (isAnswered.value ? withOverdue(own.value) : own.value))
+  const all = computed(() => devicesOf(own.value))
+
+  // One set of ticks, which every box follows.
+  const ticks = useSelection<Device>({ keyOf: ({ id }) => id })
+  watch(own, ticks.clear)
+  const ticked = computed(() => devicesOf(categories.value).filter(ticks.has))
+  const areTicked = (devices: Device[]) => devices.length > 0 && devices.every(ticks.has)
+
+  /** Ticks them all or, where all are ticked, none. */
+  function toggle(devices: Device[]) {
+    const ids = new Set(devices.map(({ id }) => id))
+    const others = ticks.selected.value.filter(({ id }) => !ids.has(id))
+    ticks.selected.value = areTicked(devices) ? others : [...others, ...devices]
+  }
+
+  const { clickJump } = useLinks(owner)
+  const handedOver = (device: Device) => ({ ...device.entry, checked: ticks.has(device) })
+
+  return {
+    categories,
+    all,
+    ticked,
+    areTicked,
+    toggle,
+    codeLabel: computed(() => (isAnswered.value ? (options.value.labelName ?? '') : '设备注册代码：')),
+    open: (device: Device) => clickJump(options.value.itemLink, handedOver(device)),
+    handOver: (button?: DeviceButton) =>
+      clickJump(button?.link, { selectedList: ticked.value.map(handedOver) }),
+  }
+}
+
+const DEVICES: InjectionKey<ReturnType<typeof createDevices>> = Symbol('devices')
+
+/** The widget's devices and their ticks, for the list, the bar and both popups. */
+export function provideDevices(owner: DeviceOwner) {
+  const devices = createDevices(owner)
+  provide(DEVICES, devices)
+  return devices
+}
+
+export const useDevices = () => inject(DEVICES) as ReturnType<typeof createDevices>

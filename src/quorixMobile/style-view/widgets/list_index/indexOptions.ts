@@ -1,0 +1,29 @@
+import { addUnit } from '../../core/sizes'
+import { asIs, px, styleOf, type Look } from '../../shared/box/boxStyles'
+import type { KeyedLinesOptions } from '../../shared/cards/cardOptions'
+import type { MoreLink, StyleLink } from '../../shared/links/styleLink'
+import type { TextStyleConfig } from '../../shared/text/textStyleConfig'
+
+export type IndexSlot = 'title' | 'rightField'
+
+export interface IndexOptions extends KeyedLinesOptions {
+  staticList?: Partial<Record<IndexSlot, { model?: string }>>
+  /** Also holds the look of the bar. */
+  title?: TextStyleConfig
+  rightField?: TextStyleConfig
+  listStyle?: Look
+  link?: StyleLink
+  more?: MoreLink
+  hideNoData?: string
+}
+
+export const barStyle = (title: Look = {}) =>
+  styleOf({
+    backgroundColor: asIs(title.lineColor),
+    top: addUnit(asIs(title.lineTopPosition)),
+    bottom: addUnit(asIs(title.lineBottomPosition)),
+    left: addUnit(asIs(title.lineLeftPosition)),
+    right: addUnit(asIs(title.lineRightPosition)),
+    height: px(Number(title.lineHeight) || 16),
+    width: px(Number(title.lineWidth) || 4),
+  })
