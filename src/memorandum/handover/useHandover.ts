@@ -1,12 +1,10 @@
-import { computed, ref, shallowRef } from 'vue'
-import { alreadyShown } from '@/common/http/failure'
-import { whileLoading } from '@/common/ui/loading/loading'
-import { toast, toastSuccess } from '@/common/ui/toast'
-import { useBusy } from '@/common/use/useBusy'
+import { shallowRef } from 'vue'
+import { toast } from '@/common/ui/toast'
 import { useLatest } from '@/common/use/useLatest'
 import { usePageExit } from '@/common/use/usePageExit'
 import type { ImmediateForm } from '../core/handoverTypes'
 import { handoverUser, type PickedMember } from '../core/members'
+import { useSaveOnce } from '../parts/useSaveOnce'
 import { useHandoverTimes } from './useHandoverTimes'
 
 interface HandoverOptions {
@@ -26,10 +24,8 @@ export function useHandover({ ids, send, problem, hasOwnWebView }: HandoverOptio
   const times = useHandoverTimes()
   const members = shallowRef<PickedMember[]>([])
   const exit = usePageExit()
-  const latest = useLatest()
-  const { busy, run } = useBusy()
-  /** The page takes a moment to go, and a tap meanwhile would make a second task. */
-  const isSaved = ref(false)
+  const isStillHere = useLatest().start()
+  const { isSaved, isLocked, save } = useSaveOnce()
 
   const immediateForm = (): ImmediateForm => ({
     ids,
@@ -42,24 +38,15 @@ export function useHandover({ ids, send, problem, hasOwnWebView }: HandoverOptio
     else exit.back(isSaved.value ? REFRESH : undefined)
   }
 
-  async function save(form: ImmediateForm) {
-    const isStillHere = latest.start()
-    await whileLoading(() => send(form), '正在努力加载')
-    isSaved.value = true
-    toastSuccess('保存成功')
-    // After the phone's back button, another step back would leave the page before this one too.
-    if (isStillHere()) leave()
-  }
-
   async function finish() {
-    if (isSaved.value) return
     const form = immediateForm()
     const missing = problem?.(form)
     if (missing) toast(missing)
-    else await run(() => save(form)).catch(alreadyShown)
+    // After the phone's back button, another step back would leave the page before this one too.
+    else if ((await save(() => send(form))) && isStillHere()) leave()
   }
 
-  return { times, members, isLocked: computed(() => busy.value || isSaved.value), finish, leave }
+  return { times, members, isLocked, finish, leave }
 }
 
 export type Handover = ReturnType<typeof useHandover>
