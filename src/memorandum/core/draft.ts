@@ -73,7 +73,8 @@ export const participantOf = ({ userId = '', name }: PickedContact): Participant
 
 function endsBeforeItStarts({ repitType, repitEndType, repitEndTime, startTime }: MemoBaseInfo) {
   if (!repitType || repitEndType !== '2') return false
-  return readMoment(repitEndTime)?.isBefore(readMoment(startTime)) ?? true
+  // A start from the server's clock has seconds, which the wheels cannot choose.
+  return readMoment(repitEndTime)?.isBefore(readMoment(startTime), 'minute') ?? true
 }
 
 /** What keeps a draft from being saved. Dates that are still as `stored` are not held against the user. */

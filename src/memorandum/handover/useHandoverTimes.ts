@@ -15,6 +15,12 @@ export function useHandoverTimes() {
   const chosenStart = shallowRef<Moment>()
   const chosenEnd = shallowRef<Moment>()
 
+  const start = computed(() => chosenStart.value ?? serverTime.value)
+  /** The wheels know no seconds, the server's time does: an end in the start's own minute must not lie before it. */
+  const end = computed(() =>
+    start.value && chosenEnd.value?.isSame(start.value, 'minute') ? start.value : chosenEnd.value,
+  )
+
   function chooseStart(time: Moment) {
     chosenStart.value = time
     chosenEnd.value = undefined
@@ -23,8 +29,8 @@ export function useHandoverTimes() {
   void load(async () => (serverTime.value = readMoment((await memoRemindApi.getSysDate()).data)))
 
   return reactive({
-    startTime: computed(() => textOf(chosenStart.value ?? serverTime.value)),
-    endTime: computed(() => textOf(chosenEnd.value)),
+    startTime: computed(() => textOf(start.value)),
+    endTime: computed(() => textOf(end.value)),
     earliestStart: computed(() => serverTime.value ?? openedAt),
     earliestEnd: computed(() => chosenStart.value ?? openedAt),
     chooseStart,
