@@ -1,7 +1,8 @@
 import { fixClock } from '@testing/backend'
+import { holdNextAnswer } from '@testing/holdNextAnswer'
 import { isCovered, openMemo, prepareMemo } from '@testing/memorandum'
 import { eventually, screenText, see, seeToast, tap } from '@testing/screen'
-import { beforeEach, describe, expect, test } from 'vitest'
+import { beforeEach, describe, expect, test, vi } from 'vitest'
 import type { ChatLinkPayload } from '@/common/types/native'
 
 const fromList = (id: string) => `/showDetails/sch/${id}/1/%20/1/1/:token`
@@ -48,6 +49,15 @@ describe('the detail', () => {
     expect(screenText()).not.toMatch(/正在努力加载|编辑/)
     await tap('刷新')
     await see('带上最新报价单')
+  })
+
+  test('says so when the answer holds no memo', async () => {
+    const { backend, open } = prepareMemo()
+    const answer = backend.fetch
+    backend.fetch = async (request) =>
+      request.url.includes('baseinfo/get/') ? Response.json({ status: 200, data: null }) : answer(request)
+    await open(FROM_MESSAGE)
+    await see('备忘不存在')
   })
 
   test.each([
@@ -130,5 +140,20 @@ describe('the detail of a hand-over', () => {
     await eventually(() => expect(router.currentRoute.value.path).toBe(editor))
     expect(sent('recall').map(({ query }) => query.get('ids'))).toEqual(['memo-entrusted'])
     expect(router.options.history.state.back).toBeNull()
+  })
+
+  test('a recall that is answered after the user has left does not replace the next page', async () => {
+    const { router } = await openMemo('/memodetail/memo-entrusted')
+    await see('委托详情')
+    const release = holdNextAnswer('/recall')
+    await tap('撤回')
+    await tap('确认')
+    await router.push('/immediate/memo-gifts')
+    await see('参与人员')
+    const replace = vi.spyOn(router, 'replace')
+    await release()
+    await seeToast('撤回成功')
+    await new Promise((resolve) => setTimeout(resolve, 1100))
+    expect(replace).not.toHaveBeenCalled()
   })
 })

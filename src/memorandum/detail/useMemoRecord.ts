@@ -18,12 +18,19 @@ export function answerOf<Data>(request: Promise<{ data: Data }>) {
 /** A memo for reading. Its four requests run side by side, and each fills its own rows. */
 export function useMemoRecord(infoId: string, selector?: MemoSelector) {
   const isLoading = ref(true)
-  const record = answerOf(
-    memoInfoApi.getMemorandum(infoId, selector).finally(() => (isLoading.value = false)),
-  )
+  /** The answer has come and holds no memo: a message may outlive it. */
+  const isMissing = ref(false)
+
+  async function read() {
+    const answer = await memoInfoApi.getMemorandum(infoId, selector)
+    isMissing.value = !answer.data?.wqspMemorandumBaseInfo
+    return answer
+  }
+  const record = answerOf(read().finally(() => (isLoading.value = false)))
 
   return reactive({
     isLoading,
+    isMissing,
     record,
     base: computed(() => record.value?.wqspMemorandumBaseInfo),
     labels: answerOf(memoInfoApi.getInfoLabels({ infoId })),

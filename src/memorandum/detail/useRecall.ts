@@ -1,9 +1,10 @@
-import { onScopeDispose, ref } from 'vue'
+import { ref } from 'vue'
 import { useRouter } from 'vue-router'
 import { alreadyShown } from '@/common/http/failure'
 import { confirmDialog } from '@/common/ui/dialog'
 import { whileLoading } from '@/common/ui/loading/loading'
 import { toastSuccess } from '@/common/ui/toast'
+import { useLatest } from '@/common/use/useLatest'
 import { memoInfoApi } from '../api/memoInfoApi'
 import { editRoute } from '../core/addresses'
 import { editTarget } from '../core/detailRules'
@@ -15,19 +16,17 @@ const TIME_TO_READ_MS = 1000
 export function useRecall(id: string) {
   const router = useRouter()
   const isRecalled = ref(false)
-  let timer: ReturnType<typeof setTimeout> | undefined
+  const isStillHere = useLatest().start()
 
   async function recall(base: MemoBaseInfo) {
     if (!(await confirmDialog({ title: '提示', message: '确定要撤回吗?' }))) return
     await whileLoading(() => memoInfoApi.recall({ ids: id }))
     isRecalled.value = true
     toastSuccess('撤回成功')
+    await new Promise((resolve) => setTimeout(resolve, TIME_TO_READ_MS))
     // In this page's place: the hand-over is gone, so there is nothing to come back to.
-    const openEditor = () => void router.replace(editRoute(editTarget(id, base))).catch(() => {})
-    timer = setTimeout(openEditor, TIME_TO_READ_MS)
+    if (isStillHere()) router.replace(editRoute(editTarget(id, base))).catch(() => {})
   }
-
-  onScopeDispose(() => clearTimeout(timer))
 
   return { isRecalled, recall: (base: MemoBaseInfo) => recall(base).catch(alreadyShown) }
 }
