@@ -67,12 +67,22 @@ test('a weekly series is written from the timeline, through a dead spot, and cha
   const { content } = series.base
   expect(content).toMatch(/^先过上周的遗留问题<div><div .*wq-audio-container/)
 
-  editor = await phone.open(`/memorandum/editDetails/day/${series.id}/2/2025-05-21%2016:00:00/1/1`)
+  async function editFromDay(day: string, scope: string) {
+    await tap(home, day)
+    await see(home, moment(day).format('M月D日'))
+    await tap(home, '产品周会')
+    await tap(home, '详情')
+    const page = await phone.top('/showDetails/')
+    await tapAtRest(page, '编辑', scope)
+    return page
+  }
+
+  editor = await editFromDay('2025-05-21', '编辑当前备忘')
   await editor.getByLabel('标题').fill('产品周会（线上）')
   await finish(phone, editor)
   expect(memoNamed(backend, '产品周会（线上）').base.startTime).toBe('2025-05-21 16:00:00')
 
-  editor = await phone.open(`/memorandum/editDetails/day/${series.id}/1/%20/0/1`)
+  editor = await editFromDay('2025-05-28', '编辑此系列备忘')
   await editor.getByLabel('标题').fill('产品例会')
   await tapAtRest(editor, '1"')
   await expect
