@@ -1,3 +1,5 @@
+import { allMemos } from '@simulator/gateways/memos/memoStore'
+import { tasksOf } from '@simulator/world/tasks'
 import type { Frame } from 'playwright-core'
 import { expect } from 'vitest'
 import { see, seeNo, tap, test } from './driver/journey'
@@ -14,7 +16,11 @@ async function finishAndSee(phone: Phone, page: Frame, entry: string, ...texts: 
   await expect.poll(phone.depth).toBe(0)
 }
 
-test('an assigned and a dispatched memo show their arrangement', async ({ phone, fixClock }) => {
+test('an assigned and a dispatched memo show their arrangement, and a recall takes the task back', async ({
+  phone,
+  backend,
+  fixClock,
+}) => {
   await fixClock('2025-05-14 09:00:00')
   const assigning = await phone.launch('分派备忘')
   await see(assigning, '2025-05-14 周三 09:0')
@@ -26,6 +32,13 @@ test('an assigned and a dispatched memo show their arrangement', async ({ phone,
   await tapAtRest(dispatching, '结束时间', '16日', '确认', '参与人员', '财务部', '张敏', '确定')
   await tapAtRest(dispatching, '设置提醒', '提醒', '提前30分钟')
   await finishAndSee(phone, dispatching, '调度结果', '调度详情', '张敏', '2025-05-16 09:0')
+  const { handover } = allMemos(backend.db).find(({ id }) => id === 'memo-invoice')!
+  expect(handover?.dispatch).toMatchObject({ expectUseTime: '2.5', remindId: 'remind-30' })
+
+  const hasTask = () => tasksOf(backend.db).some(({ taskTitle }) => taskTitle === '挑选客户答谢礼品')
+  expect(hasTask()).toBe(true)
+  await tapAtRest(await phone.launch('分派结果'), '撤回', '确认')
+  await expect.poll(hasTask).toBe(false)
 })
 
 test('the second user finds an entrusted memo until the first recalls it', async ({ phone }) => {

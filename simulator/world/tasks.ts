@@ -47,6 +47,11 @@ export function addTask(db: Db, details: NewTask): Task {
   return task
 }
 
+export function removeTask(db: Db, taskId: string | undefined): void {
+  const kept = db(tasks).filter((task) => task.taskId !== taskId)
+  db(tasks).splice(0, Infinity, ...kept)
+}
+
 /** The task as it travels. */
 export function taskAnswer(db: Db, { leaderIds, partyIds, ...task }: Task) {
   const members = (ids: string[], userTypeName: string) =>

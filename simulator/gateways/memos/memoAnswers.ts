@@ -54,6 +54,7 @@ export function recordAnswer(db: Db, memo: StoredMemo, reader: Person, showDay?:
     wqspMemorandumInfoUserList: participantsOf(db, memo),
     userNames: namesOf(db, memo.participantIds),
     wqspMemorandumInfoArranged: handover && {
+      ...handover.dispatch,
       memoType: handover.memoType,
       startTime: handover.startTime,
       endTime: handover.endTime,

@@ -38,6 +38,7 @@ export function startDays({ base, skippedDays }: StoredMemo, until: Moment): str
   const first = moment(base.startTime).startOf('day')
   if (!base.repitType) return first.isAfter(until) ? [] : [dayText(first)]
 
+  // A stored 0 means "unset", and the editor reads it back as 1.
   const count = base.repitEndType === '1' ? Number(base.repitCount) || 1 : Infinity
   const end = base.repitEndType === '2' && base.repitEndTime ? moment(base.repitEndTime) : until
   const last = Math.min(end.valueOf(), until.valueOf())

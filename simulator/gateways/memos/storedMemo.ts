@@ -1,3 +1,4 @@
+import type { DispatchFields } from '@/memorandum/core/handoverTypes'
 import type { MemoAttachment, MemoBaseInfo, MemoImage, RepeatFields } from '@/memorandum/core/record'
 
 export const HANDOVER = { assigned: '0', entrusted: '1', dispatched: '2' } as const
@@ -7,6 +8,9 @@ export interface Handover {
   startTime: string
   endTime: string
   takerIds: string[]
+  /** The task that assigning or dispatching has made. */
+  taskId?: string
+  dispatch?: DispatchFields
 }
 
 export interface StoredMemo {

@@ -1,7 +1,7 @@
 import type { Context } from 'hono'
-import type { EntrustForm, HandoverUser, ImmediateForm } from '@/memorandum/core/handoverTypes'
+import type { DispatchForm, EntrustForm, HandoverUser, ImmediateForm } from '@/memorandum/core/handoverTypes'
 import { findPerson } from '../../world/people'
-import { addTask } from '../../world/tasks'
+import { addTask, removeTask } from '../../world/tasks'
 import { editableMemo, storedTime } from '../memos/memoStore'
 import { HANDOVER, type Handover } from '../memos/storedMemo'
 import { defineService, ok, Refused, type Env } from '../service'
@@ -16,9 +16,9 @@ export default defineService('units', (app, db) => {
 
   function handOver(
     c: Context<Env>,
-    memoType: Handover['memoType'],
+    kind: Pick<Handover, 'memoType' | 'dispatch'>,
     form: ImmediateForm,
-    to: HandoverUser[],
+    to = form.wqspMemorandumInfoUserList,
   ) {
     const { user } = c.var
     const memos = form.ids.map((id) => editableMemo(db, user, id))
@@ -26,30 +26,37 @@ export default defineService('units', (app, db) => {
     const startTime = storedTime(form.wqspMemorandumInfoArranged.startTime) ?? ''
     const endTime = storedTime(form.wqspMemorandumInfoArranged.endTime) ?? ''
     for (const memo of memos) {
-      memo.handover = { memoType, takerIds, startTime, endTime }
-      if (memoType === HANDOVER.entrusted) continue
+      // A memo has one hand-over, so the task of an earlier one could never be recalled.
+      removeTask(db, memo.handover?.taskId)
+      memo.handover = { ...kind, takerIds, startTime, endTime }
+      if (kind.memoType === HANDOVER.entrusted) continue
       const { enterpriseId, identityId } = user
-      const taskTitle = memo.base.titleName
-      addTask(db, { enterpriseId, identityId, taskTitle, partyIds: takerIds, startTime, endTime })
+      const task = { enterpriseId, identityId, taskTitle: memo.base.titleName, partyIds: takerIds }
+      memo.handover.taskId = addTask(db, { ...task, startTime, endTime }).taskId
     }
     return ok()
   }
 
-  const asTasks = { immediateSave: HANDOVER.assigned, dispatchSave: HANDOVER.dispatched }
-  for (const [operation, memoType] of Object.entries(asTasks))
-    app.post(`${AUTH}/infoarranged/${operation}`, async (c) => {
-      const form = await c.req.json<ImmediateForm>()
-      return handOver(c, memoType, form, form.wqspMemorandumInfoUserList)
-    })
+  app.post(`${AUTH}/infoarranged/immediateSave`, async (c) =>
+    handOver(c, { memoType: HANDOVER.assigned }, await c.req.json<ImmediateForm>()),
+  )
+
+  app.post(`${AUTH}/infoarranged/dispatchSave`, async (c) => {
+    const form = await c.req.json<DispatchForm>()
+    const { expectUseTime, remindFlag, remindId, repitperiodId } = form.wqspMemorandumInfoArranged
+    const dispatch = { expectUseTime, remindFlag, remindId, repitperiodId }
+    return handOver(c, { memoType: HANDOVER.dispatched, dispatch }, form)
+  })
 
   app.post(`${AUTH}/baseinfo/entrust`, async (c) => {
     const form = await c.req.json<EntrustForm>()
-    return handOver(c, HANDOVER.entrusted, form, [form.entrustUser])
+    return handOver(c, { memoType: HANDOVER.entrusted }, form, [form.entrustUser])
   })
 
   app.post(`${AUTH}/baseinfo/recall`, (c) => {
     const memo = editableMemo(db, c.var.user, c.req.query('ids'))
     if (!memo.handover || memo.identityId !== c.var.user.identityId) throw new Refused(400, '无法撤回')
+    removeTask(db, memo.handover.taskId)
     memo.handover = undefined
     return ok()
   })
