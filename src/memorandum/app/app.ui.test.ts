@@ -10,6 +10,8 @@ import { useRepeatedLoads } from './refresh'
 
 const DOMAIN = '/registry/auth/registry/getMyDomain'
 
+const hasProgressBar = () => document.querySelector('.van-progress') !== null
+
 test('"/" takes the token from the shell and shows the home; a route that brings one keeps it', async () => {
   const { router, store, token, shell } = await openMemo('/')
   expect(router.currentRoute.value.params.token).toBe(token)
@@ -38,10 +40,12 @@ test('a silent shell ends in the no-network screen after 10 s, and 刷新 asks a
   const silence = vi.spyOn(channel, 'callHandler').mockImplementation(() => {})
   const { router } = memo.start('/')
   await vi.advanceTimersByTimeAsync(9_000)
-  expect(isCovered()).toBe(false)
+  await vi.dynamicImportSettled()
+  expect([isCovered(), hasProgressBar()]).toEqual([false, true])
   await vi.advanceTimersByTimeAsync(1_500)
   vi.useRealTimers()
   await see('网络不给力')
+  expect(hasProgressBar()).toBe(false)
 
   silence.mockRestore()
   await tap('刷新')

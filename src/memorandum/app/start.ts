@@ -5,6 +5,7 @@ import '@/common/theme/base.css'
 import { refetchFailedCode } from '@/common/ui/lazy/refetchFailedCode'
 import App from './App.vue'
 import { guardRoutes } from './guard'
+import { showStartProgress } from './startProgress'
 
 export function startMemorandum(routes: RouteRecordRaw[]) {
   refetchFailedCode()
@@ -12,5 +13,6 @@ export function startMemorandum(routes: RouteRecordRaw[]) {
   const router = createRouter({ history: createWebHashHistory(), routes })
   guardRoutes(router)
   app.use(router).mount('#app')
+  showStartProgress(router.isReady())
   return { app, router }
 }
