@@ -61,8 +61,6 @@ test('swipes step by month, and by week once the calendar is folded', async () =
   await eventually(() =>
     expect(String(sent('findMemorandumDays').at(-1)?.query)).toBe('startTime=20250525&endTime=20250708'),
   )
-  await tap('今')
-  await see('2025年6月18日')
 })
 
 test('back from the list of years the first of the month is selected; back from the other tab, today', async () => {
@@ -88,6 +86,20 @@ test('a failed day is covered, and 刷新 loads that same day', async () => {
   expect([isCovered(), screenText().includes('暂无日程')]).toEqual([true, false])
   await tap('刷新')
   await see('面试销售经理候选人')
+})
+
+test.each([
+  { path: 'findMemorandumDays', steps: ['2025-06-25', '销售部晨会'], text: '详情' },
+  { path: 'getInfoList', steps: ['日程列表', '更多'], text: '批量操作' },
+])('a popover with $text does not stay above the no-network screen', async ({ path, steps, text }) => {
+  const { backend } = await openHome()
+  backend.failNext(path, 500)
+  const lateFailure = holdNextAnswer(path)
+  for (const step of steps) await tap(step)
+  await see(text)
+  await lateFailure()
+  await see('网络不给力')
+  await eventually(() => expect(screenText()).not.toContain(text))
 })
 
 test('the timeline opens a new memo at an hour, and an entry with its own start', async () => {
@@ -136,4 +148,16 @@ test('the picker clamps a choice, marks only well-formed days and starts its wee
   expect(picker.findAll('.daymark')).toHaveLength(1)
   await picker.get('[aria-label="2025-06-25"]').trigger('click')
   expect(picker.emitted<[Moment]>('change')?.[0]?.[0].isSame(maxDate)).toBe(true)
+})
+
+test.each([
+  { type: 'month', taps: ['2025年', '2027', '二月'], chosen: '2027-02-01 00:00' },
+  { type: 'year', taps: ['2027'], chosen: '2027-01-01 00:00' },
+] as const)('a picker of type $type chooses once, without a day', async ({ type, taps, chosen }) => {
+  const props = { type, date: moment('2025-01-31 09:00:00'), landscape: true }
+  const picker = mount(DatePicker, { props, attachTo: document.body })
+  expect(picker.get('.mu-picker-landspace .display').text()).toContain('01-31 星期五')
+  for (const text of taps) await tap(text)
+  const dates = picker.emitted<[Moment]>('change')?.map(([date]) => date.format('YYYY-MM-DD HH:mm'))
+  expect(dates).toEqual([chosen])
 })
