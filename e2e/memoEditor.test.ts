@@ -73,6 +73,7 @@ test('a weekly series is written from the timeline, through a dead spot, and cha
     await tap(home, '产品周会')
     await tap(home, '详情')
     const page = await phone.top('/showDetails/')
+    await page.getByAltText('白板.svg').waitFor()
     await tapAtRest(page, '编辑', scope)
     return page
   }
@@ -89,7 +90,10 @@ test('a weekly series is written from the timeline, through a dead spot, and cha
     .poll(() => phone.sent('recordMethod'))
     .toContainEqual({ type: '1', voiceData: expect.stringMatching(/^UklGR/) as string })
   await finish(phone, editor)
-  expect(series.base).toMatchObject({ titleName: '产品例会', content })
+  expect(series).toMatchObject({
+    base: { titleName: '产品例会', content },
+    images: [{ imgName: '白板.svg' }],
+  })
   expect(days()).toEqual(['2025-05-14', '2025-05-28', '2025-06-04', '2025-06-11'])
   await tap(home, '2025-05-28')
   await see(home, '产品例会')
