@@ -1,6 +1,8 @@
 import { VARovaru } from '@/common/bridge/VARovaru'
+import { joinAddress } from '@/common/http/address'
 import { transmit, type HttpRequest, type Identity } from '@/common/http/transport'
-import { readJson, readJsonRecord } from '@/common/json'
+import { isTrustedGateway } from '@/common/http/trustedGateways'
+import { isRecord, readJson, readJsonRecord } from '@/common/json'
 import type { DataSource, DataSourceParam } from '../core/dataSource'
 
 export type { DataSource, DataSourceParam }
@@ -58,6 +60,21 @@ export function addPosition(request: DataSourceRequest): Promise<void> {
       resolve()
     })
   })
+}
+
+/** A gateway of the platform has said no. Other servers mean other things by `status`. */
+export function isRefusal(body: unknown, { baseURL = '', url }: DataSourceRequest): boolean {
+  const isEnvelope = isRecord(body) && typeof body.status === 'number'
+  return isEnvelope && body.status !== 200 && isTrustedGateway(joinAddress(baseURL, url))
+}
+
+/**
+ * A refusal or a proxy's text where a page was asked for, unless the response hook has made rows of it (`kept`).
+ * Both come with HTTP status 200, and would pass for a list that is empty or at its end.
+ */
+export function isFailedPage(body: unknown, kept: unknown, request: DataSourceRequest): boolean {
+  if (Array.isArray(isRecord(kept) ? kept.list : kept)) return false
+  return isRefusal(body, request) || (typeof body === 'string' && body !== '')
 }
 
 async function readBody(response: Response): Promise<unknown> {

@@ -3,7 +3,7 @@ import { shallowReactive } from 'vue'
 import { Refusal } from '@/common/http/failure'
 import { isRecord } from '@/common/json'
 import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
-import { addPosition, buildRequest, fieldsOf, sendPlain } from './dataSourceRequest'
+import { addPosition, buildRequest, fieldsOf, isFailedPage, sendPlain } from './dataSourceRequest'
 import type { DataSource, DataSourceRequest } from './dataSourceRequest'
 import type { Script, Scripts } from './scripts'
 
@@ -150,6 +150,13 @@ export function createDataSources(settings: DataSourcesOptions) {
     const { options, hooks, value } = source
     const number = ++source.sent
     value.loadStatus = '1'
+
+    function markFailed() {
+      if (number !== source.sent) return
+      value.loadStatus = '3'
+      source.isOutdated ||= !isAppending
+    }
+
     try {
       // A hook that returns nothing has changed the request in place.
       const request = (hooks.request?.(options) ?? options) as DataSourceRequest
@@ -157,15 +164,17 @@ export function createDataSources(settings: DataSourcesOptions) {
       if (body instanceof Refusal) throw body
       if (number < source.settled) return body
       const kept = hooks.response ? hooks.response(body) : body
+      if (source.dataSource.pageFlag && isFailedPage(body, kept, request)) {
+        // Scripts read a refusal out of the body, so the send itself does not fail.
+        markFailed()
+        return body
+      }
       value.data = isAppending ? appendPage(value.data, kept) : kept
       source.isOutdated = false
       if (number === source.sent) value.loadStatus = '2'
       return body
     } catch (error) {
-      if (number === source.sent) {
-        value.loadStatus = '3'
-        source.isOutdated ||= !isAppending
-      }
+      markFailed()
       hooks.error?.(error)
       throw error
     } finally {
@@ -222,12 +231,12 @@ export function createDataSources(settings: DataSourcesOptions) {
     source.hasAppended = true
     params.pageNum = pageNum ?? Number(before) + 1
     const number = source.sent + 1
-    const answer = exchange(source, true).then(ignore, () => {
-      if (number !== source.sent) return
+    const stepBackIfFailed = () => {
+      if (number !== source.sent || source.value.loadStatus !== '3') return
       params.pageNum = before
       source.hasAppended = hasAppended
-    })
-    await (source.underWay = answer)
+    }
+    await (source.underWay = exchange(source, true).then(stepBackIfFailed, stepBackIfFailed))
   }
 
   return {

@@ -1,17 +1,10 @@
-import { joinAddress } from '@/common/http/address'
-import { isTrustedGateway } from '@/common/http/trustedGateways'
 import { isRecord } from '@/common/json'
 import { whileLoading } from '@/common/ui/loading/loading'
 import { toastFailure, toastSuccess } from '@/common/ui/toast'
-import type { DataSourceRequest, DataSources } from '@/quorixMobile/form-engine/runtime/dataSources'
+import { isRefusal } from '@/quorixMobile/form-engine/runtime/dataSourceRequest'
+import type { DataSources } from '@/quorixMobile/form-engine/runtime/dataSources'
 import { listOf } from './items'
 import type { ActionTips, Names } from './types'
-
-/** Other servers mean other things by `status`. */
-function isRefusal(body: unknown, { baseURL = '', url }: DataSourceRequest): boolean {
-  const isEnvelope = isRecord(body) && typeof body.status === 'number'
-  return isEnvelope && body.status !== 200 && isTrustedGateway(joinAddress(baseURL, url))
-}
 
 /** The answer of a saved file is true. */
 const isDone = (body: unknown) => body === true || (isRecord(body) && Boolean(body.data))

@@ -50,6 +50,24 @@ it('joins no page to the rows of an earlier filter, and a failed widget can try 
   expect(rows()[0]?.id).toBe('activity-2')
 })
 
+it.each([500, 'broken'] as const)(
+  'takes a page that is answered with %s for a failure, and not for an empty or the last one',
+  async (fault) => {
+    const { view, backend, rows, lastAsked } = await open([coming])
+    backend.failNext('/activities', fault)
+    await view.moreSourcePage('coming')
+    await see('rows:3')
+    await view.moreSourcePage('coming')
+    expect([lastAsked()?.pageNum, rows().length]).toEqual(['2', 20])
+
+    backend.failNext('/activities', fault)
+    expect(await view._sendRequest('coming')).toBeTruthy()
+    await see('rows:3')
+    await view.moreSourcePage('coming')
+    expect([lastAsked()?.pageNum, rows().length]).toEqual(['1', 10])
+  },
+)
+
 it('reports an action as done only when the gateway took it', async () => {
   const { view, rows, backend } = await open([mine, signUp])
   const tips = { loadingText: '正在报名', success: '报名成功', error: '报名失败' }
