@@ -32,10 +32,16 @@ function useLookups(): FieldLookups {
   }
 }
 
+const lookUpsOf = new WeakMap<AnyRecord, () => void>()
+
+/** Asks anew for a row's slots that are bound to other records, which an action on it may have changed too. */
+export const lookUpAgain = (row: AnyRecord) => lookUpsOf.get(row)?.()
+
 function createRow(record: AnyRecord, slots: Slot[], lookups: FieldLookups) {
   const copy = { ...record }
   fillOwnSlots(copy, slots, lookups)
   const row = liveRecord(copy)
+  lookUpsOf.set(row, () => fillOtherSlots(row, slots, lookups))
   fillOtherSlots(row, slots, lookups)
   // The host writes a re-read record into the row. This watches nothing else, and so goes away with it.
   watch([() => row.businessData, () => row.showData, () => row.businessStatusName], () =>

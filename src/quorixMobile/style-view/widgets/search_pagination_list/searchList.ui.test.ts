@@ -1,5 +1,5 @@
 import { postFeed } from '@simulator/data/stylePages/feed/posts'
-import { recordOf } from '@simulator/gateways/records/recordStore'
+import { recordOf, recordsOf } from '@simulator/gateways/records/recordStore'
 import { holdNextAnswer } from '@testing/holdNextAnswer'
 import { eventually, inputOf, screenText, see, tap, typeInto } from '@testing/screen'
 import { openStylePage } from '@testing/stylePage'
@@ -60,6 +60,17 @@ test('a further page keeps a card’s new values, its read mark and its looked-u
   expect(textsOf('.bottom-opt-list > *', cards()[0])).toEqual(['留言', '编辑', '删除'])
   expect(all('.item-badge')).toHaveLength(3)
   await eventually(() => expect(backend.requestsTo('/erp/feedComment/')).toHaveLength(20))
+})
+
+test('a card whose record was read again also shows its child record as it is now', async () => {
+  const { backend, callbacks } = await openFeed()
+  await see('收获很大，期待下一期。')
+  await click(all('.bottom-opt-list > *')[1])
+  for (const comment of recordsOf(backend.db, 'menu-feedComment')) comment.delFlag = '1'
+
+  const [, { data: row }, onReread] = callbacks[0] as [string, { data: object }, (row: object) => void]
+  onReread(row)
+  await eventually(() => expect(cards()[0]?.textContent).toContain('还没有留言'))
 })
 
 test('a search empties the list at once, and the page that was wanted before it is never asked for', async () => {
