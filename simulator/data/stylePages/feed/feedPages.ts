@@ -9,6 +9,9 @@ import { unitPage, unitSources } from './unit'
 
 const GREY_PAGE = { backgroundColor: '#f5f6f8' }
 
+/** The host leaves it to the page what a record added under a card changes. */
+const SHOWS_NEW_COMMENT = { eventScript: [{ key: 'afterAdd', func: "this.refresh('posts')" }] }
+
 export const moreMenu = (buttonType: string) =>
   item('more_button', 'more', {
     buttonType,
@@ -107,7 +110,7 @@ const page = (
 })
 
 export default [
-  page('style-feed', '伙伴动态', [postFeedUnderBar], {}, moreMenu('1')),
+  page('style-feed', '伙伴动态', [postFeedUnderBar], SHOWS_NEW_COMMENT, moreMenu('1')),
   page('style-feed-layouts', '动态速览', [postLayouts], {}, moreMenu('2')),
   page('style-feed-unit', '单位主页', unitPage, unitSources),
   { ...page('style-feed-post', '动态详情', postPage), menuId: 'menu-feed', styleType: '2' },
