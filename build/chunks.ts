@@ -15,7 +15,7 @@ const groups: Rolldown.CodeSplittingGroup[] = [
     'node_modules/(@vue|vue|vue-router|pinia)/',
     'plugin-vue:export-helper|preload-helper',
     'common/(webview|session/|theme/|http/(trustedGateways|client\\.|address\\.))',
-    'common/(ui/PageFrame|use/use(BackButton|PageExit|Busy|Latest|Keyboard)\\.)',
+    'common/(ui/(PageFrame|AddButton)|use/use(BackButton|PageExit|Busy|Latest|Keyboard)\\.)',
   ),
   // What comes with a page's first request, which may have to show a toast.
   group(
