@@ -165,6 +165,13 @@ describe('the gate', () => {
       ],
     ],
     [
+      'a title that has just loaded is no tap',
+      [
+        [0, 'setTabTitle', true],
+        [100, 'toSysApp', true],
+      ],
+    ],
+    [
       'no other back slips through',
       [
         [0, 'toSysApp', true],

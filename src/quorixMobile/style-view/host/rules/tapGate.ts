@@ -6,6 +6,8 @@ export function createTapGate() {
   let isBackExpected = false
 
   return function passes(type: string): boolean {
+    // No tap: it comes whenever a record has loaded, and must not cost the reader their next one.
+    if (type === 'setTabTitle') return true
     // The phone's clock may have been set back.
     const isQuiet = Math.abs(Date.now() - lastAt) >= QUIET_MS
     lastAt = Date.now()
