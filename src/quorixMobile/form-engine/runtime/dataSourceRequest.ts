@@ -68,14 +68,21 @@ export function isRefusal(body: unknown, { baseURL = '', url }: DataSourceReques
   return isEnvelope && body.status !== 200 && isTrustedGateway(joinAddress(baseURL, url))
 }
 
+const isRefusalOrText = (body: unknown, request: DataSourceRequest) =>
+  isRefusal(body, request) || (typeof body === 'string' && body !== '')
+
 /**
  * A refusal or a proxy's text where a page was asked for, unless the response hook has made rows of it (`kept`).
  * Both come with HTTP status 200, and would pass for a list that is empty or at its end.
  */
 export function isFailedPage(body: unknown, kept: unknown, request: DataSourceRequest): boolean {
   if (Array.isArray(isRecord(kept) ? kept.list : kept)) return false
-  return isRefusal(body, request) || (typeof body === 'string' && body !== '')
+  return isRefusalOrText(body, request)
 }
+
+/** The same for any other answer, where the hook has kept nothing. It would pass for "no data", and a figure for 0. */
+export const isFailedAnswer = (body: unknown, kept: unknown, request: DataSourceRequest) =>
+  (kept === undefined || kept === null) && isRefusalOrText(body, request)
 
 async function readBody(response: Response): Promise<unknown> {
   const text = await response.text()

@@ -3,7 +3,14 @@ import { shallowReactive } from 'vue'
 import { Refusal } from '@/common/http/failure'
 import { isRecord } from '@/common/json'
 import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
-import { addPosition, buildRequest, fieldsOf, isFailedPage, sendPlain } from './dataSourceRequest'
+import {
+  addPosition,
+  buildRequest,
+  fieldsOf,
+  isFailedAnswer,
+  isFailedPage,
+  sendPlain,
+} from './dataSourceRequest'
 import type { DataSource, DataSourceRequest } from './dataSourceRequest'
 import type { Script, Scripts } from './scripts'
 
@@ -164,7 +171,8 @@ export function createDataSources(settings: DataSourcesOptions) {
       if (body instanceof Refusal) throw body
       if (number < source.settled) return body
       const kept = hooks.response ? hooks.response(body) : body
-      if (source.dataSource.pageFlag && isFailedPage(body, kept, request)) {
+      const hasFailed = source.dataSource.pageFlag ? isFailedPage : isFailedAnswer
+      if (hasFailed(body, kept, request)) {
         // Scripts read a refusal out of the body, so the send itself does not fail.
         markFailed()
         return body

@@ -45,20 +45,23 @@ test('slides whose source feeds their own model come to rest, also those of two 
   expect(sent()).toBe(6)
 })
 
-test('a figure is "--" while it loads and after a failure, and the chart offers to ask again', async () => {
-  const page = startMainModule()
-  page.backend.failNext('/ledger/figures', 'dropped', { times: 2 })
-  await openStylePage(only('figures', 'kindsChart'), { config, page })
-  await see('加载失败，')
-  expect(textOf('figures')).toContain('在册设备--台')
-  expect(textOf('kindsChart')).toContain('设备总数--台')
+test.each(['dropped', 'broken', 500] as const)(
+  'a figure is "--" after a failure (%s), and the chart offers to ask again',
+  async (fault) => {
+    const page = startMainModule()
+    page.backend.failNext('/ledger/figures', fault, { times: 2 })
+    await openStylePage(only('figures', 'kindsChart'), { config, page })
+    await see('加载失败，')
+    expect(textOf('figures')).toContain('在册设备--台')
+    expect(textOf('kindsChart')).toContain('设备总数--台')
 
-  const release = holdNextAnswer('/ledger/figures')
-  await tap('重新加载')
-  await release()
-  await seeIn('figures', '在册设备46台')
-  await seeIn('kindsChart', '设备总数46台')
-})
+    const release = holdNextAnswer('/ledger/figures')
+    await tap('重新加载')
+    await release()
+    await seeIn('figures', '在册设备46台')
+    await seeIn('kindsChart', '设备总数46台')
+  },
+)
 
 test('a block needs a model for its figure, a second one for its place, and runs its link with the slide', async () => {
   const link = { type: '2', staticUrl: 'https://example.com', parameter: [{ key: 'from', model: 'name' }] }
