@@ -27,13 +27,15 @@ test('it tells its host what happens, recovers from a failure, and lets go of th
   const { wrapper } = await startMainModule().show(VideoPlayerView, props)
   const element = video()
 
-  element.dispatchEvent(new Event('error'))
-  await see('暂时无法播放')
-  await tap('重新加载')
-  expect(screenText()).not.toContain('暂时无法播放')
+  for (const button of ['重新加载', '播放']) {
+    element.dispatchEvent(new Event('error'))
+    await see('暂时无法播放')
+    await tap(button)
+    expect(screenText()).not.toContain('暂时无法播放')
+  }
   await tap('网页全屏')
   await tap('退出全屏')
   wrapper.unmount()
-  expect(heard).toEqual(events)
+  expect(heard).toEqual(['Ready', 'Error', ...events.slice(1)])
   expect(element.hasAttribute('src')).toBe(false)
 })

@@ -96,6 +96,15 @@ export function usePlayback(
     if (state.url) void play()
   }
 
+  /** After a dead spot it goes on where it broke off. */
+  const retry = () => start(state.url || settings().url, state.time || startTime)
+
+  function toggle() {
+    if (state.hasFailed) retry()
+    else if (state.isPlaying) pause()
+    else void play()
+  }
+
   return {
     state,
     setUp,
@@ -106,10 +115,9 @@ export function usePlayback(
     pause,
     seek,
     setSpeed,
-    toggle: () => void (state.isPlaying ? pause() : play()),
+    toggle,
+    retry,
     toggleSound: () => void (element.value && (element.value.muted = !state.isMuted)),
-    /** After a dead spot it goes on where it broke off. */
-    retry: () => start(state.url || settings().url, state.time || startTime),
 
     replay(this: void) {
       seek(0)
