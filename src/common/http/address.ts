@@ -41,10 +41,14 @@ export const isFullAddress = (url: string) => /^([a-z][a-z\d+.-]*:)?\/\//i.test(
 export const joinAddress = (gateway: string, path: string) =>
   isFullAddress(path) ? path : `${gateway.replace(/\/+$/, '')}/${path.replace(/^\/+/, '')}`
 
-/** An http or https address as the browser reads it, and an empty text for all else: `javascript:` would run as the page. */
-export function webAddress(url: unknown): string {
+/**
+ * An http or https address as the browser reads it, and an empty text for all else: `javascript:` would run as the page.
+ * So a relative one counts on a page that is served, and not on one out of the app's own files.
+ */
+export function webAddress(url: unknown, page = location.href): string {
+  if (typeof url !== 'string' || !url.trim()) return ''
   try {
-    const { protocol, href } = new URL(typeof url === 'string' ? url : '')
+    const { protocol, href } = new URL(url, page)
     return protocol === 'https:' || protocol === 'http:' ? href : ''
   } catch {
     return ''

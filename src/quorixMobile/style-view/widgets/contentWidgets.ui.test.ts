@@ -50,7 +50,7 @@ test('a detail text names the tab unless it is empty, and links with the recordâ
   ])
 })
 
-test.each(['javascript:alert(1)', ' JaVa\nScript:alert(1)', 'data:text/html,x', 'file:///etc/hosts', '/own'])(
+test.each(['javascript:alert(1)', ' JaVa\nScript:alert(1)', 'data:text/html,x', 'file:///etc/hosts'])(
   'neither the frame nor the player takes %j',
   async (url) => {
     await openStylePage([
