@@ -28,6 +28,8 @@ export interface PlaceSuggestion extends AddressParts {
 export interface MapOptions {
   center: MapPoint
   zoom: number
+  /** Leaves the top left corner to the host. */
+  hidesCityList?: boolean
   onTap: (point: MapPoint) => void
   /** The user tapped the locate control, and it found the device. */
   onLocate: (point: MapPoint) => void

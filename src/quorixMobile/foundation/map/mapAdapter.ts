@@ -18,7 +18,7 @@ const ask = <Answer>(question: (resolve: (answer: Answer | undefined) => void) =
     })
   })
 
-function addControls(service: MapService, map: ServiceMap, { onLocate }: MapOptions) {
+function addControls(service: MapService, map: ServiceMap, { onLocate, hidesCityList }: MapOptions) {
   // Locating by itself, the control would report just as after a tap, and replace a stored place.
   const locator = new service.GeolocationControl({
     anchor: ANCHOR.bottomRight,
@@ -27,7 +27,7 @@ function addControls(service: MapService, map: ServiceMap, { onLocate }: MapOpti
   })
   locator.addEventListener('locationSuccess', ({ point }) => onLocate(plain(point)))
   map.addControl(new service.NavigationControl({ anchor: ANCHOR.topRight }))
-  map.addControl(new service.CityListControl({ anchor: ANCHOR.topLeft }))
+  if (!hidesCityList) map.addControl(new service.CityListControl({ anchor: ANCHOR.topLeft }))
   map.addControl(locator)
 }
 
