@@ -7,6 +7,9 @@ interface Slice {
 
 const COLORS = ['#168efe', '#7154f0', '#1cc27e', '#f29f3d', '#f15b5b', '#79c7e8']
 
+/** With more, the legend's rows would grow over the ring. */
+const MOST_IN_PLAIN_LEGEND = 6
+
 /** Only names and values: any other key of an item would be read as a setting of the chart. */
 export const slicesOf = (items: unknown): Slice[] =>
   (Array.isArray(items) ? items : [])
@@ -20,8 +23,13 @@ export function ringOption(slices: Slice[], unit?: string) {
   return {
     color: COLORS,
     tooltip: { trigger: 'item', formatter },
-    // Without slices the legend would list the series' own name.
-    legend: { show: slices.length > 0, bottom: 10, textStyle: { fontSize: 12, lineHeight: 20 } },
+    legend: {
+      // Without slices the legend would list the series' own name.
+      show: slices.length > 0,
+      type: slices.length > MOST_IN_PLAIN_LEGEND ? 'scroll' : 'plain',
+      bottom: 10,
+      textStyle: { fontSize: 12, lineHeight: 20 },
+    },
     series: [
       {
         name: '访问来源',
@@ -30,6 +38,8 @@ export function ringOption(slices: Slice[], unit?: string) {
         center: ['50%', '40%'],
         // On a narrow phone the library would cut off the label's end, which is the figure.
         label: { formatter, overflow: 'break' },
+        // A tap on the slice still tells its figure.
+        labelLayout: { hideOverlap: true },
         labelLine: { length: 5, length2: 5 },
         emphasis: { label: { show: true, fontSize: 14, fontWeight: 'bold' } },
         data: slices,
