@@ -29,6 +29,60 @@ const withoutWritten = (options: object = {}) => ({
   navList: undefined,
 })
 
+/** What the host needs of each callback. */
+const PAYLOADS = {
+  toSysApp: ['appData'],
+  toOutUrl: ['url'],
+  toEnterprise: ['enterpriseId'],
+  toBusinessDetails: ['businessId', 'instantRoute', 'menuId'],
+  buttonClick: ['buttonInfo'],
+  addRelationBusiness: ['relationMenuId', 'businessId'],
+}
+
+/** What taps on a type's sample ask of the host. The samples of the other types lead nowhere. */
+const CALLBACKS: Record<string, (keyof typeof PAYLOADS)[] | undefined> = {
+  ad_text: ['toBusinessDetails'],
+  application_list: ['toSysApp'],
+  bind_url: ['toSysApp'],
+  breadcrumb: ['toSysApp'],
+  checkbox_business: ['toSysApp'],
+  condition_list: ['toOutUrl'],
+  custom_button: ['buttonClick'],
+  detail_author_title: ['toEnterprise'],
+  icon: ['buttonClick'],
+  image_list: ['toBusinessDetails'],
+  list_index: ['toSysApp'],
+  menu: ['toSysApp'],
+  more_button: ['toSysApp'],
+  navigation: ['toOutUrl', 'toSysApp'],
+  pagination_list: ['toBusinessDetails'],
+  person_statistics: ['toSysApp'],
+  personal_business_center: ['toEnterprise'],
+  personal_search: ['toEnterprise', 'toSysApp'],
+  personal_used: ['toSysApp'],
+  portal_list: ['toBusinessDetails', 'toSysApp'],
+  portal_list_notice: ['toBusinessDetails'],
+  portal_news: ['toBusinessDetails', 'toSysApp'],
+  portal_news_list: ['toBusinessDetails', 'toSysApp'],
+  search_list: ['toOutUrl'],
+  search_pagination_list: ['toBusinessDetails', 'toEnterprise', 'buttonClick', 'addRelationBusiness'],
+  shuffling: ['toBusinessDetails'],
+  text: ['toSysApp'],
+  text_image: ['toSysApp'],
+  video_pagination_list: ['toSysApp'],
+}
+
+/** From the bottom up: an open menu before its button, and rows before the bar that would empty them. */
+async function tapEverything() {
+  const all = [...document.querySelectorAll<HTMLElement>('.wqms-view, button, [role=button], [role=link]')]
+  // What stands before the page is left from other tests. A question stays unanswered.
+  const targets = all.slice(all.findIndex((one) => one.matches('.wqms-view')) + 1)
+  for (const target of targets.filter((one) => !one.closest('.van-dialog')).reverse()) {
+    target.click()
+    await flushPromises()
+  }
+}
+
 let complaints: unknown[][] = []
 beforeEach(() => {
   complaints = []
@@ -67,12 +121,12 @@ describe.each(styleWidgetTypes)('%s', (type) => {
       }))
       .find((found) => found.entries.length) ?? {}
 
-  test.each([true, false])('bears every model with the options of its sample (live: %s)', async (preview) => {
+  async function openSample(preview: boolean) {
     expect(sample, `Put a "${type}" into a sample in simulator/styleGallery/samples/`).toBeDefined()
     const { objectParam, businessData, definition } = sample ?? {}
     // Without the scripts, which would look for the sample's other entries.
     const config = { ...definition?.config, eventScript: [], styleSheets: '' }
-    const { view } = await openStylePage(structuredClone(entries), {
+    const page = await openStylePage(structuredClone(entries), {
       config,
       objectParam,
       businessData,
@@ -80,11 +134,29 @@ describe.each(styleWidgetTypes)('%s', (type) => {
     })
 
     const names = entries.map(({ model }) => model)
-    view.display(names)
-    await eventually(() => expect(names.map((name) => view.models[name]?.loadStatus)).not.toContain('1'))
+    page.view.display(names)
+    await eventually(() => expect(names.map((name) => page.view.models[name]?.loadStatus)).not.toContain('1'))
+    return page
+  }
+
+  test.each([true, false])('bears every model with the options of its sample (live: %s)', async (preview) => {
+    const { view } = await openSample(preview)
     await expectSound(view, entries, 'its own data')
     await expectSoundWithEveryModel(view, entries)
   })
+
+  // That one leaves the page by itself, for the app or its download.
+  if (type !== 'wx_open_launch')
+    test('tells the host of a tap, with all that it needs', async () => {
+      const { callbacks } = await openSample(true)
+      await eventually(async () => {
+        await tapEverything()
+        expect(new Set(callbacks.map(([name]) => name))).toEqual(new Set(CALLBACKS[type]))
+      })
+      for (const [name, payload] of callbacks as [keyof typeof PAYLOADS, Record<string, unknown>][])
+        for (const key of PAYLOADS[name]) expect(payload[key], `${key} of ${name}`).toBeTruthy()
+      expect(complaints).toEqual([])
+    })
 
   test('bears every model without any option', async () => {
     const { view } = await openStylePage([item(type, 'bare')])
