@@ -1,5 +1,6 @@
 import { liveRecordsOf } from '@simulator/gateways/records/recordStore'
-import { item, pagedRecords } from '@simulator/styleGallery/design'
+import { fromSource, item, pagedRecords } from '@simulator/styleGallery/design'
+import { machineSource } from '@simulator/styleGallery/ledgerPieces'
 import { holdNextAnswer } from '@testing/holdNextAnswer'
 import { startMainModule } from '@testing/mainModule'
 import { eventually, screenText, see, tap } from '@testing/screen'
@@ -53,6 +54,15 @@ test('a page whose records have gone gives way to the last one, and then to the 
   for (const record of records) record.delFlag = '1'
   await page.view.refresh('list')
   await eventually(() => expect(screenText()).toBe('还没有数据哦～～'))
+})
+
+test('the pages of a data source follow each other, whatever size the widget names', async () => {
+  const config = { dataSource: [machineSource('machines')] }
+  const page = await openStylePage(list({ ...fromSource('machines'), pageSize: 20 }), { config })
+  await see('1/5')
+  await tap('下一页')
+  await seePage(2)
+  expect(page.backend.requestsTo('/ledger/machines').at(-1)?.query).toEqual({ pageNum: '2', pageSize: '10' })
 })
 
 test('does not look empty while its first page is under way', async () => {

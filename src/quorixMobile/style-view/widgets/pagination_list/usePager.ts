@@ -14,7 +14,11 @@ export function usePager(
 ) {
   const page = useStyleView()
   const pageNum = ref(1)
-  const pageSize = computed(() => Number(owner.widget.options.pageSize) || USUAL_PAGE_SIZE)
+  /** A source has loaded its first page in its own size; a second one in another would skip or repeat rows. */
+  const sourcePageSize = ref(0)
+  const pageSize = computed(
+    () => sourcePageSize.value || Number(owner.widget.options.pageSize) || USUAL_PAGE_SIZE,
+  )
   const total = computed(() => {
     const data = owner.data?.data
     return owner.preview ? (isRecord(data) && Number(data.total)) || 0 : SAMPLE_TOTAL
@@ -25,16 +29,21 @@ export function usePager(
     return initDataType === '2' ? remoteDataSource : undefined
   }
 
+  const sourceParams = () => page.dataSourceOptionsMap[sourceKey() ?? '']?.options.params
+
   function lastAskedFor(): number {
-    const key = sourceKey()
-    if (key) return Number(page.dataSourceOptionsMap[key]?.options.params.pageNum) || 1
+    if (sourceKey()) return Number(sourceParams()?.pageNum) || 1
     const query = page.queryMap[owner.widget.model]
     return (query && 'pageData' in query && query.pageData?.pageNum) || 1
   }
 
   watch(
     () => owner.data,
-    (model) => model?.loadStatus === '2' && (pageNum.value = lastAskedFor()),
+    (model) => {
+      if (!owner.preview || model?.loadStatus !== '2') return
+      pageNum.value = lastAskedFor()
+      sourcePageSize.value = Number(sourceParams()?.pageSize) || 0
+    },
     { immediate: true },
   )
 
