@@ -1,3 +1,4 @@
+import { item } from '@simulator/styleGallery/design'
 import type { Frame } from 'playwright-core'
 import { expect } from 'vitest'
 import { see, seeNo, tap, test } from './driver/journey'
@@ -40,6 +41,17 @@ test('a user pages the equipment under its bar, and narrows it by workshop, kind
   await phone.pressBack()
   await seeNo(page, '重置')
   await see(page, '更多筛选')
+})
+
+test('a tap on a disabled search field runs its link', async ({ phone }) => {
+  const search = { disabled: true, link: { type: '2', staticUrl: 'https://example.com/search' } }
+  const page = await phone.open('/styleGallery/')
+  await page
+    .locator('#gallery-definition')
+    .fill(JSON.stringify({ list: [item('search_list', 'found', { search })] }))
+  await page.locator('#gallery-open').click()
+  await page.locator('[data-id=found]').getByRole('search').tap()
+  await see(page, 'callback toOutUrl')
 })
 
 test('a swipe beside a record’s popover closes it, and does not cost the next tap', async ({ phone }) => {

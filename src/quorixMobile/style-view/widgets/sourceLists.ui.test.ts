@@ -75,6 +75,14 @@ test('the whole map is sent, and 重置 empties only its own panel, every time',
   await eventually(() => expect(page.lastSent()?.body).toMatchObject({ state: null, marks: ['overdue'] }))
 })
 
+test('a panel gives way to the dropdown above its bar, and keeps what was ticked', async () => {
+  await openLedger()
+  await tapAll('更多筛选', '压力设备', '全部车间')
+  await see('装配车间')
+  await eventually(() => expect(screenText()).not.toContain('重置'))
+  await see('更多筛选1')
+})
+
 test('chips that did not come are asked for at the next opening', async () => {
   const page = await openLedger()
   page.backend.failNext('/ledger/kinds', 'dropped')
