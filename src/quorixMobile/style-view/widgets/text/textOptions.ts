@@ -93,8 +93,8 @@ export const barStyle = (options: TextOptions): CSSProperties => ({
 })
 
 /** Without a position of its own, the box stands at the end of the line. */
-export function moreBoxStyle(more: MoreLink): CSSProperties {
+export function morePlace(more: MoreLink): CSSProperties {
   const style = box.moreStyle(more)
   const isPlaced = [style.top, style.right, style.bottom, style.left].some(box.isSet)
-  return isPlaced ? { ...style, position: 'absolute' } : style
+  return isPlaced ? { position: 'absolute' } : {}
 }
