@@ -1,4 +1,4 @@
-import { item } from '@simulator/styleGallery/design'
+import { card, item, tab, tabs } from '@simulator/styleGallery/design'
 import deviceList from '@simulator/styleGallery/samples/deviceList'
 import { eventually, screenText, see, seeToast, tap, typeInto } from '@testing/screen'
 import { openStylePage } from '@testing/stylePage'
@@ -110,4 +110,26 @@ test('a choice clears the other row; after a failure the old rows go, and the re
 
   page.view.hide('devices')
   await eventually(() => expect(screenText()).not.toContain('全选'))
+})
+
+test('only a list that is in sight has its bar, and its ticks wait meanwhile', async () => {
+  const list = (name: string) =>
+    item('checkbox_business', name, {
+      initDataType: '1',
+      defValue: CATEGORIES,
+      showBottom: true,
+      showDetailed: true,
+      btn2: { show: true, name },
+    })
+  const folding = card('fold', [list('报废')], { showHiddenButton: '1' })
+  await openStylePage([tabs('tabs', [tab('在用', [list('安排')]), tab('停用', [folding])])])
+  const bars = () => textsOf('.wq-device-bar')
+  await tap('选择锅炉')
+
+  await tap('停用')
+  await eventually(() => expect(bars()).toEqual(['明细(0) 报废']))
+  await tap('收起')
+  expect(bars()).toEqual([])
+  await tap('在用')
+  await eventually(() => expect(bars()).toEqual(['明细(1) 安排']))
 })

@@ -1,4 +1,5 @@
 import { computed, inject, provide, watch, type InjectionKey } from 'vue'
+import { ignoreSecondTap } from '@/common/ui/ignoreSecondTap'
 import { useSelection } from '@/common/use/useSelection'
 import { useLastLoaded } from '../../shared/fields/useLastLoaded'
 import { useLinks } from '../../shared/links/useLinks'
@@ -37,6 +38,12 @@ function createDevices(owner: DeviceOwner) {
   const { clickJump } = useLinks(owner)
   const handedOver = (device: Device) => ({ ...device.entry, checked: ticks.has(device) })
 
+  function handOver(button?: DeviceButton) {
+    // The link is often a script that sends something, and nothing else keeps that from running twice.
+    ignoreSecondTap()
+    clickJump(button?.link, { selectedList: ticked.value.map(handedOver) })
+  }
+
   return {
     categories,
     all,
@@ -45,8 +52,7 @@ function createDevices(owner: DeviceOwner) {
     toggle,
     codeLabel: computed(() => (isAnswered.value ? (options.value.labelName ?? '') : '设备注册代码：')),
     open: (device: Device) => clickJump(options.value.itemLink, handedOver(device)),
-    handOver: (button?: DeviceButton) =>
-      clickJump(button?.link, { selectedList: ticked.value.map(handedOver) }),
+    handOver,
   }
 }
 
