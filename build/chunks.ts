@@ -14,6 +14,7 @@ const groups: Rolldown.CodeSplittingGroup[] = [
     'framework',
     'node_modules/(@vue|vue|vue-router|pinia)/',
     'plugin-vue:export-helper|preload-helper',
+    'common/ui/lazy/refetchFailedCode',
     'common/(webview|session/|theme/|http/(trustedGateways|client\\.|address\\.))',
     'common/(ui/(PageFrame|AddButton)|use/use(BackButton|PageExit|Busy|Latest|Keyboard)\\.)',
   ),
@@ -36,6 +37,8 @@ const groups: Rolldown.CodeSplittingGroup[] = [
     'foundation/(store/appStore|popup/panels)',
     'common/(ui/(status/StatusView|lazy/lazyView)|use/useCodeAhead)',
   ),
+  // What every page of the memorandum asks with.
+  group('memo-requests', 'memorandum/(api/(clients|memoScheduleApi)|core/times)\\.'),
   group(
     'records',
     'foundation/(types/|api/(business|businessButton|menuMeta)Api|popup/popupService|text/recordTitle)',
