@@ -1,6 +1,14 @@
 import type { RouteRecordRaw } from 'vue-router'
+import { createRoutes } from './create/routes'
+import { joinRoutes } from './join/routes'
+import { manageRoutes } from './manage/routes'
+import { memberRoutes } from './members/routes'
 
 export const routes: RouteRecordRaw[] = [
   { path: '/main', name: 'main', component: () => import('./pages/EnterpriseHome.vue') },
   { path: '/addressbook', name: 'addressbook', component: () => import('./pages/AddressBook.vue') },
+  ...createRoutes,
+  ...joinRoutes,
+  ...manageRoutes,
+  ...memberRoutes,
 ]

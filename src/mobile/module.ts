@@ -2,10 +2,12 @@ import { signInAsProfileWithQuery } from '@/shell/development/devSignIn'
 import type { SmallModule } from '@/shell/module'
 import { notFoundRoute, startRoutes, welcomeRoute } from '@/shell/routes'
 import { accountRoutes } from './account/routes'
+import { directoryRoutes } from './directory/routes'
+import { onboardingRoutes } from './onboarding/routes'
 
 export const mobileModule: SmallModule = {
   localKey: 'mobile',
-  routes: [...accountRoutes, welcomeRoute, notFoundRoute],
+  routes: [...accountRoutes, ...directoryRoutes, ...onboardingRoutes, welcomeRoute, notFoundRoute],
   publicRoutes: startRoutes(signInAsProfileWithQuery),
   themed: true,
   traces: { business: 'console', helpCenter: 'console' },

@@ -1,6 +1,7 @@
 import type { RouteRecordRaw } from 'vue-router'
 import { businessRoutes } from './business/routes'
 import { foundationRoutes } from './foundation/routes'
+import { sceneRoutes } from './scene/routes'
 import { styleRoutes } from './style-view/routes'
 import { workRoutes } from './work/routes'
 
@@ -11,6 +12,7 @@ import { workRoutes } from './work/routes'
 export const routes: RouteRecordRaw[] = [
   ...foundationRoutes,
   ...businessRoutes,
+  ...sceneRoutes,
   ...styleRoutes,
   ...workRoutes,
   { path: '/:unknown(.*)*', redirect: () => '/404' },

@@ -1,5 +1,14 @@
 import type { RouteRecordRaw } from 'vue-router'
 import { addWorkRoutes } from './pages/addRoutes'
 import { collectionRoutes } from './pages/collectionRoutes'
+import { reportRoutes } from './reports/routes'
+import { resultRoutes } from './results/routes'
+import { taskRoutes } from './tasks/routes'
 
-export const workRoutes: RouteRecordRaw[] = [...addWorkRoutes, ...collectionRoutes]
+export const workRoutes: RouteRecordRaw[] = [
+  ...addWorkRoutes,
+  ...collectionRoutes,
+  ...taskRoutes,
+  ...resultRoutes,
+  ...reportRoutes,
+]

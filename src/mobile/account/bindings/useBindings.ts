@@ -13,7 +13,7 @@ import {
   wechatQuery,
 } from '../../api/accountSecurityApi'
 import { readOwnDetails } from '../shared/ownRecords'
-import { dataOf, useReading } from '../shared/useReading'
+import { dataOf, useReading } from '@/shell/read/useReading'
 
 async function readBindings() {
   const list = dataOf(await getLoginList()) ?? []

@@ -3,7 +3,7 @@ import { confirmDialog } from '@/common/ui/dialog'
 import { toastSuccess } from '@/common/ui/toast'
 import { useSending, wasAccepted } from '@/shell/answers'
 import { deleteDevice, getMyDeviceList } from '../../api/accountSecurityApi'
-import { dataOf, useReading } from '../shared/useReading'
+import { dataOf, useReading } from '@/shell/read/useReading'
 
 export function useTrustedDevices() {
   const devices = useReading(async () => dataOf(await getMyDeviceList()) ?? [])

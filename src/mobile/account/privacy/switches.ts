@@ -10,7 +10,7 @@ import {
   type Flag,
 } from '../../api/userIdentityApi'
 import { readOwnDetails } from '../shared/ownRecords'
-import { dataOf, useReading } from '../shared/useReading'
+import { dataOf, useReading } from '@/shell/read/useReading'
 import { useSavedSetting } from './useSavedSetting'
 
 const flagOf = (isOn: boolean): Flag => (isOn ? '1' : '0')

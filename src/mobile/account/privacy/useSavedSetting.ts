@@ -5,7 +5,7 @@ import { whileLoading } from '@/common/ui/loading/loading'
 import { toast } from '@/common/ui/toast'
 import { useBusy } from '@/common/use/useBusy'
 import { goBackToNative } from '@/shell/nativeHelper'
-import { useReading } from '../shared/useReading'
+import { useReading } from '@/shell/read/useReading'
 
 interface Setting<Value> {
   read: () => Promise<Value>

@@ -6,7 +6,7 @@ import { useSending } from '@/shell/answers'
 import { registryStorage } from '@/shell/storage'
 import { modifyUser, type Flag, type UserChange } from '../../api/userIdentityApi'
 import { readOwnDetails } from '../shared/ownRecords'
-import { useReading } from '../shared/useReading'
+import { useReading } from '@/shell/read/useReading'
 
 const MAX_PHOTO_BYTES = 20 * 1024 * 1024
 

@@ -4,7 +4,7 @@ import {
   queryMyEnterpriseDetailsList,
   type UserDetails,
 } from '../../api/userIdentityApi'
-import { dataOf, useReading } from './useReading'
+import { dataOf, useReading } from '@/shell/read/useReading'
 
 export const readOwnDetails = async (): Promise<UserDetails> =>
   dataOf(await getUserDetailsByUserId(useShellStore().userInfo?.userId)) ?? {}

@@ -3,7 +3,7 @@ import { Refusal } from '@/common/http/failure'
 import type { ResponseEnvelope } from '@/common/types/envelope'
 import { toast } from '@/common/ui/toast'
 import { useLoad } from '@/common/use/useLoad'
-import { messageOf } from '@/shell/answers'
+import { messageOf } from '../answers'
 
 /** A refusal that the client let through, and so has not shown. */
 class UnshownRefusal extends Refusal {}
