@@ -1,39 +1,22 @@
 import { joinAddress, webAddress } from '@/common/http/address'
 import { isTrustedPage } from '@/common/http/trustedGateways'
+import { asText } from '@/common/text/asText'
+import type { NodeOptions, QueryRow } from './scene'
 
-/** One parameter that a designer adds to a link. */
-export interface LinkQueryRow {
-  /** "1": a fixed value. Any other is taken from a record, and is empty until the backend has filled `linkArgs`. */
-  queryType?: string
-  queryKey?: string
-  queryValue?: string
-}
-
-/** What the options of an embedded page, a picture and a video say about their link. */
-export interface LinkOptions {
-  /** "1": an address, with the parameters. */
-  linkType?: string
-  linkUrl?: string
-  tokenFlag?: boolean
-  /** The parameters with their values, once the backend has filled the scene for a record. */
-  linkArgs?: Record<string, unknown> | null
-  options?: LinkQueryRow[] | null
-}
+/** Of an embedded page, a picture or a video. `linkType` "1" stands for an address with parameters. */
+export type LinkOptions = Pick<NodeOptions, 'linkType' | 'linkUrl' | 'tokenFlag' | 'linkArgs' | 'options'>
 
 const FIXED_VALUE = '1'
 
-const fixedValue = ({ queryType, queryValue }: LinkQueryRow) =>
+const fixedValue = ({ queryType, queryValue }: QueryRow) =>
   queryType === FIXED_VALUE ? (queryValue ?? '') : ''
 
 const parametersOf = ({ linkArgs, options }: LinkOptions): [string, unknown][] | undefined =>
-  linkArgs ? Object.entries(linkArgs) : options?.map((row) => [row.queryKey ?? '', fixedValue(row)])
+  linkArgs ? Object.entries(linkArgs) : options?.map((row) => [row.queryKey, fixedValue(row)])
 
 /** The link's parameters as one record, for a component that stands in place of a page. */
 export const linkArgsOf = (link: LinkOptions): Record<string, unknown> =>
   Object.fromEntries(parametersOf(link) ?? [])
-
-const asText = (value: unknown) =>
-  typeof value === 'object' && value !== null ? JSON.stringify(value) : String(value ?? '')
 
 const pairs = (parameters: [string, unknown][]) =>
   parameters
