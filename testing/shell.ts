@@ -13,8 +13,21 @@ export interface ShellCall {
   answer(value?: unknown): void
 }
 
-/** A shell without screens for component tests: it notes every call and answers "userInfo" by itself. */
-export function installShell(userInfo: () => NativeUserInfo | undefined = () => ({})) {
+interface CustomRequest {
+  type?: string
+  optType?: string
+  key: string
+  value?: unknown
+}
+
+/**
+ * A shell without screens for component tests: it notes every call and answers "userInfo" by itself, and with a
+ * `storage` also what its pages store and read.
+ */
+export function installShell(
+  userInfo: () => NativeUserInfo | undefined = () => ({}),
+  storage?: Map<string, unknown>,
+) {
   const calls: ShellCall[] = []
   const backHandlers: (OnAnswer | undefined)[] = []
   const pageHandlers = new Map<string, (value: never) => void>()
@@ -22,11 +35,16 @@ export function installShell(userInfo: () => NativeUserInfo | undefined = () => 
   const channel: ShellChannel = {
     callHandler(handler, sent, onAnswer) {
       const payload = readJson(sent)
-      const custom = (handler === 'myNativeCustomKey' ? payload : {}) as { type?: string; optType?: string }
+      const custom = (handler === 'myNativeCustomKey' ? payload : {}) as CustomRequest
       const answer = (value?: unknown) =>
         onAnswer?.(typeof value === 'string' ? value : JSON.stringify(value))
       calls.push({ name: custom.type ?? handler, payload, answer })
       if (handler === 'userInfo') queueMicrotask(() => answer(userInfo()))
+      if (storage && custom.type === 'getStorage') queueMicrotask(() => answer(storage.get(custom.key) ?? ''))
+      if (storage && custom.type === 'setStorage') {
+        storage.set(custom.key, custom.value)
+        queueMicrotask(() => answer(''))
+      }
       if (custom.type !== 'backManager') return
       if (custom.optType === 'add') backHandlers.push(onAnswer)
       else backHandlers.pop()

@@ -30,4 +30,5 @@ export const accounts: Account[] = [
   { loginName: 'zhouwen', password: SECRET },
   { loginName: 'wuhao', password: SECRET },
   { loginName: 'xuning', password: SECRET },
+  { loginName: 'hejing', password: SECRET },
 ]

@@ -9,6 +9,28 @@ export const categoryNames: Record<Unit['kind'], string> = {
   alumni: '校友会',
 }
 
+export const categoryCodes: Record<Unit['kind'], string> = {
+  company: 'E001',
+  school: 'E004',
+  alumni: 'E004',
+}
+
+/** What the pages on which people join such a unit are set up to say. */
+export const pageTextsOf = {
+  company: {
+    invitePage: { organTitle: '所在部门', organDesc: '加入后，可与同事一起处理工作' },
+    applyPage: { enterpriseTitle: '单位' },
+  },
+  school: {
+    invitePage: { organTitle: '所在年级/班级', organDesc: '加入后，可接收学校通知' },
+    applyPage: { enterpriseTitle: '学校' },
+  },
+  alumni: {
+    invitePage: { organTitle: '所在届别/班级', organDesc: '加入后，可与老同学保持联系' },
+    applyPage: { enterpriseTitle: '学校' },
+  },
+} satisfies Record<Unit['kind'], object>
+
 const regions: Record<string, string[]> = {
   'unit-1': ['浙江省', '杭州市', '滨江区'],
   'unit-2': ['浙江省', '杭州市', '西湖区'],
@@ -19,6 +41,11 @@ const regions: Record<string, string[]> = {
 }
 
 export const addressOfUnit = (enterpriseId: string) => regions[enterpriseId]?.join('')
+
+export function regionOf(enterpriseId: string) {
+  const [provinceName, cityName, districtName] = regions[enterpriseId] ?? []
+  return { provinceName, cityName, districtName }
+}
 
 export const scaleNames: Record<string, string> = {
   'unit-1': '100-499人',
@@ -37,14 +64,10 @@ const stranger = {
 } as const
 
 export const listedUnits = (db: Db) =>
-  [...allUnits(db), stranger].map(({ enterpriseId, enterpriseName, enterpriseLogo, kind }) => {
-    const [provinceName, cityName, districtName] = regions[enterpriseId] ?? []
-    const region = { provinceName, cityName, districtName }
-    return {
-      enterpriseId,
-      enterpriseName,
-      enterpriseLogo,
-      enterpriseCategoryName: categoryNames[kind],
-      ...region,
-    }
-  })
+  [...allUnits(db), stranger].map(({ enterpriseId, enterpriseName, enterpriseLogo, kind }) => ({
+    enterpriseId,
+    enterpriseName,
+    enterpriseLogo,
+    enterpriseCategoryName: categoryNames[kind],
+    ...regionOf(enterpriseId),
+  }))

@@ -1,4 +1,5 @@
 import type { LoginInfo } from '@/common/types/user'
+import { invitations } from '../data/invitations'
 import type { Person } from '../world/people'
 import { findUnit } from '../world/units'
 import { gatewayUrl } from './hosts'
@@ -8,13 +9,16 @@ import { tokenOf } from './tokens'
 /** The record of a person who has signed in, with a valid token. */
 export function loginInfoOf(db: Db, person: Person, port: number | string): LoginInfo {
   const unit = findUnit(db, person.enterpriseId)
+  // Someone without a unit has no business gateway, but for one that takes their answer to an invitation.
+  const home =
+    unit ?? findUnit(db, db(invitations).find(({ userId }) => userId === person.userId)?.enterpriseId)
   return {
     ...person,
     enterpriseName: unit?.enterpriseName,
     enterpriseLogo: unit?.enterpriseLogo,
     businessType: unit?.businessType,
     token: tokenOf(db, person),
-    businessGatewayUrl: unit && gatewayUrl(unit.gateway, port),
+    businessGatewayUrl: home && gatewayUrl(home.gateway, port),
     messageCenterGatewayUrl: gatewayUrl('message', port),
     messageGatewayUrl: gatewayUrl('message', port),
     personalGatewayUrl: gatewayUrl('personal', port),

@@ -1,5 +1,7 @@
+import { categoryCodes } from '../../data/listedUnits'
 import { allUnits } from '../../world/units'
-import { defineService, ok } from '../service'
+import { gatewayUrl } from '../hosts'
+import { defineService, ok, type Db } from '../service'
 
 /** Registered, but with no people and no gateway in this world. */
 const otherEnterprises = [
@@ -15,12 +17,28 @@ const otherEnterprises = [
   '浙江省建筑设备安装与智能化工程技术研究院（滨江分院）有限公司',
 ].map((enterpriseName, index) => ({ enterpriseId: `registered-${index + 1}`, enterpriseName }))
 
+/** A category that is none of ours filters nothing. */
+function search(db: Db, port: string, name = '', category = '') {
+  const isKnown = Object.values(categoryCodes).includes(category)
+  const ours = allUnits(db)
+    .filter(({ kind }) => !isKnown || categoryCodes[kind] === category)
+    .map(({ enterpriseId, enterpriseName, enterpriseLogo, gateway, kind }) => ({
+      enterpriseId,
+      enterpriseName,
+      enterpriseLogo,
+      enterpriseCategory: categoryCodes[kind],
+      domainGatewayUrl: gatewayUrl(gateway, port),
+      businessDomainGateway: gatewayUrl(gateway, port),
+    }))
+  const all = [...ours, ...(isKnown ? [] : otherEnterprises)]
+  return ok(all.filter(({ enterpriseName }) => enterpriseName.includes(name.trim())))
+}
+
 export default defineService('registry', (app, db) => {
-  app.get('/registry/unauth/enterprise/queryRegistryCompanyByCategory/:category/:name?', (c) => {
-    const name = c.req.param('name')?.trim() ?? ''
-    const found = [...allUnits(db), ...otherEnterprises].filter(({ enterpriseName }) =>
-      enterpriseName.includes(name),
-    )
-    return ok(found.map(({ enterpriseId, enterpriseName }) => ({ enterpriseId, enterpriseName })))
-  })
+  app.get('/registry/unauth/enterprise/queryRegistryCompanyByCategory/:category/:name?', (c) =>
+    search(db, c.var.port, c.req.param('name'), c.req.param('category')),
+  )
+  app.get('/registry/unauth/enterprise/queryRegistryCompanyByName/:name', (c) =>
+    search(db, c.var.port, c.req.param('name')),
+  )
 })

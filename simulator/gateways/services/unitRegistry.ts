@@ -1,5 +1,5 @@
 // What the registry knows of units, above all where their gateways are.
-import { addressOfUnit, categoryNames, scaleNames } from '../../data/listedUnits'
+import { addressOfUnit, categoryCodes, categoryNames, regionOf, scaleNames } from '../../data/listedUnits'
 import { personalUnits, unitProfiles } from '../../data/unitProfiles'
 import { identitiesOfUser } from '../../world/roster'
 import type { Unit } from '../../world/types'
@@ -11,8 +11,9 @@ const publicFacts = ({ enterpriseId, enterpriseName, enterpriseLogo, kind }: Uni
   enterpriseId,
   enterpriseName,
   enterpriseLogo,
-  enterpriseCategory: kind,
+  enterpriseCategory: categoryCodes[kind],
   enterpriseCategoryName: categoryNames[kind],
+  ...regionOf(enterpriseId),
 })
 
 const details = (unit: Unit, port: string) => ({

@@ -26,6 +26,7 @@ export const castUsers = [
   user('zhouwen', '周文', '13800000007', '男'),
   user('wuhao', '吴昊', '13800000008', '男'),
   user('xuning', '许宁', '13800000019', undefined),
+  user('hejing', '何静', '13800000020', '女'),
 ]
 
 interface Part
@@ -111,15 +112,15 @@ const memberships = parts.map(({ loginName, post, ...part }): Identity => ({
   ...part,
 }))
 
-const withoutUnit: Identity = {
-  identityId: 'identity-xuning',
-  userId: 'user-xuning',
+const withoutUnit = ['xuning', 'hejing'].map((loginName): Identity => ({
+  identityId: `identity-${loginName}`,
+  userId: `user-${loginName}`,
   enterpriseId: '',
   organIds: [],
   role: 'member',
-}
+}))
 
-export const castIdentities = [...memberships, withoutUnit]
+export const castIdentities = [...memberships, ...withoutUnit]
 
 export const castPosts = (enterpriseId: string) =>
   parts.filter((part) => part.enterpriseId === enterpriseId).map(({ post }) => post)

@@ -1,0 +1,66 @@
+// Units that have filled in what they know of a user, and now want them to say that it is right.
+import { ALUMNI, COMPANY, LARGE_COMPANY } from '../world/units'
+
+export interface Invitation {
+  inviteId: string
+  userId: string
+  enterpriseId: string
+  organId: string
+  /** "1" and "4" ask for a yes or no; "2" and "3" have only to be seen. */
+  inviteType: string
+  /** Who filled it in. */
+  inviterId: string
+  title: string
+  columns: [name: string, value: string][]
+  /** Set once the user has answered. */
+  answer?: 'accepted' | 'seen' | 'refused'
+  refuseReason?: string
+}
+
+const INVITED = 'user-hejing'
+
+export const invitations: Invitation[] = [
+  {
+    inviteId: 'invite-1',
+    userId: INVITED,
+    enterpriseId: COMPANY,
+    organId: 'organ-product-design',
+    inviteType: '1',
+    inviterId: 'identity-wangfang',
+    title: '青禾科技有限公司邀请你加入',
+    columns: [
+      ['姓名', '何静'],
+      ['所在部门', '产品研发部/产品设计中心'],
+      ['身份', '员工'],
+      ['职位', '产品经理'],
+    ],
+  },
+  {
+    inviteId: 'invite-2',
+    userId: INVITED,
+    enterpriseId: ALUMNI,
+    organId: 'organ-alumni',
+    inviteType: '4',
+    inviterId: 'identity-zhaolei',
+    title: '明德中学校友会邀请你加入',
+    columns: [
+      ['姓名', '何静'],
+      ['届别', '高中部/2008届'],
+      ['身份', '校友'],
+    ],
+  },
+  {
+    inviteId: 'invite-3',
+    userId: INVITED,
+    enterpriseId: LARGE_COMPANY,
+    organId: 'organ-group-head',
+    inviteType: '2',
+    inviterId: 'identity-wuhao',
+    title: '你已成为华川物流集团有限公司的合作伙伴',
+    columns: [
+      ['姓名', '何静'],
+      ['对接部门', '集团总部'],
+      ['身份', '合作伙伴'],
+    ],
+  },
+]

@@ -1,0 +1,65 @@
+// Who has asked to join which unit.
+import { sampleTime } from '../world/clock'
+import { ALUMNI, COMPANY, LARGE_COMPANY, SECOND_COMPANY } from '../world/units'
+
+export const WAITING = '1'
+export const APPROVED = '2'
+export const REFUSED = '3'
+
+export interface JoinRequest {
+  id: string
+  userId: string
+  enterpriseId: string
+  organId: string
+  userPostTypeId: string
+  applyTime: string
+  applyStatus: string
+  applyReason?: string
+  /** JSON text of the post type's questions with their answers. */
+  customArgs?: string
+  /** The chat of those who examine it. It is made when someone first asks for it. */
+  sessionId?: string
+}
+
+/** They take in at once whoever applies. */
+export const unitsWithoutReview = [SECOND_COMPANY]
+
+export const joinRequests = (): JoinRequest[] => [
+  {
+    id: 'join-1',
+    userId: 'user-wangfang',
+    enterpriseId: ALUMNI,
+    organId: 'organ-alumni',
+    userPostTypeId: `post-type-${ALUMNI}-1`,
+    applyTime: sampleTime(-1, '20:14'),
+    applyStatus: WAITING,
+  },
+  {
+    id: 'join-2',
+    userId: 'user-wangfang',
+    enterpriseId: SECOND_COMPANY,
+    organId: 'organ-trade-export',
+    userPostTypeId: `post-type-${SECOND_COMPANY}-1`,
+    applyTime: sampleTime(-40, '09:32'),
+    applyStatus: APPROVED,
+  },
+  {
+    id: 'join-3',
+    userId: 'user-wangfang',
+    enterpriseId: LARGE_COMPANY,
+    organId: 'organ-group-head',
+    userPostTypeId: `post-type-${LARGE_COMPANY}-3`,
+    applyTime: sampleTime(-75, '15:47'),
+    applyStatus: REFUSED,
+  },
+  {
+    id: 'join-4',
+    userId: 'user-xuning',
+    enterpriseId: COMPANY,
+    organId: 'organ-product',
+    userPostTypeId: `post-type-${COMPANY}-2`,
+    applyTime: sampleTime(-2, '10:05'),
+    applyStatus: WAITING,
+    applyReason: '已收到暑期实习的录用通知。',
+  },
+]

@@ -1,0 +1,50 @@
+import { invitations, type Invitation } from '../../data/invitations'
+import { takeIn } from '../../world/membership'
+import { findOrgan, pathNameOf } from '../../world/organs'
+import { identitiesOfUser } from '../../world/roster'
+import { defineService, ok, Refused, type Db } from '../service'
+
+function answer(db: Db, inviteId: string, userId: string, verdict: Partial<Invitation>) {
+  const invitation = db(invitations).find((one) => one.inviteId === inviteId && one.userId === userId)
+  if (!invitation) throw new Refused(400, '邀请不存在')
+  if (invitation.answer) throw new Refused(400, '邀请已处理')
+  Object.assign(invitation, verdict)
+  const { enterpriseId, organId } = invitation
+  if (verdict.answer !== 'refused') takeIn(db.everywhere, { userId, enterpriseId, organIds: [organId] })
+  return ok()
+}
+
+// An invited user need not belong to the unit whose gateway they ask, nor to any.
+export default defineService(
+  'units',
+  (app, db) => {
+    app.post('/basic/auth/user/invite/accept', async (c) => {
+      const { inviteId } = await c.req.json<{ inviteId: string }>()
+      return answer(db, inviteId, c.var.user.userId, { answer: 'accepted' })
+    })
+    app.post('/basic/auth/user/invite/refuse', async (c) => {
+      const { inviteId, refuseReason } = await c.req.json<{ inviteId: string; refuseReason: string }>()
+      return answer(db, inviteId, c.var.user.userId, { answer: 'refused', refuseReason })
+    })
+    app.post('/personal/auth/enterprise/invite/confirmInvite/:id', (c) =>
+      answer(db, c.req.param('id'), c.var.user.userId, { answer: 'seen' }),
+    )
+
+    // The user's identities in a unit: the base of its card in their address book.
+    app.post('/basic/auth/user/contacts/enterprise/binding', async (c) => {
+      const { enterpriseId, userId } = await c.req.json<{ enterpriseId: string; userId: string }>()
+      const own = identitiesOfUser(db.everywhere, userId).filter((one) => one.enterpriseId === enterpriseId)
+      return ok(
+        own.map(({ identityId, organIds: [organId] }) => ({
+          identityId,
+          enterpriseId,
+          dataSourceName: '工作人员',
+          organId,
+          organName: findOrgan(db.everywhere, organId)?.organName,
+          organPath: pathNameOf(db.everywhere, organId),
+        })),
+      )
+    })
+  },
+  { isOpenToStrangers: true },
+)

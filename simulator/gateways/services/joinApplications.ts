@@ -1,0 +1,44 @@
+import { pageTextsOf } from '../../data/listedUnits'
+import { findUnit } from '../../world/units'
+import { apply, isMember, reviewChat } from '../joining'
+import { defineService, ok, refuse } from '../service'
+
+interface Application {
+  enterpriseId: string
+  organId: string
+  userPostTypeId: string
+  applyReason?: string
+  customArgs?: string
+}
+
+export default defineService(
+  'units',
+  (app, db) => {
+    app.post('/basic/auth/user/apply', async (c) => {
+      const { userId } = c.var.user
+      const application = await c.req.json<Application>()
+      if (isMember(db, userId, application.enterpriseId)) return refuse(206, '你已存在该组织中')
+      return ok({ identityId: apply(db, { userId, ...application }) })
+    })
+
+    // It is found by an invitation's link, but only someone who is signed in can apply.
+    app.post('/basic/unauth/user/apply/autonomyInvite', async (c) => {
+      const user = c.get('user')
+      if (!user) return refuse(203, 'Token无效')
+      const application = await c.req.json<Application>()
+      if (isMember(db, user.userId, application.enterpriseId)) return refuse(206, '你已存在该组织中')
+      apply(db, { userId: user.userId, ...application })
+      return ok()
+    })
+
+    app.post('/basic/auth/user/apply/queryAuditGroupSession/:id', (c) =>
+      ok(reviewChat(db, c.req.param('id'), c.var.user.identityId)),
+    )
+
+    app.get('/basic/unauth/enterprise/getEnterpriseShowConfig/:id', (c) => {
+      const unit = findUnit(db, c.req.param('id'))
+      return ok(unit && JSON.stringify({ invitePage: pageTextsOf[unit.kind].invitePage }))
+    })
+  },
+  { isOpenToStrangers: true },
+)

@@ -1,0 +1,46 @@
+import { installShell } from '@testing/shell'
+import { beforeEach, expect, test } from 'vitest'
+import { localUnitCards, othersCards } from './cardStores'
+
+const ME = 'user-1'
+const KEY = `myLocalEnterpriseList${ME}`
+
+let storage: Map<string, unknown>
+const stored = () => storage.get(KEY) as { id: string; enterpriseName?: string }[]
+const names = () => stored().map((card) => card.enterpriseName)
+
+beforeEach(() => {
+  storage = new Map()
+  installShell(undefined, storage)
+})
+
+test('cards added at once all stay, each with an id of its own', async () => {
+  await Promise.all(['甲', '乙', '甲'].map((enterpriseName) => localUnitCards.append(ME, { enterpriseName })))
+  expect(names()).toEqual(['甲', '乙', '甲'])
+  expect(new Set(stored().map(({ id }) => id)).size).toBe(3)
+  expect(stored()[0]?.id).toMatch(/^\d{13}$/)
+})
+
+test('a new card is refused if its name is taken; a stored one keeps its place', async () => {
+  const first = await localUnitCards.save(ME, { enterpriseName: '青禾' })
+  await localUnitCards.save(ME, { enterpriseName: '青禾 ' })
+  await expect(localUnitCards.save(ME, { enterpriseName: '青禾' })).rejects.toThrow(
+    '本地已存在同名单位，无法保存',
+  )
+  expect(first.openTime).toMatch(/^\d{13}$/)
+
+  await localUnitCards.save(ME, { ...first, enterpriseName: '远山' })
+  expect(names()).toEqual(['远山', '青禾 '])
+  await expect(localUnitCards.save(ME, { id: '1', enterpriseName: '丙' })).rejects.toThrow('保存失败')
+  expect(names()).toHaveLength(2)
+})
+
+test('changing fields keeps those that another page wrote, and deleting takes one card only', async () => {
+  storage.set(`myNewCardList1${ME}`, [
+    { id: '', name: '无号' },
+    { id: '7', name: '王芳', title: '经理' },
+  ])
+  await othersCards.changeFields(ME, '7', { openTime: '' })
+  expect(await othersCards.read(ME)).toContainEqual({ id: '7', name: '王芳', title: '经理', openTime: '' })
+  expect(await othersCards.remove(ME, '7')).toEqual([{ id: '', name: '无号' }])
+})

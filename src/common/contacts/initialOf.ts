@@ -1,0 +1,18 @@
+// The dictionary is large: import this file only beside a list that is ordered by name.
+import { pinyin } from 'pinyin-pro'
+
+const known = new Map<string, string>()
+
+/**
+ * The upper-cased first character of a name's pinyin: "Z" for 曾, "B" for Bob, "9" for 9号. Empty for an empty name.
+ * A first character counts as a surname, so 单 is "S" and 解 is "X".
+ */
+export function initialOf(name: string): string {
+  let initial = known.get(name)
+  if (initial === undefined) {
+    const [first = ''] = pinyin(name.trim(), { toneType: 'none', surname: 'head', type: 'array' })
+    initial = first.slice(0, 1).toUpperCase()
+    known.set(name, initial)
+  }
+  return initial
+}

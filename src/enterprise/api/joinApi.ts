@@ -1,0 +1,29 @@
+import { address, joinAddress } from '@/common/http/address'
+import { deviceQuery } from '@/shell/api/deviceQuery'
+import type { RegistryUnitHit } from '@/shell/api/unitRegistryApi'
+import { domainGatewayClient, registryClient } from '@/shell/clients'
+
+/** What someone sends to join a unit that they have looked up. */
+export interface JoinApplication {
+  enterpriseId: string
+  enterpriseName: string
+  organId: string
+  organName: string
+  userPostTypeId: string
+  userPostTypeName: string
+  applyReason: string
+  /** JSON text of the post type's questions with their answers. */
+  customArgs: string
+}
+
+export const queryRegistryCompanyByCategory = (category: string, name: string) =>
+  registryClient.get<RegistryUnitHit[] | null>(
+    address`/registry/unauth/enterprise/queryRegistryCompanyByCategory/${category}/${name}`,
+    deviceQuery(),
+  )
+/** `identityId` is set when the unit took the user in at once. */
+export const applyJoin = (gateway: string, application: JoinApplication) =>
+  domainGatewayClient.post<{ identityId?: string } | null>(
+    joinAddress(gateway, '/basic/auth/user/apply'),
+    application,
+  )

@@ -1,0 +1,24 @@
+// Organisations and members by the handful. Single ones are asked for with `organApi` (`shell/api/unitGatewayApi.ts`).
+import { withQuery } from '@/common/http/address'
+import type { OrganUserRecord } from '@/common/types/organs'
+import { businessClient } from '@/shell/clients'
+
+/** An organisation that the platform suggests for a unit of this kind. */
+export interface OrganTemplate {
+  id: string
+  label: string
+  organTemplateId?: string
+  children?: OrganTemplate[] | null
+}
+
+export const getOrganTemplateList = () =>
+  businessClient.get<OrganTemplate[] | null>('/basic/auth/category/getOrganTemplateList')
+/** Creates the organisations of these templates. */
+export const loadOrganByOrganIds = (ids: string[]) =>
+  businessClient.post(withQuery('/basic/auth/registry/loadOrganByOrganIds', { ids: ids.join(',') }))
+
+/** The unit's members who may be the same person. */
+export const getSameUser = (person: { userName: string; mobile: string }) =>
+  businessClient.post<OrganUserRecord[] | null>('/basic/auth/user/enterprise/getSameUser', person)
+export const addBatchOrganUser = (members: OrganUserRecord[]) =>
+  businessClient.post('/basic/auth/user/organuser/addBatchOrganUser', members)

@@ -1,0 +1,61 @@
+import { address } from '@/common/http/address'
+import type { Auditor } from '@/common/types/organs'
+import type { RegistryUnit } from '@/shell/api/unitRegistryApi'
+import { businessClient, registryClient } from '@/shell/clients'
+
+/** Who runs one of the services behind a unit, and where. */
+export interface DomainInfo {
+  domainName?: string
+  domainLocation?: string
+  domainDesc?: string
+  serviceProvider?: string
+  serviceProviderContact?: string
+}
+
+export interface EnterpriseDetails {
+  enterprise?: RegistryUnit
+  businessDomain?: DomainInfo
+  messageDomain?: DomainInfo
+  pushDomain?: DomainInfo
+  registryDomain?: DomainInfo
+}
+
+/** Saved whole: fields that no screen knows go back as they came. Flags are "1" or "0". */
+export interface EnterpriseProfile {
+  enterpriseName?: string
+  /** A file id. */
+  enterpriseLogo?: string
+  province?: string
+  provinceName?: string
+  city?: string
+  cityName?: string
+  district?: string
+  districtName?: string
+  industryCategory1?: string
+  industryCategoryName1?: string
+  industryCategory2?: string
+  industryCategoryName2?: string
+  enterpriseScale?: string
+  enterpriseScaleName?: string
+  auditGroupFlag?: string
+  autoAuditFlag?: string
+  homepageWebUrl?: string
+  homepageH5Url?: string
+  shareAuditFlag?: string
+  shareEnterpriseFlag?: string
+  shareEnterpriseName?: string
+  /** A file id. */
+  shareEnterpriseLogo?: string
+  auditIdentityList?: Auditor[] | null
+  shareIdentityList?: Auditor[] | null
+}
+
+export const queryEnterpriseForDetails = (enterpriseId: string) =>
+  registryClient.get<EnterpriseDetails | null>(
+    address`/registry/auth/enterprise/queryEnterpriseForDetails/${enterpriseId}`,
+  )
+
+export const getCurrentEnterprise = () =>
+  businessClient.get<EnterpriseProfile | null>('/basic/auth/enterprise/getCurrentEnterprise')
+export const modifyEnterprise = (profile: EnterpriseProfile) =>
+  businessClient.post('/basic/auth/enterprise/modifyEnterprise', profile)

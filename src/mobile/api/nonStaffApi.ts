@@ -1,0 +1,10 @@
+import { createNonStaffApi } from '@/common/org/nonStaffApi'
+import { businessClient, domainGatewayClient } from '@/shell/clients'
+
+export const {
+  queryContactSearchConfig,
+  customModelSingleQuery,
+  customModelMultiQueryList,
+  customModelMultiModelQueryPage,
+  getOrganAndUserTree,
+} = createNonStaffApi(businessClient, domainGatewayClient)

@@ -1,0 +1,81 @@
+// What the registry knows of units, for whoever creates, seeks or joins one.
+import { address } from '@/common/http/address'
+import { registryClient } from '../clients'
+import { deviceQuery } from './deviceQuery'
+
+/** What kind of unit: a company, a school, a personal business centre. */
+export interface UnitCategory {
+  /** "E004" a school or alumni association, "E009" a personal business centre. */
+  value: string
+  label: string
+  desc?: string
+  /** A file id on the registry. */
+  icon?: string
+  /** "xiaoyou" for schools and alumni associations. */
+  type?: string
+}
+
+export interface RegistryDictItem {
+  label: string
+  /** Also what its children are listed under. */
+  value: string
+  /** True for an entry without children. */
+  leaf?: boolean
+}
+
+export type RegistryDictionary = 'industry_category' | 'enterprise_scale' | 'location'
+
+/** A company that runs business systems for others. */
+export interface PublicBusinessDomain {
+  domainId: string
+  domainName?: string
+  serviceProvider?: string
+  serviceProviderContact?: string
+  domainLocation?: string
+  servicePrice?: string | number
+}
+
+export interface RegistryUnitHit {
+  enterpriseId: string
+  enterpriseName: string
+  /** The unit's own gateway. Named by the registry, so it may be trusted: see `trustGateways`. */
+  domainGatewayUrl?: string
+  businessDomainGateway?: string
+  /** A file id. */
+  enterpriseLogo?: string
+  enterpriseCategory?: string
+}
+
+export interface RegistryUnit extends RegistryUnitHit {
+  enterpriseCategoryName?: string
+  provinceName?: string
+  cityName?: string
+  districtName?: string
+  industryCategoryName1?: string
+  enterpriseScaleName?: string
+  certificationStatus?: string
+}
+
+export const getCategoryTemplateList = () =>
+  registryClient.get<UnitCategory[] | null>('/registry/unauth/category/getTemplateList')
+/** An empty text filters nothing. */
+export const queryPublicBusinessDomain = (filters = { domainName: '', domainType: '', serviceType: '' }) =>
+  registryClient.post<PublicBusinessDomain[] | null>(
+    '/registry/unauth/domain/queryPublicBusinessDomain',
+    filters,
+  )
+
+export const getRegistryDictListByType = (type: RegistryDictionary) =>
+  registryClient.get<RegistryDictItem[] | null>(address`/registry/unauth/dict/getDictListByType/${type}`)
+export const getRegistryDictListByParentId = (value: string) =>
+  registryClient.get<RegistryDictItem[] | null>(address`/registry/unauth/dict/getDictListByParentId/${value}`)
+
+export const queryRegistryCompanyByName = (name: string) =>
+  registryClient.get<RegistryUnitHit[] | null>(
+    address`/registry/unauth/enterprise/queryRegistryCompanyByName/${name}`,
+    deviceQuery(),
+  )
+export const queryRegistryCompanyById = (enterpriseId: string) =>
+  registryClient.get<RegistryUnit | null>(
+    address`/registry/unauth/enterprise/queryRegistryCompanyById/${enterpriseId}`,
+  )
