@@ -1,0 +1,63 @@
+// What a scene stores for the widgets of a big screen. Sizes may be numbers or their digits as text.
+export type Size = number | string
+
+export interface TitleOption {
+  titleName?: string
+  titleColor?: string
+  titleSize?: Size
+  /** "normal" or "bold". */
+  titleWeight?: string
+}
+
+export interface ScrollBoardOption {
+  tableHead?: { titleKey: string; titleName: string }[]
+  tableBody?: Record<string, unknown>[]
+  tableHeadBgColor?: string
+  tableHeadFontColor?: string
+  tableHeadHeight?: Size
+  tableBodyFontColor?: string
+}
+
+export interface WaveOption extends TitleOption {
+  /** The level in percent. */
+  value?: Size
+  fontSize?: Size
+  fontColor?: string
+  /** Of the water and the wave in front of it. */
+  waveOutColor?: string
+  /** Of the wave behind. */
+  waveInColor?: string
+  bgColor?: string
+  showBorder?: boolean
+}
+
+export interface OutBorderOption extends TitleOption {
+  showTitle?: boolean
+  showBg?: boolean
+  bgColor?: string
+}
+
+export interface WeatherOption {
+  /** Of an icon. */
+  width?: Size
+  /** "1" to "8": see `weatherKinds.ts`. */
+  weatherType?: string
+  color?: string
+  fontSize?: Size
+}
+
+export const toNumber = (size: Size | undefined, otherwise = 0) => {
+  const number = parseFloat(String(size))
+  return Number.isFinite(number) ? number : otherwise
+}
+
+export const px = (size: Size | undefined) => {
+  const number = toNumber(size, -1)
+  return number < 0 ? undefined : `${number}px`
+}
+
+export const titleStyle = ({ titleColor, titleSize, titleWeight }: TitleOption) => ({
+  color: titleColor,
+  fontSize: px(titleSize),
+  fontWeight: titleWeight,
+})
