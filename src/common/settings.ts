@@ -19,6 +19,8 @@ export interface Settings {
   registryUrl: string
   /** Where the folder "emoji" is served. Without it, that is the registry. */
   emojiBaseUrl?: string
+  /** Addresses outside the gateways whose pages, and those below them, may be handed the token by a scene. */
+  trustedPages: string[]
   channel: ChannelSettings
   map: MapSettings
   /** The template by which the shell's text recognition reads a document: 32 hexadecimal digits. */
@@ -38,6 +40,7 @@ const registryOfBuild = import.meta.env.VITE_REGISTRY_URL as string | undefined
 export const settings: Settings = {
   registryUrl: registryOfBuild ?? 'https://registry.invalid:28801',
   emojiBaseUrl: import.meta.env.VITE_EMOJI_BASE_URL as string | undefined,
+  trustedPages: [],
   channel: {
     globalName: 'NativeShellBridge',
     readyEvent: 'NativeShellBridgeReady',

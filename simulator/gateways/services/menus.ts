@@ -28,12 +28,14 @@ const formMetaOf = (menu: SampleMenu, port: string) => ({
   formStructureStr: JSON.stringify(menu.form).replaceAll(ANY_PORT, port),
 })
 
-function relationGroupsOf(db: Db, { children = [] }: SampleMenu): Required<RelatedMenuGroup>[] {
+function relationGroupsOf(db: Db, { meta, children = [] }: SampleMenu): Required<RelatedMenuGroup>[] {
   return [...new Set(children.map(({ group }) => group))].map((parentMenuName) => ({
+    parentMenuId: `${meta.menuId}-${parentMenuName}`,
     parentMenuName,
     childrenList: children
       .filter(({ group }) => group === parentMenuName)
       .map(({ menuId }) => ({
+        id: `relation-${meta.menuId}-${menuId}`,
         relationMenuId: menuId,
         relationDisplayName: menuOf(db, menuId).meta.menuName,
       })),

@@ -15,3 +15,10 @@ export function openPage(route: string, options?: NextPageRequest, onReturn?: On
   ignoreSecondTap()
   VARovaru.pushNextPage(JSON.stringify(request), onReturn)
 }
+
+/** Opens an http or https address out of stored text, in a new web view without the token. */
+export function openWebPage(url: string): void {
+  ignoreSecondTap()
+  // In an address to open, "#{token}" stands for the token: stored text must not be able to ask for it.
+  VARovaru.pushNextPage({ targetType: '0', targetJumpUrl: url.replace(/{/g, '%7B'), showNativeTop: '1' })
+}

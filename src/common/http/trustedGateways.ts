@@ -42,3 +42,17 @@ export function isTrustedGateway(url: string): boolean {
  */
 export const mayCarryToken = (url: string): boolean =>
   Boolean(originOf(url)?.startsWith('https:')) || isTrustedGateway(url)
+
+/**
+ * Whether a page that a scene embeds may be handed the token: one on a gateway, or below an address that the
+ * edition's settings name.
+ */
+export function isTrustedPage(url: string): boolean {
+  if (isTrustedGateway(url)) return true
+  return settings.trustedPages.some((trusted) => {
+    if (!originOf(trusted) || originOf(trusted) !== originOf(url)) return false
+    const { pathname } = new URL(url)
+    const folder = new URL(trusted).pathname.replace(/\/+$/, '')
+    return pathname === folder || pathname.startsWith(`${folder}/`)
+  })
+}

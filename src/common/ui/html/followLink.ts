@@ -1,3 +1,4 @@
+import { openWebPage } from '../../bridge/openPage'
 import { VARovaru } from '../../bridge/VARovaru'
 import { ignoreSecondTap } from '../ignoreSecondTap'
 
@@ -11,11 +12,9 @@ export function followLink(tap: MouseEvent): void {
   tap.preventDefault()
   ignoreSecondTap()
 
-  // In an address to open, "#{token}" stands for the token: stored text must not be able to ask for it.
-  const href = (link.getAttribute('href') ?? '').replace(/{/g, '%7B')
+  const href = link.getAttribute('href') ?? ''
   const [, scheme = '', target = ''] = /^(\w+):([^?]*)/.exec(href) ?? []
-  if (/^https?$/i.test(scheme))
-    VARovaru.pushNextPage({ targetType: '0', targetJumpUrl: href, showNativeTop: '1' })
+  if (/^https?$/i.test(scheme)) openWebPage(href)
   else if (scheme === 'tel') VARovaru.pushToNativePage({ type: '1', mobile: target })
   else if (scheme === 'mailto') VARovaru.pushToNativePage({ type: '27', number: target })
 }

@@ -16,3 +16,20 @@ export function allowEmbeds(embeds: Embeds): void {
 
 /** Nothing else is ever mounted by a name from the server, not a global component either. */
 export const embedNamed = (name = '') => allowed.get(name)
+
+const forScenes = new WeakSet<Component>()
+
+/**
+ * Marks an entry of the list that a scene may show inside a node. Such a component takes `args` (the designer's
+ * parameters), `drawMoving` (the diagram moves under the finger) and `callback` instead, and must do no harm
+ * whatever the parameters say.
+ */
+export function forScenesToo<View extends Component>(view: View): View {
+  forScenes.add(view)
+  return view
+}
+
+export function sceneEmbedNamed(name = '') {
+  const view = embedNamed(name)
+  return view && forScenes.has(view) ? view : undefined
+}

@@ -4,12 +4,31 @@ import { businessRequest } from '../http/clients'
 
 const { get, post } = businessRequest
 
+/** A scene: a diagram of the menus, records and widgets of one business. */
 export interface ErpScene {
   erpSceneId: string
   erpSceneName?: string
-  erpSceneJson?: string
-  masterMenuId?: string
+  erpSceneDesc?: string
+  /** "1" of a menu, "2" personal, "3" of an application, "4" dashboard, "5" flow, "6" guide, "7" view, "8" application guide. */
+  erpSceneType?: string
+  /** "1": a business flow, "2": a view of related records. */
+  businessType?: string
+  /** The diagram as JSON text; empty for a scene that was never drawn. */
+  erpSceneJson?: string | null
+  /** The menu whose record fills the scene. */
+  masterMenuId?: string | null
+  masterBusinessId?: string | null
+  masterBusinessName?: string | null
+  /** JSON text: the master menu's `instantRoute`. */
+  erpSceneArgs?: string | null
+  /** "1": a template. */
+  templateFlag?: string
+  /** "1": a save keeps `partyType`. */
+  templateEditFlag?: string
+  partyType?: string
+  bindMenuId?: string
   bindMenuName?: string
+  bindApplicationId?: string
 }
 
 export const getErpSceneById = (sceneId: string) =>

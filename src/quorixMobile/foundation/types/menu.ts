@@ -103,6 +103,8 @@ export interface MenuAssembleMeta {
 }
 
 export interface RelatedMenu {
+  /** Of the relation, by which a user's own choice of related menus names it. */
+  id?: string
   relationMenuId: string
   relationDisplayName: string
   /** "more-business": an entry without an add action. */
@@ -110,6 +112,7 @@ export interface RelatedMenu {
 }
 
 export interface RelatedMenuGroup {
+  parentMenuId?: string
   parentMenuName?: string
   childrenList?: RelatedMenu[]
 }

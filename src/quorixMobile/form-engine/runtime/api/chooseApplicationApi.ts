@@ -18,9 +18,6 @@ export const getMyApplicationDetailsListForIndex = <Row>() =>
 export const getMyMarketApplicationList = <Row>() =>
   get<Row[] | null>('/basic/auth/home/component/getMyMarketApplicationList')
 
-export const getMyErpSceneConfig = <Data>(body: object) =>
-  post<Data>('/basic/auth/erpscene/getMyErpSceneConfig', body)
-
 export const queryMenuWebCustomizeList = <Row>(body: object, paging: Paging) =>
   post<Page<Row>>('/basic/auth/style/queryMenuWebCustomizeList', body, { params: paging })
 

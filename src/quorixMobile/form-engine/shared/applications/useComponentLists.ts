@@ -3,7 +3,7 @@ import { useLoad } from '@/common/use/useLoad'
 import { usePagedList } from '@/common/use/usePagedList'
 import { queryMenuWebCustomizeList } from '../../runtime/api/chooseApplicationApi'
 import * as api from '../../runtime/api/commonIndexApi'
-import { listIn, useLoadedList, type LoadedList } from '../loadedList'
+import { listIn, useLoadedList, type LoadedList } from '@/common/use/loadedList'
 import { applicationEntry, boardEntry, viewEntry, type ComponentEntry, type StylePage } from './components'
 
 export interface TitledList {

@@ -1,7 +1,7 @@
 import { effectScope } from 'vue'
 import { getMenuBoardList, type Board } from '../../runtime/api/boardApi'
 import type { Field, Form } from '../../runtime/types'
-import { useLoadedList, type LoadedList } from '../loadedList'
+import { useLoadedList, type LoadedList } from '@/common/use/loadedList'
 import { itemsOf } from '../storedItems'
 
 function loadMenuBoards({ menuId }: Form) {

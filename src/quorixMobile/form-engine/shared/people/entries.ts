@@ -1,10 +1,10 @@
 // Between the rows of a picker and the entries of a field's value.
 import { isRecord } from '@/common/json'
+import { organAtPath } from '@/common/org/organAtPath'
 import {
   ORGAN,
   PERSON,
   type ChosenUser,
-  type SelectedOrgan,
   type SelectedUser,
   type SelectedUserOrgan,
 } from '@/common/types/people'
@@ -38,15 +38,8 @@ export const contactAsPerson = (contact: FavouriteContact): PickerTreeNode => ({
   photo: contact.identityPhoto,
 })
 
-/** The ids begin with the unit's. The names begin below it, unless the unit itself is chosen. */
-export function toSelectedOrgan(organ: PickerTreeNode, ancestors: PickerTreeNode[]): SelectedOrgan {
-  return {
-    organId: organ.id,
-    organIds: [...ancestors, organ].map(({ id }) => id).join(','),
-    organName: organ.name,
-    organNames: [...ancestors.slice(1), organ].map(({ name }) => name).join('/'),
-  }
-}
+export const toSelectedOrgan = (organ: PickerTreeNode, ancestors: PickerTreeNode[]) =>
+  organAtPath([...ancestors, organ].map(({ id, name }) => ({ organId: id, organName: name })))
 
 export const toUserOrgan = ({ id, name, photo, type }: PickerTreeNode): SelectedUserOrgan =>
   type === PERSON ? { id, name, photo, type } : { id, name, type: ORGAN }

@@ -1,5 +1,5 @@
 import { markRaw } from 'vue'
-import { useLoad } from '@/common/use/useLoad'
+import { useLoad } from './useLoad'
 
 /** A list that is fetched in one piece. Its getters are reactive. */
 export interface LoadedList<Row> {

@@ -1,0 +1,18 @@
+import type { SelectedOrgan } from '../types/people'
+
+type Step = Pick<SelectedOrgan, 'organId' | 'organName'>
+
+/**
+ * The last organisation of a path that begins with the unit, as pickers hand it back. Its names begin below the unit,
+ * unless the unit itself is chosen or `namesUnit` is set.
+ */
+export function organAtPath(path: Step[], namesUnit = false): SelectedOrgan {
+  const { organId = '', organName = '' } = path[path.length - 1] ?? {}
+  const named = namesUnit || path.length === 1 ? path : path.slice(1)
+  return {
+    organId,
+    organIds: path.map((step) => step.organId).join(','),
+    organName,
+    organNames: named.map((step) => step.organName).join('/'),
+  }
+}

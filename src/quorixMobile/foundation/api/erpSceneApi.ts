@@ -1,0 +1,97 @@
+// The library of scenes: saving them, their templates, and what the designer offers. `businessFlowApi` reads scenes,
+// `menuMetaApi` the menus related to one.
+import { address } from '@/common/http/address'
+import { businessRequest } from '../http/clients'
+import type { ColumnTitle } from '../types/menu'
+import type { ErpScene } from './businessFlowApi'
+
+const { get, post } = businessRequest
+const MANAGEMENT = '/erp/management/auth'
+const SCENES = `${MANAGEMENT}/erpscene`
+
+/** Takes a new scene as well as a changed one, and answers it as it is stored. */
+const saveTo = (path: string) => (scene: Partial<ErpScene>) => post<ErpScene>(`${SCENES}/${path}`, scene)
+
+export const createMenuScene = saveTo('menu/create')
+export const createPersonalScene = saveTo('personal/create')
+export const createApplicationScene = saveTo('application/create')
+export const createDashboardScene = saveTo('dashboard/create')
+export const createBusinessScene = saveTo('business/create')
+export const createGuideScene = saveTo('guide/create')
+export const createBusinessViewScene = saveTo('businessView/create')
+export const createApplicationGuideScene = saveTo('application/create/admin')
+
+export const saveMenuSceneAsTemplate = saveTo('menu/saveAsTemplate')
+export const savePersonalSceneAsTemplate = saveTo('personal/saveAsTemplate')
+export const saveApplicationSceneAsTemplate = saveTo('application/saveAsTemplate')
+export const saveDashboardSceneAsTemplate = saveTo('dashboard/saveAsTemplate')
+export const saveBusinessSceneAsTemplate = saveTo('business/saveAsTemplate')
+export const saveGuideSceneAsTemplate = saveTo('guide/saveAsTemplate')
+export const saveBusinessViewSceneAsTemplate = saveTo('businessView/saveAsTemplate')
+export const saveApplicationGuideSceneAsTemplate = saveTo('application/admin/saveAsTemplate')
+
+export type SceneLists = Partial<
+  Record<'enterpriseErpSceneList' | 'personalErpSceneList' | 'recentlyErpSceneList', ErpScene[] | null>
+>
+
+export const getMyErpSceneConfig = (query: object) =>
+  post<SceneLists | null>('/basic/auth/erpscene/getMyErpSceneConfig', query)
+
+export const shareErpScene = (share: object) => post(`${SCENES}/share`, share)
+
+/** A column of the user's home. */
+export interface HomeColumn {
+  moduleId: string
+  moduleName: string
+}
+
+export const getCurrentModuleBriefList = () =>
+  get<HomeColumn[] | null>(`${MANAGEMENT}/home/module/getCurrentModuleBriefList/2`)
+
+export const addBusinessSpace = (entry: object) =>
+  post(`${MANAGEMENT}/home/module/component/addBusinessSpace`, entry)
+
+export interface SceneMenu {
+  id: string
+  menuName: string
+  icon?: string
+  erpApplicationId?: string
+  erpApplicationName?: string
+  parentId?: string
+  parentName?: string
+}
+
+export const getMenuById = (menuId: string) =>
+  get<SceneMenu | null>(`${MANAGEMENT}/menu/get` + address`/${menuId}`)
+
+export interface MenuTree {
+  menuId: string
+  menuName: string
+  icon?: string
+  erpApplicationId?: string
+}
+
+export const getParentMenuList = (menuId: string) =>
+  get<(MenuTree & { childrenList?: MenuTree[] })[] | null>(SCENES + address`/getParentMenuList/${menuId}`)
+
+/** How two menus are related, and through which others. */
+export interface MenuRelation {
+  /** "1" directly, "2" indirectly, "3" not at all. */
+  relationType: string
+  jointList?: { menuId: string }[] | null
+}
+
+export const judgeRelation = (menus: { srcMenuId: string; destMenuId: string }) =>
+  post<MenuRelation>(`${SCENES}/judgeRelation`, menus)
+
+/** The columns that a menu's node may show. */
+export const getAllTableTitleList = (menuId: string) =>
+  get<ColumnTitle[] | null>(`${MANAGEMENT}/menu/title/getAllTableTitleList`, { menuId })
+
+export const getGrantApplicationlist = (query: { erpApplicationId?: string }) =>
+  post<{ applicationId: string }[] | null>(`${MANAGEMENT}/application/getGrantApplicationlist`, query)
+
+export const getApplicationAllMenuListById = (applicationId: string) =>
+  get<{ applicationName: string; menuList?: (MenuTree & { childMenuList?: MenuTree[] })[] } | null>(
+    MANAGEMENT + address`/resource/getApplicationAllMenuListById/${applicationId}`,
+  )

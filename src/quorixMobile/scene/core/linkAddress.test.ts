@@ -1,0 +1,64 @@
+import { afterEach, beforeEach, describe, expect, test } from 'vitest'
+import { forgetGateways, trustGateways } from '@/common/http/trustedGateways'
+import { settings } from '@/common/settings'
+import { linkAddress, linkArgsOf, type LinkOptions } from './linkAddress'
+
+beforeEach(() => {
+  trustGateways('https://gw.example')
+  settings.trustedPages = ['https://pages.example/app/']
+})
+afterEach(() => {
+  forgetGateways()
+  settings.trustedPages = []
+})
+
+const fixed = { queryType: '1', queryKey: '键', queryValue: 'a b&c' }
+const fromRecord = { queryType: '2', queryKey: 'r', queryValue: 'stale' }
+
+describe('the token', () => {
+  test.each([
+    ['https://gw.example', 'https://gw.example/t%2F1'],
+    ['https://gw.example/page/', 'https://gw.example/page/t%2F1'],
+    ['https://gw.example/page?x=1#top', 'https://gw.example/page/t%2F1?x=1#top'],
+    ['https://gw.example/index.html?v=2#/route?x=1', 'https://gw.example/index.html?v=2#/route/t%2F1?x=1'],
+    ['https://pages.example/app', 'https://pages.example/app/t%2F1'],
+    ['https://pages.example/app/one', 'https://pages.example/app/one/t%2F1'],
+  ])('joins the path of %s', (linkUrl, address) =>
+    expect(linkAddress({ linkType: '1', linkUrl, tokenFlag: true }, 't/1')).toBe(address),
+  )
+
+  test.each([
+    'https://gw.example.evil.example/page',
+    'https://gw.example@evil.example/page',
+    'http://gw.example/page',
+    'https://evil.example/?https://gw.example',
+    'https://pages.example/application',
+    'https://pages.example/app/../other',
+  ])('never goes to %s', (linkUrl) =>
+    expect(linkAddress({ linkType: '1', linkUrl, tokenFlag: true }, 'secret')).toBe(linkUrl),
+  )
+})
+
+test.each<[string, LinkOptions, string]>([
+  ['rows', { options: [fixed, fromRecord] }, 'https://a.example/?%E9%94%AE=a%20b%26c&r='],
+  ['no row', { options: [] }, 'https://a.example/?'],
+  ['filled values', { options: [fixed], linkArgs: { id: 7, none: null } }, 'https://a.example/?id=7&none='],
+  ['a query', { linkUrl: 'https://a.example/?x=1', options: [fromRecord] }, 'https://a.example/?x=1&r='],
+  ['a link that is opened as it is', { linkType: '2', options: [fixed] }, 'https://a.example/'],
+])('parameters with %s', (_, link, address) =>
+  expect(linkAddress({ linkType: '1', linkUrl: 'https://a.example/', ...link })).toBe(address),
+)
+
+test.each(['javascript:alert(1)', ' JavaScript:alert(1)', 'data:text/html,x', 'file:///etc/hosts', ''])(
+  '"%s" is no address',
+  (linkUrl) => {
+    expect(linkAddress({ linkType: '1', linkUrl })).toBe('')
+    expect(linkAddress({ linkType: '2', linkUrl })).toBe('')
+  },
+)
+
+test('a component is handed the same parameters as one record', () => {
+  expect(linkArgsOf({ options: [fixed, fromRecord] })).toEqual({ 键: 'a b&c', r: '' })
+  expect(linkArgsOf({ options: [fixed], linkArgs: { id: 7 } })).toEqual({ id: 7 })
+  expect(linkArgsOf({})).toEqual({})
+})

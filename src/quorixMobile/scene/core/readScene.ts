@@ -1,0 +1,90 @@
+// From a stored or answered diagram to one that can be drawn.
+import { isRecord, readJson, readJsonRecord } from '@/common/json'
+import { completeOptions, withDefaults } from './nodeDefaults'
+import type { ChildView, Scene, SceneLine, SceneNode, SceneOptions, SceneView } from './scene'
+
+/** A stored id may carry the suffix of the view that saved it. */
+export const nodeId = (stored: unknown) => (typeof stored === 'string' ? stored.slice(0, 32) : '')
+
+/** Parts of a diagram that come from outside may be missing. */
+type Stored<Part> = { [Key in keyof Part]?: Part[Key] | null }
+
+const listOf = <Entry>(list: Entry[] | null | undefined) =>
+  (Array.isArray(list) ? list : []).filter((entry) => isRecord(entry))
+
+function readLine(line: SceneLine): SceneLine {
+  return { ...line, source: nodeId(line.source), target: nodeId(line.target) }
+}
+
+interface Place {
+  /** The scene is a business flow. */
+  isFlow: boolean
+  isInChildView: boolean
+}
+
+function readNode(stored: Stored<SceneNode>, place: Place): SceneNode {
+  const { businessIds, businessList, businessCount, ...node } = stored as SceneNode
+  const options = { ...completeOptions(node, place.isFlow, place.isInChildView) }
+  if (options.menuList) options.menuList = listOf(options.menuList).map((entry) => readNode(entry, place))
+  if (options.viewData || options.fixdFlag === '1')
+    options.viewData = readChildView(options.viewData, place.isFlow)
+  return {
+    ...node,
+    id: nodeId(node.id),
+    ...(node.nodeType === 'menu' && { menuName: node.menuName || node.name }),
+    options,
+    ...(businessIds && { businessIds }),
+    ...(businessList && { businessList }),
+    ...(businessCount && { businessCount: Number(businessCount) }),
+  }
+}
+
+function readView(view: Stored<SceneView> | null | undefined, place: Place): SceneView {
+  return {
+    layoutNodeList: listOf(view?.layoutNodeList).map((node) => readNode(node, place)),
+    lineList: listOf(view?.lineList).map(readLine),
+  }
+}
+
+const readChildView = (view: ChildView | null | undefined, isFlow: boolean): ChildView => ({
+  ...view,
+  ...readView(view, { isFlow, isInChildView: true }),
+})
+
+function readOptions(stored: Partial<SceneOptions> | null | undefined, isFlow: boolean): SceneOptions {
+  const defaults: SceneOptions = {
+    scale: 1,
+    showFlowLine: true,
+    showRelationLine: true,
+    dragFlag: true,
+    scaleFlag: true,
+    isShowLine: true,
+    width: '100%',
+    height: '100%',
+    showBgImg: false,
+    backgroundImageId: '',
+    connector: isFlow ? 'Flowchart' : 'Straight',
+  }
+  const options = withDefaults(defaults, stored ?? {})
+  return { ...options, scale: Number(options.scale) || 1 }
+}
+
+/** Takes JSON text or an object. A scene that was never drawn is empty; an unreadable one throws. */
+export function readScene(stored: unknown, businessType?: string): Scene {
+  const isFlow = businessType === '1'
+  const json = typeof stored === 'string' && !stored.trim() ? undefined : stored
+  const diagram = readJsonRecord<Stored<Scene>>(json ?? {})
+  if (!diagram) throw new Error('The diagram of the scene cannot be read')
+  return {
+    ...diagram,
+    ...readView(diagram, { isFlow, isInChildView: false }),
+    options: readOptions(diagram.options, isFlow),
+  }
+}
+
+/** The answer of a fill. Its nodes were complete when they were sent. */
+export function readFilledView(answer: unknown): SceneView {
+  const view = readJson(answer)
+  if (!isRecord(view)) throw new Error('The filled view cannot be read')
+  return readView(view, { isFlow: false, isInChildView: true })
+}

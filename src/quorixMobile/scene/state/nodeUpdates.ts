@@ -1,0 +1,38 @@
+// What a host may do to the records of single nodes in the shown view. A node that is not there changes nothing.
+import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
+import type { SceneNode, SceneView } from '../core/scene'
+
+function withAdded(node: SceneNode, record: BusinessRecord): SceneNode {
+  const { businessIds = [], businessList = [], businessCount = 0 } = node
+  return {
+    ...node,
+    businessIds: [record.id, ...businessIds],
+    businessList: [record, ...businessList],
+    businessCount: businessCount + 1,
+  }
+}
+
+const withUpdated = (node: SceneNode, record: BusinessRecord): SceneNode => ({
+  ...node,
+  businessList: node.businessList?.map((held) => (held.id === record.id ? record : held)),
+})
+
+export function nodeUpdates(changeView: (change: <View extends SceneView>(view: View) => View) => void) {
+  const change = (id: string, update: (node: SceneNode) => SceneNode) =>
+    changeView((view) => ({
+      ...view,
+      layoutNodeList: view.layoutNodeList.map((node) => (node.id === id ? update(node) : node)),
+    }))
+
+  return {
+    addNodeBusiness: (id: string, record: BusinessRecord) => change(id, (node) => withAdded(node, record)),
+    updataNodeBusiness: (id: string, record: BusinessRecord) =>
+      change(id, (node) => withUpdated(node, record)),
+    setNodeBusinessList: (id: string, businessList: BusinessRecord[], businessCount: number) =>
+      change(id, (node) => ({ ...node, businessList, businessCount })),
+    upateAllNodeList: ({ layoutNodeList }: SceneView) =>
+      layoutNodeList.forEach(({ id, businessIds, businessList, businessCount }) =>
+        change(id, (node) => ({ ...node, businessIds, businessList, businessCount })),
+      ),
+  }
+}

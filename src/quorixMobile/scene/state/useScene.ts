@@ -1,0 +1,181 @@
+import { computed, ref, shallowReactive, shallowRef } from 'vue'
+import { alreadyShown } from '@/common/http/failure'
+import { whileLoading } from '@/common/ui/loading/loading'
+import { getBusinessFlow, type ErpScene } from '@/quorixMobile/foundation/api/businessFlowApi'
+import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
+import { nodeId, readFilledView, readScene } from '../core/readScene'
+import { emptied, withFill } from '../core/records'
+import type { SceneNode, SceneView } from '../core/scene'
+import { buttonOf, fixedLayer, isMasterNode, MAIN_VIEW, movableLayer, viewOf, withView } from '../core/views'
+import { nodeUpdates } from './nodeUpdates'
+
+/** Whose records a view shows. Every view has its own. */
+export interface Master {
+  menuId?: string
+  /** The master menu's record type. */
+  instantRoute?: string
+  /** Counts from the moment that its records are there. */
+  recordId?: string
+}
+
+/** Who moved to which view; `ids` are the master menu's records in the view that was left. */
+export type MasterListener = (
+  master: { menuId: string; changeType: 'button' | 'mainButton' },
+  ids: string[],
+) => void
+
+export interface SceneStart {
+  /** The diagram, as JSON text or as an object. */
+  diagram: unknown
+  /** The record that it came in. */
+  record?: ErpScene
+  /** The main view's master. Without a menu it is that of the master node. */
+  master?: Master
+  /** Opens on this child view; an unknown id opens the main view. */
+  childViewId?: string
+  onMasterChange?: MasterListener
+}
+
+const FILLING = '数据加载中，可能需要等待一会哦'
+
+/**
+ * The one holder of a scene: the whole of it, the view that is shown, and each view's master. Renderers only draw it.
+ * Nodes are shallow and never change in place: a fill replaces those that it has records for, and no others.
+ */
+export function useScene({ diagram, record, master = {}, childViewId, onMasterChange }: SceneStart) {
+  const scene = shallowRef(readScene(diagram, record?.businessType))
+  const viewId = ref(buttonOf(scene.value, nodeId(childViewId))?.id ?? MAIN_VIEW)
+  /** The record whose fill of the shown view has failed. */
+  const failedFill = shallowRef<Required<Pick<Master, 'recordId' | 'instantRoute'>>>()
+  const masters = shallowReactive(new Map<string, Master>())
+
+  function firstMaster(id: string, given: Master): Master {
+    const { layoutNodeList } = movableLayer(viewOf(scene.value, id))
+    const node = layoutNodeList.find((candidate) => isMasterNode(candidate, given.menuId || undefined))
+    return {
+      menuId: given.menuId || node?.menuId,
+      instantRoute: given.instantRoute || node?.instantRoute,
+      recordId: given.recordId || undefined,
+    }
+  }
+
+  masters.set(
+    MAIN_VIEW,
+    firstMaster(MAIN_VIEW, { ...master, menuId: master.menuId ?? record?.masterMenuId ?? '' }),
+  )
+  if (viewId.value) {
+    const menuId = buttonOf(scene.value, viewId.value)?.options.viewData?.masterMenuId
+    masters.set(viewId.value, firstMaster(viewId.value, { menuId }))
+  }
+
+  const fixed = computed(() => fixedLayer(scene.value))
+  const shown = computed(() => movableLayer(viewOf(scene.value, viewId.value)))
+  const childView = computed(() => buttonOf(scene.value, viewId.value))
+  const currentMaster = computed<Master>(() => masters.get(viewId.value) ?? {})
+
+  /** Shows a filled view in the view that it belongs to. */
+  const changeViewData = (filled: unknown, id = viewId.value) =>
+    (scene.value = withView(scene.value, id, (view) => withFill(view, readFilledView(filled))))
+
+  /** Fills a view with the records that belong to one record. True when they have come. */
+  async function fill(id: string, recordId: string, instantRoute = ANY_ROUTE): Promise<boolean> {
+    const view = viewOf(scene.value, id)
+    const wqspBusinessFlowMeta = emptied(id === MAIN_VIEW ? movableLayer(view) : view)
+    try {
+      await whileLoading(async () => {
+        const { data } = await getBusinessFlow(instantRoute, { businessId: recordId, wqspBusinessFlowMeta })
+        changeViewData(data, id)
+      }, FILLING)
+    } catch (error) {
+      alreadyShown(error)
+      return false
+    }
+    masters.set(id, { ...masters.get(id), instantRoute, recordId })
+    return true
+  }
+
+  async function showChildView(button: SceneNode) {
+    const menuId = button.options.viewData?.masterMenuId ?? ''
+    const source = shown.value.layoutNodeList.find(
+      (node) => node.nodeType === 'menu' && !!menuId && node.menuId === menuId,
+    )
+    const ids = source?.businessIds ?? []
+    const instantRoute = source?.instantRoute
+    scene.value = withView(scene.value, button.id, emptied)
+    masters.set(button.id, { menuId, instantRoute })
+    const [recordId] = ids
+    const isFilled = !recordId || (await fill(button.id, recordId, instantRoute))
+    failedFill.value = isFilled ? undefined : { recordId, instantRoute: instantRoute ?? ANY_ROUTE }
+    viewId.value = button.id
+    onMasterChange?.({ menuId, changeType: 'button' }, ids)
+  }
+
+  function showMainView() {
+    failedFill.value = undefined
+    viewId.value = MAIN_VIEW
+    onMasterChange?.({ menuId: currentMaster.value.menuId ?? '', changeType: 'mainButton' }, [])
+  }
+
+  /**
+   * A tap on a node of the fixed layer. A child view is filled with what belongs to the first record that the view
+   * before it shows of the child view's master menu; without one, or when that fails, it has no records.
+   */
+  async function changeView(button: SceneNode) {
+    if (button.nodeType === 'mainButton' && viewId.value) showMainView()
+    else if (button.nodeType === 'button' && button.id !== viewId.value) await showChildView(button)
+  }
+
+  /** Another master record for the shown view. Until its records have come, the one before it counts. */
+  async function chooseMaster(recordId: string, instantRoute = currentMaster.value.instantRoute) {
+    const isFilled = await fill(viewId.value, recordId, instantRoute)
+    if (isFilled) failedFill.value = undefined
+    return isFilled
+  }
+
+  /** After a save: the shown view once more, for the same master record. */
+  async function refill() {
+    const { recordId } = currentMaster.value
+    if (recordId) await chooseMaster(recordId)
+  }
+
+  async function retryFill() {
+    if (failedFill.value) await chooseMaster(failedFill.value.recordId, failedFill.value.instantRoute)
+  }
+
+  /** Another master menu for the shown view, which then has no records. */
+  function toMaster(menuId: string) {
+    scene.value = withView(scene.value, viewId.value, emptied)
+    masters.set(viewId.value, { menuId })
+  }
+
+  return {
+    record,
+    scene: computed(() => scene.value),
+    fixed,
+    /** The movable nodes and lines of the shown view, in the scene's order. */
+    shown,
+    /** The button whose view is shown; none for the main view. */
+    childView,
+    viewId: computed(() => viewId.value),
+    master: currentMaster,
+    isMaster: (node: SceneNode) => isMasterNode(node, currentMaster.value.menuId),
+    hasFailedFill: computed(() => !!failedFill.value),
+    changeView,
+    chooseMaster,
+    refill,
+    retryFill,
+    toMaster,
+
+    changeViewData: (filled: unknown) => void changeViewData(filled),
+    getCurrentViewData: (): SceneView => emptied(shown.value),
+    ...nodeUpdates((change) => (scene.value = withView(scene.value, viewId.value, change))),
+
+    /** Where the user has moved the shown view to, in fractions of the screen. Nothing is drawn again for it. */
+    recordPlace({ scale, ...place }: { viewTop: number; viewLeft: number; scale: number }) {
+      Object.assign(childView.value ?? scene.value.options, place)
+      scene.value.options.scale = scale
+    },
+  }
+}
+
+export type SceneHolder = ReturnType<typeof useScene>
