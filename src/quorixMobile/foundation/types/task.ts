@@ -68,7 +68,9 @@ export interface TaskInfo {
   taskLabelList?: TaskLabel[] | null
   taskAttachList?: TaskAttachment[] | null
   taskActionList?: TaskActionItem[] | null
-  childrensTask?: (TaskInfo & { reportCount?: number })[] | null
+  /** Those delegated from this one. */
+  childrensTask?: TaskInfo[] | null
+  reportCount?: number
   businessBriefData?: string
   linkArgsValue?: string
   hasReportRecord?: string
