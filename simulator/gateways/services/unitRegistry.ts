@@ -64,11 +64,19 @@ export default defineService('registry', (app, db) => {
     ok(db(personalUnits)[c.req.param('userId')]),
   )
 
-  app.get('/registry/auth/user/enterprise/queryMyEnterpriseDetailsList', (c) => {
-    const ownIds = identitiesOfUser(db, c.var.user.userId).map(({ enterpriseId }) => enterpriseId)
-    const ownUnits = allUnits(db).filter(({ enterpriseId }) => ownIds.includes(enterpriseId))
-    return ok(ownUnits.map((unit) => details(unit, c.var.port)))
-  })
+  function detailsOfOwn(userId: string, port: string) {
+    const ownIds = identitiesOfUser(db, userId).map(({ enterpriseId }) => enterpriseId)
+    return allUnits(db)
+      .filter(({ enterpriseId }) => ownIds.includes(enterpriseId))
+      .map((unit) => details(unit, port))
+  }
+
+  app.get('/registry/auth/user/enterprise/queryMyEnterpriseDetailsList', (c) =>
+    ok(detailsOfOwn(c.var.user.userId, c.var.port)),
+  )
+  app.get('/registry/auth/user/enterprise/queryMyEnterpriseGroupList', (c) =>
+    ok({ enterprises: detailsOfOwn(c.var.user.userId, c.var.port) }),
+  )
 
   app.get('/registry/auth/user/enterprise/queryEnterpriseDetailsById/:id', (c) => {
     const unit = findUnit(db, c.req.param('id'))
