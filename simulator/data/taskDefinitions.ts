@@ -1,11 +1,29 @@
 import type { ChildTaskDefine } from '@/quorixMobile/foundation/types/task'
 
-/** The task definition of a menu; most have none. */
-export const taskDefineIds: Record<string, string | undefined> = { 'menu-customer': 'define-customer' }
-
-export const childTaskDefines: Record<string, ChildTaskDefine[] | undefined> = {
-  'define-customer': [
-    { childrenName: '上门拜访', childrenSceneId: 'scene-visit' },
-    { childrenName: '售后回访', childrenSceneId: 'scene-follow-up' },
-  ],
+interface TaskDefinition {
+  taskDefineId: string
+  /** The flow that a task of this definition runs through. */
+  sceneId: string
+  children: ChildTaskDefine[]
 }
+
+/** Of a task that belongs to no record. */
+export const PLAIN_TASK = { sceneDefineId: 'scene-plain', taskDefineId: 'define-plain' }
+
+const childScenes = [
+  { childrenName: '上门拜访', childrenSceneId: 'scene-visit' },
+  { childrenName: '售后回访', childrenSceneId: 'scene-follow-up' },
+]
+
+/** By menu. */
+export const taskDefinitions: Record<string, TaskDefinition | undefined> = {
+  'menu-customer': { taskDefineId: 'define-customer', sceneId: 'scene-customer', children: childScenes },
+  'menu-seal': { taskDefineId: 'define-seal', sceneId: 'scene-seal', children: [] },
+}
+
+/** The first task of a flow, by the flow's id. */
+export const startTasks = new Map([
+  [PLAIN_TASK.sceneDefineId, PLAIN_TASK.taskDefineId],
+  ...Object.values(taskDefinitions).flatMap((one) => (one ? [[one.sceneId, one.taskDefineId] as const] : [])),
+  ...childScenes.map(({ childrenSceneId: id }) => [id, id.replace('scene', 'define')] as const),
+])

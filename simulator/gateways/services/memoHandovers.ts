@@ -1,7 +1,7 @@
 import type { Context } from 'hono'
 import type { DispatchForm, EntrustForm, HandoverUser, ImmediateForm } from '@/memorandum/core/handoverTypes'
 import { findPerson } from '../../world/people'
-import { addTask, removeTask } from '../../world/tasks'
+import { addTask, membersAs, removeTask } from '../../world/tasks'
 import { editableMemo, storedTime } from '../memos/memoStore'
 import { HANDOVER, type Handover } from '../memos/storedMemo'
 import { defineService, ok, Refused, type Env } from '../service'
@@ -31,7 +31,12 @@ export default defineService('units', (app, db) => {
       memo.handover = { ...kind, takerIds, startTime, endTime }
       if (kind.memoType === HANDOVER.entrusted) continue
       const { enterpriseId, identityId } = user
-      const task = { enterpriseId, identityId, taskTitle: memo.base.titleName, partyIds: takerIds }
+      const task = {
+        enterpriseId,
+        identityId,
+        taskTitle: memo.base.titleName,
+        members: membersAs('2', takerIds),
+      }
       memo.handover.taskId = addTask(db, { ...task, startTime, endTime }).taskId
     }
     return ok()

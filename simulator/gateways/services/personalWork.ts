@@ -10,7 +10,7 @@ import { flowStateNames } from '../../data/menus/seals'
 import { workReports } from '../../data/workReports'
 import { now } from '../../world/clock'
 import { findPerson, nameOf, type Person } from '../../world/people'
-import { tasksOf } from '../../world/tasks'
+import { isMember, tasksOf } from '../../world/tasks'
 import { liveRecordsOf, recordOf, titleOf } from '../records/recordStore'
 import { defineService, ok } from '../service'
 
@@ -52,7 +52,7 @@ export default defineService('business', (app, db) => {
 
   const tasksIn = (scope: Scope) =>
     tasksOf(db)
-      .filter((task) => [...task.leaderIds, ...task.partyIds].includes(scope.identityId))
+      .filter((task) => isMember(task, scope.identityId))
       .filter((task) => overlaps(scope, task.startTime ?? task.createDate, task.endTime))
       .map((task): TaskStatisticRow => {
         const reports = db(workReports).filter(({ taskId }) => taskId === task.taskId)

@@ -4,7 +4,7 @@ import type { TraceStep } from '@/quorixMobile/foundation/types/task'
 import { now, timeText } from '../../world/clock'
 import { memberNamed } from '../../world/people'
 import { svg } from '../../world/sampleFiles/svg'
-import { findTask, type Task } from '../../world/tasks'
+import { findTask, leadersOf, type Task } from '../../world/tasks'
 import { flowOf } from '../approvals/answers'
 import { applicationOf, findApplicationOfTask } from '../approvals/applicationStore'
 import { defineService, ok, refuse, type Db } from '../service'
@@ -29,7 +29,7 @@ function traceOf(db: Db, task: Task): TraceStep[] {
   })
 
   const submitted = taken('填报申请', task.identityId, '已填报', 0, 0)
-  const [leaderId = task.identityId] = task.leaderIds
+  const [leaderId = task.identityId] = leadersOf(task)
   if (task.taskStatus === '3')
     return [
       submitted,
@@ -37,7 +37,7 @@ function traceOf(db: Db, task: Task): TraceStep[] {
       { flowNodeName: '结束', startTime: after(5), endTime: after(5) },
     ]
 
-  const executeIdsList = task.leaderIds.map((id) => ({ ...memberNamed(db, id), applyTime: after(1) }))
+  const executeIdsList = leadersOf(task).map((id) => ({ ...memberNamed(db, id), applyTime: after(1) }))
   const runningState = task.taskStatus === '4' ? '已终止' : '审批中'
   return [submitted, { flowNodeName: '主管审批', startTime: after(0), runningState, executeIdsList }]
 }

@@ -5,8 +5,8 @@ import { personalUnits } from '../../data/unitProfiles'
 import { identitiesOfUser } from '../../world/roster'
 import type { Unit } from '../../world/types'
 import { allUnits, findUnit } from '../../world/units'
-import { gatewayUrl } from '../hosts'
-import { defineService, ok, refuse, type Db } from '../service'
+import { gatewayUrl, type GatewayName } from '../hosts'
+import { defineService, ok, type Db } from '../service'
 import { profileOf, publicFacts } from '../unitProfile'
 
 const details = (db: Db, unit: Unit, port: string) => ({
@@ -16,25 +16,27 @@ const details = (db: Db, unit: Unit, port: string) => ({
 })
 
 /** Who runs one of the services behind a unit. */
-const service = (name: string, provider = publicDomains[0]) => ({
-  domainName: `${name}一区`,
-  domainLocation: provider?.domainLocation,
-  domainDesc: provider?.domainName,
+const domain = (domainName: string, gateway: GatewayName, port: string, provider = publicDomains[0]) => ({
+  domainName,
+  domainLocation: gatewayUrl(gateway, port),
+  domainDesc: provider?.domainLocation,
   serviceProvider: provider?.serviceProvider,
   serviceProviderContact: provider?.serviceProviderContact,
 })
 
 export default defineService('registry', (app, db) => {
   app.get('/registry/auth/enterprise/queryEnterpriseForDetails/:id', (c) => {
+    const { port } = c.var
     const unit = findUnit(db, c.req.param('id'))
-    if (!unit) return refuse(400, '该单位不存在')
+    if (!unit) return ok()
+    const { gateway } = unit
     const chosen = publicDomains.find(({ domainId }) => domainId === profileOf(db, unit).businessDomainId)
     return ok({
-      enterprise: { ...publicFacts(db, unit), domainGatewayUrl: gatewayUrl(unit.gateway, c.var.port) },
-      businessDomain: service('业务', chosen),
-      messageDomain: service('消息'),
-      pushDomain: service('推送'),
-      registryDomain: service('注册'),
+      enterprise: { ...publicFacts(db, unit), domainGatewayUrl: gatewayUrl(gateway, port) },
+      businessDomain: domain('业务服务一区', gateway, port, chosen),
+      messageDomain: domain('消息服务一区', 'message', port),
+      pushDomain: domain('推送服务一区', 'message', port),
+      registryDomain: domain('注册中心', 'registry', port),
     })
   })
 
@@ -50,11 +52,19 @@ export default defineService('registry', (app, db) => {
     ok(db(personalUnits)[c.req.param('userId')]),
   )
 
-  app.get('/registry/auth/user/enterprise/queryMyEnterpriseDetailsList', (c) => {
-    const ownIds = identitiesOfUser(db, c.var.user.userId).map(({ enterpriseId }) => enterpriseId)
-    const ownUnits = allUnits(db).filter(({ enterpriseId }) => ownIds.includes(enterpriseId))
-    return ok(ownUnits.map((unit) => details(db, unit, c.var.port)))
-  })
+  function detailsOfOwn(userId: string, port: string) {
+    const ownIds = identitiesOfUser(db, userId).map(({ enterpriseId }) => enterpriseId)
+    return allUnits(db)
+      .filter(({ enterpriseId }) => ownIds.includes(enterpriseId))
+      .map((unit) => details(db, unit, port))
+  }
+
+  app.get('/registry/auth/user/enterprise/queryMyEnterpriseDetailsList', (c) =>
+    ok(detailsOfOwn(c.var.user.userId, c.var.port)),
+  )
+  app.get('/registry/auth/user/enterprise/queryMyEnterpriseGroupList', (c) =>
+    ok({ enterprises: detailsOfOwn(c.var.user.userId, c.var.port) }),
+  )
 
   app.get('/registry/auth/user/enterprise/queryEnterpriseDetailsById/:id', (c) => {
     const unit = findUnit(db, c.req.param('id'))

@@ -1,21 +1,10 @@
-// What the actions on a piece of work ask for: its buttons, its chat, its status and progress.
-import type { TaskActionItem } from '@/quorixMobile/foundation/types/task'
+// What the actions on a piece of work ask for: its buttons and its chat, a target's status and progress.
 import { button } from '../../data/menus/sampleButtons'
 import { memberNamed, nameOf } from '../../world/people'
 import { findTarget } from '../../world/targets'
-import { findTask, taskAnswer, type Task, type WorkStatus } from '../../world/tasks'
+import { findTask, taskAnswer, type WorkStatus } from '../../world/tasks'
 import { menuOf, recordOf } from '../records/recordStore'
 import { defineService, ok, Refused } from '../service'
-
-const action = (actionUrl: string, actionName: string): TaskActionItem => ({ actionUrl, actionName })
-
-function actionsOf({ taskStatus, taskType }: Task): TaskActionItem[] {
-  const chat = action('message', '沟通')
-  const evaluate = action('evaluate', '评价')
-  if (taskStatus === '3') return [chat, evaluate]
-  const approve = action('TaskApproval', taskType === '02' ? '审批' : '验收')
-  return [approve, chat, action('forward', '转发'), action('trust', '委托'), evaluate]
-}
 
 /** By the relation type that a menu must have menus for. */
 const FEEDBACK_BUTTONS = {
@@ -34,34 +23,10 @@ export default defineService('units', (app, db) => {
 
   app.get('/task/unauth/task/queryTaskById/:id', (c) => ok(taskAnswer(db, taskOf(c.req.param('id')))))
 
-  app.get('/task/auth/work/task/queryWorkTaskById/:id', (c) => {
-    const task = taskOf(c.req.param('id'))
-    return ok({ ...taskAnswer(db, task), taskActionList: actionsOf(task) })
-  })
-
   app.get('/task/auth/message/getBusinessArgs/:id', (c) => {
     const { taskId, taskTitle, taskUserList } = taskAnswer(db, taskOf(c.req.param('id')))
     const card = { businessVariablesJson: JSON.stringify({ taskId }), linkResourceCode: 'task-detail' }
     return ok(JSON.stringify({ ...card, messageContent: taskTitle, userList: taskUserList }))
-  })
-
-  app.post('/task/auth/task/modifyTaskStatus', async (c) => {
-    const { taskId, taskStatus } = await c.req.json<{ taskId: string; taskStatus: WorkStatus }>()
-    taskOf(taskId).taskStatus = taskStatus
-    return ok(true)
-  })
-
-  // Only the shell's own screens send this.
-  app.post('/task/auth/task/passOn', async (c) => {
-    const { taskId, role, identityId } = await c.req.json<{
-      taskId: string
-      role: string
-      identityId: string
-    }>()
-    const task = taskOf(taskId)
-    if (role === 'leader') task.leaderIds = [identityId]
-    else task.partyIds = [...new Set([...task.partyIds, identityId])]
-    return ok(true)
   })
 
   app.get('/target/auth/item/queryMessageUserList/:id', (c) => {

@@ -8,7 +8,7 @@ import { allConversations, conversationAnswer, type Conversation } from '../../w
 import { knowsUnit } from '../../world/db'
 import { nameOf } from '../../world/people'
 import { rootTargetOf, targetPathOf, targetsOf, type Target } from '../../world/targets'
-import { tasksOf, type Task } from '../../world/tasks'
+import { leadersOf, partiesOf, tasksOf, type Task } from '../../world/tasks'
 import { COMPANY } from '../../world/units'
 import { findRecord, liveRecordsOf, menuOf, titleOf } from '../records/recordStore'
 import type { Db } from '../service'
@@ -72,7 +72,7 @@ function recordWork(db: Db, record: StoredRecord): Work {
 }
 
 function taskWork(db: Db, task: Task): Work {
-  const { taskId, taskStatus, identityId, createDate, leaderIds, partyIds } = task
+  const { taskId, taskStatus, identityId, createDate } = task
   const record = task.businessId ? findRecord(db, task.businessId) : undefined
   const fields = keyFields(db, record)
   // A flow's task has the fields of its form, by name.
@@ -91,7 +91,14 @@ function taskWork(db: Db, task: Task): Work {
     createDate,
   }
   const place = { categoryId: 'TASK_CATEGORY_0001', parentId: task.targetId ?? task.businessId }
-  return { item, ...place, leaderIds, partyIds, start: task.startTime, end: task.endTime }
+  return {
+    item,
+    ...place,
+    leaderIds: leadersOf(task),
+    partyIds: partiesOf(task),
+    start: task.startTime,
+    end: task.endTime,
+  }
 }
 
 function targetWork(db: Db, target: Target): Work {

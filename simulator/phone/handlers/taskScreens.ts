@@ -13,8 +13,8 @@ interface Change {
 
 const toStatus = (taskStatus: string): Change => ({ operation: 'modifyTaskStatus', body: { taskStatus } })
 
-const toColleague = (role: 'leader' | 'party') => {
-  const to = (identityId: string): Change => ({ operation: 'passOn', body: { role, identityId } })
+const toColleague = (operation: 'forward' | 'delegate') => {
+  const to = (identityId: string): Change => ({ operation, body: { identityId } })
   return { 李强: to('identity-liqiang'), 张敏: to('identity-zhangmin'), 陈杰: to('identity-chenjie') }
 }
 
@@ -35,6 +35,6 @@ const taskScreen =
 export const taskKeys = {
   TaskApproval: taskScreen('任务审批', { 同意: toStatus('3'), 驳回: toStatus('4') }),
   evaluate: taskScreen('任务评价', { 满意: toStatus('3'), 需要返工: toStatus('2') }),
-  trust: taskScreen('任务委托', toColleague('leader')),
-  forward: taskScreen('任务转发', toColleague('party')),
+  trust: taskScreen('任务委托', toColleague('delegate')),
+  forward: taskScreen('任务转发', toColleague('forward')),
 }

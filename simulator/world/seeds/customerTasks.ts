@@ -1,9 +1,9 @@
 // The work on the first customer, newest first.
 import { sampleTime } from '../clock'
-import type { Task, WorkStatus } from '../tasks'
+import { membersAs, type Task, type WorkStatus } from '../tasks'
 import { COMPANY } from './units'
 
-/** Title, status, the days of its start and end counted from today, and the login names of leader and participants. */
+/** Title, status, the days of its start and end counted from today, and the login names of who does it and who tracks it. */
 type Row = [title: string, status: WorkStatus, start: number, end: number, members: string]
 
 const work: Row[] = [
@@ -38,8 +38,7 @@ const tasksFrom = (name: string, taskType: string, rows: Row[]) =>
       taskStatus,
       taskType,
       identityId: index % 3 === 1 ? 'identity-liqiang' : 'identity-wangfang',
-      leaderIds: ids.slice(0, 1),
-      partyIds: ids.slice(1),
+      members: [...membersAs('2', ids.slice(0, 1)), ...membersAs('3', ids.slice(1))],
       createDate: sampleTime(Math.min(start, -3 - index), '08:45'),
       startTime: sampleTime(start, '09:00'),
       endTime: sampleTime(end, '18:00'),

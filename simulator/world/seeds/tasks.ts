@@ -1,7 +1,8 @@
 import { sampleTime } from '../clock'
-import type { Task, WorkStatus } from '../tasks'
+import { membersAs, type Task, type WorkStatus } from '../tasks'
 import { customerTasks } from './customerTasks'
 import { COMPANY } from './units'
+import { workTasks } from './workTasks'
 
 /** The flow of the nth application for a seal (data/menus/seals.ts). */
 const sealFlow = (number: number, taskTitle: string, taskStatus: WorkStatus): Task => ({
@@ -11,8 +12,7 @@ const sealFlow = (number: number, taskTitle: string, taskStatus: WorkStatus): Ta
   taskStatus,
   taskType: '02',
   identityId: 'identity-wangfang',
-  leaderIds: ['identity-zhangmin'],
-  partyIds: [],
+  members: membersAs('5', ['identity-zhangmin']),
   createDate: sampleTime(2 - 2 * number, '09:20'),
   businessId: `seal-${number}`,
 })
@@ -30,12 +30,15 @@ export const tasks = (): Task[] => [
     taskTitle: '云栖智能一期交付',
     taskStatus: '2',
     identityId: 'identity-wangfang',
-    leaderIds: ['identity-chenjie'],
-    partyIds: ['identity-wangfang', 'identity-liqiang'],
+    members: [
+      ...membersAs('2', ['identity-chenjie', 'identity-wangfang']),
+      ...membersAs('3', ['identity-liqiang']),
+    ],
     createDate: sampleTime(-14, '10:05'),
     startTime: sampleTime(-14, '10:00'),
     endTime: sampleTime(5, '18:00'),
     businessId: 'customer-1',
     targetId: 'item-2',
   },
+  ...workTasks(),
 ]

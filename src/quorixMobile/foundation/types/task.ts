@@ -68,7 +68,9 @@ export interface TaskInfo {
   taskLabelList?: TaskLabel[] | null
   taskAttachList?: TaskAttachment[] | null
   taskActionList?: TaskActionItem[] | null
-  childrensTask?: (TaskInfo & { reportCount?: number })[] | null
+  /** Those delegated from this one. */
+  childrensTask?: TaskInfo[] | null
+  reportCount?: number
   businessBriefData?: string
   linkArgsValue?: string
   hasReportRecord?: string
@@ -110,6 +112,10 @@ export interface TimeCondition {
 /** Which tasks: those of a record (`bizId`) or of a target. */
 export interface TaskQuery extends TimeCondition {
   bizId?: string
+  /** In place of `bizId`: the tasks of several records. */
+  bizIds?: string[]
+  /** The menu of those records. */
+  currentModuleId?: string
   targetId?: string
   containChilds?: string
   /** "01" tasks, "02" approval tasks. */

@@ -28,6 +28,14 @@ type Timed = Pick<TaskInfo, 'startTime' | 'endTime' | 'taskStatus'>
 export const isOverdue = ({ endTime, taskStatus }: Timed, now = moment()) =>
   taskStatus !== DONE && Boolean(readMoment(endTime)?.isBefore(now))
 
+const DAY_MS = 86_400_000
+
+/** Nothing for a task that isn't overdue. */
+export function overdueMark(task: Timed, now = moment()): string {
+  if (!isOverdue(task, now)) return ''
+  return `已延期${Math.ceil(now.diff(readMoment(task.endTime)) / DAY_MS)}天`
+}
+
 const marked = (text: string, task: Timed) => (isOverdue(task) ? `${text}  延期` : text)
 
 export function periodText(task: Timed): string {

@@ -110,7 +110,8 @@ export interface NodeOptions {
   colorFlag?: boolean
   gradientStart?: string
   gradientEnd?: string
-  titleStyle?: Record<string, unknown>
+  /** The caption under a gauge. */
+  titleStyle?: { show?: boolean; name?: string; color?: string; fontSize?: Size; fontWeight?: string }
 }
 
 /** What a fill writes into a node. It lives in memory only, and `withoutRecords` takes it out again. */

@@ -97,7 +97,7 @@ describe('a card', () => {
     expect(screenText()).not.toContain('关联业务')
 
     await centre.tapInSheet('转发')
-    await seeSent('forward', { taskId: 'task-delivery', taskUserList: [{ userName: '陈杰' }, {}, {}] })
+    await seeSent('forward', { taskId: 'task-delivery', taskUserList: [{}, { userName: '陈杰' }, {}, {}] })
   })
 
   it('shows a mark only once the server has it', async () => {

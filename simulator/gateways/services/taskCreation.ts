@@ -1,0 +1,63 @@
+// Creating a task, and the definitions that say of which kind it can be.
+import type { TaskCreateRequest } from '@/quorixMobile/foundation/types/task'
+import { TASK_ROLES } from '@/quorixMobile/foundation/work/taskRoles'
+import { PLAIN_TASK, startTasks, taskDefinitions } from '../../data/taskDefinitions'
+import { addTask, membersAs, type WorkStatus } from '../../world/tasks'
+import { findRecord, recordOf } from '../records/recordStore'
+import { defineService, ok, refuse } from '../service'
+
+/** The parameters of the record that the task is for travel in the same body. */
+type CreateBody = Partial<TaskCreateRequest> & { businessId?: string }
+
+export default defineService('units', (app, db) => {
+  function paramsOf(businessId: string) {
+    const { id, menuId } = recordOf(db, businessId)
+    return { businessId: id, taskDefineId: taskDefinitions[menuId]?.taskDefineId ?? PLAIN_TASK.taskDefineId }
+  }
+
+  const definitionOf = (taskDefineId: string) =>
+    Object.values(taskDefinitions).find((one) => one?.taskDefineId === taskDefineId)
+
+  app.get('/erp/:route/auth/business/getParamForCreateTask/:id', (c) => ok(paramsOf(c.req.param('id'))))
+
+  app.get('/erp/:route/auth/business/getParamForCreateOtherTask/:id/:sceneId', (c) => {
+    const sceneDefineId = c.req.param('sceneId')
+    const taskDefineId = startTasks.get(sceneDefineId)
+    return taskDefineId
+      ? ok({ ...paramsOf(c.req.param('id')), sceneDefineId, taskDefineId })
+      : refuse(404, '任务类型不存在')
+  })
+
+  app.get('/task/auth/task/getBoardTaskSceneDefineDetails', () => ok(PLAIN_TASK))
+
+  app.get('/task/auth/task/getChildrenTaskDefineList/:id', (c) =>
+    ok(definitionOf(c.req.param('id'))?.children ?? []),
+  )
+
+  app.get('/scene/auth/define/get/:id', (c) => ok({ startTaskDefineId: startTasks.get(c.req.param('id')) }))
+
+  app.get('/scene/auth/task/define/get/:id', (c) => {
+    const taskDefineId = c.req.param('id')
+    const [sceneId] = [...startTasks].find(([, startId]) => startId === taskDefineId) ?? []
+    return ok({ sceneId, taskType: '03' })
+  })
+
+  app.post('/board/auth/task/createBoardTask', async (c) => {
+    const body = await c.req.json<CreateBody>()
+    const { taskTitle, taskType, taskDesc, spendTime, startTime, endTime, parentTaskId, targetId } = body
+    if (!taskTitle?.trim()) return refuse(400, '任务标题不能为空')
+    const { enterpriseId, identityId } = c.var.user
+    const members = TASK_ROLES.flatMap(({ value, field }) => membersAs(value, body[field]))
+    // The button of a record names the record where others name a target.
+    const record = targetId ? findRecord(db, targetId) : undefined
+    const { taskId } = addTask(db, {
+      ...{ enterpriseId, identityId, taskTitle, taskType, taskDesc, spendTime, startTime, endTime },
+      parentTaskId,
+      businessId: body.businessId ?? record?.id,
+      targetId: record ? undefined : targetId,
+      taskStatus: (body.taskStatus as WorkStatus | undefined) ?? '1',
+      members: members.length ? members : membersAs('2', [identityId]),
+    })
+    return ok(taskId)
+  })
+})

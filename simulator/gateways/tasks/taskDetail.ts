@@ -1,0 +1,92 @@
+// A task as its detail gets it: with all that hangs on it, and what the reader may do.
+import type { TaskActionItem, TaskInfo } from '@/quorixMobile/foundation/types/task'
+import { asText } from '@/common/text/asText'
+import { taskLabels } from '../../data/taskLabels'
+import { isMember, memberAnswers, taskAnswer, tasksOf, type Task } from '../../world/tasks'
+import { findRecord, menuOf } from '../records/recordStore'
+import type { Db } from '../service'
+import { reportCountOf } from './taskEntries'
+
+const action = (actionUrl: string, actionName: string): TaskActionItem => ({ actionUrl, actionName })
+
+export function actionsOf({ taskStatus, taskType, reportCategoryId }: Task): TaskActionItem[] {
+  const chat = action('message', '沟通')
+  const evaluate = action('evaluate', '评价')
+  if (taskStatus === '3') return [chat, evaluate]
+  const approve = action('TaskApproval', taskType === '02' ? '审批' : '验收')
+  const report = {
+    ...action('report', '报告'),
+    actionH5LocalKey: 'quorixMobile',
+    actionH5LocalUrl: `index.html#/taskreport/mobile/${reportCategoryId}`,
+  }
+  const others = [action('forward', '转发'), action('trust', '委托'), evaluate]
+  return [approve, chat, ...(reportCategoryId ? [report] : []), ...others]
+}
+
+const STATUS_NAMES = { 0: '待领取', 1: '待处理', 2: '进行中', 3: '已完成', 4: '挂起中' }
+
+/** The fields of the record behind the task. A flow's task has them by name, any other as a list. */
+function briefOf(db: Db, { businessId, taskType }: Task) {
+  const record = businessId ? findRecord(db, businessId) : undefined
+  if (!record) return {}
+  const { meta, columns } = menuOf(db, record.menuId)
+  const pairs = columns
+    .filter(({ titleType }) => !titleType)
+    .map(({ titleKey, titleName }) => ({ name: titleName, value: asText(record.texts[titleKey]) }))
+  const brief = taskType === '02' ? Object.fromEntries(pairs.map(({ name, value }) => [name, value])) : pairs
+  return {
+    businessBriefData: JSON.stringify(brief),
+    linkArgsValue: JSON.stringify({
+      businessId,
+      instantRoute: meta.instantRoute,
+      showBusinessUnitFlag: '1',
+      showBusinessViewFlag: '1',
+    }),
+    applicationName: '客户管理',
+    taskDefineShortName: meta.menuName,
+  }
+}
+
+export const labelsOf = (db: Db, identityId: string) =>
+  db(taskLabels).filter((label) => label.identityId === identityId)
+
+function followFlagOf({ followerIds, lacksFollowFlag }: Task, readerId: string) {
+  if (followerIds?.includes(readerId)) return '1'
+  return lacksFollowFlag ? '' : '0'
+}
+
+/** What each reader sees for themselves. */
+export function taskFor(db: Db, task: Task, readerId: string): TaskInfo {
+  const { taskStatus, taskType } = task
+  return {
+    ...taskAnswer(db, task),
+    taskStatusName: STATUS_NAMES[taskStatus],
+    concernedFlag: followFlagOf(task, readerId),
+    reportCount: reportCountOf(db, task.taskId),
+    sceneInstantId: taskType === '02' ? task.taskId : undefined,
+    taskActionList: actionsOf(task),
+  }
+}
+
+export function taskDetailFor(db: Db, task: Task, readerId: string): TaskInfo {
+  const { taskId, identityId, labelIds = [] } = task
+  const ownLabels = labelsOf(db, readerId)
+  const mayModify = identityId === readerId || isMember(task, readerId)
+  return {
+    ...taskFor(db, task, readerId),
+    ...briefOf(db, task),
+    taskDesc: task.taskDesc,
+    taskTemplate: task.taskTemplate,
+    spendTime: task.spendTime,
+    boardName: task.boardName,
+    filedFlag: task.filedFlag ?? '0',
+    modifyFlag: mayModify ? '1' : '0',
+    taskUserList: memberAnswers(db, task),
+    taskLabelList: labelIds.flatMap((id) => ownLabels.filter(({ labelId }) => labelId === id)),
+    taskAttachList: task.attachments ?? [],
+    childrensTask: tasksOf(db)
+      .filter(({ parentTaskId }) => parentTaskId === taskId)
+      .map((child) => taskFor(db, child, readerId)),
+    hasReportRecord: reportCountOf(db, taskId) ? '1' : '0',
+  }
+}

@@ -1,0 +1,25 @@
+/** What a label can be coloured with; its `labelAttr` counts them from 1. */
+export const LABEL_PALETTE = [
+  '#F4F5F7',
+  '#18bfa4',
+  '#2cccda',
+  '#2dbcff',
+  '#4e8afa',
+  '#7076fa',
+  '#9473fd',
+  '#c472ee',
+  '#ef7ede',
+  '#f969aa',
+  '#fc587b',
+  '#fa5a55',
+  '#f94100',
+  '#ffa415',
+  '#ffd124',
+  '#99d75a',
+  '#66c060',
+  '#39ba5d',
+]
+
+/** Nothing for a label without a colour. */
+export const labelColor = (labelAttr: number | string | undefined): string | undefined =>
+  LABEL_PALETTE[Number(labelAttr) - 1]
