@@ -70,10 +70,11 @@ export const getRegistryDictListByType = (type: RegistryDictionary) =>
 export const getRegistryDictListByParentId = (value: string) =>
   registryClient.get<RegistryDictItem[] | null>(address`/registry/unauth/dict/getDictListByParentId/${value}`)
 
-export const queryRegistryCompanyByName = (name: string) =>
+/** The address book asks without the `device`. */
+export const queryRegistryCompanyByName = (name: string, device: object = deviceQuery()) =>
   registryClient.get<RegistryUnitHit[] | null>(
     address`/registry/unauth/enterprise/queryRegistryCompanyByName/${name}`,
-    deviceQuery(),
+    device,
   )
 export const queryRegistryCompanyById = (enterpriseId: string) =>
   registryClient.get<RegistryUnit | null>(

@@ -1,0 +1,15 @@
+/** How large a picture may stay, and how good it must look: from 0 to 1. */
+interface PictureLimits {
+  maxWidth: number
+  maxHeight: number
+  quality: number
+}
+
+/** The picture within its limits, turned as the camera meant it. Its library comes with the first one. */
+export async function shrinkPicture(file: File, limits: PictureLimits): Promise<File> {
+  const { default: Compressor } = await import('compressorjs')
+  const blob = await new Promise<Blob>(
+    (success, error) => void new Compressor(file, { ...limits, success, error }),
+  )
+  return new File([blob], file.name, { type: blob.type })
+}

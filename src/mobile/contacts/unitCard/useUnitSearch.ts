@@ -1,0 +1,64 @@
+import { ref, shallowRef, watch } from 'vue'
+import { alreadyShown } from '@/common/http/failure'
+import { useLatest } from '@/common/use/useLatest'
+import { bindEnterpriseContacts, type UnitIdentityRecord } from '@/shell/api/contactsBindingApi'
+import { queryRegistryCompanyByName, type RegistryUnitHit } from '@/shell/api/unitRegistryApi'
+import { useShellLayout } from '@/shell/layout/useShellLayout'
+import { dataOf } from '@/shell/read/useReading'
+
+const PAUSE_MS = 500
+const MOST_HITS = 5
+
+/** A unit on the platform, with what the user is in it. */
+export interface UnitHit extends RegistryUnitHit {
+  identities: UnitIdentityRecord[]
+}
+
+/** Looks the units up that a card could be linked to, once the user pauses typing. */
+export function useUnitSearch(firstText: string) {
+  const { user } = useShellLayout()
+  const text = ref(firstText)
+  /** Absent until the first answer. */
+  const hits = shallowRef<UnitHit[]>()
+  const state = ref<'idle' | 'loading' | 'failed'>('idle')
+  const latest = useLatest()
+
+  async function look(name: string, isLatest: () => boolean) {
+    const units = dataOf(await queryRegistryCompanyByName(name, {})) ?? []
+    const found: UnitHit[] = []
+    // One after the other: the service binds the user's contacts to each unit while it answers.
+    for (const unit of units.slice(0, MOST_HITS)) {
+      if (!isLatest()) break
+      const answer = await bindEnterpriseContacts({
+        enterpriseId: unit.enterpriseId,
+        userId: user.value.userId,
+      })
+      found.push({ ...unit, identities: dataOf(answer) ?? [] })
+    }
+    return found
+  }
+
+  async function search() {
+    const name = text.value.trim()
+    if (!name) return
+    const isLatest = latest.start()
+    state.value = 'loading'
+    try {
+      const found = await look(name, isLatest)
+      if (!isLatest()) return
+      hits.value = found
+      state.value = 'idle'
+    } catch (failure) {
+      alreadyShown(failure)
+      if (isLatest()) state.value = 'failed'
+    }
+  }
+
+  watch(text, (_, __, onCleanup) => {
+    const timer = setTimeout(search, PAUSE_MS)
+    onCleanup(() => clearTimeout(timer))
+  })
+  void search()
+
+  return { text, hits, state, search }
+}
