@@ -1,16 +1,14 @@
 import { localUnitCards, type LocalUnitCard } from '@/common/contacts/cardStores'
-import { confirmGateway } from '@/common/http/confirmGateway'
 import { wasAccepted } from '@/shell/answers'
 import { bindEnterpriseContacts } from '@/shell/api/contactsBindingApi'
-import { registryClient } from '@/shell/clients'
+import { ensureGateway } from '@/shell/ensureGateway'
 import { dataOf } from '@/shell/read/useReading'
 import { storeToken } from '@/shell/tokenStore'
 import { initialEnterprise, type RegisteredEnterprise } from '../../api/creationApi'
 
 /** Has the unit's own gateway prepare it. False when that refuses, and has said why. */
 export async function prepareUnit({ enterpriseId, domainGatewayUrl = '', token }: RegisteredEnterprise) {
-  const isOwnGateway = await confirmGateway(registryClient, domainGatewayUrl, enterpriseId)
-  if (isOwnGateway !== 'confirmed') throw new Error(`The gateway of ${enterpriseId} is ${isOwnGateway}.`)
+  await ensureGateway(domainGatewayUrl, enterpriseId)
   // From now on the page works as a member of the new unit.
   if (token) storeToken(token)
   return wasAccepted(await initialEnterprise(domainGatewayUrl))
