@@ -20,7 +20,7 @@ interface Situation {
   identityId?: string
   /** What else the shell says of itself. */
   native?: NativeUserInfo
-  /** What pages store in the shell and read again. */
+  /** What its pages store and read; without it the shell answers no read. */
   storage?: Map<string, unknown>
 }
 

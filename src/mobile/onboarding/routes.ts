@@ -7,4 +7,7 @@ export const onboardingRoutes: RouteRecordRaw[] = [
     name: 'myApplyJoinList',
     component: () => import('./applications/OwnApplications.vue'),
   },
+  { path: '/newuserhome/:type', name: 'UserHome', component: () => import('./home/UserHome.vue') },
+  { path: '/groupHomePage', name: 'GroupHomePage', component: () => import('./groupHome/GroupHomePage.vue') },
+  { path: '/workbench', name: 'Workbench', component: () => import('./workbench/Workbench.vue') },
 ]
