@@ -9,4 +9,10 @@ export const contactRoutes: RouteRecordRaw[] = [
     component: () => import('./cloud/CloudBackup.vue'),
     props: queryProps('type'),
   },
+  { path: '/contactAdd', name: 'ContactAdd', component: () => import('./unitCard/UnitCardPage.vue') },
+  {
+    path: '/localEnterpriseDetail',
+    name: 'EnterpriseDetail',
+    component: () => import('./unitCard/UnitDetailPage.vue'),
+  },
 ]

@@ -7,8 +7,10 @@ import type { UnitListRow } from './unitRows'
 const ORGAN_TREE = 'ADDRESS_BOOK_0001'
 const FREQUENT_CONTACTS = 'ADDRESS_BOOK_0002'
 
-/** The tree of the row's organisation, or of the whole unit. */
-export const openUnitHome = ({ unit, organ }: UnitListRow) =>
+type UnitPlace = Pick<UnitListRow, 'unit' | 'organ'>
+
+/** The tree of the organisation, or of the whole unit. */
+export const openUnitHome = ({ unit, organ }: UnitPlace) =>
   jumpToWebPage('/organmain', {
     enterpriseId: unit.enterpriseId,
     enterpriseName: unit.enterpriseName,
@@ -16,9 +18,9 @@ export const openUnitHome = ({ unit, organ }: UnitListRow) =>
     ...organ,
   })
 
-export async function openMenu(row: UnitListRow, { id, menuId }: AddressBookMenu): Promise<void> {
-  const { enterpriseId } = row.unit
-  if (id === ORGAN_TREE) return openUnitHome(row)
+export async function openMenu(place: UnitPlace, { id, menuId }: AddressBookMenu): Promise<void> {
+  const { enterpriseId } = place.unit
+  if (id === ORGAN_TREE) return openUnitHome(place)
   if (id === FREQUENT_CONTACTS) {
     // The contacts are those of the current unit.
     await askShell('innerChangeEnterprise', { enterpriseId })
