@@ -1,0 +1,83 @@
+import { openAddressBook } from '@testing/addressBook'
+import { chooseFiles, sampleFile } from '@testing/chooseFiles'
+import { holdNextAnswer } from '@testing/holdNextAnswer'
+import { eventually, see, seeToast, tap, typeInto } from '@testing/screen'
+import { expect, test, vi } from 'vitest'
+
+// There is no canvas here to draw a smaller picture on.
+vi.mock('@/common/storage/shrinkPicture', () => ({ shrinkPicture: (file: File) => Promise.resolve(file) }))
+
+const tailor = { id: '7', enterpriseName: '老街裁缝铺', remark: '周一休息', tags: ['裁缝'], top: '1' }
+const open = (query = 'create=false&id=7&enterpriseName=旧名字&remark=null') =>
+  openAddressBook(`/contactAdd?refresh=1&${query}`, { units: [tailor] })
+
+test('looking at a card shows what is stored, and stores only the visit', async () => {
+  const page = await open()
+  await see('周一休息')
+  expect(page.stored('units')).toEqual([{ ...tailor, openTime: expect.any(String) as string }])
+})
+
+test('a save keeps what the form does not know, and what was typed outlives "取消"', async () => {
+  const page = await open()
+  await tap('编辑')
+  await typeInto('请输入单位电话', '0571')
+  await tap('取消')
+  await see('单位电话：--')
+  // The address book unpins it meanwhile.
+  page.store('units', [{ ...tailor, top: '0' }])
+  await tap('编辑')
+  await tap('保存')
+  await seeToast('修改成功')
+  expect(page.stored('units')).toMatchObject([
+    { ...tailor, top: '0', phoneNumber: '0571', dataSourceName: '工作人员' },
+  ])
+})
+
+test('a new card needs a name that no other has, and waits for its picture', async () => {
+  const page = await open('create=true')
+  await tap('保存')
+  await seeToast('单位名称不能为空')
+  await typeInto('请输入单位名称', '老街裁缝铺')
+  await tap('保存')
+  await seeToast('本地已存在同名单位，无法保存')
+
+  await typeInto('请输入单位名称', '新街裁缝铺')
+  const release = holdNextAnswer('/storage/auth/upload')
+  await chooseFiles('选择图片', sampleFile('shop.png'))
+  await tap('保存')
+  expect(page.stored('units')).toHaveLength(1)
+  await release()
+  await seeToast('新建成功')
+  expect(page.stored('units')[1]).toMatchObject({
+    enterpriseName: '新街裁缝铺',
+    pictureId: expect.stringContaining('upload-') as string,
+  })
+})
+
+test('a link is stored with nothing else, and can be taken back', async () => {
+  const page = await open()
+  await tap('编辑')
+  await typeInto('请输入单位电话', '没有保存')
+  await tap('取消')
+  await tap('去关联')
+  await typeInto('搜索', '远山')
+  await see('你在此单位是')
+  await tap('关联')
+  await seeToast('请选择一个关联单位')
+  document.querySelector<HTMLElement>('[role=radio]')?.click()
+  await tap('关联')
+  await seeToast('关联成功')
+  expect(page.stored('units')).toMatchObject([
+    { ...tailor, enterpriseId: 'unit-3', relationEnterpriseName: '远山贸易有限公司', isWorker: '1' },
+  ])
+  expect(page.stored('units')[0]).not.toHaveProperty('phoneNumber')
+})
+
+test('a refused search is a failure, not "no unit"', async () => {
+  const page = await open()
+  await see('周一休息')
+  page.backend.failNext('queryRegistryCompanyByName', 400)
+  await tap('去关联')
+  await tap('单位加载失败，点击重试')
+  await eventually(() => see('创建单位'))
+})
