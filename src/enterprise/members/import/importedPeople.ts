@@ -1,4 +1,4 @@
-import { isRecord, readJsonList } from '@/common/json'
+import { readJsonList } from '@/common/json'
 
 export interface ImportedPerson {
   /** Spelled so by every source. */
@@ -8,6 +8,7 @@ export interface ImportedPerson {
 
 /** Nothing for any other result, such as that of a page that was left. */
 export const readPeople = (result: unknown): ImportedPerson[] | undefined =>
-  readJsonList<Partial<ImportedPerson>>(result)
-    ?.filter(isRecord)
-    .map(({ username = '', mobile = '' }) => ({ username, mobile }))
+  readJsonList<Partial<ImportedPerson> | null>(result)?.map((person) => ({
+    username: person?.username ?? '',
+    mobile: person?.mobile ?? '',
+  }))
