@@ -1,3 +1,7 @@
 import type { RouteRecordRaw } from 'vue-router'
 
-export const onboardingRoutes: RouteRecordRaw[] = []
+export const onboardingRoutes: RouteRecordRaw[] = [
+  { path: '/newuserhome/:type', name: 'UserHome', component: () => import('./home/UserHome.vue') },
+  { path: '/groupHomePage', name: 'GroupHomePage', component: () => import('./groupHome/GroupHomePage.vue') },
+  { path: '/workbench', name: 'Workbench', component: () => import('./workbench/Workbench.vue') },
+]
