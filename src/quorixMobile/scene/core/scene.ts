@@ -46,6 +46,10 @@ export interface QueryRow {
   /** "1": `queryValue` is its value; otherwise the fill supplies it. */
   queryType?: string
   queryValue?: string
+  /** What the fill takes: "1" the id, "2" the title, "3" the menu, "4" the record type, "5" the application. */
+  queryRelationType?: string
+  /** Of the node whose record it is. */
+  queryRelationMenuId?: string
 }
 
 export interface NodeOptions {
