@@ -5,6 +5,7 @@ import { accountRoutes } from './account/routes'
 import { contactRoutes } from './contacts/routes'
 import { directoryRoutes } from './directory/routes'
 import { onboardingRoutes } from './onboarding/routes'
+import { socialRoutes } from './social/routes'
 
 export const mobileModule: SmallModule = {
   localKey: 'mobile',
@@ -13,6 +14,7 @@ export const mobileModule: SmallModule = {
     ...contactRoutes,
     ...directoryRoutes,
     ...onboardingRoutes,
+    ...socialRoutes,
     welcomeRoute,
     notFoundRoute,
   ],

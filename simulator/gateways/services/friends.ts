@@ -15,7 +15,7 @@ export default defineService('registry', (app, db) => {
             friendUserId: friend.userId,
             friendUserName: friend.realName,
             friendIdentityId: identityId,
-            friendIdentityPhoto: friend.userPhoto,
+            photo: friend.userPhoto,
             enterpriseId: friend.enterpriseId,
             enterpriseName: friend.enterpriseName,
           },

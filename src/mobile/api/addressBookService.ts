@@ -1,5 +1,6 @@
 import { address } from '@/common/http/address'
 import type { Page, Paging } from '@/common/types/envelope'
+import type { RegistryUnitHit } from '@/shell/api/unitRegistryApi'
 import { businessClient, registryClient } from '@/shell/clients'
 
 export const changeLoginName = (body: { loginName: string; loginType: string; userId?: string }) =>
@@ -58,3 +59,83 @@ export const queryMyCustomEnterprisePage = (paging: Paging) =>
     '/personal/auth/custom/enterprise/queryMyCustomEnterprisePage',
     paging,
   )
+
+/** What a search among all registered units is narrowed by. An empty text filters nothing. */
+export interface UnitFilter {
+  enterpriseName: string
+  enterpriseCategory: string
+  industryCategory1: string
+  industryCategory2: string
+  province: string
+  city: string
+  district: string
+}
+
+/** The service reads the paging from the address. */
+export const queryRegistryEnterprisePage = (paging: Paging, filter: UnitFilter & { appKey?: string }) =>
+  registryClient.post<Page<RegistryUnitHit> | null>('/registry/auth/enterprise/query', filter, {
+    params: paging,
+  })
+
+export const queryMyFocusEnterprisePage = (query: Paging & { enterpriseName?: string }) =>
+  businessClient.post<Page<LinkedUnit> | null>(
+    '/personal/auth/enterprise/focus/queryMyFocusEnterprisePage',
+    query,
+  )
+
+export type RecommendEnterprise = Pick<LinkedUnit, 'enterpriseId' | 'enterpriseName'>
+
+export const queryRecommendEnterprise = (paging: Paging) =>
+  businessClient.post<Page<RecommendEnterprise> | null>('/share/auth/enterprise/recommend/query', paging)
+
+/** A followed unit that the user has asked about lately. */
+export interface FollowedUnit {
+  enterpriseId: string
+  enterpriseName: string
+  enterpriseCategoryName?: string
+  provinceName?: string
+  cityName?: string
+  districtName?: string
+}
+
+/** There are ten at most. */
+export const getMyRecentlyQueryFollowIdentityList = () =>
+  registryClient.get<Page<FollowedUnit> | null>(
+    '/registry/auth/registry/getMyRecentlyQueryFollowIdentityList',
+    { pageNum: 1, pageSize: 10 },
+  )
+
+// Frequent contacts
+
+export interface FavoriteContact {
+  /** Of the entry, not of the person. */
+  contactsId: string
+  identityId: string
+  identityName?: string
+  /** A file id. */
+  identityPhoto?: string
+  userId?: string
+}
+
+export const getMyEnterpriseContactsIdentityList = () =>
+  registryClient.get<FavoriteContact[] | null>(
+    '/registry/auth/user/favorite/contacts/getMyEnterpriseContactsIdentityList',
+  )
+/** `deleteFavoriteIdentity` takes the person's identity instead. */
+export const deleteFavoriteContact = (contactsId: string) =>
+  registryClient({
+    url: address`/registry/auth/user/favorite/contacts/delete/${contactsId}`,
+    method: 'DELETE',
+  })
+export const addContractsBatch = (body: { identityIds: string[] }) =>
+  registryClient.post('/registry/auth/user/favorite/contacts/addContractsBatch', body)
+
+export interface SchoolmateHit {
+  userId: string
+  userName?: string
+  /** A file id. */
+  photo?: string
+}
+
+export const findReallyList = (query: { userName: string; enterpriseId: string; dataSource: string }) =>
+  businessClient.get<SchoolmateHit[] | null>('/basic/auth/user/organuser/findReallyList', query)

@@ -1,0 +1,31 @@
+import * as api from '../../api/friendApi'
+
+interface ApplyAction {
+  name: string
+  failureText: string
+  send: (id: string) => ReturnType<typeof api.acceptFriendApply>
+}
+
+const accept: ApplyAction = { name: '同意', failureText: '同意申请失败', send: api.acceptFriendApply }
+const refuse: ApplyAction = { name: '拒绝', failureText: '拒绝申请失败', send: api.refuseFriendApply }
+const revoke: ApplyAction = { name: '撤销', failureText: '撤销申请失败', send: api.revokeFriendApply }
+
+export const remove: ApplyAction = { name: '删除', failureText: '删除申请失败', send: api.removeFriendApply }
+
+const answers = new Map([
+  ['1', '同意'],
+  ['2', '拒绝'],
+])
+
+/** The other party of an application, what has become of it, and what the user can still do. */
+export function applyRow(apply: api.FriendApply, userId: string | undefined) {
+  const isOwn = apply.applyUserId === userId
+  return {
+    name: (isOwn ? apply.targetUserName : apply.applyUserName) ?? '',
+    photo: isOwn ? apply.targetUserPhoto : apply.applyUserPhoto,
+    answer: answers.get(apply.applyStatus),
+    actions: apply.applyStatus === '0' ? (isOwn ? [revoke] : [accept, refuse]) : [],
+  }
+}
+
+export type { ApplyAction }

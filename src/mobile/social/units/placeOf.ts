@@ -1,0 +1,17 @@
+import type { FollowedUnit } from '../../api/addressBookService'
+
+/** "学校 | 浙江省/杭州市/西湖区". */
+export function placeOf({
+  enterpriseCategoryName = '',
+  provinceName,
+  cityName,
+  districtName,
+}: FollowedUnit): string {
+  const province = provinceName ? (enterpriseCategoryName && ' | ') + provinceName : ''
+  return (
+    enterpriseCategoryName +
+    province +
+    (cityName ? `/${cityName}` : '') +
+    (districtName ? `/${districtName}` : '')
+  )
+}
