@@ -52,7 +52,7 @@ const salesMenus: ApplicationMenu[] = [
 export const applicationHomes: Record<string, ApplicationHome | undefined> = {
   'app-sales': {
     applicationName: '客户管理',
-    meta: { indexStyleId: 'style-sales-home' },
+    meta: { indexStyleId: 'style-sales-home', guideStyleId: 'guide-sales' },
     menuList: salesMenus,
     views: [
       { erpSceneId: 'view-unit-1', erpSceneName: '从线索到回款', bindMenuName: '客户' },

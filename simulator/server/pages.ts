@@ -32,6 +32,7 @@ export function shellScript(port: number | string) {
     registryUrl: gatewayUrl('registry', port),
     map: mapSettings(port),
     ocrTemplateId: '0123456789abcdef0123456789abcdef',
+    unitHomeStylePage: 'style-company-portal',
   }
   return [
     `window.appSettings = ${JSON.stringify(settings)}`,

@@ -3,6 +3,7 @@ import type { GatewayName } from '../gateways/hosts'
 import { sampleVoice } from '../phone/screens/sampleMedia'
 import type { Db } from './db'
 import { applicationIcons } from './sampleFiles/applicationIcons'
+import { categoryPictures } from './sampleFiles/categoryPictures'
 import { designPictures } from './sampleFiles/designPictures'
 import { documents } from './sampleFiles/documents'
 import { logos } from './sampleFiles/logos'
@@ -20,7 +21,14 @@ export interface StoredFile {
   gateway: GatewayName
 }
 
-const pictures = { ...portraits, ...logos, ...applicationIcons, ...designPictures, ...scenes }
+const pictures = {
+  ...portraits,
+  ...logos,
+  ...categoryPictures,
+  ...applicationIcons,
+  ...designPictures,
+  ...scenes,
+}
 
 export const samplePictureIds = Object.keys(pictures)
 

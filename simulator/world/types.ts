@@ -51,6 +51,8 @@ export interface Identity {
   role: 'admin' | 'member'
   /** A file id. */
   photo?: string
+  /** They have been entered, but have not signed in yet. */
+  isInactive?: boolean
 }
 
 /** An identity with its names joined, as answers carry it. It is a copy: change the identity or the user. */

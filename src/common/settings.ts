@@ -25,6 +25,8 @@ export interface Settings {
   map: MapSettings
   /** The template by which the shell's text recognition reads a document: 32 hexadecimal digits. */
   ocrTemplateId: string
+  /** The style page on which a unit presents itself, one for all units. Empty: the unit's card opens nothing. */
+  unitHomeStylePage: string
 }
 
 declare global {
@@ -51,5 +53,6 @@ export const settings: Settings = {
     defaultCenter: { lng: 116.404, lat: 39.915 },
   },
   ocrTemplateId: (import.meta.env.VITE_OCR_TEMPLATE_ID as string | undefined) ?? '',
+  unitHomeStylePage: (import.meta.env.VITE_UNIT_HOME_STYLE_PAGE as string | undefined) ?? '',
   ...globalThis.appSettings,
 }

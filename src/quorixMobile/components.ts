@@ -2,6 +2,7 @@ import { businessComponents } from './business/components'
 import { formEngineComponents } from './form-engine/components'
 import { foundationComponents } from './foundation/components'
 import type { AsDeclared } from './foundation/popup/globalViews'
+import { sceneComponents } from './scene/components'
 import { styleComponents } from './style-view/components'
 import { workComponents } from './work/components'
 
@@ -9,6 +10,7 @@ const components = {
   ...foundationComponents,
   ...formEngineComponents,
   ...businessComponents,
+  ...sceneComponents,
   ...styleComponents,
   ...workComponents,
 }

@@ -19,7 +19,7 @@ export function useTipFlags(untilKnown: TipFlags = {}) {
     changed = { ...changed, ...changes }
     flags.value = { ...flags.value, ...changes }
     const stored = await readFlags()
-    await askShell('example', { keyStr: 'example_save', query: { ...stored, ...changed } })
+    void askShell('example', { keyStr: 'example_save', query: { ...stored, ...changed } })
   }
 
   return {

@@ -72,6 +72,8 @@ export const customerMenu: SampleMenu = {
     instantRoute: 'customer',
     labelType: '1',
     readQueryMode: '2',
+    dataViewStyleId: 'scene-customer',
+    businessGuideStyleId: 'guide-customer',
     attr: {
       statusKey: 'select_status',
       statusList: JSON.stringify(statuses),
@@ -144,6 +146,7 @@ export const customerMenu: SampleMenu = {
       button('1099', '导出', { buttonType: '2', bindRequestMethod: request('export', '3') }),
       button('1099', '移交', { buttonType: '2', forbiddenFlag: '1' }),
       button('1099', '分享给同事', { buttonType: '1', settings: { componentName: 'ShareForm' } }),
+      button('1024', '数据视图'),
       button('1021', '付款单'),
       button('1022', '收款', { publicFlag: '0', businessExpression: "$item.select_status == 'won'" }),
     ],

@@ -1,11 +1,14 @@
 import { favouriteContacts } from '../../data/favouriteContacts'
 import { findPerson } from '../../world/people'
-import { defineService, ok } from '../service'
+import { defineService, ok, refuse, type Db } from '../service'
+
+const CONTACTS = '/registry/auth/user/favorite/contacts'
+
+const idsOf = (db: Db, userId: string) => db(favouriteContacts)[userId] ?? []
 
 export default defineService('registry', (app, db) => {
-  app.get('/registry/auth/user/favorite/contacts/getMyEnterpriseContactsIdentityList', (c) => {
-    const identityIds = db(favouriteContacts)[c.var.user.userId] ?? []
-    const people = identityIds.flatMap((identityId) => findPerson(db, identityId) ?? [])
+  app.get(`${CONTACTS}/getMyEnterpriseContactsIdentityList`, (c) => {
+    const people = idsOf(db, c.var.user.userId).flatMap((identityId) => findPerson(db, identityId) ?? [])
     return ok(
       people.map(({ identityId, realName, userPhoto, userId, enterpriseId, enterpriseName }) => ({
         identityId,
@@ -16,5 +19,23 @@ export default defineService('registry', (app, db) => {
         enterpriseName,
       })),
     )
+  })
+
+  app.get(`${CONTACTS}/whetherContactsHasExist/:identityId`, (c) =>
+    ok(idsOf(db, c.var.user.userId).includes(c.req.param('identityId'))),
+  )
+
+  app.post(`${CONTACTS}/addContracts/:identityId`, (c) => {
+    const { userId } = c.var.user
+    const identityId = c.req.param('identityId')
+    if (!findPerson(db, identityId)) return refuse(400, '联系人不存在')
+    db(favouriteContacts)[userId] = [...new Set([...idsOf(db, userId), identityId])]
+    return ok()
+  })
+
+  app.delete(`${CONTACTS}/deleteByIdentityId/:identityId`, (c) => {
+    const { userId } = c.var.user
+    db(favouriteContacts)[userId] = idsOf(db, userId).filter((id) => id !== c.req.param('identityId'))
+    return ok()
   })
 })

@@ -1,7 +1,8 @@
-// The people and organisations that forms are preset with, and the code that proves a mobile number.
+// The people and organisations that screens show and forms are preset with, and the code that proves a mobile number.
 import type { Context } from 'hono'
 import { findOrgan, pathNameOf } from '../../world/organs'
 import { findPerson } from '../../world/people'
+import { personDetails } from '../personDetails'
 import { defineService, ok, type Env } from '../service'
 import { isRightCode, sendCode } from '../signIn/members'
 
@@ -20,8 +21,7 @@ export default defineService('units', (app, db) => {
     const person = personOf(c)
     if (!person) return ok()
     return ok({
-      ...person,
-      userName: person.realName,
+      ...personDetails(db, person),
       idCard: `33010619900101${person.mobile.slice(-4)}`,
       currentAddress: '杭州市西湖区文三路 88 号',
       organNamePath: organInfo(person.organId)?.organPath,

@@ -1,11 +1,12 @@
 // What the designers have set up for each menu: meta, forms, columns, related menus and buttons.
-import type { MenuMeta, RelatedMenuGroup } from '@/quorixMobile/foundation/types/menu'
+import type { MenuMeta } from '@/quorixMobile/foundation/types/menu'
 import { ANY_PORT } from '../../data/externalDevices'
 import { dynamicForms } from '../../data/menus/menus'
 import { editButtons } from '../../data/menus/sampleButtons'
 import { APPLICATION_ID, formIdOf, type SampleMenu } from '../../data/menus/sampleMenu'
 import { menuOf, recordOf } from '../records/recordStore'
-import { defineService, ok, type Db } from '../service'
+import { relationGroupsOf } from '../records/relationGroups'
+import { defineService, ok } from '../service'
 
 const MENU = '/erp/management/auth/menu'
 const BUTTONS = '/erp/:route/auth/business/button'
@@ -27,20 +28,6 @@ const formMetaOf = (menu: SampleMenu, port: string) => ({
   menuType: metaOf(menu).menuType,
   formStructureStr: JSON.stringify(menu.form).replaceAll(ANY_PORT, port),
 })
-
-function relationGroupsOf(db: Db, { meta, children = [] }: SampleMenu): Required<RelatedMenuGroup>[] {
-  return [...new Set(children.map(({ group }) => group))].map((parentMenuName) => ({
-    parentMenuId: `${meta.menuId}-${parentMenuName}`,
-    parentMenuName,
-    childrenList: children
-      .filter(({ group }) => group === parentMenuName)
-      .map(({ menuId }) => ({
-        id: `relation-${meta.menuId}-${menuId}`,
-        relationMenuId: menuId,
-        relationDisplayName: menuOf(db, menuId).meta.menuName,
-      })),
-  }))
-}
 
 export default defineService('units', (app, db) => {
   const answer = (path: string, dataOf: (menu: SampleMenu, port: string) => unknown) =>

@@ -17,7 +17,8 @@ function matches(task: Task, query: TaskQuery): boolean {
 export default defineService('units', (app, db) => {
   app.post('/task/auth/task/getBusinessTaskListPage', async (c) => {
     const query = await c.req.json<TaskQuery>()
-    const found = tasksOf(db).filter((task) => task.businessId === query.bizId && matches(task, query))
+    const ids = [query.bizId, ...(query.bizIds ?? [])].filter(Boolean)
+    const found = tasksOf(db).filter((task) => ids.includes(task.businessId) && matches(task, query))
     const page = pageOf(c, found)
     return ok({ ...page, list: page.list.map((task) => taskAnswer(db, task)) })
   })

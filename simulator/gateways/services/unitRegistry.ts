@@ -1,49 +1,73 @@
 // What the registry knows of units, above all where their gateways are.
-import { addressOfUnit, categoryCodes, categoryNames, regionOf, scaleNames } from '../../data/listedUnits'
-import { personalUnits, unitProfiles } from '../../data/unitProfiles'
+import { addressOfUnit } from '../../data/listedUnits'
+import { publicDomains } from '../../data/unitCategories'
+import { personalUnits } from '../../data/unitProfiles'
 import { identitiesOfUser } from '../../world/roster'
 import type { Unit } from '../../world/types'
 import { allUnits, findUnit } from '../../world/units'
-import { gatewayUrl } from '../hosts'
-import { defineService, ok } from '../service'
+import { gatewayUrl, type GatewayName } from '../hosts'
+import { defineService, ok, type Db } from '../service'
+import { profileOf, publicFacts } from '../unitProfile'
 
-const publicFacts = ({ enterpriseId, enterpriseName, enterpriseLogo, kind }: Unit) => ({
-  enterpriseId,
-  enterpriseName,
-  enterpriseLogo,
-  enterpriseCategory: categoryCodes[kind],
-  enterpriseCategoryName: categoryNames[kind],
-  ...regionOf(enterpriseId),
-})
-
-const details = (unit: Unit, port: string) => ({
-  ...publicFacts(unit),
+const details = (db: Db, unit: Unit, port: string) => ({
+  ...publicFacts(db, unit),
   enterpriseAddress: addressOfUnit(unit.enterpriseId),
-  enterpriseScaleName: scaleNames[unit.enterpriseId],
   businessDomainGateway: gatewayUrl(unit.gateway, port),
 })
 
+/** Who runs one of the services behind a unit. */
+const domain = (domainName: string, gateway: GatewayName, port: string, provider = publicDomains[0]) => ({
+  domainName,
+  domainLocation: gatewayUrl(gateway, port),
+  domainDesc: provider?.domainLocation,
+  serviceProvider: provider?.serviceProvider,
+  serviceProviderContact: provider?.serviceProviderContact,
+})
+
 export default defineService('registry', (app, db) => {
+  app.get('/registry/auth/enterprise/queryEnterpriseForDetails/:id', (c) => {
+    const { port } = c.var
+    const unit = findUnit(db, c.req.param('id'))
+    if (!unit) return ok()
+    const { gateway } = unit
+    const chosen = publicDomains.find(({ domainId }) => domainId === profileOf(db, unit).businessDomainId)
+    return ok({
+      enterprise: { ...publicFacts(db, unit), domainGatewayUrl: gatewayUrl(gateway, port) },
+      businessDomain: domain('业务服务一区', gateway, port, chosen),
+      messageDomain: domain('消息服务一区', 'message', port),
+      pushDomain: domain('推送服务一区', 'message', port),
+      registryDomain: domain('注册中心', 'registry', port),
+    })
+  })
+
   app.get('/registry/unauth/enterprise/queryRegistryCompanyById/:id', (c) => {
     const id = c.req.param('id')
     const unit = findUnit(db, id)
     if (!unit) return ok(Object.values(db(personalUnits)).find((one) => one?.enterpriseId === id))
     const domainGatewayUrl = gatewayUrl(unit.gateway, c.var.port)
-    return ok({ ...publicFacts(unit), ...db(unitProfiles)[id], domainGatewayUrl })
+    return ok({ ...publicFacts(db, unit), domainGatewayUrl })
   })
 
   app.get('/registry/auth/enterprise/queryPersonalBusinessEnterprise/:userId', (c) =>
     ok(db(personalUnits)[c.req.param('userId')]),
   )
 
-  app.get('/registry/auth/user/enterprise/queryMyEnterpriseDetailsList', (c) => {
-    const ownIds = identitiesOfUser(db, c.var.user.userId).map(({ enterpriseId }) => enterpriseId)
-    const ownUnits = allUnits(db).filter(({ enterpriseId }) => ownIds.includes(enterpriseId))
-    return ok(ownUnits.map((unit) => details(unit, c.var.port)))
-  })
+  function detailsOfOwn(userId: string, port: string) {
+    const ownIds = identitiesOfUser(db, userId).map(({ enterpriseId }) => enterpriseId)
+    return allUnits(db)
+      .filter(({ enterpriseId }) => ownIds.includes(enterpriseId))
+      .map((unit) => details(db, unit, port))
+  }
+
+  app.get('/registry/auth/user/enterprise/queryMyEnterpriseDetailsList', (c) =>
+    ok(detailsOfOwn(c.var.user.userId, c.var.port)),
+  )
+  app.get('/registry/auth/user/enterprise/queryMyEnterpriseGroupList', (c) =>
+    ok({ enterprises: detailsOfOwn(c.var.user.userId, c.var.port) }),
+  )
 
   app.get('/registry/auth/user/enterprise/queryEnterpriseDetailsById/:id', (c) => {
     const unit = findUnit(db, c.req.param('id'))
-    return ok(unit && details(unit, c.var.port))
+    return ok(unit && details(db, unit, c.var.port))
   })
 })

@@ -1,5 +1,6 @@
 import type { BackResult } from '@/common/types/pages'
-import { close, goHome, refreshTopPage } from '../shell/navigation'
+import { enterHome } from '../shell/home'
+import { close, refreshTopPage } from '../shell/navigation'
 import { signedInUser, signOut, storeUser, switchUnit } from '../shell/session'
 import { openWebView } from '../shell/webViews'
 import { addressOfJump, addressOfNextPage } from './addresses'
@@ -13,13 +14,22 @@ const onReturn = (handOver: (result: BackResult) => void) => (result?: unknown) 
   refreshTopPage()
 }
 
+/** A page that has created a unit ends in it. */
+async function enterCreated({ enterpriseId }: { enterpriseId?: string }) {
+  if (enterpriseId) await switchUnit(enterpriseId)
+  enterHome()
+}
+
 export const pageHandlers = {
   gonextcontain(request, answer) {
     const address = addressOfNextPage(request, signedInUser()?.token)
     if (address) openWebView(address, request, onReturn(answer))
     else showsFacts(nativeTitles[request.targetType ?? '0'], 'apps-o')(request, () => answer({}))
   },
-  back: (result, _, view) => (result?.toRoot ? goHome() : close(view, result)),
+  back(result, _, view) {
+    if (result?.keyStr === 'registerEnterprise') return enterCreated(result)
+    return result?.toRoot ? enterHome() : close(view, result)
+  },
 } satisfies Partial<Handlers>
 
 export const pageKeys = {
@@ -33,7 +43,7 @@ export const pageKeys = {
   },
   goRootEnter({ item }) {
     if (item) storeUser(item)
-    goHome()
+    enterHome()
   },
   innerChangeEnterprise: ({ enterpriseId }, answer) => switchUnit(enterpriseId).then(answer),
   innerChangeEnterpriseForGuest: ({ enterpriseId }, answer) => switchUnit(enterpriseId).then(answer),

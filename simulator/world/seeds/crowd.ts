@@ -2,6 +2,7 @@
 import type { Identity, User } from '../types'
 import { allBranches, charts, organIdOf } from './charts'
 import { postIdOf } from './ids'
+import { oddOnes } from './oddOnes'
 import { units } from './units'
 
 // The lengths of these lists share no divisor, so a name comes round again only after thousands of people.
@@ -41,7 +42,7 @@ function photoOf({ userSexName }: User, serial: number) {
 /** The people of "unit-3" are numbered from 30001: "identity-30001", "user-30001". */
 export function crowdOf(enterpriseId: string): { user: User; identity: Identity }[] {
   let serial = (units.findIndex((unit) => unit.enterpriseId === enterpriseId) + 1) * 10_000
-  return allBranches(charts[enterpriseId]).flatMap((branch) =>
+  const generated = allBranches(charts[enterpriseId]).flatMap((branch) =>
     Array.from({ length: branch.size }, (_, place) => {
       const user = userNumbered(++serial)
       const post = branch.posts[place] ?? branch.posts.at(-1)
@@ -57,4 +58,5 @@ export function crowdOf(enterpriseId: string): { user: User; identity: Identity 
       return { user, identity }
     }),
   )
+  return [...generated, ...oddOnes.filter(({ identity }) => identity.enterpriseId === enterpriseId)]
 }

@@ -1,6 +1,7 @@
 import { sampleTime } from '../clock'
 import type { Target } from '../targets'
 import { COMPANY } from './units'
+import { workPlans } from './workPlans'
 
 const target = (itemId: string, itemName: string, details: Partial<Target>): Target => ({
   itemId,
@@ -26,4 +27,5 @@ export const targets = () => [
     itemSpeedProgress: 40,
     partyIds: ['identity-liqiang'],
   }),
+  ...workPlans(),
 ]

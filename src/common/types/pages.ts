@@ -32,7 +32,9 @@ export interface BackResult {
   params?: { refresh: '1' }
   /** Return to the shell's root. */
   toRoot?: '1' | '2'
-  keyStr?: 'attendance' | 'addMsgRelationSuccess' | 'selectTarget'
+  /** "registerEnterprise": the result is a unit's record, and the shell takes the user into that unit. */
+  keyStr?: 'attendance' | 'addMsgRelationSuccess' | 'selectTarget' | 'registerEnterprise'
+  enterpriseId?: string
   data?: unknown
 }
 

@@ -1,3 +1,4 @@
 import type { RouteRecordRaw } from 'vue-router'
+import { flowRoutes } from './pages/flowRoutes'
 
-export const sceneRoutes: RouteRecordRaw[] = []
+export const sceneRoutes: RouteRecordRaw[] = [...flowRoutes]

@@ -20,7 +20,7 @@ export interface Question {
 }
 
 /** An empty or unreadable text asks nothing. */
-export const readQuestions = (text: string | undefined) => (readJsonList(text) ?? [])
+export const readQuestions = (text: string | undefined) => readJsonList<Question>(text) ?? []
 
 export const choicesOf = ({ options }: Question) => options?.options ?? []
 

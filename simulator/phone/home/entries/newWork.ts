@@ -13,6 +13,12 @@ export default {
     { name: '消息转目标', icon: 'flag-o', path: `${TARGET_ADD}/message?params=${MESSAGE}` },
     { name: '选择业务单元', icon: 'apps-o', path: `/quorixMobile${MESSAGE_PAGE}` },
     { name: '消息转业务', icon: 'chat-o', path: '/gallery/message' },
+    {
+      name: '选择工作来源',
+      icon: 'cluster-o',
+      path: '/quorixMobile/workmanager/workrecueillir/selectRecueillir',
+    },
+    { name: '选择目标', icon: 'aim', path: '/quorixMobile/workmanager/workTarget/selecttarget' },
     { name: '工作部件', icon: 'filter-o', path: '/gallery/work' },
   ],
 } satisfies LauncherGroup

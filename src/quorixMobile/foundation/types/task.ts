@@ -112,6 +112,10 @@ export interface TimeCondition {
 /** Which tasks: those of a record (`bizId`) or of a target. */
 export interface TaskQuery extends TimeCondition {
   bizId?: string
+  /** In place of `bizId`: the tasks of several records. */
+  bizIds?: string[]
+  /** The menu of those records. */
+  currentModuleId?: string
   targetId?: string
   containChilds?: string
   /** "01" tasks, "02" approval tasks. */

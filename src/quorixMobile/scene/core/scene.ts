@@ -46,6 +46,10 @@ export interface QueryRow {
   /** "1": `queryValue` is its value; otherwise the fill supplies it. */
   queryType?: string
   queryValue?: string
+  /** What the fill takes: "1" the id, "2" the title, "3" the menu, "4" the record type, "5" the application. */
+  queryRelationType?: string
+  /** Of the node whose record it is. */
+  queryRelationMenuId?: string
 }
 
 export interface NodeOptions {
@@ -110,7 +114,8 @@ export interface NodeOptions {
   colorFlag?: boolean
   gradientStart?: string
   gradientEnd?: string
-  titleStyle?: Record<string, unknown>
+  /** The caption under a gauge. */
+  titleStyle?: { show?: boolean; name?: string; color?: string; fontSize?: Size; fontWeight?: string }
 }
 
 /** What a fill writes into a node. It lives in memory only, and `withoutRecords` takes it out again. */

@@ -1,5 +1,6 @@
-// What a scene stores for the widgets of a big screen. Sizes may be numbers or their digits as text.
-export type Size = number | string
+// What a scene stores for the widgets of a big screen.
+import type { Size } from '../core/scene'
+import { px } from '../core/sizes'
 
 export interface TitleOption {
   titleName?: string
@@ -44,16 +45,6 @@ export interface WeatherOption {
   weatherType?: string
   color?: string
   fontSize?: Size
-}
-
-export const toNumber = (size: Size | undefined, otherwise = 0) => {
-  const number = parseFloat(String(size))
-  return Number.isFinite(number) ? number : otherwise
-}
-
-export const px = (size: Size | undefined) => {
-  const number = toNumber(size, -1)
-  return number < 0 ? undefined : `${number}px`
 }
 
 export const titleStyle = ({ titleColor, titleSize, titleWeight }: TitleOption) => ({

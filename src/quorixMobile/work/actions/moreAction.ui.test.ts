@@ -34,10 +34,12 @@ it("opens a task action's own page, whatever the action is called", async () => 
 })
 
 it("opens a menu's business guide, or says that it has none", async () => {
+  const { meta } = menuOf(page.backend.db, 'menu-customer')
+  meta.businessGuideStyleId = undefined
   await press({ buttonId: 'businessGuide' })
   await seeToast('没有配置业务导览')
 
-  menuOf(page.backend.db, 'menu-customer').meta.businessGuideStyleId = 'guide-1'
+  meta.businessGuideStyleId = 'guide-1'
   await press({ buttonId: 'businessGuide' })
   expect(page.shell.sent('gonextcontain')).toMatchObject([
     { tokenFlag: '1', localUrl: 'index.html#/businesssFlowLogicView/mobile/guide-1' },

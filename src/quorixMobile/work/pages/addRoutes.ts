@@ -7,4 +7,14 @@ export const addWorkRoutes: RouteRecordRaw[] = [
     component: () => import('./TargetAddPage.vue'),
     props: true,
   },
+  {
+    path: '/workmanager/workrecueillir/selectRecueillir',
+    component: () => import('./PickSourcePage.vue'),
+    props: { kind: 'item' },
+  },
+  {
+    path: '/workmanager/workTarget/selecttarget',
+    component: () => import('./PickSourcePage.vue'),
+    props: { kind: 'target' },
+  },
 ]

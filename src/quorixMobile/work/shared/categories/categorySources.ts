@@ -4,6 +4,7 @@ import {
   queryWorkAssembleCategoryList,
   queryWorkMenuListByCategoryId,
 } from '../../api/workCategoryApi'
+import { isFixedCategory } from '../../core/categories'
 import { MESSAGE_CATEGORY, NODE_CATEGORY, type WorkCategory, type WorkMenu } from '../../types/category'
 
 export interface CategorySource {
@@ -13,6 +14,9 @@ export interface CategorySource {
 
 /** What a picker hands over: a menu with the name of its category, or a category alone. */
 export type CategoryEntry = Partial<WorkMenu> & Partial<WorkCategory>
+
+/** A menu, with the category in which it was chosen. */
+export type ChosenMenu = WorkMenu & WorkCategory
 
 /** Nodes and messages come into being elsewhere. */
 const canBeAdded = ({ categoryId }: WorkCategory) => ![NODE_CATEGORY, MESSAGE_CATEGORY].includes(categoryId)
@@ -24,5 +28,13 @@ export const collectionCategories = (type?: string): CategorySource => ({
 
 export const targetCategories = (type?: string): CategorySource => ({
   categories: () => (type === 'message' ? queryWorkAssembleCategoryList(type) : findWorkCategoryTree()),
+  menus: queryWorkMenuListByCategoryId,
+})
+
+/** Tasks, nodes and messages have no work items that something could stem from. */
+export const itemCategories = (): CategorySource => ({
+  categories: async () => ({
+    data: (await findWorkCategoryTree()).data?.filter((category) => !isFixedCategory(category)),
+  }),
   menus: queryWorkMenuListByCategoryId,
 })

@@ -1,0 +1,51 @@
+// The alumni as their directory's model knows them: the people of the world, each with a record.
+import { inTurn } from '../menus/sampleMenu'
+import { organs } from '../../world/seeds/organs'
+import { crowdOf } from '../../world/seeds/crowd'
+import { NON_STAFF } from '../../world/types'
+import { ALUMNI } from '../../world/units'
+
+export interface Alumnus {
+  identityId: string
+  userId: string
+  name: string
+  mobile: string
+  photo?: string
+  organId: string
+  faculty: string
+  year: string
+  group: string
+  city: string
+  work: string
+}
+
+/** "杭州" stands here so often that a search for it finds 23. */
+const cities =
+  '杭州 上海 宁波 北京 苏州 深圳 杭州 南京 绍兴 成都 广州 温州 武汉 嘉兴 杭州 西安 厦门 合肥 金华'.split(' ')
+const trades = '教育 信息技术 医疗 金融 制造 法律 建筑设计 媒体'.split(' ')
+
+export const alumnusIdOf = (id: string) => id.replace(/^(identity|organ)-/, 'alumnus-')
+
+export function alumni(): Alumnus[] {
+  const places = new Map(organs().map((organ) => [organ.organId, organ]))
+  const nameOf = (id: string | undefined) => places.get(id ?? '')?.organName ?? ''
+  return crowdOf(ALUMNI)
+    .filter(({ identity }) => places.get(identity.organIds[0] ?? '')?.dataSource === NON_STAFF)
+    .map(({ user, identity }, index) => {
+      const [organId = ''] = identity.organIds
+      const yearId = places.get(organId)?.parentId
+      return {
+        identityId: identity.identityId,
+        userId: user.userId,
+        name: user.realName,
+        mobile: user.mobile,
+        photo: identity.photo,
+        organId,
+        faculty: nameOf(places.get(yearId ?? '')?.parentId),
+        year: nameOf(yearId),
+        group: nameOf(organId),
+        city: inTurn(cities, index),
+        work: inTurn(trades, index),
+      }
+    })
+}

@@ -1,0 +1,13 @@
+interface OrganRecord {
+  menuId: string
+  businessId: string
+  /** Without one, the record's usual detail shows it. */
+  styleId?: string
+}
+
+/** By organisation. One that is not named here has no record. */
+export const organRecords: Record<string, OrganRecord | undefined> = {
+  'organ-sales': { menuId: 'menu-department', businessId: 'department-1', styleId: 'style-department' },
+  'organ-product': { menuId: 'menu-department', businessId: 'department-2' },
+  'organ-trade-export': { menuId: 'menu-tradeTeam', businessId: 'tradeTeam-1' },
+}

@@ -1,0 +1,213 @@
+// A wall display: charts and widgets beside every other kind of node.
+import type { NodeKind } from '@/quorixMobile/scene/core/scene'
+import { mediaAddresses } from '../mediaAddresses'
+import { menu, merged, node, type SceneSeed } from './drawing'
+
+const months = ['1月', '2月', '3月', '4月', '5月', '6月']
+const light = '#d7e9ff'
+
+const axes = {
+  grid: { left: 44, right: 16, top: 56, bottom: 28 },
+  xAxis: { type: 'category', data: months, axisLabel: { color: light } },
+  yAxis: {
+    type: 'value',
+    axisLabel: { color: light },
+    splitLine: { lineStyle: { color: 'rgba(255,255,255,.12)' } },
+  },
+  tooltip: { trigger: 'axis' },
+}
+
+const titled = (text: string) => ({
+  title: { text, left: 12, top: 10, textStyle: { color: '#fff', fontSize: 16 } },
+})
+
+const screen = (kind: NodeKind, name: string, at: [number, number], size: [number, number], option: object) =>
+  node(
+    kind,
+    name,
+    at,
+    {
+      borderWidth: '0px',
+      textColor: '#ffffff',
+      backgroundColor: 'rgba(10, 42, 92, .85)',
+      dataWidth: size[0],
+      dataHeight: size[1],
+      option: option as Record<string, unknown>,
+      ...(kind === 'theDashboard' && {
+        titleStyle: { show: true, name: '年度目标', color: '#ffffff', fontSize: 16, fontWeight: 'normal' },
+      }),
+    },
+    { type: 'screen' },
+  )
+
+const dark = { backgroundColor: 'rgba(10, 42, 92, .85)', textColor: '#ffffff', borderWidth: '0px' }
+
+const rows = [
+  '1 号客梯|正常|98%',
+  '2 号货梯|检修中|71%',
+  '中央空调主机|正常|95%',
+  '机房精密空调|正常|99%',
+  '消防水泵|待巡检|88%',
+  '柴油发电机组|正常|92%',
+  '地下车库排风|正常|90%',
+]
+
+export default [
+  {
+    erpSceneId: 'scene-screen',
+    erpSceneName: '运营大屏',
+    erpSceneType: '5',
+    businessType: '1',
+    drawing: {
+      options: { scale: 0.42, width: '', height: '', connector: 'Flowchart' },
+      layoutNodeList: [
+        screen('titleBorder', '大屏标题', [20, 0], [820, 56], {
+          titleName: '青禾科技运营大屏',
+          titleColor: '#12335f',
+          titleSize: 24,
+          titleWeight: 'bold',
+        }),
+        screen('weather', '天气组件', [20, 80], [400, 80], { width: 60, weatherType: '2' }),
+        screen('histogram', '柱状图', [20, 190], [400, 280], {
+          ...titled('每月新签客户'),
+          ...axes,
+          series: [
+            {
+              name: '客户',
+              type: 'bar',
+              barWidth: 20,
+              data: [12, 18, 15, 22, 27, 31],
+              itemStyle: { color: '#36a3ff' },
+            },
+          ],
+        }),
+        screen('bread', '饼状图', [440, 190], [400, 280], {
+          ...titled('客户来源'),
+          tooltip: { trigger: 'item' },
+          series: [
+            {
+              name: '来源',
+              type: 'pie',
+              radius: ['30%', '60%'],
+              center: ['50%', '56%'],
+              label: { color: light },
+              data: [
+                { name: '老客户介绍', value: 46 },
+                { name: '展会', value: 23 },
+                { name: '线上咨询', value: 38 },
+              ],
+            },
+          ],
+        }),
+        screen('brokenLine', '折线图', [20, 490], [400, 280], {
+          ...titled('工单处理时长（小时）'),
+          ...axes,
+          series: [
+            {
+              name: '时长',
+              type: 'line',
+              data: [9, 8.2, 7.6, 7.9, 6.1, 5.4],
+              lineStyle: { color: '#ffd666' },
+            },
+          ],
+        }),
+        screen('brokenAreaLine', '面积折线图', [440, 490], [400, 280], {
+          ...titled('每月回款（万元）'),
+          ...axes,
+          series: [
+            {
+              name: '回款',
+              type: 'line',
+              smooth: true,
+              areaStyle: { opacity: 0.5 },
+              data: [120, 132, 101, 154, 190, 230],
+            },
+          ],
+        }),
+        screen('theDashboard', '仪表盘', [20, 790], [400, 300], {
+          series: [
+            {
+              type: 'gauge',
+              progress: { show: true, width: 14 },
+              axisLabel: { color: light },
+              detail: { formatter: '{value}%', color: '#fff' },
+              data: [{ value: 68 }],
+            },
+          ],
+        }),
+        screen('wave', '水波纹', [440, 790], [190, 300], {
+          value: 62,
+          fontSize: '40',
+          fontColor: '#ffffff',
+          waveOutColor: '#4D6DE3',
+          waveInColor: '#C7EEFF',
+          bgColor: '#020438',
+          titleName: '库容占用',
+          titleColor: '#ffffff',
+          titleSize: 16,
+          showBorder: true,
+        }),
+        screen('outBorder', '边框', [650, 790], [190, 300], {
+          showTitle: true,
+          titleName: '值班安排',
+          titleColor: '#ffffff',
+          titleSize: 16,
+          titleWeight: 'bold',
+          showBg: true,
+          bgColor: 'rgba(0, 120, 168, 0.8)',
+        }),
+        screen('scrollBoard', '轮播表', [20, 1110], [400, 260], {
+          tableHead: [
+            { titleKey: 'name', titleName: '设备' },
+            { titleKey: 'state', titleName: '状态' },
+            { titleKey: 'rate', titleName: '完好率' },
+          ],
+          tableBody: rows.map((row) => {
+            const [name, state, rate] = row.split('|')
+            return { name, state, rate }
+          }),
+          tableHeadBgColor: '#00a0f0',
+          tableHeadFontColor: '#ffffff',
+          tableHeadHeight: 40,
+          tableBodyFontColor: '#ffffff',
+        }),
+        node('video', '巡检录像', [440, 1110], {
+          ...dark,
+          dataWidth: 390,
+          dataHeight: 220,
+          videoSrc: mediaAddresses().film,
+          controls: true,
+        }),
+        menu('menu-followUp', '跟进提醒', [20, 1400], { dataWidth: 250, dataHeight: 110 }),
+        node('merge', '聚合节点', [300, 1400], {
+          dataWidth: 250,
+          dataHeight: 160,
+          menuList: [merged('menu-customer', '客户'), merged('menu-order', '订单')],
+        }),
+        node('apply', '申请信息', [580, 1400], { dataWidth: 250, dataHeight: 110 }),
+        node('img', '现场照片', [20, 1590], { dataWidth: 250, dataHeight: 150, imgId: 'banner-visits' }),
+        node('third', '服务时间', [300, 1590], {
+          dataWidth: 250,
+          dataHeight: 150,
+          linkType: '1',
+          linkUrl: mediaAddresses().framePage,
+        }),
+        node('tip', '点开看明细', [580, 1590], {
+          dataWidth: 120,
+          dataHeight: 40,
+          borderWidth: '0px',
+          backgroundColor: '',
+          iconDirection: 'left',
+          iconColor: '#007aff',
+          iconSize: '14px',
+        }),
+        node('describe', '<p>数据每天<b>零点</b>更新。</p>', [580, 1650], {
+          borderWidth: '0px',
+          dataWidth: 200,
+          dataHeight: 60,
+        }),
+      ],
+      lineList: [],
+    },
+  },
+] satisfies SceneSeed[]

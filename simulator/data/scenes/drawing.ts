@@ -1,0 +1,155 @@
+// To add a scene, add a file to this folder whose default export is a list of `SceneSeed`; it is found by itself.
+import type { ErpScene } from '@/quorixMobile/foundation/api/businessFlowApi'
+import type {
+  ChildView,
+  NodeKind,
+  NodeOptions,
+  SceneColumn,
+  SceneLine,
+  SceneNode,
+  SceneOptions,
+} from '@/quorixMobile/scene/core/scene'
+import { APPLICATION_ID } from '../menus/sampleMenu'
+
+export interface Drawing {
+  options?: Partial<SceneOptions>
+  layoutNodeList: SceneNode[]
+  lineList: SceneLine[]
+}
+
+export interface SceneSeed extends Omit<ErpScene, 'erpSceneJson'> {
+  /** Nothing for a scene that was never drawn; a text is stored as it is. */
+  drawing?: Drawing | string
+}
+
+/** The same name has the same id in every scene. Only its first 8 characters count. */
+export const idOf = (name: string) =>
+  [...name.slice(0, 8)]
+    .map((character) => character.charCodeAt(0).toString(16).padStart(4, '0'))
+    .join('')
+    .padEnd(32, '0')
+
+const frame: NodeOptions = {
+  textFontWeight: true,
+  textFontSize: '14px',
+  textColor: '#5C5C5C',
+  borderColor: '#B8B8B8',
+  borderWidth: '1px',
+  borderStyle: 'solid',
+  backgroundColor: '#FFFFFF',
+  showBgImg: false,
+  backgroundImageId: '',
+}
+
+type Point = [left: number, top: number]
+
+export const node = (
+  nodeType: NodeKind,
+  name: string,
+  [left, top]: Point,
+  options: NodeOptions = {},
+  more: Partial<SceneNode> = {},
+): SceneNode => ({
+  id: idOf(name),
+  nodeType,
+  name,
+  left,
+  top,
+  type: 'node',
+  ...more,
+  options: { ...frame, ...options },
+})
+
+/** "input_name" or, with a width, "input_name:180". */
+export const columns = (titles: Record<string, string>): SceneColumn[] =>
+  Object.entries(titles).map(([key, titleName], index) => {
+    const [titleKey = '', width] = key.split(':')
+    return {
+      titleKey,
+      titleName,
+      width: Number(width ?? 100),
+      showOrder: index + 1,
+      isKeyword: index ? '0' : '1',
+    }
+  })
+
+const menuMembers = (menuId: string, menuName: string) => ({
+  menuId,
+  menuName,
+  erpApplicationId: APPLICATION_ID,
+  erpApplicationName: '客户管理',
+})
+
+const menuOptions: NodeOptions = {
+  textColor: '#2779be',
+  dataWidth: 260,
+  dataHeight: 120,
+  showAdd: true,
+  showTask: true,
+  showApply: false,
+  showTarget: true,
+  titleColumn: [],
+  layoutType: 'table',
+  hideTitle: false,
+  hideHeaderTitle: false,
+  hideOrderNum: true,
+}
+
+export const menu = (
+  menuId: string,
+  name: string,
+  at: Point,
+  options: NodeOptions = {},
+  more: Partial<SceneNode> = {},
+) => node('menu', name, at, { ...menuOptions, ...options }, { ...menuMembers(menuId, name), ...more })
+
+/** A menu of a merge node. */
+export const merged = (menuId: string, name: string, options: NodeOptions = {}): SceneNode => ({
+  id: idOf(name),
+  nodeType: 'mergeMenu',
+  name,
+  ...menuMembers(menuId, name),
+  options: { showAdd: true, showTask: true, showTarget: true, titleColumn: [], ...options },
+})
+
+const buttonOptions: NodeOptions = {
+  textFontWeight: false,
+  textFontSize: '12px',
+  textColor: '#FFFFFF',
+  borderColor: '#1879FF',
+  backgroundColor: '#409EFF',
+  dataWidth: 76,
+  dataHeight: 28,
+  fixdFlag: '1',
+}
+
+/** The buttons of the fixed layer stand in a row at the top, at `x`, a fraction of the width. */
+export const mainButton = (x = 0.03) => node('mainButton', '主视图', [0, 0], { ...buttonOptions, x, y: 0.02 })
+
+export const button = (name: string, x: number, viewData: ChildView) =>
+  node('button', name, [0, 0], {
+    ...buttonOptions,
+    x,
+    y: 0.02,
+    viewData,
+    bindErpSceneId: '',
+    bindErpSceneName: '',
+  })
+
+/** Between two nodes, by their names. */
+export const line = (source: string, target: string, more: Partial<SceneLine> = {}): SceneLine => ({
+  source: idOf(source),
+  target: idOf(target),
+  label: '',
+  lineType: 'relation',
+  relationType: '1',
+  templateFlag: '0',
+  ...more,
+})
+
+/** As a view leaves them that saves its own suffix with every id: 64 characters. */
+export function withLongIds(drawing: Drawing): Drawing {
+  const text = JSON.stringify(drawing)
+  const suffix = '0b5e6c1d7f2a4839b1c4d7e8f9a0b2c3'
+  return JSON.parse(text.replace(/"(id|source|target)":"([\da-f]{32})"/g, `"$1":"$2${suffix}"`)) as Drawing
+}

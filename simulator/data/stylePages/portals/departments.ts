@@ -1,0 +1,27 @@
+import { card, item } from '../../../styleGallery/design'
+import type { StylePageSeed } from '../stylePages'
+import { CARD_RULES, cover, field, INK, INSET, portalPage, summary, title } from './pieces'
+
+/** On a record page, the headline block shows the page's own record. */
+const department = item('portal_news', 'department', {
+  loadType: '1',
+  marginTop: 14,
+  marginBottom: 12,
+  fieldA: cover(),
+  fieldB: title({ fontWeight: 600, marginBottom: 6 }),
+  fieldC: summary({ fontColor: INK, fontSize: 15, marginLeft: -5, marginBottom: 10 }),
+  fieldD: field('input_category', '类别'),
+})
+
+export default [
+  {
+    styleId: 'style-department',
+    styleName: '部门介绍',
+    styleType: '2',
+    menuId: 'menu-department',
+    definition: portalPage('部门介绍', '#1667d9', [card('departmentCard', [department], INSET)], {
+      backgroundColor: '#f5f6f8',
+      styleSheets: CARD_RULES,
+    }),
+  },
+] satisfies StylePageSeed[]

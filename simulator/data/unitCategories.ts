@@ -1,0 +1,72 @@
+import type { PublicBusinessDomain, UnitCategory } from '@/shell/api/unitRegistryApi'
+
+/** What kinds of unit can be created. */
+export const unitCategories: UnitCategory[] = [
+  {
+    value: 'E001',
+    label: '企业',
+    desc: '客户、采购、人事与财务，适合公司、工厂和商户',
+    icon: 'category-company',
+    type: '',
+  },
+  {
+    value: 'E004',
+    label: '学校/校友会',
+    desc: '校园服务、班级通讯录与校友活动',
+    icon: 'category-school',
+    type: 'xiaoyou',
+  },
+  {
+    value: 'E002',
+    label: '政府机构',
+    desc: '公文、会议与督办',
+    icon: 'category-government',
+    type: '',
+  },
+  {
+    value: 'E003',
+    label: '商/协会',
+    desc: '会员、活动与会费',
+    icon: 'category-association',
+    type: '',
+  },
+  {
+    value: 'E005',
+    label: '社区/物业',
+    desc: '住户、报修与访客登记',
+    icon: 'category-community',
+    type: '',
+  },
+]
+
+/** "E009" is in no list: a personal business centre has a form of its own. */
+export const categoryLabel = (value: string | undefined) =>
+  value === 'E009' ? '个人商务中心' : (unitCategories.find((one) => one.value === value)?.label ?? '企业')
+
+/** Who runs business systems for units without one. */
+export const publicDomains: PublicBusinessDomain[] = [
+  {
+    domainId: 'domain-east',
+    domainName: '华东云服务区',
+    serviceProvider: '杭州云栈数据服务有限公司',
+    serviceProviderContact: '0571-88880001',
+    domainLocation: '浙江省杭州市滨江区',
+    servicePrice: '1980',
+  },
+  {
+    domainId: 'domain-south',
+    domainName: '华南云服务区',
+    serviceProvider: '广州珠江信息技术有限公司',
+    serviceProviderContact: '020-88880002',
+    domainLocation: '广东省广州市黄埔区',
+    servicePrice: '1680',
+  },
+  {
+    domainId: 'domain-west',
+    domainName: '西南云服务区',
+    serviceProvider: '贵阳山海数据中心',
+    serviceProviderContact: '0851-88880003',
+    domainLocation: '贵州省贵阳市观山湖区',
+    servicePrice: '980',
+  },
+]

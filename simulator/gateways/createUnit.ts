@@ -1,0 +1,32 @@
+// A created unit is a real one of the world: it has a gateway of its own, and its creator administers it.
+import { unitCategories, categoryLabel } from '../data/unitCategories'
+import { takeIn } from '../world/membership'
+import { findPerson } from '../world/people'
+import type { Unit } from '../world/types'
+import { addUnit } from '../world/units'
+import { gatewayUrl } from './hosts'
+import type { Db } from './service'
+import { tokenOf } from './tokens'
+import { changeProfile, publicFacts, type StoredProfile } from './unitProfile'
+
+/** What only the new unit's creator is told: where it is, and their token for it. */
+export function entryTo(db: Db, unit: Unit, userId: string, port: string) {
+  const { identityId } = takeIn(db, { userId, enterpriseId: unit.enterpriseId, role: 'admin' })
+  const person = findPerson(db, identityId)
+  return {
+    ...publicFacts(db, unit),
+    domainGatewayUrl: gatewayUrl(unit.gateway, port),
+    token: person && tokenOf(db, person),
+  }
+}
+
+export function createUnit(db: Db, enterpriseName: string, profile: StoredProfile): Unit {
+  const category = unitCategories.find(({ value }) => value === profile.enterpriseCategory)
+  const unit = addUnit(db, {
+    enterpriseName,
+    kind: category?.type === 'xiaoyou' ? 'alumni' : 'company',
+    enterpriseLogo: 'logo-none',
+  })
+  changeProfile(db, unit, { ...profile, enterpriseCategoryName: categoryLabel(profile.enterpriseCategory) })
+  return unit
+}

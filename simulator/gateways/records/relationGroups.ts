@@ -1,0 +1,19 @@
+import type { RelatedMenuGroup } from '@/quorixMobile/foundation/types/menu'
+import type { SampleMenu } from '../../data/menus/sampleMenu'
+import type { Db } from '../service'
+import { menuOf } from './recordStore'
+
+/** The menus that hang on a menu, in their groups. */
+export function relationGroupsOf(db: Db, { meta, children = [] }: SampleMenu): Required<RelatedMenuGroup>[] {
+  return [...new Set(children.map(({ group }) => group))].map((parentMenuName) => ({
+    parentMenuId: `${meta.menuId}-${parentMenuName}`,
+    parentMenuName,
+    childrenList: children
+      .filter(({ group }) => group === parentMenuName)
+      .map(({ menuId }) => ({
+        id: `relation-${meta.menuId}-${menuId}`,
+        relationMenuId: menuId,
+        relationDisplayName: menuOf(db, menuId).meta.menuName,
+      })),
+  }))
+}

@@ -1,0 +1,71 @@
+// Puts the records that belong to one record into the nodes of a scene's view.
+import { isRecord } from '@/common/json'
+import type { NodeRecords, QueryRow, SceneNode, SceneView } from '@/quorixMobile/scene/core/scene'
+import type { StoredRecord } from '../../data/menus/sampleMenu'
+import type { Db } from '../service'
+import { answerOf, liveRecordsOf, menuOf, titleOf } from './recordStore'
+
+/** A node brings these; the rest is in the menu's list. */
+const FIRST_RECORDS = 10
+
+const isLinkedTo = ({ parentId, values }: StoredRecord, id: string) =>
+  parentId === id || Object.values(values).some((value) => isRecord(value) && value.businessId === id)
+
+function recordsFor(db: Db, menuId: string | undefined, master: StoredRecord): NodeRecords {
+  if (!menuId) return {}
+  const masterNode = menuId === master.menuId
+  const records = masterNode
+    ? [master]
+    : liveRecordsOf(db, menuId).filter((record) => isLinkedTo(record, master.id))
+  const first = records.slice(0, FIRST_RECORDS)
+  return {
+    masterNode,
+    subRelation: masterNode ? undefined : { parentMenuId: master.menuId },
+    instantRoute: menuOf(db, menuId).meta.instantRoute,
+    businessIds: first.map(({ id }) => id),
+    businessList: first.map((record) => answerOf(db, record)),
+    businessCount: records.length,
+  }
+}
+
+/** What a link hands on about the first record of a menu. */
+function argumentOf(
+  db: Db,
+  { queryType, queryValue, ...row }: QueryRow & Record<string, unknown>,
+  master: StoredRecord,
+) {
+  if (queryType === '1') return queryValue
+  const record = row.queryRelationMenuId === master.menuId ? master : undefined
+  if (!record) return ''
+  const { meta } = menuOf(db, record.menuId)
+  const values = [record.id, titleOf(db, record), record.menuId, meta.instantRoute, record.applicationId]
+  return values[Number(row.queryRelationType) - 1] ?? ''
+}
+
+export function filledNode(db: Db, node: SceneNode, master: StoredRecord): SceneNode {
+  const { nodeType, menuId, options } = node
+  switch (nodeType) {
+    case 'menu':
+    case 'mergeMenu':
+      return { ...node, ...recordsFor(db, menuId, master) }
+    case 'apply':
+      return { ...node, businessIds: menuId ? recordsFor(db, menuId, master).businessIds : [master.id] }
+    case 'merge':
+      return {
+        ...node,
+        options: { ...options, menuList: options.menuList?.map((menu) => filledNode(db, menu, master)) },
+      }
+    case 'third':
+    case 'img': {
+      const rows = (options.options ?? []).map((row) => [row.queryKey, argumentOf(db, { ...row }, master)])
+      return rows.length ? { ...node, options: { ...options, linkArgs: Object.fromEntries(rows) } } : node
+    }
+    default:
+      return node
+  }
+}
+
+export const filledView = <View extends SceneView>(db: Db, view: View, master: StoredRecord): View => ({
+  ...view,
+  layoutNodeList: view.layoutNodeList.map((node) => filledNode(db, node, master)),
+})

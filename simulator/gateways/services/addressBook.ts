@@ -1,0 +1,18 @@
+// What the address book asks the gateway of the user's own unit, also about other units.
+import type { Paging } from '@/common/types/envelope'
+import { addressBookMenusOf } from '../../data/addressBookMenus'
+import { linkedUnits, usersWithLinks } from '../../data/linkedUnits'
+import { defineService, ok } from '../service'
+
+export default defineService('units', (app, db) => {
+  app.get('/basic/auth/addressbook/menu/findMenuListByEnterpriseId/:id', (c) =>
+    ok(addressBookMenusOf(c.req.param('id'))),
+  )
+
+  app.post('/personal/auth/custom/enterprise/queryMyCustomEnterprisePage', async (c) => {
+    const { pageNum, pageSize } = await c.req.json<Paging>()
+    const units = usersWithLinks.includes(c.var.user.userId) ? db(linkedUnits) : []
+    const list = units.slice((pageNum - 1) * pageSize, pageNum * pageSize)
+    return ok({ list, pageNum, pages: Math.ceil(units.length / pageSize) })
+  })
+})

@@ -1,0 +1,60 @@
+// A unit's directories: one level below an organisation, or with a keyword the people anywhere below it.
+import type { ContactTreeNode, ContactTreeQuery } from '@/common/org/nonStaffApi'
+import { ORGAN, PERSON } from '@/common/types/people'
+import { alumnusIdOf } from '../../data/alumni/members'
+import { childOrgans, findOrgan, organsOf, pathTo } from '../../world/organs'
+import { peopleOfOrgan, peopleOfUnit } from '../../world/people'
+import { findIdentity } from '../../world/roster'
+import { STAFF, type Organ, type Person } from '../../world/types'
+import { defineService, ok, refuse } from '../service'
+
+const organNode = ({ organId, organName }: Organ): ContactTreeNode => ({
+  id: organId,
+  type: ORGAN,
+  name: organName,
+  organName,
+})
+
+export default defineService('units', (app, db) => {
+  const personNode = ({ identityId, userId, realName, userPhoto, postName }: Person): ContactTreeNode => ({
+    id: identityId,
+    type: PERSON,
+    name: realName,
+    photo: userPhoto,
+    userId,
+    postName,
+    identityType: findIdentity(db, identityId)?.isInactive ? '4' : '1',
+  })
+
+  /** A search names no user: whoever opens the person has to ask for the identity. */
+  const found = ({ identityId, realName, userPhoto, organIds, postName }: Person): ContactTreeNode => ({
+    id: identityId,
+    type: PERSON,
+    name: realName,
+    photo: userPhoto,
+    identityList: organIds.map((id) => ({ organName: findOrgan(db, id)?.organName, postName })),
+  })
+
+  app.post('/basic/auth/business/user/queryContactTree', async (c) => {
+    const { dataSource, organId, keyword } = await c.req.json<ContactTreeQuery>()
+    const top = findOrgan(db, organId) ?? organsOf(db, organId || c.var.user.enterpriseId)[0]
+    if (!top) return refuse(400, '机构不存在')
+    const isListed = (id: string) => findOrgan(db, id)?.dataSource === dataSource
+
+    if (keyword) {
+      const isBelow = (id: string) => pathTo(db, id).some((organ) => organ.organId === top.organId)
+      const people = peopleOfUnit(db, top.enterpriseId).filter(
+        ({ realName, organIds }) =>
+          realName.toLowerCase().includes(keyword.toLowerCase()) &&
+          organIds.some((id) => isListed(id) && isBelow(id)),
+      )
+      return ok(people.map(found))
+    }
+
+    const organs = childOrgans(db, top.organId).filter((organ) => isListed(organ.organId))
+    const people = isListed(top.organId) ? peopleOfOrgan(db, top.organId) : []
+    const withRecord = (node: ContactTreeNode) =>
+      dataSource === STAFF ? node : { ...node, businessId: alumnusIdOf(node.id) }
+    return ok([...organs.map(organNode), ...people.map(personNode).map(withRecord)])
+  })
+})

@@ -1,0 +1,28 @@
+// Models that a unit's administrators have set up: what one answers depends on the command.
+import type { DirectoryQuery, ModelQuery } from '@/common/org/nonStaffApi'
+import { directories } from '../../data/alumni/directory'
+import { askModel } from '../models/commands'
+import { defineService, ok, pageOf } from '../service'
+
+const MODEL = '/erp/:route/auth/business/custom/model'
+
+export default defineService('units', (app, db) => {
+  app.post('/basic/auth/contact/search/config/query', async (c) => {
+    const query = await c.req.json<DirectoryQuery>()
+    return ok(
+      db(directories).find(
+        ({ enterpriseId, dataSource }) =>
+          enterpriseId === query.enterpriseId && dataSource === query.dataSource,
+      ),
+    )
+  })
+
+  for (const operation of ['singleQuery', 'multiQueryList'])
+    app.post(`${MODEL}/${operation}`, async (c) =>
+      ok(askModel(db, await c.req.json<ModelQuery>(), c.var.user)),
+    )
+
+  app.post(`${MODEL}/multiModelQueryPage`, async (c) =>
+    ok(pageOf(c, askModel(db, await c.req.json<ModelQuery>(), c.var.user) as unknown[])),
+  )
+})

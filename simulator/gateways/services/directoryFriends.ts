@@ -1,0 +1,67 @@
+// The friends that someone has in one directory of a unit.
+import type { DirectoryFriend, FriendApply, FriendQuery } from '@/mobile/api/contactFriendApi'
+import { directoryApplies, directoryFriendships } from '../../data/alumni/friends'
+import { identitiesOfUser } from '../../world/roster'
+import { personOf } from '../../world/people'
+import { defineService, ok, refuse } from '../service'
+
+const FRIEND = '/basic/auth/contacts/friend'
+const ANSWERED = '2'
+
+export default defineService('units', (app, db) => {
+  /** Nothing for someone whose account is gone. */
+  function memberOf(userId: string) {
+    const [identity] = identitiesOfUser(db, userId)
+    return identity && personOf(db, identity)
+  }
+
+  app.post(`${FRIEND}/queryMyFriendList`, async (c) => {
+    const { businessCategoryId } = await c.req.json<FriendQuery>()
+    const own = db(directoryFriendships).filter(
+      (one) => one.businessCategoryId === businessCategoryId && one.userId === c.var.user.userId,
+    )
+    return ok(
+      own.map(({ friendUserId }): DirectoryFriend => {
+        const { identityId, realName, userPhoto } = memberOf(friendUserId) ?? {}
+        return { friendUserId, identityId, friendUserName: realName, photo: userPhoto }
+      }),
+    )
+  })
+
+  app.post(`${FRIEND}/queryApplyList`, async (c) => {
+    const { businessCategoryId } = await c.req.json<FriendQuery>()
+    const { userId } = c.var.user
+    const own = db(directoryApplies).filter(
+      (one) =>
+        one.businessCategoryId === businessCategoryId && [one.toUserId, one.applyUserId].includes(userId),
+    )
+    return ok(
+      own.map(({ applyId, applyUserId, friendStatus }): FriendApply => {
+        const { identityId, realName, userPhoto } = memberOf(applyUserId) ?? {}
+        return {
+          applyId,
+          applyUserId,
+          friendStatus,
+          identityId,
+          applyUserName: realName,
+          applyUserPhoto: userPhoto,
+        }
+      }),
+    )
+  })
+
+  app.post(`${FRIEND}/accept`, async (c) => {
+    const { applyId } = await c.req.json<{ applyId: string }>()
+    const { userId } = c.var.user
+    const apply = db(directoryApplies).find((one) => one.applyId === applyId && one.toUserId === userId)
+    if (!apply) return refuse(400, '好友申请不存在')
+    if (apply.friendStatus === ANSWERED) return refuse(400, '该申请已处理')
+    apply.friendStatus = ANSWERED
+    const { businessCategoryId, applyUserId } = apply
+    db(directoryFriendships).push(
+      { businessCategoryId, userId, friendUserId: applyUserId },
+      { businessCategoryId, userId: applyUserId, friendUserId: userId },
+    )
+    return ok()
+  })
+})

@@ -1,0 +1,24 @@
+// The related menus that each user keeps at hand for adding records.
+import { menuOf } from '../records/recordStore'
+import { relationGroupsOf } from '../records/relationGroups'
+import { defineService, ok } from '../service'
+
+const PERSONAL = '/erp/management/auth/menu/personal'
+
+/** By user and menu, the ids of the chosen relations. */
+const choices = (): Record<string, string[] | undefined> => ({})
+
+export default defineService('units', (app, db) => {
+  app.get(`${PERSONAL}/getPersonalMenuRelationList/:menuId`, (c) => {
+    const menu = menuOf(db, c.req.param('menuId'))
+    const related = relationGroupsOf(db, menu).flatMap(({ childrenList }) => childrenList)
+    const chosen = db(choices)[`${c.var.user.identityId} ${menu.meta.menuId}`] ?? []
+    return ok(chosen.flatMap((id) => related.find((entry) => entry.id === id) ?? []))
+  })
+
+  app.post(`${PERSONAL}/setupPersonalMenuRelation`, async (c) => {
+    const { menuId, relationList } = await c.req.json<{ menuId: string; relationList: string[] }>()
+    db(choices)[`${c.var.user.identityId} ${menuId}`] = relationList
+    return ok(true)
+  })
+})

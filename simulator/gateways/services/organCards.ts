@@ -1,0 +1,59 @@
+// What a unit says of one of its organisations: the card, the record behind it, and whether the user has pinned it.
+import type { BusinessUnitLink, OrganBusinessDetails } from '@/mobile/api/organDirectoryApi'
+import { organRecords } from '../../data/organRecords'
+import { addressOfUnit, categoryNames } from '../../data/listedUnits'
+import { childOrgans, findOrgan, organsOf, pathNameOf, pathTo } from '../../world/organs'
+import { peopleOfUnit } from '../../world/people'
+import { pinsOf, setPinned } from '../../world/pins'
+import { findUnit } from '../../world/units'
+import { menuOf } from '../records/recordStore'
+import { defineService, ok, refuse } from '../service'
+
+const ORGAN = '/basic/auth/user/organ'
+
+export default defineService('units', (app, db) => {
+  /** A unit's id stands for its root. */
+  const organOrRoot = (id: string) => findOrgan(db, id) ?? organsOf(db, id)[0]
+
+  app.get(`${ORGAN}/getOrganBusinessDetails/:id`, (c) => {
+    const organ = organOrRoot(c.req.param('id'))
+    if (!organ) return refuse(400, '机构不存在')
+    const { organId, organName, enterpriseId, parentId } = organ
+    const members = peopleOfUnit(db, enterpriseId).filter(({ organIds }) =>
+      organIds.some((id) => pathTo(db, id).some((above) => above.organId === organId)),
+    )
+    const kind = findUnit(db, enterpriseId)?.kind ?? 'company'
+    const [first] = members
+    return ok({
+      organId,
+      organName,
+      organTypeName: parentId ? '部门' : categoryNames[kind],
+      organPath: pathNameOf(db, parentId),
+      columnList: [
+        { label: '机构类型', value: parentId ? '部门' : categoryNames[kind] },
+        { label: '上级机构', value: findOrgan(db, parentId)?.organName ?? '无' },
+        { label: '下级机构', value: `${childOrgans(db, organId).length} 个` },
+        { label: '成员人数', value: `${members.length} 人` },
+        { label: '联系人', value: first ? `${first.realName}（${first.postName}）` : '暂无' },
+        { label: '办公地址', value: addressOfUnit(enterpriseId) ?? '' },
+      ],
+    } satisfies OrganBusinessDetails)
+  })
+
+  app.get(`${ORGAN}/getBusinessUnit/:id`, (c) => {
+    const link = organRecords[c.req.param('id')]
+    if (!link) return ok(null)
+    const { instantRoute } = menuOf(db, link.menuId).meta
+    return ok({ ...link, instantRoute } satisfies BusinessUnitLink)
+  })
+
+  app.post(`${ORGAN}/whetherHasTopping/:id`, (c) =>
+    ok(pinsOf(db, c.var.user.userId).organs.includes(c.req.param('id'))),
+  )
+  app.post(`${ORGAN}/topping/:id`, (c) =>
+    ok(setPinned(db, c.var.user.userId, 'organs', c.req.param('id'), true)),
+  )
+  app.post(`${ORGAN}/toppingCancel/:id`, (c) =>
+    ok(setPinned(db, c.var.user.userId, 'organs', c.req.param('id'), false)),
+  )
+})

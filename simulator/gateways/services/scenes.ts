@@ -1,0 +1,67 @@
+// The scenes, and one filled for a record.
+import type { ErpScene } from '@/quorixMobile/foundation/api/businessFlowApi'
+import type { SceneView } from '@/quorixMobile/scene/core/scene'
+import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
+import { ANY_PORT } from '../../data/externalDevices'
+import type { SceneSeed } from '../../data/scenes/drawing'
+import { scenes } from '../../data/scenes/scenes'
+import { menuOf, recordOf } from '../records/recordStore'
+import { filledView } from '../records/sceneFill'
+import { defineService, ok, Refused, type Db } from '../service'
+
+const RECORDS = '/erp/:route/auth/business'
+
+function sceneOf(db: Db, id: string | undefined): SceneSeed {
+  const scene = db(scenes).find(({ erpSceneId }) => erpSceneId === id)
+  if (!scene) throw new Refused(404, '业务视图不存在')
+  return scene
+}
+
+const textOf = (drawing: SceneSeed['drawing'], port: string) =>
+  (typeof drawing === 'string' ? drawing : (JSON.stringify(drawing) ?? '')).replaceAll(ANY_PORT, port)
+
+const answerOf = ({ drawing, ...scene }: SceneSeed, port: string): ErpScene => ({
+  ...scene,
+  erpSceneJson: textOf(drawing, port),
+})
+
+export default defineService('units', (app, db) => {
+  /** The record, unless it is of another type than the path says. */
+  function masterOf(route: string, id: string) {
+    const record = recordOf(db, id)
+    if (![ANY_ROUTE, menuOf(db, record.menuId).meta.instantRoute].includes(route))
+      throw new Refused(400, '记录类型不正确')
+    return record
+  }
+
+  function filledText(text: string, route: string, id: string) {
+    const master = masterOf(route, id)
+    return text && JSON.stringify(filledView(db, JSON.parse(text) as SceneView, master))
+  }
+
+  app.get('/erp/management/auth/erpscene/getErpSceneById/:id', (c) =>
+    ok(answerOf(sceneOf(db, c.req.param('id')), c.var.port)),
+  )
+
+  app.get(`${RECORDS}/getBusinessFlowJson/:id/:sceneId`, (c) => {
+    const { route, id, sceneId } = c.req.param()
+    return ok(filledText(textOf(sceneOf(db, sceneId).drawing, c.var.port), route, id))
+  })
+
+  /** The data view of the record's menu. */
+  app.get(`${RECORDS}/getBusinessFlowJsonDetails/:id`, (c) => {
+    const { route, id } = c.req.param()
+    const { dataViewStyleId } = menuOf(db, masterOf(route, id).menuId).meta
+    if (!dataViewStyleId) return ok(null)
+    const scene = answerOf(sceneOf(db, dataViewStyleId), c.var.port)
+    return ok({ ...scene, erpSceneJson: filledText(scene.erpSceneJson ?? '', route, id) })
+  })
+
+  app.post(`${RECORDS}/getBusinessFlow`, async (c) => {
+    const { businessId, wqspBusinessFlowMeta } = await c.req.json<{
+      businessId: string
+      wqspBusinessFlowMeta: SceneView
+    }>()
+    return ok(filledText(JSON.stringify(wqspBusinessFlowMeta), c.req.param('route'), businessId))
+  })
+})

@@ -1,0 +1,122 @@
+import type { ExistingEnterprise, NewEnterpriseRequest } from '@/enterprise/api/creationApi'
+import { publicDomains, unitCategories } from '../../data/unitCategories'
+import { takenNames } from '../../data/unitNames'
+import { personalUnits } from '../../data/unitProfiles'
+import { registryDictionaries } from '../../data/registryDictionaries'
+import { allUnits, findUnit } from '../../world/units'
+import { createUnit, entryTo } from '../createUnit'
+import { defineService, ok, refuse, type Db } from '../service'
+import { labelOf, type StoredProfile } from '../unitProfile'
+
+const unitNamed = (db: Db, name: string) => allUnits(db).find(({ enterpriseName }) => enterpriseName === name)
+const isTaken = (db: Db, name: string) => Boolean(unitNamed(db, name) ?? takenNames[name])
+
+/** The details of a unit that only the registry knows. */
+const detailsOf = (enterpriseName: string, appName?: string): ExistingEnterprise => ({
+  enterpriseId: `registered-${enterpriseName}`,
+  enterpriseName,
+  appName,
+  enterpriseCategory: 'E001',
+  enterpriseCategoryName: '企业',
+  industryCategoryName1: '制造',
+  industryCategoryName2: '专用设备制造',
+  enterpriseScaleName: '100-499人',
+  provinceName: '浙江省',
+  cityName: '宁波市',
+  districtName: '',
+})
+
+function profileOfRequest(db: Db, request: NewEnterpriseRequest): StoredProfile {
+  const { province, city, district, industryCategory1, industryCategory2, enterpriseScale } = request
+  return {
+    enterpriseCategory: request.enterpriseCategory,
+    businessDomainId: request.businessDomainId,
+    province,
+    city,
+    district,
+    industryCategory1,
+    industryCategory2,
+    enterpriseScale,
+    provinceName: labelOf(db, 'location', province),
+    cityName: labelOf(db, 'location', city),
+    districtName: labelOf(db, 'location', district),
+    industryCategoryName1: labelOf(db, 'industry_category', industryCategory1),
+    industryCategoryName2: labelOf(db, 'industry_category', industryCategory2),
+    enterpriseScaleName: labelOf(db, 'enterprise_scale', enterpriseScale),
+  }
+}
+
+/** One that exists in another app is sent back whole, and so has an id. */
+const isExisting = (unit: NewEnterpriseRequest | ExistingEnterprise): unit is ExistingEnterprise =>
+  Boolean(unit.enterpriseId)
+
+export default defineService('registry', (app, db) => {
+  app.get('/registry/unauth/category/getTemplateList', () => ok(unitCategories))
+  app.post('/registry/unauth/domain/queryPublicBusinessDomain', () => ok(publicDomains))
+
+  const level = (matches: (entry: ReturnType<typeof registryDictionaries>[number]) => boolean) =>
+    ok(
+      db(registryDictionaries)
+        .filter(matches)
+        .map(({ label, value, leaf }) => ({ label, value, leaf })),
+    )
+  app.get('/registry/unauth/dict/getDictListByType/:type', (c) =>
+    level(({ dictionary, parent }) => dictionary === c.req.param('type') && !parent),
+  )
+  app.get('/registry/unauth/dict/getDictListByParentId/:value', (c) =>
+    level(({ parent }) => parent === c.req.param('value')),
+  )
+
+  app.get('/registry/auth/enterprise/queryRegistryCompanyNameExist/:name/:code', (c) =>
+    ok(!isTaken(db, c.req.param('name'))),
+  )
+  app.get('/registry/unauth/registry/queryEnterpriseNameByName/:text', (c) => {
+    const names = [...allUnits(db).map(({ enterpriseName }) => enterpriseName), ...Object.keys(takenNames)]
+    const found = names.filter((name) => name.includes(c.req.param('text')))
+    return ok(found.map((enterpriseName) => ({ enterpriseName })))
+  })
+
+  app.post('/registry/auth/enterprise/validateEnterpriseName', async (c) => {
+    const { enterpriseName } = await c.req.json<{ enterpriseName: string }>()
+    const { appName, ...outcome } = takenNames[enterpriseName] ?? { result: '1', appName: '青禾办公' }
+    if (!isTaken(db, enterpriseName)) return ok({ wqspRegistryEnterpriseDetailsMeta: null })
+    const wqspRegistryEnterpriseDetailsMeta = detailsOf(enterpriseName, appName)
+    return ok({
+      ...(unitNamed(db, enterpriseName) ? { result: '1' } : outcome),
+      wqspRegistryEnterpriseDetailsMeta,
+    })
+  })
+
+  app.post('/registry/auth/enterprise/apply/registryNewEnterprise', async (c) => {
+    const { userId } = c.var.user
+    const request = await c.req.json<NewEnterpriseRequest | ExistingEnterprise>()
+    const enterpriseName = request.enterpriseName.trim()
+    if (!enterpriseName) return refuse(400, '单位名称不能为空')
+    const mayTakeOver = takenNames[enterpriseName]?.adminFlag && isExisting(request)
+    if (unitNamed(db, enterpriseName) ?? (isTaken(db, enterpriseName) && !mayTakeOver))
+      return refuse(400, '单位名称已存在')
+    if (request.enterpriseCategory === 'E009' && db(personalUnits)[userId])
+      return refuse(400, '您已经创建过个人商务中心')
+
+    const unit = createUnit(db, enterpriseName, isExisting(request) ? request : profileOfRequest(db, request))
+    if (request.enterpriseCategory === 'E009')
+      db(personalUnits)[userId] = { enterpriseId: unit.enterpriseId, enterpriseName }
+    return ok(entryTo(db, unit, userId, c.var.port))
+  })
+
+  app.get('/registry/auth/enterprise/queryPersonalBusinessEnterprise', (c) => {
+    const own = db(personalUnits)[c.var.user.userId]
+    return ok(own && { ...own, appName: '青禾商务', override: true })
+  })
+
+  // The centre was made in another app: in this one it begins to exist now.
+  app.post('/registry/auth/enterprise/app/personal/binding', (c) => {
+    const { userId } = c.var.user
+    const own = db(personalUnits)[userId]
+    if (!own) return refuse(400, '您还没有个人商务中心')
+    const unit =
+      findUnit(db, own.enterpriseId) ?? createUnit(db, own.enterpriseName, { enterpriseCategory: 'E009' })
+    own.enterpriseId = unit.enterpriseId
+    return ok(entryTo(db, unit, userId, c.var.port))
+  })
+})

@@ -1,0 +1,52 @@
+// The trees of work items under a menu's records, from which a source is picked.
+import type { WorkTreeQuery, WorkTreeRow } from '@/quorixMobile/work/types/target'
+import { memberNamed, nameOf } from '../../world/people'
+import { targetPathOf, targetsOf, type Target } from '../../world/targets'
+import { findRecord } from '../records/recordStore'
+import { defineService, ok, pageOf } from '../service'
+import { meetsTime } from '../timeCondition'
+
+export default defineService('units', (app, db) => {
+  const named = (ids: string[]) => ids.map((id) => ({ ...memberNamed(db, id), identityName: nameOf(db, id) }))
+  const childrenOf = (itemId: string) => targetsOf(db).filter(({ parentId }) => parentId === itemId)
+
+  function row(target: Target, hasLoadChildren: boolean): WorkTreeRow {
+    const { itemId, itemName, leaderIds, partyIds, itemPlanStartTime, itemPlanEndTime } = target
+    const children = childrenOf(itemId)
+    return {
+      ...{ itemId, itemName, itemPlanStartTime, itemPlanEndTime, hasLoadChildren },
+      leaderList: named(leaderIds),
+      partyList: named(partyIds),
+      workPath: targetPathOf(db, itemId),
+      hasChildren: children.length > 0,
+      childrenList: hasLoadChildren ? children.map((child) => row(child, false)) : [],
+    }
+  }
+
+  function matches(target: Target, query: WorkTreeQuery): boolean {
+    const { menuId, menuIdList = menuId ? [menuId] : [], workTitle = '', leaderList = [] } = query
+    const record = findRecord(db, target.businessId ?? '')
+    return (
+      !target.parentId &&
+      menuIdList.includes(record?.menuId ?? '') &&
+      target.itemName.includes(workTitle) &&
+      (!leaderList.length || target.leaderIds.some((id) => leaderList.includes(id))) &&
+      meetsTime(query, target.itemPlanStartTime ?? target.createDate, target.itemPlanEndTime)
+    )
+  }
+
+  app.post('/target/auth/work/assemble/queryWorkTreeForPage', async (c) => {
+    const query = await c.req.json<WorkTreeQuery>()
+    const page = pageOf(
+      c,
+      targetsOf(db).filter((target) => matches(target, query)),
+    )
+    // The server sends the first levels of some trees along.
+    return ok({ ...page, list: page.list.map((target, index) => row(target, index % 3 === 0)) })
+  })
+
+  app.post('/target/auth/item/query/tree', async (c) => {
+    const { parentItemId } = await c.req.json<{ parentItemId: string }>()
+    return ok(childrenOf(parentItemId).map((target) => row(target, false)))
+  })
+})

@@ -1,0 +1,10 @@
+import { goHome } from './navigation'
+import { signedInUser } from './session'
+import { openPath } from './webViews'
+
+/** Someone without a unit finds the ways into one; under that page lies the usual home. */
+export function enterHome() {
+  goHome()
+  const user = signedInUser()
+  if (user && !user.enterpriseId) openPath('/mobile/newuserhome/2')
+}

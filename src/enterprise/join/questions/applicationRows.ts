@@ -1,0 +1,78 @@
+import type { JoinApplication } from '../../api/joinApi'
+import { choicesOf, type Choice, type Question } from '@/shell/questions/questions'
+
+/** One line of the form. */
+export interface ApplicationRow {
+  label: string
+  kind: 'input' | 'time' | 'industry' | 'radio'
+  /** A line without one is asked for, and not sent. */
+  key?: string
+  value: string
+  /** What is shown for the value. */
+  text: string
+  choices?: Choice[]
+}
+
+const row = (label: string, kind: ApplicationRow['kind'], key?: string): ApplicationRow => ({
+  label,
+  kind,
+  key,
+  value: '',
+  text: '',
+})
+
+export const REASON = 'applyReason'
+
+/** The same for every unit. A question of the unit's own may ask for the education, and then gets it from here. */
+export const usualRows = () => [
+  row('学历', 'input', 'xueli'),
+  row('工作单位', 'input'),
+  row('入职时间', 'time'),
+  row('工作行业', 'industry'),
+  row('目前职位', 'input'),
+  row('申请原因', 'input', REASON),
+]
+
+/** Only text questions and those with one answer of several are asked here; the latter start at their first. */
+export const questionRows = (questions: Question[]): ApplicationRow[] =>
+  questions.flatMap((question) => {
+    const { type, name, model } = question
+    if (!model) return []
+    if (type === 'input') return [row(name, 'input', model)]
+    const choices = choicesOf(question)
+    const [first] = choices
+    return type === 'radio' && first
+      ? [{ ...row(name, 'radio', model), value: first.value, text: first.label, choices }]
+      : []
+  })
+
+/** Of two lines with one key the later counts. */
+const valuesOf = (rows: ApplicationRow[]) => new Map(rows.map(({ key, value }) => [key, value]))
+
+export type Target = Pick<
+  JoinApplication,
+  'enterpriseId' | 'enterpriseName' | 'organId' | 'organName' | 'userPostTypeName'
+> & { postTypeId: string }
+
+/** Without a post type there are no `questions`, and a record stands in the place of their list. */
+export function applicationOf(
+  target: Target,
+  rows: ApplicationRow[],
+  questions?: Question[],
+): JoinApplication {
+  const { postTypeId, enterpriseId, enterpriseName, organId, organName, userPostTypeName } = target
+  const values = valuesOf(rows)
+  const answered = questions?.map((question) =>
+    question.model ? { ...question, fieldValue: values.get(question.model) ?? '' } : question,
+  )
+  return {
+    enterpriseId,
+    enterpriseName,
+    organId,
+    organName,
+    userPostTypeId: postTypeId,
+    userPostTypeName,
+    applyReason: values.get(REASON) ?? '',
+    customArgs: JSON.stringify(answered ?? {}),
+  }
+}

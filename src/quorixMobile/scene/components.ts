@@ -1,0 +1,5 @@
+import { diagramComponents } from './viewer/components'
+
+export const sceneComponents = {
+  ...diagramComponents,
+}

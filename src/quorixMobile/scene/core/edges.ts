@@ -1,0 +1,119 @@
+// Lines between the boxes of a diagram: straight or right-angled, between the nearest two of their sides.
+import type { SceneLine, SceneOptions } from './scene'
+
+export interface Point {
+  x: number
+  y: number
+}
+
+export interface Box extends Point {
+  width: number
+  height: number
+}
+
+/** A point on a side, and the way out of the box there. */
+interface LineEnd extends Point {
+  out: Point
+}
+
+/** From the box's corner, as fractions of its size. They are tried in this order. */
+const sides = [
+  { at: { x: 0.5, y: 1 }, out: { x: 0, y: 1 } },
+  { at: { x: 1, y: 0.5 }, out: { x: 1, y: 0 } },
+  { at: { x: 0.5, y: 0 }, out: { x: 0, y: -1 } },
+  { at: { x: 0, y: 0.5 }, out: { x: -1, y: 0 } },
+]
+
+const endsOf = ({ x, y, width, height }: Box): LineEnd[] =>
+  sides.map(({ at, out }) => ({ x: x + width * at.x, y: y + height * at.y, out }))
+
+const distance = (a: Point, b: Point) => Math.hypot(a.x - b.x, a.y - b.y)
+
+function nearestEnds(from: Box, to: Box): [LineEnd, LineEnd] {
+  const pairs = endsOf(from).flatMap((start) => endsOf(to).map((end): [LineEnd, LineEnd] => [start, end]))
+  return pairs.reduce((best, pair) => (distance(...pair) < distance(...best) ? pair : best))
+}
+
+/** Where a right-angled line turns, as a share of its way. */
+const TURN = 0.4
+
+const between = (from: number, to: number, share: number) => from + (to - from) * share
+
+/** The corners of the line from one box to the other, its ends included. */
+export function lineCorners(from: Box, to: Box, connector?: string): Point[] {
+  const [start, end] = nearestEnds(from, to)
+  const ends = (...corners: Point[]) => [start, ...corners, end].map(({ x, y }) => ({ x, y }))
+  if (connector !== 'Flowchart' || start.x === end.x || start.y === end.y) return ends()
+  const leavesSideways = start.out.x !== 0
+  if (leavesSideways !== (end.out.x !== 0))
+    return ends(leavesSideways ? { x: end.x, y: start.y } : { x: start.x, y: end.y })
+  if (leavesSideways) {
+    const x = between(start.x, end.x, TURN)
+    return ends({ x, y: start.y }, { x, y: end.y })
+  }
+  const y = between(start.y, end.y, TURN)
+  return ends({ x: start.x, y }, { x: end.x, y })
+}
+
+const text = ({ x, y }: Point) => `${x} ${y}`
+
+/** The point `length` away from `from` on the way to `to`, or half-way where that is nearer. */
+function towards(from: Point, to: Point, length: number): Point {
+  const whole = distance(from, to)
+  const share = whole ? Math.min(length, whole / 2) / whole : 0
+  return { x: between(from.x, to.x, share), y: between(from.y, to.y, share) }
+}
+
+/** The line as an SVG path, with rounded corners. */
+export function linePath(corners: Point[], radius = 5): string {
+  return corners.reduce((path, corner, index) => {
+    const [before, after] = [corners[index - 1], corners[index + 1]]
+    if (!before) return `M${text(corner)}`
+    if (!after) return `${path}L${text(corner)}`
+    const [bendStart, bendEnd] = [towards(corner, before, radius), towards(corner, after, radius)]
+    return `${path}L${text(bendStart)}Q${text(corner)} ${text(bendEnd)}`
+  }, '')
+}
+
+/** The place of a label or a mark, as a share of the line's length. */
+export function pointAlong(corners: Point[], share: number): Point {
+  const lengths = corners.slice(1).map((corner, index) => distance(corner, corners[index] ?? corner))
+  let left = lengths.reduce((sum, length) => sum + length, 0) * share
+  for (const [index, length] of lengths.entries()) {
+    const [from, to] = corners.slice(index, index + 2)
+    if (from && to && left <= length) {
+      const part = length ? left / length : 0
+      return { x: between(from.x, to.x, part), y: between(from.y, to.y, part) }
+    }
+    left -= length
+  }
+  return corners[corners.length - 1] ?? { x: 0, y: 0 }
+}
+
+const isFlow = ({ lineType }: SceneLine) => lineType === 'flow'
+
+const LABEL_AT = 0.1
+const DIAMOND_AT = 0.7
+
+/** All that is drawn of a line: its way, the arrow at its end, its label, and the diamond of an indirect relation. */
+export function drawLine(line: SceneLine, from: Box, to: Box, connector?: string) {
+  const corners = lineCorners(from, to, connector)
+  const [before = from, end = to] = corners.slice(-2)
+  return {
+    path: linePath(corners),
+    colour: isFlow(line) ? '#00A0F0' : '#666666',
+    isDashed: line.relationType === '9',
+    end,
+    angle: (Math.atan2(end.y - before.y, end.x - before.x) * 180) / Math.PI,
+    diamond: line.relationType === '2' ? pointAlong(corners, DIAMOND_AT) : undefined,
+    label: line.label ? { text: line.label, ...pointAlong(corners, LABEL_AT) } : undefined,
+  }
+}
+
+export type DrawnLine = ReturnType<typeof drawLine>
+
+type LineSwitches = Pick<SceneOptions, 'showFlowLine' | 'showRelationLine'>
+
+/** Of the movable layer. Those of the fixed layer are always drawn. */
+export const shownLines = (lines: SceneLine[], { showFlowLine, showRelationLine }: LineSwitches) =>
+  lines.filter((line) => (isFlow(line) ? showFlowLine : showRelationLine))

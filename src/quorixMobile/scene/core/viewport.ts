@@ -1,0 +1,111 @@
+// Where the movable layer stands on the canvas, and how far it is zoomed. It zooms from its own top left corner.
+import type { Box } from './edges'
+
+export interface Viewport {
+  left: number
+  top: number
+  scale: number
+}
+
+export interface CanvasSize {
+  width: number
+  height: number
+}
+
+/** A stored position: the layer's offset as fractions of the canvas. Nothing, or 0, stands for "centred". */
+export interface StoredPlace {
+  viewLeft?: number
+  viewTop?: number
+}
+
+const EMPTY_LAYER: Box = { x: 0, y: 0, width: 50, height: 50 }
+
+/** The box around all nodes. */
+export function layoutBox(boxes: Box[]): Box {
+  if (!boxes.length) return EMPTY_LAYER
+  const x = Math.min(...boxes.map((box) => box.x))
+  const y = Math.min(...boxes.map((box) => box.y))
+  const right = Math.max(...boxes.map((box) => box.x + box.width))
+  const bottom = Math.max(...boxes.map((box) => box.y + box.height))
+  return { x, y, width: right - x, height: bottom - y }
+}
+
+export const centred = (layout: Box, canvas: CanvasSize, scale: number): Viewport => ({
+  left: canvas.width / 2 - (layout.width / 2 + layout.x) * scale,
+  top: canvas.height / 2 - (layout.height / 2 + layout.y) * scale,
+  scale,
+})
+
+interface Range {
+  from: number
+  to: number
+}
+
+/** Between these offsets a part of the layout is in sight. */
+function rangesInSight(layout: Box, canvas: CanvasSize, scale: number): { left: Range; top: Range } {
+  return {
+    left: { from: -(layout.x + layout.width) * scale, to: canvas.width - layout.x * scale },
+    top: { from: -(layout.y + layout.height) * scale, to: canvas.height - layout.y * scale },
+  }
+}
+
+const isWithin = (offset: number, { from, to }: Range) => offset > from && offset < to
+
+/** An axis on which nothing would be in sight stays. One that already is out of sight may come back. */
+function movedOn(offset: number, by: number, range: Range): number {
+  const moved = offset + by
+  const comesBack = (offset <= range.from && by > 0) || (offset >= range.to && by < 0)
+  return isWithin(moved, range) || comesBack ? moved : offset
+}
+
+export function panned(
+  { left, top, scale }: Viewport,
+  by: { x: number; y: number },
+  layout: Box,
+  canvas: CanvasSize,
+): Viewport {
+  const ranges = rangesInSight(layout, canvas, scale)
+  return { left: movedOn(left, by.x, ranges.left), top: movedOn(top, by.y, ranges.top), scale }
+}
+
+/** Largest and smallest scale from which a step is still taken. */
+const LAST_ZOOM_IN = 3
+const LAST_ZOOM_OUT = 0.2
+
+const twoDecimals = (value: number) => Math.round(value * 100) / 100
+
+/** Zooms by a step, out by a negative one; what lies in the middle of the layout stays where it is. */
+export function zoomed(viewport: Viewport, step: number, layout: Box): Viewport {
+  const { left, top, scale } = viewport
+  if (step > 0 ? scale > LAST_ZOOM_IN : scale < LAST_ZOOM_OUT) return viewport
+  return {
+    left: left - (layout.width / 2 + layout.x) * step,
+    top: top - (layout.height / 2 + layout.y) * step,
+    scale: twoDecimals(scale + step),
+  }
+}
+
+export const percentage = (scale: number) => `${Math.round(scale * 100)}%`
+
+/** Where a view opens. A place from a larger screen may leave nothing in sight on this one: it is centred then. */
+export function placed(
+  layout: Box,
+  canvas: CanvasSize,
+  scale: number,
+  { viewLeft, viewTop }: StoredPlace = {},
+): Viewport {
+  const middle = centred(layout, canvas, scale)
+  const ranges = rangesInSight(layout, canvas, scale)
+  const left = canvas.width * Number(viewLeft ?? 0)
+  const top = canvas.height * Number(viewTop ?? 0)
+  return {
+    left: left && isWithin(left, ranges.left) ? left : middle.left,
+    top: top && isWithin(top, ranges.top) ? top : middle.top,
+    scale,
+  }
+}
+
+export const placeOf = ({ left, top }: Viewport, canvas: CanvasSize): StoredPlace => ({
+  viewLeft: twoDecimals(left / canvas.width),
+  viewTop: twoDecimals(top / canvas.height),
+})

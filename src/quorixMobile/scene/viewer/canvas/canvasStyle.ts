@@ -1,0 +1,31 @@
+import type { CSSProperties } from 'vue'
+import { storageImageUrl } from '@/common/storage/fileAddresses'
+import type { SceneOptions, Size } from '../../core/scene'
+import { px, toNumber } from '../../core/sizes'
+
+interface Background {
+  showBgImg?: boolean
+  backgroundImageId?: string
+}
+
+/** Stretched over the whole box. */
+export function backgroundPicture(
+  { showBgImg, backgroundImageId }: Background,
+  businessUrl: string,
+): CSSProperties {
+  if (!showBgImg || !backgroundImageId) return {}
+  return {
+    backgroundImage: `url("${storageImageUrl(businessUrl, backgroundImageId)}")`,
+    backgroundRepeat: 'no-repeat',
+    backgroundSize: '100% 100%',
+  }
+}
+
+/** "100%", or nothing, fills the screen. */
+const length = (size: Size) => (/%$/.test(String(size)) || !toNumber(size) ? '100%' : px(size))
+
+export const canvasStyle = (options: SceneOptions, businessUrl: string): CSSProperties => ({
+  width: length(options.width),
+  height: length(options.height),
+  ...backgroundPicture(options, businessUrl),
+})

@@ -1,0 +1,65 @@
+import { shallowRef, watch, type Ref } from 'vue'
+import type { Box, Point } from '../../core/edges'
+import {
+  centred,
+  panned,
+  placed,
+  placeOf,
+  zoomed,
+  type CanvasSize,
+  type StoredPlace,
+} from '../../core/viewport'
+import type { SceneHolder } from '../../state/useScene'
+
+const CENTRE = { viewLeft: 0, viewTop: 0 }
+
+/**
+ * Where the movable layer stands, and its zoom. A view opens where it was left; until the user pans it, it keeps to
+ * that place while its boxes take their sizes. Only what the user does is recorded.
+ */
+export function useCanvasView(
+  holder: SceneHolder,
+  layout: Readonly<Ref<Box>>,
+  canvas: Readonly<Ref<CanvasSize | undefined>>,
+  isAlwaysCentred: boolean,
+) {
+  const viewport = shallowRef({ left: 0, top: 0, scale: holder.scene.value.options.scale })
+  let isPanned = false
+
+  const storedPlace = (): StoredPlace =>
+    isAlwaysCentred ? CENTRE : (holder.childView.value ?? holder.scene.value.options)
+
+  function place() {
+    if (canvas.value && !isPanned)
+      viewport.value = placed(layout.value, canvas.value, viewport.value.scale, storedPlace())
+  }
+
+  /** The middle is recorded as such, and not as the place that it has on this screen. */
+  function record() {
+    if (!canvas.value) return
+    const { viewLeft, viewTop } = storedPlace()
+    const { viewLeft: left = 0, viewTop: top = 0 } =
+      isPanned || viewLeft || viewTop ? placeOf(viewport.value, canvas.value) : CENTRE
+    holder.recordPlace({ viewLeft: left, viewTop: top, scale: viewport.value.scale })
+  }
+
+  function pan(by: Point) {
+    if (!canvas.value) return
+    isPanned = true
+    viewport.value = panned(viewport.value, by, layout.value, canvas.value)
+  }
+
+  const zoom = (step: number) => void (viewport.value = zoomed(viewport.value, step, layout.value))
+
+  function toCenter() {
+    if (!canvas.value) return
+    isPanned = false
+    viewport.value = centred(layout.value, canvas.value, viewport.value.scale)
+    holder.recordPlace({ ...CENTRE, scale: viewport.value.scale })
+  }
+
+  watch(holder.viewId, () => (isPanned = false), { flush: 'sync' })
+  watch([holder.viewId, layout, canvas], place, { flush: 'post' })
+
+  return { viewport, place, pan, zoom, record, toCenter }
+}

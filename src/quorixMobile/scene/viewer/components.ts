@@ -1,0 +1,7 @@
+import { lazyView } from '@/common/ui/lazy/lazyView'
+
+export const diagramComponents = {
+  'business-flow': lazyView(() => import('./BusinessFlow.vue')),
+  'draw-business-flow': lazyView(() => import('../designer/DrawBusinessFlow.vue')),
+  GuideFlow: lazyView(() => import('../pages/BusinessFlowLogicViewPage.vue')),
+}

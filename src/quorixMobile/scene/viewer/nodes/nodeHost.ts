@@ -1,0 +1,54 @@
+import { inject, provide, type InjectionKey, type Ref } from 'vue'
+import type { RelatedMenu } from '@/quorixMobile/foundation/types/menu'
+import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
+import type { SceneNode } from '../../core/scene'
+import type { SceneHolder } from '../../state/useScene'
+import type { NodeContents } from './contents'
+
+/** What a node asks of the diagram's host. The entries of a merge node ask for themselves. */
+export interface NodeEvents {
+  clickNode: [node: SceneNode]
+  busenessDetails: [record: BusinessRecord, node: SceneNode]
+  addBusiness: [node: SceneNode]
+  showMore: [node: SceneNode]
+  selectData: []
+  toApp: [node: SceneNode]
+  /** A merge node's entries hand over the record's id only. */
+  showApply: [node: SceneNode, record: BusinessRecord | string]
+  showTask: [node: SceneNode, record: BusinessRecord | string]
+  showTarget: [node: SceneNode, record: BusinessRecord]
+  chooseRelationMenu: [node: SceneNode, menu: RelatedMenu, recordId: string]
+  relationMenuAdd: [node: SceneNode, menu: RelatedMenu, recordId: string]
+  taskDetails: [taskId: string]
+}
+
+export type RaiseNodeEvent = <Name extends keyof NodeEvents>(name: Name, ...args: NodeEvents[Name]) => void
+
+/** These open menus' entries, and are heard while the diagram still moves. */
+const heardWhileMoving: (keyof NodeEvents)[] = ['showMore', 'showTarget', 'selectData']
+
+export interface NodeHost {
+  holder: SceneHolder
+  /** A phone has no actions that only a pointer at rest would show. */
+  isPhone: boolean
+  contents: NodeContents
+  /** Stays true for a moment after a movement. */
+  isMoving: Readonly<Ref<boolean>>
+  raise: RaiseNodeEvent
+}
+
+const hostKey: InjectionKey<NodeHost> = Symbol('nodeHost')
+
+export const provideNodeHost = (host: NodeHost) =>
+  provide(hostKey, {
+    ...host,
+    raise: (name, ...args) => {
+      if (!host.isMoving.value || heardWhileMoving.includes(name)) host.raise(name, ...args)
+    },
+  })
+
+export function useNodeHost(): NodeHost {
+  const host = inject(hostKey)
+  if (!host) throw new Error('A node is drawn by a diagram only')
+  return host
+}

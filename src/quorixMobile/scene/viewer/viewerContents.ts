@@ -1,0 +1,13 @@
+import { commonContents, type NodeContents } from './nodes/contents'
+import ApplyContent from './nodes/kinds/ApplyContent.vue'
+import MenuContent from './nodes/kinds/MenuContent.vue'
+import MergeContent from './nodes/kinds/MergeContent.vue'
+
+/** With records. Charts and the widgets of a big screen stay empty boxes here. */
+export const viewerContents: NodeContents = {
+  ...commonContents,
+  alonemenu: MenuContent,
+  apply: ApplyContent,
+  menu: MenuContent,
+  merge: MergeContent,
+}

@@ -1,0 +1,86 @@
+import { shallowRef, watch } from 'vue'
+import { alreadyShown } from '@/common/http/failure'
+import { useBusy } from '@/common/use/useBusy'
+import { useLoad } from '@/common/use/useLoad'
+import type { FormDefinition } from '@/quorixMobile/form-engine/core/types'
+import { useFormSession } from '@/quorixMobile/form-engine/host/useFormSession'
+import type { FieldValues, FormInput } from '@/quorixMobile/foundation/types/record'
+
+export interface ReportFormSetting<Type> {
+  loadTypes: () => Promise<{ data?: Type[] | null }>
+  /** What a type is filled in with. A form that cannot be read counts as failed. */
+  loadForm: (type: Type) => Promise<{ definition?: FormDefinition; values?: FieldValues }>
+  /** Otherwise the user chooses, unless there is only one. */
+  startsWithFirst?: boolean
+}
+
+interface ShownForm {
+  definition: FormDefinition
+  values: FieldValues
+  /** The values are what the user left there. */
+  isRestored?: boolean
+}
+
+/** A report that is filled in: its kinds, the chosen one, and that one's form. Bind `session` as the form's. */
+export function useReportForm<Type extends object>(setting: ReportFormSetting<Type>) {
+  const session = useFormSession()
+  const { busy, run } = useBusy()
+  const type = shallowRef<Type>()
+  /** After a success nothing is sent any more: the page is closing. */
+  const isSaved = shallowRef(false)
+  /** What was typed under another type waits there for the user's return. */
+  const left = new Map<Type, ShownForm>()
+  let earlierValues: FieldValues = {}
+
+  const types = useLoad(async () => (await setting.loadTypes()).data ?? [], '3')
+
+  const content = useLoad(async (): Promise<ShownForm | undefined> => {
+    const chosen = type.value
+    if (!chosen || left.has(chosen)) return chosen && left.get(chosen)
+    const { definition, values } = await setting.loadForm(chosen)
+    if (!definition) throw new Error('The report type has no form.')
+    return { definition, values: { ...earlierValues, ...values } }
+  })
+
+  function keepWhatWasTyped() {
+    const shown = content.value.value
+    const { form } = session
+    if (!shown || !type.value) return
+    if (!shown.isRestored) earlierValues = shown.values
+    if (form.value?.isTouched || shown.isRestored)
+      left.set(type.value, { ...shown, values: { ...form.value?.models }, isRestored: true })
+  }
+
+  function choose(next: Type | undefined) {
+    if (next === type.value || busy.value || isSaved.value) return
+    keepWhatWasTyped()
+    type.value = next
+    content.value.value = undefined
+    session.restart()
+    void content.reload()
+  }
+
+  watch(types.value, (list = []) => {
+    if (list.length === 1 || setting.startsWithFirst) choose(list[0])
+  })
+
+  /** Sends what the form holds, once; `send` tells whether it was saved. Nothing is sent of an invalid form. */
+  const save = (send: (type: Type, input: FormInput) => Promise<boolean>) =>
+    run(async () => {
+      const input = !isSaved.value && (await session.read())
+      if (input && type.value) isSaved.value = await send(type.value, input)
+    }).catch(alreadyShown)
+
+  return {
+    types,
+    type,
+    content,
+    session,
+    busy,
+    isSaved,
+    choose,
+    save,
+    /** For the question before leaving. */
+    holdsInput: () => !isSaved.value && (left.size > 0 || session.form.value?.isTouched),
+  }
+}

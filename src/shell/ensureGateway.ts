@@ -1,0 +1,20 @@
+import { confirmGateway } from '@/common/http/confirmGateway'
+import { Refusal } from '@/common/http/failure'
+import { toast } from '@/common/ui/toast'
+import { registryClient } from './clients'
+
+const reasons = {
+  refused: '单位的服务地址有误，无法继续',
+  unknown: '暂时无法确认单位信息，请重试',
+}
+
+/**
+ * Before anything is sent to a gateway that stands in the page's query: anyone can write those, and the token would
+ * go along. Fails, and has told the user, unless the registry confirms it as the unit's.
+ */
+export async function ensureGateway(gateway: string, enterpriseId?: string): Promise<void> {
+  const outcome = await confirmGateway(registryClient, gateway, enterpriseId)
+  if (outcome === 'confirmed') return
+  toast(reasons[outcome])
+  throw new Refusal({ status: 0, message: reasons[outcome], data: undefined })
+}
