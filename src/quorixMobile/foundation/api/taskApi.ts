@@ -97,7 +97,7 @@ export const getSceneDefine = (sceneId: string) =>
   get<{ startTaskDefineId?: string } | null>(address`/scene/auth/define/get/${sceneId}`)
 
 export const getSceneTaskDefine = (taskDefineId: string) =>
-  get<{ sceneId?: string } | null>(address`/scene/auth/task/define/get/${taskDefineId}`)
+  get<{ sceneId?: string; taskType?: string } | null>(address`/scene/auth/task/define/get/${taskDefineId}`)
 
 // Trace, conversations and evaluations
 
