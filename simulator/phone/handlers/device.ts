@@ -1,6 +1,7 @@
 import { toast } from '@/common/ui/toast'
 import { isCameraTest, pushFrames } from '../../camera/pushFrames'
-import { addressBook, position } from '../../data/phoneRecords'
+import { phoneContacts } from '../../data/addressBook'
+import { position } from '../../data/phoneRecords'
 import CameraScreen from '../screens/CameraScreen.vue'
 import ChoiceSheet from '../screens/ChoiceSheet.vue'
 import ContactPicker from '../screens/ContactPicker.vue'
@@ -17,6 +18,11 @@ const LATE_POSITION_MS = 4000
 
 /** A picker that is left without a choice does not answer. */
 const unlessCancelled = (answer: Answer) => (choice: unknown) => choice !== undefined && answer(choice)
+
+function contacts() {
+  const { contactCount } = settings.value
+  return contactCount ? phoneContacts(contactCount) : undefined
+}
 
 /** Shows only in the log of calls. */
 const noteOnly = () => {}
@@ -77,8 +83,8 @@ export const deviceKeys = {
     )
   },
 
-  getContacts: (_, answer) => answer(addressBook),
-  getAddressBookData: (_, answer) => answer(addressBook),
+  getContacts: (_, answer) => answer(contacts()),
+  getAddressBookData: (_, answer) => answer(contacts()),
   shake: noteOnly,
   print: noteOnly,
 } satisfies Partial<CustomKeyHandlers>

@@ -1,10 +1,16 @@
+import { toast } from '@/common/ui/toast'
 import { dynamicConfig } from '../../data/dynamicConfig'
 import { homeRecords } from '../../data/phoneRecords'
+import { timeText } from '../../world/clock'
+import ChoiceSheet from '../screens/ChoiceSheet.vue'
 import { signedInUser, userInfoFor } from '../shell/session'
+import { showScreen } from '../shell/stack'
 import { storage } from '../shell/storage'
 import type { CustomKeyHandlers, Handlers } from './types'
 
-const BACKUP_KEY = 'shell.cardBackup'
+/** The files that address books were saved to, by their names. */
+const BACKUPS_KEY = 'shell.cardBackups'
+const savedFiles = () => (storage.get(BACKUPS_KEY) ?? {}) as Record<string, unknown>
 const tipsKey = () => `shell.tips.${signedInUser()?.userId}`
 
 export const recordHandlers = {
@@ -26,9 +32,15 @@ export const recordKeys = {
   dynamicConfig: ({ configPath }, answer) =>
     answer(Object.fromEntries(configPath.map((path) => [path, dynamicConfig[path] ?? '']))),
 
-  nativeDocumentSave: ({ copyData }) => storage.set(BACKUP_KEY, copyData),
-  nativeDocumentImport: (_, answer) =>
-    answer(storage.get(BACKUP_KEY) ?? { enterpriseData: [], otherCardData: [], myCardData: [] }),
+  nativeDocumentSave({ copyData }) {
+    const name = `通讯录备份 ${timeText()}.json`
+    storage.set(BACKUPS_KEY, { ...savedFiles(), [name]: copyData })
+    toast(`已保存“${name}”`)
+  },
+  nativeDocumentImport(_, answer) {
+    const outcomes = { ...savedFiles(), '别的文件.json': { title: '购物清单', items: ['茶叶', '电池'] } }
+    showScreen(ChoiceSheet, { title: '选择文件', outcomes }, (content) => answer(content))
+  },
 
   example(request, answer) {
     if (request.keyStr === 'example_save') storage.set(tipsKey(), request.query)

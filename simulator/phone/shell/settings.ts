@@ -17,6 +17,8 @@ export interface PhoneSettings {
   /** The position comes only after a page has stopped waiting for it. */
   isLocationLate: boolean
   isCameraAllowed: boolean
+  /** How many contacts the phone holds. With 0, pages may not read them. */
+  contactCount: number
   /** Pages that the app can also show as one of its tabs draw a back button only when it says so. */
   showsBack: boolean
   /** The app store has a newer version than the installed one. */
@@ -35,6 +37,7 @@ export const settings = storedRecord<PhoneSettings>('settings', {
   isLocationKnown: true,
   isLocationLate: false,
   isCameraAllowed: true,
+  contactCount: 20,
   showsBack: true,
   hasUpdate: false,
 })

@@ -1,10 +1,11 @@
+import { sampleStorage } from '../../data/addressBook'
 import { storedRecord } from './stored'
 
 const values = storedRecord<Record<string, unknown>>('storage', {})
 
 /** The shell's key-value store, which all pages share. */
 export const storage = {
-  get: (key: string) => (Object.hasOwn(values.value, key) ? values.value[key] : undefined),
+  get: (key: string) => (Object.hasOwn(values.value, key) ? values.value[key] : sampleStorage[key]?.()),
   set: (key: string, value: unknown) => void (values.value = { ...values.value, [key]: value }),
   remove: (key: string) => storage.set(key, undefined),
   all: () => values.value,

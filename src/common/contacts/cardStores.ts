@@ -1,4 +1,4 @@
-import { changeStored, readStored } from '../use/changeStored'
+import { changeStored, readStored, replaceStored } from '../use/changeStored'
 
 /** A unit that the user has noted down on this phone. Fields unknown here are carried along. */
 export interface LocalUnitCard extends StoredCard {
@@ -63,6 +63,16 @@ function unusedId(cards: StoredCard[]): string {
   return String(id)
 }
 
+/** Names a stored card: its `id`, or the card as it was read. An old one without an `id` is known by its content. */
+type Named<Card> = string | Card
+
+function indexOf<Card extends StoredCard>(cards: Card[], named: Named<Card>): number {
+  const id = typeof named === 'string' ? named : named.id
+  if (id) return cards.findIndex((card) => card.id === id)
+  const content = JSON.stringify(named)
+  return cards.findIndex((card) => JSON.stringify(card) === content)
+}
+
 /**
  * The cards of one kind in the shell's storage, a list for each user, in the order of their making. Each change is
  * one step of `changeStored`, so that no other is lost. All fail with a `StorageFailure` if the shell does not answer.
@@ -70,13 +80,15 @@ function unusedId(cards: StoredCard[]): string {
 function cardStore<Card extends StoredCard>(prefix: string, refuseNew?: (card: Card, cards: Card[]) => void) {
   const keyOf = (userId: string) => prefix + userId
 
-  /** The card replaces the one with its `id`. */
-  async function change(userId: string, id: string, next: (card: Card) => Card) {
-    const cards = await changeStored<Card>(keyOf(userId), (stored) => {
-      if (!stored.some((card) => card.id === id)) throw new CardRefusal('保存失败')
-      return stored.map((card) => (card.id === id ? next(card) : card))
+  /** The card keeps its place. */
+  async function change(userId: string, named: Named<Card>, next: (card: Card) => Card) {
+    let changed: Card | undefined
+    await changeStored<Card>(keyOf(userId), (stored) => {
+      const at = indexOf(stored, named)
+      if (at < 0) throw new CardRefusal('保存失败')
+      return stored.map((card, index) => (index === at ? (changed = next(card)) : card))
     })
-    return cards.find((card) => card.id === id) as Card
+    return changed as Card
   }
 
   async function append(userId: string, card: Card, check?: typeof refuseNew) {
@@ -90,6 +102,12 @@ function cardStore<Card extends StoredCard>(prefix: string, refuseNew?: (card: C
   return {
     read: (userId: string) => readStored<Card>(keyOf(userId)),
 
+    /** The card as it is stored now. */
+    find: async (userId: string, card: Named<Card>): Promise<Card | undefined> => {
+      const cards = await readStored<Card>(keyOf(userId))
+      return cards[indexOf(cards, card)]
+    },
+
     /** Adds a card whatever is stored, and gives it an `id` of its own. */
     append: (userId: string, card: Card) => append(userId, card),
 
@@ -102,12 +120,22 @@ function cardStore<Card extends StoredCard>(prefix: string, refuseNew?: (card: C
       return card.id ? change(userId, card.id, () => opened) : append(userId, opened, refuseNew)
     },
 
-    /** Changes only these fields, and keeps what others have written in the meantime. */
-    changeFields: (userId: string, id: string, fields: Partial<Card>) =>
-      change(userId, id, (card) => ({ ...card, ...fields })),
+    /** Several cards in one step. */
+    edit: (userId: string, change: (cards: Card[]) => Card[]) => changeStored<Card>(keyOf(userId), change),
 
-    remove: (userId: string, id: string) =>
-      changeStored<Card>(keyOf(userId), (stored) => stored.filter((card) => card.id !== id)),
+    /** Overwrites the store, even an unreadable one: for a restore that the user has confirmed. */
+    replace: (userId: string, cards: Card[]) => replaceStored(keyOf(userId), cards),
+
+    /** Changes only these fields, and keeps what others have written in the meantime. */
+    changeFields: (userId: string, card: Named<Card>, fields: Partial<Card>) =>
+      change(userId, card, (stored) => ({ ...stored, ...fields })),
+
+    /** Takes one card away, and none if it is gone already. */
+    remove: (userId: string, card: Named<Card>) =>
+      changeStored<Card>(keyOf(userId), (stored) => {
+        const at = indexOf(stored, card)
+        return stored.filter((_, index) => index !== at)
+      }),
   }
 }
 

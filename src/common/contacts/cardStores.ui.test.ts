@@ -44,3 +44,11 @@ test('changing fields keeps those that another page wrote, and deleting takes on
   expect(await othersCards.read(ME)).toContainEqual({ id: '7', name: '王芳', title: '经理', openTime: '' })
   expect(await othersCards.remove(ME, '7')).toEqual([{ id: '', name: '无号' }])
 })
+
+test('a card without an id is known by its content', async () => {
+  const [first, second] = [{ name: '无号' }, { id: '', name: '无号' }]
+  storage.set(`myNewCardList1${ME}`, [first, second])
+  await othersCards.changeFields(ME, second, { like: '1' })
+  expect(await othersCards.remove(ME, first)).toEqual([{ id: '', name: '无号', like: '1' }])
+  await expect(othersCards.changeFields(ME, first, { like: '1' })).rejects.toThrow('保存失败')
+})

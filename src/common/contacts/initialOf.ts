@@ -8,11 +8,13 @@ const known = new Map<string, string>()
  * A first character counts as a surname, so 单 is "S" and 解 is "X".
  */
 export function initialOf(name: string): string {
-  let initial = known.get(name)
+  // Some surnames have two characters; reading more would take a long address book ten times as long.
+  const start = name.trim().slice(0, 2)
+  let initial = known.get(start)
   if (initial === undefined) {
-    const [first = ''] = pinyin(name.trim(), { toneType: 'none', surname: 'head', type: 'array' })
+    const [first = ''] = pinyin(start, { toneType: 'none', surname: 'head', type: 'array' })
     initial = first.slice(0, 1).toUpperCase()
-    known.set(name, initial)
+    known.set(start, initial)
   }
   return initial
 }

@@ -14,8 +14,8 @@ export function useRowWindow(list: Readonly<Ref<HTMLElement | null>>, heights: (
   const count = computed(() => tops.value.length - 1)
   const topOf = (index: number) => tops.value[index] ?? 0
 
-  /** The part of the list that is on the screen, in pixels. */
-  const seen = shallowRef({ top: 0, height: innerHeight })
+  /** The part of the list that is on the screen, and where on the screen its scrolling area begins. */
+  const seen = shallowRef({ top: 0, height: innerHeight, areaTop: 0 })
   let area: Element | null = null
 
   function distance() {
@@ -25,7 +25,8 @@ export function useRowWindow(list: Readonly<Ref<HTMLElement | null>>, heights: (
   }
 
   function look() {
-    seen.value = { top: -distance(), height: area?.clientHeight || innerHeight }
+    const areaTop = area?.getBoundingClientRect().top ?? 0
+    seen.value = { top: -distance(), height: area?.clientHeight || innerHeight, areaTop }
   }
 
   function rowAt(offset: number) {
@@ -63,6 +64,8 @@ export function useRowWindow(list: Readonly<Ref<HTMLElement | null>>, heights: (
   return {
     from,
     to,
+    /** The scrolling area's place on the screen. */
+    areaStyle: computed(() => ({ top: `${seen.value.areaTop}px`, height: `${seen.value.height}px` })),
     /** The room that the rows above and below the window take. */
     before: computed(() => topOf(from.value)),
     after: computed(() => topOf(count.value) - topOf(to.value)),

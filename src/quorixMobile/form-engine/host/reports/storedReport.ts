@@ -20,11 +20,13 @@ const filesIn = (value: unknown): ReportFile[] =>
     .filter(({ id, name }) => id && name)
     .map(({ id, name }) => ({ id: String(id), name: String(name) }))
 
-export function reportFields(formDataJson?: string): ReportField[] {
+export function reportFields(formDataJson?: string, emptyText?: string): ReportField[] {
   const entries = (readJsonList(formDataJson) ?? []).filter(isRecord)
   return readPairs(entries).map((pair, index) => {
     const entry = entries[index]
-    return entry?.type === 'file' ? { ...pair, files: filesIn(entry.value) } : pair
+    if (entry?.type === 'file') return { ...pair, files: filesIn(entry.value) }
+    const isMissing = !pair.value || pair.value === 'null'
+    return emptyText && isMissing ? { ...pair, value: emptyText } : pair
   })
 }
 

@@ -1,0 +1,70 @@
+import { othersCards, type AddressBookCard } from '@/common/contacts/cardStores'
+import { isRecord, readJsonList } from '@/common/json'
+import { toast } from '@/common/ui/toast'
+import { askShell } from '@/shell/nativeHelper'
+import { withStorage } from './phoneBackup'
+
+export interface PhoneContact {
+  name?: string
+  company?: string
+  phone?: string[]
+}
+
+const LONGEST_TOAST = 80
+
+const cardOf = (
+  { name, company, phone = [] }: PhoneContact,
+  index: number,
+  userId: string,
+): AddressBookCard => {
+  const now = String(Date.now())
+  return {
+    enterpriseName: company,
+    phone: phone[0] ?? '',
+    contactsPhone: phone.map((value) => ({ label: '电话', value })),
+    name,
+    // The clock alone would give all cards of one import the same id.
+    id: `${now}${index}`,
+    openTime: now,
+    create_userId: userId,
+  }
+}
+
+/** The cards with those of the contacts behind them, and the names that stood among the cards already. */
+export function addContacts(cards: AddressBookCard[], contacts: PhoneContact[], userId: string) {
+  const keyOf = (name: unknown, company: unknown) => JSON.stringify([name, company])
+  const known = new Set(cards.map((card) => keyOf(card.name, card.enterpriseName)))
+  const added: AddressBookCard[] = []
+  const doubles: string[] = []
+  for (const [index, contact] of contacts.entries()) {
+    const key = keyOf(contact.name, contact.company)
+    if (known.has(key)) doubles.push(contact.name ?? '')
+    else added.push(cardOf(contact, index, userId))
+    known.add(key)
+  }
+  return { cards: [...cards, ...added], doubles }
+}
+
+function outcomeText(doubles: string[]): string {
+  if (!doubles.length) return '导入完成'
+  const names = doubles.join('、')
+  const shown = names.length > LONGEST_TOAST ? `${names.slice(0, LONGEST_TOAST)}…` : names
+  return `${shown}已存在本地，无法重复导入`
+}
+
+/** Without access to the contacts, nothing happens. True once they are cards. */
+export async function importFromAddressBook(userId: string): Promise<boolean> {
+  const contacts = readJsonList(await askShell('getAddressBookData', {}))?.filter(isRecord) as
+    PhoneContact[] | undefined
+  if (!contacts) return false
+  let doubles: string[] = []
+  const isDone = await withStorage(() =>
+    othersCards.edit(userId, (stored) => {
+      const outcome = addContacts(stored, contacts, userId)
+      doubles = outcome.doubles
+      return outcome.cards
+    }),
+  )
+  if (isDone) toast(outcomeText(doubles))
+  return isDone
+}

@@ -1,0 +1,34 @@
+import type { AddressBookCard, LocalUnitCard } from '@/common/contacts/cardStores'
+
+/** The three lists as they are stored. */
+export interface AddressBook {
+  ownCards: AddressBookCard[]
+  cards: AddressBookCard[]
+  /** A unit without a name is shown nowhere. */
+  units: LocalUnitCard[]
+}
+
+interface Flagged {
+  openTime?: string
+  like?: string
+}
+
+/** Those that were opened or changed, the last one first. One cleared from the list has an empty time. */
+export function recentOnes<Card extends Flagged>(cards: Card[]): Card[] {
+  const timeOf = ({ openTime = '' }: Card) => openTime
+  return cards.filter(timeOf).sort((a, b) => (timeOf(b) > timeOf(a) ? 1 : timeOf(b) < timeOf(a) ? -1 : 0))
+}
+
+export const favouritesOf = <Card extends Flagged>(cards: Card[]) => cards.filter(({ like }) => like === '1')
+
+export const pinnedUnits = (units: LocalUnitCard[]) => units.filter(({ top }) => top === '1')
+
+const twoDigits = (number: number) => String(number).padStart(2, '0')
+
+/** "2023-9-3 08:05", by this phone's clock. */
+export function visitTimeText(openTime: string | undefined): string {
+  const time = new Date(Number(openTime))
+  if (!openTime || Number.isNaN(time.getTime())) return ''
+  const day = [time.getFullYear(), time.getMonth() + 1, time.getDate()].join('-')
+  return `${day} ${twoDigits(time.getHours())}:${twoDigits(time.getMinutes())}`
+}

@@ -1,0 +1,46 @@
+import { openPage } from '@/common/bridge/openPage'
+import type { AddressBookCard, LocalUnitCard } from '@/common/contacts/cardStores'
+import { withQuery } from '@/common/http/address'
+import { jumpToWebPage } from '@/shell/nativeHelper'
+
+/** What the main module's card editor is told besides the card. */
+interface EditorOptions {
+  isEdit: boolean
+  isEnterpriseCard: boolean
+  /** The card is one of the user's own. */
+  saveToEnterpriseType?: true
+  isFromMineList?: true
+}
+
+function openEditor(card: AddressBookCard, options: EditorOptions, onReturn: () => void) {
+  const query = { ...options, formData: JSON.stringify(card) }
+  openPage(withQuery('/nativeload/addressBookAddCard', query), { identityId: '' }, onReturn)
+}
+
+export const openCard = (card: AddressBookCard, onReturn: () => void) =>
+  openEditor(card, { isEnterpriseCard: Boolean(card.styleIndex), isEdit: false }, onReturn)
+
+export const addCard = (onReturn: () => void) =>
+  openEditor({}, { isEnterpriseCard: false, isEdit: true }, onReturn)
+
+/** A user has at most one; without it, the editor makes it. */
+export const openOwnCard = (card: AddressBookCard | undefined, onReturn: () => void) =>
+  openEditor(
+    card ?? {},
+    {
+      isEnterpriseCard: true,
+      isEdit: !card,
+      saveToEnterpriseType: true,
+      ...(card && { isFromMineList: true }),
+    },
+    onReturn,
+  )
+
+/** The page reads the stored card by its `id`; the texts serve a card that is not stored. */
+export function openUnit(unit: LocalUnitCard, onReturn: () => void) {
+  const texts = Object.entries(unit).filter(([, value]) => value && typeof value === 'string')
+  jumpToWebPage('/contactAdd', { ...Object.fromEntries(texts), refresh: '1', create: 'false' }, onReturn)
+}
+
+export const addUnit = (onReturn: () => void) =>
+  jumpToWebPage('/contactAdd', { refresh: '1', create: 'true' }, onReturn)

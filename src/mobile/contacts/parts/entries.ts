@@ -1,0 +1,19 @@
+import type { AddressBookCard, LocalUnitCard } from '@/common/contacts/cardStores'
+
+/** Of an `EntryRow`. */
+export const ROW_HEIGHT = 64
+
+/** What an `EntryRow` shows of each. */
+export const cardEntry = ({ name, cardPhoto, enterpriseName }: AddressBookCard) => ({
+  kind: 'card' as const,
+  name,
+  pictureId: cardPhoto,
+  note: enterpriseName && `(${enterpriseName})`,
+})
+
+export const unitEntry = ({ enterpriseName, pictureId, enterpriseCategoryName }: LocalUnitCard) => ({
+  kind: 'unit' as const,
+  name: enterpriseName,
+  pictureId,
+  note: enterpriseCategoryName,
+})
