@@ -4,8 +4,8 @@ import type { ResponseEnvelope } from '@/common/types/envelope'
 import { whileLoading } from '@/common/ui/loading/loading'
 import { toast } from '@/common/ui/toast'
 import { useBusy } from '@/common/use/useBusy'
-import { goBackToNative } from '@/shell/nativeHelper'
-import { useReading } from '@/shell/read/useReading'
+import { goBackToNative } from '../nativeHelper'
+import { useReading } from '../read/useReading'
 
 interface Setting<Value> {
   read: () => Promise<Value>
@@ -44,10 +44,11 @@ export function useSavedSetting<Value>({ read, readFailureText, save }: Setting<
     return isSaved
   }
 
-  function change(value: Value) {
+  /** Resolves with whether the newest change was saved, once all are. */
+  function change(value: Value): Promise<boolean> {
     const before = shown.value as Value
     shown.value = value
-    saving.value ??= saveUntilCurrent(before)
+    return (saving.value ??= saveUntilCurrent(before))
   }
 
   /** Closing the page would drop a change that waits its turn, and hide a failure. */
