@@ -61,7 +61,8 @@ test('a new number registers, completes its account in the next page and leaves 
   await fill(page, '请再次输入密码', NEW_PASSWORD)
   await expectNoSecrets()
   await tap(page, '完成')
-  await expectHomeOf(phone, '孙悦')
+  await see(await phone.top('/newuserhome/2'), '你现在需要创建或加入单位')
+  expect(await phone.user()).toMatchObject({ realName: '孙悦' })
   await expectNoSecrets()
 })
 

@@ -20,18 +20,19 @@ interface Situation {
   identityId?: string
   /** What else the shell says of itself. */
   native?: NativeUserInfo
+  /** What its pages store and read; without it the shell answers no read. */
+  storage?: Map<string, unknown>
 }
 
 /** A fresh shell and backend for a small module, which `open` then starts as its entry page does. */
-export function prepareSmallModule(module: SmallModule, { identityId = '', native }: Situation = {}) {
+export function prepareSmallModule(
+  module: SmallModule,
+  { identityId = '', native, storage }: Situation = {},
+) {
   const backend = connectBackend()
   const loginInfo = () => backend.loginInfo(identityId, TEST_PORT) ?? null
-  const shell = installShell(() => ({
-    ...TEST_DEVICE,
-    deviceType: 'android',
-    loginInfo: loginInfo(),
-    ...native,
-  }))
+  const userInfo = () => ({ ...TEST_DEVICE, deviceType: 'android', loginInfo: loginInfo(), ...native })
+  const shell = installShell(userInfo, storage)
 
   const channel = Reflect.get(globalThis, settings.channel.globalName) as ShellChannel
   const note = channel.callHandler.bind(channel)

@@ -7,7 +7,7 @@ import { form, widget } from './menus/sampleForm'
 const visitForm = form([widget('input_customer', '客户'), widget('textarea_result', '沟通结果')])
 
 /** What a member could plant in a report. A reader's page must do none of it. */
-const plantedForm = form(
+export const plantedForm = form(
   [
     widget('textarea_result', '完成情况'),
     widget('select_stage', '阶段', {
@@ -23,7 +23,8 @@ const plantedForm = form(
   },
 )
 
-const filled = (structure: object, businessdata: object) => JSON.stringify({ structure, businessdata })
+export const filledForm = (structure: object, businessdata: object) =>
+  JSON.stringify({ structure, businessdata })
 
 const fields = (content: string, files = '--') =>
   JSON.stringify([
@@ -47,7 +48,7 @@ export const workReports = (): TaskReportRecord[] =>
       reportName: '数据迁移进展',
       reportDate: sampleDay(0),
       spendTime: 2,
-      formDataJson: filled(plantedForm, {
+      formDataJson: filledForm(plantedForm, {
         textarea_result: '客户与合同已全部导入。',
         select_stage: '试运行',
       }),
@@ -55,7 +56,7 @@ export const workReports = (): TaskReportRecord[] =>
     {
       reportTime: sampleTime(-7, '17:45'),
       reportContentType: '1',
-      formDataJson: filled(visitForm, {
+      formDataJson: filledForm(visitForm, {
         input_customer: '苏州澄湖精密',
         textarea_result: '样品规格已确认。',
       }),

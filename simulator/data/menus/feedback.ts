@@ -1,9 +1,11 @@
 // The menus that hold the comments, reports and notices of other records.
+import { taskReports } from '../taskReports'
 import { plainButtons } from './sampleButtons'
 import { aboutField, form, widget } from './sampleForm'
 import { systemColumn, type MenuSeed } from './sampleMenu'
 
 const feedbackMenu = (menuId: string, menuName: string): MenuSeed => ({
+  records: () => taskReports(menuId),
   menu: {
     meta: { menuId, menuName, instantRoute: 'feedback' },
     titleKey: 'textarea_content',

@@ -3,6 +3,7 @@ import { readJsonRecord } from '@/common/json'
 import type { NativePageRequest } from '@/common/types/pages'
 import type { ShareParams } from '@/common/types/share'
 import type { BusinessChatSession } from '@/quorixMobile/foundation/api/messageSessionApi'
+import { invitationOf } from '../../data/inviteParams'
 import ApprovalTaskScreen from '../screens/ApprovalTaskScreen.vue'
 import ChatScreen from '../screens/ChatScreen.vue'
 import FactsScreen from '../screens/FactsScreen.vue'
@@ -13,13 +14,16 @@ import ShareSheet from '../screens/ShareSheet.vue'
 import TaskEditor from '../screens/TaskEditor.vue'
 import { refreshTopPage } from '../shell/navigation'
 import { showScreen, type WebView } from '../shell/stack'
-import { openWebView } from '../shell/webViews'
+import { signedInUser, signInAs } from '../shell/session'
+import { openPath, openWebView } from '../shell/webViews'
 import { addressOfMemoPage, addressOfShare, webAddress } from './addresses'
 import { approvalTaskOf } from './approvalTask'
 import { createTask } from './createTask'
 import { paymentOf } from './payment'
 import { taskKeys } from './taskScreens'
 import type { Answer, CustomKeyHandlers, Handlers } from './types'
+
+type OrganShare = ShareParams & { shareType: '3' }
 
 /** Opens a screen that hands nothing back: its opener only learns that the user has returned. */
 function visit(screen: Component, props: object, answer: Answer) {
@@ -32,12 +36,23 @@ function visit(screen: Component, props: object, answer: Answer) {
 export const showsFacts = (title: string, icon: string) => (facts: object, answer: Answer) =>
   visit(FactsScreen, { title, icon, facts }, answer)
 
+/** As if on the phone of somebody without a unit, who gets the invitation. */
+async function followInvitation({ enterpriseId, enterpriseName, organId, organName, organPath }: OrganShare) {
+  const place = { enterpriseId, enterpriseName, organId, organName, organNames: organPath }
+  const params = invitationOf(signedInUser() ?? {}, place)
+  await signInAs('identity-xuning')
+  openPath('/mobile/invitejoin', { params })
+}
+
 function share(params: ShareParams, title: string | undefined, answer: Answer) {
   const link = addressOfShare(params)
   const heading = params.newShareTitle || params.keywordValue || title
-  showScreen<boolean>(ShareSheet, { heading, description: params.newShareDescribe, link }, (wantsLink) => {
+  const invites = params.shareType === '3'
+  const sheet = { heading, description: params.newShareDescribe, link, invites }
+  showScreen<'link' | 'invitation'>(ShareSheet, sheet, (opens) => {
     answer()
-    if (wantsLink && link) openWebView(link)
+    if (opens === 'link' && link) openWebView(link)
+    if (opens === 'invitation' && params.shareType === '3') void followInvitation(params)
   })
 }
 

@@ -1,3 +1,41 @@
 import type { RouteRecordRaw } from 'vue-router'
+import { queryProps } from '@/shell/routes'
 
-export const createRoutes: RouteRecordRaw[] = []
+export const createRoutes: RouteRecordRaw[] = [
+  {
+    path: '/companytype',
+    name: 'CompanyType',
+    component: () => import('./category/CompanyType.vue'),
+    props: queryProps('businessDomainId'),
+  },
+  {
+    path: '/createcompany',
+    name: 'CreateCompany',
+    component: () => import('./company/CreateCompany.vue'),
+    props: queryProps('category', 'businessDomainId'),
+  },
+  {
+    path: '/hascompany',
+    name: 'HasCompany',
+    component: () => import('./company/HasCompany.vue'),
+    props: queryProps('enterprise', 'category'),
+  },
+  {
+    path: '/createPersonalBusiness',
+    name: 'CreatePersonalBusiness',
+    component: () => import('./personal/CreatePersonalBusiness.vue'),
+    props: queryProps('category'),
+  },
+  {
+    path: '/createcompanysuccess',
+    name: 'CreateCompanySuccess',
+    component: () => import('./success/CreatedByQuery.vue'),
+    props: queryProps('enterprise', 'category'),
+  },
+  { path: '/companyInfo', name: 'companyInfo', component: () => import('./profile/CompanyInfo.vue') },
+  {
+    path: '/companyManager',
+    name: 'companyManager',
+    component: () => import('./profile/CompanyManager.vue'),
+  },
+]

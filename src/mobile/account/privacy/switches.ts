@@ -11,7 +11,7 @@ import {
 } from '../../api/userIdentityApi'
 import { readOwnDetails } from '../shared/ownRecords'
 import { dataOf, useReading } from '@/shell/read/useReading'
-import { useSavedSetting } from './useSavedSetting'
+import { useSavedSetting } from '@/shell/settings/useSavedSetting'
 
 const flagOf = (isOn: boolean): Flag => (isOn ? '1' : '0')
 

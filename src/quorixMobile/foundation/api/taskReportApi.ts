@@ -1,7 +1,7 @@
 // The reports of a task, a day or a week, and a user's progress.
 import { address } from '@/common/http/address'
 import { businessRequest } from '../http/clients'
-import type { TaskReportRecord } from '../types/report'
+import type { TaskReportRecord, TaskReportType } from '../types/report'
 import { deleteBusinessBatch } from './businessApi'
 import type { TaskStatisticRow } from './taskStatisticApi'
 
@@ -23,9 +23,7 @@ export const deleteReportRecord = (reportId: string) =>
   deleteBusinessBatch('business', { businessIds: [reportId] })
 
 export const getReportTypeList = (categoryId: string) =>
-  get<{ id: string; reportTypeName: string }[] | null>(
-    address`/task/auth/report/category/getReportTypeList/${categoryId}`,
-  )
+  get<TaskReportType[] | null>(address`/task/auth/report/category/getReportTypeList/${categoryId}`)
 
 export const getDefaultReportTypeList = () =>
   get<{ menuId: string; reportTypeName: string }[] | null>(

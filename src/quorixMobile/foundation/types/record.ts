@@ -69,6 +69,9 @@ export interface BusinessSaveRequest {
   taskId?: string
   parentTaskId?: string
   dataSources?: string
+  /** Of a report on a task. */
+  reportTypeId?: string
+  reportContentType?: string
 }
 
 /** The part of a record that a save changes. */

@@ -32,6 +32,9 @@ export interface TaskReportRecord extends Authored {
   reportName?: string
   reportDate?: string
   spendTime?: number | string
+  /** The record that the report is, and its menu. */
+  businessId?: string
+  menuId?: string
 }
 
 export interface ReportQuery extends TimeCondition {
@@ -51,4 +54,15 @@ export interface ReportCategory {
 export interface ReportMenu {
   menuId: string
   menuName: string
+}
+
+/** A kind of report that can be written on a task: the menu whose form is filled in, and how it is stored. */
+export interface TaskReportType {
+  id: string
+  reportTypeName: string
+  reportTypeId?: string
+  formDefineId?: string
+  reportContentType?: string
+  menuId: string
+  instantRoute: string
 }

@@ -1,3 +1,12 @@
 import type { RouteRecordRaw } from 'vue-router'
 
-export const reportRoutes: RouteRecordRaw[] = []
+export const reportRoutes: RouteRecordRaw[] = [
+  {
+    path: '/taskreportinfo/mobile/:taskId/:token',
+    component: () => import('./TaskReportInfoPage.vue'),
+    props: true,
+  },
+  ...['/taskreport/mobile/:categoryId/:taskId/:token', '/taskevaluate/mobile/:categoryId/:taskId/:token'].map(
+    (path) => ({ path, component: () => import('./TaskReportPage.vue'), props: true }),
+  ),
+]

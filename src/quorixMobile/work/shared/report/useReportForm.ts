@@ -56,7 +56,6 @@ export function useReportForm<Type extends object>(setting: ReportFormSetting<Ty
     keepWhatWasTyped()
     type.value = next
     content.value.value = undefined
-    session.restart()
     void content.reload()
   }
 

@@ -1,0 +1,81 @@
+// The reports on a task, and what a new one or a comment is written with.
+import type { TaskReportRecord } from '@/quorixMobile/foundation/types/report'
+import { reportCategories } from '../../data/menus/customerReports'
+import type { StoredRecord } from '../../data/menus/sampleMenu'
+import { reportContentTypes, reportDetails, storedContents } from '../../data/taskReports'
+import { filledForm, workReports } from '../../data/workReports'
+import { COMPANY } from '../../world/units'
+import { entryAnswer } from '../records/entries'
+import { findRecord, menuOf } from '../records/recordStore'
+import { defineService, ok, refuse } from '../service'
+import { reportRecordsOn } from '../tasks/taskEntries'
+
+/** A comment is written like a report, of the kinds that this category has. */
+const COMMENTS = { categoryId: 'category-comment', categoryName: '评论', menuIds: ['menu-comment'] }
+
+const FORM = '1'
+const FIELDS = '2'
+
+export default defineService('units', (app, db) => {
+  const contentTypeOf = (menuId: string | undefined) => reportContentTypes[menuId ?? ''] ?? FORM
+
+  function contentOf(report: StoredRecord): string {
+    const stored = db(storedContents)[report.id]
+    if (stored) return stored
+    if (contentTypeOf(report.menuId) === FIELDS) return entryAnswer(db, report).formDataJson ?? ''
+    return filledForm(menuOf(db, report.menuId).form, report.values)
+  }
+
+  function reportAnswer(report: StoredRecord): TaskReportRecord {
+    const { identityId, identityName, identityPhoto, reportTime, menuId } = entryAnswer(db, report)
+    return {
+      ...{ identityId, identityName, identityPhoto, reportTime, menuId },
+      taskReportId: report.id,
+      businessId: report.id,
+      taskId: report.parentTaskId,
+      reportContentType: contentTypeOf(menuId),
+      formDataJson: contentOf(report),
+      ...reportDetails(reportTime),
+    }
+  }
+
+  app.get('/task/auth/report/getTaskReportListByTaskId/:id', (c) => {
+    const taskId = c.req.param('id')
+    const others = db(workReports).filter((report) => report.taskId === taskId)
+    return ok([...reportRecordsOn(db, taskId).map(reportAnswer), ...others])
+  })
+
+  app.get('/task/auth/report/category/getReportTypeList/:id', (c) => {
+    const categories = db.enterpriseId === COMPANY ? [...reportCategories, COMMENTS] : []
+    const category = categories.find(({ categoryId }) => categoryId === c.req.param('id'))
+    if (!category) return refuse(404, '报告分类不存在')
+    const types = category.menuIds.map((menuId) => {
+      const { menuName, instantRoute } = menuOf(db, menuId).meta
+      return {
+        id: `type-${menuId}`,
+        reportTypeId: `type-${menuId}`,
+        reportTypeName: menuName,
+        formDefineId: `form-${menuId}`,
+        reportContentType: contentTypeOf(menuId),
+        menuId,
+        instantRoute,
+      }
+    })
+    return ok(types)
+  })
+
+  function remove(ids: string[]) {
+    for (const id of ids) {
+      const record = findRecord(db, id)
+      if (record) record.delFlag = '1'
+    }
+    const reports = db(workReports)
+    reports.splice(0, Infinity, ...reports.filter(({ taskReportId }) => !ids.includes(taskReportId)))
+    return ok(true)
+  }
+
+  app.post('/erp/:route/auth/business/deleteBatch', async (c) =>
+    remove((await c.req.json<{ businessIds: string[] }>()).businessIds),
+  )
+  app.delete('/task/auth/report/delete/:id', (c) => remove([c.req.param('id')]))
+})

@@ -1,0 +1,75 @@
+import type { LoginInfo } from '@/common/types/user'
+import type { RegistryDictItem, UnitCategory } from '@/shell/api/unitRegistryApi'
+import type { EnterpriseNameCheck, ExistingEnterprise, NewEnterpriseRequest } from '../../api/creationApi'
+
+/** What the user has filled in. A path goes from the top level of its dictionary down to a leaf. */
+export interface NewUnit {
+  name: string
+  category?: Partial<UnitCategory>
+  industry?: RegistryDictItem[]
+  scale?: RegistryDictItem
+  area?: RegistryDictItem[]
+}
+
+interface Creator {
+  user: LoginInfo
+  appKey: string
+  businessDomainId?: string
+}
+
+/** Missing levels are empty. */
+export const valuesOf = (path: RegistryDictItem[] = []) => path.map(({ value }) => value)
+export const labelsOf = (path: RegistryDictItem[] = []) => path.map(({ label }) => label)
+
+export function newEnterpriseRequest(unit: NewUnit, creator: Creator): NewEnterpriseRequest {
+  const area = valuesOf(unit.area)
+  const industryCategory = valuesOf(unit.industry)
+  const [province = '', city = '', district = ''] = area
+  const [industryCategory1 = '', industryCategory2 = ''] = industryCategory
+  return {
+    applyStatus: '',
+    area,
+    areaLabel: '',
+    businessType: '',
+    city,
+    district,
+    enterpriseCategory: unit.category?.value,
+    enterpriseId: '',
+    enterpriseName: unit.name,
+    enterpriseScale: unit.scale?.value ?? '',
+    industryCategory,
+    industryCategory1,
+    industryCategory2,
+    mobile: '',
+    province,
+    realName: creator.user.realName,
+    registryCode: '',
+    userId: creator.user.userId,
+    appKey: creator.appKey,
+    businessDomainId: creator.businessDomainId,
+  }
+}
+
+/** The category that the user tapped on the page before, else the first. */
+export function categoryWanted(categories: UnitCategory[], wanted: Partial<UnitCategory> = {}) {
+  const isWanted = ({ value, type }: UnitCategory) =>
+    value === wanted.value && (!wanted.type || type === wanted.type)
+  return categories.find(isWanted) ?? categories[0]
+}
+
+export type NameOutcome =
+  | { kind: 'free' }
+  /** Created in another app of the platform: the user may take it into this one. */
+  | { kind: 'existing'; unit: ExistingEnterprise }
+  | { kind: 'refused'; reason: string }
+
+/** What the check of a new unit's name comes to. */
+export function outcomeOf(check: EnterpriseNameCheck | null): NameOutcome {
+  const unit = check?.wqspRegistryEnterpriseDetailsMeta
+  if (!unit) return { kind: 'free' }
+  if (check.result === '1') return { kind: 'refused', reason: '您不能创建该单位,该单位已存在' }
+  if (check.result !== '2') return { kind: 'refused', reason: '您不能创建该单位' }
+  return check.adminFlag === true
+    ? { kind: 'existing', unit }
+    : { kind: 'refused', reason: '您无权创建该单位' }
+}

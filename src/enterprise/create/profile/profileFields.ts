@@ -1,0 +1,44 @@
+import type { PickedContact } from '@/common/types/native'
+import type { Auditor } from '@/common/types/organs'
+import type { RegistryDictItem } from '@/shell/api/unitRegistryApi'
+import type { EnterpriseProfile } from '../../api/profileApi'
+
+// Each choice as the fields of the profile that it changes. Levels that a path lacks become empty.
+
+export function areaFields([province, city, district]: RegistryDictItem[]): EnterpriseProfile {
+  return {
+    province: province?.value ?? '',
+    provinceName: province?.label ?? '',
+    city: city?.value ?? '',
+    cityName: city?.label ?? '',
+    district: district?.value ?? '',
+    districtName: district?.label ?? '',
+  }
+}
+
+export function industryFields([first, second]: RegistryDictItem[]): EnterpriseProfile {
+  return {
+    industryCategory1: first?.value ?? '',
+    industryCategoryName1: first?.label ?? '',
+    industryCategory2: second?.value ?? '',
+    industryCategoryName2: second?.label ?? '',
+  }
+}
+
+export const scaleFields = ([scale]: RegistryDictItem[]): EnterpriseProfile => ({
+  enterpriseScale: scale?.value ?? '',
+  enterpriseScaleName: scale?.label ?? '',
+})
+
+/** Whoever stays an auditor keeps their stored record. */
+export function auditorFields(picked: PickedContact[], current: Auditor[]): EnterpriseProfile {
+  const auditors = picked.map(
+    (contact): Auditor =>
+      current.find(({ identityId }) => identityId === contact.id) ?? {
+        ...contact,
+        identityId: contact.id,
+        identityName: contact.name,
+      },
+  )
+  return { auditIdentityList: auditors, shareIdentityList: auditors }
+}

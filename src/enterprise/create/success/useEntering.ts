@@ -1,0 +1,19 @@
+import type { ResponseEnvelope } from '@/common/types/envelope'
+import { toast } from '@/common/ui/toast'
+import { useSending } from '@/shell/answers'
+import { goBackToNative } from '@/shell/nativeHelper'
+import type { RegisteredEnterprise } from '../../api/creationApi'
+
+export const ENTER_FAILED = '进入系统失败'
+
+/** The last act of a page: the shell takes the user into the unit. */
+export const leaveInto = (unit: RegisteredEnterprise) =>
+  goBackToNative({ ...unit, keyStr: 'registerEnterprise' })
+
+/** Enters the unit that the registry answers with. */
+export function useEntering(request: () => Promise<ResponseEnvelope<RegisteredEnterprise | null>>) {
+  const { busy, send } = useSending()
+  const fail = () => toast(ENTER_FAILED)
+  const enter = () => void send(request, ({ data }) => (data ? leaveInto(data) : fail()), fail)
+  return { busy, enter }
+}

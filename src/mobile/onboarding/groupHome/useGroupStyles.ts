@@ -1,0 +1,53 @@
+import { ref } from 'vue'
+import { VARovaru } from '@/common/bridge/VARovaru'
+import { askPageParams } from '@/common/session/pageParams'
+import type { LoginInfo } from '@/common/types/user'
+import { toast } from '@/common/ui/toast'
+import { messageOf, useSending } from '@/shell/answers'
+import { useShellLayout } from '@/shell/layout/useShellLayout'
+import { dataOf, useReading } from '@/shell/read/useReading'
+import { getGroupMobileStyleList, modifyGroupStyle } from '../../api/groupStyleApi'
+
+interface Group {
+  groupId: string
+  groupStyleId: string
+}
+
+/** Which of the shell's names for the two gateways is set depends on its version. */
+type Gateways = LoginInfo & { businessGateway?: string; messageGateway?: string }
+
+const businessGatewayOf = (user: Gateways) => user.businessGatewayUrl || user.businessGateway || ''
+const messageGatewayOf = (user: Gateways) =>
+  user.messageCenterGatewayUrl || user.messageGatewayUrl || user.messageGateway || ''
+
+/** The templates that a group's home page can have, and the one that it has. */
+export function useGroupStyles() {
+  const { user } = useShellLayout()
+  const { send } = useSending()
+  const currentId = ref<string>()
+  const hasSwitched = ref(false)
+  let groupId: string | undefined
+
+  const styles = useReading(async () => {
+    const group = await askPageParams<Group>()
+    if (!group?.groupId) return []
+    groupId = group.groupId
+    currentId.value ??= group.groupStyleId
+    const { enterpriseId = '' } = user.value
+    return dataOf(await getGroupMobileStyleList(businessGatewayOf(user.value), enterpriseId)) ?? []
+  })
+
+  const switchTo = (groupStyleId: string) =>
+    send(
+      () => modifyGroupStyle(messageGatewayOf(user.value), { groupId, groupStyleId }),
+      (answer) => {
+        if (!answer.data) return toast(messageOf(answer))
+        toast('切换成功')
+        currentId.value = groupStyleId
+        hasSwitched.value = true
+        VARovaru.reloadWebviewFromNative({ type: 'backRefreshFlag' })
+      },
+    )
+
+  return { styles, currentId, gateway: () => businessGatewayOf(user.value), hasSwitched, switchTo }
+}

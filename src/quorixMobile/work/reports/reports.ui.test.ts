@@ -1,0 +1,51 @@
+import { startMainModule } from '@testing/mainModule'
+import { eventually, screenText, see, seeToast, tap } from '@testing/screen'
+import { beforeEach, expect, it } from 'vitest'
+
+const LIST = '/taskreportinfo/mobile/task-fair/haveToken'
+const PLANTED = '演示设备到货六台'
+
+let page: ReturnType<typeof startMainModule>
+beforeEach(() => void (page = startMainModule()))
+
+const reports = () => [...document.querySelectorAll<HTMLElement>('.task-report')]
+const buttonsNamed = (label: string) => document.querySelectorAll<HTMLElement>(`[aria-label="${label}"]`)
+
+it('shows reports of every kind, and sends nothing that one of them names', async () => {
+  await page.open(LIST)
+  await see(PLANTED)
+  await see('工作周报')
+  await see('现场洽谈')
+  await see('下一步-')
+  expect(page.backend.requests.map(({ path }) => path.split('/').at(-2))).toEqual([
+    'getTaskReportListByTaskId',
+  ])
+
+  await tap('展会筹备会纪要.txt')
+  expect(page.shell.sent('downLoadPageMethod')).toMatchObject([{ fileId: 'document-minutes' }])
+})
+
+it('takes a report away once the server has, and asks the shell to load the task again', async () => {
+  await page.open(LIST)
+  await see(PLANTED)
+  const count = reports().length
+  page.backend.failNext('deleteBatch', 500)
+  buttonsNamed('删除报告')[1]?.click()
+  await tap('确认')
+  await seeToast('系统错误，请联系管理员！')
+  expect(reports()).toHaveLength(count)
+
+  buttonsNamed('删除报告')[1]?.click()
+  await tap('确认')
+  await eventually(() => expect(reports()).toHaveLength(count - 1))
+  expect(screenText()).not.toContain(PLANTED)
+  expect(page.backend.requestsTo('deleteBatch')[1]?.body).toEqual({ businessIds: ['fair-report-planted'] })
+  expect(page.shell.callsOf('reload')).toHaveLength(1)
+})
+
+it('offers no deleting where the shell forbids it', async () => {
+  await page.open(LIST)
+  await see(PLANTED)
+  page.store.setHeadHeight({ disable: '1' })
+  await eventually(() => expect(buttonsNamed('删除报告')).toHaveLength(0))
+})

@@ -1,0 +1,34 @@
+import { readJsonRecord } from '@/common/json'
+import { toastSuccess } from '@/common/ui/toast'
+import { servedDefinition, wasSaved } from '@/quorixMobile/form-engine/host/useFormSession'
+import { getEchoColumnByTask, saveBusiness } from '@/quorixMobile/foundation/api/businessApi'
+import { getFormJsonDataByMenuId } from '@/quorixMobile/foundation/api/menuMetaApi'
+import { getReportTypeList } from '@/quorixMobile/foundation/api/taskReportApi'
+import type { FieldValues, FormInput } from '@/quorixMobile/foundation/types/record'
+import type { TaskReportType } from '@/quorixMobile/foundation/types/report'
+import type { ReportFormSetting } from '../shared/report/useReportForm'
+
+/** A report or a comment on a task is a record of the chosen type's menu, which gets its first values from the task. */
+export const taskReportSetting = (categoryId: string, taskId: string): ReportFormSetting<TaskReportType> => ({
+  loadTypes: () => getReportTypeList(categoryId),
+  async loadForm({ menuId, instantRoute }) {
+    const [values, meta] = await Promise.all([
+      getEchoColumnByTask(instantRoute, { childMenuId: menuId, taskId }),
+      getFormJsonDataByMenuId(menuId),
+    ])
+    return {
+      values: readJsonRecord<FieldValues>(values.data),
+      definition: servedDefinition(meta.data),
+    }
+  },
+})
+
+/** Whether it was saved; otherwise the user has been told why. */
+export async function saveTaskReport(taskId: string, type: TaskReportType, input: FormInput) {
+  const { formDefineId, reportTypeId, reportContentType, menuId, instantRoute } = type
+  const ofType = { formDefineId, reportTypeId, reportContentType, menuId }
+  const { data } = await saveBusiness(instantRoute, { ...ofType, ...input, taskId, parentTaskId: taskId })
+  if (!wasSaved(data)) return false
+  toastSuccess('保存成功')
+  return true
+}

@@ -1,0 +1,86 @@
+import { taskDefaults } from '@simulator/data/menus/acceptances'
+import { formOnScreen } from '@testing/form'
+import { holdNextAnswer } from '@testing/holdNextAnswer'
+import { startMainModule } from '@testing/mainModule'
+import { eventually, screenText, see, seeToast, tap } from '@testing/screen'
+import { beforeEach, expect, it } from 'vitest'
+
+const { fill, inputOf } = formOnScreen
+const SAVE = '/business/save'
+
+let page: ReturnType<typeof startMainModule>
+beforeEach(() => void (page = startMainModule()))
+
+const open = (category: string, query = '') =>
+  page.open(`/taskreport/mobile/${category}/task-fair/haveToken${query}`)
+
+async function switchTo(from: string, to: string) {
+  await tap(from)
+  await tap(to)
+}
+
+it.each([
+  ['/taskreport/mobile/category-sales', '', '请选择添加报告类型'],
+  ['/taskreport/mobile/category-office', '', '暂未配置添加报告'],
+  ['/taskreport/mobile/category-office', '?typeName=周报', '暂未配置周报'],
+  ['/taskevaluate/mobile/category-office', '', '暂未配置添加评论'],
+  ['/taskevaluate/mobile/category-comment', '', '保存报告'],
+])('%s%s says "%s"', async (path, query, text) => {
+  await page.open(`${path}/task-fair/haveToken${query}`)
+  await see(text)
+})
+
+it('saves a report once and closes, and keeps what was typed when it is refused', async () => {
+  await open('category-project')
+  await fill('本期进展', '展位已搭好')
+  page.backend.failNext(SAVE, 'unsuccessful', { message: '任务已挂起' })
+  await tap('保存报告')
+  await seeToast('任务已挂起')
+  expect(inputOf('本期进展').value).toBe('展位已搭好')
+  expect(page.shell.sent('back')).toEqual([])
+
+  const release = holdNextAnswer(SAVE)
+  void tap('保存报告')
+  void tap('保存报告')
+  await release()
+  await eventually(() => expect(page.shell.sent('back')).toEqual([{ refresh: '1' }]))
+  await tap('保存报告')
+  expect(page.backend.requestsTo(SAVE).map(({ body }) => body)).toMatchObject([
+    {},
+    {
+      reportTypeId: 'type-menu-progress',
+      formDefineId: 'form-menu-progress',
+      reportContentType: '1',
+      menuId: 'menu-progress',
+      taskId: 'task-fair',
+      parentTaskId: 'task-fair',
+      businessData: { textarea_content: '展位已搭好' },
+    },
+  ])
+})
+
+it('shows the form of the type chosen last, whatever the earlier ones still answer', async () => {
+  await open('category-sales')
+  const release = holdNextAnswer('getFormJsonDataByMenuId/menu-daily')
+  await tap('拜访日报')
+  page.backend.failNext('getFormJsonDataByMenuId/menu-call', 500)
+  await switchTo('拜访日报', '电话回访')
+  await tap('表单加载失败，点击重试')
+  await see('回访内容')
+  await release()
+  expect(screenText()).toContain('回访内容')
+})
+
+it('gives a type back as it was left, and carries the values of the task over to the next', async () => {
+  page.backend.db(taskDefaults)['menu-daily'] = { textarea_content: '来自任务' }
+  await open('category-sales')
+  await tap('拜访日报')
+  await eventually(() => expect(inputOf('内容').value).toBe('来自任务'))
+  await fill('内容', '今天的拜访')
+  await switchTo('拜访日报', '电话回访')
+  await eventually(() => expect(inputOf('回访内容').value).toBe('来自任务'))
+  await switchTo('电话回访', '拜访日报')
+  await eventually(() => expect(inputOf('内容').value).toBe('今天的拜访'))
+  await tap('返回')
+  await see('确认放弃当前编辑内容么')
+})

@@ -1,0 +1,29 @@
+import { VARovaru } from '@/common/bridge/VARovaru'
+import { alreadyShown } from '@/common/http/failure'
+import { confirmDialog } from '@/common/ui/dialog'
+import { useBusy } from '@/common/use/useBusy'
+import { useWholeList } from '@/common/use/useWholeList'
+import { deleteReportRecord, getTaskReportListByTaskId } from '@/quorixMobile/foundation/api/taskReportApi'
+import type { TaskReportRecord } from '@/quorixMobile/foundation/types/report'
+
+/** The reports on one task, for `TaskReportList`. Its host calls `reload`: at the start, and whenever it refreshes. */
+export function useTaskReports(taskId: () => string) {
+  const list = useWholeList(() => getTaskReportListByTaskId(taskId()))
+  const { run } = useBusy()
+
+  async function askAndRemove({ taskReportId }: TaskReportRecord) {
+    const question = { title: '提示', message: '此操作将永久删除该记录，是否继续？' }
+    if (!(await confirmDialog(question))) return
+    await deleteReportRecord(taskReportId)
+    list.rows.value = list.rows.value.filter((report) => report.taskReportId !== taskReportId)
+    // The shell shows the task's figures beside the page.
+    VARovaru.reloadWebviewFromNative()
+  }
+
+  return {
+    ...list,
+    remove: (report: TaskReportRecord) => run(() => askAndRemove(report)).catch(alreadyShown),
+  }
+}
+
+export type TaskReports = ReturnType<typeof useTaskReports>
