@@ -1,6 +1,6 @@
 // What a phone's owner keeps in it: the app's own address book, and the contacts of the phone.
 import { moment } from '@/common/time/moment'
-import { now } from '../world/clock'
+import { now, sampleTime } from '../world/clock'
 
 /** A name, a company, a number, and the days since the card was last opened. */
 type SampleCard = [name: string, company: string, mobile: string, daysAgo?: number, more?: object]
@@ -111,10 +111,22 @@ const unitCards = () => [
   },
 ]
 
+/** When a conversation was last opened. */
+const recentChats = () => [
+  { sessionId: 'session-liqiang', openTime: sampleTime(0, '08:12') },
+  { sessionId: 'session-delivery', openTime: sampleTime(0, '07:45') },
+  { sessionId: 'session-sales', openTime: sampleTime(-2, '16:30') },
+  { sessionId: 'session-broken', openTime: sampleTime(-2, '10:05') },
+  { sessionId: 'session-type-5', openTime: sampleTime(-20, '09:00') },
+  { sessionId: 'session-presales', openTime: sampleTime(-400, '14:20') },
+  { sessionId: 'session-gone', openTime: sampleTime(-3, '12:00') },
+]
+
 /** What stands in the app's storage on the first day. */
 export const sampleStorage: Record<string, () => unknown> = {
   'myNewCardList1user-wangfang': otherCards,
   'myLocalEnterpriseListuser-wangfang': unitCards,
+  'myNearMessageListuser-wangfang': recentChats,
 }
 
 const surnames = [...'王李张刘陈杨赵黄周吴徐孙胡朱高林何郭马罗梁宋郑谢韩唐冯于董萧程曹袁邓许傅沈曾彭吕']

@@ -2,7 +2,11 @@
 import type { Db } from './db'
 import { ALUMNI, SECOND_COMPANY } from './units'
 
-const follows: Record<string, string[]> = { 'user-wangfang': [SECOND_COMPANY, ALUMNI] }
+const follows: Record<string, string[]> = {
+  'user-wangfang': [SECOND_COMPANY, ALUMNI],
+  // As many as make several pages.
+  'user-liqiang': Array.from({ length: 45 }, (_, index) => `linked-${index + 1}`),
+}
 
 /** The newest comes first. */
 export const followedUnitIds = (db: Db, userId: string) => db(follows)[userId] ?? []

@@ -2,12 +2,25 @@
 import type { Paging } from '@/common/types/envelope'
 import { addressBookMenusOf } from '../../data/addressBookMenus'
 import { linkedUnits, usersWithLinks } from '../../data/linkedUnits'
+import { findOrgan } from '../../world/organs'
+import { peopleOfUnit } from '../../world/people'
 import { defineService, ok } from '../service'
 
 export default defineService('units', (app, db) => {
   app.get('/basic/auth/addressbook/menu/findMenuListByEnterpriseId/:id', (c) =>
     ok(addressBookMenusOf(c.req.param('id'))),
   )
+
+  app.get('/basic/auth/user/organuser/findReallyList', (c) => {
+    const { userName = '', enterpriseId = '', dataSource } = c.req.query()
+    const found = peopleOfUnit(db.everywhere, enterpriseId).filter(
+      ({ realName, organId }) =>
+        realName.includes(userName) && findOrgan(db.everywhere, organId)?.dataSource === dataSource,
+    )
+    return ok(
+      found.map(({ userId, realName, userPhoto }) => ({ userId, userName: realName, photo: userPhoto })),
+    )
+  })
 
   app.post('/personal/auth/custom/enterprise/queryMyCustomEnterprisePage', async (c) => {
     const { pageNum, pageSize } = await c.req.json<Paging>()

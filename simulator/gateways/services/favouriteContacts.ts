@@ -4,6 +4,9 @@ import { defineService, ok, refuse, type Db } from '../service'
 
 const CONTACTS = '/registry/auth/user/favorite/contacts'
 
+/** An entry has an id of its own. */
+const CONTACT = 'contact-'
+
 const idsOf = (db: Db, userId: string) => db(favouriteContacts)[userId] ?? []
 
 export default defineService('registry', (app, db) => {
@@ -11,6 +14,7 @@ export default defineService('registry', (app, db) => {
     const people = idsOf(db, c.var.user.userId).flatMap((identityId) => findPerson(db, identityId) ?? [])
     return ok(
       people.map(({ identityId, realName, userPhoto, userId, enterpriseId, enterpriseName }) => ({
+        contactsId: CONTACT + identityId,
         identityId,
         identityName: realName,
         identityPhoto: userPhoto,
@@ -36,6 +40,22 @@ export default defineService('registry', (app, db) => {
   app.delete(`${CONTACTS}/deleteByIdentityId/:identityId`, (c) => {
     const { userId } = c.var.user
     db(favouriteContacts)[userId] = idsOf(db, userId).filter((id) => id !== c.req.param('identityId'))
+    return ok()
+  })
+
+  app.delete(`${CONTACTS}/delete/:contactsId`, (c) => {
+    const { userId } = c.var.user
+    const identityId = c.req.param('contactsId').replace(CONTACT, '')
+    if (!idsOf(db, userId).includes(identityId)) return refuse(400, '联系人不存在')
+    db(favouriteContacts)[userId] = idsOf(db, userId).filter((id) => id !== identityId)
+    return ok()
+  })
+
+  app.post(`${CONTACTS}/addContractsBatch`, async (c) => {
+    const { userId } = c.var.user
+    const { identityIds } = await c.req.json<{ identityIds: string[] }>()
+    const known = identityIds.filter((identityId) => findPerson(db, identityId))
+    db(favouriteContacts)[userId] = [...new Set([...idsOf(db, userId), ...known])]
     return ok()
   })
 })

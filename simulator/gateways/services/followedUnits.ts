@@ -1,5 +1,6 @@
 // The personal service's view of the units that a user follows. It is reached through a unit's gateway.
 import type { Paging } from '@/common/types/envelope'
+import { linkedUnits } from '../../data/linkedUnits'
 import { listedUnits } from '../../data/listedUnits'
 import { followedUnitIds, setFollowing } from '../../world/follows'
 import { defineService, ok } from '../service'
@@ -14,10 +15,14 @@ export default defineService('units', (app, db) => {
   app.post(`${FOCUS}/cancel/:id`, (c) => ok(setFollowing(db, c.var.user.userId, c.req.param('id'), false)))
 
   app.post(`${FOCUS}/queryMyFocusEnterprisePage`, async (c) => {
-    const { pageNum, pageSize } = await c.req.json<Paging>()
-    const units = listedUnits(db)
+    const {
+      pageNum,
+      pageSize,
+      enterpriseName = '',
+    } = await c.req.json<Paging & { enterpriseName?: string }>()
+    const units = [...listedUnits(db), ...db(linkedUnits)]
     const followed = followedUnitIds(db, c.var.user.userId).flatMap((id) =>
-      units.filter(({ enterpriseId }) => enterpriseId === id),
+      units.filter((unit) => unit.enterpriseId === id && unit.enterpriseName.includes(enterpriseName)),
     )
     const list = followed.slice((pageNum - 1) * pageSize, pageNum * pageSize)
     return ok({ list, pageNum, total: followed.length, pages: Math.ceil(followed.length / pageSize) })

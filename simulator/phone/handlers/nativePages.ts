@@ -18,6 +18,7 @@ import { signedInUser, signInAs } from '../shell/session'
 import { openPath, openWebView } from '../shell/webViews'
 import { addressOfMemoPage, addressOfShare, webAddress } from './addresses'
 import { approvalTaskOf } from './approvalTask'
+import { noteChat } from './noteChat'
 import { paymentOf } from './payment'
 import { postToUnit } from './postToUnit'
 import { taskKeys } from './taskScreens'
@@ -102,8 +103,10 @@ export const nativePageHandlers = {
   },
   jumpAttendApplicationNativeKey: showsFacts('考勤申请', 'clock-o'),
   downLoadPageMethod: showsFacts('下载文件', 'down'),
-  jumpChatPageMethod: ({ sessionName, lastestContent }: Partial<BusinessChatSession>, answer) =>
-    visit(ChatScreen, { title: sessionName ?? '会话', received: lastestContent }, answer),
+  jumpChatPageMethod({ sessionId, sessionName, lastestContent }: Partial<BusinessChatSession>, answer) {
+    if (sessionId) noteChat(sessionId)
+    visit(ChatScreen, { title: sessionName ?? '会话', received: lastestContent }, answer)
+  },
   createBusinessTaskWithNativeKey: ({ workTitle, ...request }, answer) =>
     openRoute('/task/taskCreate', { ...request, taskTitle: workTitle ?? request.title }, answer),
 

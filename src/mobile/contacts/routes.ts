@@ -9,6 +9,12 @@ export const contactRoutes: RouteRecordRaw[] = [
     component: () => import('./cloud/CloudBackup.vue'),
     props: queryProps('type'),
   },
+  {
+    path: '/outEnterpriseSearch',
+    name: 'OutEnterpriseSearch',
+    component: () => import('./outside/OutsideSearch.vue'),
+    props: queryProps('list'),
+  },
   { path: '/contactAdd', name: 'ContactAdd', component: () => import('./unitCard/UnitCardPage.vue') },
   {
     path: '/localEnterpriseDetail',

@@ -3,9 +3,8 @@ import { changeStored, readStored, replaceStored } from '@/common/use/changeStor
 
 const LONGEST = 10
 
-/** What the user has searched for in a unit, newest first, on this phone. */
-export function useSearchHistory(userId: string, enterpriseId: string) {
-  const key = `${userId}_${enterpriseId}_nonStaffSearch`
+/** What was searched for on this phone, newest first. It is stored under `key`. */
+export function useSearchHistory(key: string) {
   const entries = shallowRef<string[]>([])
 
   async function read() {
@@ -26,11 +25,16 @@ export function useSearchHistory(userId: string, enterpriseId: string) {
     }
   }
 
+  async function remove(text: string) {
+    entries.value = entries.value.filter((entry) => entry !== text)
+    await changeStored<string>(key, (list) => list.filter((entry) => entry !== text)).catch(() => {})
+  }
+
   function clear() {
     entries.value = []
     void replaceStored(key, []).catch(() => {})
   }
 
   void read()
-  return { entries, add, clear }
+  return { entries, add, remove, clear }
 }

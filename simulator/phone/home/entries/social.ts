@@ -1,0 +1,37 @@
+import type { LauncherGroup } from '../launcher'
+
+const outsideUnits = [
+  { enterpriseId: 'unit-3', enterpriseName: '远山贸易有限公司', enterpriseLogo: 'logo-second-company' },
+  { enterpriseId: 'unit-5', enterpriseName: '华川物流集团有限公司', enterpriseLogo: 'logo-group' },
+]
+
+const signedInAs = 'identity-wangfang'
+
+export default {
+  title: '社交',
+  order: 84,
+  entries: [
+    { name: '我的好友', icon: 'friends-o', path: '/mobile/myfriend', signedInAs },
+    { name: '新朋友', icon: 'add-square', path: '/mobile/newuser', signedInAs },
+    { name: '常用联系人', icon: 'star-o', path: '/mobile/contactManager', signedInAs },
+    {
+      name: '校友搜索',
+      icon: 'search',
+      path: '/mobile/schoolmateSearch?enterpriseId=unit-2',
+      signedInAs,
+    },
+    { name: '我的关注', icon: 'like-o', path: '/mobile/myfocus', signedInAs: 'identity-liqiang' },
+    { name: '搜索关注', icon: 'search', path: '/mobile/searchmyfocus', signedInAs: 'identity-liqiang' },
+    { name: '圈子单位', icon: 'cluster-o', path: '/mobile/quanzi', signedInAs },
+    { name: '全域单位', icon: 'shop-collect-o', path: '/mobile/quanyu', signedInAs },
+    { name: '推荐服务', icon: 'good-job-o', path: '/mobile/recommendEnterpriseList', signedInAs },
+    { name: '最近联系', icon: 'chat-o', path: '/mobile/nearMessage', signedInAs },
+    { name: '群组', icon: 'chat-o', path: '/mobile/mysessiongroup', signedInAs },
+    {
+      name: '搜索外部单位',
+      icon: 'search',
+      path: `/mobile/outEnterpriseSearch?list=${encodeURIComponent(JSON.stringify(outsideUnits))}`,
+      signedInAs,
+    },
+  ],
+} satisfies LauncherGroup
