@@ -11,8 +11,11 @@ type StoreName = keyof typeof stores
 type Card = Record<string, unknown>
 
 /** 王芳's address book with these cards on her phone. */
-export async function openAddressBook(path: string, cards: Partial<Record<StoreName, Card[]>> = {}) {
-  const storage = new Map<string, unknown>()
+export async function openAddressBook(
+  path: string,
+  cards: Partial<Record<StoreName, Card[]>> = {},
+  storage = new Map<string, unknown>(),
+) {
   const store = (name: StoreName, list: unknown) => storage.set(stores[name], list)
   for (const [name, list] of Object.entries(cards)) store(name as StoreName, list)
   const page = await prepareSmallModule(mobileModule, { identityId: 'identity-wangfang', storage }).open(path)
