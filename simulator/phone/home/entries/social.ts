@@ -1,9 +1,6 @@
 import type { LauncherGroup } from '../launcher'
 
-const outsideUnits = [
-  { enterpriseId: 'unit-3', enterpriseName: '远山贸易有限公司', enterpriseLogo: 'logo-second-company' },
-  { enterpriseId: 'unit-5', enterpriseName: '华川物流集团有限公司', enterpriseLogo: 'logo-group' },
-]
+const outsideUnits = [{ enterpriseId: 'unit-3', enterpriseName: '远山贸易' }]
 
 const signedInAs = 'identity-wangfang'
 

@@ -56,8 +56,7 @@ export const searchChats = (chats: RecentChat[], text: string) =>
     ({ sessionName, lastestContent }) => sessionName?.includes(text) || lastestContent?.includes(text),
   )
 
-/** These have a picture of their own, whatever the session says. */
 const systemTypes = new Set('5 6 9 10 11 12 13 15 16 17 18 19 20 21 25 26 27 29'.split(' '))
 
-export const photoIdOf = ({ sessionType, sessionPhoto }: MessageSession) =>
-  systemTypes.has(sessionType) ? undefined : sessionPhoto
+/** What the system writes. It has the same picture everywhere, whatever the session says. */
+export const isFromSystem = ({ sessionType }: MessageSession) => systemTypes.has(sessionType)
