@@ -1,0 +1,72 @@
+import type { Page } from 'playwright-core'
+import type { ShellChannel } from '@/common/bridge/protocol'
+import { pageUrl } from '../buildPages'
+import { timeToContent } from '../contentTime'
+import { SLOWDOWN, type Device } from '../device'
+import { takeTurns, type Figure } from '../figures'
+
+/** Runs in the page: a shell whose storage holds this many cards. */
+function storeCards(count: number) {
+  const channel = (window as unknown as { NativeShellBridge: ShellChannel }).NativeShellBridge
+  const answerRest = channel.callHandler.bind(channel)
+  const surnames = '王李张刘陈杨赵黄周吴徐孙胡朱高林何郭马罗'
+  const cards = Array.from({ length: count }, (_, index) => ({
+    id: String(index),
+    name: `${surnames[index % surnames.length]}${index}`,
+    enterpriseName: '青禾科技有限公司',
+  }))
+  const text = JSON.stringify(cards)
+  channel.callHandler = (name, payload, onAnswer) => {
+    const { type, key = '' } = (name === 'myNativeCustomKey' ? payload : {}) as {
+      type?: string
+      key?: string
+    }
+    if (type === 'getStorage') setTimeout(() => onAnswer?.(key.startsWith('myNewCardList1') ? text : ''))
+    else answerRest(name, payload, onAnswer)
+  }
+}
+
+/** Runs in the page: the mean time of a frame while a finger runs down the list. */
+async function timeScrolling() {
+  const FRAMES = 120
+  const nextTask = () => scheduler.postTask(() => {}, { priority: 'user-blocking' })
+  let area = document.querySelector('.entry-row')?.parentElement
+  while (area && getComputedStyle(area).overflowY !== 'auto') area = area.parentElement
+  if (!area) throw new Error('The list is not on screen.')
+  let total = 0
+  for (let frame = 0; frame < FRAMES; frame++) {
+    await new Promise(requestAnimationFrame)
+    const start = performance.now()
+    // To and fro, so that a short list scrolls as long as a long one.
+    area.scrollTop = 1000 * Math.abs(((frame / 20) % 2) - 1)
+    await nextTask()
+    total += performance.now() - start
+  }
+  return total / FRAMES
+}
+
+export default async function measureAddressBook(device: Device, rounds: number): Promise<Figure[]> {
+  const withCards = (count: number, measure: (page: Page) => Promise<number>) => () =>
+    device.inFreshPage(SLOWDOWN, async (page) => {
+      await page.addInitScript(storeCards, count)
+      return measure(page)
+    })
+  const open = (page: Page) =>
+    timeToContent(page, '.entry-row', () => page.goto(pageUrl('mobile', '/contact')))
+  const scroll = async (page: Page) => {
+    await open(page)
+    await page.evaluate(timeScrolling)
+    return page.evaluate(timeScrolling)
+  }
+
+  const { manyCards, fewCards, longList, shortList } = await takeTurns(rounds, {
+    manyCards: withCards(3000, open),
+    fewCards: withCards(30, open),
+    longList: withCards(3000, scroll),
+    shortList: withCards(30, scroll),
+  })
+  return [
+    { name: 'First screen of 3,000 cards / 30', ours: manyCards, against: fewCards, goal: 2 },
+    { name: 'Scrolled frame among 3,000 cards / 30', ours: longList, against: shortList, goal: 1.5 },
+  ]
+}
