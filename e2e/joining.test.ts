@@ -1,7 +1,10 @@
 import { expect } from 'vitest'
+import type { ShellChannel } from '@/common/bridge/protocol'
 import { see, tap, test } from './driver/journey'
 import { PATIENCE_MS } from './driver/phone'
 import { fill } from './driver/signIn'
+
+declare const NativeShellBridge: ShellChannel
 
 test('someone without a unit finds one, answers its questions and is at home in it', async ({
   phone,
@@ -30,4 +33,25 @@ test('someone without a unit finds one, answers its questions and is at home in 
   // The token goes to the unit in a header only.
   const addresses = backend.requests.map(({ path, query }) => path + JSON.stringify(query))
   expect(addresses.filter((address) => address.includes('Bearer'))).toEqual([])
+})
+
+test('a colleague shares an invitation, and whoever opens it applies for the same place', async ({
+  phone,
+}) => {
+  const sender = await phone.open('/mobile/myApplyJoinList')
+  await see(sender, '审核中')
+  await sender.evaluate(() => {
+    const place = { enterpriseId: 'unit-1', enterpriseName: '青禾科技有限公司' }
+    const organ = { organId: 'organ-product', organName: '产品研发部' }
+    const params = { shareType: '3', ...place, ...organ } as const
+    NativeShellBridge.callHandler('goToNativePage', { type: '3', params })
+  })
+  await tap(phone.screen, '以受邀人的身份打开')
+
+  const page = await phone.top('/invitejoin')
+  await see(page, '王芳邀请你加入')
+  await see(page, '产品研发部')
+  await tap(page, '合作伙伴')
+  await tap(page, '接受邀请')
+  await see(page, '申请已提交')
 })

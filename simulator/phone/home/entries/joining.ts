@@ -35,6 +35,13 @@ export default {
       signedInAs: 'identity-xuning',
     },
     {
+      name: '填写申请信息',
+      icon: 'edit',
+      path: withQuery('/enterprise/joinCompleteOrgan', { ...application, enterpriseId: 'unit-1' }),
+      signedInAs: 'identity-xuning',
+      differs: { silent: 'Only the industries load ahead; whoever opens their list is offered another try.' },
+    },
+    {
       name: '申请已提交',
       icon: 'passed',
       path: withQuery('/enterprise/approval', application),

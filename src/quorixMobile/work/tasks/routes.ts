@@ -1,3 +1,6 @@
 import type { RouteRecordRaw } from 'vue-router'
 
-export const taskRoutes: RouteRecordRaw[] = []
+export const taskRoutes: RouteRecordRaw[] = [
+  { path: '/task/taskDetail', component: () => import('./TaskDetailPage.vue') },
+  { path: '/task/taskCreate', component: () => import('./TaskCreatePage.vue') },
+]

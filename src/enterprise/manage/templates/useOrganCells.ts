@@ -1,0 +1,69 @@
+import { computed, shallowReactive, shallowRef } from 'vue'
+import type { RegistryOrgan } from '@/common/types/organs'
+import { useLazyTree } from '@/common/use/useLazyTree'
+import { organApi } from '@/shell/api/unitGatewayApi'
+import { dataOrToast, useReading } from '@/shell/read/useReading'
+import { tickCell, withAllBelow, type OrganCell } from './organCells'
+
+export const organsBelow = async (organId: string): Promise<RegistryOrgan[]> =>
+  dataOrToast(await organApi.getOrganListByParentId(organId)) ?? []
+
+/** Trees whose cells can be ticked: one of them, or in multiple choice whole branches. All start open. */
+export function useOrganCells(load: () => Promise<OrganCell[]>, isSingle = false) {
+  /** Children that did not come with their cell. */
+  const fetched = shallowReactive(new Map<string, OrganCell[]>())
+  /** Vue follows it id by id, so that a tick redraws only the rows that it changes. */
+  const ticked = shallowReactive(new Set<string>())
+  const tops = shallowRef<OrganCell[]>([])
+  let group = ''
+
+  const knownChildren = (cell: OrganCell) => (cell.children?.length ? cell.children : fetched.get(cell.id))
+  const childrenOf = (cell: OrganCell) => knownChildren(cell) ?? []
+
+  async function loadChildren({ id }: OrganCell) {
+    const cells = (await organsBelow(id)).map(({ organId, organName, parentId = id }) => ({
+      id: organId,
+      label: organName,
+      organTemplateId: parentId,
+    }))
+    fetched.set(id, cells)
+    return cells
+  }
+
+  const tree = useLazyTree<OrganCell>({
+    keyOf: ({ id }) => id,
+    roots: tops,
+    childrenOf: knownChildren,
+    loadChildren,
+  })
+
+  function tickOnly(cells: OrganCell[]) {
+    ticked.clear()
+    for (const { id } of cells) ticked.add(id)
+  }
+
+  const reading = useReading(async () => {
+    const cells = await load()
+    const [first] = cells
+    tops.value = cells
+    const withChildren = withAllBelow(cells, childrenOf).filter((cell) => knownChildren(cell))
+    tree.openKeys.value = new Set(withChildren.map(({ id }) => id))
+    group = isSingle ? '' : (first?.organTemplateId ?? '')
+    tickOnly(first && !isSingle ? withAllBelow([first], childrenOf) : [])
+    return cells
+  })
+
+  const current = computed(() => ({ tops: tops.value, childrenOf, ticked }))
+
+  function tick(cell: OrganCell, ancestors: OrganCell[]) {
+    if (isSingle) return tickOnly([cell])
+    for (const [id, isOn] of tickCell(current.value, cell, ancestors, group))
+      if (isOn) ticked.add(id)
+      else ticked.delete(id)
+    group = cell.organTemplateId ?? ''
+  }
+
+  return { reading, tree, ticked, tick, current }
+}
+
+export type OrganCells = ReturnType<typeof useOrganCells>
