@@ -11,7 +11,7 @@ async function chooseInMenu(page: Frame, panel: string, entry: string) {
   await tap(page, entry)
 }
 
-test("a filter by people holds after a task has been made in the shell's editor", async ({ phone }) => {
+test('a filter by people holds after a task has been made for the record', async ({ phone }) => {
   const page = await phone.open(DETAIL)
   const tasks = panelOf(page, '任务')
   await tasks.getByText('加载更多').click()
@@ -27,8 +27,12 @@ test("a filter by people holds after a task has been made in the shell's editor"
   await tasks.getByText('(1)').waitFor()
 
   await chooseInMenu(page, '任务', '新建任务')
-  await phone.screen.getByLabel('任务标题').fill('寄送合同原件')
-  await tap(phone.screen, '创建')
+  const creation = await phone.top('/task/taskCreate')
+  await creation.getByLabel('任务标题').fill('寄送合同原件')
+  await tap(creation, '成员')
+  await creation.getByRole('checkbox', { name: '陈杰' }).first().click()
+  await tap(creation, '确定')
+  await tap(creation, '提交')
   await expect.poll(phone.depth).toBe(1)
   await chooseInMenu(page, '任务', '筛选')
   await page.getByLabel('移除李强').waitFor()

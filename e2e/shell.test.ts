@@ -221,7 +221,6 @@ test('every native screen opens, and tells the page when the user has left it', 
   const screens: [Call, string][] = [
     [['gonextcontain', { targetType: '7' }], '我的任务'],
     [['goToNativePage', { type: 4, orderId: 'order-7', paymentType: '1' }], '收银台'],
-    [['goTaskDetail', { type: '1', taskId: 'task-7' }], '任务详情'],
     [['jumpChatPageMethod', {}], '会话'],
     [['jumpAttendApplicationNativeKey', { definitionId: '7', definitionCode: 'leave' }], '考勤申请'],
     [['downLoadPageMethod', { fileName: '合同.pdf', fileId: '7', linkStr: '' }], '合同.pdf'],

@@ -21,8 +21,8 @@ export const inviteList = invitations.map(
 )
 
 interface SharedInvitation {
-  enterpriseId: string
-  enterpriseName: string
+  enterpriseId?: string
+  enterpriseName?: string
   organId?: string
   organName?: string
   organNames?: string

@@ -14,6 +14,9 @@ export function findOrgan(db: Db, organId: string | undefined) {
   return organ && knowsUnit(db, organ.enterpriseId) ? organ : undefined
 }
 
+/** To the services a unit's id stands for its root. */
+export const organOrRoot = (db: Db, id: string) => findOrgan(db, id) ?? organsOf(db, id)[0]
+
 export const childOrgans = (db: Db, organId: string) =>
   knownRows(db, db(organs)).filter(({ parentId }) => parentId === organId)
 

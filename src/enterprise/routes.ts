@@ -1,4 +1,5 @@
 import type { RouteRecordRaw } from 'vue-router'
+import { queryProps } from '@/shell/routes'
 import { createRoutes } from './create/routes'
 import { joinRoutes } from './join/routes'
 import { manageRoutes } from './manage/routes'
@@ -6,7 +7,12 @@ import { memberRoutes } from './members/routes'
 
 export const routes: RouteRecordRaw[] = [
   { path: '/main', name: 'main', component: () => import('./pages/EnterpriseHome.vue') },
-  { path: '/addressbook', name: 'addressbook', component: () => import('./pages/AddressBook.vue') },
+  {
+    path: '/addressbook',
+    name: 'addressbook',
+    component: () => import('./pages/AddressBook.vue'),
+    props: queryProps('type'),
+  },
   ...createRoutes,
   ...joinRoutes,
   ...manageRoutes,

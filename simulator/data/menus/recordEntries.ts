@@ -1,5 +1,6 @@
 // What colleagues have written on the first customer: comments, summaries, dispatches and notices.
 import { sampleTime } from '../../world/clock'
+import { taskComments } from '../taskComments'
 import { plainButtons } from './sampleButtons'
 import { aboutField, form, widget } from './sampleForm'
 import { column, inTurn, systemColumn, type MenuSeed, type SampleRecord } from './sampleMenu'
@@ -13,6 +14,7 @@ function entryMenu(
   menuName: string,
   fields: Record<string, string>,
   rows: string[][],
+  others: () => SampleRecord[] = () => [],
 ): MenuSeed {
   const keys = Object.keys(fields)
   const labelled = Object.entries(fields)
@@ -43,6 +45,7 @@ function entryMenu(
     records: () => [
       ...rows.map(record),
       { ...record(rows.at(-1) ?? [], rows.length), parentId: 'prospect-1' },
+      ...others(),
     ],
   }
 }
@@ -91,7 +94,7 @@ const content = { textarea_content: '内容' }
 const notice = { input_title: '标题', input_scope: '通知范围' }
 
 export default [
-  entryMenu('review', '客户点评', content, reviews),
+  entryMenu('review', '客户点评', content, reviews, taskComments),
   entryMenu('summary', '阶段总结', { textarea_content: '本期进展', textarea_next: '下一步' }, summaries),
   entryMenu('dispatch', '派单', content, dispatches),
   entryMenu('project-notice', '项目通知', notice, projectNotices),

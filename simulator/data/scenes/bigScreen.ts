@@ -63,7 +63,7 @@ export default [
       layoutNodeList: [
         screen('titleBorder', '大屏标题', [20, 0], [820, 56], {
           titleName: '青禾科技运营大屏',
-          titleColor: '#12335f',
+          titleColor: '#ffffff',
           titleSize: 24,
           titleWeight: 'bold',
         }),

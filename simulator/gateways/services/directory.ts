@@ -1,6 +1,6 @@
 // A unit's organisations and people, as pickers ask for them. To a picker the root has the id of the unit.
 import type { LevelQuery } from '@/quorixMobile/form-engine/runtime/api/peopleApi'
-import { childOrgans, findOrgan, organsOf, pathNameOf } from '../../world/organs'
+import { childOrgans, findOrgan, organOrRoot, organsOf, pathNameOf } from '../../world/organs'
 import { peopleOfOrgan, peopleOfUnit, type Person } from '../../world/people'
 import { STAFF, type Organ } from '../../world/types'
 import { defineService, ok, refuse } from '../service'
@@ -16,8 +16,6 @@ const personNode = ({ identityId, userId, realName, userPhoto }: Person) => ({
 })
 
 export default defineService('units', (app, db) => {
-  const organOrRoot = (id: string) => findOrgan(db, id) ?? organsOf(db, id)[0]
-
   function codeOf({ organId, enterpriseId }: Organ) {
     const position = organsOf(db, enterpriseId).findIndex((organ) => organ.organId === organId)
     return `BM${String(position).padStart(3, '0')}`
@@ -25,7 +23,7 @@ export default defineService('units', (app, db) => {
 
   app.post('/basic/auth/business/user/queryBusinessTree', async (c) => {
     const { organId, queryType, dataSource = STAFF } = await c.req.json<LevelQuery>()
-    const parent = organOrRoot(organId)
+    const parent = organOrRoot(db, organId)
     if (!parent) return refuse(400, '机构不存在')
     const organs = childOrgans(db, parent.organId).filter((organ) => organ.dataSource === dataSource)
     const listsPeople = queryType === '2' && parent.dataSource === dataSource
@@ -43,7 +41,7 @@ export default defineService('units', (app, db) => {
   })
 
   app.get('/basic/auth/user/organ/getOrganDetailsById/:id', (c) => {
-    const organ = organOrRoot(c.req.param('id'))
+    const organ = organOrRoot(db, c.req.param('id'))
     if (!organ) return ok()
     const parent = findOrgan(db, organ.parentId)
     return ok({

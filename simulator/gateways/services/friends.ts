@@ -1,23 +1,26 @@
-import { applyAsFriend, areFriends, endFriendship } from '../../world/friends'
-import { findIdentity, findUser } from '../../world/roster'
-import { defineService, ok, refuse } from '../service'
-
-const FRIEND = '/registry/auth/friend'
+import type { FriendUser } from '@/shell/api/friendsApi'
+import { friendIdentities } from '../../data/friends'
+import { findPerson } from '../../world/people'
+import { defineService, ok } from '../service'
 
 export default defineService('registry', (app, db) => {
-  app.get(`${FRIEND}/isAlreadyFriendRelationByIdentityId/:identityId`, (c) => {
-    const { userId } = findIdentity(db, c.req.param('identityId')) ?? {}
-    return ok(userId !== undefined && areFriends(db, c.var.user.userId, userId))
+  app.get('/registry/auth/friend/getMyFriendUserList', (c) => {
+    const identityIds = db(friendIdentities)[c.var.user.userId] ?? []
+    return ok(
+      identityIds.flatMap((identityId): FriendUser[] => {
+        const friend = findPerson(db, identityId)
+        if (!friend) return []
+        return [
+          {
+            friendUserId: friend.userId,
+            friendUserName: friend.realName,
+            friendIdentityId: identityId,
+            friendIdentityPhoto: friend.userPhoto,
+            enterpriseId: friend.enterpriseId,
+            enterpriseName: friend.enterpriseName,
+          },
+        ]
+      }),
+    )
   })
-
-  app.post(`${FRIEND}/apply/create`, async (c) => {
-    const { friendUserId } = await c.req.json<{ friendUserId: string }>()
-    if (!findUser(db, friendUserId)) return refuse(400, '用户不存在')
-    if (areFriends(db, c.var.user.userId, friendUserId)) return refuse(400, '你们已经是好友')
-    return ok(applyAsFriend(db, c.var.user.userId, friendUserId))
-  })
-
-  app.delete(`${FRIEND}/disbandFriend/:userId`, (c) =>
-    ok(endFriendship(db, c.var.user.userId, c.req.param('userId'))),
-  )
 })

@@ -1,8 +1,9 @@
 // A unit's tree with its people, level by level.
 import { ORGAN, PERSON } from '@/common/types/people'
-import { childOrgans, organsOf } from '../../world/organs'
+import { memberDetails } from '../../data/organDetails'
+import { childOrgans, organOrRoot, organsOf } from '../../world/organs'
 import { peopleOfOrgan } from '../../world/people'
-import type { Organ, Person } from '../../world/types'
+import { STAFF, type Organ, type Person } from '../../world/types'
 import { defineService, ok } from '../service'
 
 const ORGAN_USER = '/basic/auth/user/organuser'
@@ -14,25 +15,25 @@ const organRow = ({ organId, organName, enterpriseId }: Organ) => ({
   enterpriseId,
 })
 
-const personRow = ({ identityId, userId, realName, userPhoto }: Person) => ({
-  type: PERSON,
-  id: identityId,
-  identityId,
-  userId,
-  userName: realName,
-  photo: userPhoto,
-})
-
 export default defineService('units', (app, db) => {
-  const rootsOf = (enterpriseId: string) => organsOf(db, enterpriseId).slice(0, 1)
+  const personRow = ({ identityId, userId, realName, userPhoto }: Person) => ({
+    type: PERSON,
+    id: identityId,
+    identityId,
+    userId,
+    userName: realName,
+    photo: userPhoto,
+    identityType: db(memberDetails)[identityId]?.isWaiting ? '4' : '1',
+  })
 
-  app.get(`${ORGAN_USER}/getUserEnterpriseList`, (c) => ok(rootsOf(c.var.user.enterpriseId).map(organRow)))
+  app.get(`${ORGAN_USER}/getUserEnterpriseList`, (c) =>
+    ok(organsOf(db, c.var.user.enterpriseId).slice(0, 1).map(organRow)),
+  )
 
-  // A unit's id stands for its root.
   app.get(`${ORGAN_USER}/getOrganAndUserByOrganId`, (c) => {
-    const asked = c.req.query('organId') ?? ''
-    const organId = rootsOf(asked)[0]?.organId ?? asked
-    const organs = childOrgans(db, organId).filter(({ dataSource }) => dataSource !== 'NON_STAFF')
-    return ok([...organs.map(organRow), ...peopleOfOrgan(db, organId).map(personRow)])
+    const parent = organOrRoot(db, c.req.query('organId') ?? '')
+    if (!parent) return ok([])
+    const organs = childOrgans(db, parent.organId).filter(({ dataSource }) => dataSource === STAFF)
+    return ok([...organs.map(organRow), ...peopleOfOrgan(db, parent.organId).map(personRow)])
   })
 })

@@ -1,6 +1,14 @@
 // The conversations about a record or a task in which the user takes part, the liveliest first.
-import { allConversations, conversationAnswer } from '../../world/conversations'
+import { addConversation, addMessage, allConversations, conversationAnswer } from '../../world/conversations'
 import { defineService, ok } from '../service'
+
+interface TextMessage {
+  taskId: string
+  sessionName: string
+  /** Identities. */
+  identityIds: string[]
+  content: string
+}
 
 export default defineService('message', (app, db) => {
   for (const [subject, key] of Object.entries({ business: 'businessId', task: 'taskId' } as const))
@@ -11,4 +19,16 @@ export default defineService('message', (app, db) => {
         .map((conversation) => conversationAnswer(db, conversation, identityId))
       return ok(sessions.sort((a, b) => b.lastestMessageTime.localeCompare(a.lastestMessageTime)))
     })
+
+  // Only the shell's own chat sends this. The first message makes the conversation.
+  app.post('/message/process/auth/runtime/sendText', async (c) => {
+    const { taskId, sessionName, identityIds, content } = await c.req.json<TextMessage>()
+    const { identityId } = c.var.user
+    const memberIds = [...new Set([identityId, ...identityIds])]
+    const conversation =
+      allConversations(db).find((session) => session.taskId === taskId) ??
+      addConversation(db, { sessionType: '4', sessionName, memberIds, taskId })
+    addMessage(conversation, identityId, content)
+    return ok(true)
+  })
 })

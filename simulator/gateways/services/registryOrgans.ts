@@ -1,5 +1,5 @@
 // The public lists of a unit's organisations, for people who are no members yet.
-import { childOrgans, findOrgan, organsOf, pathTo } from '../../world/organs'
+import { childOrgans, organOrRoot, organsOf, pathTo } from '../../world/organs'
 import type { Organ } from '../../world/types'
 import { defineService, ok } from '../service'
 
@@ -11,10 +11,8 @@ const row = ({ organId, organName, enterpriseId, parentId }: Organ) => ({
 })
 
 export default defineService('units', (app, db) => {
-  // A unit's id stands for its root.
   app.get('/basic/unauth/registry/getOrganListByParentId', (c) => {
-    const asked = c.req.query('organId') ?? ''
-    const parent = findOrgan(db, asked) ?? organsOf(db, asked)[0]
+    const parent = organOrRoot(db, c.req.query('organId') ?? '')
     return ok(parent ? childOrgans(db, parent.organId).map(row) : [])
   })
 

@@ -1,8 +1,10 @@
 import type { Component } from 'vue'
+import { withQuery } from '@/common/http/address'
 import { readJsonRecord } from '@/common/json'
 import type { NativePageRequest } from '@/common/types/pages'
 import type { ShareParams } from '@/common/types/share'
 import type { BusinessChatSession } from '@/quorixMobile/foundation/api/messageSessionApi'
+import { invitationOf } from '../../data/inviteParams'
 import ApprovalTaskScreen from '../screens/ApprovalTaskScreen.vue'
 import ChatScreen from '../screens/ChatScreen.vue'
 import FactsScreen from '../screens/FactsScreen.vue'
@@ -10,16 +12,18 @@ import MapScreen from '../screens/MapScreen.vue'
 import PaymentScreen from '../screens/PaymentScreen.vue'
 import PictureScreen from '../screens/PictureScreen.vue'
 import ShareSheet from '../screens/ShareSheet.vue'
-import TaskEditor from '../screens/TaskEditor.vue'
 import { refreshTopPage } from '../shell/navigation'
 import { showScreen, type WebView } from '../shell/stack'
-import { openWebView } from '../shell/webViews'
+import { signedInUser, signInAs } from '../shell/session'
+import { openPath, openWebView } from '../shell/webViews'
 import { addressOfMemoPage, addressOfShare, webAddress } from './addresses'
 import { approvalTaskOf } from './approvalTask'
-import { createTask } from './createTask'
 import { paymentOf } from './payment'
+import { postToUnit } from './postToUnit'
 import { taskKeys } from './taskScreens'
 import type { Answer, CustomKeyHandlers, Handlers } from './types'
+
+type OrganShare = ShareParams & { shareType: '3' }
 
 /** Opens a screen that hands nothing back: its opener only learns that the user has returned. */
 function visit(screen: Component, props: object, answer: Answer) {
@@ -29,15 +33,34 @@ function visit(screen: Component, props: object, answer: Answer) {
   })
 }
 
+/** Opens a page of the main module that the app shows in place of a screen of its own. */
+function openRoute(route: string, query: object, answer: Answer) {
+  openWebView(withQuery(`/quorixMobile/index.html#${route}`, query), {}, () => {
+    answer()
+    refreshTopPage()
+  })
+}
+
 export const showsFacts = (title: string, icon: string) => (facts: object, answer: Answer) =>
   visit(FactsScreen, { title, icon, facts }, answer)
+
+/** As if on the phone of somebody without a unit, who gets the invitation. */
+async function followInvitation({ enterpriseId, enterpriseName, organId, organName, organPath }: OrganShare) {
+  const place = { enterpriseId, enterpriseName, organId, organName, organNames: organPath }
+  const params = invitationOf(signedInUser() ?? {}, place)
+  await signInAs('identity-xuning')
+  openPath('/mobile/invitejoin', { params })
+}
 
 function share(params: ShareParams, title: string | undefined, answer: Answer) {
   const link = addressOfShare(params)
   const heading = params.newShareTitle || params.keywordValue || title
-  showScreen<boolean>(ShareSheet, { heading, description: params.newShareDescribe, link }, (wantsLink) => {
+  const invites = params.shareType === '3'
+  const sheet = { heading, description: params.newShareDescribe, link, invites }
+  showScreen<'link' | 'invitation'>(ShareSheet, sheet, (opens) => {
     answer()
-    if (wantsLink && link) openWebView(link)
+    if (opens === 'link' && link) openWebView(link)
+    if (opens === 'invitation' && params.shareType === '3') void followInvitation(params)
   })
 }
 
@@ -75,21 +98,29 @@ export const nativePageHandlers = {
   goTaskDetail(request, answer, view) {
     if (request.executionId)
       visit(ApprovalTaskScreen, { task: approvalTaskOf(view, request.executionId) }, answer)
-    else showsFacts('任务详情', 'todo-list-o')(request, answer)
+    else openRoute('/task/taskDetail', { taskId: request.taskId }, answer)
   },
   jumpAttendApplicationNativeKey: showsFacts('考勤申请', 'clock-o'),
   downLoadPageMethod: showsFacts('下载文件', 'down'),
   jumpChatPageMethod: ({ sessionName, lastestContent }: Partial<BusinessChatSession>, answer) =>
     visit(ChatScreen, { title: sessionName ?? '会话', received: lastestContent }, answer),
-  createBusinessTaskWithNativeKey: (request, answer, view) =>
-    visit(TaskEditor, { request, save: (title: string) => createTask(view, request, title) }, answer),
+  createBusinessTaskWithNativeKey: ({ workTitle, ...request }, answer) =>
+    openRoute('/task/taskCreate', { ...request, taskTitle: workTitle ?? request.title }, answer),
 
-  chatWithNativeKey({ userList, taskItem, businessArgs }, answer) {
+  chatWithNativeKey({ userList, taskItem, businessArgs, taskId }, answer, view) {
     const title = userList?.map((member) => member.userName).join('、') || '会话'
     const content = readJsonRecord<{ messageContent?: string }>(businessArgs)?.messageContent
     const topic =
       taskItem?.taskTitle ?? readJsonRecord<{ briefTitle?: string }>(content)?.briefTitle ?? content
-    visit(ChatScreen, { title, topic }, answer)
+    const identityIds = userList?.map(({ identityId }) => identityId)
+    const store = (text: string) =>
+      postToUnit(
+        view,
+        '/message/process/auth/runtime/sendText',
+        { taskId, sessionName: topic, identityIds, content: text },
+        'messageCenterGatewayUrl',
+      )
+    visit(ChatScreen, { title, topic, store: taskId && store }, answer)
   },
 
   openFileOrPicture({ type, fileUrl }, answer) {

@@ -1,7 +1,7 @@
 import type { BackResult } from '@/common/types/pages'
 import { enterHome } from '../shell/home'
 import { close, refreshTopPage } from '../shell/navigation'
-import { signedInUser, signOut, storeUser, switchUnit } from '../shell/session'
+import { becomeMember, signedInUser, signOut, storeUser, switchUnit } from '../shell/session'
 import { openWebView } from '../shell/webViews'
 import { addressOfJump, addressOfNextPage } from './addresses'
 import { showsFacts } from './nativePages'
@@ -12,6 +12,11 @@ const nativeTitles = { 0: '应用页面', 6: '帮助中心', 7: '我的任务' }
 const onReturn = (handOver: (result: BackResult) => void) => (result?: unknown) => {
   handOver(result ?? {})
   refreshTopPage()
+}
+
+async function leaveForHome() {
+  await becomeMember()
+  enterHome()
 }
 
 /** A page that has created a unit ends in it. */
@@ -28,7 +33,7 @@ export const pageHandlers = {
   },
   back(result, _, view) {
     if (result?.keyStr === 'registerEnterprise') return enterCreated(result)
-    return result?.toRoot ? enterHome() : close(view, result)
+    return result?.toRoot ? leaveForHome() : close(view, result)
   },
 } satisfies Partial<Handlers>
 
@@ -43,7 +48,7 @@ export const pageKeys = {
   },
   goRootEnter({ item }) {
     if (item) storeUser(item)
-    enterHome()
+    return leaveForHome()
   },
   innerChangeEnterprise: ({ enterpriseId }, answer) => switchUnit(enterpriseId).then(answer),
   innerChangeEnterpriseForGuest: ({ enterpriseId }, answer) => switchUnit(enterpriseId).then(answer),

@@ -1,10 +1,15 @@
 import { userOf } from '../shell/session'
 import type { WebView } from '../shell/stack'
 
-/** The app's own screens talk to the unit's gateway by themselves, as whoever the page works as. */
-export async function postToUnit<Data = void>(view: WebView, path: string, body: object) {
+/** The app's own screens talk to the gateways by themselves, as whoever the page works as. */
+export async function postToUnit<Data = void>(
+  view: WebView,
+  path: string,
+  body: object,
+  gateway: 'businessGatewayUrl' | 'messageCenterGatewayUrl' = 'businessGatewayUrl',
+) {
   const user = await userOf(view)
-  const response = await fetch(`${user?.businessGatewayUrl}${path}`, {
+  const response = await fetch(`${user?.[gateway]}${path}`, {
     method: 'POST',
     headers: { Authorization: user?.token ?? '', 'Content-Type': 'application/json' },
     body: JSON.stringify(body),

@@ -28,6 +28,15 @@ export async function signInAs(identityId: string) {
   goHome()
 }
 
+/** A unit may have taken someone in who had none. From then on they are its member. */
+export async function becomeMember() {
+  const user = signedInUser()
+  if (!user || user.enterpriseId) return
+  const holders = await controls.accountHolders()
+  const member = holders.find((one) => one.userId === user.userId && one.enterpriseId)
+  if (member) await signInAs(member.identityId)
+}
+
 export function signOut() {
   storage.remove(USER_KEY)
   goHome()

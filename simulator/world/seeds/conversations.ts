@@ -45,6 +45,17 @@ export const conversations = (): Conversation[] => [
     unread: { [WANG]: 3 },
   },
   {
+    sessionId: 'session-fair',
+    sessionType: '4',
+    sessionName: '秋季智能办公展会',
+    sessionPhoto: 'site-construction',
+    memberIds: [WANG, LI, ZHANG, CHEN],
+    messages: [
+      { identityId: LI, content: '展位图纸已上传，请大家下午五点前确认。', time: sampleTime(0, '08:20') },
+    ],
+    taskId: 'task-fair',
+  },
+  {
     sessionId: 'session-quotation',
     sessionType: '7',
     memberIds: [WANG, ZHANG],

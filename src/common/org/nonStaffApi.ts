@@ -44,7 +44,7 @@ export interface ContactTreeNode {
 }
 
 /** Without a `keyword` key the service lists a level; with one, even empty, it may search. */
-export type ContactTreeQuery = DirectoryQuery & { organId: string; keyword?: string }
+export type ContactTreeQuery = DirectoryQuery & { organId?: string; keyword?: string }
 
 /** What a model is asked: `command` is one of its configuration's, the other keys are that command's own. */
 export interface ModelQuery {

@@ -17,6 +17,10 @@ export interface Auditor {
   identityId?: string
   identityName?: string
   userId?: string
+  userName?: string
+  userType?: string
+  /** A file id. */
+  userPhoto?: string
 }
 
 export interface OrganRecord {

@@ -42,7 +42,7 @@ export type ShareParams = ShareTexts &
   (
     | { shareType: '0' } // invitation to the current unit
     | ({ shareType: '1' } & OfRecord) // record
-    | ({ shareType: '2' } & Texts<'id' | 'enterpriseId'>) // task
+    | ({ shareType: '2' } & Texts<'id' | 'enterpriseId' | 'title'>) // task
     | ({ shareType: '3' } & SharedOrgan)
     | ({ shareType: '4' } & SharedCard)
     | ({ shareType: '5' } & OfRecord) // add form of a menu

@@ -6,7 +6,7 @@ import { useLatest } from './useLatest'
 /** "idle": nothing was asked for yet. "more": there is a further page, and no request is under way. */
 export type PagingState = 'idle' | 'loading' | 'more' | 'failed' | 'finished'
 
-/** "total": at the answer's total, or without one on a short page. The other two do not trust the total. */
+/** "total": at the answer's total, or without one after its last page or a short one. The other two do not trust the total. */
 export type ListEnd = 'total' | 'emptyPage' | 'firstPage'
 
 export interface PagedListOptions<Row> {
@@ -45,13 +45,17 @@ export function usePagedList<Row>({
     return [...rows.value, ...list.filter((row) => !keyOf || !known.has(keyOf(row)))]
   }
 
+  /** For an answer without a total. */
+  const isLastPage = (pages: number | null | undefined, list: Row[]) =>
+    typeof pages === 'number' ? pages <= nextPage.value : list.length < pageSize
+
   function take(page: Page<Row> | null | undefined) {
     const list = page?.list ?? []
     const isFirst = nextPage.value === 1
     rows.value = isFirst ? list : append(list)
     received = (isFirst ? 0 : received) + list.length
     total.value = Number(page?.total ?? received)
-    const isAtTotal = (page?.total ?? null) === null ? list.length < pageSize : received >= total.value
+    const isAtTotal = (page?.total ?? null) === null ? isLastPage(page?.pages, list) : received >= total.value
     const isLast = { total: isAtTotal, emptyPage: false, firstPage: true }[toValue(endsAt)]
     state.value = isLast || !list.length ? 'finished' : 'more'
     nextPage.value++

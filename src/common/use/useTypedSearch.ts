@@ -2,17 +2,21 @@ import { computed, onScopeDispose, ref, shallowRef, watch } from 'vue'
 import { alreadyShown } from '../http/failure'
 import { useLatest } from './useLatest'
 
-const TYPING_PAUSE_MS = 300
-
 export interface TypedSearchOptions<Found> {
   /** Gets the trimmed text. Must fail for an answer that did not come. */
   find: (keyword: string) => Promise<Found[] | null | undefined>
   /** What was found stays until the next answer, and the search key also sends an empty text. */
   keepsFound?: boolean
+  /** How long typing must rest before it asks. */
+  pauseMs?: number
 }
 
 /** Searches as the user types. Only the answer for the current text counts. */
-export function useTypedSearch<Found>({ find, keepsFound = false }: TypedSearchOptions<Found>) {
+export function useTypedSearch<Found>({
+  find,
+  keepsFound = false,
+  pauseMs = 300,
+}: TypedSearchOptions<Found>) {
   const text = ref('')
   const keyword = computed(() => text.value.trim())
   const found = shallowRef<Found[]>([])
@@ -44,7 +48,7 @@ export function useTypedSearch<Found>({ find, keepsFound = false }: TypedSearchO
     latest.cancel()
     if (!keyword.value) return settle('idle')
     state.value = 'loading'
-    pause = setTimeout(() => void search(), TYPING_PAUSE_MS)
+    pause = setTimeout(() => void search(), pauseMs)
   }
 
   watch(keyword, awaitPause, { flush: 'sync' })

@@ -3,7 +3,7 @@ import { Refusal } from '@/common/http/failure'
 import type { ResponseEnvelope } from '@/common/types/envelope'
 import { toast } from '@/common/ui/toast'
 import { useLoad } from '@/common/use/useLoad'
-import { messageOf } from '../answers'
+import { messageOf, wasAccepted } from '../answers'
 
 /** A refusal that the client let through, and so has not shown. */
 class UnshownRefusal extends Refusal {}
@@ -11,6 +11,12 @@ class UnshownRefusal extends Refusal {}
 /** The `data` of an answer that says yes. Any other fails: a refused list must not pass for an empty one. */
 export function dataOf<Data>(answer: ResponseEnvelope<Data>): Data {
   if (answer.status !== 200) throw new UnshownRefusal(answer)
+  return answer.data
+}
+
+/** The same, but a refusal is toasted: for a level of a tree, a page of a list, or the first half of a save. */
+export function dataOrToast<Data>(answer: ResponseEnvelope<Data>): Data {
+  if (!wasAccepted(answer)) throw new Refusal(answer)
   return answer.data
 }
 

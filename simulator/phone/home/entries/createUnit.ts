@@ -21,6 +21,10 @@ const existing = {
   cityName: '宁波市',
 }
 
+const waitsOnSending = {
+  silent: 'A toast says 服务器超时. The form can be filled in, and asks again when it is sent.',
+}
+
 export default {
   title: '创建单位',
   order: 70,
@@ -32,7 +36,12 @@ export default {
       signedInAs: 'identity-xuning',
       differs: { noBackButton: 'It is the home of someone without a unit.' },
     },
-    { name: '创建或加入', icon: 'add-square', path: '/mobile/newuserhome/1' },
+    {
+      name: '创建或加入',
+      icon: 'add-square',
+      path: '/mobile/newuserhome/1',
+      differs: { silent: 'A toast says 服务器超时. What did not load has its retry where it is needed.' },
+    },
     { name: '单位类型', icon: 'apps-o', path: '/enterprise/companytype?businessDomainId=domain-east' },
     { name: '创建单位', icon: 'hotel-o', path: '/enterprise/createcompany' },
     { name: '已有单位', icon: 'passed', path: `/enterprise/hascompany?${asQuery({ enterprise: existing })}` },
@@ -47,12 +56,14 @@ export default {
       icon: 'shop-o',
       path: `/enterprise/createPersonalBusiness?${asQuery({ category: { value: 'E009', label: '' } })}`,
       signedInAs: 'identity-xuning',
+      differs: waitsOnSending,
     },
     {
       name: '已有商务中心',
       icon: 'shop-collect-o',
       path: '/enterprise/createPersonalBusiness',
       signedInAs: 'identity-wangfang',
+      differs: waitsOnSending,
     },
     { name: '单位信息', icon: 'info-o', path: '/enterprise/companyInfo', signedInAs: 'identity-wangfang' },
     {

@@ -35,6 +35,12 @@ export default {
       signedInAs: 'identity-xuning',
     },
     {
+      name: '填写申请信息',
+      icon: 'edit',
+      path: withQuery('/enterprise/joinCompleteOrgan', { ...application, enterpriseId: 'unit-1' }),
+      signedInAs: 'identity-xuning',
+    },
+    {
       name: '申请已提交',
       icon: 'passed',
       path: withQuery('/enterprise/approval', application),

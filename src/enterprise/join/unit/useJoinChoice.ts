@@ -1,6 +1,7 @@
 import { computed, shallowRef } from 'vue'
 import { trustGateways } from '@/common/http/trustedGateways'
 import type { UserPostType } from '@/common/types/organs'
+import type { SelectedOrgan } from '@/common/types/people'
 import { toast } from '@/common/ui/toast'
 import type { RegistryUnitHit } from '@/shell/api/unitRegistryApi'
 import { ALUMNI_USER } from './joinTexts'
@@ -12,7 +13,7 @@ export interface ChosenUnit extends RegistryUnitHit {
 /** The unit that someone wants to join, and their place in it. Another unit leaves nothing of the first. */
 export function useJoinChoice(type: string) {
   const unit = shallowRef<ChosenUnit>()
-  const organ = shallowRef<{ organId: string; organName: string }>()
+  const organ = shallowRef<SelectedOrgan>()
   const postType = shallowRef<UserPostType>()
 
   const isComplete = computed(() => Boolean(unit.value && (type === ALUMNI_USER || organ.value?.organId)))

@@ -1,7 +1,7 @@
 // One task: its fields, members and labels; creating tasks; a task's flow trace.
 import { address, joinAddress } from '@/common/http/address'
 import { businessRequest } from '../http/clients'
-import type { TaskReportRecord } from '../types/report'
+import type { TaskComment } from '../types/report'
 import type {
   ChildTaskDefine,
   TaskAttachment,
@@ -97,7 +97,7 @@ export const getSceneDefine = (sceneId: string) =>
   get<{ startTaskDefineId?: string } | null>(address`/scene/auth/define/get/${sceneId}`)
 
 export const getSceneTaskDefine = (taskDefineId: string) =>
-  get<{ sceneId?: string } | null>(address`/scene/auth/task/define/get/${taskDefineId}`)
+  get<{ sceneId?: string; taskType?: string } | null>(address`/scene/auth/task/define/get/${taskDefineId}`)
 
 // Trace, conversations and evaluations
 
@@ -119,7 +119,7 @@ export const queryTaskSessionList = (taskId: string, messageGateway: string) =>
   )
 
 export const getEvaluateReportListByTaskId = (taskId: string) =>
-  get<TaskReportRecord[] | null>(address`/task/auth/report/getEvaluateReportListByTaskId/${taskId}`)
+  get<TaskComment[] | null>(address`/task/auth/report/getEvaluateReportListByTaskId/${taskId}`)
 
 export const deleteTaskReport = (taskReportId: string) =>
   remove(address`/task/auth/report/delete/${taskReportId}`)

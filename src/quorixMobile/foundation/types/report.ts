@@ -20,6 +20,11 @@ export interface RecordReportRow extends Authored {
   relationBusinessName?: string
 }
 
+/** A comment on a task. */
+export interface TaskComment extends RecordReportRow {
+  taskReportId: string
+}
+
 /** A report as the lists of a task, a day or a week answer it. */
 export interface TaskReportRecord extends Authored {
   taskReportId: string

@@ -108,10 +108,11 @@ export interface NodeOptions {
   viewData?: ChildView
   bindErpSceneId?: string
   bindErpSceneName?: string
+  bindErpScene?: object
 
   /** The settings of a chart or a big-screen widget. */
   option?: Record<string, unknown>
-  colorFlag?: boolean
+  colorFlag?: string
   gradientStart?: string
   gradientEnd?: string
   /** The caption under a gauge. */
@@ -175,6 +176,9 @@ export interface SceneView {
 
 export interface ChildView extends SceneView {
   masterMenuId?: string
+  /** Of a new button only: where its view stands is stored in the button itself. */
+  viewTop?: number
+  viewLeft?: number
 }
 
 export interface SceneOptions {

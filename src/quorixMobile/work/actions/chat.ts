@@ -10,28 +10,35 @@ import { getTaskBusinessArgs } from '@/quorixMobile/foundation/api/businessRepor
 import { queryMessageUserList, queryUnauthTaskById } from '@/quorixMobile/foundation/api/workAssembleApi'
 import { SYSTEM_ERROR } from '@/quorixMobile/foundation/http/policy'
 import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
+import type { TaskMember } from '@/quorixMobile/foundation/types/task'
 import type { WorkRef } from '../core/workRef'
 import type { WorkAction } from './workAction'
 
 /** The shell takes a task's link as a record and any other as JSON text. Nothing: the answer held no card. */
 type Link = Promise<ChatLinkPayload | string | undefined>
 
-async function taskLink({ workId, title, creator = {} }: WorkRef): Link {
-  const task = (await queryUnauthTaskById(workId)).data
-  const card = readJsonRecord((await getTaskBusinessArgs(workId)).data)
+/** Nothing when the task's card is unreadable. */
+export async function taskChatLink(
+  taskId: string,
+  members: TaskMember[],
+  taskItem: ChatLinkPayload['taskItem'],
+): Promise<ChatLinkPayload | undefined> {
+  const card = readJsonRecord((await getTaskBusinessArgs(taskId)).data)
   if (!card) return undefined
-  const userList = (task?.taskUserList ?? []).map(
-    ({ userId, userTypeName, userName, userPhoto, identityId }) => ({
-      userId,
-      userTypeName,
-      userName,
-      userPhoto,
-      identityId,
-    }),
-  )
+  const userList = members.map(({ userId, userTypeName, userName, userPhoto, identityId }) => ({
+    userId,
+    userTypeName,
+    userName,
+    userPhoto,
+    identityId,
+  }))
+  return { businessId: '', taskId, businessArgs: JSON.stringify(card), userList, taskItem }
+}
+
+async function taskLink({ workId, title, creator = {} }: WorkRef): Link {
+  const members = (await queryUnauthTaskById(workId)).data?.taskUserList ?? []
   const { identityId, name: createName, date: createDate } = creator
-  const taskItem = { taskTitle: title, identityId, createName, createDate }
-  return { businessId: '', taskId: workId, businessArgs: JSON.stringify(card), userList, taskItem }
+  return taskChatLink(workId, members, { taskTitle: title, identityId, createName, createDate })
 }
 
 async function recordLink({ businessId }: WorkRef): Link {

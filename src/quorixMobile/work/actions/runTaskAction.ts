@@ -2,27 +2,53 @@ import { openPage } from '@/common/bridge/openPage'
 import { VARovaru } from '@/common/bridge/VARovaru'
 import { address } from '@/common/http/address'
 import { ignoreSecondTap } from '@/common/ui/ignoreSecondTap'
-import { queryUnauthTaskById } from '@/quorixMobile/foundation/api/workAssembleApi'
-import type { TaskActionItem } from '@/quorixMobile/foundation/types/task'
-import type { WorkTools } from './workAction'
+import type { TaskActionItem, TaskMember } from '@/quorixMobile/foundation/types/task'
+
+/** What differs between the places that offer a task's actions. */
+export interface TaskActionHost {
+  /** Which comes first when an action names a page of its own and also a screen of the shell. */
+  prefers: 'page' | 'screen'
+  /** "message": opens the chat. Without it the action does nothing. */
+  chat?: () => void | Promise<void>
+  /** "forward": the members to hand over; nothing when the user has moved on. */
+  members?: () => Promise<TaskMember[] | undefined> | TaskMember[]
+  /** The user is back from a page, an approval or a delegation, each of which may have changed the task. */
+  onReturn?: () => void
+}
+
+async function openScreen(kind: string, taskId: string, { chat, members, onReturn }: TaskActionHost) {
+  switch (kind) {
+    case 'message':
+      return chat?.()
+    case 'TaskApproval':
+    case 'trust':
+      ignoreSecondTap()
+      return VARovaru.performNativeMethodWithCustomKey(kind, { taskId }, onReturn)
+    case 'evaluate':
+      ignoreSecondTap()
+      return VARovaru.performNativeMethodWithCustomKey(kind, { taskId })
+    case 'forward': {
+      const taskUserList = await members?.()
+      if (!taskUserList) return
+      ignoreSecondTap()
+      return VARovaru.performNativeMethodWithCustomKey(kind, { taskId, taskUserList })
+    }
+  }
+}
+
+const SCREENS = ['message', 'TaskApproval', 'evaluate', 'forward', 'trust']
 
 /** One of the actions that the task service offers for a task: a page, or a screen of the shell. */
 export async function runTaskAction(
-  { actionName, actionUrl, actionH5LocalKey, actionH5LocalUrl }: Partial<TaskActionItem>,
+  { actionName, actionUrl = '', actionH5LocalKey, actionH5LocalUrl }: Partial<TaskActionItem>,
   taskId: string,
-  { send, hasMovedOn }: Pick<WorkTools, 'send' | 'hasMovedOn'>,
+  host: TaskActionHost,
 ): Promise<void> {
-  if (actionH5LocalKey && actionH5LocalUrl) {
-    const localUrl = actionH5LocalUrl + address`/${taskId}`
-    return openPage('', { tokenFlag: '0', typeName: actionName, localKey: actionH5LocalKey, localUrl })
-  }
-  if (actionUrl === 'TaskApproval' || actionUrl === 'evaluate' || actionUrl === 'trust') {
-    ignoreSecondTap()
-    return VARovaru.performNativeMethodWithCustomKey(actionUrl, { taskId })
-  }
-  if (actionUrl !== 'forward') return
-  const { data } = await send(queryUnauthTaskById(taskId))
-  if (hasMovedOn()) return
-  ignoreSecondTap()
-  VARovaru.performNativeMethodWithCustomKey('forward', { taskId, taskUserList: data?.taskUserList ?? [] })
+  const hasPage = Boolean(actionH5LocalKey && actionH5LocalUrl)
+  const opensScreen = SCREENS.includes(actionUrl) && (host.prefers === 'screen' || !hasPage)
+  if (opensScreen) return openScreen(actionUrl, taskId, host)
+  if (!hasPage) return
+  const localUrl = actionH5LocalUrl + address`/${taskId}`
+  const page = { tokenFlag: '0', typeName: actionName, localKey: actionH5LocalKey, localUrl } as const
+  openPage('', page, host.onReturn)
 }

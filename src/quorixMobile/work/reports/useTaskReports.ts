@@ -7,7 +7,10 @@ import { deleteReportRecord, getTaskReportListByTaskId } from '@/quorixMobile/fo
 import type { TaskReportRecord } from '@/quorixMobile/foundation/types/report'
 
 /** The reports on one task, for `TaskReportList`. Its host calls `reload`: at the start, and whenever it refreshes. */
-export function useTaskReports(taskId: () => string) {
+export function useTaskReports(
+  taskId: () => string,
+  reloadPage: () => unknown = () => VARovaru.reloadWebviewFromNative(),
+) {
   const list = useWholeList(() => getTaskReportListByTaskId(taskId()))
   const { run } = useBusy()
 
@@ -17,7 +20,7 @@ export function useTaskReports(taskId: () => string) {
     await deleteReportRecord(taskReportId)
     list.rows.value = list.rows.value.filter((report) => report.taskReportId !== taskReportId)
     // The shell shows the task's figures beside the page.
-    VARovaru.reloadWebviewFromNative()
+    reloadPage()
   }
 
   return {

@@ -2,8 +2,8 @@ import { computed, reactive, ref } from 'vue'
 import { isRecord, readJsonList } from '@/common/json'
 import type { SelectedUserOrgan } from '@/common/types/people'
 import { toast, toastSuccess } from '@/common/ui/toast'
+import { useSending } from '@/quorixMobile/foundation/sending/useSending'
 import type { RemindingLog } from '@/quorixMobile/foundation/types/recordLog'
-import { useSending } from '../../shared/useSending'
 import { newRule, readRule, writeRule, type ReminderRule } from './reminderRule'
 
 export interface ReminderDraft {

@@ -31,6 +31,8 @@ export interface NodeHost {
   holder: SceneHolder
   /** A phone has no actions that only a pointer at rest would show. */
   isPhone: boolean
+  /** The host has chosen the master record for good. */
+  isMasterFixed: boolean
   contents: NodeContents
   /** Stays true for a moment after a movement. */
   isMoving: Readonly<Ref<boolean>>

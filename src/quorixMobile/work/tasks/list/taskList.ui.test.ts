@@ -9,11 +9,12 @@ const TO_DO = 'getMyUndoTaskList'
 const FIRST = '与法务确认标准合同的违约条款'
 
 let page: ReturnType<typeof startMainModule>
-beforeEach(async () => {
-  page = startMainModule()
+beforeEach(() => void (page = startMainModule()))
+
+async function openList() {
   await page.open('/workmanager/worktask')
   await see(FIRST)
-})
+}
 
 const bodies = (list: string) => page.backend.requestsTo(list).map(({ body }) => body)
 const cardOf = (title: string) =>
@@ -45,6 +46,7 @@ it('a row names the last executor and leaves out what it cannot read', () => {
 })
 
 it('keeps category and keyword from tab to tab, and shows no task of the tab before', async () => {
+  await openList()
   expect(bodies(TO_DO)).toEqual([{ pageNum: 1, pageSize: 10, tabId: '2', workTaskCategoryId: 'all' }])
   await tap('工作任务·全部')
   await tap('行政事务')
@@ -65,6 +67,7 @@ it('keeps category and keyword from tab to tab, and shows no task of the tab bef
 })
 
 it('puts the star back when the server has not heard of it', async () => {
+  await openList()
   page.backend.failNext('addTaskConcerned', 500)
   await tapIn(FIRST, '关注')
   await see('已关注')
@@ -74,6 +77,7 @@ it('puts the star back when the server has not heard of it', async () => {
 })
 
 it('sends dates only with the custom preset, and the chosen members', async () => {
+  await openList()
   openFilter()
   await tap('本周')
   await tap('确定')
@@ -88,6 +92,7 @@ it('sends dates only with the custom preset, and the chosen members', async () =
 })
 
 it('offers what the task allows, and chats about it with its row', async () => {
+  await openList()
   await tapIn(FIRST, '更多')
   await see('验收')
   expect(screenText()).not.toMatch(/转发|委托/)
@@ -100,6 +105,7 @@ it('offers what the task allows, and chats about it with its row', async () => {
 })
 
 it('deletes after a question, and loads again when the task editor returns', async () => {
+  await openList()
   await tapIn(FIRST, '删除')
   await tap('确认')
   await seeToast('移除成功')

@@ -78,12 +78,10 @@ export function useTaskActions({ pages, reload }: WorkList<TaskRow>) {
     const row = sheet.value?.row
     sheet.value = undefined
     if (!row) return
-    const opensPage = action.actionH5LocalKey && action.actionH5LocalUrl
-    if (action.actionUrl === 'message' && !opensPage) return actions.run(chatAboutTask, row)
-    return actions.run(
-      (taskId: string, tools) => runTaskAction(action, taskId, tools),
-      action.taskId || row.id,
-    )
+    return actions.run((task: TaskRow, tools) => {
+      const chat = () => chatAboutTask(task, tools)
+      return runTaskAction(action, action.taskId || task.id, { prefers: 'page', chat })
+    }, row)
   }
 
   function create() {

@@ -1,0 +1,64 @@
+import { pageUrl } from '../buildPages'
+import { SLOWDOWN, type Device } from '../device'
+import { takeTurns, type Figure } from '../figures'
+import { CHART_CODE, kilobytes, scriptsOf } from '../scriptCode'
+
+const sceneRoute = (id: string) => `/businesssFlowLogicView/mobile/${id}`
+
+/** Runs in the page: the mean time from a movement of one or two fingers to the end of its frame. */
+async function timeMovements(fingers: number) {
+  const FRAMES = 60
+  const nextTask = () => scheduler.postTask(() => {}, { priority: 'user-blocking' })
+  const canvas = document.querySelector('.scene-canvas__area') as HTMLElement
+  const layer = document.querySelector('.scene-canvas__movable') as HTMLElement
+
+  function touch(type: string, at: number) {
+    const touches = Array.from({ length: fingers }, (_, index) => {
+      const x = 100 + at * (index ? 1 : -1)
+      return new Touch({ identifier: index, target: canvas, clientX: x, clientY: 300 })
+    })
+    canvas.dispatchEvent(new TouchEvent(type, { touches, bubbles: true, cancelable: true }))
+  }
+
+  touch('touchstart', 50)
+  let total = 0
+  for (let frame = 0; frame < FRAMES; frame++) {
+    await new Promise(requestAnimationFrame)
+    const before = layer.style.transform
+    const start = performance.now()
+    touch('touchmove', frame % 2 ? 40 : 60)
+    await nextTask()
+    total += performance.now() - start
+    if (layer.style.transform === before) throw new Error('The diagram did not move.')
+  }
+  return total / FRAMES
+}
+
+export default async function measureDiagram(device: Device, rounds: number): Promise<Figure[]> {
+  const time = (sceneId: string, fingers: number) => () =>
+    device.inFreshPage(SLOWDOWN, async (page) => {
+      await page.goto(pageUrl('quorixMobile', sceneRoute(sceneId)))
+      await page.getByRole('button', { name: '图形布局' }).click()
+      await page.locator('.scene-node').first().waitFor()
+      // The first movements also pay for compiling the code.
+      await page.evaluate(timeMovements, fingers)
+      return page.evaluate(timeMovements, fingers)
+    })
+
+  const times = await takeTurns(rounds, {
+    panMany: time('scene-150', 1),
+    panFew: time('scene-15', 1),
+    pinchMany: time('scene-150', 2),
+    pinchFew: time('scene-15', 2),
+  })
+  return [
+    { name: 'Frame of a pan, 150 nodes / 15', ours: times.panMany, against: times.panFew, goal: 1.5 },
+    { name: 'Frame of a pinch, 150 nodes / 15', ours: times.pinchMany, against: times.pinchFew, goal: 1.5 },
+    {
+      name: 'kB of chart code: a scene without a chart, against one with',
+      ours: [kilobytes(await scriptsOf(device, sceneRoute('guide-customer'), '.flow-menu'), CHART_CODE)],
+      against: [kilobytes(await scriptsOf(device, sceneRoute('scene-screen'), 'canvas'), CHART_CODE)],
+      goal: 0,
+    },
+  ]
+}

@@ -1,0 +1,22 @@
+// How much code of one subject a page has loaded.
+import { readFileSync } from 'node:fs'
+import { fileURLToPath } from 'node:url'
+import { pageUrl } from './buildPages'
+import type { Device } from './device'
+
+/** Texts that outlive minifying. */
+export const CHART_CODE = /_echarts_instance_|图表加载中/
+
+/** Of a route of the main module, once what `drawn` selects is there. */
+export const scriptsOf = (device: Device, route: string, drawn: string) =>
+  device.inFreshPage(1, async (page) => {
+    const scripts = new Set<string>()
+    page.on('request', (request) => /^file:.*\.js$/.test(request.url()) && scripts.add(request.url()))
+    await page.goto(pageUrl('quorixMobile', route))
+    await page.locator(drawn).first().waitFor()
+    return [...scripts].map((url) => readFileSync(fileURLToPath(url)))
+  })
+
+export const kilobytes = (scripts: Buffer[], marks: RegExp) =>
+  scripts.filter((script) => marks.test(script.toString())).reduce((sum, { length }) => sum + length, 0) /
+  1000

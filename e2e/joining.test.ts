@@ -1,0 +1,57 @@
+import { expect } from 'vitest'
+import type { ShellChannel } from '@/common/bridge/protocol'
+import { see, tap, test } from './driver/journey'
+import { PATIENCE_MS } from './driver/phone'
+import { fill } from './driver/signIn'
+
+declare const NativeShellBridge: ShellChannel
+
+test('someone without a unit finds one, answers its questions and is at home in it', async ({
+  phone,
+  backend,
+}) => {
+  await phone.signInAs('identity-xuning')
+  let page = await phone.open('/enterprise/joinOrgan')
+  await fill(page, '请输入单位名称', '远山')
+  await tap(page, '远山贸易有限公司')
+  await tap(page, '请选择所在机构')
+  await tap(page, '选择外贸部')
+  await tap(page, '确定')
+  await tap(page, '我是员工')
+  await tap(page, '下一步 （1/2）')
+
+  page = await phone.top('/joinCompleteOrgan')
+  await see(page, '用工方式')
+  await tap(page, '下一步 （2/2）')
+  page = await phone.top('/approval')
+  await see(page, '你已成功加入远山贸易有限公司，现在你可以进入单位了')
+  await see(page, '全职')
+  await tap(page, '进入工作台')
+
+  await expect.poll(phone.user, { timeout: PATIENCE_MS }).toMatchObject({ enterpriseId: 'unit-3' })
+  await see(await phone.open('/mobile/myApplyJoinList'), '已通过')
+  // The token goes to the unit in a header only.
+  const addresses = backend.requests.map(({ path, query }) => path + JSON.stringify(query))
+  expect(addresses.filter((address) => address.includes('Bearer'))).toEqual([])
+})
+
+test('a colleague shares an invitation, and whoever opens it applies for the same place', async ({
+  phone,
+}) => {
+  const sender = await phone.open('/mobile/myApplyJoinList')
+  await see(sender, '审核中')
+  await sender.evaluate(() => {
+    const place = { enterpriseId: 'unit-1', enterpriseName: '青禾科技有限公司' }
+    const organ = { organId: 'organ-product', organName: '产品研发部' }
+    const params = { shareType: '3', ...place, ...organ } as const
+    NativeShellBridge.callHandler('goToNativePage', { type: '3', params })
+  })
+  await tap(phone.screen, '以受邀人的身份打开')
+
+  const page = await phone.top('/invitejoin')
+  await see(page, '王芳邀请你加入')
+  await see(page, '产品研发部')
+  await tap(page, '合作伙伴')
+  await tap(page, '接受邀请')
+  await see(page, '申请已提交')
+})

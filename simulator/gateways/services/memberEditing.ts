@@ -1,0 +1,104 @@
+// The members of a unit, as its administrators take them in, change and remove them.
+import type { OrganUserRecord } from '@/common/types/organs'
+import { memberDetails } from '../../data/organDetails'
+import { newId, type Db } from '../../world/db'
+import { takeIn } from '../../world/membership'
+import { organOrRoot, pathTo } from '../../world/organs'
+import { findPerson, peopleOfUnit, type Person } from '../../world/people'
+import { findPostType } from '../../world/postTypes'
+import { addUser, findIdentity, findUser, findUserWhere, removeIdentity } from '../../world/roster'
+import type { User } from '../../world/types'
+import { defineService, ok, Refused, refuse } from '../service'
+
+const ORGAN_USER = '/basic/auth/user/organuser'
+
+function recordOf(db: Db, person: Person): OrganUserRecord {
+  const { identityId, realName, userSexName, organId, organName, enterpriseId, enterpriseName } = person
+  const { idCard, email, postType } = db(memberDetails)[identityId] ?? {}
+  const [, ...path] = pathTo(db, organId)
+  return {
+    id: identityId,
+    identityId,
+    userId: person.userId,
+    userName: realName,
+    userPhoto: person.userPhoto,
+    mobile: person.mobile,
+    idCard,
+    email,
+    ...(userSexName && { userSexName, userSex: userSexName === '男' ? '1' : '0' }),
+    // A member of the unit itself stands in no organisation.
+    organId: path.length ? organId : enterpriseId,
+    organName: path.length ? organName : enterpriseName,
+    organPathName: path.map((organ) => organ.organName).join('/'),
+    postId: person.postId,
+    postName: person.postName,
+    postType,
+    postTypeName: findPostType(db, postType)?.postTypeName,
+    enterpriseId,
+    enterpriseName,
+  }
+}
+
+/** Whoever is new to the platform gets an account when they first sign in with their number. */
+function userFor(db: Db, { userId, userName, mobile = '' }: OrganUserRecord): User {
+  const known =
+    (userId && findUser(db, userId)) || (mobile && findUserWhere(db, (user) => user.mobile === mobile))
+  if (known) return known
+  const user: User = { userId: newId(db, 'user'), loginName: mobile, realName: userName ?? '', mobile }
+  addUser(db, user)
+  return user
+}
+
+function store(db: Db, enterpriseId: string, sent: OrganUserRecord): string {
+  if (!sent.userName?.trim()) throw new Refused(400, '姓名不能为空')
+  const organ = organOrRoot(db, sent.organId || enterpriseId)
+  if (!organ) throw new Refused(400, '机构不存在')
+  const member = sent.id ? findIdentity(db, sent.id) : undefined
+  const user = member ? findUser(db, member.userId)! : userFor(db.everywhere, sent)
+  const identity = member ?? takeIn(db.everywhere, { userId: user.userId, enterpriseId })
+
+  user.realName = sent.userName.trim()
+  if (sent.userSex) user.userSexName = sent.userSex === '1' ? '男' : '女'
+  identity.organIds = [organ.organId, ...identity.organIds.slice(1).filter((id) => id !== organ.organId)]
+  identity.postId = sent.postId
+  const { idCard, email, postType } = sent
+  const isWaiting = member ? db(memberDetails)[identity.identityId]?.isWaiting : true
+  db(memberDetails)[identity.identityId] = { idCard, email, postType, isWaiting }
+  return identity.identityId
+}
+
+export default defineService('units', (app, db) => {
+  app.get('/basic/auth/user/getOrganUserByOrganUserId/:id', (c) => {
+    const person = findPerson(db, c.req.param('id'))
+    return person ? ok(recordOf(db, person)) : refuse(400, '人员不存在')
+  })
+
+  app.post(`${ORGAN_USER}/addOrganUser`, async (c) =>
+    ok({ id: store(db, c.var.user.enterpriseId, await c.req.json<OrganUserRecord>()) }),
+  )
+
+  app.post(`${ORGAN_USER}/addBatchOrganUser`, async (c) => {
+    const members = await c.req.json<OrganUserRecord[]>()
+    if (members.some(({ mobile }) => mobile && !/^1\d{10}$/.test(mobile)))
+      return refuse(400, '手机号格式不正确')
+    for (const member of members) store(db, c.var.user.enterpriseId, { ...member, id: undefined })
+    return ok()
+  })
+
+  app.delete(`${ORGAN_USER}/deleteByLogic/:id`, (c) => {
+    const id = c.req.param('id')
+    if (id === c.var.user.identityId) return refuse(400, '不能删除自己')
+    removeIdentity(db, id)
+    return ok()
+  })
+
+  app.post('/basic/auth/user/enterprise/getSameUser', async (c) => {
+    const { userName, mobile } = await c.req.json<{ userName: string; mobile: string }>()
+    const alike = peopleOfUnit(db, c.var.user.enterpriseId).filter(
+      (person) =>
+        person.mobile === mobile ||
+        (person.realName === userName && person.mobile.slice(0, 3) === mobile.slice(0, 3)),
+    )
+    return ok(alike.map((person) => recordOf(db, person)))
+  })
+})

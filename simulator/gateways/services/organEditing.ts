@@ -1,0 +1,89 @@
+// The organisations of a unit, as its administrators change them.
+import type { Auditor, OrganRecord } from '@/common/types/organs'
+import { ORGAN_NOT_EMPTY } from '@/common/org/organApi'
+import type { OrganTemplate } from '@/enterprise/api/membersApi'
+import { organDetails, organTypes } from '../../data/organDetails'
+import { organTemplates } from '../../data/organTemplates'
+import { newId, type Db } from '../../world/db'
+import { childOrgans, findOrgan, organOrRoot, organs } from '../../world/organs'
+import { peopleOfOrgan } from '../../world/people'
+import { STAFF, type Organ } from '../../world/types'
+import { defineService, ok, refuse } from '../service'
+
+function recordOf(db: Db, { organId, organName, parentId, enterpriseId }: Organ): OrganRecord {
+  const parent = findOrgan(db, parentId)
+  const details = db(organDetails)[organId]
+  return {
+    publicFlag: '0',
+    auditGroupFlag: '0',
+    autoAuditFlag: '0',
+    ...details,
+    auditUserList: details?.auditIdentityList,
+    id: organId,
+    organName,
+    parentId: parent?.parentId ? parentId : enterpriseId,
+    parentName: parent?.organName,
+  }
+}
+
+function addOrgan(db: Db, parent: Organ, organName: string): Organ {
+  const { organId: parentId, enterpriseId } = parent
+  const organ = { organId: newId(db, 'organ'), organName, enterpriseId, parentId, dataSource: STAFF }
+  db(organs).push(organ)
+  return organ
+}
+
+/** Screens know the auditors by one of two names, and send the other list back as it came. */
+function auditorsOf(sent: OrganRecord, stored: Auditor[] | null = []) {
+  const isChanged = (list: OrganRecord['auditUserList']) =>
+    list && JSON.stringify(list) !== JSON.stringify(stored)
+  return isChanged(sent.auditUserList) && !isChanged(sent.auditIdentityList)
+    ? sent.auditUserList
+    : sent.auditIdentityList
+}
+
+function addTemplates(db: Db, parent: Organ, templates: OrganTemplate[], ids: string[]) {
+  for (const { id, label, children } of templates) {
+    // What stands at the top is the kind of unit, which nobody can ask for.
+    const organ = ids.includes(id) ? addOrgan(db, parent, label) : parent
+    addTemplates(db, organ, children ?? [], ids)
+  }
+}
+
+export default defineService('units', (app, db) => {
+  app.get('/basic/auth/organ/type/listAll', () => ok(organTypes))
+  app.get('/basic/auth/category/getOrganTemplateList', () => ok(organTemplates))
+  app.post('/basic/auth/registry/loadOrganByOrganIds', (c) => {
+    const root = organOrRoot(db, c.var.user.enterpriseId)
+    if (root) addTemplates(db, root, organTemplates, (c.req.query('ids') ?? '').split(','))
+    return ok()
+  })
+
+  app.get('/basic/auth/user/organ/get/:id', (c) => {
+    const organ = organOrRoot(db, c.req.param('id'))
+    return organ ? ok(recordOf(db, organ)) : refuse(400, '机构不存在')
+  })
+
+  app.post('/basic/auth/user/organ/save', async (c) => {
+    const sent = await c.req.json<OrganRecord>()
+    const organName = sent.organName?.trim()
+    if (!organName) return refuse(400, '机构名称不能为空')
+    const parent = organOrRoot(db, sent.parentId ?? '')
+    const organ = sent.id ? organOrRoot(db, sent.id) : parent && addOrgan(db, parent, organName)
+    if (!organ) return refuse(400, '机构不存在')
+    organ.organName = organName
+    const details = db(organDetails)
+    const auditIdentityList = auditorsOf(sent, details[organ.organId]?.auditIdentityList)
+    details[organ.organId] = { ...sent, auditIdentityList }
+    return ok(organ.organId)
+  })
+
+  app.delete('/basic/auth/user/organ/deleteByLogic/:id', (c) => {
+    const organ = organOrRoot(db, c.req.param('id'))
+    if (!organ) return refuse(400, '机构不存在')
+    const { organId } = organ
+    if (childOrgans(db, organId).length || peopleOfOrgan(db, organId).length) return ok(ORGAN_NOT_EMPTY)
+    db(organs).splice(db(organs).indexOf(organ), 1)
+    return ok()
+  })
+})

@@ -1,0 +1,66 @@
+import { computed, shallowRef } from 'vue'
+import { VARovaru } from '@/common/bridge/VARovaru'
+import { ORGAN_NOT_EMPTY } from '@/common/org/organApi'
+import { pickInShell } from '@/common/org/pickInShell'
+import type { OrganRecord } from '@/common/types/organs'
+import { alertDialog, confirmDialog } from '@/common/ui/dialog'
+import { useSending, wasAccepted } from '@/shell/answers'
+import { organApi } from '@/shell/api/unitGatewayApi'
+import { goBackToNative } from '@/shell/nativeHelper'
+import { dataOf, useReading } from '@/shell/read/useReading'
+import { auditorOf } from './auditors'
+
+/** The record is saved whole: fields that no screen knows go back as they came. */
+export function useOrganEditor(id: string) {
+  const organ = shallowRef<OrganRecord>({})
+  const change = (changes: OrganRecord) => void (organ.value = { ...organ.value, ...changes })
+
+  const reading = useReading(async () => {
+    organ.value = id ? (dataOf(await organApi.getOrgan(id)) ?? {}) : {}
+    return true
+  })
+  const { busy, send } = useSending()
+  /** Saving an organisation that did not come would make a second one. */
+  const isReady = computed(() => !busy.value && !!reading.value.value && (!id || !!organ.value.id))
+
+  function leave(title: string) {
+    goBackToNative()
+    VARovaru.openAlertFromNative({ type: 2, title })
+  }
+
+  function save() {
+    const { auditGroupFlag, autoAuditFlag } = organ.value
+    const flags = {
+      auditGroupFlag: auditGroupFlag === '1' ? '1' : '0',
+      autoAuditFlag: autoAuditFlag === '1' ? '1' : '0',
+    }
+    return send(
+      () => organApi.saveOrgan({ ...organ.value, ...flags }),
+      (answer) => wasAccepted(answer) && leave('保存成功'),
+    )
+  }
+
+  async function remove() {
+    if (!(await confirmDialog({ message: '确定删除当前机构吗？', confirmButtonText: '确定' }))) return
+    await send(
+      () => organApi.deleteOrgan(organ.value.id ?? ''),
+      (answer) => {
+        if (!wasAccepted(answer)) return
+        if (answer.data !== ORGAN_NOT_EMPTY) return leave('删除机构成功')
+        void alertDialog({
+          message: '该机构下还有人员和机构，请删除人员和机构后，再删除机构',
+          confirmButtonText: '知道了',
+        })
+      },
+    )
+  }
+
+  function pickAuditors() {
+    const selectList = (organ.value.auditIdentityList ?? []).flatMap(({ userId }) => userId ?? [])
+    pickInShell({ fromUserIdFlag: '1', selectList }, (picked) =>
+      change({ auditIdentityList: picked.map(auditorOf) }),
+    )
+  }
+
+  return { organ, change, reading, isReady, save, remove, pickAuditors }
+}

@@ -1,0 +1,28 @@
+import { ref, shallowRef } from 'vue'
+import { toast } from '@/common/ui/toast'
+import { useSending, wasAccepted } from '@/shell/answers'
+import { organApi } from '@/shell/api/unitGatewayApi'
+
+interface TypeChoice {
+  name: string
+  value: string
+}
+
+/** Asked for when the user first wants to choose, and again for as long as there is nothing to choose from. */
+export function useOrganTypes() {
+  const types = shallowRef<TypeChoice[]>([])
+  const isChoosing = ref(false)
+  const { send } = useSending()
+
+  async function choose() {
+    if (!types.value.length)
+      await send(organApi.listAllOrganTypes, (answer) => {
+        if (!wasAccepted(answer)) return
+        types.value = (answer.data ?? []).map(({ id, organTypeName }) => ({ name: organTypeName, value: id }))
+        if (!types.value.length) toast('暂未找到任何机构类型')
+      })
+    isChoosing.value = types.value.length > 0
+  }
+
+  return { types, isChoosing, choose }
+}

@@ -1,0 +1,34 @@
+import { whileLoading } from '@/common/ui/loading/loading'
+import { organApi } from '@/shell/api/unitGatewayApi'
+import { dataOf, useReading } from '@/shell/read/useReading'
+import { sexes, type Choice, type ChoiceField } from './memberRows'
+
+/** What a member can be: asked for at once, and once more by whoever wants to choose from a list that did not come. */
+export function useMemberChoices(enterpriseId: string) {
+  const postType = useReading(async () =>
+    (dataOf(await organApi.getEnterprisePostTypeList()) ?? []).map(
+      ({ postTypeId, postTypeName }): Choice => ({ name: postTypeName, value: postTypeId }),
+    ),
+  )
+  const postId = useReading(async () =>
+    (dataOf(await organApi.getPostListByEnterpriseId(enterpriseId)) ?? []).map(
+      ({ postId: value, postName: name }): Choice => ({ name, value }),
+    ),
+  )
+  const readings = { postType, postId }
+
+  const known = (field: ChoiceField) => (field === 'userSex' ? sexes : readings[field].value.value)
+
+  /** Nothing, if the list did not come this time either. */
+  async function choicesFor(field: ChoiceField): Promise<Choice[] | undefined> {
+    if (field !== 'userSex' && !known(field)) await whileLoading(readings[field].reload)
+    return known(field)
+  }
+
+  const nameOf = (field: ChoiceField, value?: string) =>
+    known(field)?.find((choice) => choice.value === value)?.name
+
+  return { choicesFor, nameOf }
+}
+
+export type MemberChoices = ReturnType<typeof useMemberChoices>

@@ -1,0 +1,43 @@
+import { isRecord } from '@/common/json'
+import { getMyFriendUserList } from '@/shell/api/friendsApi'
+import { nativeUserHelper } from '@/shell/nativeHelper'
+import { dataOrToast } from '@/shell/read/useReading'
+
+/** Somebody whom the user knows, and may take into a unit. */
+export interface KnownPerson {
+  id: string
+  name: string
+  mobile: string
+  /** What tells people of one name apart. */
+  note?: string
+  /** A file id. */
+  photo?: string
+}
+
+/** Without their numbers, which the registry keeps to itself. */
+export const readFriends = async (): Promise<KnownPerson[]> =>
+  (dataOrToast(await getMyFriendUserList()) ?? []).map((friend) => ({
+    id: friend.friendUserId,
+    name: friend.friendUserName,
+    mobile: '',
+    note: friend.enterpriseName,
+    photo: friend.friendIdentityPhoto,
+  }))
+
+const isMobile = (number: string) => /^1\d{10}$/.test(number)
+
+/** Phones store numbers as they were typed: "+86 138-0000-0002". */
+const plainNumber = (number: unknown) =>
+  String(number)
+    .replace(/^\+86|^0086/, '')
+    .replace(/\D/g, '')
+
+export function personOfContact(contact: unknown, index: number): KnownPerson[] {
+  if (!isRecord(contact) || typeof contact.name !== 'string' || !contact.name) return []
+  const numbers = [contact.phone ?? contact.mobile ?? []].flat().map(plainNumber).filter(Boolean)
+  const mobile = numbers.find(isMobile) ?? numbers[0] ?? ''
+  return [{ id: `${index}`, name: contact.name, mobile, note: mobile }]
+}
+
+export const readPhoneContacts = async (): Promise<KnownPerson[]> =>
+  ((await nativeUserHelper.getCurrentMobileContacts()) ?? []).flatMap(personOfContact)

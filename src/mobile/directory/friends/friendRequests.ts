@@ -1,0 +1,36 @@
+import type { ContactSearchConfig, DirectoryQuery } from '@/common/org/nonStaffApi'
+import { dataOf } from '@/shell/read/useReading'
+import { useShellStore } from '@/shell/store'
+import {
+  queryApplyFriendList,
+  queryMyFriendList,
+  WAITING,
+  type FriendApply,
+  type FriendQuery,
+} from '../../api/contactFriendApi'
+import { queryContactSearchConfig } from '../../api/nonStaffApi'
+
+/** Whose friends are asked for. Nothing for a directory without a set-up, in which nobody has any. */
+export function friendQuery(
+  config: ContactSearchConfig | null | undefined,
+  { enterpriseId }: Pick<DirectoryQuery, 'enterpriseId'>,
+): FriendQuery | undefined {
+  const currentUserId = useShellStore().userInfo?.userId ?? ''
+  if (!config) return undefined
+  return { businessCategoryId: config.businessCategoryId, currentEnterpriseId: enterpriseId, currentUserId }
+}
+
+export const askFriendQuery = async ({ dataSource, enterpriseId }: DirectoryQuery) =>
+  friendQuery(dataOf(await queryContactSearchConfig({ dataSource, enterpriseId })), { enterpriseId })
+
+export const readFriends = async (query: FriendQuery | undefined) =>
+  (query && dataOf(await queryMyFriendList(query))) || []
+
+export const readApplies = async (query: FriendQuery | undefined) =>
+  (query && dataOf(await queryApplyFriendList(query))) || []
+
+/** Whether the user has yet to answer it: their own applications stand in the same list. */
+export const isOpenApply = (
+  { applyUserId, friendStatus }: Pick<FriendApply, 'applyUserId' | 'friendStatus'>,
+  userId: string | undefined,
+) => applyUserId !== userId && friendStatus === WAITING

@@ -1,0 +1,3 @@
+export const OTHERS = '#'
+
+export const LETTERS = [...'ABCDEFGHIJKLMNOPQRSTUVWXYZ', OTHERS]

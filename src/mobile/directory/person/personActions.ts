@@ -1,0 +1,33 @@
+import chatGlyph from 'lucide-static/icons/message-circle.svg?raw'
+import addFrequentGlyph from 'lucide-static/icons/star.svg?raw'
+import removeFrequentGlyph from 'lucide-static/icons/star-off.svg?raw'
+import addFriendGlyph from 'lucide-static/icons/user-plus.svg?raw'
+import removeFriendGlyph from 'lucide-static/icons/user-minus.svg?raw'
+import type { BarAction } from '../shared/ActionBar.vue'
+import type { Acquaintance } from './usePerson'
+
+export interface PersonSteps {
+  befriend: () => unknown
+  unfriend: () => unknown
+  addFrequent: () => unknown
+  removeFrequent: () => unknown
+  chat: () => unknown
+}
+
+/** What the bar under a person's card offers, in order. */
+export function personActions(
+  { offers, isFriend, isFrequent }: Pick<Acquaintance, 'offers' | 'isFriend' | 'isFrequent'>,
+  steps: PersonSteps,
+): BarAction[] {
+  if (offers === 'nothing') return []
+  return [
+    isFriend
+      ? { name: '取消好友', svg: removeFriendGlyph, run: steps.unfriend }
+      : { name: '加为好友', svg: addFriendGlyph, run: steps.befriend },
+    ...(isFrequent === true
+      ? [{ name: '取消常用', svg: removeFrequentGlyph, run: steps.removeFrequent }]
+      : []),
+    ...(isFrequent === false ? [{ name: '添加常用', svg: addFrequentGlyph, run: steps.addFrequent }] : []),
+    { name: '发消息', svg: chatGlyph, run: steps.chat },
+  ]
+}

@@ -1,0 +1,49 @@
+import { useRoute } from 'vue-router'
+import type { ResponseEnvelope } from '@/common/types/envelope'
+import { confirmDialog } from '@/common/ui/dialog'
+import { ignoreSecondTap } from '@/common/ui/ignoreSecondTap'
+import { toastSuccess } from '@/common/ui/toast'
+import { useSending, wasAccepted } from '@/shell/answers'
+import { callNativeCustomKey } from '@/shell/nativeHelper'
+import {
+  addFavoriteContact,
+  createFriendApply,
+  deleteFavoriteIdentity,
+  disbandFriend,
+} from '../../api/userIdentityApi'
+import { nameOf } from './personKinds'
+import type { PersonSteps } from './personActions'
+import type { Acquaintance } from './usePerson'
+
+/** What the user can do with a person. `onChanged` is called when the card no longer says what holds. */
+export function usePersonSteps(onChanged: () => unknown) {
+  const { query } = useRoute()
+  const { send } = useSending()
+
+  const change = (request: () => Promise<ResponseEnvelope>, successText: string, then?: () => unknown) =>
+    send(request, (answer) => {
+      if (!wasAccepted(answer)) return undefined
+      toastSuccess(successText)
+      return then?.()
+    })
+
+  const ask = (message: string) => confirmDialog({ title: '提示', message })
+
+  return ({ person, identityId, userId }: Acquaintance): PersonSteps => ({
+    async befriend() {
+      // The card stays as it is: the other one has yet to answer.
+      if (await ask(`您是否确定添加 ${nameOf(person)} 为好友？`))
+        await change(() => createFriendApply({ friendUserId: userId }), '添加人员信息发送成功')
+    },
+    async unfriend() {
+      if (await ask(`您是否确定解除 ${nameOf(person)} 好友？`))
+        await change(() => disbandFriend(userId), '解除好友成功', onChanged)
+    },
+    addFrequent: () => change(() => addFavoriteContact(identityId), '添加常用联系人成功', onChanged),
+    removeFrequent: () => change(() => deleteFavoriteIdentity(identityId), '取消常用联系人成功', onChanged),
+    chat() {
+      ignoreSecondTap()
+      callNativeCustomKey('singleChat', { ...query, ...person })
+    },
+  })
+}

@@ -1,0 +1,12 @@
+import { ensureGateway } from '@/shell/ensureGateway'
+import { useShellStore } from '@/shell/store'
+
+/** Where a page's unit answers: at the address in the page's query, or else at that of the user's own unit. */
+export const gatewayOf = (gatewayOfQuery: string) =>
+  gatewayOfQuery || useShellStore().userInfo?.businessGatewayUrl || ''
+
+/** The gateway, once the registry has confirmed it as the unit's. Anyone can write a query, and the token goes along. */
+export async function confirmed(gateway: string, enterpriseId?: string): Promise<string> {
+  await ensureGateway(gateway, enterpriseId)
+  return gateway
+}

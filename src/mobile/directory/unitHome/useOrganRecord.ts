@@ -1,0 +1,33 @@
+import { useSending } from '@/shell/answers'
+import { jumpToWebPage } from '@/shell/nativeHelper'
+import { getBusinessUnit } from '../../api/organDirectoryApi'
+import { openOrganRecord } from '../shared/mainPages'
+import { confirmed } from '../shared/unitGateway'
+
+interface UnitPlace {
+  enterpriseId: string
+  enterpriseName: string
+  gateway: string
+}
+
+/** Shows an organisation: the record behind it, or without one the plain card. */
+export function useOrganRecord({ enterpriseId, enterpriseName, gateway }: UnitPlace) {
+  const { send } = useSending()
+
+  return function openOrgan({ id: organId, name: organName }: { id: string; name: string }) {
+    const openCard = () =>
+      jumpToWebPage('/organdetail', {
+        enterpriseId,
+        enterpriseName,
+        organId,
+        organName,
+        businessDomainGateway: gateway,
+      })
+    return send(
+      async () => getBusinessUnit(await confirmed(gateway, enterpriseId), organId),
+      ({ status, data }) =>
+        status === 200 && data?.businessId ? openOrganRecord(data, enterpriseId) : openCard(),
+      openCard,
+    )
+  }
+}

@@ -1,0 +1,33 @@
+import type { ResponseEnvelope } from '@/common/types/envelope'
+import { toast, toastSuccess } from '@/common/ui/toast'
+import { useSending, wasAccepted } from '@/shell/answers'
+import { cancelTopEnterprise, topEnterprise } from '../../api/addressBookService'
+import { organToppingCancel } from '../../api/organDirectoryApi'
+import type { UnitListRow } from './unitRows'
+
+const PINNED = '1'
+
+/** What a swipe offers on a row of the unit list. */
+export function usePinning(reload: () => unknown) {
+  const { send } = useSending()
+
+  const change = (name: '置顶' | '置顶取消', request: () => Promise<ResponseEnvelope>) =>
+    send(
+      request,
+      (answer) => {
+        if (!wasAccepted(answer)) return undefined
+        toastSuccess(`${name}成功`)
+        return reload()
+      },
+      () => toast(`${name}失败`),
+    )
+
+  return function actionsOn({ unit, organ }: UnitListRow) {
+    const { enterpriseId, businessDomainGateway = '', topFlag } = unit
+    if (!organ && topFlag !== PINNED)
+      return [{ name: '置顶', run: () => change('置顶', () => topEnterprise(enterpriseId)) }]
+    const unpin = () =>
+      organ ? organToppingCancel(businessDomainGateway, organ.organId) : cancelTopEnterprise(enterpriseId)
+    return [{ name: '取消置顶', run: () => change('置顶取消', unpin) }]
+  }
+}

@@ -1,0 +1,119 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { effectScope, nextTick, shallowRef, type EffectScope } from 'vue'
+import type { Point } from '../../core/edges'
+import { SCROLLING_AREA } from './scrollRoom'
+import { useCanvasGestures } from './useCanvasGestures'
+
+let scope: EffectScope
+let isMovable: boolean
+let heard: unknown[]
+let isMoving: () => boolean
+const canvas = document.createElement('div')
+
+beforeEach(async () => {
+  vi.useFakeTimers()
+  isMovable = true
+  heard = []
+  scope = effectScope()
+  scope.run(() => {
+    const gestures = useCanvasGestures(shallowRef(canvas), {
+      isMovable: () => isMovable,
+      pan: ({ x, y }) => heard.push([x, y]),
+      zoom: (step) => heard.push(step),
+      onEnd: () => heard.push('end'),
+    })
+    isMoving = () => gestures.isMoving.value
+  })
+  await nextTick()
+})
+afterEach(() => {
+  scope.stop()
+  vi.useRealTimers()
+})
+
+const fingers = (points: Point[]) => points.map(({ x, y }) => ({ clientX: x, clientY: y }))
+
+/** True when the browser may go on with it. */
+function touch(type: string, points: Point[], on: Element = canvas): boolean {
+  const event = new Event(type, { bubbles: true, cancelable: true })
+  return on.dispatchEvent(Object.assign(event, { touches: fingers(points) }))
+}
+
+test('one finger pans; a tap that trembles does not', () => {
+  touch('touchstart', [{ x: 10, y: 10 }])
+  expect(touch('touchmove', [{ x: 12, y: 11 }])).toBe(true)
+  touch('touchend', [])
+  expect(heard).toEqual([])
+  expect(isMoving()).toBe(false)
+
+  touch('touchstart', [{ x: 10, y: 10 }])
+  expect(touch('touchmove', [{ x: 20, y: 10 }])).toBe(false)
+  touch('touchmove', [{ x: 21, y: 12 }])
+  touch('touchend', [])
+  expect(heard).toEqual([[10, 0], [1, 2], 'end'])
+
+  // The click that may follow must open nothing.
+  expect(isMoving()).toBe(true)
+  vi.advanceTimersByTime(300)
+  expect(isMoving()).toBe(false)
+})
+
+test('every event of two fingers is one step, and the finger that stays pans nothing', () => {
+  touch('touchstart', [{ x: 0, y: 0 }])
+  touch('touchstart', [
+    { x: 0, y: 0 },
+    { x: 100, y: 0 },
+  ])
+  touch('touchmove', [
+    { x: 0, y: 0 },
+    { x: 130, y: 0 },
+  ])
+  touch('touchmove', [
+    { x: 0, y: 0 },
+    { x: 90, y: 0 },
+  ])
+  touch('touchend', [{ x: 0, y: 0 }])
+  touch('touchmove', [{ x: 50, y: 0 }])
+  touch('touchend', [])
+  expect(heard).toEqual([0.02, -0.02, 'end'])
+})
+
+test('a list in a node scrolls as far as it can, then the diagram moves', () => {
+  const list = canvas.appendChild(document.createElement('div'))
+  list.className = SCROLLING_AREA
+  const row = list.appendChild(document.createElement('button'))
+  Object.defineProperties(list, { scrollHeight: { value: 300 }, clientHeight: { value: 100 } })
+
+  list.scrollTop = 150
+  touch('touchstart', [{ x: 0, y: 100 }], row)
+  expect(touch('touchmove', [{ x: 0, y: 80 }], row)).toBe(true)
+  expect(heard).toEqual([])
+  list.scrollTop = 200
+  expect(touch('touchmove', [{ x: 0, y: 60 }], row)).toBe(false)
+  expect(heard).toEqual([[0, -20]])
+  touch('touchend', [], row)
+})
+
+test('mouse and wheel move it too, and a scene may forbid all of it', () => {
+  const mouse = (type: string, x: number, on: EventTarget = document) =>
+    on.dispatchEvent(new MouseEvent(type, { clientX: x, buttons: 1, bubbles: true }))
+  const turn = () => canvas.dispatchEvent(new WheelEvent('wheel', { deltaY: -3, cancelable: true }))
+  function moveAll() {
+    mouse('mousedown', 0, canvas)
+    mouse('mousemove', 30)
+    mouse('mouseup', 30)
+    mouse('mousemove', 60)
+    turn()
+    touch('touchstart', [{ x: 0, y: 0 }])
+    touch('touchmove', [{ x: 0, y: 40 }])
+    touch('touchend', [])
+  }
+  moveAll()
+  expect(heard).toEqual([[30, 0], 'end', [0, 50], 'end', [0, 40], 'end'])
+
+  heard = []
+  isMovable = false
+  vi.advanceTimersByTime(300)
+  moveAll()
+  expect(heard).toEqual([])
+})

@@ -1,0 +1,65 @@
+import { computed, reactive, shallowRef } from 'vue'
+import { alreadyShown } from '@/common/http/failure'
+import { moment } from '@/common/time/moment'
+import { toast, toastFailure } from '@/common/ui/toast'
+import { createBoardTask } from '@/quorixMobile/foundation/api/taskApi'
+import { useSending } from '@/quorixMobile/foundation/sending/useSending'
+import type { ItemChoice } from '../../shared/picker/useItemChoice'
+import { isReversed, requestProblem, taskRequest, type CreateQuery, type TaskDraft } from './taskRequest'
+import { useTaskParams } from './useTaskParams'
+
+const today = (hour: number) => moment().startOf('day').hour(hour).minute(30)
+
+/** A task that is being made. `leave` closes the page; `onCreated` closes it with the outcome. */
+export function useTaskDraft(query: CreateQuery, leave: () => void, onCreated: () => void) {
+  const draft = reactive<TaskDraft>({
+    taskTitle: query.taskTitle,
+    taskDesc: '',
+    targetId: query.workId,
+    path: query.workPath,
+    people: [],
+    startTime: today(8),
+    endTime: today(17),
+    spendTime: '',
+  })
+  const params = useTaskParams(query)
+  /** To open the picker with it again. */
+  const source = shallowRef<ItemChoice>()
+
+  function takeSource(choice?: ItemChoice) {
+    source.value = choice
+    const { workPath = '', workId = '', workTitle = '' } = choice?.item ?? {}
+    Object.assign(draft, { path: workPath, targetId: workId, taskTitle: workTitle })
+  }
+
+  const holdsInput = () =>
+    draft.taskTitle !== query.taskTitle || draft.taskDesc || draft.people.length || draft.spendTime
+  const { busy, canSend, send, goBack, allowAnother } = useSending(leave, () => source.value || holdsInput())
+  const isComplete = computed(() => draft.taskTitle.trim() !== '' && draft.people.length > 0)
+
+  /** Answers why there is no task; nothing when there is one. */
+  async function create(): Promise<string> {
+    const known = await params.settled().catch(alreadyShown)
+    const request = taskRequest(draft, query, known ?? {})
+    const problem = requestProblem(request, query)
+    if (problem) return problem
+    try {
+      await createBoardTask(request)
+      return ''
+    } catch (error) {
+      toastFailure('创建任务失败')
+      throw error
+    }
+  }
+
+  function submit() {
+    if (isReversed(draft)) return toast('截止时间不能小于开始时间')
+    void send(create, (problem) => {
+      if (problem) allowAnother()
+      toast(problem || '成功创建任务')
+      if (!problem) onCreated()
+    })
+  }
+
+  return { draft, params, source, takeSource, busy, canSend, isComplete, submit, goBack }
+}

@@ -1,0 +1,255 @@
+import { findTask } from '@simulator/world/tasks'
+import { chooseFiles, sampleFile } from '@testing/chooseFiles'
+import { holdNextAnswer } from '@testing/holdNextAnswer'
+import { startMainModule } from '@testing/mainModule'
+import { FAIR, openTaskDetail, typeTitle } from '@testing/oneTask'
+import { eventually, screenText, see, seeToast, tap } from '@testing/screen'
+import { chooseOnWheels } from '@testing/wheels'
+import { describe, expect, it, test } from 'vitest'
+
+const RENAME = '/modifyTaskName'
+
+describe('the title', () => {
+  it('arrives before the page closes, and a blank one never', async () => {
+    const { sentTo, shell } = await openTaskDetail()
+    await typeTitle('')
+    await typeTitle('筹备展会')
+    await tap('返回')
+    await eventually(() => expect(shell.sent('back')).toEqual([{}]))
+    expect(sentTo(RENAME)).toEqual([{ taskId: FAIR, taskName: '筹备展会' }])
+  })
+
+  it('is kept over a failure, and only given up on request', async () => {
+    const { backend, shell, task } = await openTaskDetail()
+    backend.failNext(RENAME, 500, { times: 2 })
+    await typeTitle('筹备展会')
+    expect(shell.pressBack()).toBe(true)
+    await see('标题还没有保存')
+    await tap('取消')
+    await tap('返回')
+    await see('标题还没有保存')
+    await tap('取消')
+    await tap('返回')
+    await eventually(() => expect(shell.sent('back')).toEqual([{}]))
+    expect(task().taskTitle).toBe('筹备展会')
+  })
+
+  it('is not overwritten by a refresh while it is being typed', async () => {
+    const { shell, backend } = await openTaskDetail()
+    await tap('验收')
+    await typeTitle('新标题')
+    shell.callsOf('TaskApproval')[0]?.answer()
+    await eventually(() => expect(backend.requestsTo(`/queryTaskById/${FAIR}`)).toHaveLength(2))
+    expect(document.querySelector('textarea')?.value).toBe('新标题')
+  })
+})
+
+test('what the more menu offers depends on the reader, and following changes it', async () => {
+  const { shell } = await openTaskDetail()
+  await tap('更多操作')
+  await see('删除任务')
+  await tap('取消关注')
+  await tap('更多操作')
+  await tap('关注')
+  await tap('更多操作')
+  await see('取消关注')
+  await tap('删除任务')
+  await eventually(() => expect(shell.sent('back')).toEqual([{ refresh: '1' }]))
+
+  await openTaskDetail('work-task-17')
+  await tap('更多操作')
+  await see('分享')
+  expect(screenText()).not.toMatch(/关注|删除任务/)
+})
+
+test('a missing task says so, and without an id nothing is asked', async () => {
+  const { open, backend } = startMainModule()
+  await open('/task/taskDetail')
+  await seeToast('获取任务失败')
+  await see('暂无数据')
+  expect(backend.requestsTo('/queryTaskById')).toHaveLength(0)
+})
+
+test('an action refreshes the task only when its screen may have changed it', async () => {
+  const { shell, backend, sentTo } = await openTaskDetail()
+  const loads = () => backend.requestsTo(`/queryTaskById/${FAIR}`).length
+  await see('展位图纸已上传')
+  await tap('更多')
+  await tap('评价')
+  await eventually(() => expect(shell.sent('evaluate')).toMatchObject([{ taskId: FAIR }]))
+  shell.callsOf('evaluate')[0]?.answer()
+  expect(loads()).toBe(1)
+
+  await tap('沟通')
+  await eventually(() =>
+    expect(shell.sent('chatWithNativeKey')).toMatchObject([
+      { businessId: '', taskId: FAIR, taskItem: { taskTitle: '筹备秋季智能办公展会', createName: '王芳' } },
+    ]),
+  )
+  shell.callsOf('chatWithNativeKey')[0]?.answer()
+  await eventually(() => expect(loads()).toBe(2))
+  await eventually(() => expect(sentTo('/session/list/task')).toHaveLength(2))
+})
+
+describe('the members', () => {
+  it('who were removed are neither sent again nor written to', async () => {
+    const { sentTo, shell } = await openTaskDetail('task-delivery')
+    const pick = async (name: string) => {
+      await tap('添加成员')
+      await see('已选择')
+      await tap(name)
+      await tap('确定')
+    }
+    await tap('+扩展任务信息')
+    await tap('执行人')
+    await see('任务成员')
+    await pick('张敏')
+    await eventually(() =>
+      expect(sentTo('/addUserBatch')).toMatchObject([{ executeIds: ['identity-zhangmin'] }]),
+    )
+    await tap('移除张敏')
+    await tap('确认')
+    await eventually(() => expect(screenText()).not.toContain('张敏'))
+    await pick('李强')
+    await eventually(() =>
+      expect(sentTo('/addUserBatch')[1]).toMatchObject({ executeIds: ['identity-liqiang'], trackIds: [] }),
+    )
+    await tap('移除王芳')
+    await seeToast('不能删除自己')
+
+    await tap('返回')
+    await tap('沟通')
+    await eventually(() => expect(shell.sent('chatWithNativeKey')).toHaveLength(1))
+    const [chat] = shell.sent('chatWithNativeKey') as { userList: { userName: string }[] }[]
+    const names = chat?.userList.map(({ userName }) => userName)
+    expect(names).toContain('李强')
+    expect(names).not.toContain('张敏')
+  })
+})
+
+describe('the labels', () => {
+  const openLabels = async () => {
+    const page = await openTaskDetail()
+    await tap('+扩展任务信息')
+    await tap('标签')
+    await see('等对方回复')
+    return page
+  }
+
+  it('end up on the server as they are shown, also after quick taps', async () => {
+    const { task } = await openLabels()
+    const letFirstThrough = holdNextAnswer('/addLabelBatch')
+    await tap('等对方回复')
+    await tap('重点跟进')
+    await tap('下周例会讨论')
+    await letFirstThrough()
+    await eventually(() => expect(task().labelIds).toEqual(['task-label-2', 'task-label-3', 'task-label-4']))
+  })
+
+  it('are put back after a failure', async () => {
+    const { backend } = await openLabels()
+    const ticked = () => document.querySelectorAll('.attach[aria-checked=true]').length
+    backend.failNext('/addLabelBatch', 500)
+    await tap('重点跟进')
+    await eventually(() => expect(ticked()).toBe(2))
+  })
+
+  it('are made in the editor, which stays open over a failure', async () => {
+    const { backend } = await openLabels()
+    await tap('新建标签')
+    backend.failNext('/addTaskLabel', 500)
+    await tap('颜色3')
+    await tap('完成')
+    await eventually(() => expect(backend.requestsTo('/addTaskLabel')).toHaveLength(1))
+    await tap('完成')
+    await eventually(() => expect(document.querySelectorAll('.attach')).toHaveLength(5))
+  })
+})
+
+describe('a file', () => {
+  const state = () => [...document.querySelectorAll('.files-row li')].map((row) => row.textContent)
+
+  it('joins the task when it is attached, whatever a refresh brings meanwhile', async () => {
+    const { task, shell } = await openTaskDetail('task-fair-hotel')
+    const letThrough = holdNextAnswer('/upload/stream')
+    await tap('+扩展任务信息')
+    await chooseFiles('附件', sampleFile('报价.pdf'))
+    await chooseFiles('附件', sampleFile('合同.pdf'))
+    await tap('验收')
+    shell.callsOf('TaskApproval')[0]?.answer()
+    await letThrough()
+    await eventually(() =>
+      expect(
+        task()
+          .attachments?.map(({ fileName }) => fileName)
+          .sort(),
+      ).toEqual(['合同.pdf', '报价.pdf']),
+    )
+    await eventually(() => expect(state()).toHaveLength(2))
+    expect(screenText()).not.toContain('上传失败')
+  })
+
+  it.each(['/upload/stream', '/addAttachment'])(
+    'shows that %s has failed, and can be tried again',
+    async (path) => {
+      const { backend, task } = await openTaskDetail('task-fair-hotel')
+      backend.failNext(path, 'broken')
+      await tap('+扩展任务信息')
+      await chooseFiles('附件', sampleFile('报价.pdf'))
+      await see('上传失败，重试')
+      expect(task().attachments ?? []).toHaveLength(0)
+      await tap('上传失败，重试')
+      await eventually(() => expect(task().attachments).toHaveLength(1))
+      expect(backend.requestsTo('/upload/stream')).toHaveLength(path === '/addAttachment' ? 1 : 2)
+    },
+  )
+
+  it('of 20 MB is refused', async () => {
+    const { backend } = await openTaskDetail()
+    await tap('+扩展任务信息')
+    await chooseFiles('图片', sampleFile('大图.png', 20_971_520))
+    await seeToast('大图.png图片超过最大上传限制')
+    expect(backend.requestsTo('/upload/stream')).toHaveLength(0)
+  })
+})
+
+test('a time must fit the other, and status and hours show what the server has', async () => {
+  const { task, backend } = await openTaskDetail('task-fair-hotel')
+  await tap('任务状态：待处理')
+  await tap('挂起')
+  await see('任务状态：挂起')
+  expect(task().taskStatus).toBe('4')
+
+  const { startTime } = task()
+  Object.assign(task(), { startTime, endTime: startTime })
+  await tap('+扩展任务信息')
+  await tap('用时')
+  await see('工时')
+  backend.failNext('/modifyTaskSpendTime', 500)
+  const field = document.querySelector<HTMLInputElement>('input[placeholder=请输入用时]')!
+  field.value = '2.5'
+  field.dispatchEvent(new Event('input'))
+  await tap('确认')
+  await see('工时')
+  await tap('确认')
+  await see('用时 2.5 小时')
+
+  await tap('+扩展任务信息')
+  await tap('截止时间')
+  await chooseOnWheels('2000年')
+  await seeToast('截止时间不能小于开始时间')
+  expect(backend.requestsTo('/modifyEndTime')).toHaveLength(0)
+})
+
+test('delegated tasks, comments and reports show below, and a deleted comment loads the page anew', async () => {
+  const { shell, backend } = await openTaskDetail()
+  await see('确认展位搭建图和施工单位')
+  await see('已延期')
+  await see('演示脚本建议先彩排一次')
+  await see('工作周报')
+  await tap('删除陈杰的评论')
+  await tap('确认')
+  await eventually(() => expect(shell.sent('reload')).toHaveLength(1))
+  expect(screenText()).not.toContain('演示脚本建议先彩排一次')
+  expect(findTask(backend.db, FAIR)).toBeDefined()
+})

@@ -1,0 +1,92 @@
+import { reactive, shallowRef } from 'vue'
+import { alreadyShown } from '@/common/http/failure'
+import { readDataAddress } from '@/common/storage/dataAddress'
+import { wqspFileMeta } from '@/common/storage/fileMeta'
+import { MEGABYTE } from '@/common/storage/fileSize'
+import { toast, toastFailure, toastSuccess } from '@/common/ui/toast'
+import { businessStorage } from '@/quorixMobile/foundation/api/storageApi'
+import { addTaskAttachment } from '@/quorixMobile/foundation/api/taskApi'
+import type { TaskAttachment } from '@/quorixMobile/foundation/types/task'
+import type { TaskState } from '../useTask'
+
+const SIZE_LIMIT = 20 * MEGABYTE
+
+export const PICTURE = '1'
+export const FILE = '2'
+const WORDS = { [PICTURE]: '图片', [FILE]: '文件' }
+
+export interface TaskUpload {
+  key: number
+  attachType: TaskAttachment['attachType']
+  file: File
+  /** The content as a data address, which a picture shows at once. */
+  url: string
+  state: 'uploading' | 'error'
+  /** It is stored, and only lacks its place in the task. */
+  fileId?: string
+}
+
+/**
+ * Files on their way into the task. They stand apart from its record, which a refresh may replace at any time, and
+ * join it only when the server has attached them.
+ */
+export function useTaskUploads({ info, taskId, change }: TaskState) {
+  const uploads = shallowRef<TaskUpload[]>([])
+  let lastKey = 0
+
+  const remove = ({ key }: TaskUpload) =>
+    void (uploads.value = uploads.value.filter((upload) => upload.key !== key))
+
+  const attachmentOf = ({ attachType, file }: TaskUpload, fileId: string): TaskAttachment =>
+    attachType === PICTURE
+      ? { attachType, fileId }
+      : { attachType, fileId, fileName: file.name, fileType: file.type, fileSize: file.size }
+
+  async function store({ file, url }: TaskUpload) {
+    try {
+      return (await businessStorage.uploadBase64(url, { meta: wqspFileMeta(file) })).fileId
+    } catch (error) {
+      toastFailure(`${file.name}上传失败`)
+      throw error
+    }
+  }
+
+  /** Also for another try with one that has failed. */
+  async function send(upload: TaskUpload) {
+    const word = WORDS[upload.attachType]
+    upload.state = 'uploading'
+    toast(`${word}上传中...`)
+    try {
+      upload.fileId ??= await store(upload)
+      const attachment = attachmentOf(upload, upload.fileId)
+      await addTaskAttachment({ taskId, ...attachment })
+      change({ taskAttachList: [...(info.value.taskAttachList ?? []), attachment] })
+      remove(upload)
+      toastSuccess(`${word}上传成功。`)
+    } catch (error) {
+      alreadyShown(error)
+      upload.state = 'error'
+    }
+  }
+
+  async function add(attachType: TaskAttachment['attachType'], files: File[]) {
+    for (const file of files) {
+      if (file.size >= SIZE_LIMIT) {
+        toastFailure(`${file.name}图片超过最大上传限制`)
+        continue
+      }
+      const url = await readDataAddress(file).catch(() => undefined)
+      if (url === undefined) {
+        toastFailure(`${file.name}无法读取`)
+        continue
+      }
+      const upload: TaskUpload = reactive({ key: ++lastKey, attachType, file, url, state: 'uploading' })
+      uploads.value = [...uploads.value, upload]
+      void send(upload)
+    }
+  }
+
+  return { uploads, add, send, remove }
+}
+
+export type TaskUploads = ReturnType<typeof useTaskUploads>

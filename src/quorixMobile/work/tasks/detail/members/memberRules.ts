@@ -1,0 +1,20 @@
+import type { SelectedUser } from '@/common/types/people'
+import type { TaskMember } from '@/quorixMobile/foundation/types/task'
+import { CREATOR, FORWARDER } from '@/quorixMobile/foundation/work/taskRoles'
+
+export const membersText = (members: readonly TaskMember[]) =>
+  members.map(({ userName, userTypeName }) => `${userName}(${userTypeName ?? ''})`).join(',')
+
+/** Why this member must stay; empty when they may go. */
+export function removalProblem({ userId, userType }: TaskMember, ownUserId: string | undefined): string {
+  if (userId === ownUserId) return '不能删除自己'
+  if (userType === FORWARDER) return '您无法删除转发人'
+  return userType === CREATOR ? '您无法删除创建人' : ''
+}
+
+/** Of the chosen people those who don't have that role yet. */
+export const newcomers = (chosen: SelectedUser[], members: readonly TaskMember[]) =>
+  chosen.filter(
+    ({ identityId, roleType }) =>
+      !members.some((member) => member.identityId === identityId && member.userType === roleType),
+  )

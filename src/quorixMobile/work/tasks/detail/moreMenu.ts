@@ -1,0 +1,19 @@
+import type { TaskInfo } from '@/quorixMobile/foundation/types/task'
+
+export type MoreEntry = 'follow' | 'cancelFolow' | 'share' | 'delete'
+
+/** The entries behind the title bar's "more", for the reader with this identity. */
+export function moreEntries(task: TaskInfo | undefined, identityId: string | undefined) {
+  const entries: { name: string; type: MoreEntry; color?: string }[] = []
+  if (!task) return entries
+  if (task.filedFlag !== '1')
+    entries.push(
+      task.concernedFlag === '1'
+        ? { name: '取消关注', type: 'cancelFolow' }
+        : { name: '关注', type: 'follow' },
+    )
+  entries.push({ name: '分享', type: 'share' })
+  if (task.identityId && task.identityId === identityId)
+    entries.push({ name: '删除任务', type: 'delete', color: 'var(--danger-color)' })
+  return entries
+}

@@ -1,0 +1,90 @@
+import { computed, inject, provide, readonly, ref, shallowRef, type InjectionKey } from 'vue'
+import { VARovaru } from '@/common/bridge/VARovaru'
+import { alreadyShown } from '@/common/http/failure'
+import { toastFailure } from '@/common/ui/toast'
+import { useLatest } from '@/common/use/useLatest'
+import { modifyTaskName, queryTaskById } from '@/quorixMobile/foundation/api/taskApi'
+import type { TaskInfo } from '@/quorixMobile/foundation/types/task'
+import { useTitleEdit } from './useTitleEdit'
+
+const taskKey: InjectionKey<TaskState> = Symbol('task')
+
+/**
+ * The one record that all panels of the detail read. A panel that has changed the task writes the confirmed value
+ * with `change`; panels never call one another.
+ */
+export function useTask(taskId: string) {
+  const loaded = shallowRef<TaskInfo>()
+  const state = ref<'loading' | 'ready' | 'failed'>('loading')
+  /** Raised by each refresh, for the panels that load something of their own. */
+  const refreshes = ref(0)
+  const title = useTitleEdit((taskName) => modifyTaskName({ taskId, taskName }))
+  const latest = useLatest()
+  let changes = 0
+
+  function change(fields: Partial<TaskInfo>) {
+    changes++
+    if (loaded.value) loaded.value = { ...loaded.value, ...fields }
+  }
+
+  /** An answer that a change has overtaken may be older than the change: the task is asked for again. */
+  async function request(): Promise<TaskInfo | undefined> {
+    const known = changes
+    const task = (await queryTaskById(taskId)).data
+    if (changes !== known) return request()
+    return task?.taskId ? task : undefined
+  }
+
+  async function load() {
+    state.value = 'loading'
+    try {
+      loaded.value = taskId ? await request() : undefined
+    } catch (error) {
+      alreadyShown(error)
+    }
+    state.value = loaded.value ? 'ready' : 'failed'
+    if (loaded.value) title.start(loaded.value.taskTitle)
+    else toastFailure('获取任务失败')
+  }
+
+  async function refresh() {
+    refreshes.value++
+    const isLatest = latest.start()
+    try {
+      const task = await request()
+      if (!isLatest()) return
+      loaded.value = task
+      state.value = task ? 'ready' : 'failed'
+    } catch (error) {
+      alreadyShown(error)
+    }
+  }
+
+  /** The shell loads the page anew, and what is typed must have arrived by then. */
+  async function reloadPage() {
+    await title.save()
+    VARovaru.reloadWebviewFromNative()
+  }
+
+  const task = {
+    taskId,
+    /** Only a part that stands beside the panels can meet a detail without a task. */
+    loaded: computed(() => loaded.value),
+    /** A panel's own, which is there as long as the panel. */
+    info: computed<TaskInfo>((last) => loaded.value ?? last ?? { taskId, taskTitle: '' }),
+    state: readonly(state),
+    refreshes: readonly(refreshes),
+    title,
+    load,
+    refresh,
+    change,
+    reloadPage,
+  }
+  provide(taskKey, task)
+  return task
+}
+
+export type TaskState = ReturnType<typeof useTask>
+
+/** The task of the detail that a panel stands in. */
+export const useShownTask = () => inject(taskKey) as TaskState

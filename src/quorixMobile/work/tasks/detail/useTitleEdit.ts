@@ -1,0 +1,64 @@
+import { computed, onScopeDispose, ref } from 'vue'
+import { alreadyShown } from '@/common/http/failure'
+import { confirmDialog } from '@/common/ui/dialog'
+import { whileLoading } from '@/common/ui/loading/loading'
+
+const PAUSE_MS = 500
+
+/** A title that saves itself when the typing pauses. A blank one is never sent: no task can be without a title. */
+export function useTitleEdit(send: (title: string) => Promise<unknown>) {
+  const text = ref('')
+  const saved = ref('')
+  let timer: ReturnType<typeof setTimeout> | undefined
+  let sending: Promise<void> | undefined
+
+  const isUnsaved = computed(() => text.value !== saved.value && text.value.trim() !== '')
+
+  /** What is typed while a title travels goes out after it, so that the older one never arrives last. */
+  async function sendAll() {
+    while (isUnsaved.value) {
+      const title = text.value
+      await send(title)
+      saved.value = title
+    }
+  }
+
+  /** Ends without an error, also when the server has refused: then `isUnsaved` stays true. */
+  function save(): Promise<void> {
+    clearTimeout(timer)
+    return (sending ??= sendAll()
+      .catch(alreadyShown)
+      .finally(() => (sending = undefined)))
+  }
+
+  function saveSoon() {
+    clearTimeout(timer)
+    timer = setTimeout(() => void save(), PAUSE_MS)
+  }
+  onScopeDispose(() => clearTimeout(timer))
+
+  /** For the field that has lost the focus: an emptied one shows the title that the task still has. */
+  function leaveField() {
+    if (!text.value.trim()) text.value = saved.value
+    void save()
+  }
+
+  /** Before the page closes: whether it may. On a dead line the user can stop waiting, and give the title up. */
+  async function settle(): Promise<boolean> {
+    if (!isUnsaved.value) return true
+    let stopWaiting = () => {}
+    const stopped = new Promise<void>((resolve) => (stopWaiting = resolve))
+    await whileLoading(
+      () => Promise.race([save(), stopped]),
+      '正在保存...',
+      () => stopWaiting(),
+    )
+    return !isUnsaved.value || confirmDialog({ title: '提示', message: '标题还没有保存，确认离开么？' })
+  }
+
+  function start(title: string) {
+    text.value = saved.value = title
+  }
+
+  return { text, isUnsaved, start, save, saveSoon, leaveField, settle }
+}

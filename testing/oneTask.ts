@@ -1,0 +1,30 @@
+// The detail of one task.
+import { findTask, type Task } from '@simulator/world/tasks'
+import { flushPromises } from '@vue/test-utils'
+import { startMainModule } from './mainModule'
+import { eventually, see } from './screen'
+
+export const FAIR = 'task-fair'
+
+/** Opens the detail; `task` is the backend's own record. */
+export async function openTaskDetail(taskId = FAIR, identityId?: string) {
+  const page = startMainModule(identityId)
+  await page.open(`/task/taskDetail?taskId=${taskId}`)
+  await see('任务信息')
+  return {
+    ...page,
+    task: () => findTask(page.backend.db, taskId) as Task,
+    sentTo: (path: string) => page.backend.requestsTo(path).map(({ body }) => body),
+  }
+}
+
+export async function typeTitle(text: string) {
+  const field = await eventually(() => {
+    const found = document.querySelector<HTMLTextAreaElement>('textarea[aria-label=任务标题]')
+    if (!found) throw new Error('The title cannot be edited.')
+    return found
+  })
+  field.value = text
+  field.dispatchEvent(new Event('input', { bubbles: true }))
+  await flushPromises()
+}
