@@ -1,4 +1,4 @@
-import type { RouteLocationNormalized, RouteRecordRaw } from 'vue-router'
+import type { RouteComponent, RouteLocationNormalized, RouteRecordRaw } from 'vue-router'
 import type { DevSignIn } from './development/devSignIn'
 
 export const notFoundRoute: RouteRecordRaw = {
@@ -28,3 +28,11 @@ export const queryProps =
   (...names: string[]) =>
   ({ query }: RouteLocationNormalized) =>
     Object.fromEntries(names.map((name) => [name, [query[name]].flat()[0] ?? '']))
+
+/** `parameters` are those of the query that the screen takes as properties. */
+export const page = (
+  path: string,
+  name: string,
+  component: () => Promise<RouteComponent>,
+  ...parameters: string[]
+): RouteRecordRaw => ({ path, name, component, props: queryProps(...parameters) })

@@ -38,17 +38,35 @@ export function treeRows<Node>(roots: Node[], { keyOf, levelUnder, openKeys }: T
 
   function addLevel(nodes: Node[], ancestors: Node[]) {
     const keysAbove = ancestors.map(keyOf)
+    const path = keysAbove.map((key) => `${key}/`).join('')
     for (const node of nodes) {
       const key = keyOf(node)
       // A node that the server lists under itself would unfold without end.
       const level = keysAbove.includes(key) ? undefined : levelUnder(node)
       const isOpen = !!level && openKeys.has(key)
-      const id = [...keysAbove, key].join('/')
-      rows.push({ id, node, ancestors, isOpen, kind: kindOf(level), state: level?.state ?? 'loaded' })
+      const state = level?.state ?? 'loaded'
+      rows.push({ id: path + key, node, ancestors, isOpen, kind: kindOf(level), state })
       if (isOpen) addLevel(level.nodes, [...ancestors, node])
     }
   }
 
   addLevel(roots, [])
   return rows
+}
+
+const isSameRow = <Node>(one: TreeRow<Node>, other: TreeRow<Node>) =>
+  one.node === other.node &&
+  one.isOpen === other.isOpen &&
+  one.state === other.state &&
+  one.kind === other.kind &&
+  one.ancestors.length === other.ancestors.length &&
+  one.ancestors.every((node, depth) => node === other.ancestors[depth])
+
+/** Rows that did not change stay the same objects, so that a component that draws one need not draw it again. */
+export function keepSameRows<Node>(rows: TreeRow<Node>[], before: TreeRow<Node>[] = []): TreeRow<Node>[] {
+  const known = new Map(before.map((row) => [row.id, row]))
+  return rows.map((row) => {
+    const old = known.get(row.id)
+    return old && isSameRow(old, row) ? old : row
+  })
 }

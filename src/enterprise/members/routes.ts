@@ -1,13 +1,4 @@
-import type { RouteComponent, RouteRecordRaw } from 'vue-router'
-import { queryProps } from '@/shell/routes'
-
-/** `parameters` are those of the query that the screen takes as properties. */
-const page = (
-  path: string,
-  name: string,
-  component: () => Promise<RouteComponent>,
-  ...parameters: string[]
-): RouteRecordRaw => ({ path, name, component, props: queryProps(...parameters) })
+import { page } from '@/shell/routes'
 
 export const memberRoutes = [
   page('/edituserinfo', 'editUserInfo', () => import('./editor/EditUserInfo.vue'), 'targetQuery'),

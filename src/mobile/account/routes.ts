@@ -1,15 +1,4 @@
-import type { RouteComponent, RouteRecordRaw } from 'vue-router'
-import { queryProps } from '@/shell/routes'
-
-type Screen = () => Promise<RouteComponent>
-
-/** `parameters` are those of the query that the screen takes as properties. */
-const page = (path: string, name: string, component: Screen, ...parameters: string[]): RouteRecordRaw => ({
-  path,
-  name,
-  component,
-  props: queryProps(...parameters),
-})
+import { page } from '@/shell/routes'
 
 // One screen at two routes lives on from the first to the second, and with it a secret: see `useSecondStep`.
 const loginPassword = () => import('./loginPassword/LoginPasswordChange.vue')

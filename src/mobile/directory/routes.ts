@@ -1,15 +1,5 @@
-import type { RouteComponent, RouteLocationNormalized, RouteRecordRaw } from 'vue-router'
-import { queryProps } from '@/shell/routes'
-
-type Screen = () => Promise<RouteComponent>
-
-/** `parameters` are those of the query that the screen takes as properties. */
-const page = (path: string, name: string, component: Screen, ...parameters: string[]): RouteRecordRaw => ({
-  path,
-  name,
-  component,
-  props: queryProps(...parameters),
-})
+import type { RouteLocationNormalized, RouteRecordRaw } from 'vue-router'
+import { page, queryProps } from '@/shell/routes'
 
 const ofUnit = ['enterpriseId', 'enterpriseName', 'businessDomainGateway', 'organId', 'organName']
 const ofDirectory = ['dataSource', 'enterpriseId', 'enterpriseName', 'businessGatewayUrl']

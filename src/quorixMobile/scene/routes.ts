@@ -1,4 +1,5 @@
 import type { RouteRecordRaw } from 'vue-router'
+import { dataViewRoutes } from './pages/dataViewRoutes'
 import { flowRoutes } from './pages/flowRoutes'
 
-export const sceneRoutes: RouteRecordRaw[] = [...flowRoutes]
+export const sceneRoutes: RouteRecordRaw[] = [...dataViewRoutes, ...flowRoutes]

@@ -25,11 +25,12 @@ function pathTo(id: string, cells = tops): OrganCell[] {
 
 /** Taps one tick after the other; the first tree starts ticked. */
 function afterTaps(...taps: string[]) {
-  let ticked = new Set(withAllBelow(tops.slice(0, 1), childrenOf).map(({ id }) => id))
+  const ticked = new Set(withAllBelow(tops.slice(0, 1), childrenOf).map(({ id }) => id))
   let group: string | undefined = 'c'
   for (const id of taps) {
     const tapped = everything.find((one) => one.id === id)!
-    ticked = tickCell({ tops, childrenOf, ticked }, tapped, pathTo(id).slice(0, -1), group)
+    const changes = tickCell({ tops, childrenOf, ticked }, tapped, pathTo(id).slice(0, -1), group)
+    for (const [changed, isOn] of changes) ticked[isOn ? 'add' : 'delete'](changed)
     group = tapped.organTemplateId
   }
   return { tops, childrenOf, ticked }

@@ -19,7 +19,7 @@ export const withAllBelow = (cells: OrganCell[], childrenOf: ChildrenOf): OrganC
   cells.flatMap((cell) => [cell, ...withAllBelow(childrenOf(cell), childrenOf)])
 
 /**
- * The ticks after a tap, in multiple choice. All below a cell follow it, and a parent is ticked while one of its
+ * What a tap changes, in multiple choice. All below a cell follow it, and a parent is ticked while one of its
  * children is. Ticks live in one group at a time: `group` is that of the last tap.
  */
 export function tickCell(
@@ -27,23 +27,22 @@ export function tickCell(
   cell: OrganCell,
   ancestors: OrganCell[],
   group = '',
-): Set<string> {
-  const ticks = new Set(ticked)
-  const { organTemplateId } = cell
-  if (group && group !== organTemplateId) {
-    const others = tops.filter((top) => top.organTemplateId !== organTemplateId)
-    for (const { id } of withAllBelow(others, childrenOf)) ticks.delete(id)
+): Map<string, boolean> {
+  const changes = new Map<string, boolean>()
+  const isTicked = ({ id }: OrganCell) => changes.get(id) ?? ticked.has(id)
+  const tickAll = (cells: OrganCell[], on: boolean) => {
+    for (const { id } of withAllBelow(cells, childrenOf)) changes.set(id, on)
   }
 
-  const isTicked = !ticks.has(cell.id)
-  const set = (id: string, on: boolean) => (on ? ticks.add(id) : ticks.delete(id))
-  for (const { id } of withAllBelow([cell], childrenOf)) set(id, isTicked)
-  for (const parent of [...ancestors].reverse())
-    set(
-      parent.id,
-      childrenOf(parent).some(({ id }) => ticks.has(id)),
+  const { organTemplateId } = cell
+  if (group && group !== organTemplateId)
+    tickAll(
+      tops.filter((top) => top.organTemplateId !== organTemplateId),
+      false,
     )
-  return ticks
+  tickAll([cell], !isTicked(cell))
+  for (const parent of [...ancestors].reverse()) changes.set(parent.id, childrenOf(parent).some(isTicked))
+  return changes
 }
 
 /** What is asked for: the top cells only name the kind of unit. */

@@ -37,9 +37,9 @@ export function useOrganCells(load: () => Promise<OrganCell[]>, isSingle = false
     loadChildren,
   })
 
-  function setTicks(ids: Set<string>) {
-    for (const id of [...ticked]) if (!ids.has(id)) ticked.delete(id)
-    for (const id of ids) ticked.add(id)
+  function tickOnly(cells: OrganCell[]) {
+    ticked.clear()
+    for (const { id } of cells) ticked.add(id)
   }
 
   const reading = useReading(async () => {
@@ -49,14 +49,17 @@ export function useOrganCells(load: () => Promise<OrganCell[]>, isSingle = false
     const withChildren = withAllBelow(cells, childrenOf).filter((cell) => knownChildren(cell))
     tree.openKeys.value = new Set(withChildren.map(({ id }) => id))
     group = isSingle ? '' : (first?.organTemplateId ?? '')
-    setTicks(new Set(first && !isSingle ? withAllBelow([first], childrenOf).map(({ id }) => id) : []))
+    tickOnly(first && !isSingle ? withAllBelow([first], childrenOf) : [])
     return cells
   })
 
   const current = computed(() => ({ tops: tops.value, childrenOf, ticked }))
 
   function tick(cell: OrganCell, ancestors: OrganCell[]) {
-    setTicks(isSingle ? new Set([cell.id]) : tickCell(current.value, cell, ancestors, group))
+    if (isSingle) return tickOnly([cell])
+    for (const [id, isOn] of tickCell(current.value, cell, ancestors, group))
+      if (isOn) ticked.add(id)
+      else ticked.delete(id)
     group = cell.organTemplateId ?? ''
   }
 

@@ -64,6 +64,6 @@ export const inDrawingOrder = (nodes: SceneNode[], masterMenuId?: string) =>
 /** The master's section first, tasks last. */
 export const inListOrder = (nodes: SceneNode[], masterMenuId?: string) =>
   sortedBy(nodes, (node) => {
-    if (isMasterNode(node, masterMenuId)) return 0
-    return node.nodeType === 'apply' ? 2 : 1
+    if (node.nodeType === 'apply') return 2
+    return isMasterNode(node, masterMenuId) ? 0 : 1
   })

@@ -4,10 +4,9 @@ import type { PayBusinessInfo } from '../../panels/receipt/payBusinessInfo'
 import type { Action } from '@/quorixMobile/foundation/actions/action'
 import type { ActionPanels } from '@/quorixMobile/foundation/actions/panels/useActionPanels'
 import { ownMenuId, type Outcome, type RecordTarget } from '@/quorixMobile/foundation/actions/recordTarget'
-import type { RecordAddress } from '../awaitedViews'
 import type { ButtonEntry } from '../buttonEntry'
 
-const recordProps = ({ route, record }: RecordTarget): RecordAddress => ({
+const recordProps = ({ route, record }: RecordTarget) => ({
   instantRoute: route,
   businessId: record.id,
 })

@@ -1,0 +1,21 @@
+import type { RouteRecordRaw } from 'vue-router'
+
+const component = () => import('./DataViewPage.vue')
+
+// Both paths are spelled as those who open them know them.
+export const dataViewRoutes: RouteRecordRaw[] = [
+  {
+    path: '/businesssFlowDataView/mobile/:instantRoute/:businessId/:token',
+    component,
+    props: ({ params: { instantRoute, businessId } }) => ({
+      instantRoute,
+      businessId,
+      backResult: { refresh: '1' },
+    }),
+  },
+  {
+    path: '/businesssViewData/mobile/:instantRoute/:businessId/:erpSceneId',
+    component,
+    props: ({ params }) => ({ ...params, backResult: { refresh: '' } }),
+  },
+]
