@@ -1,6 +1,6 @@
 import { expect } from 'vitest'
 import { applyToJoin } from './driver/joinUnit'
-import { see, tap, test } from './driver/journey'
+import { see, seeNo, tap, test } from './driver/journey'
 import type { Phone } from './driver/phone'
 import { agree, expectHomeOf, fill, signedOut, watchTraces } from './driver/signIn'
 
@@ -94,6 +94,7 @@ test('a new company gets its tree and its members, and others find it and apply'
   await tap(list, '保存')
   await phone.top('/organManager')
   await phone.pressBack()
+  await seeNo(tree, '添加人员')
   await tap(tree, '市场营销部')
   await see(tree, '钱小满')
 
