@@ -95,7 +95,6 @@ test('a new company gets its tree and its members, and others find it and apply'
   await phone.top('/organManager')
   await phone.pressBack()
   await seeNo(tree, '添加人员')
-  await tap(tree, '市场营销部')
   await see(tree, '钱小满')
 
   await phone.signInAs('identity-xuning')
