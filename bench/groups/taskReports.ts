@@ -4,14 +4,13 @@ import { timeToContent } from '../contentTime'
 import { SLOWDOWN, type Device } from '../device'
 import { takeTurns, type Figure } from '../figures'
 
-export default async function measureReports(device: Device, rounds: number): Promise<Figure[]> {
+export default async function measureTaskReports(device: Device, rounds: number): Promise<Figure[]> {
   const open = (taskId: string) => () =>
     device.inFreshPage(SLOWDOWN, (page) =>
       timeToContent(page, '.task-report', () =>
         page.goto(pageUrl('quorixMobile', `/task/taskDetail?taskId=${taskId}`)),
       ),
     )
-
   const { many, few } = await takeTurns(rounds, {
     many: open(MANY_REPORTS_TASK),
     few: open(FEW_REPORTS_TASK),
