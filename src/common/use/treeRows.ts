@@ -11,8 +11,6 @@ export interface TreeRow<Node> {
   /** Made of the whole path: a person can stand under two organisations. */
   id: string
   node: Node
-  /** The level and the tens of its place there: a part of the tree that others can push down, but not break up. */
-  block: string
   /** From the top down to the node's parent. */
   ancestors: Node[]
   /** "empty": a branch under which nothing was found. */
@@ -69,8 +67,7 @@ export function treeRows<Node>(
       const state = level?.state ?? 'loaded'
       const kind = kindOf(level)
       if (old?.isOpen === isOpen && old.state === state && old.kind === kind) return old
-      const block = `${path}${Math.floor(index / 10)}`
-      return { id: path + key, block, node, ancestors, isOpen, kind, state }
+      return { id: path + key, node, ancestors, isOpen, kind, state }
     }
 
     const ofLevel = nodes.map(rowOf)
