@@ -1,16 +1,31 @@
 // The registry's friends: user beside user, whatever their units. A unit's directories have friends of their own.
-import type { Db } from './db'
+import { newId, type Db } from './db'
 
 type Pair = [userId: string, otherId: string]
 
 const friendships: Pair[] = [
   ['user-wangfang', 'user-liqiang'],
   ['user-wangfang', 'user-sunyue'],
+  ['user-wangfang', 'user-zhaolei'],
+  ['user-wangfang', 'user-zhouwen'],
   ['user-zhaolei', 'user-zhouwen'],
 ]
 
-/** From the applicant to the one who has yet to answer. */
-const applications: Pair[] = []
+export interface FriendApplication {
+  id: string
+  applyUserId: string
+  targetUserId: string
+  /** "0" waits for an answer, "1" accepted, "2" refused. */
+  applyStatus: string
+}
+
+const applications: FriendApplication[] = [
+  { id: 'apply-1', applyUserId: 'user-chenjie', targetUserId: 'user-wangfang', applyStatus: '0' },
+  { id: 'apply-2', applyUserId: 'user-wuhao', targetUserId: 'user-wangfang', applyStatus: '0' },
+  { id: 'apply-3', applyUserId: 'user-wangfang', targetUserId: 'user-zhangmin', applyStatus: '0' },
+  { id: 'apply-4', applyUserId: 'user-sunyue', targetUserId: 'user-wangfang', applyStatus: '1' },
+  { id: 'apply-5', applyUserId: 'user-wangfang', targetUserId: 'user-xuning', applyStatus: '2' },
+]
 
 export const friendIdsOf = (db: Db, userId: string) =>
   db(friendships).flatMap(([one, other]) => (one === userId ? other : other === userId ? one : []))
@@ -18,11 +33,28 @@ export const friendIdsOf = (db: Db, userId: string) =>
 export const areFriends = (db: Db, userId: string, otherId: string) =>
   friendIdsOf(db, userId).includes(otherId)
 
-export const friendApplicationsTo = (db: Db, userId: string) =>
-  db(applications).flatMap(([applicant, asked]) => (asked === userId ? applicant : []))
+/** Sent or received, the newest first. */
+export const friendApplicationsOf = (db: Db, userId: string) =>
+  db(applications).filter((one) => [one.applyUserId, one.targetUserId].includes(userId))
 
-export function applyAsFriend(db: Db, userId: string, friendUserId: string): void {
-  if (!friendApplicationsTo(db, friendUserId).includes(userId)) db(applications).push([userId, friendUserId])
+export function applyAsFriend(db: Db, applyUserId: string, targetUserId: string): void {
+  const isWaiting = db(applications).some(
+    (one) => one.applyStatus === '0' && one.applyUserId === applyUserId && one.targetUserId === targetUserId,
+  )
+  const id = newId(db, 'apply')
+  if (!isWaiting) db(applications).unshift({ id, applyUserId, targetUserId, applyStatus: '0' })
+}
+
+export function answerApplication(db: Db, application: FriendApplication, applyStatus: '1' | '2'): void {
+  application.applyStatus = applyStatus
+  const { applyUserId, targetUserId } = application
+  if (applyStatus === '1' && !areFriends(db, applyUserId, targetUserId))
+    db(friendships).push([applyUserId, targetUserId])
+}
+
+export function removeApplication(db: Db, application: FriendApplication): void {
+  const all = db(applications)
+  all.splice(all.indexOf(application), 1)
 }
 
 export function endFriendship(db: Db, userId: string, otherId: string): void {

@@ -59,7 +59,7 @@ export default [
     erpSceneType: '5',
     businessType: '1',
     drawing: {
-      options: { scale: 0.42, width: '', height: '', connector: 'Flowchart' },
+      options: { scale: 0.42, viewTop: 0.02, width: '', height: '', connector: 'Flowchart' },
       layoutNodeList: [
         screen('titleBorder', '大屏标题', [20, 0], [820, 56], {
           titleName: '青禾科技运营大屏',

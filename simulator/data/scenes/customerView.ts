@@ -42,10 +42,11 @@ const aroundVisit: Drawing = {
     menu('menu-visit', '拜访详情', [20, 80], {
       titleColumn: columns({ 'input_subject:140': '拜访主题', 'textarea_result:180': '拜访结果' }),
       layoutType: 'card',
+      dataWidth: 230,
     }),
-    node('merge', '后续跟进', [330, 70], {
+    node('merge', '后续跟进', [310, 70], {
       textColor: '#2779be',
-      dataWidth: 260,
+      dataWidth: 230,
       dataHeight: 260,
       layoutType: 'table',
       tableHeight: 110,
@@ -56,7 +57,7 @@ const aroundVisit: Drawing = {
 }
 
 const drawing: Drawing = {
-  options: { scale: 0.7, connector: 'Straight' },
+  options: { scale: 0.7, connector: 'Straight', viewLeft: 0.01, viewTop: 0.01 },
   layoutNodeList: [
     customer,
     visits,

@@ -36,6 +36,6 @@ export default [
     erpSceneName: '新组件',
     erpSceneType: '5',
     businessType: '1',
-    drawing: { options: { scale: 0.38 }, layoutNodeList: placedNodes(), lineList: [] },
+    drawing: { options: { scale: 0.38, viewTop: 0.02 }, layoutNodeList: placedNodes(), lineList: [] },
   },
 ] satisfies SceneSeed[]

@@ -6,7 +6,7 @@ export interface FriendUser {
   friendUserName: string
   friendIdentityId?: string
   /** A file id. */
-  friendIdentityPhoto?: string
+  photo?: string
   enterpriseId?: string
   enterpriseName?: string
 }

@@ -18,10 +18,10 @@ export function useJoinChoice(type: string) {
 
   const isComplete = computed(() => Boolean(unit.value && (type === ALUMNI_USER || organ.value?.organId)))
 
-  /** Takes a unit as the registry names it. False for one without a gateway: nobody there could take an application. */
+  /** Takes a unit as the registry names it. False for one whose gateway could take no application. */
   function choose(hit: RegistryUnitHit): boolean {
-    const { domainGatewayUrl } = hit
-    if (!domainGatewayUrl) {
+    const { domainGatewayUrl = '' } = hit
+    if (!domainGatewayUrl && type !== ALUMNI_USER) {
       toast('该单位尚未开通在线加入')
       return false
     }

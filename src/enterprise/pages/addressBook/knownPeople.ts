@@ -21,7 +21,7 @@ export const readFriends = async (): Promise<KnownPerson[]> =>
     name: friend.friendUserName,
     mobile: '',
     note: friend.enterpriseName,
-    photo: friend.friendIdentityPhoto,
+    photo: friend.photo,
   }))
 
 const isMobile = (number: string) => /^1\d{10}$/.test(number)

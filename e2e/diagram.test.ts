@@ -1,0 +1,70 @@
+// What only a browser shows of a scene's diagram: where it stands, how it moves, and that stored markup does not run.
+import type { Frame } from 'playwright-core'
+import { expect } from 'vitest'
+import { see, tap, test } from './driver/journey'
+
+const placeOf = (page: Frame) =>
+  page.locator('.scene-canvas__movable').evaluate((layer) => {
+    const { left, top, width } = layer.getBoundingClientRect()
+    return [left, top, width].map(Math.round)
+  })
+
+test('a diagram opens in sight, follows the finger, and each of its views keeps its place', async ({
+  phone,
+}) => {
+  const page = await phone.open('/quorixMobile/businesssViewData/mobile/customer/customer-1/scene-customer')
+  await tap(page, '图形布局')
+  await see(page, '演示年度服务方案')
+  const [left = 0, top = 0, width] = await placeOf(page)
+  await phone.screen.screenshot({ path: 'screens/diagram-1.png' })
+
+  const { mouse } = phone.screen
+  const box = await page.locator('.scene-canvas').boundingBox()
+  const at = { x: (box?.x ?? 0) + 8, y: (box?.y ?? 0) + 300 }
+  await mouse.move(at.x, at.y)
+  await mouse.down()
+  await mouse.move(at.x + 60, at.y + 40, { steps: 4 })
+  await mouse.up()
+  const moved = [left + 60, top + 40, width]
+  expect(await placeOf(page)).toEqual(moved)
+
+  // Until then a tap counts as the end of the movement.
+  await page.locator('.is-moving').waitFor({ state: 'detached' })
+  await tap(page, '拜访与跟进')
+  await see(page, '拜访详情')
+  expect(await placeOf(page)).not.toEqual(moved)
+  await phone.screen.screenshot({ path: 'screens/diagram-2.png' })
+  await tap(page, '主视图')
+  await see(page, '演示年度服务方案')
+  // Places are stored as hundredths of the canvas.
+  const kept = await placeOf(page)
+  for (const [index, value] of moved.entries())
+    expect(Math.abs((kept[index] ?? 0) - (value ?? 0))).toBeLessThan(6)
+
+  await tap(page, '放大')
+  await see(page, '80%')
+})
+
+test.for([
+  ['businesssFlowLogicView/mobile/scene-hostile-1', false],
+  ['businesssViewData/mobile/customer/customer-1/scene-hostile-2', true],
+] as const)(
+  'the hostile scene at %s runs nothing and learns no token',
+  async ([route, isListFirst], { phone }) => {
+    const asked: string[] = []
+    phone.screen.on('request', (request) => asked.push(request.url()))
+    const page = await phone.open(`/quorixMobile/${route}`)
+    if (isListFirst) await tap(page, '图形布局')
+    await page.getByAltText('冒充链接').click()
+    await page.locator('.scene-link iframe').waitFor()
+
+    expect(await page.evaluate(() => 'wasHarmed' in window)).toBe(false)
+    const token = (await phone.user())?.token ?? ''
+    const strangers = asked.filter((url) => url.includes('evil.example'))
+    expect(token).not.toBe('')
+    expect(strangers).not.toEqual([])
+    expect(strangers.filter((url) => url.includes(token) || url.includes(encodeURIComponent(token)))).toEqual(
+      [],
+    )
+  },
+)

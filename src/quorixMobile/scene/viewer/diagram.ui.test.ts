@@ -1,0 +1,78 @@
+import { startMainModule } from '@testing/mainModule'
+import { eventually, screenText, see, seeToast, tap } from '@testing/screen'
+import { expect, test, vi } from 'vitest'
+import { h } from 'vue'
+import { getBusinessFlowJson, getErpSceneById } from '@/quorixMobile/foundation/api/businessFlowApi'
+import { allowEmbeds, forScenesToo } from '@/quorixMobile/foundation/actions/embeds'
+import DrawBusinessFlow from '../designer/DrawBusinessFlow.vue'
+import BusinessFlow from './BusinessFlow.vue'
+
+const tapPicture = (name: string) => document.querySelector<HTMLElement>(`img[alt="${name}"]`)?.click()
+const frames = () => [...document.querySelectorAll('iframe')].map(({ src }) => src)
+
+test.each([
+  ['viewer', 'scene-hostile-2'],
+  ['designer', 'scene-hostile-1'],
+])('in the %s a hostile scene does no harm and learns no token', async (kind, id) => {
+  const { show, shell, store } = startMainModule()
+  const { data: erpScene } = await getErpSceneById(id)
+  const erpSceneJson = JSON.parse(erpScene?.erpSceneJson ?? '') as object
+  await show(kind === 'viewer' ? BusinessFlow : DrawBusinessFlow, {
+    erpScene,
+    erpSceneJson,
+    mobileOrpc: 'mobile',
+  })
+
+  await see('数据展示区域')
+  // Only what `SafeHtml` draws may be markup; its cleaner needs a real browser.
+  for (const element of document.querySelectorAll('[onerror]'))
+    expect(element.closest('.safe-html')).toBeTruthy()
+  tapPicture('脚本链接')
+  await seeToast('链接地址无效')
+  expect(frames()).toHaveLength(1)
+  tapPicture('冒充链接')
+  await eventually(() => expect(frames()).toHaveLength(2))
+  for (const src of frames()) {
+    expect(src).toMatch(/^https:\/\/business\.localhost\.evil\.example\//)
+    expect(src).not.toContain(store.token)
+  }
+  expect(shell.sent('gonextcontain')).toEqual([])
+})
+
+test('a scene mounts only what the allow-list marks for it', async () => {
+  const { show } = startMainModule()
+  const Weighing = Object.assign(({ args }: { args: object }) => h('p', `磅单${JSON.stringify(args)}`), {
+    props: ['args', 'drawMoving', 'callback'],
+  })
+  const node = (id: string) => ({
+    id,
+    nodeType: 'third',
+    options: { linkType: '2', linkUrl: id, options: [{ queryType: '1', queryKey: 'car', queryValue: '7' }] },
+  })
+  allowEmbeds({ Weighing: forScenesToo(Weighing), Other: () => '其他' })
+  await show(BusinessFlow, { erpSceneJson: { layoutNodeList: [node('Weighing'), node('Other')] } })
+  await see('磅单{"car":"7"}')
+  expect(screenText()).not.toContain('其他')
+})
+
+test("a filled scene shows each menu's records, and tells its host what is tapped", async () => {
+  const { show } = startMainModule()
+  const { data } = await getBusinessFlowJson('customer', 'customer-1', 'scene-customer')
+  const heard = vi.fn()
+  await show(BusinessFlow, {
+    erpSceneJson: JSON.parse(data) as object,
+    mobileOrpc: 'mobile',
+    onBusenessDetails: heard,
+    onTaskDetails: heard,
+    'onUpdate:childViewId': heard,
+  })
+  await tap('演示年度服务方案')
+  expect(heard).toHaveBeenLastCalledWith(
+    expect.objectContaining({ menuId: 'menu-visit' }),
+    expect.objectContaining({ nodeType: 'menu' }),
+  )
+  await tap('拜访与跟进')
+  await see('拜访详情')
+  expect(screenText()).not.toContain('往来单据')
+  await eventually(() => expect(heard).toHaveBeenLastCalledWith(expect.stringMatching(/^[\da-f]{32}$/)))
+})
