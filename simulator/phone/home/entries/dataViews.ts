@@ -1,6 +1,7 @@
 import type { LauncherGroup } from '../launcher'
 
-const ofCustomer = (sceneId: string) => `/quorixMobile/businesssViewData/mobile/customer/customer-1/${sceneId}`
+const ofCustomer = (sceneId: string) =>
+  `/quorixMobile/businesssViewData/mobile/customer/customer-1/${sceneId}`
 const plain = (sceneId: string) => `/quorixMobile/businesssFlowLogicView/mobile/${sceneId}`
 
 export default {
