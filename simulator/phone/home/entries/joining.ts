@@ -39,6 +39,7 @@ export default {
       icon: 'edit',
       path: withQuery('/enterprise/joinCompleteOrgan', { ...application, enterpriseId: 'unit-1' }),
       signedInAs: 'identity-xuning',
+      differs: { silent: 'Only the industries load ahead; whoever opens their list is offered another try.' },
     },
     {
       name: '申请已提交',
