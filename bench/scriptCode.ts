@@ -7,12 +7,12 @@ import type { Device } from './device'
 /** Texts that outlive minifying. */
 export const CHART_CODE = /_echarts_instance_|图表加载中/
 
-/** Of a route of the main module, once what `drawn` selects is there. */
-export const scriptsOf = (device: Device, route: string, drawn: string) =>
+/** Of a route, once what `drawn` selects is there. */
+export const scriptsOf = (device: Device, route: string, drawn: string, module = 'quorixMobile') =>
   device.inFreshPage(1, async (page) => {
     const scripts = new Set<string>()
     page.on('request', (request) => /^file:.*\.js$/.test(request.url()) && scripts.add(request.url()))
-    await page.goto(pageUrl('quorixMobile', route))
+    await page.goto(pageUrl(module, route))
     await page.locator(drawn).first().waitFor()
     return [...scripts].map((url) => readFileSync(fileURLToPath(url)))
   })

@@ -1,8 +1,8 @@
 import { expect } from 'vitest'
 import type { ShellChannel } from '@/common/bridge/protocol'
+import { applyToJoin } from './driver/joinUnit'
 import { see, tap, test } from './driver/journey'
 import { PATIENCE_MS } from './driver/phone'
-import { fill } from './driver/signIn'
 
 declare const NativeShellBridge: ShellChannel
 
@@ -11,19 +11,7 @@ test('someone without a unit finds one, answers its questions and is at home in 
   backend,
 }) => {
   await phone.signInAs('identity-xuning')
-  let page = await phone.open('/enterprise/joinOrgan')
-  await fill(page, '请输入单位名称', '远山')
-  await tap(page, '远山贸易有限公司')
-  await tap(page, '请选择所在机构')
-  await tap(page, '选择外贸部')
-  await tap(page, '确定')
-  await tap(page, '我是员工')
-  await tap(page, '下一步 （1/2）')
-
-  page = await phone.top('/joinCompleteOrgan')
-  await see(page, '用工方式')
-  await tap(page, '下一步 （2/2）')
-  page = await phone.top('/approval')
+  const page = await applyToJoin(phone, '远山', '远山贸易有限公司', '外贸部')
   await see(page, '你已成功加入远山贸易有限公司，现在你可以进入单位了')
   await see(page, '全职')
   await tap(page, '进入工作台')

@@ -19,7 +19,7 @@ test('an administrator adds an organisation, takes people into it and moves one 
   await tap(list, '导入')
   await tap(await phone.top('/importMember'), '手机联系人')
   const contacts = await phone.top('/addressbook')
-  await tap(contacts, '周宁')
+  await tap(contacts, '李伟敏')
   await tap(contacts, '确定（1）')
   await list.getByPlaceholder('请输入姓名').last().fill('钱小满')
   await list.getByPlaceholder('请输入手机号').last().fill('13700000001')
@@ -32,7 +32,7 @@ test('an administrator adds an organisation, takes people into it and moves one 
 
   await phone.top('/organManager')
   await phone.pressBack()
-  await see(tree, '周宁')
+  await see(tree, '李伟敏')
   await tap(tree, '钱小满')
   const editor = await phone.top('/edituserinfo')
   await see(editor, '女')

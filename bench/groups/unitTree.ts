@@ -60,7 +60,7 @@ const cases: Case[] = [
         numbered(size, (index) => template(`部门${index + 1}`)),
       ),
     ],
-    row: { selector: '.tree-line:nth-child(2) [role=checkbox]', state: 'aria-checked' },
+    row: { selector: '[aria-label=选择部门2]', state: 'aria-checked' },
   },
 ]
 

@@ -3,7 +3,7 @@ import type { Locator } from 'playwright-core'
 /** Pulls a row's actions in. The kit follows only a finger, never the mouse. */
 export async function swipeLeft(row: Locator) {
   const box = await row.boundingBox()
-  const y = (box?.y ?? 0) + 60
+  const y = (box?.y ?? 0) + Math.min(60, (box?.height ?? 0) / 2)
   const input = await row.page().context().newCDPSession(row.page())
   await input.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x: 300, y }] })
   for (const x of [270, 230, 180])

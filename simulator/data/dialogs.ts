@@ -13,6 +13,7 @@ export const dialogs: Record<string, SampleDialog | undefined> = {
   'dialog-contact': { dialogName: '联系人', menus: [{ menuId: 'menu-contact' }] },
   'dialog-product': { dialogName: '产品', menus: [{ menuId: 'menu-product', buttonConfigJson: NO_ADDING }] },
   'dialog-area': { dialogName: '销售区域', menus: [{ menuId: 'menu-area', styleType: '2' }] },
+  'dialog-project': { dialogName: '项目', menus: [{ menuId: 'menu-project', buttonConfigJson: NO_ADDING }] },
   'dialog-source': {
     dialogName: '订单来源',
     menus: [

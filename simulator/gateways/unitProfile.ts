@@ -73,32 +73,24 @@ export function editableProfile(db: Db, unit: Unit): EnterpriseProfile {
   return { enterpriseName, enterpriseLogo, ...profile, auditIdentityList }
 }
 
+const PUBLIC_FIELDS = [
+  'enterpriseCategory',
+  'enterpriseCategoryName',
+  'certificationStatus',
+  'provinceName',
+  'cityName',
+  'districtName',
+  'industryCategoryName1',
+  'industryCategoryName2',
+  'enterpriseScaleName',
+] as const
+
+type PublicFacts = Pick<StoredProfile, (typeof PUBLIC_FIELDS)[number]>
+
 /** As the registry tells anyone. */
 export function publicFacts(db: Db, unit: Unit) {
   const { enterpriseId, enterpriseName, enterpriseLogo } = unit
-  const {
-    enterpriseCategory,
-    enterpriseCategoryName,
-    certificationStatus,
-    provinceName,
-    cityName,
-    districtName,
-    industryCategoryName1,
-    industryCategoryName2,
-    enterpriseScaleName,
-  } = profileOf(db, unit)
-  return {
-    enterpriseId,
-    enterpriseName,
-    enterpriseLogo,
-    enterpriseCategory,
-    enterpriseCategoryName,
-    certificationStatus,
-    provinceName,
-    cityName,
-    districtName,
-    industryCategoryName1,
-    industryCategoryName2,
-    enterpriseScaleName,
-  }
+  const profile = profileOf(db, unit)
+  const facts: PublicFacts = Object.fromEntries(PUBLIC_FIELDS.map((field) => [field, profile[field]]))
+  return { enterpriseId, enterpriseName, enterpriseLogo, ...facts }
 }

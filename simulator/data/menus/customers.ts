@@ -72,7 +72,9 @@ export const customerMenu: SampleMenu = {
     instantRoute: 'customer',
     labelType: '1',
     readQueryMode: '2',
+    existDataView: true,
     dataViewStyleId: 'scene-customer',
+    existBusinessGuide: true,
     businessGuideStyleId: 'guide-customer',
     attr: {
       statusKey: 'select_status',

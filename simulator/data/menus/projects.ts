@@ -79,6 +79,16 @@ const projects = () => [
     createDate: sampleTime(-14, '10:00'),
     values: { input_subject: '云栖智能一期交付', textarea_note: '上线客户管理与移动考勤，覆盖总部120人。' },
   },
+  {
+    id: 'project-2',
+    createDate: sampleTime(-30, '15:10'),
+    values: { input_subject: '明德中学智慧校园改造', textarea_note: '门禁、图书馆终端与一卡通。' },
+  },
+  {
+    id: 'project-3',
+    createDate: sampleTime(-45, '09:30'),
+    values: { input_subject: '华川物流调度平台', textarea_note: '先在三个网点试点。' },
+  },
 ]
 
 export default [

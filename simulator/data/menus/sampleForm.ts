@@ -36,7 +36,7 @@ export function widget(
 export const formTitle = (name: string) => widget('formtitle_main', name, { dataBind: false })
 
 /** In the form of a comment, a report and the like: the id of the record that it is written on. */
-export const aboutField = () => widget('input_about', '关联记录', { hidden: true })
+export const aboutField = () => widget('input_about', '关联记录', { hidden: true, isHide: true })
 
 export const form = (list: SampleWidget[], config = {}): SampleForm => ({
   list,

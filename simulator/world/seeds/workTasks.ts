@@ -53,7 +53,7 @@ const workTask = (
   taskType: '03',
   identityId,
   members: membersAs('2', executor ? [executor] : []),
-  createDate: sampleTime(Math.min(start, 0) - 1 - (index % 3), `${9 + (index % 8)}:${10 + index}`),
+  createDate: sampleTime(Math.min(start, 0) - 1 - (index % 3), `${10 + (index % 8)}:${10 + index}`),
   startTime: sampleTime(start, '08:30'),
   endTime: sampleTime(end, '17:30'),
   categoryId,

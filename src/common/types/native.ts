@@ -8,8 +8,8 @@ export interface TaskDetailRequest {
 
 export interface BusinessTaskRequest {
   instantRoute?: string
-  /** Empty for a task without a record. */
-  businessId: string
+  /** Empty or missing for a task without a record. */
+  businessId?: string
   /** "1" an ordinary task, "3" a task on a record, with a title. */
   createType: '1' | '3'
   title?: string

@@ -32,41 +32,52 @@ function kindOf(level: Level<unknown> | undefined): TreeRow<unknown>['kind'] {
   return level.state === 'loaded' && !level.nodes.length ? 'empty' : 'branch'
 }
 
-/** What can be seen of a tree, from top to bottom. */
-export function treeRows<Node>(roots: Node[], { keyOf, levelUnder, openKeys }: TreeShape<Node>) {
+/** The rows of each level that has been open, by its path. */
+export type KnownRows<Node> = Map<string, TreeRow<Node>[]>
+
+const areSame = <Item>(one: Item[], other: Item[] = []) =>
+  one.length === other.length && one.every((item, index) => item === other[index])
+
+/**
+ * What can be seen of a tree, from top to bottom. A row that did not change stays the same object, so that a component
+ * that draws one need not draw it again.
+ */
+export function treeRows<Node>(
+  roots: Node[],
+  { keyOf, levelUnder, openKeys }: TreeShape<Node>,
+  knownRows: KnownRows<Node> = new Map(),
+) {
   const rows: TreeRow<Node>[] = []
 
   function addLevel(nodes: Node[], ancestors: Node[]) {
     const keysAbove = ancestors.map(keyOf)
     const path = keysAbove.map((key) => `${key}/`).join('')
-    for (const node of nodes) {
+    const before = knownRows.get(path)
+    const known = areSame(ancestors, before?.[0]?.ancestors) ? before : undefined
+
+    function rowOf(node: Node, index: number): TreeRow<Node> {
+      const old = known?.[index]?.node === node ? known[index] : undefined
+      const below = levelUnder(node)
+      // Of thousands of people most are passed by here.
+      if (old?.kind === 'leaf' && !below) return old
       const key = keyOf(node)
       // A node that the server lists under itself would unfold without end.
-      const level = keysAbove.includes(key) ? undefined : levelUnder(node)
+      const level = keysAbove.includes(key) ? undefined : below
       const isOpen = !!level && openKeys.has(key)
       const state = level?.state ?? 'loaded'
-      rows.push({ id: path + key, node, ancestors, isOpen, kind: kindOf(level), state })
-      if (isOpen) addLevel(level.nodes, [...ancestors, node])
+      const kind = kindOf(level)
+      if (old?.isOpen === isOpen && old.state === state && old.kind === kind) return old
+      return { id: path + key, node, ancestors, isOpen, kind, state }
+    }
+
+    const ofLevel = nodes.map(rowOf)
+    knownRows.set(path, ofLevel)
+    for (const row of ofLevel) {
+      rows.push(row)
+      if (row.isOpen) addLevel(levelUnder(row.node)?.nodes ?? [], [...ancestors, row.node])
     }
   }
 
   addLevel(roots, [])
   return rows
-}
-
-const isSameRow = <Node>(one: TreeRow<Node>, other: TreeRow<Node>) =>
-  one.node === other.node &&
-  one.isOpen === other.isOpen &&
-  one.state === other.state &&
-  one.kind === other.kind &&
-  one.ancestors.length === other.ancestors.length &&
-  one.ancestors.every((node, depth) => node === other.ancestors[depth])
-
-/** Rows that did not change stay the same objects, so that a component that draws one need not draw it again. */
-export function keepSameRows<Node>(rows: TreeRow<Node>[], before: TreeRow<Node>[] = []): TreeRow<Node>[] {
-  const known = new Map(before.map((row) => [row.id, row]))
-  return rows.map((row) => {
-    const old = known.get(row.id)
-    return old && isSameRow(old, row) ? old : row
-  })
 }

@@ -1,5 +1,5 @@
 import { computed, shallowRef, toValue, type MaybeRefOrGetter } from 'vue'
-import { keepSameRows, treeRows, type Level, type TreeRow } from './treeRows'
+import { treeRows, type KnownRows, type Level } from './treeRows'
 import { useTreeLevels, type LevelAnswer } from './useTreeLevels'
 
 export interface LazyTreeOptions<Node> {
@@ -33,8 +33,9 @@ export function useLazyTree<Node>(options: LazyTreeOptions<Node>) {
     return children || !loadChildren ? given(children ?? []) : levels.get(keyOf(node))
   }
 
-  const rows = computed<TreeRow<Node>[]>((before) =>
-    keepSameRows(treeRows(top.value.nodes, { keyOf, levelUnder, openKeys: openKeys.value }), before),
+  const knownRows: KnownRows<Node> = new Map()
+  const rows = computed(() =>
+    treeRows(top.value.nodes, { keyOf, levelUnder, openKeys: openKeys.value }, knownRows),
   )
 
   /** Asks for the level under a node again, or for the top. Other branches stay as they are. */

@@ -20,6 +20,13 @@ export interface Acquaintance {
   isFrequent?: boolean | 'unknown'
 }
 
+/** By the `btmType` of the page's address. */
+const offersOf: Record<string, Acquaintance['offers'] | undefined> = {
+  '': 'everything',
+  1: 'everything',
+  2: 'friendship',
+}
+
 /** Only a plain yes counts as one. */
 const saysYes = async (question: Promise<{ data: unknown }>) => (await question).data === true
 
@@ -39,10 +46,7 @@ export function usePerson(kind: PersonKind, query: PersonQuery) {
   function offersFor(person: PersonOfMenu, userId: string): Acquaintance['offers'] {
     const isSelf = userId !== '' && userId === store.userInfo?.userId
     if (isSelf || !kind.isRegistered(person)) return 'nothing'
-    return (
-      ({ '': 'everything', 1: 'everything', 2: 'friendship' }[btmType] as
-        Acquaintance['offers'] | undefined) ?? 'nothing'
-    )
+    return offersOf[btmType] ?? 'nothing'
   }
 
   return useReading(async (): Promise<Acquaintance> => {

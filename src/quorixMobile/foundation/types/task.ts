@@ -36,6 +36,7 @@ export interface TaskActionItem {
   actionUrl: string
   actionH5LocalKey?: string
   actionH5LocalUrl?: string
+  taskId?: string
 }
 
 export interface TaskInfo {
@@ -75,6 +76,11 @@ export interface TaskInfo {
   linkArgsValue?: string
   hasReportRecord?: string
   sceneInstantId?: string
+  /** In the lists only: the creation time, and the names of category, target and linked menu. */
+  createTime?: string
+  businessTypeName?: string
+  targetName?: string
+  menuSubName?: string
 }
 
 /** The identities of a task's members, by their role. */

@@ -1,5 +1,5 @@
 /** What a label can be coloured with; its `labelAttr` counts them from 1. */
-export const LABEL_PALETTE = [
+export const labelPalette = [
   '#F4F5F7',
   '#18bfa4',
   '#2cccda',
@@ -22,4 +22,4 @@ export const LABEL_PALETTE = [
 
 /** Nothing for a label without a colour. */
 export const labelColor = (labelAttr: number | string | undefined): string | undefined =>
-  LABEL_PALETTE[Number(labelAttr) - 1]
+  labelPalette[Number(labelAttr) - 1]

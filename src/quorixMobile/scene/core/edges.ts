@@ -92,6 +92,30 @@ export function pointAlong(corners: Point[], share: number): Point {
 
 const isFlow = ({ lineType }: SceneLine) => lineType === 'flow'
 
+/** Drawn at the origin, the arrow pointing to the right. */
+const ARROW: [x: number, y: number][] = [
+  [0, 0],
+  [-8, -5],
+  [-6.4, 0],
+  [-8, 5],
+]
+const DIAMOND: typeof ARROW = [
+  [6, 0],
+  [0, 6],
+  [-6, 0],
+  [0, -6],
+]
+
+/** A shape in its place. One with a transform of its own would be costly in every frame of a movement. */
+function shapeAt(shape: typeof ARROW, { x, y }: Point, angle = 0): string {
+  const [cos, sin] = [Math.cos(angle), Math.sin(angle)]
+  const points = shape.map(([right, down]) => ({
+    x: x + right * cos - down * sin,
+    y: y + right * sin + down * cos,
+  }))
+  return `M${points.map(text).join('L')}Z`
+}
+
 const LABEL_AT = 0.1
 const DIAMOND_AT = 0.7
 
@@ -103,9 +127,8 @@ export function drawLine(line: SceneLine, from: Box, to: Box, connector?: string
     path: linePath(corners),
     colour: isFlow(line) ? '#00A0F0' : '#666666',
     isDashed: line.relationType === '9',
-    end,
-    angle: (Math.atan2(end.y - before.y, end.x - before.x) * 180) / Math.PI,
-    diamond: line.relationType === '2' ? pointAlong(corners, DIAMOND_AT) : undefined,
+    arrow: shapeAt(ARROW, end, Math.atan2(end.y - before.y, end.x - before.x)),
+    diamond: line.relationType === '2' ? shapeAt(DIAMOND, pointAlong(corners, DIAMOND_AT)) : undefined,
     label: line.label ? { text: line.label, ...pointAlong(corners, LABEL_AT) } : undefined,
   }
 }

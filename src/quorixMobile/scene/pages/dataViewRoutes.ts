@@ -5,7 +5,7 @@ const component = () => import('./DataViewPage.vue')
 // Both paths are spelled as those who open them know them.
 export const dataViewRoutes: RouteRecordRaw[] = [
   {
-    path: '/businesssFlowDataView/mobile/:instantRoute/:businessId/:token',
+    path: '/businesssFlowDataView/mobile/:instantRoute/:businessId/:token?',
     component,
     props: ({ params: { instantRoute, businessId } }) => ({
       instantRoute,

@@ -1,6 +1,7 @@
 import { computed, ref, shallowReactive, shallowRef } from 'vue'
-import { alreadyShown } from '@/common/http/failure'
+import { alreadyShown, isRequestFailure } from '@/common/http/failure'
 import { whileLoading } from '@/common/ui/loading/loading'
+import { toastFailure } from '@/common/ui/toast'
 import { getBusinessFlow, type ErpScene } from '@/quorixMobile/foundation/api/businessFlowApi'
 import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
 import { nodeId, readFilledView, readScene } from '../core/readScene'
@@ -88,6 +89,7 @@ export function useScene({ diagram, record, master = {}, childViewId, onMasterCh
       }, FILLING)
     } catch (error) {
       alreadyShown(error)
+      if (!isRequestFailure(error)) toastFailure('数据加载失败，请稍后重试')
       return false
     }
     masters.set(id, { ...masters.get(id), instantRoute, recordId })

@@ -1,7 +1,7 @@
 import { startMainModule } from '@testing/mainModule'
 import { eventually, screenText, see, seeToast, tap } from '@testing/screen'
 import { expect, test, vi } from 'vitest'
-import { defineComponent, h } from 'vue'
+import { h } from 'vue'
 import { getBusinessFlowJson, getErpSceneById } from '@/quorixMobile/foundation/api/businessFlowApi'
 import { allowEmbeds, forScenesToo } from '@/quorixMobile/foundation/actions/embeds'
 import DrawBusinessFlow from '../designer/DrawBusinessFlow.vue'
@@ -41,18 +41,15 @@ test.each([
 
 test('a scene mounts only what the allow-list marks for it', async () => {
   const { show } = startMainModule()
-  const Weighing = defineComponent({
-    props: { args: Object, drawMoving: Boolean, callback: Function },
-    render() {
-      return h('p', `磅单${JSON.stringify(this.args)}`)
-    },
+  const Weighing = Object.assign(({ args }: { args: object }) => h('p', `磅单${JSON.stringify(args)}`), {
+    props: ['args', 'drawMoving', 'callback'],
   })
   const node = (id: string) => ({
     id,
     nodeType: 'third',
     options: { linkType: '2', linkUrl: id, options: [{ queryType: '1', queryKey: 'car', queryValue: '7' }] },
   })
-  allowEmbeds({ Weighing: forScenesToo(Weighing), Other: defineComponent({ render: () => '其他' }) })
+  allowEmbeds({ Weighing: forScenesToo(Weighing), Other: () => '其他' })
   await show(BusinessFlow, { erpSceneJson: { layoutNodeList: [node('Weighing'), node('Other')] } })
   await see('磅单{"car":"7"}')
   expect(screenText()).not.toContain('其他')

@@ -16,3 +16,16 @@ export const findWorkCategoryTree = () => categories('findWorkCategoryTree')
 
 export const queryWorkMenuListByCategoryId = (categoryId: string) =>
   get<WorkMenu[] | null>(address`/basic/auth/work/relation/queryMenuListByCategoryId/${categoryId}`)
+
+/** The kinds of work that a task can be of, in two levels. They have no menus. */
+export const findWorkTaskCategoryTree = () =>
+  post<WorkCategory[] | null>('/basic/auth/wqspenterpriseworktaskcategory/findWorkTaskCategoryTree')
+
+/** The categories of work results, and the menus that hold those of one category. */
+export const findWorkAchievementCategoryTree = () =>
+  post<WorkCategory[] | null>('/basic/auth/work/achievement/category/findWorkAchievementCategoryTree')
+
+export const queryResultMenuList = (categoryId: string) =>
+  get<WorkMenu[] | null>(
+    address`/basic/auth/work/achievement/relation/queryMenuListByCategoryId/${categoryId}`,
+  )

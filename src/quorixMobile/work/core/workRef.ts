@@ -1,6 +1,7 @@
 import { readJsonRecord } from '@/common/json'
 import { asText } from '@/common/text/asText'
 import type { WorkAssembleItem } from '@/quorixMobile/foundation/types/work'
+import type { WorkResultItem } from '../types/result'
 
 export const NO_PROGRESS = -1
 
@@ -56,6 +57,18 @@ export const toWorkRef = (item: WorkAssembleItem): WorkRef => ({
   progress: progressOf(item),
   isPinned: item.topFlag === '1',
   isFollowed: item.followFlag === '1',
+})
+
+/** A result is a record; its chat and its comments are that record's. */
+export const resultToWorkRef = ({ reportId, businessId, menuId }: WorkResultItem): WorkRef => ({
+  kind: 'record',
+  workId: reportId,
+  title: '',
+  businessId,
+  menuId: menuId ?? '',
+  progress: NO_PROGRESS,
+  isPinned: false,
+  isFollowed: false,
 })
 
 /** The link that a related record carries counts the kinds differently from the collection. */

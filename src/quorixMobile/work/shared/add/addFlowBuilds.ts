@@ -1,4 +1,9 @@
-import { collectionCategories, targetCategories, type CategorySource } from '../categories/categorySources'
+import {
+  collectionCategories,
+  resultCategories,
+  targetCategories,
+  type CategorySource,
+} from '../categories/categorySources'
 
 /** What tells one use of the add flow from another. */
 export interface AddFlowBuild {
@@ -29,6 +34,13 @@ export const addFlowBuilds = {
     picker: 'tree',
     source: targetCategories,
     returnsToPicker: false,
+    eventsAfterSave: ['close', 'save'],
+  },
+  result: {
+    title: '创建报告',
+    picker: 'tree',
+    source: resultCategories,
+    returnsToPicker: true,
     eventsAfterSave: ['close', 'save'],
   },
 } satisfies Record<string, AddFlowBuild>

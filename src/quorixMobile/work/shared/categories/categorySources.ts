@@ -1,6 +1,8 @@
 // Where a category picker takes its two levels from.
 import {
+  findWorkAchievementCategoryTree,
   findWorkCategoryTree,
+  queryResultMenuList,
   queryWorkAssembleCategoryList,
   queryWorkMenuListByCategoryId,
 } from '../../api/workCategoryApi'
@@ -10,6 +12,8 @@ import { MESSAGE_CATEGORY, NODE_CATEGORY, type WorkCategory, type WorkMenu } fro
 export interface CategorySource {
   categories: () => Promise<{ data?: WorkCategory[] | null }>
   menus: (categoryId: string) => Promise<{ data?: WorkMenu[] | null }>
+  /** Otherwise a tree chooses the only menu of its only category by itself. */
+  waitsForTap?: boolean
 }
 
 /** What a picker hands over: a menu with the name of its category, or a category alone. */
@@ -37,4 +41,10 @@ export const itemCategories = (): CategorySource => ({
     data: (await findWorkCategoryTree()).data?.filter((category) => !isFixedCategory(category)),
   }),
   menus: queryWorkMenuListByCategoryId,
+})
+
+export const resultCategories = (): CategorySource => ({
+  categories: findWorkAchievementCategoryTree,
+  menus: queryResultMenuList,
+  waitsForTap: true,
 })

@@ -10,6 +10,8 @@ export interface WorkListOptions<Row> {
   /** Works the whole query out from the tab, for every page anew. */
   load: (tab: WorkTab, paging: Paging) => Promise<Page<Row>>
   pageSize: number
+  /** Otherwise only an empty page ends the list. */
+  trustsTotal?: boolean
   /** Before a tab loads because it was chosen. */
   onSelect?: (tab: WorkTab) => void
   onFirstPage?: () => void
@@ -36,7 +38,7 @@ export function useWorkList<Row extends { id: string }>(options: WorkListOptions
     load: (paging) => options.load(current.value, paging),
     pageSize: options.pageSize,
     keyOf: (row) => row.id,
-    endsAt: () => (current.value.isSinglePage ? 'firstPage' : 'emptyPage'),
+    endsAt: () => (current.value.isSinglePage ? 'firstPage' : options.trustsTotal ? 'total' : 'emptyPage'),
     nextPageDelay: NEXT_PAGE_DELAY_MS,
     onFirstPage: options.onFirstPage,
   })

@@ -43,7 +43,7 @@ export function useTaskParams(query: CreateQuery) {
   /** Those of an ordinary task: what "普通任务" leads back to. */
   const ordinary = shallowRef<TaskCreateParams>()
   const types = shallowRef<ChildTaskDefine[]>([])
-  const chosen = shallowRef({ type: ORDINARY, params: {} as TaskCreateParams })
+  const chosen = shallowRef({ type: ORDINARY, params: {} })
   const isChoosing = ref(false)
   const latest = useLatest()
 

@@ -1,0 +1,49 @@
+import type { Frame } from 'playwright-core'
+import { expect } from 'vitest'
+import { see, tap, test } from './driver/journey'
+import { swipeLeft } from './driver/swipeLeft'
+
+const rowOf = (page: Frame, hasText: string) => page.locator('.van-swipe-cell', { hasText })
+
+const ALUMNI = '/mobile/nonstaff/index?dataSource=0004'
+
+test('from the list of units down to a colleague of another one', async ({ phone }) => {
+  let page = await phone.open('/mobile/enterpriselist')
+  await tap(page, '展开远山贸易有限公司')
+  await see(page, '团队介绍')
+  await tap(page, '组织架构')
+  page = await phone.top('/organmain')
+  await tap(page, '外贸部')
+  await see(page, '未激活')
+  await page.getByText('贺兰').click()
+  page = await phone.top('/userdetail')
+  await see(page, '远山贸易有限公司/仓储部')
+  await tap(page, '添加常用')
+  await see(page, '取消常用')
+})
+
+test('pins survive each other, and the badge counts down with every accepted request', async ({ phone }) => {
+  await phone.signInAs('identity-zhaolei')
+  let page = await phone.open(ALUMNI)
+  await swipeLeft(rowOf(page, '高中部').last())
+  await page.getByRole('button', { name: '置顶', exact: true }).first().click()
+  await page.getByText('高中部').first().click()
+
+  page = await phone.top('/indexTop')
+  await swipeLeft(rowOf(page, '高中部').first())
+  await tap(page, '取消置顶')
+  await phone.pressBack()
+  page = await phone.top('/nonstaff/index?')
+  await expect.poll(() => page.getByText('高中部').count()).toBe(1)
+
+  await tap(page, '我的好友')
+  await tap(await phone.top('/friend'), '新的好友')
+  page = await phone.top('/newFriend')
+  await page.getByRole('button', { name: /^添加/ }).first().click()
+  await expect.poll(() => page.getByText('已添加').count()).toBe(3)
+  await phone.pressBack()
+  page = await phone.top('/friend')
+  await see(page, /^2$/)
+  await phone.pressBack()
+  await see(await phone.top('/nonstaff/index?'), /^2$/)
+})

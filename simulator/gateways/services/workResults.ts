@@ -1,0 +1,95 @@
+// The work results of a user and of the whole team, and what a new one is made of.
+import type { TimeCondition } from '@/quorixMobile/foundation/types/task'
+import { isRecord } from '@/common/json'
+import type { StoredRecord } from '../../data/menus/sampleMenu'
+import { resultCategories, resultMenuIds } from '../../data/menus/workResults'
+import { targetPathOf } from '../../world/targets'
+import { COMPANY } from '../../world/units'
+import { entryAnswer } from '../records/entries'
+import { findRecord, liveRecordsOf, menuOf, titleOf } from '../records/recordStore'
+import { defineService, ok, pageOf, refuse } from '../service'
+import { meetsTime } from '../timeCondition'
+
+interface ResultQuery extends TimeCondition {
+  reportContent?: string
+  bizId?: string
+  identityIds?: string[]
+}
+
+export default defineService('units', (app, db) => {
+  const results = () =>
+    (db.enterpriseId === COMPANY ? resultMenuIds : [])
+      .flatMap((menuId) => liveRecordsOf(db, menuId))
+      .sort((a, b) => (b.createDate ?? '').localeCompare(a.createDate ?? ''))
+
+  /** The form links the project; the samples hang under it. */
+  function projectOf({ parentId, values }: StoredRecord) {
+    const link = values.businessinput_project
+    return findRecord(db, isRecord(link) ? String(link.businessId) : (parentId ?? ''))
+  }
+
+  function matches(result: StoredRecord, query: ResultQuery): boolean {
+    const { reportContent = '', bizId, identityIds = [] } = query
+    return (
+      titleOf(db, result).includes(reportContent) &&
+      (!bizId || projectOf(result)?.id === bizId) &&
+      (!identityIds.length || identityIds.includes(result.identityId ?? '')) &&
+      meetsTime(query, result.createDate ?? '')
+    )
+  }
+
+  function answer(result: StoredRecord) {
+    const { identityName, reportContent, businessId, menuId } = entryAnswer(db, result)
+    const project = projectOf(result)
+    const hours = { key: '投入时间', value: result.values.input_hours }
+    return {
+      ...{ identityName, reportContent, businessId, menuId },
+      reportId: result.id,
+      businessTypeName: menuOf(db, menuId).meta.menuName,
+      createDate: result.createDate,
+      projectName: project && titleOf(db, project),
+      targetPath: targetPathOf(db, result.targetId),
+      formDataJson: JSON.stringify('input_hours' in result.values ? [hours] : null),
+    }
+  }
+
+  for (const list of ['queryPersonalResult', 'queryProjectResult'])
+    app.post(`/task/auth/work/result/${list}`, async (c) => {
+      const query = await c.req.json<ResultQuery>()
+      const isOwn = ({ identityId }: StoredRecord) => identityId === c.var.user.identityId
+      const found = results().filter(
+        (result) => (list === 'queryProjectResult' || isOwn(result)) && matches(result, query),
+      )
+      const page = pageOf(c, found)
+      return ok({ ...page, list: page.list.map(answer) })
+    })
+
+  app.get('/basic/auth/parameter/getValueByCode/PROJECT_FOR_TASK', () =>
+    ok(db.enterpriseId === COMPANY ? JSON.stringify({ menuId: 'menu-project' }) : null),
+  )
+
+  // This path names no service.
+  app.delete('/work/deletes', (c) => {
+    const record = findRecord(db, c.req.query('ids') ?? '')
+    if (!record) return refuse(404, '成果不存在')
+    record.delFlag = '1'
+    return ok(true)
+  })
+
+  const CATEGORIES = '/basic/auth/work/achievement'
+  app.post(`${CATEGORIES}/category/findWorkAchievementCategoryTree`, () =>
+    ok(
+      resultCategories.map(({ categoryId, categoryName }) => ({
+        categoryId,
+        categoryName,
+        childrenList: [],
+      })),
+    ),
+  )
+  app.get(`${CATEGORIES}/relation/queryMenuListByCategoryId/:id`, (c) => {
+    const category = resultCategories.find(({ categoryId }) => categoryId === c.req.param('id'))
+    return ok(
+      (category?.menuIds ?? []).map((menuId) => ({ menuId, menuName: menuOf(db, menuId).meta.menuName })),
+    )
+  })
+})

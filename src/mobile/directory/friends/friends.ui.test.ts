@@ -1,0 +1,56 @@
+import { openDirectory, prepareDirectory } from '@testing/directory'
+import { eventually, screenText, see, seeToast, tap } from '@testing/screen'
+import { expect, test } from 'vitest'
+import { friendSections } from './friendSections'
+
+const alumni = { dataSource: '0004' }
+
+test('names stand under the letter by which they are read, and whatever has none at the end', () => {
+  const friends = ['曾宇轩', '单欣怡', 'bob', '9号', undefined].map((friendUserName, index) => ({
+    friendUserId: `${index}`,
+    friendUserName,
+  }))
+  expect(friendSections(friends).map(({ letter, rows }) => [letter, rows.map(({ id }) => id)])).toEqual([
+    ['B', ['2']],
+    ['S', ['1']],
+    ['Z', ['0']],
+    ['#', ['3', '4']],
+  ])
+})
+
+test('requests are counted for somebody without friends, and a failed list is not an empty one', async () => {
+  const { backend, open } = prepareDirectory('zhaolei')
+  backend.failNext('queryMyFriendList', 400)
+  await open('/nonstaff/friend', alumni)
+  await seeToast('获取好友列表失败')
+  await see('新的好友3')
+  expect(screenText()).not.toContain('暂无数据')
+  await tap('好友列表加载失败，点击重试')
+  await see('Bob Chen')
+})
+
+test('a refused accept says why; an accepted request is answered, and an own one was never open', async () => {
+  const { backend, shell, open } = prepareDirectory('zhaolei')
+  await open('/nonstaff/newFriend', alumni)
+  const buttons = () => document.querySelectorAll<HTMLElement>('.accept')
+  await eventually(() => expect(buttons()).toHaveLength(3))
+  backend.failNext('/friend/accept', 400, { message: '对方已注销' })
+  buttons()[0]?.click()
+  await seeToast('对方已注销')
+  await eventually(() => expect(backend.requestsTo('queryApplyList')).toHaveLength(2))
+  buttons()[0]?.click()
+  await eventually(() => expect(buttons()).toHaveLength(2))
+
+  await tap('返回')
+  expect(shell.sent('back')).toEqual([{ refresh: '1' }])
+})
+
+test('someone who has only applied is named as an applicant', async () => {
+  const { shell } = await openDirectory('/nonstaff/newFriend', alumni, 'zhaolei')
+  await eventually(() => expect(document.querySelectorAll('.person')).toHaveLength(5))
+  for (const row of document.querySelectorAll<HTMLElement>('.person')) row.click()
+  const named = shell
+    .sent('gonextcontain')
+    .map((request) => /applyIdentityId=|[?&]id=/.exec((request as { localUrl: string }).localUrl)?.[0])
+  expect(named).toEqual([...Array<string>(3).fill('applyIdentityId='), '&id=', 'applyIdentityId='])
+})

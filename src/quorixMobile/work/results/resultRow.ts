@@ -1,0 +1,24 @@
+import { readPairs } from '@/quorixMobile/foundation/work/readPairs'
+import { overdueMark } from '@/quorixMobile/foundation/work/taskRules'
+import { resultToWorkRef } from '../core/workRef'
+import type { WorkResultItem } from '../types/result'
+
+const NOTHING = '暂无'
+
+/** A result as its list shows it, worked out once. */
+export const toResultRow = (result: WorkResultItem) => ({
+  id: result.reportId,
+  work: resultToWorkRef(result),
+  typeName: result.businessTypeName || '报告',
+  content: result.reportContent || NOTHING,
+  authorship: `汇报人：${result.identityName || NOTHING}，创建时间：${result.createDate ?? ''}`,
+  projectName: result.projectName || NOTHING,
+  targetPath: result.targetPath || NOTHING,
+  fields: readPairs(result.formDataJson).map(({ key, value }) => ({
+    key,
+    value: value && value !== 'null' ? value : NOTHING,
+  })),
+  overdue: overdueMark(result),
+})
+
+export type ResultRow = ReturnType<typeof toResultRow>

@@ -1,0 +1,90 @@
+import { formOnScreen } from '@testing/form'
+import { formIsDrawn } from '@testing/recordAdd'
+import { startMainModule } from '@testing/mainModule'
+import { eventually, screenText, see, seeToast, tap } from '@testing/screen'
+import { beforeEach, expect, it } from 'vitest'
+import { toResultRow } from './resultRow'
+
+const OWN = 'queryPersonalResult'
+const TEAM = 'queryProjectResult'
+
+let page: ReturnType<typeof startMainModule>
+beforeEach(() => void (page = startMainModule()))
+
+const bodies = (list: string) => page.backend.requestsTo(list).map(({ body }) => body)
+const open = () => page.open('/workmanager/workresult?currentModuleId=module-1')
+
+const openFilter = () => document.querySelector<HTMLElement>('.work-list [aria-label="筛选"]')?.click()
+
+/** The cards name the menus as well. */
+const pickMenu = (name: string) =>
+  eventually(() => {
+    const rows = [...document.querySelectorAll<HTMLElement>('.option-row')]
+    const row = rows.find((one) => one.textContent.trim() === name)
+    if (!row) throw new Error(`The picker has no ${name}.`)
+    row.click()
+  })
+
+it.each([
+  ['null', []],
+  ['[]', []],
+  ['[{"key":', []],
+  ['[{"key":"用时","value":"null"},{"key":"地点","value":"杭州"}]', ['暂无', '杭州']],
+])('a result with the fields %s', (formDataJson, values) => {
+  const row = toResultRow({ reportId: '1', businessId: '1', formDataJson })
+  expect(row.fields.map(({ value }) => value)).toEqual(values)
+  expect(row).toMatchObject({ typeName: '报告', projectName: '暂无', overdue: '' })
+})
+
+it('narrows the team by project and member, and oneself by neither hidden member', async () => {
+  await open()
+  await see('汇报人：王芳')
+  expect(bodies(OWN)).toEqual([{ pageNum: 1, pageSize: 10, tabId: '2', currentModuleId: 'module-1' }])
+  openFilter()
+  expect(screenText()).not.toContain('成员：')
+  await tap('确定')
+  await tap('团队')
+  await see('汇报人：陈杰')
+
+  openFilter()
+  await tap('+添加成员')
+  await tap('陈杰')
+  await tap('确定')
+  await tap('项目名称：')
+  await see('先在三个网点试点')
+  await tap('明德中学智慧校园改造')
+  await tap('确定')
+  await eventually(() => expect(document.querySelector('.side-filter')?.textContent).toContain('明德中学'))
+  document.querySelector<HTMLElement>('.side-filter .van-button--primary')?.click()
+  await eventually(() =>
+    expect(bodies(TEAM).at(-1)).toMatchObject({ bizId: 'project-2', identityIds: ['identity-chenjie'] }),
+  )
+  await tap('我的')
+  await eventually(() => expect(bodies(OWN).at(-1)).toMatchObject({ bizId: 'project-2', identityIds: [] }))
+})
+
+it('adds a result, and comes back to the picker from a cancelled form', async () => {
+  await open()
+  await tap('创建报告')
+  await pickMenu('交付报告')
+  await formIsDrawn()
+  page.shell.pressBack()
+  await eventually(() => expect(screenText()).not.toContain('成果内容'))
+  await pickMenu('问题解决')
+  await formIsDrawn()
+  await eventually(() => formOnScreen.fill('成果内容', '修好了会议室的投影'))
+  await tap('保存')
+  await see('修好了会议室的投影')
+  await eventually(() => expect(bodies(OWN)).toHaveLength(2))
+})
+
+it('keeps a result that could not be deleted', async () => {
+  await open()
+  await see('汇报人：王芳')
+  page.backend.failNext('/work/deletes', 500)
+  const first = document.querySelector('.work-card')?.textContent
+  document.querySelector<HTMLElement>('.swipe-actions button')?.click()
+  await tap('确认')
+  await seeToast('移除失败')
+  expect(document.querySelector('.work-card')?.textContent).toBe(first)
+})

@@ -1,0 +1,119 @@
+import { findTask } from '@simulator/world/tasks'
+import { holdNextAnswer } from '@testing/holdNextAnswer'
+import { startMainModule } from '@testing/mainModule'
+import { eventually, screenText, see, seeToast, tap, typeInto } from '@testing/screen'
+import { beforeEach, expect, it } from 'vitest'
+import { toTaskRow } from './taskRow'
+
+const TO_DO = 'getMyUndoTaskList'
+const FIRST = '与法务确认标准合同的违约条款'
+
+let page: ReturnType<typeof startMainModule>
+beforeEach(() => void (page = startMainModule()))
+
+async function openList() {
+  await page.open('/workmanager/worktask')
+  await see(FIRST)
+}
+
+const bodies = (list: string) => page.backend.requestsTo(list).map(({ body }) => body)
+const cardOf = (title: string) =>
+  eventually(() => document.querySelector<HTMLElement>(`.work-card[aria-label="${title}"]`)!)
+
+const openFilter = () => document.querySelector<HTMLElement>('.work-list [aria-label="筛选"]')?.click()
+
+async function tapIn(title: string, text: string) {
+  const card = await cardOf(title)
+  const button = [...card.querySelectorAll('button')].find((one) => one.textContent.trim() === text)
+  button?.click()
+}
+
+it('a row names the last executor and leaves out what it cannot read', () => {
+  const executors = ['王芳', '李强'].map((userName) => ({ userName, userType: '2' }))
+  const taskUserList = [...executors, { userName: '张敏', userType: '3' }]
+  const times = { startTime: '2025-03-01 08:30:00', endTime: '2025-03-02' }
+  const task = { taskId: '1', taskTitle: '', ...times, taskUserList, taskStatus: '3', concernedFlag: '' }
+  const row = toTaskRow({ ...task, businessBriefData: '{"客户":"甲","备注":""}' })
+  expect(row.lines.map(({ value }) => value)).toEqual([
+    '2025-03-01 08:30 - 2025-03-02',
+    ...['', '暂无', '李强', '暂无', ''],
+  ])
+  expect(row).toMatchObject({ isFollowed: false, overdue: '', brief: [{ value: '甲' }, { value: '暂无' }] })
+  expect(toTaskRow({ ...task, taskUserList: null, businessBriefData: '{' })).toMatchObject({
+    brief: [],
+    chatItem: { carryoutUser: '暂无' },
+  })
+})
+
+it('keeps category and keyword from tab to tab, and shows no task of the tab before', async () => {
+  await openList()
+  expect(bodies(TO_DO)).toEqual([{ pageNum: 1, pageSize: 10, tabId: '2', workTaskCategoryId: 'all' }])
+  await tap('工作任务·全部')
+  await tap('行政事务')
+  await see('工作任务·行政事务')
+  await typeInto('搜索', '报销')
+  document.querySelector('form')?.requestSubmit()
+  await eventually(() => expect(bodies(TO_DO)).toHaveLength(3))
+
+  const release = holdNextAnswer(TO_DO)
+  await tap('待办')
+  await tap('我已完成的')
+  await see('核对团建活动报销单')
+  await release()
+  expect(screenText()).not.toContain(FIRST)
+  expect(bodies('getMyFinishedTaskList')).toMatchObject([
+    { workTaskCategoryId: 'task-office', taskTitle: '报销', tabId: '2' },
+  ])
+})
+
+it('puts the star back when the server has not heard of it', async () => {
+  await openList()
+  page.backend.failNext('addTaskConcerned', 500)
+  await tapIn(FIRST, '关注')
+  await see('已关注')
+  await eventually(() => expect(screenText()).not.toContain('已关注'))
+  await tapIn(FIRST, '关注')
+  await seeToast('关注成功')
+})
+
+it('sends dates only with the custom preset, and the chosen members', async () => {
+  await openList()
+  openFilter()
+  await tap('本周')
+  await tap('确定')
+  await eventually(() => expect(bodies(TO_DO)).toHaveLength(2))
+  expect(bodies(TO_DO)[1]).toMatchObject({
+    specificCondition: '2001',
+    ...{ startTime: '', endTime: '', memberIds: [] },
+  })
+  openFilter()
+  await tap('重置')
+  await eventually(() => expect(bodies(TO_DO)[2]).toMatchObject({ specificCondition: '' }))
+})
+
+it('offers what the task allows, and chats about it with its row', async () => {
+  await openList()
+  await tapIn(FIRST, '更多')
+  await see('验收')
+  expect(screenText()).not.toMatch(/转发|委托/)
+  await tap('沟通')
+  await eventually(() => expect(page.shell.sent('chatWithNativeKey')).toHaveLength(1))
+  expect(page.shell.sent('chatWithNativeKey')[0]).toMatchObject({
+    businessId: '',
+    taskItem: { taskTitle: FIRST, carryoutUser: '王芳', taskStatusName: '待处理' },
+  })
+})
+
+it('deletes after a question, and loads again when the task editor returns', async () => {
+  await openList()
+  await tapIn(FIRST, '删除')
+  await tap('确认')
+  await seeToast('移除成功')
+  await eventually(() => expect(screenText()).not.toContain(FIRST))
+  expect(findTask(page.backend.db, 'work-task-9')).toBeUndefined()
+
+  const loads = bodies(TO_DO).length
+  await tap('创建任务')
+  page.shell.callsOf('createBusinessTaskWithNativeKey')[0]?.answer({})
+  await eventually(() => expect(bodies(TO_DO)).toHaveLength(loads + 1))
+})

@@ -1,0 +1,40 @@
+import type { TaskInfo } from '@/quorixMobile/foundation/types/task'
+import { readBriefData } from '@/quorixMobile/foundation/work/businessBrief'
+import { overdueMark, statusOf } from '@/quorixMobile/foundation/work/taskRules'
+
+const NOTHING = '暂无'
+const EXECUTOR = '2'
+
+/** A time without its seconds. */
+const minuteOf = (time = '') => time.slice(0, 16)
+
+const executorOf = ({ taskUserList }: TaskInfo) =>
+  taskUserList?.filter(({ userType }) => userType === EXECUTOR).pop()?.userName || NOTHING
+
+/** A task as its list shows it, worked out once. */
+export function toTaskRow(task: TaskInfo) {
+  const carryoutUser = executorOf(task)
+  return {
+    id: task.taskId,
+    task,
+    isFollowed: task.concernedFlag === '1',
+    overdue: overdueMark(task),
+    lines: [
+      { label: '起止时间：', value: `${minuteOf(task.startTime)} - ${minuteOf(task.endTime)}` },
+      { label: '目标：', value: task.targetName ?? '' },
+      { label: '关联业务：', value: task.menuSubName || NOTHING },
+      { label: '执行人：', value: carryoutUser },
+      { label: '分类：', value: task.businessTypeName || NOTHING },
+      { label: '创建时间：', value: task.createTime ?? '' },
+    ],
+    /** The fields of the record behind it, which may hold markup. */
+    brief: readBriefData(task.businessBriefData).map(({ name, value }) => ({
+      key: name,
+      value: value || NOTHING,
+    })),
+    /** What the shell's chat is told of the task. */
+    chatItem: { ...task, taskStatusName: statusOf(task)?.name ?? '未知', carryoutUser },
+  }
+}
+
+export type TaskRow = ReturnType<typeof toTaskRow>

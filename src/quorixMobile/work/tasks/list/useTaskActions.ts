@@ -1,0 +1,104 @@
+import { shallowRef } from 'vue'
+import { VARovaru } from '@/common/bridge/VARovaru'
+import { alreadyShown } from '@/common/http/failure'
+import { readJsonRecord } from '@/common/json'
+import type { ChatLinkPayload } from '@/common/types/native'
+import { ignoreSecondTap } from '@/common/ui/ignoreSecondTap'
+import { toastFailure, toastSuccess } from '@/common/ui/toast'
+import { getTaskBusinessArgs } from '@/quorixMobile/foundation/api/businessReportApi'
+import {
+  addTaskConcerned,
+  cancelTaskConcerned,
+  deleteTasks,
+  queryWorkTaskById,
+} from '@/quorixMobile/foundation/api/taskStatisticApi'
+import { SYSTEM_ERROR } from '@/quorixMobile/foundation/http/policy'
+import type { TaskActionItem } from '@/quorixMobile/foundation/types/task'
+import { openTask } from '@/quorixMobile/foundation/work/openTask'
+import { runTaskAction } from '../../actions/runTaskAction'
+import { useWorkItemActions } from '../../actions/useWorkItemActions'
+import type { WorkTools } from '../../actions/workAction'
+import { removeRow } from '../../shared/list/removeRow'
+import type { WorkList } from '../../shared/list/useWorkList'
+import { toTaskRow, type TaskRow } from './taskRow'
+
+/** The list leaves these to the task's detail. */
+const DETAIL_ONLY = ['转发', '委托']
+
+async function chatAboutTask({ id, chatItem }: TaskRow, { send, hasMovedOn }: WorkTools) {
+  const card = readJsonRecord((await send(getTaskBusinessArgs(id))).data)
+  if (hasMovedOn()) return
+  if (!card) return toastFailure(SYSTEM_ERROR)
+  const { businessVariablesJson, linkResourceCode, messageContent, userList } = card
+  const businessArgs = JSON.stringify({ businessVariablesJson, linkResourceCode, messageContent })
+  const link = { businessId: '', taskId: id, businessArgs, userList, taskItem: chatItem } as ChatLinkPayload
+  ignoreSecondTap()
+  VARovaru.chatWithNativeMethod(link)
+}
+
+/** What the controls of a task's card do. */
+export function useTaskActions({ pages, reload }: WorkList<TaskRow>) {
+  const actions = useWorkItemActions()
+  /** The tasks whose star is being changed. */
+  const changing = new Set<string>()
+
+  function showFollowed(id: string, isFollowed: boolean) {
+    const concernedFlag = isFollowed ? '1' : '0'
+    pages.rows.value = pages.rows.value.map((row) =>
+      row.id === id ? toTaskRow({ ...row.task, concernedFlag }) : row,
+    )
+  }
+
+  /** The star changes at once, and back when the server has not heard of it. */
+  async function follow({ id, isFollowed }: TaskRow) {
+    if (changing.has(id)) return
+    changing.add(id)
+    showFollowed(id, !isFollowed)
+    try {
+      await (isFollowed ? cancelTaskConcerned : addTaskConcerned)(id)
+      toastSuccess(isFollowed ? '取消关注' : '关注成功')
+    } catch (error) {
+      alreadyShown(error)
+      showFollowed(id, isFollowed)
+    } finally {
+      changing.delete(id)
+    }
+  }
+
+  const sheet = shallowRef<{ row: TaskRow; actions: TaskActionItem[] }>()
+
+  async function offerActions(row: TaskRow, { send, hasMovedOn }: WorkTools) {
+    const { data } = await send(queryWorkTaskById(row.id))
+    if (hasMovedOn()) return
+    const offered = (data?.taskActionList ?? []).filter(({ actionName }) => !DETAIL_ONLY.includes(actionName))
+    sheet.value = { row, actions: offered }
+  }
+
+  function runFromSheet(action: TaskActionItem) {
+    const row = sheet.value?.row
+    sheet.value = undefined
+    if (!row) return
+    return actions.run((task: TaskRow, tools) => {
+      const chat = () => chatAboutTask(task, tools)
+      return runTaskAction(action, action.taskId || task.id, { prefers: 'page', chat })
+    }, row)
+  }
+
+  function create() {
+    ignoreSecondTap()
+    VARovaru.createBusinessTaskWithNativeMethod({ createType: '1' }, () => void reload())
+  }
+
+  return {
+    ...actions,
+    sheet,
+    open: ({ id }: TaskRow) => openTask(id),
+    follow,
+    remove: ({ id }: TaskRow) => removeRow(() => deleteTasks(id), reload),
+    showActions: (row: TaskRow) => actions.run(offerActions, row),
+    runFromSheet,
+    create,
+  }
+}
+
+export type TaskActions = ReturnType<typeof useTaskActions>

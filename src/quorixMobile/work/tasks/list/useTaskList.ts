@@ -1,0 +1,55 @@
+import { computed, ref, shallowRef } from 'vue'
+import { queryWorkTaskPage } from '@/quorixMobile/foundation/api/taskStatisticApi'
+import { ALL_CATEGORIES } from '../../core/categories'
+import { idsOf, narrowsList, timeOf, type ListChoices } from '../../shared/filters/listChoices'
+import { useWorkList } from '../../shared/list/useWorkList'
+import type { WorkCategory } from '../../types/category'
+import { toTaskRow, type TaskRow } from './taskRow'
+import { FIRST_TAB, TASK_TABS } from './taskTabs'
+
+export const ALL_TASKS: WorkCategory = { categoryId: ALL_CATEGORIES, categoryName: '全部' }
+
+/** Tab, category, keyword and filter each stay when another changes. */
+export function useTaskList() {
+  const keyword = ref('')
+  const category = shallowRef(ALL_TASKS)
+  const filter = shallowRef<ListChoices>()
+
+  const list = useWorkList<TaskRow>({
+    tabs: () => TASK_TABS,
+    firstTab: FIRST_TAB,
+    pageSize: 10,
+    trustsTotal: true,
+    async load(tab, paging) {
+      const query = {
+        ...paging,
+        tabId: '2',
+        workTaskCategoryId: category.value.categoryId,
+        taskTitle: keyword.value || undefined,
+        ...(filter.value && { ...timeOf(filter.value), memberIds: idsOf(filter.value.people) }),
+      }
+      const { data } = await queryWorkTaskPage(query, tab.value)
+      return { ...data, list: (data?.list ?? []).map(toTaskRow) }
+    },
+  })
+  list.start()
+
+  function chooseCategory(chosen: WorkCategory) {
+    category.value = chosen
+    void list.reload()
+  }
+
+  function applyFilter(choices: ListChoices) {
+    filter.value = choices
+    void list.reload()
+  }
+
+  return {
+    list,
+    keyword,
+    category,
+    isFiltered: computed(() => filter.value && narrowsList(filter.value)),
+    chooseCategory,
+    applyFilter,
+  }
+}
