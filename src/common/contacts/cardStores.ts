@@ -81,12 +81,12 @@ function cardStore<Card extends StoredCard>(prefix: string, refuseNew?: (card: C
   const keyOf = (userId: string) => prefix + userId
 
   /** The card keeps its place. */
-  async function change(userId: string, named: Named<Card>, next: (card: Card) => Card) {
+  async function change(userId: string, named: Named<Card>, next: (card: Card, cards: Card[]) => Card) {
     let changed: Card | undefined
     await changeStored<Card>(keyOf(userId), (stored) => {
       const at = indexOf(stored, named)
       if (at < 0) throw new CardRefusal('保存失败')
-      return stored.map((card, index) => (index === at ? (changed = next(card)) : card))
+      return stored.map((card, index) => (index === at ? (changed = next(card, stored)) : card))
     })
     return changed as Card
   }
@@ -102,10 +102,15 @@ function cardStore<Card extends StoredCard>(prefix: string, refuseNew?: (card: C
   return {
     read: (userId: string) => readStored<Card>(keyOf(userId)),
 
-    /** The card as it is stored now. */
+    /**
+     * The card as it is stored now, if it still is. An old one without an `id` gets one: the pages that edit a card
+     * know it by nothing else, and would add it a second time.
+     */
     find: async (userId: string, card: Named<Card>): Promise<Card | undefined> => {
       const cards = await readStored<Card>(keyOf(userId))
-      return cards[indexOf(cards, card)]
+      const found = cards[indexOf(cards, card)]
+      if (!found || found.id) return found
+      return change(userId, found, (stored, all) => ({ ...stored, id: unusedId(all) }))
     },
 
     /** Adds a card whatever is stored, and gives it an `id` of its own. */

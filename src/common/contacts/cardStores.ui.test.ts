@@ -45,6 +45,14 @@ test('changing fields keeps those that another page wrote, and deleting takes on
   expect(await othersCards.remove(ME, '7')).toEqual([{ id: '', name: '无号' }])
 })
 
+test('a card without an id gets one before a page edits it, and is not stored twice', async () => {
+  storage.set(KEY, [{ id: '7', enterpriseName: '青禾' }, { enterpriseName: '远山' }])
+  const found = await localUnitCards.find(ME, { enterpriseName: '远山' })
+  expect(found?.id).toMatch(/^\d{13}$/)
+  await localUnitCards.changeFields(ME, found?.id ?? '', { remark: '已搬迁' })
+  expect(stored()).toEqual([{ id: '7', enterpriseName: '青禾' }, { ...found, remark: '已搬迁' }])
+})
+
 test('a card without an id is known by its content', async () => {
   const [first, second] = [{ name: '无号' }, { id: '', name: '无号' }]
   storage.set(`myNewCardList1${ME}`, [first, second])

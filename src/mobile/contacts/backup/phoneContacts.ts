@@ -2,26 +2,23 @@ import { othersCards, type AddressBookCard } from '@/common/contacts/cardStores'
 import { isRecord, readJsonList } from '@/common/json'
 import { toast } from '@/common/ui/toast'
 import { askShell } from '@/shell/nativeHelper'
-import { withStorage } from './phoneBackup'
+import { withStorage } from '../../shared/withStorage'
 
 export interface PhoneContact {
   name?: string
   company?: string
-  phone?: string[]
+  phone?: string[] | null
 }
 
 const LONGEST_TOAST = 80
 
-const cardOf = (
-  { name, company, phone = [] }: PhoneContact,
-  index: number,
-  userId: string,
-): AddressBookCard => {
+const cardOf = ({ name, company, phone }: PhoneContact, index: number, userId: string): AddressBookCard => {
   const now = String(Date.now())
+  const numbers = phone ?? []
   return {
     enterpriseName: company,
-    phone: phone[0] ?? '',
-    contactsPhone: phone.map((value) => ({ label: '电话', value })),
+    phone: numbers[0] ?? '',
+    contactsPhone: numbers.map((value) => ({ label: '电话', value })),
     name,
     // The clock alone would give all cards of one import the same id.
     id: `${now}${index}`,
@@ -52,11 +49,11 @@ function outcomeText(doubles: string[]): string {
   return `${shown}已存在本地，无法重复导入`
 }
 
-/** Without access to the contacts, nothing happens. True once they are cards. */
-export async function importFromAddressBook(userId: string): Promise<boolean> {
+/** Makes cards of the phone's contacts. Without any, or without access to them, nothing happens. */
+export async function importFromAddressBook(userId: string): Promise<void> {
   const contacts = readJsonList(await askShell('getAddressBookData', {}))?.filter(isRecord) as
     PhoneContact[] | undefined
-  if (!contacts) return false
+  if (!contacts?.length) return
   let doubles: string[] = []
   const isDone = await withStorage(() =>
     othersCards.edit(userId, (stored) => {
@@ -66,5 +63,4 @@ export async function importFromAddressBook(userId: string): Promise<boolean> {
     }),
   )
   if (isDone) toast(outcomeText(doubles))
-  return isDone
 }

@@ -8,7 +8,8 @@ import { useShellLayout } from '@/shell/layout/useShellLayout'
 import { dataOf, useReading } from '@/shell/read/useReading'
 import * as api from '../../api/cloudBackupApi'
 import { buildBackup, isBackup, restoreBackup } from '../backup/formats'
-import { INVALID_BACKUP, withStorage } from '../backup/phoneBackup'
+import { withStorage } from '../../shared/withStorage'
+import { INVALID_BACKUP } from '../backup/phoneBackup'
 
 /** There is no second page. */
 const MOST_BACKUPS = 100
@@ -24,7 +25,7 @@ export function useCloudBackups(type: api.CloudBackupType, serviceProviderId: ()
     return dataOf(await api.queryCloudHistory(query))?.list ?? []
   })
   const selected = ref<api.StoredBackup>()
-  /** The stores were overwritten, so whoever opened the page must read them again. */
+  /** The stores were overwritten, if only in part, so whoever opened the page must read them again. */
   const hasRestored = ref(false)
 
   async function create() {
@@ -42,7 +43,11 @@ export function useCloudBackups(type: api.CloudBackupType, serviceProviderId: ()
   const remove = ({ id }: api.StoredBackup) =>
     send(
       () => api.deleteCloudHistory(id),
-      (answer) => wasAccepted(answer) && backups.reload(),
+      (answer) => {
+        if (!wasAccepted(answer)) return
+        if (selected.value?.id === id) selected.value = undefined
+        return backups.reload()
+      },
     )
 
   async function takeOver(
@@ -52,10 +57,9 @@ export function useCloudBackups(type: api.CloudBackupType, serviceProviderId: ()
     if (!wasAccepted(answer)) return
     const content = readJson(answer.data?.content)
     if (!isBackup(content, backup.type)) return toast(INVALID_BACKUP)
-    const isDone = await withStorage(() => restoreBackup(user.value.userId ?? '', backup.type, content))
-    if (!isDone) return
     hasRestored.value = true
-    toast('数据恢复成功')
+    if (await withStorage(() => restoreBackup(user.value.userId ?? '', backup.type, content)))
+      toast('数据恢复成功')
   }
 
   async function restore() {

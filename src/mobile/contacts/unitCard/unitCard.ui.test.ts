@@ -54,6 +54,27 @@ test('a new card needs a name that no other has, and waits for its picture', asy
   })
 })
 
+test('a save that waits for a picture ends with its failure, and can be taken back', async () => {
+  const page = await open()
+  await tap('编辑')
+  await typeInto('请输入单位电话', '0571')
+  const saveWithPicture = async () => {
+    const release = holdNextAnswer('/storage/auth/upload')
+    await chooseFiles('选择图片', sampleFile('shop.png'))
+    await tap('保存')
+    return release
+  }
+  page.backend.failNext('/storage/auth/upload', 500)
+  await (await saveWithPicture())()
+  await seeToast('图片上传失败')
+
+  const release = await saveWithPicture()
+  await tap('取消')
+  await release()
+  await see('单位电话：--')
+  expect(page.stored('units')[0]).not.toHaveProperty('phoneNumber')
+})
+
 test('a link is stored with nothing else, and can be taken back', async () => {
   const page = await open()
   await tap('编辑')

@@ -22,6 +22,7 @@ export function useUnitSearch(firstText: string) {
   const hits = shallowRef<UnitHit[]>()
   const state = ref<'idle' | 'loading' | 'failed'>('idle')
   const latest = useLatest()
+  let pause: ReturnType<typeof setTimeout> | undefined
 
   async function look(name: string, isLatest: () => boolean) {
     const units = dataOf(await queryRegistryCompanyByName(name, {})) ?? []
@@ -39,6 +40,7 @@ export function useUnitSearch(firstText: string) {
   }
 
   async function search() {
+    clearTimeout(pause)
     const name = text.value.trim()
     if (!name) return
     const isLatest = latest.start()
@@ -55,8 +57,8 @@ export function useUnitSearch(firstText: string) {
   }
 
   watch(text, (_, __, onCleanup) => {
-    const timer = setTimeout(search, PAUSE_MS)
-    onCleanup(() => clearTimeout(timer))
+    pause = setTimeout(search, PAUSE_MS)
+    onCleanup(() => clearTimeout(pause))
   })
   void search()
 
