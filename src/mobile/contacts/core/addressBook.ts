@@ -1,12 +1,4 @@
-import type { AddressBookCard, LocalUnitCard } from '@/common/contacts/cardStores'
-
-/** The three lists as they are stored. */
-export interface AddressBook {
-  ownCards: AddressBookCard[]
-  cards: AddressBookCard[]
-  /** A unit without a name is shown nowhere. */
-  units: LocalUnitCard[]
-}
+import type { LocalUnitCard } from '@/common/contacts/cardStores'
 
 interface Flagged {
   openTime?: string

@@ -3,8 +3,6 @@ import type { LocalUnitCard } from '@/common/contacts/cardStores'
 import { initialOf } from '@/common/contacts/initialOf'
 import type { UnitSort } from './unitSorts'
 
-export const LETTERS = [...'ABCDEFGHIJKLMNOPQRSTUVWXYZ']
-
 /** In the order in which each key first occurs; within a group the rows keep theirs. */
 function groupBy<Row>(rows: Row[], keyOf: (row: Row) => string) {
   const groups = new Map<string, Row[]>()

@@ -65,7 +65,9 @@ test('a save that waits for a picture ends with its failure, and can be taken ba
     return release
   }
   page.backend.failNext('/storage/auth/upload', 500)
-  await (await saveWithPicture())()
+  await (
+    await saveWithPicture()
+  )()
   await seeToast('图片上传失败')
 
   const release = await saveWithPicture()
