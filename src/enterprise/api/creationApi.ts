@@ -4,7 +4,7 @@ import { trustGateways } from '@/common/http/trustedGateways'
 import type { RegistryUnit } from '@/shell/api/unitRegistryApi'
 import { domainGatewayClient, registryClient } from '@/shell/clients'
 
-/** All but the last are always sent, empty if need be. The lists hold dictionary values, the top level first. */
+/** Fields without a value are sent empty. The lists hold dictionary values, the top level first. */
 export interface NewEnterpriseRequest {
   applyStatus: string
   area: string[]
@@ -22,9 +22,9 @@ export interface NewEnterpriseRequest {
   industryCategory1: string
   industryCategory2: string
   mobile: string
-  realName?: string
+  realName: string
   registryCode: string
-  userId?: string
+  userId: string
   appKey: string
   /** Whose business system the unit will run on. */
   businessDomainId?: string
