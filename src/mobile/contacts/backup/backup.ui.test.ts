@@ -57,6 +57,8 @@ test('without every list read, no backup is made', async () => {
 
 test('a backup of cards in the cloud leaves the units alone, and one that lacks a list is refused', async () => {
   const page = await openAddressBook('/resume?type=card', { cards, units, ownCards })
+  await tap('服务器2')
+  expect(document.querySelector('[aria-checked=true]')?.textContent).toContain('服务器2')
   await tap('确定')
   await tap('创建')
   await see('下载')

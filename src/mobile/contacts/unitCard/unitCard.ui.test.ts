@@ -94,6 +94,15 @@ test('a link is stored with nothing else, and can be taken back', async () => {
     { ...tailor, enterpriseId: 'unit-3', relationEnterpriseName: '远山贸易有限公司', isWorker: '1' },
   ])
   expect(page.stored('units')[0]).not.toHaveProperty('phoneNumber')
+
+  // The tick stands at the linked unit. Without it, "关联" ends the link.
+  await tap('编辑')
+  await tap('去关联>')
+  await eventually(() => expect(document.querySelector('[role=radio][aria-checked=true]')).not.toBeNull())
+  document.querySelector<HTMLElement>('[role=radio]')?.click()
+  await tap('关联')
+  await tap('保存')
+  await eventually(() => expect(page.stored('units')).toMatchObject([{ enterpriseId: '', isWorker: '0' }]))
 })
 
 test('a refused search is a failure, not "no unit"', async () => {

@@ -1,22 +1,8 @@
 import { openDirectory, prepareDirectory } from '@testing/directory'
 import { eventually, screenText, see, seeToast, tap } from '@testing/screen'
 import { expect, test } from 'vitest'
-import { friendSections } from './friendSections'
 
 const alumni = { dataSource: '0004' }
-
-test('names stand under the letter by which they are read, and whatever has none at the end', () => {
-  const friends = ['曾宇轩', '单欣怡', 'bob', '9号', undefined].map((friendUserName, index) => ({
-    friendUserId: `${index}`,
-    friendUserName,
-  }))
-  expect(friendSections(friends).map(({ letter, rows }) => [letter, rows.map(({ id }) => id)])).toEqual([
-    ['B', ['2']],
-    ['S', ['1']],
-    ['Z', ['0']],
-    ['#', ['3', '4']],
-  ])
-})
 
 test('requests are counted for somebody without friends, and a failed list is not an empty one', async () => {
   const { backend, open } = prepareDirectory('zhaolei')

@@ -20,17 +20,18 @@ export const openUnitHome = ({ unit, organ }: UnitPlace) =>
     ...organ,
   })
 
+/** For a page that shows the current unit. */
+export async function openInUnit(enterpriseId: string, path: string): Promise<void> {
+  ignoreSecondTap()
+  await askShell('innerChangeEnterprise', { enterpriseId })
+  jumpToWebPage(path)
+  // This page stays below, and must know which unit is now the current one.
+  await useShellLayout().successGetUserInfo()
+}
+
 export async function openMenu(place: UnitPlace, { id, menuId }: AddressBookMenu): Promise<void> {
   const { enterpriseId } = place.unit
   if (id === ORGAN_TREE) return openUnitHome(place)
-  if (id === FREQUENT_CONTACTS) {
-    // The contacts are those of the current unit.
-    ignoreSecondTap()
-    await askShell('innerChangeEnterprise', { enterpriseId })
-    jumpToWebPage('/contactManager')
-    // This page stays below, and must know which unit is now the current one.
-    await useShellLayout().successGetUserInfo()
-    return undefined
-  }
+  if (id === FREQUENT_CONTACTS) return openInUnit(enterpriseId, '/contactManager')
   return menuId ? openRecordList(menuId, enterpriseId) : toastUnsupported()
 }

@@ -7,7 +7,7 @@ export interface Friend {
   photo?: string
 }
 
-/** The user's friends by the first letter of their names, for `FriendSections`. */
+/** The user's friends by the first letter of their names, for `FriendPage`. */
 export const useFriendSections = <Row extends Friend>(read: () => Promise<Row[]>) =>
   useReading(async () => {
     const sorting = import('../nameSections')

@@ -1,3 +1,0 @@
-export const OTHERS = '#'
-
-export const LETTERS = [...'ABCDEFGHIJKLMNOPQRSTUVWXYZ', OTHERS]
