@@ -32,6 +32,8 @@ test('pins survive each other, and the badge counts down with every accepted req
   page = await phone.top('/indexTop')
   await swipeLeft(rowOf(page, '高中部').first())
   await tap(page, '取消置顶')
+  const pins = async () => JSON.stringify((await phone.stored())['user-zhaolei_topOrganList'])
+  await expect.poll(pins).not.toContain('高中部')
   await phone.pressBack()
   page = await phone.top('/nonstaff/index?')
   await expect.poll(() => page.getByText('高中部').count()).toBe(1)
