@@ -16,7 +16,6 @@ test('a diagram opens in sight, follows the finger, and each of its views keeps 
   await tap(page, '图形布局')
   await see(page, '演示年度服务方案')
   const [left = 0, top = 0, width] = await placeOf(page)
-  await phone.screen.screenshot({ path: 'screens/diagram-1.png' })
 
   const { mouse } = phone.screen
   const box = await page.locator('.scene-canvas').boundingBox()
@@ -33,7 +32,6 @@ test('a diagram opens in sight, follows the finger, and each of its views keeps 
   await tap(page, '拜访与跟进')
   await see(page, '拜访详情')
   expect(await placeOf(page)).not.toEqual(moved)
-  await phone.screen.screenshot({ path: 'screens/diagram-2.png' })
   await tap(page, '主视图')
   await see(page, '演示年度服务方案')
   // Places are stored as hundredths of the canvas.

@@ -48,3 +48,14 @@ test('what the app does with a task shows when the user is back', async ({ phone
   await see(page, '任务状态：已完成')
   await see(page, '进度很快')
 })
+
+test('a task leads to the record behind it, and to the view of all that belongs to the record', async ({
+  phone,
+}) => {
+  const page = await phone.launch('客户的任务详情')
+  await tap(page, '关联业务视图')
+  await see(await phone.top('/businesssFlowDataView'), '拜访记录')
+  await phone.pressBack()
+  await tap(page, '关联业务详情')
+  await see(await phone.top('/businessDetail'), '杭州云栖智能科技有限公司')
+})

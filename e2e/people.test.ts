@@ -7,9 +7,9 @@ test('the search takes the focus, and the back button closes it before the picke
   await tap(page, '搜索')
   await expect.poll(() => page.locator('input[type=search]:focus').count()).toBe(1)
   await phone.screen.keyboard.insertText('张敏')
-  await page.locator('.organ-search').getByRole('checkbox', { name: '张敏' }).first().click()
+  await page.locator('.search-page').getByRole('checkbox', { name: '张敏' }).first().click()
   await phone.pressBack()
-  await page.locator('.organ-search').waitFor({ state: 'detached' })
+  await page.locator('.search-page').waitFor({ state: 'detached' })
   await see(page, '选择人员')
 
   await phone.pressBack()
@@ -22,7 +22,7 @@ test('a double tap neither leaves the picker with its search nor removes two row
   await page.getByRole('button', { name: '接收人 请选择' }).click()
   await tap(page, '李强')
   await tap(page, '搜索')
-  await tapTwiceInPage(page.locator('.organ-search').getByText('返回'))
+  await tapTwiceInPage(page.locator('.search-page').getByText('返回'))
   await tap(page, '确定')
   await page.getByRole('button', { name: '接收人 李强' }).waitFor()
 

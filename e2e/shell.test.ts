@@ -156,9 +156,11 @@ test('the shell answers from what the phone holds, and keeps what it is given', 
   await page.call(CUSTOM, { type: 'nativeDocumentSave', copyData })
   await page.call(CUSTOM, { type: 'example', keyStr: 'example_save', query: { home: '1' } })
 
-  const contact = expect.objectContaining({ name: '李强', phone: ['13800000002'] }) as unknown
+  const chooseBackup = () => phone.screen.getByRole('button', { name: '通讯录备份' }).click()
+  expect(await page.ask(CUSTOM, { type: 'nativeDocumentImport' }, chooseBackup)).toEqual(copyData)
+
+  const contact = expect.objectContaining({ name: '胡伟军', phone: ['13710000012'] }) as unknown
   const answers: [Call, unknown][] = [
-    [[CUSTOM, { type: 'nativeDocumentImport' }], copyData],
     [[CUSTOM, { type: 'example', keyStr: 'example_to_ui' }], { home: '1' }],
     [[CUSTOM, { type: 'setStorage', key: 'draft', value: ['甲'] }], ''],
     [[CUSTOM, { type: 'getStorage', key: 'draft' }], ['甲']],

@@ -44,6 +44,15 @@ const sheetOf = (title: string, rows: Row[]) =>
         font-size: 16px;
         font-weight: normal;
       }
+      /* An address can hold a whole record. */
+      small {
+        display: inline-block;
+        max-width: 1000px;
+        overflow: hidden;
+        text-overflow: ellipsis;
+        vertical-align: bottom;
+        white-space: nowrap;
+      }
       section {
         display: flex;
         gap: 14px;

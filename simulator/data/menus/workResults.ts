@@ -28,7 +28,7 @@ function resultMenu(key: string, menuName: string, first: number, contents: stri
       parentId: `project-${1 + (index % 3)}`,
       identityId: `identity-${inTurn(authors, index)}`,
       createDate: sampleTime(-Math.floor(place / 2), place % 2 ? '10:20' : '16:45'),
-      values: { textarea_content: content, input_hours: index % 4 ? `${1 + (index % 5)} 小时` : '' },
+      values: { textarea_content: content, input_hours: index % 4 === 3 ? '' : `${1 + (index % 5)} 小时` },
     }
   }
   return {

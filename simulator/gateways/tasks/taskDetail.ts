@@ -40,7 +40,7 @@ function briefOf(db: Db, { businessId, taskType }: Task) {
       businessId,
       instantRoute: meta.instantRoute,
       showBusinessUnitFlag: '1',
-      showBusinessViewFlag: '1',
+      showBusinessViewFlag: meta.dataViewStyleId ? '1' : '0',
     }),
     applicationName: '客户管理',
     taskDefineShortName: meta.menuName,

@@ -1,9 +1,10 @@
 // How a unit comes into being.
 import { address, joinAddress } from '@/common/http/address'
+import { trustGateways } from '@/common/http/trustedGateways'
 import type { RegistryUnit } from '@/shell/api/unitRegistryApi'
 import { domainGatewayClient, registryClient } from '@/shell/clients'
 
-/** All but the last are always sent, empty if need be. The lists hold dictionary values, the top level first. */
+/** Fields without a value are sent empty. The lists hold dictionary values, the top level first. */
 export interface NewEnterpriseRequest {
   applyStatus: string
   area: string[]
@@ -21,9 +22,9 @@ export interface NewEnterpriseRequest {
   industryCategory1: string
   industryCategory2: string
   mobile: string
-  realName?: string
+  realName: string
   registryCode: string
-  userId?: string
+  userId: string
   appKey: string
   /** Whose business system the unit will run on. */
   businessDomainId?: string
@@ -67,11 +68,15 @@ export const queryEnterpriseNameByName = (name: string) =>
     address`/registry/unauth/registry/queryEnterpriseNameByName/${name}`,
   )
 
-export const registryNewEnterprise = (unit: NewEnterpriseRequest | ExistingEnterprise) =>
-  registryClient.post<RegisteredEnterprise | null>(
+/** The answer names the new unit's gateway, which may have the token from now on. */
+export async function registryNewEnterprise(unit: NewEnterpriseRequest | ExistingEnterprise) {
+  const answer = await registryClient.post<RegisteredEnterprise | null>(
     '/registry/auth/enterprise/apply/registryNewEnterprise',
     unit,
   )
+  trustGateways(answer.data?.domainGatewayUrl)
+  return answer
+}
 /** Prepares a new unit. Its token must have been stored, and its gateway trusted. */
 export const initialEnterprise = (gateway: string) =>
   domainGatewayClient.get(joinAddress(gateway, '/basic/auth/registry/initialEnterprise'))

@@ -12,12 +12,13 @@ export interface DomainInfo {
   serviceProviderContact?: string
 }
 
+/** A unit may lack any of the services. */
 export interface EnterpriseDetails {
-  enterprise?: RegistryUnit
-  businessDomain?: DomainInfo
-  messageDomain?: DomainInfo
-  pushDomain?: DomainInfo
-  registryDomain?: DomainInfo
+  enterprise?: RegistryUnit | null
+  businessDomain?: DomainInfo | null
+  messageDomain?: DomainInfo | null
+  pushDomain?: DomainInfo | null
+  registryDomain?: DomainInfo | null
 }
 
 /** Saved whole: fields that no screen knows go back as they came. Flags are "1" or "0". */

@@ -1,3 +1,6 @@
+import { gatewayUrl } from '@simulator/gateways/hosts'
+import { COMPANY } from '@simulator/world/units'
+import { TEST_PORT } from '@testing/backend'
 import { eventually, see, seeToast, tap, toastText, typeInto } from '@testing/screen'
 import { prepareSmallModule } from '@testing/smallModule'
 import { flushPromises } from '@vue/test-utils'
@@ -28,7 +31,7 @@ test('the tapped category and the provider reach the request; entering is tried 
     { enterpriseName: NAME, enterpriseCategory: 'E004', businessDomainId: 'domain-south' },
   ])
 
-  for (const step of ['/queryRegistryCompanyById', '/initialEnterprise', '/enterprise/binding']) {
+  for (const step of ['/initialEnterprise', '/enterprise/binding']) {
     backend.failNext(step, 500)
     await tap('进入单位')
     await seeToast('进入系统失败')
@@ -38,6 +41,17 @@ test('the tapped category and the provider reach the request; entering is tried 
   await eventually(() => expect(shell.sent('back')).toMatchObject([{ keyStr: 'registerEnterprise' }]))
   expect(storage.get('myLocalEnterpriseListuser-xuning')).toMatchObject([{ enterpriseName: NAME }])
   expect(JSON.stringify([location.href, shell.sent('nativeJump')])).not.toContain('Bearer')
+})
+
+test('a link that names a gateway of its own gets no token sent there', async () => {
+  const { backend, open } = prepare('xuning')
+  const domainGatewayUrl = gatewayUrl('foreign', TEST_PORT)
+  const enterprise = { enterpriseId: COMPANY, enterpriseName: NAME, domainGatewayUrl }
+  await open(withQuery('/createcompanysuccess', { enterprise }))
+  await tap('进入单位')
+  await seeToast('进入系统失败')
+  expect(backend.requestsTo('/queryRegistryCompanyById')).toHaveLength(1)
+  expect(backend.requests.filter(({ gateway }) => gateway === 'foreign')).toEqual([])
 })
 
 test('a unit of another app is taken over from a page of its own; a refused name says why', async () => {

@@ -35,7 +35,7 @@ export default {
   alumniOptions(db, { key, value }: { key: string; value?: string }) {
     const all = db(alumni)
     if (key === 'faculty') return optionsOf(all.map(({ faculty }) => faculty))
-    if (!value) return optionsOf(all.map(({ year }) => year))
+    if (!value) return optionsOf(all.map(({ year }) => year).sort())
     const classes = new Map(
       all.filter(({ year }) => year === value).map(({ group, organId }) => [organId, group]),
     )

@@ -4,6 +4,10 @@ const unit = { enterpriseId: 'unit-1', enterpriseName: '青禾科技有限公司
 const query = (values: Record<string, string>) => new URLSearchParams(values).toString()
 const targetQuery = (values: object) => query({ targetQuery: JSON.stringify({ ...unit, ...values }) })
 
+const usable = {
+  silent: 'The form can be filled without its lists, which a tap on their rows asks for again.',
+}
+
 export default {
   title: '单位管理',
   order: 85,
@@ -34,12 +38,14 @@ export default {
     },
     {
       name: '补全人员信息',
+      differs: usable,
       icon: 'idcard',
       path: `/enterprise/fillUserInfo?${query({ index: '0', userName: '李小强', mobile: '13800000002' })}&${targetQuery({ organName: '销售部' })}`,
     },
     { name: '导入人员', icon: 'down', path: '/enterprise/importMember' },
     {
       name: '申请人信息',
+      differs: usable,
       icon: 'user-o',
       path: `/enterprise/applyJoinUserInfo?${targetQuery({
         applyId: 'apply-1',

@@ -33,6 +33,11 @@ test('an area of two levels leaves the district empty, and no provider leaves it
   ]
   const request = newEnterpriseRequest({ name: '甲', area }, { user: { userId: 'me' }, appKey: 'RUF' })
   expect(request).toMatchObject({ area: ['44', '4419'], province: '44', city: '4419', district: '' })
-  expect(request).toMatchObject({ industryCategory: [], industryCategory1: '', enterpriseScale: '' })
+  expect(request).toMatchObject({
+    industryCategory: [],
+    industryCategory1: '',
+    enterpriseScale: '',
+    realName: '',
+  })
   expect(JSON.parse(JSON.stringify(request))).not.toHaveProperty('businessDomainId')
 })

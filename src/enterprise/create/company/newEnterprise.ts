@@ -42,9 +42,9 @@ export function newEnterpriseRequest(unit: NewUnit, creator: Creator): NewEnterp
     industryCategory2,
     mobile: '',
     province,
-    realName: creator.user.realName,
+    realName: creator.user.realName ?? '',
     registryCode: '',
-    userId: creator.user.userId,
+    userId: creator.user.userId ?? '',
     appKey: creator.appKey,
     businessDomainId: creator.businessDomainId,
   }

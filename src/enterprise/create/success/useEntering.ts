@@ -2,6 +2,7 @@ import type { ResponseEnvelope } from '@/common/types/envelope'
 import { toast } from '@/common/ui/toast'
 import { useSending } from '@/shell/answers'
 import { goBackToNative } from '@/shell/nativeHelper'
+import { dataOf } from '@/shell/read/useReading'
 import type { RegisteredEnterprise } from '../../api/creationApi'
 
 export const ENTER_FAILED = '进入系统失败'
@@ -14,6 +15,7 @@ export const leaveInto = (unit: RegisteredEnterprise) =>
 export function useEntering(request: () => Promise<ResponseEnvelope<RegisteredEnterprise | null>>) {
   const { busy, send } = useSending()
   const fail = () => toast(ENTER_FAILED)
-  const enter = () => void send(request, ({ data }) => (data ? leaveInto(data) : fail()), fail)
+  const read = async () => dataOf(await request())
+  const enter = () => void send(read, (unit) => (unit ? leaveInto(unit) : fail()), fail)
   return { busy, enter }
 }

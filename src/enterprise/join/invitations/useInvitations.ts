@@ -19,9 +19,10 @@ export function useInvitations() {
   )
   const { busy, send } = useSending()
 
+  /** Past the last there is no current one: while the shell enters the app, nothing can be answered twice. */
   function show(next: number) {
-    if (next < invitations.value.length) position.value = next
-    else void nativeUserHelper.loginIntoRootEnter()
+    position.value = next
+    if (!current.value) void nativeUserHelper.loginIntoRootEnter()
   }
 
   void askPageParams<{ inviteList: Invitation[] }>().then((params) => {

@@ -42,6 +42,10 @@ test('every answer finds its question, and one about education gets the educatio
   expect(application).toMatchObject({ userPostTypeId: 'staff', applyReason: '新同事' })
   const answers = (JSON.parse(customArgs) as Question[]).map(({ fieldValue }) => fieldValue)
   expect(answers).toEqual(['0071', '1', '', '本科', undefined])
+
+  const education: Question = { type: 'input', name: '最高学历', model: 'xueli' }
+  const both = [...fill(['学历', '本科']), ...questionRows([education])]
+  expect(applicationOf(target, both, [education]).customArgs).toContain('"fieldValue":"本科"')
 })
 
 test('without a post type there is nothing to answer', () => {

@@ -46,8 +46,9 @@ export const questionRows = (questions: Question[]): ApplicationRow[] =>
       : []
   })
 
-/** Of two lines with one key the later counts. */
-const valuesOf = (rows: ApplicationRow[]) => new Map(rows.map(({ key, value }) => [key, value]))
+/** Of two lines with one key the later counts, unless it was left empty. */
+const valuesOf = (rows: ApplicationRow[]) =>
+  new Map(rows.filter(({ value }) => value).map(({ key, value }) => [key, value]))
 
 export type Target = Pick<
   JoinApplication,

@@ -16,12 +16,15 @@ export function useOrganEditor(id: string) {
   const change = (changes: OrganRecord) => void (organ.value = { ...organ.value, ...changes })
 
   const reading = useReading(async () => {
-    organ.value = id ? (dataOf(await organApi.getOrgan(id)) ?? {}) : {}
+    if (!id) return true
+    const stored = dataOf(await organApi.getOrgan(id))
+    // Saved without its id, it would become a second organisation.
+    if (!stored?.id) throw new Error('The organisation has no record.')
+    organ.value = stored
     return true
   })
   const { busy, send } = useSending()
-  /** Saving an organisation that did not come would make a second one. */
-  const isReady = computed(() => !busy.value && !!reading.value.value && (!id || !!organ.value.id))
+  const isReady = computed(() => !busy.value && !!reading.value.value)
 
   function leave(title: string) {
     goBackToNative()

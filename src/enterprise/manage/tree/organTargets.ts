@@ -60,7 +60,7 @@ export function memberQuery(user: LoginInfo, { node, ancestors }: Row) {
   }
 }
 
-/** A new organisation stands behind as many entries as there are members, where the server will list it, too. */
+/** A new organisation stands behind as many entries as there are members, until the level is read again. */
 export function withNewOrgan(children: OrganChild[], id: string, organName: string): OrganChild[] {
   const place = children.filter(({ type }) => type === PERSON).length
   return [...children.slice(0, place), { type: ORGAN, id, organName }, ...children.slice(place)]

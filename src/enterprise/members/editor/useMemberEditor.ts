@@ -35,21 +35,26 @@ export const changedMember = (id: string, member: OrganUserRecord): OrganUserRec
 export function useMemberEditor(identityId: string) {
   const member = ref<OrganUserRecord>({})
   const reading = useReading(async () => {
-    member.value = dataOf(await organApi.getOrganUserByOrganUserId(identityId)) ?? {}
+    const stored = dataOf(await organApi.getOrganUserByOrganUserId(identityId))
+    // Saved over the stored one, an empty record would wipe it.
+    if (!stored) throw new Error('The member has no record.')
+    member.value = stored
     return true
   })
   const { busy, send } = useSending()
-  /** Saving a member who did not come would empty the stored one. */
   const isReady = computed(() => !busy.value && !!reading.value.value)
 
-  const closeIfAccepted = (refusalText: string) => (answer: { status: number }) =>
-    answer.status === 200 ? goBackToNative({ refresh: '1' }) : toast(refusalText)
+  const closeIfAccepted = (refusalText: string, data?: object) => (answer: { status: number }) =>
+    answer.status === 200 ? goBackToNative({ refresh: '1', data }) : toast(refusalText)
 
-  const save = () =>
-    send(
+  function save() {
+    const { organId } = member.value
+    return send(
       () => organApi.addOrganUser(changedMember(identityId, member.value)),
-      closeIfAccepted('编辑人员失败'),
+      // Where the member stands now.
+      closeIfAccepted('编辑人员失败', { organId }),
     )
+  }
 
   async function remove() {
     if (!(await confirmDialog({ message: '确定删除用户吗？', confirmButtonText: '确定' }))) return

@@ -2,8 +2,7 @@ import { Refusal } from '@/common/http/failure'
 import type { DirectoryQuery } from '@/common/org/nonStaffApi'
 import type { Page, Paging } from '@/common/types/envelope'
 import { usePagedList } from '@/common/use/usePagedList'
-import { wasAccepted } from '@/shell/answers'
-import { dataOf } from '@/shell/read/useReading'
+import { dataOrToast } from '@/shell/read/useReading'
 import { customModelMultiModelQueryPage } from '../../api/nonStaffApi'
 import { useSearchSetUp } from './setUp'
 
@@ -44,8 +43,7 @@ export function useMemberSearch({ dataSource, enterpriseId, organId }: MemberPla
     const { instantRoute, modelId, queryCommand: command } = setUp.config
     const query = { ...paging, command, modelId, enterpriseId, organId, ...asked }
     const answer = await customModelMultiModelQueryPage<Member>(instantRoute, query)
-    wasAccepted(answer)
-    const page = dataOf(answer)
+    const page = dataOrToast(answer)
     if (!page) throw new Refusal(answer)
     return page
   }

@@ -16,6 +16,8 @@ export function useNonStaffSearch(place: MemberPlace) {
   const columns = computed(() => setUp.value?.definition.searchColumnList ?? [])
 
   function start() {
+    // After a tap on a chip the keyboard would cover the rows, and type into the name of a recommendation.
+    if (document.activeElement instanceof HTMLElement) document.activeElement.blur()
     const { code } = recommended.value ?? {}
     find({
       // A recommendation is a search of its own: what was typed before must not narrow it.

@@ -68,9 +68,9 @@ export const colleague: PersonKind = {
       { label: '关系', value: isFriend ? '好友' : '普通' },
     ],
     ...((userType !== REGISTRY_USER && person.userIdentityList) || []).map(
-      ({ enterpriseName = '', organName = '', postName = '' }) => [
-        { label: '部门', value: `${enterpriseName}/${organName}` },
-        { label: '职位', value: postName },
+      ({ enterpriseName, organName, postName }) => [
+        { label: '部门', value: `${enterpriseName ?? ''}/${organName ?? ''}` },
+        { label: '职位', value: postName ?? '' },
       ],
     ),
   ],
@@ -81,12 +81,12 @@ export const alumnus: PersonKind = {
   photoSize: 70,
   read: async (query) =>
     queryBusinessESMetaByIdentityId(await gatewayIn(query), query.identityId, query.menuId ?? ''),
-  factsOf: ({ mobile, schoolName = '', gradeName = '', className = '' }) => [
+  factsOf: ({ mobile, schoolName, gradeName, className }) => [
     [
       mobile ? mobileFact(mobile) : { label: '手机号', value: '未注册' },
-      { label: '院系', value: schoolName },
-      { label: '年级', value: gradeName },
-      { label: '班级', value: className },
+      { label: '院系', value: schoolName ?? '' },
+      { label: '年级', value: gradeName ?? '' },
+      { label: '班级', value: className ?? '' },
     ],
   ],
   isRegistered: ({ mobile }) => Boolean(mobile),

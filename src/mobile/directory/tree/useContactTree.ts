@@ -2,8 +2,7 @@ import { Refusal } from '@/common/http/failure'
 import type { ContactTreeNode, DirectoryQuery } from '@/common/org/nonStaffApi'
 import { ORGAN } from '@/common/types/people'
 import { useLazyTree } from '@/common/use/useLazyTree'
-import { wasAccepted } from '@/shell/answers'
-import { dataOf } from '@/shell/read/useReading'
+import { dataOrToast } from '@/shell/read/useReading'
 import { getOrganAndUserTree } from '../../api/nonStaffApi'
 import { confirmed } from '../shared/unitGateway'
 
@@ -22,8 +21,7 @@ export function useContactTree({ gateway, top, ...query }: TreeOptions) {
   async function loadLevel(organId: string) {
     const { dataSource, enterpriseId } = query
     const answer = await getOrganAndUserTree(await confirmed(gateway, enterpriseId), { ...query, organId })
-    wasAccepted(answer)
-    const nodes = dataOf(answer)
+    const nodes = dataOrToast(answer)
     // Only among the staff does an answer without a list mean that nobody is there.
     if (!nodes && dataSource !== STAFF) throw new Refusal(answer)
     return nodes

@@ -25,5 +25,4 @@ export const rowsOf = (units: UnitWithOrgans[]): UnitListRow[] =>
   ])
 
 /** "青禾科技有限公司/销售部" for 华东大区 in it; empty for a path without a parent. */
-export const parentPathOf = ({ organPath = '' }: PinnedOrgan) =>
-  organPath.slice(0, Math.max(0, organPath.lastIndexOf('/')))
+export const parentPathOf = ({ organPath }: PinnedOrgan) => organPath?.split('/').slice(0, -1).join('/') ?? ''

@@ -19,7 +19,7 @@ test('a menu that fails leaves its unit closed and all units shown, and comes on
 })
 
 test('every entry opens in the unit under which it stands', async () => {
-  const { shell } = await openDirectory(LIST)
+  const { shell, store } = await openDirectory(LIST)
   await tap('收起青禾科技有限公司')
   await tap('展开远山贸易有限公司')
   await tap('组织架构')
@@ -35,10 +35,13 @@ test('every entry opens in the unit under which it stands', async () => {
 
   await tap('常用联系人')
   expect(shell.sent('nativeJump')).toHaveLength(1)
+  store.setUserInfo({ ...store.userInfo, enterpriseId: 'unit-before' })
   shell.callsOf('innerChangeEnterprise')[0]?.answer()
   await eventually(() =>
     expect(shell.sent('nativeJump').at(-1)).toMatchObject({ path: 'index.html#/contactManager' }),
   )
+  // The shell has changed the unit, and the page below goes along.
+  await eventually(() => expect(store.userInfo?.enterpriseId).toBe('unit-1'))
 })
 
 test('a refused pin says why, and an accepted one moves the unit', async () => {
@@ -51,6 +54,16 @@ test('a refused pin says why, and an accepted one moves the unit', async () => {
   await tap('置顶')
   await seeToast('置顶成功')
   await eventually(() => expect(backend.requestsTo('queryMyEnterpriseOrganList')).toHaveLength(2))
+})
+
+test('an open menu stands through a refresh whose menus do not come', async () => {
+  const { backend, open } = prepareDirectory()
+  await open(LIST)
+  await see('组织架构常用联系人客户联系人')
+  backend.failNext('findMenuListByEnterpriseId', 500)
+  await tap('取消置顶')
+  await seeToast('服务器错误')
+  await see('组织架构常用联系人客户联系人')
 })
 
 test('that somebody has no unit is said only once it is known', async () => {

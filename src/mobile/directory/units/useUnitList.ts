@@ -29,15 +29,25 @@ export function useUnitList() {
     rows.value = rows.value.map((row) => (row.key === key ? { ...row, ...changes } : row))
   }
 
-  /** One after the other; a row whose menu does not come stays closed. */
-  async function openRemembered(isLatest: () => boolean) {
-    for (const position of await openPositions) {
-      const row = rows.value[position]
-      if (!row) continue
+  /**
+   * One after the other; a row whose menu does not come stays closed. The menus `before` stand there until the new ones
+   * come: a refreshed list must not jump.
+   */
+  async function openRemembered(isLatest: () => boolean, before: UnitListRow[]) {
+    const remembered = (await openPositions).flatMap((position) => rows.value[position] ?? [])
+    for (const { key, unit } of remembered) {
+      const known = before.find(
+        ({ unit: { enterpriseId }, menus }) => enterpriseId === unit.enterpriseId && menus,
+      )
+      if (known) change(key, { isOpen: true, menus: known.menus })
+    }
+    for (const row of remembered) {
       try {
         const menus = await menusOf(row)
         if (!isLatest()) return
-        change(row.key, { isOpen: true, menus })
+        // One that had a menu may have been closed by a tap meanwhile.
+        const hadMenu = rows.value.some(({ key, menus: old }) => key === row.key && old)
+        change(row.key, hadMenu ? { menus } : { isOpen: true, menus })
       } catch (failure) {
         alreadyShown(failure)
       }
@@ -50,14 +60,15 @@ export function useUnitList() {
     const list = dataOf(await queryMyEnterpriseOrganList()) ?? []
     if (!isLatest()) return list
     trustGateways(...list.map(({ businessDomainGateway }) => businessDomainGateway))
+    const before = rows.value
     rows.value = rowsOf(list)
-    void openRemembered(isLatest)
+    void openRemembered(isLatest, before)
     return list
   }, '获取企业列表失败')
 
   async function toggle(row: UnitListRow) {
     try {
-      const menus = row.menus?.length ? row.menus : await run(() => menusOf(row))
+      const menus = row.isOpen || row.menus?.length ? row.menus : await run(() => menusOf(row))
       if (menus) change(row.key, { menus, isOpen: !row.isOpen })
     } catch (failure) {
       alreadyShown(failure)

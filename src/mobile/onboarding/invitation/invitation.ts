@@ -49,6 +49,13 @@ export async function readInvitation(): Promise<Invitation | null> {
   }
 }
 
+/** What the unit says to an application. */
+export interface Outcome {
+  isMember: boolean
+  /** What units of this kind are called. */
+  unitWord?: string
+}
+
 export interface Choice {
   organ: Partial<SelectedOrgan>
   postType?: UserPostType

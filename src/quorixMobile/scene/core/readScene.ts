@@ -26,7 +26,7 @@ function readNode(stored: Stored<SceneNode>, place: Place): SceneNode {
   const { businessIds, businessList, businessCount, ...node } = stored as SceneNode
   const options = { ...completeOptions(node, place.isFlow, place.isInChildView) }
   if (options.menuList) options.menuList = listOf(options.menuList).map((entry) => readNode(entry, place))
-  if (options.viewData || options.fixdFlag === '1')
+  if (options.viewData || node.nodeType === 'button')
     options.viewData = readChildView(options.viewData, place.isFlow)
   return {
     ...node,

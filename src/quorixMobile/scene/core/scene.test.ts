@@ -21,7 +21,7 @@ test('reads a diagram that lacks options and carries ids with the suffix of anot
       { id: ID + SUFFIX, nodeType: 'menu', name: '客户' },
       { id: 'old', nodeType: 'menu', options: { hideOrderNum: false, layoutType: null } },
       { id: 'tasks', nodeType: 'apply' },
-      { id: 'button', nodeType: 'button', options: { fixdFlag: '1' } },
+      { id: 'button', nodeType: 'button', options: {} },
     ],
     lineList: [{ source: ID + SUFFIX, target: ID }],
   })

@@ -1,4 +1,4 @@
-import { computed, toValue, type MaybeRefOrGetter } from 'vue'
+import { computed, toValue, watch, type MaybeRefOrGetter } from 'vue'
 import type { Paging } from '@/common/types/envelope'
 import { usePagedList } from '@/common/use/usePagedList'
 import { getBusinessPermissionList } from '@/quorixMobile/foundation/api/businessApi'
@@ -11,7 +11,12 @@ import { usePager } from './usePager'
  * The records of a menu's node. Those of a dashboard menu are loaded here: a table shows one page at a time, cards and
  * lines grow. Those of any other menu came with the scene.
  */
-export function useNodeRecords(source: MaybeRefOrGetter<SceneNode>, pageSize = 10) {
+export function useNodeRecords(
+  source: MaybeRefOrGetter<SceneNode>,
+  pageSize: number,
+  /** Whenever it changes, they are loaded again. */
+  saveCount: () => number | undefined,
+) {
   const node = computed(() => toValue(source))
   const isAlone = node.value.nodeType === 'alonemenu'
   const hasPager = isAlone && layoutOf(node.value) === 'table'
@@ -26,8 +31,12 @@ export function useNodeRecords(source: MaybeRefOrGetter<SceneNode>, pageSize = 1
 
   const list = usePagedList({ load, pageSize, keyOf: ({ id }) => id })
   const pager = usePager(load, pageSize)
-  if (hasPager) void pager.show(1)
-  else if (isAlone) void list.reload()
+  function reload() {
+    if (hasPager) void pager.show(pager.pageNum.value)
+    else if (isAlone) void list.reload()
+  }
+  reload()
+  watch(saveCount, reload)
 
   const held = computed(() => node.value.businessList ?? [])
   const records = computed(() => (!isAlone ? held.value : hasPager ? pager.rows.value : list.rows.value))

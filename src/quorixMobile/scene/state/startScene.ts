@@ -34,20 +34,22 @@ async function startOf(scene: ErpScene, defaultRoute: string): Promise<SceneStar
     return { diagram: emptied(readScene(scene.erpSceneJson, scene.businessType)), record: scene, master }
   }
   const { data } = await getBusinessFlowJson(instantRoute, master.recordId, scene.erpSceneId)
-  return { diagram: data, record: scene, master }
+  return { diagram: readScene(data, scene.businessType), record: scene, master }
 }
 
-/** Without a scene and a record, or when the answer has no data, the scene is empty. */
+/** Without a scene and a record, or when the answer has no data, the scene is empty. An unreadable one throws. */
 export async function loadStart(props: DataViewProps): Promise<SceneStart> {
   const { instantRoute = ANY_ROUTE, businessId, erpSceneId, erpScene } = props
   if (erpScene) return startOf(erpScene, instantRoute)
   if (!businessId) return { diagram: undefined }
   const master = { instantRoute, recordId: businessId }
-  if (erpSceneId)
-    return { diagram: (await getBusinessFlowJson(instantRoute, businessId, erpSceneId)).data, master }
+  if (erpSceneId) {
+    const { data } = await getBusinessFlowJson(instantRoute, businessId, erpSceneId)
+    return { diagram: readScene(data), master }
+  }
   const { data: record } = await getBusinessFlowJsonDetails(instantRoute, businessId)
   return {
-    diagram: record?.erpSceneJson,
+    diagram: readScene(record?.erpSceneJson, record?.businessType),
     record: record ?? undefined,
     master: { ...master, menuId: record?.masterMenuId ?? undefined },
   }

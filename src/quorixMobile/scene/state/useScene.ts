@@ -49,6 +49,10 @@ export function useScene({ diagram, record, master = {}, childViewId, onMasterCh
   /** The record whose fill of the shown view has failed. */
   const failedFill = shallowRef<Required<Pick<Master, 'recordId' | 'instantRoute'>>>()
   const masters = shallowReactive(new Map<string, Master>())
+  /** Rises with every save: dashboard menus load their own records again. */
+  const saveCount = ref(0)
+  /** Something was saved in a child view, which the main view may show too. */
+  let isMainOutdated = false
 
   function firstMaster(id: string, given: Master): Master {
     const { layoutNodeList } = movableLayer(viewOf(scene.value, id))
@@ -93,6 +97,7 @@ export function useScene({ diagram, record, master = {}, childViewId, onMasterCh
       return false
     }
     masters.set(id, { ...masters.get(id), instantRoute, recordId })
+    if (id === MAIN_VIEW) isMainOutdated = false
     return true
   }
 
@@ -112,10 +117,11 @@ export function useScene({ diagram, record, master = {}, childViewId, onMasterCh
     onMasterChange?.({ menuId, changeType: 'button' }, ids)
   }
 
-  function showMainView() {
+  async function showMainView() {
     failedFill.value = undefined
     viewId.value = MAIN_VIEW
     onMasterChange?.({ menuId: currentMaster.value.menuId ?? '', changeType: 'mainButton' }, [])
+    if (isMainOutdated) await fillAgain()
   }
 
   /**
@@ -123,7 +129,7 @@ export function useScene({ diagram, record, master = {}, childViewId, onMasterCh
    * before it shows of the child view's master menu; without one, or when that fails, it has no records.
    */
   async function changeView(button: SceneNode) {
-    if (button.nodeType === 'mainButton' && viewId.value) showMainView()
+    if (button.nodeType === 'mainButton' && viewId.value) await showMainView()
     else if (button.nodeType === 'button' && button.id !== viewId.value) await showChildView(button)
   }
 
@@ -134,10 +140,16 @@ export function useScene({ diagram, record, master = {}, childViewId, onMasterCh
     return isFilled
   }
 
-  /** After a save: the shown view once more, for the same master record. */
-  async function refill() {
+  /** The shown view once more, for the same master record. */
+  async function fillAgain() {
     const { recordId } = currentMaster.value
     if (recordId) await chooseMaster(recordId)
+  }
+
+  async function refillAfterSave() {
+    saveCount.value++
+    isMainOutdated = true
+    await fillAgain()
   }
 
   async function retryFill() {
@@ -162,9 +174,10 @@ export function useScene({ diagram, record, master = {}, childViewId, onMasterCh
     master: currentMaster,
     isMaster: (node: SceneNode) => isMasterNode(node, currentMaster.value.menuId),
     hasFailedFill: computed(() => !!failedFill.value),
+    saveCount: computed(() => saveCount.value),
     changeView,
     chooseMaster,
-    refill,
+    refillAfterSave,
     retryFill,
     toMaster,
 

@@ -7,7 +7,7 @@ import type { SceneHolder } from './useScene'
 /** The records, forms and lists that a scene's nodes open over it. What is saved there shows in the scene. */
 export function useScenePanels(holder: SceneHolder) {
   const id = $wqpop.getId()
-  const afterSave = () => void holder.refill()
+  const afterSave = () => void holder.refillAfterSave()
 
   function add(menuId: string | undefined, parentBusinessId: string | undefined) {
     const props = {

@@ -83,4 +83,7 @@ it('gives a type back as it was left, and carries the values of the task over to
   await eventually(() => expect(inputOf('内容').value).toBe('今天的拜访'))
   await tap('返回')
   await see('确认放弃当前编辑内容么')
+  await tap('取消')
+  await tap('重置')
+  await eventually(() => expect(inputOf('内容').value).toBe('来自任务'))
 })

@@ -22,6 +22,8 @@ const RESULT_TABS = [
 /** `scope` is read for every page anew. */
 export function useResultList(scope: () => { currentApplicationId?: string; currentModuleId?: string }) {
   const keyword = ref('')
+  /** That of the shown rows: what is typed meanwhile must not narrow their further pages. */
+  let searched = ''
   const filter = shallowRef<ListChoices>()
 
   const isTeam = computed((): boolean => list.current.value.value === TEAM)
@@ -35,6 +37,7 @@ export function useResultList(scope: () => { currentApplicationId?: string; curr
     pageSize: 10,
     trustsTotal: true,
     async load(tab, paging) {
+      if (paging.pageNum === 1) searched = keyword.value
       const chosen = applied.value
       const conditions = chosen && {
         ...timeOf(chosen),
@@ -45,7 +48,7 @@ export function useResultList(scope: () => { currentApplicationId?: string; curr
         ...paging,
         ...scope(),
         tabId: '2',
-        reportContent: keyword.value || undefined,
+        reportContent: searched || undefined,
         ...conditions,
       }
       const { data } = await queryWorkResultPage<WorkResultItem>(query, tab.value)

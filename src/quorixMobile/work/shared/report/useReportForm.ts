@@ -17,8 +17,8 @@ export interface ReportFormSetting<Type> {
 interface ShownForm {
   definition: FormDefinition
   values: FieldValues
-  /** The values are what the user left there. */
-  isRestored?: boolean
+  /** What the user left there, in place of `values`. */
+  typed?: FieldValues
 }
 
 /** A report that is filled in: its kinds, the chosen one, and that one's form. Bind `session` as the form's. */
@@ -46,9 +46,18 @@ export function useReportForm<Type extends object>(setting: ReportFormSetting<Ty
     const shown = content.value.value
     const { form } = session
     if (!shown || !type.value) return
-    if (!shown.isRestored) earlierValues = shown.values
-    if (form.value?.isTouched || shown.isRestored)
-      left.set(type.value, { ...shown, values: { ...form.value?.models }, isRestored: true })
+    if (!shown.typed) earlierValues = shown.values
+    if (form.value?.isTouched || shown.typed)
+      left.set(type.value, { ...shown, typed: { ...(form.value?.models ?? shown.typed) } })
+  }
+
+  /** Back to what the form began with, also after a return to its type. */
+  function reset() {
+    const shown = content.value.value
+    if (!shown?.typed || !type.value) return session.form.value?.reset()
+    left.delete(type.value)
+    content.value.value = { ...shown, typed: undefined }
+    session.restart()
   }
 
   function choose(next: Type | undefined) {
@@ -78,6 +87,7 @@ export function useReportForm<Type extends object>(setting: ReportFormSetting<Ty
     busy,
     isSaved,
     choose,
+    reset,
     save,
     /** For the question before leaving. */
     holdsInput: () => !isSaved.value && (left.size > 0 || session.form.value?.isTouched),

@@ -78,6 +78,22 @@ test('a child type that is still being asked for is waited for', async () => {
   expect(sent()[0]).toMatchObject({ taskDefineId: 'define-visit', sceneDefineId: 'scene-visit' })
 })
 
+test('a child type that cannot be had makes no ordinary task of it', async () => {
+  const { backend, sent, closed } = await openCreation(ON_CUSTOMER)
+  await fill()
+  await see('普通任务')
+  const letThrough = holdNextAnswer('/scene/auth/define/get')
+  backend.failNext('/scene/auth/define/get', 500)
+  await tap('普通任务')
+  await chooseOnWheels('上门拜访')
+  await tap('提交')
+  await letThrough()
+  await seeToast('任务无法创建')
+  expect(sent()).toEqual([])
+  await tap('提交')
+  await closed()
+})
+
 test('parameters that did not come are asked for again with the task, and a failure keeps the input', async () => {
   const page = startMainModule()
   page.backend.failNext('getBoardTaskSceneDefineDetails', 500, { times: 2 })

@@ -53,7 +53,7 @@ export type TaskCreateParams = Partial<TaskCreateRequest> & Record<string, unkno
 const isGiven = (value: unknown) =>
   Array.isArray(value) ? value.length > 0 : value !== undefined && value !== null && value !== ''
 
-const onlyGiven = <Fields extends object>(fields: Fields) =>
+export const onlyGiven = <Fields extends object>(fields: Fields) =>
   Object.fromEntries(Object.entries(fields).filter(([, value]) => isGiven(value))) as Partial<Fields>
 
 const timeText = (time: Moment) => time.format('YYYY-MM-DD HH:mm:ss')

@@ -10,7 +10,7 @@ import {
   getSceneTaskDefine,
 } from '@/quorixMobile/foundation/api/taskApi'
 import type { ChildTaskDefine } from '@/quorixMobile/foundation/types/task'
-import type { CreateQuery, TaskCreateParams } from './taskRequest'
+import { onlyGiven, type CreateQuery, type TaskCreateParams } from './taskRequest'
 
 const ORDINARY: ChildTaskDefine = { childrenName: '普通任务', childrenSceneId: '-1' }
 
@@ -55,7 +55,7 @@ export function useTaskParams(query: CreateQuery) {
     const params = await recordParams(query)
     if (params.taskDefineId) {
       const { types: offered, added } = await typesOf(params.taskDefineId)
-      Object.assign(params, added)
+      Object.assign(params, onlyGiven(added))
       types.value = [ORDINARY, ...offered]
     }
     ordinary.value = params
@@ -86,13 +86,15 @@ export function useTaskParams(query: CreateQuery) {
       .then((params) => {
         if (isLatest()) chosen.value = { type, params }
       })
-      .catch(alreadyShown)
       .finally(() => {
-        if (isLatest()) isChoosing.value = false
+        if (!isLatest()) return
+        isChoosing.value = false
+        choosing = undefined
       })
+    choosing.catch(alreadyShown)
   }
 
-  /** Fails when the parameters cannot be had. */
+  /** Fails when the parameters cannot be had, also those of a type that was chosen a moment ago. */
   async function settled(): Promise<TaskCreateParams> {
     await Promise.all([loaded(), choosing])
     return { ...ordinary.value, ...chosen.value.params }
@@ -100,5 +102,5 @@ export function useTaskParams(query: CreateQuery) {
 
   void loaded().catch(alreadyShown)
 
-  return { types, typeName: computed(() => chosen.value.type.childrenName), isChoosing, choose, settled }
+  return { types, type: computed(() => chosen.value.type), isChoosing, choose, settled }
 }

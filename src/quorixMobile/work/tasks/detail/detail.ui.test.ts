@@ -204,6 +204,28 @@ describe('a file', () => {
     },
   )
 
+  it('that has not arrived is not lost by going back, nor by a page that is loaded anew', async () => {
+    const { backend, shell, task } = await openTaskDetail()
+    await see('演示脚本建议先彩排一次')
+    backend.failNext('/addAttachment', 500)
+    await tap('+扩展任务信息')
+    await chooseFiles('附件', sampleFile('报价.pdf'))
+    await see('上传失败，重试')
+    await tap('删除陈杰的评论')
+    await tap('确认')
+    await eventually(() => expect(backend.requestsTo(`/queryTaskById/${FAIR}`)).toHaveLength(2))
+    await tap('返回')
+    await see('确认放弃当前编辑内容么')
+    await tap('取消')
+    expect([shell.sent('reload'), shell.sent('back')]).toEqual([[], []])
+
+    await tap('上传失败，重试')
+    await eventually(() => expect(task().attachments?.at(-1)?.fileName).toBe('报价.pdf'))
+    await eventually(() => expect(screenText()).not.toContain('上传失败'))
+    await tap('返回')
+    await eventually(() => expect(shell.sent('back')).toEqual([{}]))
+  })
+
   it('of 20 MB is refused', async () => {
     const { backend } = await openTaskDetail()
     await tap('+扩展任务信息')

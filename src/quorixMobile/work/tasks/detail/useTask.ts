@@ -5,6 +5,7 @@ import { toastFailure } from '@/common/ui/toast'
 import { useLatest } from '@/common/use/useLatest'
 import { modifyTaskName, queryTaskById } from '@/quorixMobile/foundation/api/taskApi'
 import type { TaskInfo } from '@/quorixMobile/foundation/types/task'
+import type { TaskUpload } from './files/useTaskUploads'
 import { useTitleEdit } from './useTitleEdit'
 
 const taskKey: InjectionKey<TaskState> = Symbol('task')
@@ -18,6 +19,8 @@ export function useTask(taskId: string) {
   const state = ref<'loading' | 'ready' | 'failed'>('loading')
   /** Raised by each refresh, for the panels that load something of their own. */
   const refreshes = ref(0)
+  /** Files on their way into the task. They stand apart from its record, which a refresh may replace at any time. */
+  const uploads = shallowRef<TaskUpload[]>([])
   const title = useTitleEdit((taskName) => modifyTaskName({ taskId, taskName }))
   const latest = useLatest()
   let changes = 0
@@ -60,10 +63,11 @@ export function useTask(taskId: string) {
     }
   }
 
-  /** The shell loads the page anew, and what is typed must have arrived by then. */
+  /** The shell loads the page anew, unless that would lose a title or a file that has not arrived. */
   async function reloadPage() {
     await title.save()
-    VARovaru.reloadWebviewFromNative()
+    if (title.isUnsaved.value || uploads.value.length) await refresh()
+    else VARovaru.reloadWebviewFromNative()
   }
 
   const task = {
@@ -74,6 +78,7 @@ export function useTask(taskId: string) {
     info: computed<TaskInfo>((last) => loaded.value ?? last ?? { taskId, taskTitle: '' }),
     state: readonly(state),
     refreshes: readonly(refreshes),
+    uploads,
     title,
     load,
     refresh,

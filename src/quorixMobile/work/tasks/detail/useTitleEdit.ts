@@ -1,4 +1,4 @@
-import { computed, onScopeDispose, ref } from 'vue'
+import { computed, onScopeDispose, ref, shallowRef } from 'vue'
 import { alreadyShown } from '@/common/http/failure'
 import { confirmDialog } from '@/common/ui/dialog'
 import { whileLoading } from '@/common/ui/loading/loading'
@@ -10,13 +10,15 @@ export function useTitleEdit(send: (title: string) => Promise<unknown>) {
   const text = ref('')
   const saved = ref('')
   let timer: ReturnType<typeof setTimeout> | undefined
-  let sending: Promise<void> | undefined
+  const sending = shallowRef<Promise<void>>()
 
-  const isUnsaved = computed(() => text.value !== saved.value && text.value.trim() !== '')
+  const isChanged = () => text.value !== saved.value && text.value.trim() !== ''
+  /** Also while an older title travels that has been taken back meanwhile. */
+  const isUnsaved = computed(() => sending.value !== undefined || isChanged())
 
   /** What is typed while a title travels goes out after it, so that the older one never arrives last. */
   async function sendAll() {
-    while (isUnsaved.value) {
+    while (isChanged()) {
       const title = text.value
       await send(title)
       saved.value = title
@@ -26,9 +28,9 @@ export function useTitleEdit(send: (title: string) => Promise<unknown>) {
   /** Ends without an error, also when the server has refused: then `isUnsaved` stays true. */
   function save(): Promise<void> {
     clearTimeout(timer)
-    return (sending ??= sendAll()
+    return (sending.value ??= sendAll()
       .catch(alreadyShown)
-      .finally(() => (sending = undefined)))
+      .finally(() => (sending.value = undefined)))
   }
 
   function saveSoon() {

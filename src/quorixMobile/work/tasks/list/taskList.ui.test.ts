@@ -66,6 +66,17 @@ it('keeps category and keyword from tab to tab, and shows no task of the tab bef
   ])
 })
 
+it('narrows no further page by what is typed but not searched for', async () => {
+  await openList()
+  await tap('团队')
+  await typeInto('搜索', '报销')
+  document.querySelector('main')?.dispatchEvent(new Event('scroll'))
+  await tap('加载更多')
+  await eventually(() => expect(bodies('getMyAllTaskList')).toHaveLength(2))
+  expect(bodies('getMyAllTaskList')[1]).toMatchObject({ pageNum: 2 })
+  expect(bodies('getMyAllTaskList')[1]).not.toHaveProperty('taskTitle')
+})
+
 it('puts the star back when the server has not heard of it', async () => {
   await openList()
   page.backend.failNext('addTaskConcerned', 500)

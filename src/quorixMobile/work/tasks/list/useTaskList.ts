@@ -12,6 +12,8 @@ export const ALL_TASKS: WorkCategory = { categoryId: ALL_CATEGORIES, categoryNam
 /** Tab, category, keyword and filter each stay when another changes. */
 export function useTaskList() {
   const keyword = ref('')
+  /** That of the shown rows: what is typed meanwhile must not narrow their further pages. */
+  let searched = ''
   const category = shallowRef(ALL_TASKS)
   const filter = shallowRef<ListChoices>()
 
@@ -21,11 +23,12 @@ export function useTaskList() {
     pageSize: 10,
     trustsTotal: true,
     async load(tab, paging) {
+      if (paging.pageNum === 1) searched = keyword.value
       const query = {
         ...paging,
         tabId: '2',
         workTaskCategoryId: category.value.categoryId,
-        taskTitle: keyword.value || undefined,
+        taskTitle: searched || undefined,
         ...(filter.value && { ...timeOf(filter.value), memberIds: idsOf(filter.value.people) }),
       }
       const { data } = await queryWorkTaskPage(query, tab.value)

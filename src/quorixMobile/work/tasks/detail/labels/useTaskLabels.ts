@@ -36,8 +36,10 @@ export function useTaskLabels({ info, taskId, change }: TaskState) {
   }
 
   function toggle(label: TaskLabel) {
-    const before = attached()
-    wanted = isAttached(label) ? without(before, label) : [...before, label]
+    // While a set travels, a refresh may show an older one.
+    const before = isSending ? wanted : attached()
+    const others = without(before, label)
+    wanted = isAttached(label) ? others : [...others, label]
     show(wanted)
     if (!isSending) void sendUntilSettled(before)
   }

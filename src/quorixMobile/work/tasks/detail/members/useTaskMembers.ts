@@ -10,24 +10,24 @@ import { newcomers } from './memberRules'
 
 /** The members of the task. Each fresh list also goes into the task's record, from which chats take theirs. */
 export function useTaskMembers({ taskId, change }: TaskState) {
-  const list: PagedList<TaskMember> = useWholeList(
-    () => getTaskUserList(taskId),
-    () => change({ taskUserList: list.rows.value }),
-  )
-  /** Whom the picker shows as chosen: those confirmed last, as long as they are members. */
+  const keepInTask = () => change({ taskUserList: list.rows.value })
+  const list: PagedList<TaskMember> = useWholeList(() => getTaskUserList(taskId), keepInTask)
+  /** Whom the picker shows as chosen: those confirmed last, also when the server has refused them, but none removed. */
   const picked = ref<SelectedUser[]>([])
 
   async function add(chosen: SelectedUser[]) {
-    const added = newcomers(chosen, list.rows.value)
-    if (added.length) await addTaskUserBatch({ taskId, ...byRole(added) })
     picked.value = chosen
-    if (added.length) await list.reload()
+    const added = newcomers(chosen, list.rows.value)
+    if (!added.length) return
+    await addTaskUserBatch({ taskId, ...byRole(added) })
+    await list.reload()
   }
 
   async function remove(member: TaskMember) {
     await deleteTaskUser(member.taskUserId ?? '')
     picked.value = picked.value.filter(({ identityId }) => identityId !== member.identityId)
     list.rows.value = list.rows.value.filter(({ taskUserId }) => taskUserId !== member.taskUserId)
+    keepInTask()
     await list.reload()
   }
 

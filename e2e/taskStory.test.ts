@@ -1,0 +1,55 @@
+import { expect } from 'vitest'
+import { see, tap, test } from './driver/journey'
+
+test('a task is created from the list, found there, changed, commented on and finished', async ({
+  phone,
+}) => {
+  const list = await phone.launch('工作任务')
+  await tap(list, '创建任务')
+
+  const creation = await phone.top('/task/taskCreate')
+  await creation.getByRole('button', { name: '来源 请选择' }).click()
+  await tap(creation, '客户经营')
+  await creation.getByRole('radio', { name: '客户', exact: true }).click()
+  await tap(creation, '确定')
+  await creation.getByRole('radio', { name: /云栖智能年度合作/ }).click()
+  await tap(creation, '保存')
+  await creation.getByRole('button', { name: /^来源.*云栖智能年度合作/ }).waitFor()
+  await creation.getByLabel('任务标题').fill('寄送合同')
+  await creation.getByRole('button', { name: '成员 请选择' }).click()
+  await tap(creation, '李强')
+  await tap(creation, '确定')
+  await see(creation, '李强(执行人)')
+  await tap(creation, '提交')
+
+  await expect.poll(phone.depth).toBe(1)
+  await tap(list, '我布置的')
+  await list.getByPlaceholder('搜索').fill('寄送合同')
+  await list.getByPlaceholder('搜索').press('Enter')
+  await list.getByRole('button', { name: '寄送合同', exact: true }).click()
+
+  const detail = await phone.top('/task/taskDetail')
+  await detail.getByLabel('任务标题').fill('寄送合同原件')
+  await tap(detail, '+扩展任务信息')
+  await tap(detail, '标签')
+  await tap(detail, '重点跟进')
+  await phone.pressBack()
+  await tap(detail, '更多')
+  await tap(detail, '评价')
+  const comment = await phone.top('/taskevaluate')
+  await comment.locator('textarea').first().fill('快递已签收')
+  await tap(comment, '保存报告')
+  await expect.poll(phone.depth).toBe(2)
+  await detail.getByRole('button', { name: '任务状态：' }).click()
+  await tap(detail, '已完成')
+  await see(detail, '任务状态：已完成')
+  await phone.pressBack()
+
+  await expect.poll(phone.depth).toBe(1)
+  await tap(list, '我布置的')
+  await list.getByRole('button', { name: '寄送合同原件', exact: true }).click()
+  const finished = await phone.top('/task/taskDetail')
+  await see(finished, '任务状态：已完成')
+  await see(finished, '重点跟进')
+  await see(finished, '快递已签收')
+})

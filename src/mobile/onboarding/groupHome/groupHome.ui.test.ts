@@ -1,0 +1,28 @@
+import { eventually, see, seeToast, tap } from '@testing/screen'
+import { prepareSmallModule } from '@testing/smallModule'
+import { expect, test } from 'vitest'
+import { mobileModule } from '../../module'
+
+test('a group is switched to another template, and its page hears of it, unless the switch was refused', async () => {
+  const params = JSON.stringify({ groupId: 'group-1', groupStyleId: 'group-style-brief' })
+  const { backend, shell, open } = prepareSmallModule(mobileModule, {
+    identityId: 'identity-wangfang',
+    native: { params },
+  })
+  await open('/groupHomePage')
+  await see('简洁公告')
+  const current = () => document.querySelector('[aria-checked=true]')?.textContent
+
+  backend.failNext('/modifyGroupStyle', 500)
+  await tap('项目看板')
+  await seeToast('服务器错误')
+  expect(current()).toContain('简洁公告')
+  await tap('返回')
+  expect(shell.sent('back')).toEqual([{ refresh: '0' }])
+
+  await tap('项目看板')
+  await seeToast('切换成功')
+  expect(current()).toContain('项目看板')
+  await tap('返回')
+  await eventually(() => expect(shell.sent('back').at(-1)).toEqual({ refresh: '1' }))
+})
