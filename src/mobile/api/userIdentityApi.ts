@@ -68,18 +68,22 @@ export const queryEnterpriseDetailsById = (enterpriseId: string) =>
   )
 export const queryEnterpriseIdentityList = (gateway: string, enterpriseId: string) =>
   domainGatewayClient.get<UnitIdentity[] | null>(
-    gateway + address`/basic/auth/organ/user/queryEnterpriseIdentityList/${enterpriseId}`,
+    joinAddress(gateway, address`/basic/auth/organ/user/queryEnterpriseIdentityList/${enterpriseId}`),
   )
 
 /** The flags travel as JSON text, in both directions. */
 export const getEnterprisePrivilege = (gateway: string, enterpriseId: string) =>
   domainGatewayClient.get<string | null>(
-    gateway + address`/basic/auth/user/enterprise/getEnterprisePrivilege/${enterpriseId}`,
+    joinAddress(gateway, address`/basic/auth/user/enterprise/getEnterprisePrivilege/${enterpriseId}`),
   )
 export const modifyEnterprisePrivilege = (
   gateway: string,
   body: { enterpriseId: string; privilege: string; userId?: string },
-) => domainGatewayClient.post(`${gateway}/basic/auth/user/enterprise/modifyEnterprisePrivilege`, body)
+) =>
+  domainGatewayClient.post(
+    joinAddress(gateway, '/basic/auth/user/enterprise/modifyEnterprisePrivilege'),
+    body,
+  )
 
 // Persons
 
