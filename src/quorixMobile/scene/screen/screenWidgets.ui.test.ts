@@ -36,6 +36,10 @@ test('a board rolls through its rows, starts anew with a new option and stands s
   await pass(2500)
   expect(names()).toEqual(['李强', '王芳'])
 
+  await screen.setProps({ option: { ...screen.props('option'), tableHeadHeight: 40 } })
+  expect(names()).toEqual(['王芳', '李强'])
+  await pass(2500)
+
   await screen.setProps({ option: board() })
   await pass(9000)
   expect(names()).toEqual(['李强', '王芳'])

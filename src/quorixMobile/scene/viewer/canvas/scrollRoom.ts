@@ -22,3 +22,14 @@ export function belongsToArea(start: EventTarget | null, by: Point): boolean {
   }
   return false
 }
+
+const fits = ({ scrollWidth, scrollHeight, clientWidth, clientHeight }: Element) =>
+  scrollWidth <= clientWidth && scrollHeight <= clientHeight
+
+/** Marks the boxes in which nothing is cut off. In a movement every box that clips costs time in each frame. */
+export function markFitting(layer: Element) {
+  const boxes = [...layer.querySelectorAll(`.${SCROLLING_AREA}, .van-ellipsis`)]
+  // All are measured before the first is marked, so that the browser lays nothing out in between.
+  const marks = boxes.map(fits)
+  boxes.forEach((box, index) => box.toggleAttribute('data-fits', marks[index]))
+}
