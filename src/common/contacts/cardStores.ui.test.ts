@@ -50,7 +50,10 @@ test('a card without an id gets one before a page edits it, and is not stored tw
   const found = await localUnitCards.find(ME, { enterpriseName: '远山' })
   expect(found?.id).toMatch(/^\d{13}$/)
   await localUnitCards.changeFields(ME, found?.id ?? '', { remark: '已搬迁' })
-  expect(stored()).toEqual([{ id: '7', enterpriseName: '青禾' }, { ...found, remark: '已搬迁' }])
+  expect(stored()).toEqual([
+    { id: '7', enterpriseName: '青禾' },
+    { ...found, remark: '已搬迁' },
+  ])
 })
 
 test('a card without an id is known by its content', async () => {
