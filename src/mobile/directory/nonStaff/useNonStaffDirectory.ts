@@ -2,7 +2,7 @@ import type { ContactTreeNode } from '@/common/org/nonStaffApi'
 import type { NextPageRequest } from '@/common/types/pages'
 import { dataOf, useReading } from '@/shell/read/useReading'
 import { queryContactSearchConfig } from '../../api/nonStaffApi'
-import { openNonStaffOrgan, openNonStaffPerson, type DirectoryPlace } from '../shared/mainPages'
+import { openNonStaffOrgan, openNonStaffPerson, type DirectoryPlace } from '../../shared/mainPages'
 import { useContactTree } from '../tree/useContactTree'
 import { usePins } from './usePins'
 

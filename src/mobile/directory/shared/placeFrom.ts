@@ -1,5 +1,5 @@
 import { useShellStore } from '@/shell/store'
-import type { DirectoryPlace } from './mainPages'
+import type { DirectoryPlace } from '../../shared/mainPages'
 import { gatewayOf } from './unitGateway'
 
 /** What the pages of a non-staff directory hand on to each other; an absent value is empty. */

@@ -1,7 +1,7 @@
 import { useSending } from '@/shell/answers'
 import { jumpToWebPage } from '@/shell/nativeHelper'
 import { getBusinessUnit } from '../../api/organDirectoryApi'
-import { openOrganRecord } from '../shared/mainPages'
+import { openOrganRecord } from '../../shared/mainPages'
 import { confirmed } from '../shared/unitGateway'
 
 interface UnitPlace {

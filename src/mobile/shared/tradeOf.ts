@@ -1,4 +1,4 @@
-import type { LinkedUnit } from '../../api/addressBookService'
+import type { LinkedUnit } from '../api/addressBookService'
 
 type Trade = Pick<LinkedUnit, 'industryCategoryName1' | 'industryCategoryName2' | 'enterpriseScaleName'>
 

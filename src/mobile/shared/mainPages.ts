@@ -3,7 +3,7 @@ import { openPage } from '@/common/bridge/openPage'
 import { address, withQuery } from '@/common/http/address'
 import type { NextPageRequest } from '@/common/types/pages'
 import { useShellStore } from '@/shell/store'
-import type { BusinessUnitLink } from '../../api/organDirectoryApi'
+import type { BusinessUnitLink } from '../api/organDirectoryApi'
 
 /** A page works in the current unit, unless its request names another. */
 const inUnit = (enterpriseId: string | undefined): NextPageRequest =>
