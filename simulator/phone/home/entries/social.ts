@@ -29,6 +29,7 @@ export default {
       icon: 'search',
       path: `/mobile/outEnterpriseSearch?list=${encodeURIComponent(JSON.stringify(outsideUnits))}`,
       signedInAs,
+      differs: { silent: 'Only its filters ask beforehand, and their sheets offer the retry.' },
     },
   ],
 } satisfies LauncherGroup
