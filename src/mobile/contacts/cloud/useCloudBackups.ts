@@ -3,6 +3,7 @@ import { readJson } from '@/common/json'
 import { moment } from '@/common/time/moment'
 import { confirmDialog } from '@/common/ui/dialog'
 import { toast } from '@/common/ui/toast'
+import { useBusy } from '@/common/use/useBusy'
 import { useSending, wasAccepted } from '@/shell/answers'
 import { useShellLayout } from '@/shell/layout/useShellLayout'
 import { dataOf, useReading } from '@/shell/read/useReading'
@@ -18,6 +19,7 @@ const MOST_BACKUPS = 100
 export function useCloudBackups(type: api.CloudBackupType, serviceProviderId: () => string) {
   const { user, deviceInfo } = useShellLayout()
   const { send } = useSending()
+  const creation = useBusy()
   const owner = () => ({ appKey: deviceInfo.value.appKey, userId: user.value.userId })
 
   const backups = useReading(async () => {
@@ -28,7 +30,7 @@ export function useCloudBackups(type: api.CloudBackupType, serviceProviderId: ()
   /** The stores were overwritten, if only in part, so whoever opened the page must read them again. */
   const hasRestored = ref(false)
 
-  async function create() {
+  async function buildAndSend() {
     const { userId = '' } = user.value
     let content = {}
     if (!(await withStorage(async () => (content = await buildBackup(userId, type))))) return
@@ -39,6 +41,9 @@ export function useCloudBackups(type: api.CloudBackupType, serviceProviderId: ()
       (answer) => wasAccepted(answer) && backups.reload(),
     )
   }
+
+  /** A slow phone takes a while to read the stores: a second tap meanwhile must not make a second backup. */
+  const create = () => creation.run(buildAndSend)
 
   const remove = ({ id }: api.StoredBackup) =>
     send(
