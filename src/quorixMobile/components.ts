@@ -3,6 +3,7 @@ import { formEngineComponents } from './form-engine/components'
 import { foundationComponents } from './foundation/components'
 import type { AsDeclared } from './foundation/popup/globalViews'
 import { sceneComponents } from './scene/components'
+import { serviceComponents } from './services/components'
 import { styleComponents } from './style-view/components'
 import { workComponents } from './work/components'
 
@@ -11,6 +12,7 @@ const components = {
   ...formEngineComponents,
   ...businessComponents,
   ...sceneComponents,
+  ...serviceComponents,
   ...styleComponents,
   ...workComponents,
 }

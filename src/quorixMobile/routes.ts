@@ -1,7 +1,9 @@
 import type { RouteRecordRaw } from 'vue-router'
+import { admissionRoutes } from './admissions/routes'
 import { businessRoutes } from './business/routes'
 import { foundationRoutes } from './foundation/routes'
 import { sceneRoutes } from './scene/routes'
+import { serviceRoutes } from './services/routes'
 import { styleRoutes } from './style-view/routes'
 import { workRoutes } from './work/routes'
 
@@ -11,8 +13,10 @@ import { workRoutes } from './work/routes'
  */
 export const routes: RouteRecordRaw[] = [
   ...foundationRoutes,
+  ...admissionRoutes,
   ...businessRoutes,
   ...sceneRoutes,
+  ...serviceRoutes,
   ...styleRoutes,
   ...workRoutes,
   { path: '/:unknown(.*)*', redirect: () => '/404' },
