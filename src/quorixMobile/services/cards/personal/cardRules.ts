@@ -24,7 +24,7 @@ export const mayEditCard = (card: PersonalCard, userId?: string) =>
 export function savedCopy(card: PersonalCard, userId: string): PersonalCard {
   const creator = creatorOf(card)
   const businessData = JSON.stringify({ ...storedValues(card), create_user: { ...creator, userId } })
-  const savedFromUserId = card.savedFromUserId ?? String(creator.userId ?? '')
+  const savedFromUserId = card.savedFromUserId ?? (typeof creator.userId === 'string' ? creator.userId : '')
   return { ...card, businessData, savedFromUserId }
 }
 

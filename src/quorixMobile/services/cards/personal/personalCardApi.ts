@@ -1,7 +1,7 @@
 // The personal cards of the signed-in user, and those that others have shared.
 import { address, withQuery } from '@/common/http/address'
 import type { Page, Paging } from '@/common/types/envelope'
-import { businessRequest } from '@/quorixMobile/foundation/http/clients'
+import { businessRequest, registryRequest } from '@/quorixMobile/foundation/http/clients'
 import type { FieldValues } from '@/quorixMobile/foundation/types/record'
 import type { CardTemplate, PersonalCard, UnitCardRow } from './types'
 
@@ -41,3 +41,15 @@ export const modifyPersonalCard = (request: CardSaveRequest) =>
   post<PersonalCard | null>(`${CARD}/modify`, request)
 
 export const deletePersonalCards = (cardIdList: string[]) => post(`${CARD}/manual/delete`, { cardIdList })
+
+export interface RegisteredUser {
+  userId: string
+  realName?: string
+  /** A file id on the registry. */
+  userPhoto?: string
+  mobile?: string
+}
+
+/** Nothing when nobody has registered with this number. */
+export const queryUserByMobile = (mobile: string) =>
+  registryRequest.get<RegisteredUser | null>(address`/registry/unauth/registry/queryUserByMobile/${mobile}`)
