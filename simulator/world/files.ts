@@ -3,6 +3,7 @@ import type { GatewayName } from '../gateways/hosts'
 import { sampleVoice } from '../phone/screens/sampleMedia'
 import type { Db } from './db'
 import { applicationIcons } from './sampleFiles/applicationIcons'
+import { cardTemplatePictures } from './sampleFiles/cardTemplates'
 import { categoryPictures } from './sampleFiles/categoryPictures'
 import { designPictures } from './sampleFiles/designPictures'
 import { documents } from './sampleFiles/documents'
@@ -28,6 +29,7 @@ const pictures = {
   ...applicationIcons,
   ...designPictures,
   ...scenes,
+  ...cardTemplatePictures,
 }
 
 export const samplePictureIds = Object.keys(pictures)
