@@ -1,6 +1,6 @@
 import type { ChoiceOption, WidgetOptions } from '../../core/types'
 import type { WidgetProps } from '../../runtime/defineWidget'
-import { textOf } from './stored'
+import { textOf } from '../storedValue'
 
 export interface ChoiceProps extends WidgetProps {
   choices: ChoiceOption[]
