@@ -7,7 +7,12 @@ import { defineService, ok, Refused, type Db } from '../service'
 
 const BASE = '/erp/third/auth'
 
-const birthDayIn = (idCard = '') => idCard.replace(/^\d{6}(\d{4})(\d\d)(\d\d)\d{3}[\dX]$/, '$1-$2-$3')
+/** From an identity number of 15 or 18 characters; a passport has none. */
+function birthDayOf({ idCard = '' }: User) {
+  const [, year = '2020', month = '06', day = '01'] =
+    /^\d{6}(\d{2}|\d{4})(\d\d)(\d\d)(?:\d{3}[\dX]?)$/.exec(idCard) ?? []
+  return `${year.padStart(4, '20')}-${month}-${day}`
+}
 
 /** A result's id is the pupil's name with family, plan and batch: "pupil-first/firstYear/0/1". */
 function resultsFor(db: Db, user: User, family: string, planType: string): AdmitResult {
@@ -21,7 +26,7 @@ function resultsFor(db: Db, user: User, family: string, planType: string): Admit
     studentName: user.realName,
     studentSexName: user.userSexName,
     idCard: user.idCard,
-    birthDay: birthDayIn(user.idCard),
+    birthDay: birthDayOf(user),
   }
   const complete = (batchNo: string, outcome?: object): BatchAdmitResult | undefined =>
     outcome && { admitId: [pupil, family, planType, batchNo].join('/'), ...student, ...outcome }

@@ -4,8 +4,7 @@ import { eventually, screenText, see, seeToast, tap } from '@testing/screen'
 import { expect, test } from 'vitest'
 
 const startAs = (pupil: string) => startMainModule(`identity-${pupil}`)
-const closings = (shell: ReturnType<typeof startMainModule>['shell']) =>
-  shell.callsOf('backToNativeController')
+const closings = (shell: ReturnType<typeof startMainModule>['shell']) => shell.callsOf('back')
 
 test('an admitted child is confirmed once, with the deadline of its own batch', async () => {
   const { open, backend, shell } = startAs('pupil-middle')
