@@ -46,8 +46,11 @@ export interface ReportQuery extends TimeCondition {
   businessId?: string
   bizId?: string
   targetId?: string
+  /** "1": also what hangs on the items below the target. */
+  containChilds?: string
   reportIdentityIds?: string[]
   reportTypeMenuId?: string
+  categoryId?: string
 }
 
 export interface ReportCategory {
