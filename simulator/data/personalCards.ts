@@ -36,7 +36,13 @@ export function faceOf(cardStyleId: string): StyleDefinition {
   const box = { backgroundImage: `card-back-${index + 1}`, minHeight: 184 }
   const inside = { paddingTop: 22, paddingLeft: 20, paddingRight: 12, paddingBottom: 16 }
   return {
-    list: [grid('face', [column(words, { span: 18, ...inside }), column([photo], { span: 6, paddingTop: 26 })], box)],
+    list: [
+      grid(
+        'face',
+        [column(words, { span: 18, ...inside }), column([photo], { span: 6, paddingTop: 26 })],
+        box,
+      ),
+    ],
   }
 }
 
@@ -45,7 +51,12 @@ export const recordPart: StyleDefinition = {
   list: [
     card('more', [
       shown('mailLine', 'input_mail', { showLabel: true, labelName: '邮箱', labelColor: GREY, padding: 14 }),
-      shown('wayLine', 'radio_way', { showLabel: true, labelName: '联系方式', labelColor: GREY, padding: 14 }),
+      shown('wayLine', 'radio_way', {
+        showLabel: true,
+        labelName: '联系方式',
+        labelColor: GREY,
+        padding: 14,
+      }),
     ]),
   ],
 }

@@ -1,9 +1,5 @@
 // Personal cards and their templates. The gateway of the user's own unit answers for all units.
-import type {
-  CardTemplate,
-  PersonalCard,
-  UnitCardRow,
-} from '@/quorixMobile/services/cards/personal/types'
+import type { CardTemplate, PersonalCard, UnitCardRow } from '@/quorixMobile/services/cards/personal/types'
 import type { CardSaveRequest } from '@/quorixMobile/services/cards/personal/personalCardApi'
 import {
   cardTemplates,
@@ -77,24 +73,23 @@ function cardIn(db: Db, userId: string, enterpriseId: string) {
 
 function rowsOf(db: Db, userId: string, port: string): UnitCardRow[] {
   const ownIds = identitiesOfUser(db.everywhere, userId).map(({ enterpriseId }) => enterpriseId)
-  const units = [...new Set(ownIds)].map((id) => findUnit(db.everywhere, id))
-  const registered = userId === 'user-wuhao' ? generatedUnits : [db(personalUnits)[userId]]
-  return [...units, ...registered].flatMap((unit) => {
-    if (!unit) return []
-    const { enterpriseId, enterpriseName } = unit
+  const units = [...new Set(ownIds)].flatMap((id) => findUnit(db.everywhere, id) ?? [])
+  const registered = userId === 'user-wuhao' ? generatedUnits : [db(personalUnits)[userId] ?? []].flat()
+
+  const rowOf = (enterpriseId: string, enterpriseName: string, businessDomainGateway?: string) => {
     const card = cardsOf(db).find((one) => one.userId === userId && one.enterpriseId === enterpriseId)
-    const gateway = 'gateway' in unit ? unit.gateway : undefined
-    const businessDomainGateway = gateway && gatewayUrl(gateway, port)
-    return [{ ...(card && cardAnswer(db, card, port)), enterpriseId, enterpriseName, businessDomainGateway }]
-  })
+    return { ...(card && cardAnswer(db, card, port)), enterpriseId, enterpriseName, businessDomainGateway }
+  }
+  return [
+    ...units.map((unit) => rowOf(unit.enterpriseId, unit.enterpriseName, gatewayUrl(unit.gateway, port))),
+    ...registered.map((unit) => rowOf(unit.enterpriseId, unit.enterpriseName)),
+  ]
 }
 
 export default defineService(
   'units',
   (app, db) => {
-    app.get(`${CARD}/queryMyEnterpriseCardDetailsList`, (c) =>
-      ok(rowsOf(db, c.var.user.userId, c.var.port)),
-    )
+    app.get(`${CARD}/queryMyEnterpriseCardDetailsList`, (c) => ok(rowsOf(db, c.var.user.userId, c.var.port)))
 
     app.get(`${CARD}/getPersonalEnterpriseCardMeta/:enterpriseId`, (c) => {
       const card = cardIn(db, c.var.user.userId, c.req.param('enterpriseId'))
