@@ -7,6 +7,7 @@ import { COMPANY, LARGE_COMPANY, SECOND_COMPANY } from '../world/units'
 import { cardLooks } from '../world/sampleFiles/cardTemplates'
 import { inTurn } from './menus/sampleMenu'
 import { field, GREY } from './stylePages/customers/pieces'
+import { padded } from './stylePages/feed/pieces'
 
 export const cardMenuIds = ['menu-card-office', 'menu-card-life']
 
@@ -28,8 +29,9 @@ export function faceOf(cardStyleId: string): StyleDefinition {
   const fontColor = cardLooks[index]?.ink
   const words = [
     shown('name', 'userName', { fontColor, fontSize: 24, fontWeight: 600 }),
-    shown('post', 'input_post', { fontColor, fontSize: 14, paddingTop: 4, paddingBottom: 26 }),
-    shown('mobile', 'mobile', { fontColor, fontSize: 14 }),
+    shown('post', 'input_post', { fontColor, fontSize: 14, paddingTop: 4, paddingBottom: 18 }),
+    shown('unit', 'input_unit', { fontColor, fontSize: 14, fontWeight: 500 }),
+    shown('mobile', 'mobile', { fontColor, fontSize: 14, paddingTop: 6 }),
     shown('more', index % 2 ? 'textarea_about' : 'input_address', { fontColor, fontSize: 12, paddingTop: 6 }),
   ]
   const photo = item('icon', 'photo', { fontIcon: '3', iconWidth: 56, iconHeight: 56, borderRadius: 28 })
@@ -46,20 +48,24 @@ export function faceOf(cardStyleId: string): StyleDefinition {
   }
 }
 
-/** What stands below the face: the rest of the record. */
-export const recordPart: StyleDefinition = {
+const line = (key: string, labelName: string, model: string) =>
+  shown(key, model, {
+    ...padded(12, 14),
+    showLabel: true,
+    labelName,
+    labelColor: GREY,
+    labelPaddingRight: 16,
+    fontSize: 14,
+  })
+
+/** What stands below the face: the fields that it has no room for. */
+export const recordPartOf = (menuId?: string): StyleDefinition => ({
   list: [
     card('more', [
-      shown('mailLine', 'input_mail', { showLabel: true, labelName: '邮箱', labelColor: GREY, padding: 14 }),
-      shown('wayLine', 'radio_way', {
-        showLabel: true,
-        labelName: '联系方式',
-        labelColor: GREY,
-        padding: 14,
-      }),
+      menuId === 'menu-card-life' ? line('way', '联系方式', 'radio_way') : line('mail', '邮箱', 'input_mail'),
     ]),
   ],
-}
+})
 
 export interface StoredPersonalCard {
   personalCardId: string
@@ -102,20 +108,27 @@ export const generatedUnits = Array.from({ length: GENERATED }, (_, index) => ({
 }))
 
 const wangfang = { userName: '王芳', mobile: '13800000001' }
-const liqiang = { userName: '李强', mobile: '13800000002', input_post: '客户经理' }
+const liqiang = {
+  userName: '李强',
+  mobile: '13800000002',
+  input_post: '客户经理',
+  input_unit: '青禾科技有限公司',
+}
 const wuhao = { userName: '吴昊', mobile: '13800000008', input_post: '物流总监' }
 
 export const personalCards: StoredPersonalCard[] = [
   made('card-wangfang', 'user-wangfang', COMPANY, 1, {
     ...wangfang,
+    input_unit: '青禾科技有限公司',
     input_post: '销售总监',
     input_mail: 'wangfang@example.com',
     input_address: '杭州市滨江区江南大道 588 号',
   }),
   made('card-wangfang-trade', 'user-wangfang', SECOND_COMPANY, 4, {
     ...wangfang,
+    input_unit: '远山贸易有限公司',
     input_post: '采购顾问',
-    radio_way: 'phone',
+    radio_way: '电话',
     textarea_about: '十年外贸采购经验',
   }),
   made('card-liqiang', 'user-liqiang', COMPANY, 3, {
@@ -123,11 +136,20 @@ export const personalCards: StoredPersonalCard[] = [
     input_mail: 'liqiang@example.com',
     input_address: '杭州市滨江区江南大道 588 号',
   }),
-  made('card-picture', 'user-liqiang', COMPANY, 1, liqiang, { customCardPhoto: 'card-template-6' }),
-  made('card-wuhao', 'user-wuhao', LARGE_COMPANY, 5, { ...wuhao, input_address: '成都市双流区航空港' }),
-  ...generatedUnits.map(({ enterpriseId }, index) =>
-    made(`card-wuhao-${index + 1}`, 'user-wuhao', enterpriseId, (index % cardTemplates.length) + 1, wuhao, {
-      isBroken: index === 2 ? true : undefined,
-    }),
+  made('card-picture', 'user-liqiang', COMPANY, 1, liqiang, { customCardPhoto: 'card-picture-workshop' }),
+  made('card-wuhao', 'user-wuhao', LARGE_COMPANY, 5, {
+    ...wuhao,
+    input_unit: '华川物流集团有限公司',
+    input_address: '成都市双流区航空港',
+  }),
+  ...generatedUnits.map(({ enterpriseId, enterpriseName }, index) =>
+    made(
+      `card-wuhao-${index + 1}`,
+      'user-wuhao',
+      enterpriseId,
+      (index % cardTemplates.length) + 1,
+      { ...wuhao, input_unit: enterpriseName },
+      { isBroken: index === 2 ? true : undefined },
+    ),
   ),
 ]

@@ -13,6 +13,7 @@ const named = (model: string, name: string, options?: Parameters<typeof widget>[
 const person = [
   named('userName', '姓名', { placeholder: '请输入姓名' }),
   named('mobile', '手机号', { placeholder: '请输入手机号' }),
+  widget('input_unit', '单位', { placeholder: '请输入单位' }),
 ]
 
 const cardMenu = (menuId: string, menuName: string, fields: SampleMenu['form']['list']): SampleMenu => ({

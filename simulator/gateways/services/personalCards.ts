@@ -6,7 +6,7 @@ import {
   faceOf,
   generatedUnits,
   personalCards,
-  recordPart,
+  recordPartOf,
   type StoredPersonalCard,
 } from '../../data/personalCards'
 import { personalUnits } from '../../data/unitProfiles'
@@ -44,7 +44,9 @@ function cardAnswer(db: Db, card: StoredPersonalCard, port: string): PersonalCar
     relationMenuId: templateOf(cardStyleId)?.relationMenuId,
     relationCardStyleId: cardStyleId,
     relationCardStyleJson: card.isBroken ? '{"list":[' : JSON.stringify(faceOf(cardStyleId)),
-    relationBusinessStyleJson: customCardPhoto ? '' : JSON.stringify(recordPart),
+    relationBusinessStyleJson: customCardPhoto
+      ? ''
+      : JSON.stringify(recordPartOf(templateOf(cardStyleId)?.relationMenuId)),
     businessData: JSON.stringify(values),
     showData: JSON.stringify(texts),
     customCardPhoto:

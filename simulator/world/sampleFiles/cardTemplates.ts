@@ -27,6 +27,9 @@ const shapes = [
 /** In the order in which the chooser lists them. */
 export const cardLooks = shapes.flatMap((_, shape) => looks.map((look) => ({ ...look, shape })))
 
+/** It is stretched to the size of the face. */
+const stretched = (picture: string) => picture.replace('<svg ', '<svg preserveAspectRatio="none" ')
+
 const back = ({ from, to, ink, shape }: (typeof cardLooks)[number], index: number, words = '') =>
   svg(
     345,
@@ -40,9 +43,20 @@ const sampleWords = (ink: string) =>
   <text x="22" y="80" font-size="14" opacity=".8">职位</text><circle cx="292" cy="54" r="27" opacity=".3"/>
   <path d="M22 118h150v6H22zm0 18h190v6H22z" opacity=".4"/></g>`
 
-export const cardTemplatePictures = Object.fromEntries(
+const templatePictures = Object.fromEntries(
   cardLooks.flatMap((look, index) => [
-    [`card-back-${index + 1}`, back(look, index)],
+    [`card-back-${index + 1}`, stretched(back(look, index))],
     [`card-template-${index + 1}`, back(look, index, sampleWords(look.ink))],
   ]),
 )
+
+const shopSign = svg(
+  345,
+  200,
+  `<rect width="345" height="200" fill="#f7efe2"/><path d="M0 0h345v14H0zM0 186h345v14H0z" fill="#7a3b1d"/>
+  <g fill="#5a2c16" font-family="serif"><text x="28" y="76" font-size="34" font-weight="700">李强</text>
+  <text x="28" y="106" font-size="15">周末木工坊 · 主理人</text><text x="28" y="152" font-size="15">138 0000 0002</text></g>
+  <g fill="none" stroke="#7a3b1d" stroke-width="5" stroke-linecap="round"><path d="M244 132V76h62v56M236 76h78M256 96h38"/></g>`,
+)
+
+export const cardTemplatePictures = { ...templatePictures, 'card-picture-workshop': shopSign }

@@ -1,6 +1,6 @@
 import { ref, shallowRef } from 'vue'
 import { VARovaru } from '@/common/bridge/VARovaru'
-import { alreadyShown, isRequestFailure } from '@/common/http/failure'
+import { alreadyShown, Refusal } from '@/common/http/failure'
 import { StorageFailure } from '@/common/use/changeStored'
 import { useLatest } from '@/common/use/useLatest'
 
@@ -8,7 +8,7 @@ import { useLatest } from '@/common/use/useLatest'
 export const NOT_LOADED = '获取数据失败'
 
 const reasonOf = (failure: unknown) =>
-  ((isRequestFailure(failure) || failure instanceof StorageFailure) && failure.message) || NOT_LOADED
+  ((failure instanceof Refusal || failure instanceof StorageFailure) && failure.message) || NOT_LOADED
 
 /** Loads what a card page shows, at once and on "重新加载", on a page that fills the whole screen. */
 export function useCardLoad<Value>(load: () => Promise<Value>) {
