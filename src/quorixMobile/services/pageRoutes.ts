@@ -1,4 +1,5 @@
 import type { RouteRecordRaw } from 'vue-router'
+import { publicationRoutes } from './publications/routes'
 
 /** The gate, notices and policies, units, help and feedback. */
-export const servicePageRoutes: RouteRecordRaw[] = []
+export const servicePageRoutes: RouteRecordRaw[] = [...publicationRoutes]
