@@ -40,10 +40,9 @@ export function useTargetTree({ businessId, businessName, menuId, ...query }: Ta
     state.value = 'loading'
     try {
       const record = { businessId, businessName, menuId }
-      const rootId = rootItemId || (await api.syncItemMaster(record)).data
-      const loaded = (await api.getItemTree(rootId, anchorPointId.value)).data?.data ?? undefined
+      rootItemId ||= (await api.syncItemMaster(record)).data
+      const loaded = (await api.getItemTree(rootItemId, anchorPointId.value)).data?.data ?? undefined
       if (!isLatest()) return
-      rootItemId = rootId
       root.value = loaded
       const opened = loaded && (pathTo(loaded, anchorPointId.value) ?? [loaded])
       startAfresh(new Set(opened?.map(({ id }) => id)))
@@ -108,7 +107,6 @@ export function useTargetTree({ businessId, businessName, menuId, ...query }: Ta
     tree: { rows: tree.rows, state: computed(() => state.value), reload: load },
     toggle: tree.toggle,
     currentId,
-    anchorPointId,
     goTo,
     search,
     expandTo,
