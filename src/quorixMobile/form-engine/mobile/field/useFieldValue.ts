@@ -2,8 +2,6 @@ import { computed, markRaw } from 'vue'
 import { hasTopLabels } from '../../core/layout'
 import type { WidgetProps } from '../../runtime/defineWidget'
 
-export { EMPTY_MARK, listOf, textOf } from '../../shared/storedValue'
-
 /** What a widget's properties say about how to draw it. One lasting object, so handing it down redraws nothing. */
 export class FieldView<Own = unknown> {
   readonly props: WidgetProps<Own>
