@@ -74,3 +74,14 @@ export interface TaskReportType {
   menuId: string
   instantRoute: string
 }
+
+/** A new report on a target, as it is sent. */
+export interface TargetReport {
+  id?: string
+  reportTypeId?: string
+  formDefineId?: string
+  /** The JSON text of {`structure`, `businessdata`}. */
+  formDataStr: string
+  targetId: string
+  spendTime?: unknown
+}
