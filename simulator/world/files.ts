@@ -2,6 +2,7 @@
 import type { GatewayName } from '../gateways/hosts'
 import { sampleVoice } from '../phone/screens/sampleMedia'
 import type { Db } from './db'
+import { admissionPapers } from './sampleFiles/admissionPapers'
 import { applicationIcons } from './sampleFiles/applicationIcons'
 import { cardTemplatePictures } from './sampleFiles/cardTemplates'
 import { categoryPictures } from './sampleFiles/categoryPictures'
@@ -30,6 +31,7 @@ const pictures = {
   ...designPictures,
   ...scenes,
   ...cardTemplatePictures,
+  ...admissionPapers,
 }
 
 export const samplePictureIds = Object.keys(pictures)
