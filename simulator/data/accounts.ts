@@ -1,3 +1,5 @@
+import { pupils } from './admissions/pupils'
+
 /** Every password at the start, every SMS or e-mail code, and every captcha. */
 export const SECRET = '123456'
 
@@ -31,4 +33,5 @@ export const accounts: Account[] = [
   { loginName: 'wuhao', password: SECRET },
   { loginName: 'xuning', password: SECRET },
   { loginName: 'hejing', password: SECRET },
+  ...pupils.map(({ loginName }) => ({ loginName, password: SECRET })),
 ]

@@ -9,14 +9,14 @@ import { tokenOf } from './tokens'
 /** The record of a person who has signed in, with a valid token. */
 export function loginInfoOf(db: Db, person: Person, port: number | string): LoginInfo {
   const unit = findUnit(db, person.enterpriseId)
-  // Someone without a unit has no business gateway, but for one that takes their answer to an invitation.
-  const home =
-    unit ?? findUnit(db, db(invitations).find(({ userId }) => userId === person.userId)?.enterpriseId)
+  // Someone without a unit has no business gateway, but for one that hosts them or takes their answer to an invitation.
+  const invitation = db(invitations).find(({ userId }) => userId === person.userId)
+  const home = unit ?? findUnit(db, person.hostUnitId ?? invitation?.enterpriseId)
   return {
     ...person,
     enterpriseName: unit?.enterpriseName,
     enterpriseLogo: unit?.enterpriseLogo,
-    businessType: unit?.businessType,
+    businessType: person.businessType ?? unit?.businessType,
     token: tokenOf(db, person),
     businessGatewayUrl: home && gatewayUrl(home.gateway, port),
     messageCenterGatewayUrl: gatewayUrl('message', port),

@@ -63,7 +63,8 @@ export function personIn(db: Db, unit: Unit, visitor: Person): Person | undefine
   const { identityId, userId, userPhoto } = visitor
   const member = identitiesOfUser(db, userId).find((identity) => identity.enterpriseId === enterpriseId)
   if (member) return personOf(db, member)
-  if (!unit.guestUserIds.includes(userId)) return undefined
+  const isGuest = unit.guestUserIds.includes(userId) || visitor.hostUnitId === enterpriseId
+  if (!isGuest) return undefined
   return personOf(db, { identityId, userId, enterpriseId, organIds: [], role: 'member', photo: userPhoto })
 }
 

@@ -7,6 +7,12 @@ export interface User {
   realName: string
   mobile: string
   userSexName?: '男' | '女'
+  /** For whom it differs from their unit's. */
+  businessType?: string
+  idCard?: string
+  idCardType?: string
+  /** The unit whose gateway serves them while they belong to none. */
+  hostUnitId?: string
 }
 
 export interface Unit {

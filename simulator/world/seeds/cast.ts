@@ -1,4 +1,5 @@
 // The people whom seeds and tests know by name. Each has an account in data/accounts.ts.
+import { pupils } from '../../data/admissions/pupils'
 import type { Identity, User } from '../types'
 import { postIdOf } from './ids'
 import { ALUMNI, COMPANY, LARGE_COMPANY, SCHOOL, SECOND_COMPANY } from './units'
@@ -16,7 +17,7 @@ const user = (
   userSexName,
 })
 
-export const castUsers = [
+export const castUsers: User[] = [
   user('wangfang', '王芳', '13800000001', '女'),
   user('liqiang', '李强', '13800000002', '男'),
   user('zhangmin', '张敏', '13800000003', '女'),
@@ -27,6 +28,7 @@ export const castUsers = [
   user('wuhao', '吴昊', '13800000008', '男'),
   user('xuning', '许宁', '13800000019', undefined),
   user('hejing', '何静', '13800000020', '女'),
+  ...pupils,
 ]
 
 interface Part
@@ -112,13 +114,15 @@ const memberships = parts.map(({ loginName, post, ...part }): Identity => ({
   ...part,
 }))
 
-const withoutUnit = ['xuning', 'hejing'].map((loginName): Identity => ({
-  identityId: `identity-${loginName}`,
-  userId: `user-${loginName}`,
-  enterpriseId: '',
-  organIds: [],
-  role: 'member',
-}))
+const withoutUnit = ['xuning', 'hejing', ...pupils.map((pupil) => pupil.loginName)].map(
+  (loginName): Identity => ({
+    identityId: `identity-${loginName}`,
+    userId: `user-${loginName}`,
+    enterpriseId: '',
+    organIds: [],
+    role: 'member',
+  }),
+)
 
 export const castIdentities = [...memberships, ...withoutUnit]
 

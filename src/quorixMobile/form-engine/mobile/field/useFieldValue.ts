@@ -2,9 +2,6 @@ import { computed, markRaw } from 'vue'
 import { hasTopLabels } from '../../core/layout'
 import type { WidgetProps } from '../../runtime/defineWidget'
 
-/** What the read-only display shows for nothing. */
-export const EMPTY_MARK = '--'
-
 /** What a widget's properties say about how to draw it. One lasting object, so handing it down redraws nothing. */
 export class FieldView<Own = unknown> {
   readonly props: WidgetProps<Own>
@@ -61,11 +58,3 @@ export function useFieldValue<Value, Own>(
   })
   return { field: new FieldView(props), value }
 }
-
-/** A stored value as a text; a list or a record is none. */
-export const textOf = (stored: unknown) =>
-  typeof stored === 'string' || typeof stored === 'number' || typeof stored === 'boolean'
-    ? String(stored)
-    : ''
-
-export const listOf = (stored: unknown): unknown[] => (Array.isArray(stored) ? stored : [])

@@ -3,7 +3,7 @@ import type WheelSheet from '@/common/ui/wheel/WheelSheet.vue'
 import { hasSameContent } from '../../../core/clone'
 import type { FieldView } from '../useFieldValue'
 import { useSheet } from '../useSheet'
-import { chosenText, isUnchosen, shownChoices, type ChoiceProps } from './choices'
+import { chosenText, isUnchosen, shownChoices, type ChoiceProps } from '../../../shared/fields/choices'
 
 /** One option, chosen on a wheel: the sheet, and all that the `PickerField` in front of it takes. */
 export function useChoiceWheel(props: ChoiceProps, field: FieldView, choose: (value: unknown) => void) {

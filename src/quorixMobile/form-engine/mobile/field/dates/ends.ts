@@ -1,4 +1,4 @@
-import { EMPTY_MARK } from '../useFieldValue'
+import { EMPTY_MARK } from '../../../shared/fields/stored'
 
 /** The start of a range is its end 0. */
 export type End = 0 | 1

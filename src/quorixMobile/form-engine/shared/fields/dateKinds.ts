@@ -1,8 +1,8 @@
 import { moment, type Moment } from '@/common/time/moment'
 import type { MomentKind } from '@/common/ui/wheel/momentWheels'
-import { formatWidgetDate } from '../../../core/dates'
-import type { FormWidget, WidgetOptions } from '../../../core/types'
-import { textOf } from '../useFieldValue'
+import { formatWidgetDate } from '../../core/dates'
+import type { FormWidget, WidgetOptions } from '../../core/types'
+import { textOf } from './stored'
 
 /** Our widgets store texts; other clients may have stored milliseconds. */
 export type StoredDate = string | number

@@ -1,4 +1,4 @@
-import type { WidgetOptions } from '../../../core/types'
+import type { WidgetOptions } from '../../core/types'
 
 /** An emptied box holds the empty text. */
 export type StepperValue = number | ''

@@ -1,8 +1,8 @@
 import { onScopeDispose, shallowRef } from 'vue'
 import { isRecord } from '@/common/json'
 import { useLatest } from '@/common/use/useLatest'
-import { useForm } from '../../../runtime/inject'
-import { listOf, textOf } from '../../field/useFieldValue'
+import { useForm } from '../../runtime/inject'
+import { listOf, textOf } from './stored'
 
 const PAUSE_MS = 500
 

@@ -1,5 +1,5 @@
 import { isRecord } from '@/common/json'
-import { textOf } from './useFieldValue'
+import { textOf } from './stored'
 
 export interface RangeValue {
   rangeStart: string

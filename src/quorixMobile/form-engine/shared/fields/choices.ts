@@ -1,6 +1,6 @@
-import type { ChoiceOption, WidgetOptions } from '../../../core/types'
-import type { WidgetProps } from '../../../runtime/defineWidget'
-import { textOf, type FieldView } from '../useFieldValue'
+import type { ChoiceOption, WidgetOptions } from '../../core/types'
+import type { WidgetProps } from '../../runtime/defineWidget'
+import { textOf } from './stored'
 
 export interface ChoiceProps extends WidgetProps {
   choices: ChoiceOption[]
@@ -27,7 +27,3 @@ export function chosenText({ widget, choices, modelValue }: ChoiceProps): string
   )
   return texts.some(Boolean) ? texts.join('、') : ''
 }
-
-/** Whether the radios or check boxes stand in the form itself; otherwise a tap opens a picker. */
-export const showsGroup = (field: FieldView) =>
-  field.isEditing && (field.isTop || field.options.selectType === '2')

@@ -1,0 +1,70 @@
+// Pupils whose parents sign them up for a school. Each has an account: "pupil-first" signs in with its name.
+import type { User } from '../../world/types'
+import { SCHOOL } from '../../world/seeds/units'
+
+const RESIDENT_CARD = '1'
+const PASSPORT = '3'
+
+type Details = Pick<User, 'realName' | 'mobile' | 'userSexName' | 'businessType' | 'idCard' | 'idCardType'>
+
+/** They belong to no unit; the school takes their requests as a guest's. */
+const pupil = (name: string, details: Details): User => ({
+  userId: `user-${name}`,
+  loginName: name,
+  hostUnitId: SCHOOL,
+  idCardType: RESIDENT_CARD,
+  ...details,
+})
+
+/** Add a line to have another one. They open pages as "identity-" and the name. */
+export const pupils: User[] = [
+  pupil('pupil-first', {
+    realName: '刘子涵',
+    mobile: '13800000041',
+    userSexName: '女',
+    businessType: 'MB01',
+    idCard: '420102202005141024',
+  }),
+  pupil('pupil-middle', {
+    realName: '陈雨桐',
+    mobile: '13800000042',
+    userSexName: '女',
+    businessType: 'MB02',
+    idCard: '420104201409232043',
+  }),
+  pupil('pupil-transfer', {
+    realName: '黄浩宇',
+    mobile: '13800000043',
+    userSexName: '男',
+    businessType: 'MB03',
+    idCard: '420106201706113019',
+  }),
+  pupil('pupil-middle-transfer', {
+    realName: '周思远',
+    mobile: '13800000044',
+    userSexName: '男',
+    businessType: 'MB04',
+    idCard: '420105201304081054',
+  }),
+  pupil('pupil-without-type', {
+    realName: '吴嘉诚',
+    mobile: '13800000045',
+    userSexName: '男',
+    idCard: '420103202009272036',
+  }),
+  pupil('pupil-passport', {
+    realName: '林安娜',
+    mobile: '13800000046',
+    userSexName: '女',
+    businessType: 'MB01',
+    idCard: 'E20458817',
+    idCardType: PASSPORT,
+  }),
+  pupil('pupil-old-number', {
+    realName: '郑一鸣',
+    mobile: '13800000047',
+    userSexName: '男',
+    businessType: 'MB02',
+    idCard: '420101150301001',
+  }),
+]

@@ -1,0 +1,5 @@
+import type { FieldView } from '../useFieldValue'
+
+/** Whether the radios or check boxes stand in the form itself; otherwise a tap opens a picker. */
+export const showsGroup = (field: FieldView) =>
+  field.isEditing && (field.isTop || field.options.selectType === '2')
