@@ -1,4 +1,5 @@
 // What callers and designers' scripts write to open a window. The names are theirs.
+import type { Placement } from '@floating-ui/dom'
 import type { Component } from 'vue'
 import type { Size } from './placement'
 
@@ -19,7 +20,7 @@ export interface LayerContent {
 }
 
 export interface HeaderIcon {
-  config: { tip?: string; placement?: string; class?: string; text?: string }
+  config: { tip?: string; placement?: Placement; class?: string; text?: string }
   params?: unknown
   callback: (params?: unknown) => void
 }
@@ -58,7 +59,7 @@ export interface LayerOptions {
   layerAuto?: boolean
   direction?: string
   rightIcon?: HeaderIcon[]
-  placement?: string
+  placement?: Placement
   preventOverflowOrder?: string | string[]
   getContainer?: string | Element | (() => Element | null | undefined)
   showArrow?: boolean
@@ -97,7 +98,7 @@ const defaults = () => ({
   layerAuto: true,
   direction: 'base',
   rightIcon: [] as HeaderIcon[],
-  placement: 'right',
+  placement: 'right' as Placement,
   preventOverflowOrder: ['top', 'bottom', 'left', 'right'] as string | string[],
   getContainer: '' as NonNullable<LayerOptions['getContainer']>,
   showArrow: true,

@@ -24,7 +24,7 @@ export function evenSize(size: Size): string {
 function pixelsOf(size: Size, whole: number): number | undefined {
   const [, number, unit] = /^([\d.]+)\s*(px|%)$/.exec(evenSize(size)) ?? []
   if (unit === 'px') return Number(number)
-  return unit && Math.trunc((whole * parseFloat(String(size))) / 100)
+  return unit ? Math.trunc((whole * parseFloat(String(size))) / 100) : undefined
 }
 
 const fixedAt = (position: Size) => (position === '' ? undefined : parseFloat(String(position)) || 0)
