@@ -14,11 +14,17 @@ import { routes } from '@/quorixMobile/routes'
 import { connectBackend, TEST_PORT } from './backend'
 import { installShell } from './shell'
 
-/** A signed-in page of the main module with a fresh store, shell and backend. Call it in or before each test. */
-export function startMainModule(identityId = DEFAULT_IDENTITY) {
+/**
+ * A signed-in page of the main module with a fresh store, shell and backend. Call it in or before each test. With a
+ * `storage` the shell keeps and gives back what pages store.
+ */
+export function startMainModule(identityId = DEFAULT_IDENTITY, storage?: Map<string, unknown>) {
   const backend = connectBackend()
   const loginInfo = () => backend.loginInfo(identityId, TEST_PORT)
-  const shell = installShell(() => ({ loginInfo: loginInfo(), appKey: 'RUF', deviceType: 'android' }))
+  const shell = installShell(
+    () => ({ loginInfo: loginInfo(), appKey: 'RUF', deviceType: 'android' }),
+    storage,
+  )
   const pinia = setActivePinia(createPinia())
   const store = useAppStore()
   store.setUserInfo(loginInfo() ?? {})

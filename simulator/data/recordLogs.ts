@@ -3,6 +3,8 @@ import type { PartyItem, ShareRecord } from '@/quorixMobile/foundation/types/rec
 import { sampleDay, sampleTime } from '../world/clock'
 import { DEFAULT_IDENTITY } from '../world/people'
 import { COMPANY } from '../world/units'
+import { inTurn } from './menus/sampleMenu'
+import { notices, policies, type PublishedArticle } from './publishedTexts'
 
 export interface LogRow {
   enterpriseId: string
@@ -26,6 +28,8 @@ export interface PublicationRow extends LogRow {
   publishStatus: string
   sendMessageFlag: string
   partyList: Party[]
+  /** In whose name it was published, where that is not the author's. */
+  publisher?: string
 }
 
 export interface ReminderRow extends LogRow {
@@ -79,6 +83,18 @@ export const shares = (): ShareRow[] => [
   },
 ]
 
+const publishedArticles = (route: string, articles: PublishedArticle[]): PublicationRow[] =>
+  articles.map(({ title, publisher }, index) => ({
+    ...made(1 + index * 3, inTurn(['09:15', '16:45', '11:10'], index)),
+    businessId: `${route}-${index + 1}`,
+    publishId: `publish-${route}-${index + 1}`,
+    publishDesc: title,
+    publishStatus: LOG_STATUS.done,
+    sendMessageFlag: '1',
+    partyList: [organ('sales'), organ('product')],
+    publisher,
+  }))
+
 export const publications = (): PublicationRow[] => [
   {
     ...made(1, '17:30'),
@@ -104,6 +120,8 @@ export const publications = (): PublicationRow[] => [
     sendMessageFlag: '0',
     partyList: [person('liqiang')],
   },
+  ...publishedArticles('circular', notices),
+  ...publishedArticles('regulation', policies),
 ]
 
 const reminded = [

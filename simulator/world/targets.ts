@@ -1,5 +1,6 @@
 import { timeText } from './clock'
 import { knownRows, newId, type Db } from './db'
+import { targetBindings, targetChanges } from './seeds/targetHistory'
 import { targets } from './seeds/targets'
 import type { WorkStatus } from './tasks'
 
@@ -22,8 +23,30 @@ export interface Target {
   createDate: string
   itemPlanStartTime?: string
   itemPlanEndTime?: string
+  itemFinishedTime?: string
+  /** Markup. */
+  describe?: string
   /** On a root: the record that the tree breaks down. */
   businessId?: string
+  /** It stands in the list of targets, and not only in its tree. */
+  isListed?: boolean
+}
+
+/** An entry of an item's log. */
+export interface TargetChange {
+  itemId: string
+  /** Who made it. */
+  identityId: string
+  time: string
+  /** What was done, as markup: "把进度改为 <b>40%</b>". */
+  text: string
+}
+
+export interface StoredBinding {
+  id: string
+  /** The item that binds. */
+  sourceItemId: string
+  targetItemId: string
 }
 
 /** Oldest first. */
@@ -43,6 +66,37 @@ export function targetPathOf(db: Db, itemId: string | undefined): string {
   return target ? [targetPathOf(db, target.parentId), target.itemName].filter(Boolean).join(' / ') : ''
 }
 
+export const childTargetsOf = (db: Db, itemId: string) =>
+  targetsOf(db).filter(({ parentId }) => parentId === itemId)
+
+/** The item and all that lies below it. */
+export const targetsUnder = (db: Db, target: Target): Target[] => [
+  target,
+  ...childTargetsOf(db, target.itemId).flatMap((child) => targetsUnder(db, child)),
+]
+
+/** The items that a list of tasks or reports is about: with "1", also those below. */
+export function targetIdsOf(db: Db, query: { targetId?: string; containChilds?: string }): string[] {
+  const target = findTarget(db, query.targetId)
+  if (!target) return []
+  return (query.containChilds === '1' ? targetsUnder(db, target) : [target]).map(({ itemId }) => itemId)
+}
+
+/** All items of the trees that break a record down. */
+export const targetsBehind = (db: Db, businessId: string): Target[] =>
+  targetsOf(db)
+    .filter((target) => target.businessId === businessId)
+    .flatMap((root) => targetsUnder(db, root))
+
+/** The item's log, newest first. */
+export const targetLogOf = (db: Db, itemId: string) =>
+  db(targetChanges).filter((change) => change.itemId === itemId)
+
+export const noteTargetChange = (db: Db, itemId: string, identityId: string, text: string) =>
+  void db(targetChanges).unshift({ itemId, identityId, text, time: timeText() })
+
+export const bindingsOf = (db: Db) => db(targetBindings)
+
 type NewTarget = Pick<Target, 'enterpriseId' | 'itemName' | 'identityId'> & Partial<Target>
 
 export function addTarget(db: Db, details: NewTarget): Target {
@@ -57,5 +111,13 @@ export function addTarget(db: Db, details: NewTarget): Target {
     ...details,
   }
   db(targets).push(target)
+  noteTargetChange(db, target.itemId, target.identityId, `创建了 <b>${target.itemName}</b>`)
   return target
+}
+
+/** With everything below it. */
+export function archiveTarget(db: Db, target: Target) {
+  const archived = new Set(targetsUnder(db, target))
+  const kept = db(targets).filter((one) => !archived.has(one))
+  db(targets).splice(0, Infinity, ...kept)
 }

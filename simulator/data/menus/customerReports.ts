@@ -1,5 +1,6 @@
 // The reports on the first customer, and the unit's kinds of report.
 import { sampleTime } from '../../world/clock'
+import { targetEntries } from '../targetEntries'
 import { taskReports } from '../taskReports'
 import { plainButtons } from './sampleButtons'
 import { form, widget } from './sampleForm'
@@ -37,7 +38,7 @@ function reportMenu(name: string, menuName: string, doneLabel: string, rows: Row
       columns: [systemColumn('identity_id', '填写人'), systemColumn('create_date', '时间')],
       buttons: plainButtons,
     },
-    records: () => [...rows.map(record), ...taskReports(`menu-${name}`)],
+    records: () => [...rows.map(record), ...taskReports(`menu-${name}`), ...targetEntries(`menu-${name}`)],
   }
 }
 

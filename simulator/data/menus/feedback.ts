@@ -1,11 +1,12 @@
 // The menus that hold the comments, reports and notices of other records.
+import { targetEntries } from '../targetEntries'
 import { taskReports } from '../taskReports'
 import { plainButtons } from './sampleButtons'
 import { aboutField, form, widget } from './sampleForm'
 import { systemColumn, type MenuSeed } from './sampleMenu'
 
 const feedbackMenu = (menuId: string, menuName: string): MenuSeed => ({
-  records: () => taskReports(menuId),
+  records: () => [...taskReports(menuId), ...targetEntries(menuId)],
   menu: {
     meta: { menuId, menuName, instantRoute: 'feedback' },
     titleKey: 'textarea_content',

@@ -1,5 +1,6 @@
 // What colleagues have written on the first customer: comments, summaries, dispatches and notices.
 import { sampleTime } from '../../world/clock'
+import { targetEntries } from '../targetEntries'
 import { taskComments } from '../taskComments'
 import { plainButtons } from './sampleButtons'
 import { aboutField, form, widget } from './sampleForm'
@@ -46,6 +47,7 @@ function entryMenu(
       ...rows.map(record),
       { ...record(rows.at(-1) ?? [], rows.length), parentId: 'prospect-1' },
       ...others(),
+      ...targetEntries(`menu-${name}`),
     ],
   }
 }

@@ -1,22 +1,24 @@
-// Records that are written on another record: its comments, summaries, reports and dispatches.
+// Records that are written on a record or a target: its comments, summaries, reports and dispatches.
 import type { RecordReportRow } from '@/quorixMobile/foundation/types/report'
 import type { StoredRecord } from '../../data/menus/sampleMenu'
 import { findPerson } from '../../world/people'
+import { findTarget, rootTargetOf } from '../../world/targets'
 import type { Db } from '../service'
 import { findRecord, liveRecordsOf, menuOf, titleOf } from './recordStore'
 
-/** Newest first. Nothing for a record that this unit does not have. */
-export function entriesOn(db: Db, businessId: string, menuIds: string[]): StoredRecord[] {
-  if (!findRecord(db, businessId)) return []
+/** What was written on a record or a target. Newest first; nothing for one that this unit does not have. */
+export function entriesOn(db: Db, id: string, menuIds: string[]): StoredRecord[] {
+  if (!findTarget(db, id) && !findRecord(db, id)) return []
   return menuIds
     .flatMap((menuId) => liveRecordsOf(db, menuId))
-    .filter(({ parentId }) => parentId === businessId)
+    .filter(({ parentId, targetId }) => parentId === id || targetId === id)
     .sort((a, b) => (b.createDate ?? '').localeCompare(a.createDate ?? ''))
 }
 
 export function entryAnswer(db: Db, entry: StoredRecord): RecordReportRow {
   const author = findPerson(db.everywhere, entry.identityId)
-  const parent = findRecord(db, entry.parentId ?? '')
+  const target = findTarget(db, entry.targetId)
+  const parent = findRecord(db, entry.parentId ?? (target && rootTargetOf(db, target).businessId) ?? '')
   const pairs = menuOf(db, entry.menuId)
     .form.list.filter(({ options }) => !options.hidden)
     .map(({ name, model }) => ({ key: name, value: entry.texts[model] }))

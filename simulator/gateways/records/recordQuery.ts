@@ -74,7 +74,7 @@ export function queryRecords(db: Db, user: Person | undefined, query: BusinessLi
       return (
         (!keywordValue || Object.values(record.texts).join('\n').includes(keywordValue)) &&
         (!labelId || record.labelIds.includes(labelId)) &&
-        (!parentBusinessId || record.parentId === parentBusinessId) &&
+        (!parentBusinessId || [record.parentId, record.targetId].includes(parentBusinessId)) &&
         (query.queryPersonalFlag !== '1' || record.identityId === user?.identityId) &&
         (!identityIds?.length || identityIds.includes(record.identityId ?? '')) &&
         (!organIds?.length || organIds.includes(organOf(record))) &&

@@ -8,6 +8,7 @@ import {
 } from '../../data/approvals/definitions'
 import { approvalForms, preparedValues, type ApprovalFormId } from '../../data/approvals/forms'
 import { definitionOf, definitionsOf } from '../approvals/applicationStore'
+import { menuOf } from '../records/recordStore'
 import { defineService, ok, refuse } from '../service'
 
 const RESOURCE = '/approval/auth/resource'
@@ -29,7 +30,11 @@ export default defineService('units', (app, db) => {
   app.get(`${RESOURCE}/getDefinition/:id`, (c) => ok(definitionAnswer(definitionOf(db, c.req.param('id')))))
 
   app.get(`${RESOURCE}/getFormJsonData/:id`, (c) => {
-    const form: object | undefined = db(approvalForms)[c.req.param('id') as ApprovalFormId]
+    const id = c.req.param('id')
+    // A kind of report names the form of its menu.
+    const form: object | undefined = id.startsWith('form-menu-')
+      ? menuOf(db, id.slice('form-'.length)).form
+      : db(approvalForms)[id as ApprovalFormId]
     return form ? ok({ formStructureStr: JSON.stringify(form) }) : refuse(404, '表单不存在')
   })
 

@@ -1,6 +1,8 @@
+import type { H5HelpConfig } from '@/quorixMobile/foundation/api/helpApi'
+import { askedForArticles } from '../../data/helpArticles'
 import { defineService, ok } from '../service'
 
-const articles = new Map([
+const articles = new Map<string, H5HelpConfig>([
   [
     'app_no_download_web',
     {
@@ -40,6 +42,7 @@ const articles = new Map([
       h5Content: '<p>选好条件后点“保存并搜索”，推荐列表会记住它们。以前保存的条件在“筛选历史”里。</p>',
     },
   ],
+  ...askedForArticles,
 ])
 
 export default defineService('registry', (app) => {

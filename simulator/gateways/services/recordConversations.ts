@@ -1,9 +1,11 @@
-// The conversations about a record or a task in which the user takes part, the liveliest first.
+// The conversations about a record, a target or a task in which the user takes part, the liveliest first.
 import { addConversation, addMessage, allConversations, conversationAnswer } from '../../world/conversations'
 import { defineService, ok } from '../service'
 
 interface TextMessage {
-  taskId: string
+  taskId?: string
+  /** A target's item. */
+  businessId?: string
   sessionName: string
   /** Identities. */
   identityIds: string[]
@@ -22,12 +24,13 @@ export default defineService('message', (app, db) => {
 
   // Only the shell's own chat sends this. The first message makes the conversation.
   app.post('/message/process/auth/runtime/sendText', async (c) => {
-    const { taskId, sessionName, identityIds, content } = await c.req.json<TextMessage>()
+    const { taskId, businessId, sessionName, identityIds, content } = await c.req.json<TextMessage>()
     const { identityId } = c.var.user
     const memberIds = [...new Set([identityId, ...identityIds])]
     const conversation =
-      allConversations(db).find((session) => session.taskId === taskId) ??
-      addConversation(db, { sessionType: '4', sessionName, memberIds, taskId })
+      allConversations(db).find((session) =>
+        taskId ? session.taskId === taskId : session.businessId === businessId,
+      ) ?? addConversation(db, { sessionType: '4', sessionName, memberIds, taskId, businessId })
     addMessage(conversation, identityId, content)
     return ok(true)
   })

@@ -1,17 +1,26 @@
-// The comments, summaries, dispatches and notices of a record, and who has read it.
+// The comments, summaries, dispatches and notices of a record or a target, and who has read a record.
+import type { ReportQuery } from '@/quorixMobile/foundation/types/report'
 import { sampleTime } from '../../world/clock'
 import { peopleOfUnit } from '../../world/people'
+import { targetsBehind } from '../../world/targets'
 import { COMPANY } from '../../world/units'
 import { entriesOn, entryAnswer } from '../records/entries'
 import { answerOf, menuOf, recordOf } from '../records/recordStore'
 import { defineService, ok, pageOf } from '../service'
 
-const MENUS_BY_LIST = {
-  queryEvaluateReportPageForBusiness: ['menu-comment', 'menu-review'],
-  querySummaryReportPageForBusiness: ['menu-summary'],
-  querySendListReportPageForBusiness: ['menu-dispatch'],
+const COMMENTS = ['menu-comment', 'menu-review']
+const SUMMARIES = ['menu-summary']
+const DISPATCHES = ['menu-dispatch']
+const NOTICES = ['menu-notice', 'menu-project-notice', 'menu-trade-notice']
+
+const LISTS = {
+  queryEvaluateReportPageForBusiness: COMMENTS,
+  querySummaryReportPageForBusiness: SUMMARIES,
+  querySendListReportPageForBusiness: DISPATCHES,
+  queryEvaluateReportPageForTarget: COMMENTS,
+  querySummaryReportPageForTarget: SUMMARIES,
+  queryNoticeReportPageForTarget: NOTICES,
 }
-const NOTICE_MENUS = ['menu-notice', 'menu-project-notice', 'menu-trade-notice']
 
 /** The first so many people of a unit are meant to read its records. */
 const AUDIENCE = 60
@@ -20,16 +29,22 @@ export default defineService('units', (app, db) => {
   // These menus are the first company's.
   const ownMenus = (menuIds: string[]) => (db.enterpriseId === COMPANY ? menuIds : [])
 
-  for (const [list, menuIds] of Object.entries(MENUS_BY_LIST))
+  for (const [list, menuIds] of Object.entries(LISTS))
     app.post(`/task/auth/report/${list}`, async (c) => {
-      const { businessId } = await c.req.json<{ businessId: string }>()
-      const page = pageOf(c, entriesOn(db, businessId, ownMenus(menuIds)))
+      const { businessId = '', targetId } = await c.req.json<ReportQuery>()
+      const ids = [targetId ?? businessId]
+      // A dispatch on a target is one of the record behind it, too.
+      if (menuIds === DISPATCHES) ids.push(...targetsBehind(db, businessId).map(({ itemId }) => itemId))
+      const page = pageOf(
+        c,
+        ids.flatMap((id) => entriesOn(db, id, ownMenus(menuIds))),
+      )
       return ok({ ...page, list: page.list.map((entry) => entryAnswer(db, entry)) })
     })
 
   app.post('/erp/:route/auth/business/notice/page', async (c) => {
     const { relationObjectId } = await c.req.json<{ relationObjectId: string }>()
-    const groups = ownMenus(NOTICE_MENUS).map((menuId) => {
+    const groups = ownMenus(NOTICES).map((menuId) => {
       const { meta, columns } = menuOf(db, menuId)
       const { list, total } = pageOf(c, entriesOn(db, relationObjectId, [menuId]))
       const businessPage = { total, list: list.map((notice) => answerOf(db, notice)) }

@@ -1,8 +1,9 @@
-// The reports on a record, and the kinds of report that their filter offers.
+// The reports on a record or a target, and the kinds of report that their filter offers.
+import type { Context } from 'hono'
 import type { ReportQuery } from '@/quorixMobile/foundation/types/report'
 import { reportCategories } from '../../data/menus/customerReports'
 import type { StoredRecord } from '../../data/menus/sampleMenu'
-import { targetPathOf } from '../../world/targets'
+import { targetIdsOf, targetPathOf } from '../../world/targets'
 import { findTask } from '../../world/tasks'
 import { COMPANY } from '../../world/units'
 import { entriesOn, entryAnswer } from '../records/entries'
@@ -22,21 +23,30 @@ function matches({ menuId, identityId = '', createDate = '' }: StoredRecord, que
 export default defineService('units', (app, db) => {
   const categories = () => (db.enterpriseId === COMPANY ? reportCategories : [])
 
+  function pageOfReports(c: Context, query: ReportQuery, ids: string[]) {
+    const menuIds = categories().flatMap((category) => category.menuIds)
+    const found = ids.flatMap((id) => entriesOn(db, id, menuIds)).filter((report) => matches(report, query))
+    const page = pageOf(c, found)
+    return ok({ ...page, list: page.list.map(reportAnswer) })
+  }
+
   function reportAnswer(report: StoredRecord) {
     const task = findTask(db, report.parentTaskId)
     return {
       ...entryAnswer(db, report),
       taskName: task?.taskTitle,
-      targetAllPath: targetPathOf(db, task?.targetId),
+      targetAllPath: targetPathOf(db, report.targetId ?? task?.targetId),
     }
   }
 
   app.post('/task/auth/report/queryTaskReportPageForBusiness', async (c) => {
     const query = await c.req.json<ReportQuery>()
-    const menuIds = categories().flatMap((category) => category.menuIds)
-    const found = entriesOn(db, query.businessId ?? '', menuIds).filter((report) => matches(report, query))
-    const page = pageOf(c, found)
-    return ok({ ...page, list: page.list.map(reportAnswer) })
+    return pageOfReports(c, query, [query.businessId ?? ''])
+  })
+
+  app.post('/task/auth/report/getTaskReportListForTargetPage', async (c) => {
+    const query = await c.req.json<ReportQuery>()
+    return pageOfReports(c, query, targetIdsOf(db, query))
   })
 
   app.get('/task/auth/report/category/findCurEnterpriseReprotCategoryList', () =>

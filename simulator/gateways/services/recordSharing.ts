@@ -1,5 +1,6 @@
 // What leads away from a record: its chat, its share card, the picture of its flow.
-import { findPerson, nameOf } from '../../world/people'
+import { findPerson, memberNamed, nameOf } from '../../world/people'
+import { findTarget, type Target } from '../../world/targets'
 import { menuOf, recordOf, titleOf } from '../records/recordStore'
 import { defineService, ok } from '../service'
 
@@ -18,7 +19,19 @@ function flowPicture(doneSteps: number): string {
 }
 
 export default defineService('units', (app, db) => {
+  function targetChat({ itemId, itemName, leaderIds, partyIds }: Target) {
+    const briefTitle = itemName
+    return {
+      businessVariablesJson: JSON.stringify({ busId: itemId, router: 'msgItemDetails' }),
+      linkResourceCode: 'TGT001',
+      messageContent: JSON.stringify({ applicationName: '目标管理', briefTitle }),
+      userList: [...leaderIds, ...partyIds].map((id) => memberNamed(db, id)),
+    }
+  }
+
   function chatOf(id: string) {
+    const target = findTarget(db, id)
+    if (target) return targetChat(target)
     const record = recordOf(db, id)
     const creator = findPerson(db.everywhere, record.identityId)
     const userList = creator

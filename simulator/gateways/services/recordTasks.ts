@@ -1,5 +1,6 @@
-// The tasks of a record.
+// The tasks of a record or a target.
 import type { TaskQuery } from '@/quorixMobile/foundation/types/task'
+import { targetIdsOf } from '../../world/targets'
 import { isMember, taskAnswer, tasksOf, type Task } from '../../world/tasks'
 import { defineService, ok, pageOf } from '../service'
 import { meetsTime } from '../timeCondition'
@@ -20,6 +21,16 @@ export default defineService('units', (app, db) => {
     const ids = [query.bizId, ...(query.bizIds ?? [])].filter(Boolean)
     const found = tasksOf(db).filter((task) => ids.includes(task.businessId) && matches(task, query))
     const page = pageOf(c, found)
+    return ok({ ...page, list: page.list.map((task) => taskAnswer(db, task)) })
+  })
+
+  app.post('/task/auth/task/target/getTaskListByTargetId', async (c) => {
+    const query = await c.req.json<TaskQuery>()
+    const ids = targetIdsOf(db, query)
+    const page = pageOf(
+      c,
+      tasksOf(db).filter((task) => ids.includes(task.targetId ?? '') && matches(task, query)),
+    )
     return ok({ ...page, list: page.list.map((task) => taskAnswer(db, task)) })
   })
 

@@ -1,12 +1,15 @@
 // The reports on a task, and what a new one or a comment is written with.
-import type { TaskReportRecord } from '@/quorixMobile/foundation/types/report'
+import { readJsonRecord } from '@/common/json'
+import type { FieldValues } from '@/quorixMobile/foundation/types/record'
+import type { TargetReport, TaskReportRecord } from '@/quorixMobile/foundation/types/report'
 import { reportCategories } from '../../data/menus/customerReports'
+import { textsOf } from '../../data/menus/sampleForm'
 import type { StoredRecord } from '../../data/menus/sampleMenu'
 import { reportContentTypes, reportDetails, storedContents } from '../../data/taskReports'
 import { filledForm, workReports } from '../../data/workReports'
 import { COMPANY } from '../../world/units'
 import { entryAnswer } from '../records/entries'
-import { findRecord, menuOf } from '../records/recordStore'
+import { changeRecord, createRecord, findRecord, menuOf } from '../records/recordStore'
 import { defineService, ok, refuse } from '../service'
 import { reportRecordsOn } from '../tasks/taskEntries'
 
@@ -62,6 +65,24 @@ export default defineService('units', (app, db) => {
       }
     })
     return ok(types)
+  })
+
+  /** A report on a target. With an id, that report is written anew. */
+  app.post('/task/auth/report/save', async (c) => {
+    const { id, reportTypeId = '', formDataStr, targetId, spendTime } = await c.req.json<TargetReport>()
+    const values = readJsonRecord<{ businessdata: FieldValues }>(formDataStr)?.businessdata ?? {}
+    const earlier = id ? findRecord(db, id) : undefined
+    const texts = textsOf(menuOf(db, reportTypeId.replace('type-', '')).form, values)
+    const report = earlier
+      ? changeRecord(earlier, { businessData: values, showData: texts })
+      : createRecord(db, c.var.user, {
+          menuId: reportTypeId.replace('type-', ''),
+          targetId,
+          businessData: values,
+          showData: texts,
+        })
+    if (spendTime !== undefined) report.values.spendTime = spendTime
+    return ok(report.id)
   })
 
   function remove(ids: string[]) {

@@ -1,8 +1,8 @@
-// What the actions on a piece of work ask for: its buttons and its chat, a target's status and progress.
+// What the actions on a piece of work ask for: its buttons and its chat.
 import { button } from '../../data/menus/sampleButtons'
 import { memberNamed, nameOf } from '../../world/people'
 import { findTarget } from '../../world/targets'
-import { findTask, taskAnswer, type WorkStatus } from '../../world/tasks'
+import { findTask, taskAnswer } from '../../world/tasks'
 import { menuOf, recordOf } from '../records/recordStore'
 import { defineService, ok, Refused } from '../service'
 
@@ -34,18 +34,6 @@ export default defineService('units', (app, db) => {
     return ok(
       [...leaderIds, ...partyIds].map((id) => ({ ...memberNamed(db, id), identityName: nameOf(db, id) })),
     )
-  })
-
-  app.post('/target/auth/item/attr/status', async (c) => {
-    const { itemId, itemStatus } = await c.req.json<{ itemId: string; itemStatus: WorkStatus }>()
-    targetOf(itemId).itemStatus = itemStatus
-    return ok(true)
-  })
-
-  app.post('/target/auth/item/attr/progress', async (c) => {
-    const { itemId, itemSpeedProgress } = await c.req.json<{ itemId: string; itemSpeedProgress: number }>()
-    targetOf(itemId).itemSpeedProgress = Number(itemSpeedProgress)
-    return ok(true)
   })
 
   app.post('/erp/:route/auth/business/custom/queryMultiColumnValue', async (c) => {

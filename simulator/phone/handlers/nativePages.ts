@@ -112,20 +112,27 @@ export const nativePageHandlers = {
     openRoute('/task/taskCreate', { ...request, taskTitle: workTitle ?? request.title }, answer),
 
   chatWithNativeKey({ userList, taskItem, businessArgs, taskId }, answer, view) {
+    const card = readJsonRecord<{ messageContent?: string; businessVariablesJson?: string }>(businessArgs)
     const title = userList?.map((member) => member.userName).join('、') || '会话'
-    const content = readJsonRecord<{ messageContent?: string }>(businessArgs)?.messageContent
+    const content = card?.messageContent
+    // A target's card names its item.
+    const businessId = readJsonRecord<{ busId?: string }>(card?.businessVariablesJson)?.busId
     const topic =
       taskItem?.taskTitle ?? readJsonRecord<{ briefTitle?: string }>(content)?.briefTitle ?? content
     const identityIds = userList?.map(({ identityId }) => identityId)
-    // Whoever leaves right after sending finds the message in the task.
+    // Whoever leaves right after sending finds the message in the task or the target.
     let sent: Promise<unknown> = Promise.resolve()
     const store = (text: string) => {
-      const message = { taskId, sessionName: topic, identityIds, content: text }
+      const message = { taskId, businessId, sessionName: topic, identityIds, content: text }
       const path = '/message/process/auth/runtime/sendText'
       const sending = postToUnit(view, path, message, 'messageCenterGatewayUrl')
       sent = Promise.all([sent, sending.catch((error: Error) => showToast(error.message))])
     }
-    visit(ChatScreen, { title, topic, store: taskId && store }, () => void sent.then(() => answer()))
+    visit(
+      ChatScreen,
+      { title, topic, store: (taskId || businessId) && store },
+      () => void sent.then(() => answer()),
+    )
   },
 
   openFileOrPicture({ type, fileUrl }, answer) {

@@ -1,5 +1,6 @@
 import { sampleTime } from '../clock'
 import type { Conversation } from '../conversations'
+import { FULL_TARGET } from './goals'
 
 const WANG = 'identity-wangfang'
 const LI = 'identity-liqiang'
@@ -62,6 +63,16 @@ export const conversations = (): Conversation[] => [
     messages: [{ identityId: ZHANG, content: '云栖的合同初稿我下午发你。', time: sampleTime(0, '08:35') }],
     businessId: 'customer-1',
     unread: { [WANG]: 1 },
+  },
+  {
+    sessionId: 'session-goal',
+    sessionType: '14',
+    sessionName: '全年新签目标推进',
+    memberIds: [WANG, LI, ZHANG, CHEN],
+    messages: [
+      { identityId: LI, content: '华东的预测金额已经更新，请大家看一下。', time: sampleTime(-1, '17:30') },
+    ],
+    businessId: FULL_TARGET,
   },
   {
     sessionId: 'session-customer-news',

@@ -1,5 +1,6 @@
 import { sampleTime } from '../clock'
 import type { Target } from '../targets'
+import { goals } from './goals'
 import { COMPANY } from './units'
 import { workPlans } from './workPlans'
 
@@ -28,4 +29,5 @@ export const targets = () => [
     partyIds: ['identity-liqiang'],
   }),
   ...workPlans(),
+  ...goals(),
 ]

@@ -1,6 +1,7 @@
 import { sampleTime } from '../clock'
 import { membersAs, type Task, type WorkStatus } from '../tasks'
 import { customerTasks } from './customerTasks'
+import { goalTasks } from './goalTasks'
 import { COMPANY } from './units'
 import { workTasks } from './workTasks'
 
@@ -41,4 +42,5 @@ export const tasks = (): Task[] => [
     targetId: 'item-2',
   },
   ...workTasks(),
+  ...goalTasks(),
 ]

@@ -1,3 +1,25 @@
-import type { RouteRecordRaw } from 'vue-router'
+import type { RouteLocation, RouteRecordRaw } from 'vue-router'
+import { handedResult } from './results/handedResult'
+import { queryPath, resultPaths, type FamilyName } from './results/paths'
 
-export const resultRoutes: RouteRecordRaw[] = []
+const planOf = ({ query }: RouteLocation) => (typeof query.planType === 'string' && query.planType) || '0'
+
+const routesOf = (family: FamilyName, queryPattern: string): RouteRecordRaw[] => [
+  {
+    path: queryPattern,
+    component: () => import('./results/AdmissionRemind.vue'),
+    props: ({ params }) => ({ family, planType: params.planType }),
+  },
+  {
+    path: resultPaths[family],
+    component: () => import('./results/AdmissionResult.vue'),
+    props: (route) => ({ family, planType: planOf(route) }),
+    // After a reload the result is gone, and the user with it: the query page asks for both.
+    beforeEnter: (to) => !!handedResult(family, planOf(to)) || queryPath(family, planOf(to)),
+  },
+]
+
+export const resultRoutes: RouteRecordRaw[] = [
+  ...routesOf('firstYear', '/admissionResults/mobile/:planType/:token'),
+  ...routesOf('transfer', '/admissionssigntransfer/mobile/:planType/:token'),
+]

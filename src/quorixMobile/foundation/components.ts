@@ -1,9 +1,11 @@
 import { defineAsyncComponent } from 'vue'
+import { helpComponents } from './help/components'
 import { recordComponents } from './records/components'
 
 const WqVanPopup = defineAsyncComponent(() => import('@/common/ui/popup/WqVanPopup.vue'))
 
 export const foundationComponents = {
+  ...helpComponents,
   ...recordComponents,
   WqVanPopup,
   VanPopup: WqVanPopup,

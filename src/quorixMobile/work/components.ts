@@ -1,5 +1,7 @@
 import { homeListComponents } from './collection/home/components'
+import { targetComponents } from './targets/components'
 
 export const workComponents = {
   ...homeListComponents,
+  ...targetComponents,
 }

@@ -1,6 +1,7 @@
 import type { RouteRecordRaw } from 'vue-router'
 import { addWorkRoutes } from './pages/addRoutes'
 import { collectionRoutes } from './pages/collectionRoutes'
+import { periodRoutes } from './periods/routes'
 import { reportRoutes } from './reports/routes'
 import { resultRoutes } from './results/routes'
 import { targetRoutes } from './targets/routes'
@@ -13,4 +14,5 @@ export const workRoutes: RouteRecordRaw[] = [
   ...taskRoutes,
   ...resultRoutes,
   ...reportRoutes,
+  ...periodRoutes,
 ]

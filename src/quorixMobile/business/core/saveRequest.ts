@@ -1,14 +1,11 @@
 import { buttonCommand, type BusinessButton } from '@/quorixMobile/foundation/types/button'
 import {
-  storedValues,
+  systemFieldsOf,
   type BusinessRecord,
   type BusinessSaveRequest,
   type FieldValues,
   type FormInput,
 } from '@/quorixMobile/foundation/types/record'
-
-/** The server sets these, and a form that does not show them does not give them back. */
-const SYSTEM_FIELDS = ['create_time', 'create_user', 'business_serial', 'business_serial_name']
 
 /** The body that saves an existing record, or starts its flow. */
 export function editSaveRequest(
@@ -16,13 +13,12 @@ export function editSaveRequest(
   button: BusinessButton,
   input: FormInput,
 ): BusinessSaveRequest {
-  const systemFields = Object.entries(storedValues(record)).filter(([key]) => SYSTEM_FIELDS.includes(key))
   return {
     id: record.id,
     menuId,
     formDefineId: menuId,
     command: buttonCommand(button),
-    businessData: { ...input.businessData, ...Object.fromEntries(systemFields) },
+    businessData: { ...input.businessData, ...systemFieldsOf(record) },
     showData: input.showData,
   }
 }

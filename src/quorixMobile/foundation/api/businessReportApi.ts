@@ -1,4 +1,4 @@
-// The pages of a record's tasks, reports, comments, dispatches and summaries.
+// The pages of the tasks, reports, comments, dispatches and summaries of a record or a target.
 import { address } from '@/common/http/address'
 import type { Page, Paging } from '@/common/types/envelope'
 import { businessRequest } from '../http/clients'
@@ -28,6 +28,26 @@ export const querySendListReportPageForBusiness = entryPages(
 
 export const querySummaryReportPageForBusiness = entryPages(
   '/task/auth/report/querySummaryReportPageForBusiness',
+)
+
+/** For a target the paging stands in the body, too. */
+const targetEntryPages = (path: string) => (query: ReportQuery & Paging) =>
+  post<Page<RecordReportRow>>(path + address`?pageNum=${query.pageNum}&pageSize=${query.pageSize}`, query)
+
+export const getTaskReportListForTargetPage = targetEntryPages(
+  '/task/auth/report/getTaskReportListForTargetPage',
+)
+
+export const queryEvaluateReportPageForTarget = targetEntryPages(
+  '/task/auth/report/queryEvaluateReportPageForTarget',
+)
+
+export const querySummaryReportPageForTarget = targetEntryPages(
+  '/task/auth/report/querySummaryReportPageForTarget',
+)
+
+export const queryNoticeReportPageForTarget = targetEntryPages(
+  '/task/auth/report/queryNoticeReportPageForTarget',
 )
 
 /** Answers the JSON text of the arguments of the task's chat. */

@@ -1,4 +1,4 @@
-// A unit's customer service: who answers, and the page that presents it.
+// A unit's customer service: who answers, and the pages that present it and the unit itself.
 import { address, joinAddress } from '@/common/http/address'
 import { businessRequest } from '../http/clients'
 
@@ -12,6 +12,13 @@ export interface CustomServiceGroup {
   /** Without it the unit has no phone service. */
   customMobile?: string
   messageGatewayUrl?: string
+  /** When it answers, in the unit's own words. */
+  customTime?: string
+  welcomeMessage?: string
+  /** JSON text of the list of its staff. */
+  identityListJson?: string
+  /** A file id on the registry. */
+  customPhoto?: string
 }
 
 /** Answers nothing when the unit has no customer service. */
@@ -22,6 +29,18 @@ export const getCustomGroupByEnterpriseId = (enterpriseId: string) =>
 
 export const getCustomCardStyleH5 = (enterpriseId: string) =>
   get<{ h5StyleStr?: string } | null>(address`/basic/auth/style/custom/getCustomCardStyleH5/${enterpriseId}`)
+
+export const getEnterpriseCardStyleH5 = (enterpriseId: string) =>
+  get<{ h5StyleStr?: string } | null>(
+    address`/basic/auth/style/enterprise/card/getEntepriseCardStyleH5/${enterpriseId}`,
+  )
+
+/** That of the signed-in user's unit; nothing when there is none. */
+export const getEnterpriseCustomGroup = () =>
+  get<CustomServiceGroup | null>('/basic/auth/customer/group/getEnterpriseCustomGroup')
+
+export const saveCustomGroup = (group: Partial<CustomServiceGroup>) =>
+  post('/basic/auth/customer/group/save', group)
 
 export interface ServiceSessionRequest {
   parentSessionId: string

@@ -16,6 +16,8 @@ export interface PublicUnit {
   /** "2": certified. */
   certificationStatus?: string
   industryCategoryName1?: string
+  /** Its business gateway. */
+  domainGatewayUrl?: string
 }
 
 export const getUserFollowEnterpriseFlag = (enterpriseId: string) =>
@@ -29,6 +31,14 @@ export const userCancelFollowEnterprise = (enterpriseId: string) =>
 
 export const queryRegistryCompanyById = (enterpriseId: string) =>
   get<PublicUnit | null>(address`/registry/unauth/enterprise/queryRegistryCompanyById/${enterpriseId}`)
+
+/** The unit of exactly this name; nothing when there is none. */
+export const queryCompanyByName = (name: string) =>
+  get<PublicUnit | null>(address`/registry/unauth/enterprise/queryCompanyByName/${name}`)
+
+/** The units whose names hold this text. */
+export const queryRegistryCompanyByName = (name: string) =>
+  get<PublicUnit[] | null>(address`/registry/unauth/enterprise/queryRegistryCompanyByName/${name}`)
 
 /** The business unit of a person; nothing when there is none. */
 export const queryPersonalBusinessEnterprise = (userId: string) =>

@@ -1,6 +1,14 @@
+// An item of a tree of targets: what it is, what can be changed of it, and what it is bound to.
 import { address } from '@/common/http/address'
+import type { Page, Paging } from '@/common/types/envelope'
 import { businessRequest } from '../http/clients'
+import type { TargetBindingLists, TargetDescribe, TargetLogEntry } from '../types/target'
 import type { TargetItemDetails } from '../types/work'
+
+const { get, post } = businessRequest
+
+const ITEM = '/target/auth/item'
+const BINDING = '/target/auth/binding'
 
 export interface TargetItemBrief {
   businessId: string
@@ -12,7 +20,43 @@ export interface TargetItemBrief {
 }
 
 export const queryItemMasterBriefById = (itemId: string) =>
-  businessRequest.get<TargetItemBrief>(address`/target/auth/item/queryItemMasterBriefById/${itemId}`)
+  get<TargetItemBrief>(ITEM + address`/queryItemMasterBriefById/${itemId}`)
 
 export const queryItemDetailsById = (itemId: string) =>
-  businessRequest.get<TargetItemDetails | null>(address`/target/auth/item/queryItemDetailsById/${itemId}`)
+  get<TargetItemDetails | null>(ITEM + address`/queryItemDetailsById/${itemId}`)
+
+export const setItemAttrStartTime = (body: { itemId: string; itemPlanStartTime: string }) =>
+  post(`${ITEM}/attr/startTime`, body)
+
+export const setItemAttrEndTime = (body: { itemId: string; itemPlanEndTime: string }) =>
+  post(`${ITEM}/attr/endTime`, body)
+
+export const setItemAttrFinishedTime = (body: { itemId: string; itemFinishedTime: string }) =>
+  post(`${ITEM}/attr/finishedTime`, body)
+
+/** People are identity ids. */
+export const setItemLeaderUsers = (body: { itemId: string; userList: string[] }) =>
+  post(`${ITEM}/user/leader`, body)
+
+export const setItemPartyUsers = (body: { itemId: string; userList: string[] }) =>
+  post(`${ITEM}/user/party`, body)
+
+export const getItemDescribe = (itemId: string) =>
+  get<TargetDescribe | null>(ITEM + address`/describe/get/${itemId}`)
+
+export const queryItemLogList = (query: { itemId: string }, paging: Paging) =>
+  post<Page<TargetLogEntry>>(`${ITEM}/log/list`, query, { params: paging })
+
+export const findBindingList = (itemId: string) =>
+  post<TargetBindingLists | null>(BINDING + address`/findBindingList/${itemId}`)
+
+export const deleteBinding = (bindingId: string) =>
+  businessRequest({ method: 'DELETE', url: BINDING + address`/delete/${bindingId}` })
+
+/** A new binding has an empty `id`. */
+export const saveBinding = (body: {
+  id: string
+  sourceItemId: string
+  targetItemId: string
+  targetItemName: string
+}) => post(`${BINDING}/save`, body)

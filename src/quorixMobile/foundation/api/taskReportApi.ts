@@ -1,7 +1,7 @@
 // The reports of a task, a day or a week, and a user's progress.
 import { address } from '@/common/http/address'
 import { businessRequest } from '../http/clients'
-import type { TaskReportRecord, TaskReportType } from '../types/report'
+import type { TargetReport, TaskReportRecord, TaskReportType } from '../types/report'
 import { deleteBusinessBatch } from './businessApi'
 import type { TaskStatisticRow } from './taskStatisticApi'
 
@@ -24,6 +24,9 @@ export const deleteReportRecord = (reportId: string) =>
 
 export const getReportTypeList = (categoryId: string) =>
   get<TaskReportType[] | null>(address`/task/auth/report/category/getReportTypeList/${categoryId}`)
+
+/** With an `id` it changes that report. Answers the report's id. */
+export const saveTargetReport = (report: TargetReport) => post<string>('/task/auth/report/save', report)
 
 export const getDefaultReportTypeList = () =>
   get<{ menuId: string; reportTypeName: string }[] | null>(

@@ -2,9 +2,18 @@
 import { address } from '@/common/http/address'
 import type { Page, Paging } from '@/common/types/envelope'
 import { businessRequest } from '../http/clients'
+import type { ColumnTitle } from '../types/menu'
 import type { BusinessRecord } from '../types/record'
-import type { RecordReportRow, ReportCategory, ReportMenu } from '../types/report'
+import type { ReportCategory, ReportMenu } from '../types/report'
 import type { TaskInfo } from '../types/task'
+import type {
+  ReportedComment,
+  ReportedMenu,
+  ReportedRecord,
+  WorkReportDetailQuery,
+  WorkReportPersonRow,
+  WorkReportQuery,
+} from '../types/workReport'
 
 const { get, post } = businessRequest
 const remove = (url: string) => businessRequest({ method: 'DELETE', url })
@@ -63,22 +72,21 @@ export const getProjectForTaskParameter = () =>
   get<string | null>('/basic/auth/parameter/getValueByCode/PROJECT_FOR_TASK')
 
 const statistic =
-  <Data>(operation: string) =>
-  (body: object, paging?: Paging) =>
-    post<Data | null>(`/task/auth/work/report/statistic/${operation}`, body, { params: paging })
+  <Query, Data>(operation: string) =>
+  (query: Query, paging?: Paging) =>
+    post<Data | null>(`/task/auth/work/report/statistic/${operation}`, query, { params: paging })
 
-export const queryWorkReportStatistic = statistic<unknown>('query')
+export const queryWorkReportStatistic = statistic<WorkReportQuery, Page<WorkReportPersonRow>>('query')
 
-export const queryReportStatistic = statistic<{ subList?: { menuId: string; count: number }[] }>(
+export const queryReportStatistic = statistic<WorkReportDetailQuery, { subList?: ReportedMenu[] | null }>(
   'queryReportStatistic',
 )
 
-export const queryStatisticBusiness = statistic<{
-  menuId: string
-  page: Page<BusinessRecord>
-  menuTitleList?: unknown[]
-}>('queryBusiness')
+export const queryStatisticBusiness = statistic<
+  WorkReportDetailQuery,
+  { menuId: string; page?: Page<BusinessRecord> | null; menuTitleList?: ColumnTitle[] | null }
+>('queryBusiness')
 
-export const queryStatisticReport = statistic<Page<RecordReportRow>>('queryReport')
+export const queryStatisticReport = statistic<WorkReportDetailQuery, Page<ReportedRecord>>('queryReport')
 
-export const queryStatisticEvaluate = statistic<Page<RecordReportRow>>('queryEvaluate')
+export const queryStatisticEvaluate = statistic<WorkReportDetailQuery, Page<ReportedComment>>('queryEvaluate')

@@ -106,6 +106,12 @@ export interface RelatedMenuPage extends Omit<ChildRelationMenu, 'businessList'>
 export const storedValues = (record: SavedFields): FieldValues => readJsonRecord(record.businessData) ?? {}
 export const storedTexts = (record: SavedFields): FieldValues => readJsonRecord(record.showData) ?? {}
 
+const SYSTEM_FIELDS = ['create_time', 'create_user', 'business_serial', 'business_serial_name']
+
+/** The server sets these. A form that does not show them does not give them back, so a save takes them along. */
+export const systemFieldsOf = (record: SavedFields): FieldValues =>
+  Object.fromEntries(Object.entries(storedValues(record)).filter(([key]) => SYSTEM_FIELDS.includes(key)))
+
 /** The record after a save. An answer holds only some of a record's keys; the others stay. */
 export function withSaved<Row extends BusinessRecord>(record: Row, answer: SavedFields): Row {
   const { success, errorMessage, ...fields } = answer as BusinessSaveResult

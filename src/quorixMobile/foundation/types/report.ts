@@ -46,8 +46,11 @@ export interface ReportQuery extends TimeCondition {
   businessId?: string
   bizId?: string
   targetId?: string
+  /** "1": also what hangs on the items below the target. */
+  containChilds?: string
   reportIdentityIds?: string[]
   reportTypeMenuId?: string
+  categoryId?: string
 }
 
 export interface ReportCategory {
@@ -70,4 +73,15 @@ export interface TaskReportType {
   reportContentType?: string
   menuId: string
   instantRoute: string
+}
+
+/** A new report on a target, as it is sent. */
+export interface TargetReport {
+  id?: string
+  reportTypeId?: string
+  formDefineId?: string
+  /** The JSON text of {`structure`, `businessdata`}. */
+  formDataStr: string
+  targetId: string
+  spendTime?: unknown
 }

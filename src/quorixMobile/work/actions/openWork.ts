@@ -10,7 +10,7 @@ import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
 import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
 import { openTask } from '@/quorixMobile/foundation/work/openTask'
 import type { WorkRef } from '../core/workRef'
-import type { TargetDetailProps } from './awaitedViews'
+import type { TargetDetailProps } from '../targets/components'
 import type { WorkAction, WorkTools } from './workAction'
 
 export const noteUse = ({ workId }: WorkRef) => void addAssembleRecently(workId).catch(alreadyShown)

@@ -59,17 +59,21 @@ export const toWorkRef = (item: WorkAssembleItem): WorkRef => ({
   isFollowed: item.followFlag === '1',
 })
 
-/** A result is a record; its chat and its comments are that record's. */
-export const resultToWorkRef = ({ reportId, businessId, menuId }: WorkResultItem): WorkRef => ({
+/** For a list that knows no more of a record than which it is. */
+export const recordToWorkRef = (businessId: string, menuId = '', workId = businessId): WorkRef => ({
   kind: 'record',
-  workId: reportId,
+  workId,
   title: '',
   businessId,
-  menuId: menuId ?? '',
+  menuId,
   progress: NO_PROGRESS,
   isPinned: false,
   isFollowed: false,
 })
+
+/** A result is a record; its chat and its comments are that record's. */
+export const resultToWorkRef = ({ reportId, businessId, menuId }: WorkResultItem): WorkRef =>
+  recordToWorkRef(businessId, menuId, reportId)
 
 /** The link that a related record carries counts the kinds differently from the collection. */
 const DATA_SOURCES = { task: '1', target: '2', record: '3', chat: '4', unknown: '3' } as const

@@ -6,6 +6,11 @@ export const reportRoutes: RouteRecordRaw[] = [
     component: () => import('./TaskReportInfoPage.vue'),
     props: true,
   },
+  {
+    path: '/targetreport/mobile/:targetId/:categoryId/:token',
+    component: () => import('./TargetReportPage.vue'),
+    props: true,
+  },
   ...['/taskreport/mobile/:categoryId/:taskId/:token', '/taskevaluate/mobile/:categoryId/:taskId/:token'].map(
     (path) => ({ path, component: () => import('./TaskReportPage.vue'), props: true }),
   ),

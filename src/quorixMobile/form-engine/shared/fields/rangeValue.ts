@@ -1,5 +1,5 @@
 import { isRecord } from '@/common/json'
-import { textOf } from './stored'
+import { textOf } from '../storedValue'
 
 export interface RangeValue {
   rangeStart: string

@@ -12,6 +12,8 @@ export interface ReportFormSetting<Type> {
   loadForm: (type: Type) => Promise<{ definition?: FormDefinition; values?: FieldValues }>
   /** Otherwise the user chooses, unless there is only one. */
   startsWithFirst?: boolean
+  /** A saved report can be saved again, until its page has gone. */
+  savesAgain?: boolean
 }
 
 interface ShownForm {
@@ -76,7 +78,9 @@ export function useReportForm<Type extends object>(setting: ReportFormSetting<Ty
   const save = (send: (type: Type, input: FormInput) => Promise<boolean>) =>
     run(async () => {
       const input = !isSaved.value && (await session.read())
-      if (input && type.value) isSaved.value = await send(type.value, input)
+      if (!input || !type.value) return
+      const wasSaved = await send(type.value, input)
+      isSaved.value = wasSaved && !setting.savesAgain
     }).catch(alreadyShown)
 
   return {

@@ -1,4 +1,4 @@
-import { EMPTY_MARK } from '../../../shared/fields/stored'
+import { EMPTY_MARK } from '../../../shared/storedValue'
 
 /** The start of a range is its end 0. */
 export type End = 0 | 1

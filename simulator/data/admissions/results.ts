@@ -1,0 +1,136 @@
+// What pupils' parents read about their admission: one sample for each thing that the result pages can say.
+import type { AdmitResult, BatchAdmitResult } from '@/quorixMobile/admissions/api/answers'
+
+type PlanFamily = 'firstYear' | 'transfer'
+interface Outcome extends Omit<BatchAdmitResult, 'admitId'> {
+  enrollSchoolName: string
+}
+interface ResultSample extends Omit<AdmitResult, 'firstResult' | 'secondResult' | 'thirdResult'> {
+  /** What the page shows, for the phone's home. */
+  name: string
+  pupil: string
+  family: PlanFamily
+  planType: '0' | '1'
+  firstResult?: Outcome
+  secondResult?: Outcome
+}
+
+/** A plan whose results can be asked for, with this pupil signed up. */
+const open = {
+  timeResult: { timeStartFlag: true, timeEndFlag: false },
+  enrollFlag: true,
+  reutlEnrollFlag: true,
+  publishStartFlag: true,
+}
+const firstBatch = { ...open, firstBatchEnroll: true, firstBatchPulish: true }
+const admitted = { admitStatus: '1', luckNo: '0386' }
+const refused = { admitStatus: '2', enrollSchoolType: '2' }
+
+export const admissionResults: ResultSample[] = [
+  {
+    ...firstBatch,
+    name: '已录取',
+    pupil: 'pupil-first',
+    family: 'firstYear',
+    planType: '0',
+    firstResult: { ...admitted, enrollSchoolName: '江城临江实验小学' },
+  },
+  {
+    ...firstBatch,
+    name: '已确认报到',
+    pupil: 'pupil-passport',
+    family: 'firstYear',
+    planType: '1',
+    firstResult: { ...admitted, enrollSchoolName: '江城外国语学校', resultValidationStatus: '1' },
+  },
+  {
+    ...firstBatch,
+    name: '已到校报到',
+    pupil: 'pupil-old-number',
+    family: 'firstYear',
+    planType: '0',
+    firstResult: {
+      ...admitted,
+      enrollSchoolName: '江城明德实验小学',
+      resultValidationStatus: '1',
+      checkInStatus: '1',
+    },
+  },
+  {
+    ...firstBatch,
+    name: '未录取',
+    pupil: 'pupil-passport',
+    family: 'firstYear',
+    planType: '0',
+    firstResult: { ...refused, enrollSchoolName: '江城临江实验小学' },
+  },
+  {
+    ...firstBatch,
+    name: '两个批次',
+    pupil: 'pupil-middle',
+    family: 'firstYear',
+    planType: '1',
+    secondBatchEnroll: true,
+    secondBatchPublish: true,
+    firstResult: { ...refused, enrollSchoolName: '江城外国语学校', luckNo: '1207' },
+    secondResult: { ...admitted, enrollSchoolName: '江城南湖中学' },
+  },
+  {
+    ...open,
+    name: '等待第二批次发布',
+    pupil: 'pupil-old-number',
+    family: 'firstYear',
+    planType: '1',
+    secondBatchEnroll: true,
+  },
+  {
+    ...firstBatch,
+    name: '批次已结束',
+    pupil: 'pupil-without-type',
+    family: 'firstYear',
+    planType: '0',
+    firstBatchPulishEnd: true,
+  },
+  {
+    ...firstBatch,
+    name: '已发布但无结果',
+    pupil: 'pupil-without-type',
+    family: 'firstYear',
+    planType: '1',
+  },
+  {
+    name: '查询未开始',
+    pupil: 'pupil-first',
+    family: 'firstYear',
+    planType: '1',
+    timeResult: { timeStartFlag: false, timeEndFlag: false },
+    enrollFlag: true,
+  },
+  {
+    name: '查询已关闭',
+    pupil: 'pupil-middle',
+    family: 'firstYear',
+    planType: '0',
+    timeResult: { timeStartFlag: true, timeEndFlag: true },
+    enrollFlag: true,
+  },
+  {
+    ...open,
+    name: '转学已录取',
+    pupil: 'pupil-transfer',
+    family: 'transfer',
+    planType: '0',
+    firstBatchPulish: true,
+    firstResult: { ...admitted, enrollSchoolName: '江城滨湖小学', enrollSchoolGradeName: '四年级' },
+  },
+  {
+    ...open,
+    name: '转学未录取',
+    pupil: 'pupil-middle-transfer',
+    family: 'transfer',
+    planType: '1',
+    firstBatchPulish: true,
+    firstResult: { ...refused, enrollSchoolName: '江城南湖中学', enrollSchoolGradeName: '八年级' },
+  },
+  { ...open, name: '转学未发布', pupil: 'pupil-transfer', family: 'transfer', planType: '1' },
+]

@@ -1,0 +1,32 @@
+// What the work report counts. The records are those of `gateways/work/reportedWork.ts`, for every day of a year.
+import { plainButtons } from './sampleButtons'
+import { form, widget } from './sampleForm'
+import { column, type MenuSeed } from './sampleMenu'
+
+/** The first field is the record's title; the others are its columns. */
+function loggedMenu(key: string, menuName: string, fields: Record<string, string>): MenuSeed {
+  const [[titleKey = '', title] = [], ...others] = Object.entries(fields)
+  return {
+    menu: {
+      meta: { menuId: `menu-logged-${key}`, menuName, instantRoute: 'feedback' },
+      titleKey,
+      form: form([
+        widget(titleKey, title ?? '', { required: true }),
+        ...others.map(([model, name]) => widget(model, name)),
+      ]),
+      columns: others.map(([model, name]) => column(model, name)),
+      buttons: plainButtons,
+    },
+  }
+}
+
+export default [
+  loggedMenu('daily', '工作日报', {
+    textarea_content: '今日工作',
+    input_hours: '用时（小时）',
+    textarea_next: '明日计划',
+  }),
+  loggedMenu('visit', '客户走访', { input_customer: '客户', textarea_result: '沟通结果' }),
+  loggedMenu('service', '现场服务', { input_customer: '客户', textarea_result: '处理结果' }),
+  loggedMenu('comment', '工作点评', { textarea_content: '点评内容' }),
+]

@@ -1,0 +1,105 @@
+// The work report: how much each person reported in a period, and what that was.
+import type { WorkReportDetailQuery, WorkReportQuery } from '@/quorixMobile/foundation/types/workReport'
+import type { StoredRecord } from '../../data/menus/sampleMenu'
+import { workTypes } from '../../data/reportedWork'
+import type { Person } from '../../world/people'
+import { COMPANY } from '../../world/units'
+import { answerOf, liveRecordsOf, menuOf } from '../records/recordStore'
+import { defineService, ok, pageOf } from '../service'
+import { fillReportedWork, reportingPeople } from '../work/reportedWork'
+
+const OWN = '1'
+
+export default defineService('units', (app, db) => {
+  /** Newest first. */
+  function recordsOfPeriod(menuIds: string[], { startDate, endDate }: WorkReportQuery): StoredRecord[] {
+    if (db.enterpriseId !== COMPANY) return []
+    fillReportedWork(db)
+    return menuIds
+      .flatMap((menuId) => liveRecordsOf(db, menuId))
+      .filter(({ createDate = '' }) => {
+        const day = createDate.slice(0, 10)
+        return day >= startDate && day <= endDate
+      })
+      .sort((a, b) => (b.createDate ?? '').localeCompare(a.createDate ?? ''))
+  }
+
+  /** One's own figures look at neither key that narrows the team. */
+  function peopleOf({ queryType, identityIds = [] }: WorkReportQuery, user: Person) {
+    if (queryType === OWN) return [user]
+    const people = db.enterpriseId === COMPANY ? reportingPeople(db) : []
+    return people.filter(({ identityId }) => !identityIds.length || identityIds.includes(identityId))
+  }
+
+  app.post('/task/auth/work/report/statistic/query', async (c) => {
+    const query = await c.req.json<WorkReportQuery>()
+    const made = workTypes.map(({ menuIds, ...type }) => ({ type, records: recordsOfPeriod(menuIds, query) }))
+    const page = pageOf(c, peopleOf(query, c.var.user))
+    const list = page.list.map(({ identityId, realName, userPhoto }) => {
+      const own = made.map(({ type, records }) => ({
+        type,
+        records: records.filter((record) => record.identityId === identityId),
+      }))
+      const hours = own.flatMap(({ records }) => records.map(({ values }) => Number(values.input_hours ?? 0)))
+      return {
+        ...{ identityId, identityName: realName, identityPhoto: userPhoto },
+        workHours: hours.reduce((sum, each) => sum + each, 0),
+        summaryList: own.map(({ type, records }) => ({ ...type, count: records.length })),
+      }
+    })
+    return ok({ ...page, list })
+  })
+
+  function recordsBehind(query: WorkReportDetailQuery): StoredRecord[] {
+    const { menuIds = [] } = workTypes.find(({ workTypeId }) => workTypeId === query.workTypeId) ?? {}
+    const { targetIdentityId, relationMenuId } = query
+    return recordsOfPeriod(relationMenuId ? [relationMenuId] : menuIds, query).filter(
+      ({ identityId }) => identityId === targetIdentityId,
+    )
+  }
+
+  app.post('/task/auth/work/report/statistic/queryReport', async (c) => {
+    const page = pageOf(c, recordsBehind(await c.req.json()))
+    const list = page.list.map((record) => {
+      const { meta, columns, titleKey, form } = menuOf(db, record.menuId)
+      const titleName = form.list.find(({ model }) => model === titleKey)?.name
+      return {
+        menuId: record.menuId,
+        menuName: meta.menuName,
+        menuTitleList: [{ titleKey, titleName }, ...columns],
+        business: answerOf(db, record),
+      }
+    })
+    return ok({ ...page, list })
+  })
+
+  app.post('/task/auth/work/report/statistic/queryReportStatistic', async (c) => {
+    const query = await c.req.json<WorkReportDetailQuery>()
+    const { menuIds = [] } = workTypes.find(({ workTypeId }) => workTypeId === query.workTypeId) ?? {}
+    const subList = menuIds.map((menuId) => ({
+      menuId,
+      menuName: menuOf(db, menuId).meta.menuName,
+      count: recordsBehind({ ...query, relationMenuId: menuId }).length,
+    }))
+    return ok({ subList })
+  })
+
+  app.post('/task/auth/work/report/statistic/queryBusiness', async (c) => {
+    const query = await c.req.json<WorkReportDetailQuery>()
+    const page = pageOf(c, recordsBehind(query))
+    const menuId = query.relationMenuId ?? ''
+    // Only the first page names the columns.
+    const menuTitleList = page.pageNum === 1 ? menuOf(db, menuId).columns : []
+    return ok({
+      menuId,
+      menuTitleList,
+      page: { ...page, list: page.list.map((record) => answerOf(db, record)) },
+    })
+  })
+
+  app.post('/task/auth/work/report/statistic/queryEvaluate', async (c) => {
+    const page = pageOf(c, recordsBehind(await c.req.json()))
+    const list = page.list.map((record) => ({ ...answerOf(db, record), updateDate: record.createDate }))
+    return ok({ ...page, list })
+  })
+})

@@ -1,0 +1,15 @@
+import { admissionResults } from '../../../data/admissions/results'
+import type { LauncherGroup } from '../launcher'
+
+const QUERY_PAGES = { firstYear: 'admissionResults', transfer: 'admissionssigntransfer' }
+
+export default {
+  title: '录取结果',
+  order: 46,
+  entries: admissionResults.map(({ name, pupil, family, planType }) => ({
+    name,
+    icon: 'award-o',
+    path: `/quorixMobile/${QUERY_PAGES[family]}/mobile/${planType}/haveToken`,
+    signedInAs: `identity-${pupil}`,
+  })),
+} satisfies LauncherGroup

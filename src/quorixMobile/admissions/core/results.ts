@@ -1,0 +1,102 @@
+// What a parent is told about the admission of a child, worked out from the service's flags.
+import type { AdmitResult, BatchAdmitResult } from '../api/answers'
+
+export type PictureKind = 'waiting' | 'closed' | 'missing' | 'admitted' | 'refused'
+export interface Remark {
+  picture: PictureKind
+  text: string
+}
+
+const NOT_YET: Remark = { picture: 'waiting', text: '暂未公布录取结果' }
+const CLOSED: Remark = { picture: 'closed', text: '录取结果查询通道已关闭' }
+const MISSING: Remark = { picture: 'missing', text: '没有查询到您的录取相关信息' }
+const PATIENCE: Remark = { picture: 'waiting', text: '还未发布录取结果，请您耐心等待~' }
+
+/** What stands in the place of a result; nothing when there is one to show. */
+export function remarkOn({ timeResult, ...flags }: AdmitResult): Remark | undefined {
+  if (!timeResult?.timeStartFlag) return NOT_YET
+  if (timeResult.timeEndFlag) return CLOSED
+  if (!flags.enrollFlag) return MISSING
+  if (flags.reutlEnrollFlag) return undefined
+  return flags.publishStartFlag ? CLOSED : NOT_YET
+}
+
+/** The outcome of one batch, or what there is to say without one. */
+export interface BatchSection {
+  batchNo: string
+  result?: BatchAdmitResult
+  remark?: Remark
+}
+
+export const isAdmitted = ({ admitStatus }: BatchAdmitResult) => admitStatus === '1'
+
+function sectionOf(batchNo: string, isPublished?: boolean, result?: BatchAdmitResult | null): BatchSection {
+  if (!isPublished) return { batchNo, remark: PATIENCE }
+  // A batch without this child's result has refused nobody.
+  return result ? { batchNo, result } : { batchNo, remark: MISSING }
+}
+
+/**
+ * The batches of a first-year plan that are current. A child who was refused in one may take part in the next
+ * while the first still stands.
+ */
+export function currentBatches(answer: AdmitResult): BatchSection[] {
+  const isFirstCurrent = answer.firstBatchEnroll && answer.firstBatchPulish && !answer.firstBatchPulishEnd
+  const isSecondCurrent = answer.secondBatchEnroll && !answer.secondBatchPublishEnd
+  const isThirdCurrent = answer.thirdBatchEnroll && !answer.thirdBatchPublishEnd
+  return [
+    ...(isFirstCurrent ? [sectionOf('1', true, answer.firstResult)] : []),
+    ...(isSecondCurrent ? [sectionOf('2', answer.secondBatchPublish, answer.secondResult)] : []),
+    ...(isThirdCurrent ? [sectionOf('3', answer.thirdBatchPublish, answer.thirdResult)] : []),
+  ]
+}
+
+/** What a first-year plan says while no batch is current. */
+export function remarkWithoutBatch(answer: AdmitResult): Remark {
+  const isFirstToCome = answer.firstBatchEnroll && !answer.firstBatchPulish && !answer.firstBatchPulishEnd
+  return isFirstToCome ? PATIENCE : CLOSED
+}
+
+/** A transfer plan has one result and no batches. */
+export const transferSections = (answer: AdmitResult): BatchSection[] => [
+  sectionOf('', answer.firstBatchPulish, answer.firstResult),
+]
+
+const nextBatches: Record<string, { next: string; intake?: string }> = {
+  1: {
+    next: '，请及时关注第二（三）批次的招生信息',
+    intake: '进行第二批次招生，将面向本区域内进行招生，请您知悉；',
+  },
+  2: { next: '，请及时关注第三批次的招生信息', intake: '进行第三批次招生，将面向本市进行招生，请您知悉；' },
+}
+
+/** What a refused child's parent can still do. */
+export function refusalLines({ enrollSchoolName = '', enrollSchoolType }: BatchAdmitResult, batchNo: string) {
+  const { next = '', intake } = nextBatches[batchNo] ?? {}
+  const refusal = `您未被${enrollSchoolName}录取${next}`
+  return intake && enrollSchoolType === '2'
+    ? [refusal, `请注意：如果${enrollSchoolName}${intake}`]
+    : [refusal]
+}
+
+export const resultRows = (result: BatchAdmitResult) => [
+  ['学生姓名：', result.studentName],
+  ['性别：', result.studentSexName],
+  [isAdmitted(result) ? '录取学校：' : '报名学校：', result.enrollSchoolName],
+  ['证件号：', result.idCard],
+  ['出生日期：', result.birthDay],
+  ['摇号号码：', result.luckNo || (isAdmitted(result) ? '' : '暂无')],
+]
+
+const DONE = '1'
+
+/** How far an admitted child's check-in has come. */
+export function checkInOf({ checkInStatus, resultValidationStatus }: BatchAdmitResult) {
+  const hasArrived = checkInStatus === DONE
+  const isConfirmed = resultValidationStatus === DONE
+  return {
+    stamp: hasArrived ? '已报到' : isConfirmed ? '已确认' : undefined,
+    showsHint: !isConfirmed,
+    canConfirm: !isConfirmed && !hasArrived,
+  }
+}

@@ -1,0 +1,50 @@
+import { holdNextAnswer } from '@testing/holdNextAnswer'
+import { startMainModule } from '@testing/mainModule'
+import { eventually, screenText, see, seeToast, tap } from '@testing/screen'
+import { expect, test } from 'vitest'
+
+const startAs = (pupil: string) => startMainModule(`identity-${pupil}`)
+const closings = (shell: ReturnType<typeof startMainModule>['shell']) => shell.callsOf('back')
+
+test('an admitted child is confirmed once, with the deadline of its own batch', async () => {
+  const { open, backend, shell } = startAs('pupil-middle')
+  const { router } = await open('/admissionResults/mobile/1/haveToken')
+  await see('初一新生第二批次录取结果')
+  expect(router.currentRoute.value.fullPath).toBe('/admissionStatus/mobile/noToken?planType=1')
+  expect(screenText()).toContain('您未被江城外国语学校录取，请及时关注第二（三）批次的招生信息')
+  expect(backend.requestsTo('getCheckInEndTime').map(({ path }) => path.slice(-4))).toEqual(['/2/1'])
+
+  backend.failNext('stuResultconfirm', 500)
+  await tap('我要报到')
+  await tap('确认')
+  await seeToast('报到失败')
+  expect(closings(shell)).toHaveLength(0)
+
+  const release = holdNextAnswer('stuResultconfirm')
+  await tap('我要报到')
+  await tap('确认')
+  await eventually(() => expect(document.querySelector('.van-button--loading')).toBeTruthy())
+  await release()
+  await seeToast('报到成功')
+  expect(screenText()).not.toContain('我要报到')
+  expect(screenText()).toContain('已确认')
+  expect(closings(shell)).toHaveLength(1)
+})
+
+test('a failed query and a failed deadline each have a way on', async () => {
+  const { open, backend } = startAs('pupil-first')
+  backend.failNext('getAdmitResult', 'dropped')
+  backend.failNext('getCheckInEndTime', 'dropped')
+  await open('/admissionResults/mobile/0/haveToken')
+  await tap('重新加载')
+  await tap('（日期加载失败，点击重试）')
+  await eventually(() => expect(screenText()).toMatch(/请于\s*\d+月\d+日17:00\s*时间前到校/))
+})
+
+test('a reloaded result page asks for the result again', async () => {
+  const { open } = startAs('pupil-transfer')
+  await open('/admissionssigntransfer/mobile/noToken')
+  await see('小学转学学生录取结果')
+  expect(screenText()).toMatch(/录取学校为：江城滨湖小学\s四年级/)
+  expect(screenText()).not.toContain('我要报到')
+})

@@ -1,0 +1,52 @@
+import { onScopeDispose, ref } from 'vue'
+import { whileLoading } from '@/common/ui/loading/loading'
+import { notifyFailure } from '@/common/ui/notify/notifyFailure'
+import { useBackButton } from '@/common/use/useBackButton'
+import type { UploadKind } from '../../../shared/uploads/uploadedFiles'
+import type { useUploadList } from '../../../shared/uploads/useUploadList'
+
+/** Chosen files go up one after another, under a layer that blocks the page. */
+export function useUploadInTurn(
+  list: Pick<ReturnType<typeof useUploadList>, 'add' | 'cancel'>,
+  kind: UploadKind & { tooLargeText: string },
+) {
+  const progressText = ref('')
+  const isSending = ref(false)
+
+  function stop() {
+    isSending.value = false
+    list.cancel()
+  }
+  // An upload has no time limit: in a dead spot this, or the layer's button, is the way out.
+  useBackButton(isSending, stop)
+  onScopeDispose(stop)
+
+  async function sendInTurn(batch: File[]) {
+    // There is one strip, and a new text replaces the old.
+    const notes: string[] = []
+    const tell = () => notes.length && notifyFailure(notes.join('\n'))
+
+    for (const [index, file] of batch.entries()) {
+      const step = (progressText.value = `${index + 1}/${batch.length}${kind.busyText}`)
+      const showPercent = (percent: number) => (progressText.value = `${step}${percent}%`)
+      if (isSending.value && (await list.add(file, showPercent))) continue
+      if (!isSending.value) {
+        notes.push(`已取消，${batch.length - index}个文件未上传`)
+        break
+      }
+      notes.push(`${file.name}上传失败`)
+      tell()
+    }
+    // A long batch outlasts the strip, and must not end looking complete.
+    tell()
+  }
+
+  /** Nothing when files are still going up, or one of these is too large. */
+  return function send(batch: File[]): Promise<void> | undefined {
+    if (isSending.value) return undefined
+    const tooLarge = batch.find(({ size }) => size >= kind.sizeLimit)
+    if (tooLarge) return void notifyFailure(tooLarge.name + kind.tooLargeText)
+    isSending.value = true
+    return whileLoading(() => sendInTurn(batch), progressText, stop).finally(stop)
+  }
+}

@@ -1,0 +1,39 @@
+import { startMainModule } from '@testing/mainModule'
+import { see, screenText, tap, toastText } from '@testing/screen'
+import { expect, test } from 'vitest'
+import HelpIndex from './HelpIndex.vue'
+import HelpPanel from './HelpPanel.vue'
+
+test('help that nobody asked for stays silent and leads nowhere', async () => {
+  const { backend, show } = startMainModule()
+  backend.failNext('getH5HelpConfigByCode', 500)
+  await show(HelpPanel, { helpCode: 'organ_help' })
+  expect(screenText().trim()).toBe('')
+  await show(HelpPanel, { helpCode: 'setting_customer_service' })
+  await see('如何设置企业客服')
+  expect(screenText()).not.toContain('查看我的任务')
+})
+
+test('an article that was asked for leads on by its buttons', async () => {
+  const { shell, show } = startMainModule()
+  await show(HelpIndex, { helpCode: 'organ_help' })
+  await tap('设置组织机构')
+  await tap('工作日历')
+  await tap('分享给同事')
+  expect(shell.sent('gonextcontain')).toEqual([
+    { tokenFlag: '0', targetType: '0', localKey: 'quorixMobile', localUrl: 'index.html#/setUpOrgan' },
+    { tokenFlag: '0', targetType: '0', localKey: 'memorandum', localUrl: 'index.html#/daycalendar' },
+  ])
+  const share = { helpCode: 'organ_help', shareType: '6', keywordValue: '如何设置组织机构' }
+  expect(shell.sent('goToNativePage')).toEqual([{ type: '3', title: '如何设置组织机构', params: share }])
+})
+
+test('an article that was asked for tells of a failure, and may hide its title', async () => {
+  const { backend, show } = startMainModule()
+  backend.failNext('getH5HelpConfigByCode', 500)
+  await show(HelpIndex, { helpCode: 'setting_customer_service' })
+  expect(await toastText()).not.toBe('')
+  await tap('加载失败，点击重试')
+  await see('查看我的任务')
+  expect(screenText()).not.toContain('如何设置企业客服')
+})

@@ -1,0 +1,32 @@
+import { openPage } from '@/common/bridge/openPage'
+import { VARovaru } from '@/common/bridge/VARovaru'
+import type { NextPageRequest } from '@/common/types/pages'
+import { ignoreSecondTap } from '@/common/ui/ignoreSecondTap'
+import type { H5HelpConfig, HelpButton } from '../api/helpApi'
+import { openShareSheet } from '../share/shareSheet'
+
+/** A page of a module. The shell itself adds the token that ends these routes. */
+const page = (localKey: string, route: string) => () => openPage(route, { tokenFlag: '0', localKey })
+
+const nativeScreen = (targetType: NextPageRequest['targetType']) => () => {
+  ignoreSecondTap()
+  VARovaru.pushNextPage(JSON.stringify({ targetType }))
+}
+
+type Action = (helpCode: string, article: H5HelpConfig) => void
+
+const actions: Record<string, Action | undefined> = {
+  1: page('quorixMobile', '/setUpOrgan'),
+  2: page('componentMobile', '/createenterprise'),
+  3: nativeScreen('6'),
+  4: page('memorandum', '/daycalendar'),
+  5: nativeScreen('7'),
+  6: (helpCode, { titleName = '' }) =>
+    openShareSheet(titleName, { helpCode, shareType: '6', keywordValue: titleName }),
+}
+
+export const runHelpAction = (
+  { buttonType = '' }: HelpButton,
+  helpCode: string,
+  article: H5HelpConfig,
+): void => actions[buttonType]?.(helpCode, article)

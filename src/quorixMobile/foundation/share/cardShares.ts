@@ -1,0 +1,52 @@
+// What the shell's share sheet is given for a person's card.
+import type { AddressBookCard } from '@/common/contacts/cardStores'
+import { address, withQuery } from '@/common/http/address'
+import type { ShareParams } from '@/common/types/share'
+import { link } from './shareParams'
+
+interface SharedCard {
+  personalCardId: string
+  /** "1": the card of a unit, which opens with that unit. */
+  cardDataSourceType?: string
+  cardUserName?: string
+  enterpriseId?: string
+}
+
+interface UnitOfCard {
+  enterpriseId?: string
+  enterpriseName?: string
+}
+
+export function personalCardShare(card: SharedCard, unit: UnitOfCard): ShareParams {
+  const { personalCardId } = card
+  const route =
+    card.cardDataSourceType === '1'
+      ? address`/nativeload/personalCard/${unit.enterpriseId || card.enterpriseId}/${personalCardId}`
+      : address`/nativeload/currentPersonalCard/${personalCardId}`
+  return {
+    shareType: '4',
+    ...link(route),
+    userName: card.cardUserName,
+    cardData: card,
+    keywordValue: unit.enterpriseName,
+    enterpriseInfo: unit,
+    enterpriseId: unit.enterpriseId,
+  }
+}
+
+/** The link carries the whole card: it is stored nowhere but on phones. */
+export function addressBookCardShare(card: AddressBookCard): ShareParams {
+  const route = withQuery('/nativeload/addressBookAddCard', {
+    formData: JSON.stringify(card),
+    isEnterpriseCard: card.styleIndex ? 'true' : '',
+    isEdit: 'false',
+  })
+  return {
+    shareType: '4',
+    ...link(route),
+    userName: card.name,
+    cardData: card,
+    keywordValue: card.enterpriseName,
+    enterpriseId: card.enterpriseId as string | undefined,
+  }
+}

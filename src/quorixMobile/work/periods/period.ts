@@ -1,0 +1,59 @@
+import type { Moment } from '@/common/time/moment'
+
+export type PeriodType = 'date' | 'week' | 'month' | 'year'
+
+export const PERIOD_TYPES: { name: PeriodType; title: string }[] = [
+  { name: 'date', title: '日汇报' },
+  { name: 'week', title: '周汇报' },
+  { name: 'month', title: '月汇报' },
+  { name: 'year', title: '年汇报' },
+]
+
+const dayText = (day: Moment) => day.format('YYYY年M月D日')
+
+/** Weeks run from Monday to Sunday. The time of day stays. */
+const mondayOf = (date: Moment) => date.subtract((date.day() + 6) % 7, 'day')
+
+/** Counted from the first Monday of the date's own year; the days before it are week 0. */
+function weekNumberOf(date: Moment) {
+  const newYear = date.startOf('year')
+  const firstMonday = newYear.add((8 - newYear.day()) % 7, 'day')
+  return Math.floor(date.startOf('day').diff(firstMonday, 'day') / 7) + 1
+}
+
+function weekLabel(date: Moment) {
+  const monday = mondayOf(date)
+  return `第${weekNumberOf(date)}周  ${dayText(monday)}-${dayText(monday.add(6, 'day'))}`
+}
+
+const startOf = {
+  date: (date: Moment) => date.startOf('day'),
+  week: (date: Moment) => mondayOf(date).startOf('day'),
+  month: (date: Moment) => date.startOf('month'),
+  year: (date: Moment) => date.startOf('year'),
+}
+
+const LABELS = {
+  date: (date: Moment) => date.format('YYYY年MM月DD日'),
+  week: weekLabel,
+  month: (date: Moment) => date.format('YYYY年M月'),
+  year: (date: Moment) => date.format('YYYY年'),
+}
+
+const UNITS = { date: 'day', week: 'week', month: 'month', year: 'year' } as const
+
+/** The first moment of the period in which a date lies. */
+export const periodStart = (type: PeriodType, date: Moment) => startOf[type](date)
+
+export const periodLabel = (type: PeriodType, date: Moment) => LABELS[type](date)
+
+/** First and last day, as the server wants them. */
+export function periodRange(type: PeriodType, date: Moment) {
+  const first = periodStart(type, date)
+  const last = first.add(1, UNITS[type]).subtract(1, 'day')
+  return { startDate: first.format('YYYY-MM-DD'), endDate: last.format('YYYY-MM-DD') }
+}
+
+/** A date in the period that lies `steps` further on; negative steps go back. */
+export const stepPeriod = (type: PeriodType, date: Moment, steps: number) =>
+  periodStart(type, date).add(steps, UNITS[type])

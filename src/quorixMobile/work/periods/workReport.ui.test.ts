@@ -1,0 +1,112 @@
+import { fixClock } from '@testing/backend'
+import { holdNextAnswer } from '@testing/holdNextAnswer'
+import { startMainModule } from '@testing/mainModule'
+import { eventually, screenText, see, tap } from '@testing/screen'
+import { beforeEach, expect, it } from 'vitest'
+
+const PEOPLE = 'statistic/query'
+let page: ReturnType<typeof startMainModule>
+beforeEach(() => {
+  fixClock('2025-01-05 15:00:00')
+  page = startMainModule()
+})
+
+const open = () => page.open('/workmanager/workreport')
+const bodies = (path: string) =>
+  page.backend
+    .requestsTo(path)
+    .filter((request) => request.path.endsWith(path))
+    .map(({ body }) => body as object)
+const hoursShown = () => document.querySelector('.hours')?.textContent
+
+it('steps through weeks, and shows only the newest one, whichever answer comes last', async () => {
+  await open()
+  await see('2025年01月05日')
+  await tap('周汇报')
+  await tap('收起日历')
+  await see('第0周')
+  const atFirst = hoursShown()
+  const release = holdNextAnswer(PEOPLE)
+  await tap('上一期')
+  await tap('上一期')
+  await tap('上一期')
+  await see('2024年12月9日-2024年12月15日')
+  await eventually(() => expect(hoursShown()).toBeDefined())
+  const newest = hoursShown()
+  await release()
+  expect(hoursShown()).toBe(newest)
+  expect(newest).not.toBe(atFirst)
+  expect(bodies(PEOPLE).at(-1)).toMatchObject({ startDate: '2024-12-09', endDate: '2024-12-15' })
+})
+
+it('leaves no row under a period whose request failed', async () => {
+  await open()
+  await eventually(() => expect(hoursShown()).toBeDefined())
+  page.backend.failNext(PEOPLE, 500)
+  await tap('2025年1月4日')
+  await see('加载失败')
+  expect(hoursShown()).toBeUndefined()
+  await tap('加载失败，点击重试')
+  await see('2025年01月04日')
+})
+
+it('narrows the team, and keeps the chosen members and the last person in later requests', async () => {
+  await open()
+  expect(bodies(PEOPLE)[0]).toEqual({
+    targetIdentityId: '',
+    startDate: '2025-01-05',
+    endDate: '2025-01-05',
+    queryType: '1',
+  })
+  expect(document.querySelector('[aria-label=筛选]')).toBeNull()
+  await tap('团队')
+  await see('李强')
+  await tap('筛选')
+  await tap('+添加成员')
+  // He stands in the list behind the picker, too.
+  await eventually(() => expect(screenText().split('陈杰')).toHaveLength(3))
+  await tap('陈杰')
+  await tap('确定')
+  await eventually(() => expect(document.querySelector('.side-filter')?.textContent).toMatch(/成员：\s*陈杰/))
+  document.querySelector<HTMLElement>('.side-filter .van-button--primary')?.click()
+  await eventually(() => expect(screenText()).not.toContain('李强'))
+
+  await tap('月汇报')
+  await eventually(() => expect(hoursShown()).toBeDefined())
+  document.querySelector<HTMLElement>('.person-row')?.click()
+  await see('陈杰2025年1月月汇报')
+  await tap('返回')
+  await tap('我的')
+  await eventually(() =>
+    expect(bodies(PEOPLE).at(-1)).toMatchObject({
+      queryType: '1',
+      identityIds: ['identity-chenjie'],
+      targetIdentityId: 'identity-chenjie',
+    }),
+  )
+})
+
+it('shows what lies behind the figures, menu by menu, with titles on every page', async () => {
+  await open()
+  await tap('年汇报')
+  await tap('2024年')
+  await eventually(() => expect(hoursShown()).toBeDefined())
+  const release = holdNextAnswer('queryBusiness')
+  document.querySelector<HTMLElement>('.person-row')?.click()
+  await see('今日工作：')
+  await eventually(() => expect(screenText()).toMatch(/客户走访\(\d+\)/))
+  const tabNamed = (name: string) =>
+    [...document.querySelectorAll<HTMLElement>('.menus [role=tab]')].find((tab) =>
+      tab.textContent.includes(name),
+    )
+  tabNamed('现场服务')?.click()
+  await see('处理结果：')
+  await release()
+  expect(screenText()).not.toContain('沟通结果：')
+
+  const section = document.querySelector('[aria-label=业务记录]')
+  section?.querySelector<HTMLElement>('.paged-list-status button')?.click()
+  await eventually(() => expect(section?.querySelectorAll('.panel-row')).toHaveLength(10))
+  expect(section?.querySelectorAll('.pair-line')).toHaveLength(10)
+  expect(bodies('queryBusiness').at(-1)).toMatchObject({ relationMenuId: 'menu-logged-service' })
+})

@@ -1,0 +1,32 @@
+import { servedDefinition } from '@/quorixMobile/form-engine/host/useFormSession'
+import { getApprovalFormJson } from '@/quorixMobile/foundation/api/approvalApi'
+import { getReportTypeList } from '@/quorixMobile/foundation/api/taskReportApi'
+import type { FormDefinition } from '@/quorixMobile/form-engine/core/types'
+import type { FormInput } from '@/quorixMobile/foundation/types/record'
+import type { TargetReport, TaskReportType } from '@/quorixMobile/foundation/types/report'
+import type { ReportFormSetting } from '../shared/report/useReportForm'
+
+/** A report on a target is no record: it is stored together with the form that it was written in. */
+export const targetReportSetting = (categoryId: string): ReportFormSetting<TaskReportType> => ({
+  loadTypes: () => getReportTypeList(categoryId),
+  async loadForm({ formDefineId }) {
+    const { data } = await getApprovalFormJson(formDefineId ?? '')
+    return { definition: servedDefinition(data) }
+  },
+  startsWithFirst: true,
+  savesAgain: true,
+})
+
+/** The field of a form that says how long the work took. */
+const SPENT_TIME = 'useTime'
+
+export const targetReportOf = (
+  { reportTypeId, formDefineId }: TaskReportType,
+  structure: FormDefinition,
+  { businessData }: FormInput,
+): Omit<TargetReport, 'targetId'> => ({
+  reportTypeId,
+  formDefineId,
+  formDataStr: JSON.stringify({ structure, businessdata: businessData }),
+  ...(SPENT_TIME in businessData && { spendTime: businessData[SPENT_TIME] }),
+})
