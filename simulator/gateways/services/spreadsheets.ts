@@ -14,7 +14,7 @@ import { workbookText } from '../workbook'
 const BUSINESS = '/erp/:route/auth/business'
 const REFUSED_ROWS = '/erp/business/unauth/refusedRows.xls'
 
-const workbook = (rows: Record<string, unknown>[], fileName?: string) =>
+const workbook = (rows: Parameters<typeof workbookText>[1], fileName?: string) =>
   new Response(workbookText(purchaseColumns, rows), {
     headers: {
       'Content-Type': 'application/vnd.ms-excel',

@@ -11,12 +11,8 @@ const Page = defineComponent(() => {
   useDesktopKit()
   return () => h('p', '页面')
 })
-const Note = defineComponent(
-  ({ text }: { text: string }) =>
-    () =>
-      h('p', text),
-  { props: ['text'] },
-)
+const Note = ({ text }: { text: string }) => h('p', text)
+Note.props = ['text']
 
 const note = (text: string, options: LayerOptions = {}) =>
   $layer.modal({ id: text, content: { content: Note, data: { text } }, ...options })
@@ -92,13 +88,11 @@ test('a minimised window hands the page back, and opening it again restores it',
 
 test('the view gets a copy of its data, with functions and components as they are', async () => {
   const given: Record<string, unknown>[] = []
-  const View = defineComponent(
-    (props: Record<string, unknown>) => {
-      given.push({ ...props })
-      return () => h('p', '内容')
-    },
-    { props: ['list', 'pick', 'part', 'layerid'] },
-  )
+  const View = (props: Record<string, unknown>) => {
+    given.push({ ...props })
+    return h('p', '内容')
+  }
+  View.props = ['list', 'pick', 'part', 'layerid']
   const data = { list: [{ name: '王芳' }], pick: () => '选中', part: Note }
   const id = $layer.modal({ content: { content: View, data } }) ?? ''
   await see('内容')

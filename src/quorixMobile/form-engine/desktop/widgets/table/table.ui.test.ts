@@ -67,7 +67,11 @@ describe('a sub-form', () => {
     await press(1, '取消')
     expect(form.stored()).toMatchObject([line('桌', '2'), line('椅', '9')])
     await press(2, '取消')
-    expect([form.column('金额'), form.column('isSet'), form.api.models.合计]).toEqual([['2', '3'], [false, false], 5])
+    expect([form.column('金额'), form.column('isSet'), form.api.models.合计]).toEqual([
+      ['2', '3'],
+      [false, false],
+      5,
+    ])
   })
 
   it('takes one new row at a time, and saves a row by its own cells alone', async () => {
@@ -78,7 +82,10 @@ describe('a sub-form', () => {
     expect(form.stored()).toHaveLength(2)
 
     await press(2, '保存')
-    expect([lineAt(2).textContent.includes('必须填写'), form.column('isSet')]).toEqual([true, [undefined, true]])
+    expect([lineAt(2).textContent.includes('必须填写'), form.column('isSet')]).toEqual([
+      true,
+      [undefined, true],
+    ])
     await type(2, 0, '椅')
     await press(2, '保存')
     await see('保存成功!')
@@ -116,7 +123,9 @@ it.each([
 ] as const)('a %s with %o in %s mode can only be read', async (type, options, addorquery) => {
   await open(type, [{ ...line('桌'), isSet: true }], options, { addorquery })
   expect(lineAt(1).textContent).toContain('桌')
-  expect(document.querySelectorAll('.fm-rows input, .fm-rows button, .fm-form-table .el-button')).toHaveLength(0)
+  expect(
+    document.querySelectorAll('.fm-rows input, .fm-rows button, .fm-form-table .el-button'),
+  ).toHaveLength(0)
 })
 
 describe('an inner table', () => {
