@@ -1,4 +1,5 @@
 // What the sample forms look up.
+import { admissionDictionaries } from './admissions/dictionaries'
 import { orderStatusNames } from './payOrders'
 import { rectifyStatusNames } from './rectifications'
 
@@ -59,6 +60,7 @@ export const dictionary = [
   ...Object.entries(rectifyStatusNames).map(([value, label]) =>
     entry('TZSB_RECTIFY_STATUS', '', value, label, true),
   ),
+  ...admissionDictionaries,
 ]
 
 export interface FormSubmission {

@@ -1,3 +1,5 @@
 import type { RouteRecordRaw } from 'vue-router'
 
-export const targetRoutes: RouteRecordRaw[] = []
+export const targetRoutes: RouteRecordRaw[] = [
+  { path: '/target/mind', component: () => import('./tree/TargetMindPage.vue') },
+]

@@ -1,0 +1,12 @@
+import type { LauncherGroup } from '../launcher'
+
+const TREE = '/quorixMobile/target/mind?businessId=annual-1&menuId=menu-annual'
+
+export default {
+  title: '工作目标',
+  order: 27,
+  entries: [
+    { name: '分解结构', icon: 'cluster-o', path: TREE },
+    { name: '分解到节点', icon: 'aim', path: `${TREE}&rootItemId=goal-1&anchorPointId=goal-1-1-2` },
+  ],
+} satisfies LauncherGroup
