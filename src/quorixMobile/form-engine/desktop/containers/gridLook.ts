@@ -42,7 +42,7 @@ const DEVICE_WIDTHS: Record<string, 'md' | 'sm' | 'xs' | undefined> = { pc: 'md'
 
 /** The column's widths for the screen's breakpoints. A preview shows the layout of one device on any screen. */
 export function columnWidths({ span = 24, options }: GridColumn, previewedDevice?: string) {
-  const { xs, sm, md, offset, push, pull } = { xs: span, sm: span, md: span, ...options } as Record<string, number>
+  const { xs = span, sm = span, md = span, offset, push, pull } = options ?? {}
   const place = { offset: offset || 0, push: push || 0, pull: pull || 0 }
   if (previewedDevice === undefined) return { xs, sm, md, ...place }
   const device = DEVICE_WIDTHS[previewedDevice]

@@ -1,10 +1,11 @@
 import { defineComponent, getCurrentInstance, proxyRefs, ref, toRef, watch, type VNode } from 'vue'
 import { clone, hasSameContent } from '../../../core/clone'
-import type { LiveField } from '../../../runtime/liveTypes'
+import type { FormWidget } from '../../../core/types'
+import type { LiveForm } from '../../../runtime/liveTypes'
 
 /** Makes a component of the template of a field. Nothing if the definition may run none, or the template is broken. */
-export async function designedComponent({ form, widget }: LiveField) {
-  const template = form.compileTemplate(widget.model, widget.options.template as string | undefined)
+export async function designedComponent(form: LiveForm, { model, options }: FormWidget) {
+  const template = form.compileTemplate(model, options.template as string | undefined)
   const [render, { kitTags }] = await Promise.all([template, import('./kitTags')])
   if (!render) return undefined
 
