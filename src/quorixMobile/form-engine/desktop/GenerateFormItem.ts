@@ -50,7 +50,10 @@ export const GenerateFormItem = defineComponent(
 
     provideField(field)
     // What was wrong when the field was hidden is no news when it comes back.
-    watch(() => isShown(widget, form), field.check.clear)
+    watch(
+      () => isShown(widget, form),
+      () => field.check.clear(),
+    )
     const hasSearchWidth = form.designType === 'search' && list.includes(widget)
 
     return () => {

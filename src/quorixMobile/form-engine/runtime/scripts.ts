@@ -102,7 +102,7 @@ export function createScripts(definition: object | undefined, context: () => obj
     },
 
     /** Draws a designer's template with the names in its first argument. The compiler is fetched on first use. */
-    async compileTemplate(name: string, template: string | undefined): Promise<Script | undefined> {
+    async compileTemplate(this: void, name: string, template?: string): Promise<Script | undefined> {
       if (!isTrusted || !template?.trim()) return undefined
       const [{ compile }, helpers] = await Promise.all([
         import('@vue/compiler-dom'),
