@@ -1,4 +1,5 @@
 // What the sample forms look up.
+import { admissionDictionaries } from './admissions/dictionaries'
 import { orderStatusNames } from './payOrders'
 
 export const leaveTypes = [
@@ -55,6 +56,7 @@ export const dictionary = [
   entry('industry', 'education', 'college', '高等院校', true),
   entry('industry', '', 'logistics', '物流', true),
   ...Object.entries(orderStatusNames).map(([value, label]) => entry('order_status', '', value, label, true)),
+  ...admissionDictionaries,
 ]
 
 export interface FormSubmission {

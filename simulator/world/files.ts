@@ -2,6 +2,7 @@
 import type { GatewayName } from '../gateways/hosts'
 import { sampleVoice } from '../phone/screens/sampleMedia'
 import type { Db } from './db'
+import { admissionPapers } from './sampleFiles/admissionPapers'
 import { applicationIcons } from './sampleFiles/applicationIcons'
 import { categoryPictures } from './sampleFiles/categoryPictures'
 import { designPictures } from './sampleFiles/designPictures'
@@ -28,6 +29,7 @@ const pictures = {
   ...applicationIcons,
   ...designPictures,
   ...scenes,
+  ...admissionPapers,
 }
 
 export const samplePictureIds = Object.keys(pictures)

@@ -1,0 +1,4 @@
+import { createWidgetList } from '../shared/widgetList'
+import { GenerateFormItem } from './GenerateFormItem'
+
+export const WidgetList = createWidgetList(GenerateFormItem, () => ({}))
