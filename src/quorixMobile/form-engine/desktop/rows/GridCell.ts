@@ -19,15 +19,16 @@ function readingOf(field: LiveField): LiveField {
 
 /** One cell, which reads only its own field. It is drawn anew with another `key` when it changes its mode. */
 export const GridCell = defineComponent(
-  (props: { field: LiveField; isEditing: boolean; label?: string }) => {
+  (props: { field: LiveField; isEditing: boolean; label: string }) => {
     const { field } = props
     const shown = props.isEditing ? field : readingOf(field)
+    const mode = props.isEditing ? 'add-form' : 'query-form'
     provideField(shown)
     return () => {
       const { state, message } = field.check.verdict.value
-      return h('div', { class: ['el-form-item fm-grid-cell', state && `is-${state}`] }, [
-        props.label !== undefined &&
-          h('label', { class: ['el-form-item__label', field.isRequired && 'is-required'] }, props.label),
+      const isRequired = props.label && field.isRequired && 'is-required asterisk-left'
+      return h('div', { class: ['el-form-item fm-grid-cell', mode, isRequired, state && `is-${state}`] }, [
+        props.label && h('label', { class: 'el-form-item__label' }, props.label),
         h('div', { class: 'el-form-item__content' }, [
           drawWidget(shown),
           message && h('div', { class: 'el-form-item__error', role: 'alert' }, message),
@@ -40,7 +41,7 @@ export const GridCell = defineComponent(
     props: {
       field: { type: Object as PropType<LiveField>, required: true },
       isEditing: { type: Boolean, required: true },
-      label: { type: String, default: undefined },
+      label: { type: String, default: '' },
     },
   },
 )
