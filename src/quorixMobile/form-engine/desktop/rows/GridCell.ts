@@ -19,7 +19,7 @@ function readingOf(field: LiveField): LiveField {
 
 /** One cell, which reads only its own field. It is drawn anew with another `key` when it changes its mode. */
 export const GridCell = defineComponent(
-  (props: { field: LiveField; isEditing: boolean; label: string }) => {
+  (props: { field: LiveField; isEditing: boolean; label?: string }) => {
     const { field } = props
     const shown = props.isEditing ? field : readingOf(field)
     const mode = props.isEditing ? 'add-form' : 'query-form'
@@ -41,7 +41,7 @@ export const GridCell = defineComponent(
     props: {
       field: { type: Object as PropType<LiveField>, required: true },
       isEditing: { type: Boolean, required: true },
-      label: { type: String, default: '' },
+      label: { type: String, default: undefined },
     },
   },
 )
