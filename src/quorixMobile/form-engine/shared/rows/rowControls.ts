@@ -1,6 +1,6 @@
 // What the two kinds of table offer the user while they can be edited.
-import { isInnerTable, type RowOperation, type TableOptions } from '../../../core/rows'
-import type { FormWidget } from '../../../core/types'
+import { isInnerTable, type RowOperation, type TableOptions } from '../../core/rows'
+import type { FormWidget } from '../../core/types'
 
 export interface TableControls {
   canAdd?: boolean

@@ -1,5 +1,5 @@
 import { shallowReactive } from 'vue'
-import type { LiveRow } from '../../../runtime/rows/liveRow'
+import type { LiveRow } from '../../runtime/rows/liveRow'
 
 /** More than the one with the focus or the open picker, so that going back finds a row as it was left. */
 const HELD_ROWS = 5
