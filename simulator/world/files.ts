@@ -4,6 +4,7 @@ import { sampleVoice } from '../phone/screens/sampleMedia'
 import type { Db } from './db'
 import { admissionPapers } from './sampleFiles/admissionPapers'
 import { applicationIcons } from './sampleFiles/applicationIcons'
+import { cardTemplatePictures } from './sampleFiles/cardTemplates'
 import { categoryPictures } from './sampleFiles/categoryPictures'
 import { designPictures } from './sampleFiles/designPictures'
 import { documents } from './sampleFiles/documents'
@@ -29,6 +30,7 @@ const pictures = {
   ...applicationIcons,
   ...designPictures,
   ...scenes,
+  ...cardTemplatePictures,
   ...admissionPapers,
 }
 
