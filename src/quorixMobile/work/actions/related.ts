@@ -8,29 +8,26 @@ import { getMenuMetaById } from '@/quorixMobile/foundation/api/menuMetaApi'
 import { openTargetMind } from '@/quorixMobile/foundation/relations/mindMap'
 import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
 import type { WorkAssembleItem } from '@/quorixMobile/foundation/types/work'
-import { kindOf, linkOf } from '../core/workRef'
+import { kindOf, linkOf, type WorkRef } from '../core/workRef'
 import type { WorkAction } from './workAction'
 
-export const createTaskOn: WorkAction = ({ businessId, workId, title, path }) => {
+/** The shell's editor reports that the user is back, but not whether a task was made. */
+export function createTask({ businessId, workId, title, path }: WorkRef, onReturn?: () => void) {
+  const task = { businessId, createType: '1', workId, workTitle: title, workPath: path } as const
   ignoreSecondTap()
-  VARovaru.createBusinessTaskWithNativeMethod({
-    instantRoute: ANY_ROUTE,
-    businessId,
-    createType: '1',
-    workId,
-    workTitle: title,
-    workPath: path,
-  })
+  VARovaru.createBusinessTaskWithNativeMethod({ instantRoute: ANY_ROUTE, ...task }, onReturn)
 }
+
+export const createTaskOn: WorkAction = (work) => createTask(work)
 
 const RELATION_TYPES = { comment: '1', summary: '2', notice: '3', report: '4', dispatch: '6' } as const
 
 export const addEntry =
-  (kind: keyof typeof RELATION_TYPES): WorkAction =>
+  (kind: keyof typeof RELATION_TYPES, onSaveAfter?: () => void): WorkAction =>
   (work, { panels }) =>
     panels.open({
       component: 'AddRelation',
-      props: () => ({}),
+      props: () => ({ onSaveAfter }),
       start: (chooser: { open(request: object): void }) =>
         chooser.open({ relationType: RELATION_TYPES[kind], menuId: work.menuId, ...linkOf(work) }),
     })

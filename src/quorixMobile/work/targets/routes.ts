@@ -1,5 +1,6 @@
 import type { RouteRecordRaw } from 'vue-router'
 
 export const targetRoutes: RouteRecordRaw[] = [
+  { path: '/workmanager/worktarget', component: () => import('./list/TargetListPage.vue') },
   { path: '/target/mind', component: () => import('./tree/TargetMindPage.vue') },
 ]

@@ -6,15 +6,15 @@ import { toastFailure } from '@/common/ui/toast'
 import { getBusinessArgs, getMessageArgs } from '../../api/businessApi'
 import { SYSTEM_ERROR } from '../../http/policy'
 import { ANY_ROUTE } from '../../types/record'
-import type { Action } from '../action'
-import type { RecordTarget } from '../recordTarget'
+import type { Action, ActionTools } from '../action'
 
 type ChatArgs = Pick<ChatLinkPayload, 'businessArgs' | 'userList'>
 
 // The backend has two operations for the same thing, and each view has its own.
-async function chatArgsOf({ place, route, record }: RecordTarget): Promise<ChatArgs | undefined> {
-  if (place === 'detail') return (await getMessageArgs(ANY_ROUTE, record.id)).data
-  const { data } = await getBusinessArgs(route, record.id)
+const detailChatArgs = async (id: string) => (await getMessageArgs(ANY_ROUTE, id)).data
+
+async function rowChatArgs(route: string, id: string): Promise<ChatArgs | undefined> {
+  const { data } = await getBusinessArgs(route, id)
   const args = readJsonRecord<Record<string, unknown> & Pick<ChatArgs, 'userList'>>(data)
   if (!args) return undefined
   const { businessVariablesJson, linkResourceCode, messageContent, userList } = args
@@ -24,12 +24,21 @@ async function chatArgsOf({ place, route, record }: RecordTarget): Promise<ChatA
   }
 }
 
-export const openChat: Action = async ({ target, send, hasMovedOn }) => {
-  const args = await send(chatArgsOf(target))
-  if (hasMovedOn()) return
+type ChatTools = Pick<ActionTools, 'send' | 'hasMovedOn'>
+
+async function open(businessId: string, request: Promise<ChatArgs | undefined>, tools: ChatTools) {
+  const args = await tools.send(request)
+  if (tools.hasMovedOn()) return
   if (!args) return toastFailure(SYSTEM_ERROR)
   const { businessArgs, userList } = args
-  const link: ChatLinkPayload = { businessId: target.record.id, businessArgs, userList }
+  const link: ChatLinkPayload = { businessId, businessArgs, userList }
   ignoreSecondTap()
   VARovaru.chatWithNativeMethod(JSON.stringify(link), () => {})
 }
+
+export const openChat: Action = ({ target: { place, route, record }, ...tools }) =>
+  open(record.id, place === 'detail' ? detailChatArgs(record.id) : rowChatArgs(route, record.id), tools)
+
+/** For a list that is none of records, but has them behind its rows. */
+export const openChatFromRow = (businessId: string, tools: ChatTools) =>
+  open(businessId, rowChatArgs(ANY_ROUTE, businessId), tools)
