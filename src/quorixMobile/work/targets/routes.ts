@@ -1,3 +1,4 @@
 import type { RouteRecordRaw } from 'vue-router'
+import { targetDetailRoutes } from './pages/routes'
 
-export const targetRoutes: RouteRecordRaw[] = []
+export const targetRoutes: RouteRecordRaw[] = [...targetDetailRoutes]

@@ -11,10 +11,9 @@ import type { RecordTarget } from '../recordTarget'
 
 type ChatArgs = Pick<ChatLinkPayload, 'businessArgs' | 'userList'>
 
-// The backend has two operations for the same thing, and each view has its own.
-async function chatArgsOf({ place, route, record }: RecordTarget): Promise<ChatArgs | undefined> {
-  if (place === 'detail') return (await getMessageArgs(ANY_ROUTE, record.id)).data
-  const { data } = await getBusinessArgs(route, record.id)
+/** Nothing when the server's card is unreadable. */
+export async function servedChatArgs(route: string, id: string): Promise<ChatArgs | undefined> {
+  const { data } = await getBusinessArgs(route, id)
   const args = readJsonRecord<Record<string, unknown> & Pick<ChatArgs, 'userList'>>(data)
   if (!args) return undefined
   const { businessVariablesJson, linkResourceCode, messageContent, userList } = args
@@ -23,6 +22,10 @@ async function chatArgsOf({ place, route, record }: RecordTarget): Promise<ChatA
     userList,
   }
 }
+
+// The backend has two operations for the same thing, and each view has its own.
+const chatArgsOf = async ({ place, route, record }: RecordTarget): Promise<ChatArgs | undefined> =>
+  place === 'detail' ? (await getMessageArgs(ANY_ROUTE, record.id)).data : servedChatArgs(route, record.id)
 
 export const openChat: Action = async ({ target, send, hasMovedOn }) => {
   const args = await send(chatArgsOf(target))
