@@ -11,10 +11,19 @@ const entryPages = readdirSync(fromRoot('src'))
   .map((name) => fromRoot(`src/${name}/index.html`))
   .filter(existsSync)
 
+const partsOf = (kit: string, style: string) =>
+  readdirSync(fromRoot(`node_modules/${kit}`))
+    .map((part) => `${kit}/${part}/style/${style}`)
+    .filter((file) => existsSync(fromRoot(`node_modules/${file}.mjs`)))
+
 /** Imported automatically, so the scan misses them, and each one found later would reload every open page. */
-const kitStyles = readdirSync(fromRoot('node_modules/vant/es'))
-  .map((part) => `vant/es/${part}/style/index`)
-  .filter((style) => existsSync(fromRoot(`node_modules/${style}.mjs`)))
+const kitParts = [
+  'vant',
+  'vant/es',
+  ...partsOf('vant/es', 'index'),
+  'element-plus/es/components/*/index.mjs',
+  ...partsOf('element-plus/es/components', 'css'),
+]
 
 export default defineConfig({
   root: fromRoot('src'),
@@ -24,7 +33,9 @@ export default defineConfig({
   appType: 'mpa',
   resolve: { alias: aliases },
   plugins: [componentPlugins(), classicScripts(), startUpSize(), simulator()],
-  optimizeDeps: { include: ['vant', 'vant/es', ...kitStyles] },
+  optimizeDeps: {
+    include: kitParts,
+  },
   server: { port: Number(process.env.PORT ?? 5173) },
   build: {
     outDir: fromRoot('dist'),

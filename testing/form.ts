@@ -1,7 +1,7 @@
 // Opens a phone form and works it as a user would. `fill`, `errorOf` and the like also serve a form inside a page.
 import { flushPromises } from '@vue/test-utils'
 import { expect } from 'vitest'
-import { h, shallowReactive, shallowRef } from 'vue'
+import { h, shallowReactive, shallowRef, type Component } from 'vue'
 import { readFormErrors } from '@/quorixMobile/form-engine/core/errors'
 import type {
   FormConfig,
@@ -69,6 +69,8 @@ export const formOnScreen = {
 }
 
 interface FormSetting extends FormProps {
+  /** The phone's unless given. */
+  shell?: 'desktop'
   config?: FormConfig
   /** False opens the definition like one that came inside a record. */
   isTrusted?: boolean
@@ -88,7 +90,7 @@ const HOST_EVENTS = [
 
 /** Gives the form once it is drawn. `api` is what a host holds; changes to `props` reach the form. */
 export async function openForm(source: FormWidget[] | FormDefinition, setting: FormSetting = {}) {
-  const { config, isTrusted = true, page = startMainModule(), ...given } = setting
+  const { shell, config, isTrusted = true, page = startMainModule(), ...given } = setting
   const data = Array.isArray(source) ? { list: source, config } : source
   if (isTrusted) trustDefinition(data)
 
@@ -100,7 +102,10 @@ export async function openForm(source: FormWidget[] | FormDefinition, setting: F
   ])
   const props = shallowReactive({ ...Object.fromEntries(listeners), data, ...given } as FormProps)
   const reference = shallowRef<LiveForm>()
-  const { wrapper } = await page.show(() => h(FmMobileForm, { ...props, ref: reference }))
+  const shellView = shell
+    ? (await import('@/quorixMobile/form-engine/desktop/FmGenerateForm.vue')).default
+    : FmMobileForm
+  const { wrapper } = await page.show(() => h(shellView as Component, { ...props, ref: reference }))
   await eventually(() => expect(reference.value?.formShow).toBe(true))
   await flushPromises()
   const api = reference.value as LiveForm

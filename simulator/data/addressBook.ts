@@ -111,6 +111,35 @@ const unitCards = () => [
   },
 ]
 
+/** The card that 王芳 hands out. */
+export const receivedCard = {
+  id: idOf(60),
+  openTime: idOf(61),
+  create_userId: 'user-wangfang',
+  styleIndex: '0',
+  name: '王芳',
+  position: '销售总监',
+  phone: '13800000001',
+  email: 'wangfang@example.com',
+  userId: 'user-wangfang',
+  userPhoto: 'portrait-woman-1',
+  contactsPhone: [
+    { label: '手机', value: '13800000001' },
+    { label: '工作', value: '0571-88001234' },
+  ],
+  contactsMail: [{ label: '邮箱', value: 'wangfang@example.com' }],
+  contactsWX: [{ label: '微信', value: 'wangfang_qh' }],
+  contactsEnterprisePhone: [{ label: '单位电话', value: '0571-88001200' }],
+  enterpriseName: '青禾科技有限公司',
+  enterpriseId: 'unit-1',
+  enterpriseHomePage: '青禾科技有限公司',
+  enterpriseAddress: '杭州市滨江区江南大道 588 号',
+  enterpriseWeb: 'www.qinghe.example.com/about?from=card',
+  enterpriseGZH: '青禾科技',
+  personalDes: '负责华东区的客户与合作。\n欢迎来电，也欢迎到公司喝茶。',
+  contacts: [],
+}
+
 /** When a conversation was last opened. */
 const recentChats = () => [
   { sessionId: 'session-liqiang', openTime: sampleTime(0, '08:12') },
@@ -125,6 +154,7 @@ const recentChats = () => [
 /** What stands in the app's storage on the first day. */
 export const sampleStorage: Record<string, () => unknown> = {
   'myNewCardList1user-wangfang': otherCards,
+  'myEnterpriseCardListuser-wangfang': () => [receivedCard],
   'myLocalEnterpriseListuser-wangfang': unitCards,
   'myNearMessageListuser-wangfang': recentChats,
 }

@@ -73,6 +73,8 @@ const firstUsersMarks = (): Marks => ({
   labelled: new Map([
     ['work-label-1', new Set(['customer-1', 'customer-2', 'task-delivery', 'item-2'])],
     ['work-label-2', new Set(['task-customer-1', 'task-customer-3', 'seal-1'])],
+    ['target-label-1', new Set(['goal-1', 'goal-5', 'goal-7', 'goal-9'])],
+    ['target-label-2', new Set(['goal-10', 'goal-14'])],
   ]),
 })
 

@@ -31,7 +31,7 @@ export const messageCategories = [followUp]
 export const categoryMenus = [
   { category: sales, menuIds: ['menu-customer', 'menu-visit', 'menu-contact'] },
   { category: orders, menuIds: ['menu-order'] },
-  { category: office, menuIds: ['menu-seal', 'menu-journal', 'menu-handover'] },
+  { category: office, menuIds: ['menu-seal', 'menu-journal', 'menu-handover', 'menu-annual'] },
   { category: followUp, menuIds: ['menu-visit'] },
 ]
 

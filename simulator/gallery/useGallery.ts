@@ -8,6 +8,7 @@ import { samples, type Sample } from './samples'
 import { asText, useFormResult } from './useFormResult'
 
 interface Switches {
+  platform: 'mobile' | 'desktop'
   /** Empty for that of the definition. */
   layout: string
   mode: FormMode
@@ -20,7 +21,13 @@ interface Switches {
 export function useGallery(form: Readonly<Ref<Form | null | undefined>>) {
   const sample = shallowRef<Sample>()
   const texts = reactive({ definition: '', values: '' })
-  const switches = reactive<Switches>({ layout: '', mode: 'add', isDisabled: false, isFilled: false })
+  const switches = reactive<Switches>({
+    platform: 'mobile',
+    layout: '',
+    mode: 'add',
+    isDisabled: false,
+    isFilled: false,
+  })
   const shown = shallowRef<{ data: FormDefinition; value: FormValues; disabledModels: string[] }>()
   const formKey = ref(0)
   const result = useFormResult(form)
@@ -60,7 +67,9 @@ export function useGallery(form: Readonly<Ref<Form | null | undefined>>) {
   }
 
   // A form reads these two once, so it starts over with what has been entered.
-  watch([() => switches.layout, () => switches.isDisabled], () => show({ ...form.value?.models }))
+  watch([() => switches.platform, () => switches.layout, () => switches.isDisabled], () =>
+    show({ ...form.value?.models }),
+  )
   watch(
     () => switches.isFilled,
     () => choose(sample.value),

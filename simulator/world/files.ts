@@ -2,7 +2,9 @@
 import type { GatewayName } from '../gateways/hosts'
 import { sampleVoice } from '../phone/screens/sampleMedia'
 import type { Db } from './db'
+import { admissionPapers } from './sampleFiles/admissionPapers'
 import { applicationIcons } from './sampleFiles/applicationIcons'
+import { cardTemplatePictures } from './sampleFiles/cardTemplates'
 import { categoryPictures } from './sampleFiles/categoryPictures'
 import { designPictures } from './sampleFiles/designPictures'
 import { documents } from './sampleFiles/documents'
@@ -28,6 +30,8 @@ const pictures = {
   ...applicationIcons,
   ...designPictures,
   ...scenes,
+  ...cardTemplatePictures,
+  ...admissionPapers,
 }
 
 export const samplePictureIds = Object.keys(pictures)

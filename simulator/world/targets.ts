@@ -114,3 +114,10 @@ export function addTarget(db: Db, details: NewTarget): Target {
   noteTargetChange(db, target.itemId, target.identityId, `创建了 <b>${target.itemName}</b>`)
   return target
 }
+
+/** With everything below it. */
+export function archiveTarget(db: Db, target: Target) {
+  const archived = new Set(targetsUnder(db, target))
+  const kept = db(targets).filter((one) => !archived.has(one))
+  db(targets).splice(0, Infinity, ...kept)
+}

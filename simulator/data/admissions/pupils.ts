@@ -67,4 +67,11 @@ export const pupils: User[] = [
     businessType: 'MB02',
     idCard: '420101150301001',
   }),
+  pupil('pupil-late', {
+    realName: '谢语嫣',
+    mobile: '13800000048',
+    userSexName: '女',
+    businessType: 'MB01',
+    idCard: '420111202001083038',
+  }),
 ]

@@ -40,6 +40,8 @@ export interface ChildMenu {
 export interface SampleMenu {
   /** The unit whose gateway serves it; the first company when not given. */
   enterpriseId?: string
+  /** Every unit's gateway serves it. */
+  isServedEverywhere?: true
   meta: Omit<MenuMeta, 'formId' | 'erpApplicationId'>
   form: SampleForm
   /** The field that gives a record its title. */

@@ -21,7 +21,7 @@ const recordsByMenu: Record<string, StoredRecord[] | undefined> = {}
 function findMenu(db: Db, menuId: string): SampleMenu | undefined {
   const seed = menuSeeds.get(menuId)
   const menu = seed && db(seed.menu)
-  return menu && knowsUnit(db, menu.enterpriseId ?? COMPANY) ? menu : undefined
+  return menu && (menu.isServedEverywhere || knowsUnit(db, menu.enterpriseId ?? COMPANY)) ? menu : undefined
 }
 
 /** The backend's own copy of a menu: a test may change its settings, form and buttons. */

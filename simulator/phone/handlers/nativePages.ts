@@ -54,14 +54,27 @@ async function followInvitation({ enterpriseId, enterpriseName, organId, organNa
   openPath('/mobile/invitejoin', { params })
 }
 
+/** Whom the user of this phone shares with: they then hold the phone. */
+const receiverOf = (senderId?: string) =>
+  senderId === 'user-liqiang'
+    ? { identityId: 'identity-wangfang', receiverName: '王芳' }
+    : { identityId: 'identity-liqiang', receiverName: '李强' }
+
+async function openAs(identityId: string, link: string) {
+  await signInAs(identityId)
+  openWebView(link)
+}
+
 function share(params: ShareParams, title: string | undefined, answer: Answer) {
   const link = addressOfShare(params)
   const heading = params.newShareTitle || params.keywordValue || title
   const invites = params.shareType === '3'
-  const sheet = { heading, description: params.newShareDescribe, link, invites }
-  showScreen<'link' | 'invitation'>(ShareSheet, sheet, (opens) => {
+  const { identityId, receiverName } = receiverOf(signedInUser()?.userId)
+  const sheet = { heading, description: params.newShareDescribe, link, invites, receiverName }
+  showScreen<'link' | 'linkAsReceiver' | 'invitation'>(ShareSheet, sheet, (opens) => {
     answer()
     if (opens === 'link' && link) openWebView(link)
+    if (opens === 'linkAsReceiver' && link) void openAs(identityId, link)
     if (opens === 'invitation' && params.shareType === '3') void followInvitation(params)
   })
 }

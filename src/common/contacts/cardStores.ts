@@ -34,8 +34,8 @@ export interface LocalUnitCard extends StoredCard {
 export interface AddressBookCard extends StoredCard {
   name?: string
   enterpriseName?: string
-  /** A file id. */
-  cardPhoto?: string
+  /** A file id; null once the picture was removed. */
+  cardPhoto?: string | null
   /** The design; without one the card is a picture. */
   styleIndex?: string
   like?: string

@@ -1,8 +1,11 @@
-/** How large a picture may stay, and how good it must look: from 0 to 1. */
 interface PictureLimits {
   maxWidth: number
-  maxHeight: number
+  /** Without it only the width counts. */
+  maxHeight?: number
+  /** How good it must look, from 0 to 1. */
   quality: number
+  /** Redraws it as this type. */
+  mimeType?: 'image/jpeg'
 }
 
 /** The picture within its limits, turned as the camera meant it. Its library comes with the first one. */

@@ -1,3 +1,13 @@
 import type { RouteRecordRaw } from 'vue-router'
+import type { FamilyName } from './core/plans'
 
-export const signUpRoutes: RouteRecordRaw[] = []
+const signUpRoute = (path: string, family: FamilyName): RouteRecordRaw => ({
+  path: `${path}/:planType/:token`,
+  component: () => import('./signUp/AdmissionSign.vue'),
+  props: ({ params }) => ({ family, planType: params.planType }),
+})
+
+export const signUpRoutes: RouteRecordRaw[] = [
+  signUpRoute('/admissionsign/index', 'firstYear'),
+  signUpRoute('/admissionssigntransfer/index', 'transfer'),
+]

@@ -3,17 +3,21 @@ import { peopleComponents } from './mobile/people/components'
 
 const FmMobileForm = lazyView(() => import('./mobile/FmMobileForm.vue'))
 const MobileEditor = lazyView(() => import('./mobile/editor/MobileEditor.vue'))
+const WqspEditor = lazyView(() => import('./desktop/editor/WqspEditor.vue'))
 
 declare module '@/quorixMobile/foundation/popup/globalViews' {
+  interface EditorView {
+    modelValue?: string
+    'onUpdate:modelValue'?: (html: string) => void
+    domain?: string
+    placeholder?: string
+    disabled?: boolean
+  }
+
   interface GlobalViews {
-    MobileEditor: {
-      modelValue?: string
-      'onUpdate:modelValue'?: (html: string) => void
-      domain?: string
-      placeholder?: string
-      disabled?: boolean
-    }
+    MobileEditor: EditorView
+    WqspEditor: EditorView & { height?: number | string }
   }
 }
 
-export const formEngineComponents = { ...peopleComponents, FmMobileForm, MobileEditor }
+export const formEngineComponents = { ...peopleComponents, FmMobileForm, MobileEditor, WqspEditor }

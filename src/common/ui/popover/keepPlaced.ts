@@ -1,4 +1,4 @@
-import { arrow, autoUpdate, computePosition, flip, shift, type Placement } from '@floating-ui/dom'
+import { arrow, autoUpdate, computePosition, flip, offset, shift, type Placement } from '@floating-ui/dom'
 
 /** A selector, an element, or a function that gives one. */
 export type Anchor = string | Element | null | (() => Element | null | undefined)
@@ -25,10 +25,12 @@ export function keepPlaced(
   placement: Placement,
   sides: string[],
   tip?: HTMLElement,
+  gap?: { along: number; away: number },
 ) {
   const [, alignment] = placement.split('-')
   const fallbackPlacements = sides.map((side) => (alignment ? `${side}-${alignment}` : side) as Placement)
   const middleware = [
+    gap && offset({ mainAxis: gap.away, crossAxis: gap.along }),
     // Along its side the box is shifted, not flipped: a wide one would fit on no side.
     flip({ fallbackPlacements, padding: SCREEN_MARGIN, crossAxis: false }),
     shift({ padding: SCREEN_MARGIN, crossAxis: true }),

@@ -7,7 +7,7 @@ export const ROW_HEIGHT = 64
 export const cardEntry = ({ name, cardPhoto, enterpriseName }: AddressBookCard) => ({
   kind: 'card' as const,
   name,
-  pictureId: cardPhoto,
+  pictureId: cardPhoto ?? undefined,
   note: enterpriseName && `(${enterpriseName})`,
 })
 

@@ -13,6 +13,8 @@ import { arrayValueTypes } from './values'
 export interface Row extends Record<string, unknown> {
   /** Sub-form rows only. */
   id?: string
+  /** On the desktop: the row is being edited. */
+  isSet?: boolean
   /** True while the row is folded. */
   showtable?: boolean
   /** Inner rows only, as all below. "-1": new and unchanged, so not saved; "0": to be saved; "1": to be deleted. */
@@ -33,6 +35,14 @@ export interface TableOptions {
   // Sub-forms
   hiddenAdd?: boolean
   hiddenDel?: boolean
+  // Sub-forms on the desktop
+  hiddenEdit?: boolean
+  showIndex?: boolean
+  /** Rows are edited in a panel that unfolds under them. */
+  isExpandEdit?: boolean
+  // Inner tables on the desktop
+  showImport?: boolean
+  showExport?: boolean
   // Inner tables
   showAdd?: boolean
   showDel?: boolean

@@ -102,6 +102,10 @@ export interface WidgetOptions {
   showup?: boolean
   borderWidth?: Length
   borderColor?: string
+  labelAlign?: string
+  inputAlignRight?: boolean
+  searchWidth?: Length
+  wrapWidth?: Length
   mobileBackgroundColor?: string
   mobileMarginTop?: Length
   mobileMarginBottom?: Length

@@ -1,8 +1,9 @@
-import { defineComponent, h, provide, type PropType } from 'vue'
+import { defineComponent, h, type PropType } from 'vue'
 import { isSubForm } from '../core/definition'
 import { addUnit, hasTopLabels, isLayoutOnly } from '../core/layout'
 import type { FormWidget } from '../core/types'
 import { isDropped, isShown } from '../core/visibility'
+import { provideField } from '../runtime/inject'
 import type { LiveField } from '../runtime/liveTypes'
 import { WqFormItem } from './WqFormItem'
 
@@ -44,7 +45,7 @@ const drawDivider = ({ name, options }: FormWidget) =>
  */
 export const MobileFormItem = defineComponent(
   (props: { field: LiveField }) => {
-    provide('mobileFormItem', props.field)
+    provideField(props.field)
     return () => {
       const { field } = props
       const { widget } = field

@@ -1,8 +1,7 @@
 import { computed, shallowRef } from 'vue'
 import { isRecord } from '@/common/json'
-import type { ChoiceOption } from '../core/types'
 import { getOptionLabel } from '../core/values'
-import type { WidgetProps } from '../runtime/defineWidget'
+import type { Choosing } from './fields/choices'
 
 export interface AssociationRow {
   /** The value of one of the field's options. */
@@ -14,11 +13,13 @@ const isBlank = (value: unknown) => value === undefined || value === null || val
 
 /**
  * The rows of a field of typed entries, such as telephone numbers; there is always one. Rows of which none has
- * a text are drawn, but are no value: a required field would pass with them.
+ * a text are drawn, but are no value: a required field would pass with them. The rows that `startsAsDesigned` begin
+ * with the designer's type, the others with the first one.
  */
 export function useAssociationRows(
-  props: WidgetProps & { choices: ChoiceOption[] },
+  props: Choosing,
   report: (rows: AssociationRow[]) => void,
+  startsAsDesigned: (index: number) => boolean = (index) => index === 0,
 ) {
   const stored = computed(
     () =>
@@ -30,7 +31,8 @@ export function useAssociationRows(
 
   function defaultType(index: number) {
     const { remote, defaultValue } = props.widget.options
-    const isDesigned = index === 0 && !remote && !isBlank(defaultValue) && !Array.isArray(defaultValue)
+    const isDesigned =
+      startsAsDesigned(index) && !remote && !isBlank(defaultValue) && !Array.isArray(defaultValue)
     return isDesigned ? defaultValue : (props.choices[0]?.value ?? '')
   }
 

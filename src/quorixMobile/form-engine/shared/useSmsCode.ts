@@ -1,6 +1,5 @@
 import { computed } from 'vue'
 import { alreadyShown } from '@/common/http/failure'
-import { toast, toastSuccess } from '@/common/ui/toast'
 import { useBusy } from '@/common/use/useBusy'
 import { useCountdown } from '@/common/use/useCountdown'
 import { sendValidateCode } from '../runtime/api/sendCodeApi'
@@ -9,15 +8,15 @@ import type { Field } from '../runtime/types'
 
 const WAIT_SECONDS = 60
 
-/** The number in the bound field, which a cell looks for in its own row first; empty unless that field is valid. */
-async function checkedNumber({ form, scope, widget }: Field): Promise<string> {
+/** The number in the bound field, which a cell looks for in its own row first; nothing while that field is invalid. */
+async function checkedNumber({ form, scope, widget }: Field): Promise<string | undefined> {
   const model = widget.options.bindModel
   if (!model) return ''
   const row = model in scope.models ? scope.row : undefined
   const isValid = row
     ? !(await (scope as LiveScope).validator.validate(`${row.table.path}.${row.index}.${model}`)).length
     : await form.validateField(model).catch(() => false)
-  return isValid ? [(row ? scope : form).models[model]].join('').trim() : ''
+  return isValid ? [(row ? scope : form).models[model]].join('').trim() : undefined
 }
 
 /** The button that sends a code to the number in another field. Checking the code is a rule of the form. */
@@ -27,14 +26,15 @@ export function useSmsCode(field: Field | undefined) {
 
   async function sendToBoundNumber() {
     const mobile = field && (await checkedNumber(field))
-    if (!mobile) return
-    const answer = await sendValidateCode(mobile).catch(alreadyShown)
-    if (!answer?.data) return toast('验证码发送失败')
-    toastSuccess('验证码发送成功！')
+    if (!field || mobile === undefined) return
+    const answer = mobile ? await sendValidateCode(mobile).catch(alreadyShown) : undefined
+    if (!answer?.data) return field.form.alertError('验证码发送失败')
+    field.form.alertSuccess('验证码发送成功！')
     if (field.isAlive) start()
   }
 
   return {
+    secondsLeft,
     isBusy: computed(() => sending.busy.value || secondsLeft.value > 0),
     /** The count appears after the first second, and reads 60 down to 2. */
     buttonText: computed(() =>

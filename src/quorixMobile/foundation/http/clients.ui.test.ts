@@ -101,5 +101,5 @@ test('a download is saved under its name; a refusal or an empty export is not sa
 test.each([
   ['attachment; filename="a.xlsx"', 'a.xlsx'],
   ['attachment;filename=a.txt;filename=100%.txt', '100%.txt'],
-  ['application/pdf', '下载的文件'],
+  ['application/pdf', undefined],
 ])('the file name in %s', (header, name) => expect(fileNameOf(header)).toBe(name))

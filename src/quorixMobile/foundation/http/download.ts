@@ -10,14 +10,15 @@ import { mainPolicy } from './policy'
 
 interface Download {
   httpStatus: number
-  name: string
+  name: string | undefined
   content: Blob
 }
 
 const TOAST_MS = 5000
 const NOTHING_TO_EXPORT = '没有可以导出的数据'
+const FALLBACK_NAME = '下载的文件'
 
-export function fileNameOf(header: string): string {
+export function fileNameOf(header: string): string | undefined {
   const part = header
     .split(';')
     .reverse()
@@ -26,7 +27,7 @@ export function fileNameOf(header: string): string {
     ?.split('=')[1]
     ?.trim()
     .replace(/^"(.*)"$/, '$1')
-  if (!name) return '下载的文件'
+  if (!name) return undefined
   try {
     return decodeURIComponent(name)
   } catch {
@@ -60,7 +61,7 @@ const client = createClient(
   readDownload,
 )
 
-function save({ name, content }: Download) {
+function save({ content }: Download, name: string) {
   const link = document.createElement('a')
   link.href = URL.createObjectURL(content)
   link.download = name
@@ -79,13 +80,17 @@ export async function saveFileAnswer(response: Response): Promise<true | Refusal
   if (!response.headers.has('content-type')) throw new Error('The file has no type.')
   const envelope = await readDownload(response)
   if (envelope.status !== 200) return new Refusal(envelope)
-  save(envelope.data as Download)
+  const download = envelope.data as Download
+  save(download, download.name ?? FALLBACK_NAME)
   return true
 }
 
-/** Sends a request whose answer is a file, and saves it. */
-export async function downloadRequest(request: HttpRequest): Promise<undefined> {
+/** Sends a request whose answer is a file, and saves it: under its own name, or under this one if it has none. */
+export async function downloadRequest(
+  request: HttpRequest,
+  fallbackName = FALLBACK_NAME,
+): Promise<undefined> {
   const { data } = await withTopProgress(() => client<Download>(request))
-  if (data.httpStatus === 200) save(data)
+  if (data.httpStatus === 200) save(data, data.name ?? fallbackName)
   else toast(data.httpStatus === 201 ? NOTHING_TO_EXPORT : '系统异常，请稍后重试', TOAST_MS)
 }

@@ -1,6 +1,6 @@
 import { watch } from 'vue'
 import type { Page, Paging } from '@/common/types/envelope'
-import { usePagedList } from '@/common/use/usePagedList'
+import { usePagedList, type PagedList } from '@/common/use/usePagedList'
 import { getBusinessPermissionList } from '../api/businessApi'
 import { ANY_ROUTE, type BusinessRecord, type RelatedMenuPage } from '../types/record'
 
@@ -28,7 +28,7 @@ export function useMenuRecords(menu: RelatedMenuPage, parentBusinessId: string) 
     return { ...data, list: (data?.list ?? []).filter(({ id }) => !known.has(id)) }
   }
 
-  const pages = usePagedList<BusinessRecord>({
+  const pages: PagedList<BusinessRecord> = usePagedList({
     load,
     pageSize: 10,
     endsAt: () => (isAtEnd(pages.total.value) ? 'firstPage' : 'emptyPage'),

@@ -38,9 +38,14 @@ export function overdueMark(task: Timed, now = moment()): string {
 
 const marked = (text: string, task: Timed) => (isOverdue(task) ? `${text}  延期` : text)
 
-export function periodText(task: Timed): string {
+/** The number of characters that a day has, and one with the time of day. */
+const DAY = 10
+export const MINUTE = 16
+
+export function periodText(task: Timed, precision = DAY): string {
   const { startTime, endTime } = task
-  return startTime && endTime ? marked(`${startTime.slice(0, 10)} - ${endTime.slice(0, 10)}`, task) : ''
+  if (!startTime || !endTime) return ''
+  return marked(`${startTime.slice(0, precision)} - ${endTime.slice(0, precision)}`, task)
 }
 
 export const dueText = (task: Timed) => (task.endTime ? marked(task.endTime, task) : '')

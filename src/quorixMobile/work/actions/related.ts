@@ -14,17 +14,14 @@ import type { WorkAction } from './workAction'
 
 type TaskSource = Pick<WorkRef, 'businessId' | 'workId' | 'title' | 'path'>
 
-/** Opens the shell's task editor. */
-export function createTaskFor({ businessId, workId, title, path }: TaskSource, onReturned?: () => void) {
+/** The shell's editor reports that the user is back, but not whether a task was made. */
+export function createTask({ businessId, workId, title, path }: TaskSource, onReturn?: () => void) {
+  const task = { businessId, createType: '1', workId, workTitle: title, workPath: path } as const
   ignoreSecondTap()
-  const about = { businessId, workId, workTitle: title, workPath: path }
-  VARovaru.createBusinessTaskWithNativeMethod(
-    { instantRoute: ANY_ROUTE, createType: '1', ...about },
-    onReturned,
-  )
+  VARovaru.createBusinessTaskWithNativeMethod({ instantRoute: ANY_ROUTE, ...task }, onReturn)
 }
 
-export const createTaskOn: WorkAction = (work) => createTaskFor(work)
+export const createTaskOn: WorkAction = (work) => createTask(work)
 
 const RELATION_TYPES = { comment: '1', summary: '2', notice: '3', report: '4', dispatch: '6' } as const
 
@@ -66,9 +63,9 @@ export const openEntryForm = (
   })
 
 export const addEntry =
-  (kind: EntryKind): WorkAction =>
+  (kind: EntryKind, onSaveAfter?: () => void): WorkAction =>
   (work, { panels }) =>
-    openEntryForm(panels, kind, work)
+    openEntryForm(panels, kind, work, onSaveAfter)
 
 export const addRelatedRecord =
   (menuId: string | undefined): WorkAction =>

@@ -2,6 +2,7 @@ import { readJsonRecord } from '@/common/json'
 import { asText } from '@/common/text/asText'
 import type { WorkAssembleItem } from '@/quorixMobile/foundation/types/work'
 import type { WorkResultItem } from '../types/result'
+import type { WorkTargetItem } from '../types/target'
 
 export const NO_PROGRESS = -1
 
@@ -74,6 +75,16 @@ export const recordToWorkRef = (businessId: string, menuId = '', workId = busine
 /** A result is a record; its chat and its comments are that record's. */
 export const resultToWorkRef = ({ reportId, businessId, menuId }: WorkResultItem): WorkRef =>
   recordToWorkRef(businessId, menuId, reportId)
+
+export const targetToWorkRef = (target: WorkTargetItem): WorkRef => ({
+  ...recordToWorkRef(target.businessId ?? '', target.menuId, target.workId),
+  kind: 'target',
+  title: target.workTitle,
+  path: target.workPath,
+  status: target.itemStatus,
+  progress: target.progress ?? 0,
+  isFollowed: target.followFlag === '1',
+})
 
 /** The link that a related record carries counts the kinds differently from the collection. */
 const DATA_SOURCES = { task: '1', target: '2', record: '3', chat: '4', unknown: '3' } as const

@@ -4,6 +4,7 @@ import { formRequest } from './formRequest'
 export interface ExcelTemplate {
   id: string
   templateName: string
+  templateDesc?: string
 }
 
 /** `templateType`: "1" for importing, "2" for exporting. */

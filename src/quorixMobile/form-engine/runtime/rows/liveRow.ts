@@ -1,8 +1,10 @@
 import { effectScope, markRaw, shallowRef } from 'vue'
+import { clone, hasSameContent } from '../../core/clone'
 import { columnsOf } from '../../core/definition'
 import { isShownColumn, type Row } from '../../core/rows'
 import type { FormMode, FormWidget } from '../../core/types'
 import { createField, type FieldPlace } from '../field'
+import { LOADED } from '../fieldLogic'
 import type { LiveField, LiveScope } from '../liveTypes'
 
 /** What the rows of one table have in common. */
@@ -27,6 +29,10 @@ export interface LiveRow {
   index: number
   /** One for each column, hidden ones too. */
   readonly cells: readonly LiveField[]
+  /** The panel under the row is open. Only the desktop has one, and it shows the hidden columns too. */
+  isUnfolded: boolean
+  /** Gives the cells the values that they had at an earlier moment. These belong together, so nothing reacts. */
+  restore(earlier: Row): void
   end(): void
 }
 
@@ -36,6 +42,7 @@ let lastKey = 0
 export function createLiveRow(place: RowPlace, data: Row, position: number, isFilledIn: boolean): LiveRow {
   const { form, table, rank } = place
   const index = shallowRef(position)
+  const isUnfolded = shallowRef(false)
   const lifetime = effectScope(true)
   const cells: LiveField[] = []
 
@@ -48,6 +55,20 @@ export function createLiveRow(place: RowPlace, data: Row, position: number, isFi
     },
     set index(at) {
       index.value = at
+    },
+    get isUnfolded() {
+      return isUnfolded.value
+    },
+    set isUnfolded(isOpen) {
+      isUnfolded.value = isOpen
+    },
+    restore(earlier) {
+      const silent = [LOADED, ...(form.data.config.pluginList ?? []), ...columnsOf(table.widget)]
+      for (const { model } of columnsOf(table.widget)) {
+        if (hasSameContent(data[model], earlier[model])) continue
+        scope.causes.set(model, silent)
+        data[model] = clone(earlier[model])
+      }
     },
     end: () => lifetime.stop(),
   })
@@ -77,7 +98,8 @@ export function createLiveRow(place: RowPlace, data: Row, position: number, isFi
 
   lifetime.run(() => {
     for (const column of columnsOf(table.widget)) {
-      const isChecked = () => place.isChecked() && isShownColumn(table.widget, column, form.addorquery)
+      const isChecked = () =>
+        place.isChecked() && (isUnfolded.value || isShownColumn(table.widget, column, form.addorquery))
       cells.push(createField(column, { form, scope, rank, isChecked }))
     }
   })

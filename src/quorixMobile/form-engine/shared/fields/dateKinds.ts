@@ -49,3 +49,17 @@ export function dateBounds(options: WidgetOptions, now = moment()) {
   const min = hours ? now.subtract(Number(hours) * 60 + Number(minutes), 'minute') : now.startOf('day')
   return { min, max }
 }
+
+/**
+ * Whether the designer rules a day out: all before today, and yesterday only from a time of day on. Without a
+ * readable time yesterday is out, too.
+ */
+export function isDayOver({ selectTodayAfter, todayAfterTime }: WidgetOptions, day: Date, now = moment()) {
+  if (!selectTodayAfter) return false
+  const [, hours = 0, minutes = 0] = /^(\d+):(\d+)/.exec(textOf(todayAfterTime)) ?? []
+  return moment(day)
+    .startOf('day')
+    .add(1, 'day')
+    .add(Number(hours) * 60 + Number(minutes), 'minute')
+    .isBefore(now)
+}

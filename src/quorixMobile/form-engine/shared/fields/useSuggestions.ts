@@ -28,12 +28,18 @@ export function useSuggestions(sourceKey: string) {
     names.value = []
   }
 
-  async function load(name: string) {
+  /** Nothing once a later question has overtaken this one. */
+  async function ask(name: string): Promise<string[] | undefined> {
     const isLatest = latest.start()
     form?.addParamsToSource(sourceKey, { name })
     // Suggestions are a courtesy: without them, typing simply goes on.
     const answer = await form?._sendRequest(sourceKey).catch(() => undefined)
-    if (isLatest()) names.value = namesIn(answer)
+    return isLatest() ? namesIn(answer) : undefined
+  }
+
+  async function load(name: string) {
+    const found = await ask(name)
+    if (found) names.value = found
   }
 
   function suggestFor(text: string) {
@@ -43,5 +49,5 @@ export function useSuggestions(sourceKey: string) {
   }
 
   onScopeDispose(forget)
-  return { names, suggestFor, close }
+  return { names, ask, suggestFor, close }
 }

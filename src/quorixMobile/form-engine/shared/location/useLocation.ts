@@ -16,7 +16,7 @@ import {
  * The ways in which a field gets its place: typing, its map, a suggestion, and the device's position. It locates
  * only once its map is drawn: nobody should store their position in rows that they have never seen.
  */
-export function useLocation(field: Field) {
+export function useLocation(field: Field, isLocked: () => boolean) {
   const location = computed(() => readLocation(field.value))
   const point = computed(() => pointOf(location.value))
   const suggestions = shallowRef<PlaceSuggestion[]>([])
@@ -28,8 +28,7 @@ export function useLocation(field: Field) {
   let typedSinceChoice = ''
 
   const isEditing = () => field.addorquery === 'add'
-  // Only its own option locks a map, not what locks other fields.
-  const canChoose = () => isEditing() && !field.widget.options.disabled
+  const canChoose = () => isEditing() && !isLocked()
   const wantsPosition = () => isEditing() && isEmptyLocation(location.value)
 
   function closeSuggestions() {
@@ -64,6 +63,7 @@ export function useLocation(field: Field) {
   }
 
   async function type(locationName: string) {
+    if (!canChoose()) return
     typedSinceChoice = locationName
     field.set({ ...location.value, locationName })
     if (!locationName.trim()) return closeSuggestions()

@@ -12,7 +12,7 @@ export const regionOf = (path: DictEntry[]): ProvinceCityAreaValue => ({
   value: path.map(({ value }) => value),
 })
 
-export function regionText(stored: unknown): string {
+export function regionText(stored: unknown, mark = '-'): string {
   const { label, value } = isRecord(stored) ? stored : ({} as ProvinceCityAreaValue)
-  return Array.isArray(value) && value.length && Array.isArray(label) ? label.join('-') : ''
+  return Array.isArray(value) && value.length && Array.isArray(label) ? label.join(mark) : ''
 }

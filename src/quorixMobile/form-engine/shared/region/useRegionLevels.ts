@@ -10,7 +10,8 @@ export interface RegionOptions {
   clearable?: boolean
 }
 
-function requestLevel({ dictType, dictKey }: RegionOptions, parent?: string) {
+/** The top level, or the entries under `parent`: the code of a business entry, the id of a place. */
+export function requestRegionLevel({ dictType, dictKey }: RegionOptions, parent?: string) {
   if (dictType === '2') return dictKey ? getBusinessDictList(dictKey, parent) : undefined
   return parent === undefined ? getDictListByType('location') : getDictListByParentId(parent)
 }
@@ -18,5 +19,5 @@ function requestLevel({ dictType, dictKey }: RegionOptions, parent?: string) {
 /** The levels of a field's dictionary. */
 export function useRegionLevels(options: RegionOptions) {
   const mayAsk = useForm()?.isTrusted ?? true
-  return useLevels<DictEntry>((parent) => (mayAsk ? requestLevel(options, parent?.value) : undefined))
+  return useLevels<DictEntry>((parent) => (mayAsk ? requestRegionLevel(options, parent?.value) : undefined))
 }

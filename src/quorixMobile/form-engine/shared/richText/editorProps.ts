@@ -10,4 +10,6 @@ export interface EditorProps {
   label?: string
   /** Without the formatting controls. */
   plain?: boolean
+  /** Of the text: a number of pixels, or a length. Unless given, the text grows up to a part of the screen. */
+  height?: number | string
 }

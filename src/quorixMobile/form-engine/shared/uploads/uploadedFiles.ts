@@ -39,6 +39,9 @@ export const PICTURES: UploadKind = {
 export const filesOf = (stored: unknown): UploadedFile[] =>
   Array.isArray(stored) ? stored.filter(isRecord) : []
 
+/** Not every writer names it alike. */
+export const idOf = ({ id, fileId }: UploadedFile) => id || fileId
+
 export const storedItem = ({ name, size }: File, id: string, url: string): UploadedFile => ({
   key: id,
   id,

@@ -5,7 +5,7 @@ import type { StorageApi } from '@/common/storage/storageApi'
 import { storageAt } from '../../../foundation/api/storageApi'
 import { businessGateway } from '../../../foundation/http/clients'
 import { useField } from '../../runtime/inject'
-import { mentionsFile, storedItem, type UploadedFile, type UploadKind } from './uploadedFiles'
+import { idOf, mentionsFile, storedItem, type UploadedFile, type UploadKind } from './uploadedFiles'
 
 export interface UploadProps {
   /** The gateway that stores the files; the business gateway unless given. */
@@ -29,11 +29,14 @@ export function useUploadList(files: Ref<UploadedFile[]>, kind: UploadKind, prop
 
   return {
     cancel,
-    addressOf: ({ url, id }: UploadedFile) => url || kind.addressOf(gateway(), id),
+    addressOf: (file: UploadedFile) => file.url || kind.addressOf(gateway(), idOf(file)),
 
     /** Stores a file and adds it to the list. False when that failed or was cancelled. */
-    async add(file: File, onProgress?: (percent: number) => void): Promise<boolean> {
-      const upload = new AbortController()
+    async add(
+      file: File,
+      onProgress?: (percent: number) => void,
+      upload = new AbortController(),
+    ): Promise<boolean> {
       const meta = wqspFileMeta(file, field?.form.businessinfo)
       const send = props.httpRequest ?? storageAt(gateway()).uploadForm
       running.add(upload)
@@ -55,7 +58,7 @@ export function useUploadList(files: Ref<UploadedFile[]>, kind: UploadKind, prop
 
     /** The item leaves first, so that no save can catch it between the deletion and its answer. */
     remove(position: number) {
-      const id = files.value[position]?.id
+      const id = idOf(files.value[position] ?? {})
       files.value = files.value.filter((_, index) => index !== position)
       if (id && isKnownToNobody(id)) storageAt(gateway()).deleteFile(id).catch(alreadyShown)
     },

@@ -6,13 +6,15 @@ import { toastFailure } from '@/common/ui/toast'
 import { getBusinessArgs, getMessageArgs } from '../../api/businessApi'
 import { SYSTEM_ERROR } from '../../http/policy'
 import { ANY_ROUTE } from '../../types/record'
-import type { Action } from '../action'
-import type { RecordTarget } from '../recordTarget'
+import type { Action, ActionTools } from '../action'
 
 type ChatArgs = Pick<ChatLinkPayload, 'businessArgs' | 'userList'>
 
-/** Nothing when the server's card is unreadable. */
-export async function servedChatArgs(route: string, id: string): Promise<ChatArgs | undefined> {
+// The backend has two operations for the same thing, and each view has its own.
+const detailChatArgs = async (id: string) => (await getMessageArgs(ANY_ROUTE, id)).data
+
+/** Also for a target. Nothing when the server's card is unreadable. */
+export async function rowChatArgs(route: string, id: string): Promise<ChatArgs | undefined> {
   const { data } = await getBusinessArgs(route, id)
   const args = readJsonRecord<Record<string, unknown> & Pick<ChatArgs, 'userList'>>(data)
   if (!args) return undefined
@@ -23,16 +25,21 @@ export async function servedChatArgs(route: string, id: string): Promise<ChatArg
   }
 }
 
-// The backend has two operations for the same thing, and each view has its own.
-const chatArgsOf = async ({ place, route, record }: RecordTarget): Promise<ChatArgs | undefined> =>
-  place === 'detail' ? (await getMessageArgs(ANY_ROUTE, record.id)).data : servedChatArgs(route, record.id)
+type ChatTools = Pick<ActionTools, 'send' | 'hasMovedOn'>
 
-export const openChat: Action = async ({ target, send, hasMovedOn }) => {
-  const args = await send(chatArgsOf(target))
-  if (hasMovedOn()) return
+async function open(businessId: string, request: Promise<ChatArgs | undefined>, tools: ChatTools) {
+  const args = await tools.send(request)
+  if (tools.hasMovedOn()) return
   if (!args) return toastFailure(SYSTEM_ERROR)
   const { businessArgs, userList } = args
-  const link: ChatLinkPayload = { businessId: target.record.id, businessArgs, userList }
+  const link: ChatLinkPayload = { businessId, businessArgs, userList }
   ignoreSecondTap()
   VARovaru.chatWithNativeMethod(JSON.stringify(link), () => {})
 }
+
+export const openChat: Action = ({ target: { place, route, record }, ...tools }) =>
+  open(record.id, place === 'detail' ? detailChatArgs(record.id) : rowChatArgs(route, record.id), tools)
+
+/** For a list that is none of records, but has them behind its rows. */
+export const openChatFromRow = (businessId: string, tools: ChatTools) =>
+  open(businessId, rowChatArgs(ANY_ROUTE, businessId), tools)

@@ -1,5 +1,5 @@
 // The two details of a target are one screen with these differences.
-import { servedChatArgs } from '@/quorixMobile/foundation/actions/handlers/chat'
+import { rowChatArgs } from '@/quorixMobile/foundation/actions/handlers/chat'
 import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
 import { targetLink } from '../../actions/chat'
 import type { pickerKinds } from '../../shared/picker/pickerKinds'
@@ -47,7 +47,7 @@ export interface DetailKind {
 }
 
 async function servedLink({ workId, businessId }: TargetDetailProps) {
-  const args = await servedChatArgs(ANY_ROUTE, workId)
+  const args = await rowChatArgs(ANY_ROUTE, workId)
   return args && JSON.stringify({ businessId, ...args })
 }
 

@@ -5,7 +5,7 @@ import { toastFailure } from '@/common/ui/toast'
 import { useBusy } from '@/common/use/useBusy'
 import { useActionRunner } from '@/quorixMobile/foundation/actions/useActionRunner'
 import { SYSTEM_ERROR } from '@/quorixMobile/foundation/http/policy'
-import { createTaskFor, openEntryForm, type EntryKind } from '../../actions/related'
+import { createTask, openEntryForm, type EntryKind } from '../../actions/related'
 import type { TargetDetailProps } from '../components'
 import type { DetailKind, PanelName } from './detailKinds'
 import { targetLists, type ListName, type TargetList, type TargetLists } from './targetLists'
@@ -41,7 +41,7 @@ export function useTargetDetail(work: TargetDetailProps, kind: DetailKind, panel
     if (entry) openEntryForm(actions.panels, entry, { ...work, kind: 'target' }, reload)
   }
 
-  const addTask = () => createTaskFor({ ...work, path: work.workPath }, () => void lists.tasks.reload())
+  const addTask = () => createTask({ ...work, path: work.workPath }, () => void lists.tasks.reload())
 
   const { run } = useBusy()
   const startChat = () =>

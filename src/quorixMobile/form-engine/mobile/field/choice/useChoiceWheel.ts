@@ -1,9 +1,9 @@
 import { watch } from 'vue'
 import type WheelSheet from '@/common/ui/wheel/WheelSheet.vue'
 import { hasSameContent } from '../../../core/clone'
+import { chosenText, isUnchosen, shownChoices, type ChoiceProps } from '../../../shared/fields/choices'
 import type { FieldView } from '../useFieldValue'
 import { useSheet } from '../useSheet'
-import { chosenText, isUnchosen, shownChoices, type ChoiceProps } from '../../../shared/fields/choices'
 
 /** One option, chosen on a wheel: the sheet, and all that the `PickerField` in front of it takes. */
 export function useChoiceWheel(props: ChoiceProps, field: FieldView, choose: (value: unknown) => void) {

@@ -1,7 +1,7 @@
 import type { Moment } from '@/common/time/moment'
+import { dateBounds, dateKindOf, writeDate, type StoredDate } from '../../../shared/fields/dateKinds'
 import type { FieldView } from '../useFieldValue'
 import { useSheet } from '../useSheet'
-import { dateBounds, dateKindOf, writeDate, type StoredDate } from '../../../shared/fields/dateKinds'
 import type DateSheet from './DateSheet.vue'
 
 interface DateQuestion {

@@ -1,7 +1,7 @@
 import { computed } from 'vue'
 import type { WidgetProps } from '../../../runtime/defineWidget'
-import { FieldView } from '../useFieldValue'
 import { EMPTY_MARK, textOf } from '../../../shared/storedValue'
+import { FieldView } from '../useFieldValue'
 
 export interface TextOptions {
   readonly?: boolean

@@ -1,0 +1,67 @@
+interface School {
+  schoolId: string
+  schoolName: string
+  /** Which pupils it takes: of a primary or a middle school. */
+  level: 'primary' | 'middle'
+  districtIds: string[]
+  gradeIds: string[]
+  schoolRemainCount: number
+  stuEnrollCount: number
+  /** It refuses a further sign-up, which parents only learn on saving. */
+  isFull?: boolean
+}
+
+const INNER_CITY = ['linjiang', 'wanghu', 'dongling', 'xidu', 'beijin']
+
+/** None in 白沙县, and none that takes pupils into the last grades. */
+export const schools: School[] = [
+  {
+    schoolId: 'school-xinghe',
+    schoolName: '江城星河外国语小学',
+    level: 'primary',
+    districtIds: INNER_CITY,
+    gradeIds: ['grade-2', 'grade-3', 'grade-4'],
+    schoolRemainCount: 180,
+    stuEnrollCount: 246,
+  },
+  {
+    schoolId: 'school-yucai',
+    schoolName: '江城育英实验小学',
+    level: 'primary',
+    districtIds: ['linjiang', 'wanghu'],
+    gradeIds: ['grade-2', 'grade-3', 'grade-5'],
+    schoolRemainCount: 120,
+    stuEnrollCount: 87,
+  },
+  {
+    schoolId: 'school-full',
+    schoolName: '江城晨光双语学校（小学部）',
+    level: 'primary',
+    districtIds: INNER_CITY,
+    gradeIds: ['grade-2', 'grade-4'],
+    schoolRemainCount: 60,
+    stuEnrollCount: 420,
+    isFull: true,
+  },
+  {
+    schoolId: 'school-bolin',
+    schoolName: '江城柏林中学',
+    level: 'middle',
+    districtIds: INNER_CITY,
+    gradeIds: ['grade-7', 'grade-8'],
+    schoolRemainCount: 300,
+    stuEnrollCount: 512,
+  },
+  {
+    schoolId: 'school-qinghu',
+    schoolName: '江城市青湖九年一贯制学校（初中部）',
+    level: 'middle',
+    districtIds: ['linjiang', 'dongling', 'xidu'],
+    gradeIds: ['grade-7'],
+    schoolRemainCount: 160,
+    stuEnrollCount: 98,
+  },
+]
+
+export const NINE_YEAR_TIP =
+  '您的孩子目前就读于九年一贯制学校，可直接升入本校初中部；如报名其他学校，视为放弃直升资格。'

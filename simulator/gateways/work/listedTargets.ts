@@ -1,0 +1,48 @@
+// The targets that stand in the target list, and not only in a tree.
+import { categoryMenus } from '../../data/workCategories'
+import { menuSeeds } from '../../data/menus/menus'
+import { addTarget, targetsOf, type Target } from '../../world/targets'
+import { COMPANY } from '../../world/units'
+import { DEFAULT_IDENTITY } from '../../world/people'
+import { liveRecordsOf, titleOf } from '../records/recordStore'
+import type { Db } from '../service'
+
+const sampleIds = new Map<string, Set<string>>()
+
+function isSample(menuId: string, id: string) {
+  const known =
+    sampleIds.get(menuId) ??
+    new Set(
+      menuSeeds
+        .get(menuId)
+        ?.records?.()
+        .map((one) => one.id),
+    )
+  sampleIds.set(menuId, known)
+  return known.has(id)
+}
+
+/** "创建目标" saves a record of a work category's menu like any other, so each new one becomes a target here. */
+function adoptNewRecords(db: Db) {
+  const menuIds = new Set(categoryMenus.flatMap((bound) => bound.menuIds))
+  const adopted = new Set(targetsOf(db).map(({ businessId }) => businessId))
+  for (const record of [...menuIds].flatMap((menuId) => liveRecordsOf(db, menuId)))
+    if (!isSample(record.menuId, record.id) && !adopted.has(record.id))
+      addTarget(db, {
+        enterpriseId: COMPANY,
+        itemName: titleOf(db, record),
+        identityId: record.identityId ?? DEFAULT_IDENTITY,
+        businessId: record.id,
+        createDate: record.createDate,
+        isListed: true,
+      })
+}
+
+/** Newest first. */
+export function listedTargets(db: Db): Target[] {
+  if (db.enterpriseId !== COMPANY) return []
+  adoptNewRecords(db)
+  return targetsOf(db)
+    .filter(({ isListed }) => isListed)
+    .sort((a, b) => b.createDate.localeCompare(a.createDate))
+}

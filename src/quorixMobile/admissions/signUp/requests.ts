@@ -1,0 +1,58 @@
+import * as api from '../api/admissionsApi'
+import type { EnrollSchool, MiddleSchoolList, SchoolQuery } from '../api/answers'
+import type { FamilyName, Plan } from '../core/plans'
+import type { EarlierSignUp, SignUp } from '../core/signUp'
+
+type Answer<Data> = Promise<{ data: Data }>
+
+interface SchoolList {
+  schools: EnrollSchool[]
+  /** For pupils of a school with nine grades. */
+  tip?: string
+}
+
+interface Requests {
+  checkTime: typeof api.getNonEnrollTimeCheck
+  findEarlier: (enrollType: string, batchNo: string) => Answer<EarlierSignUp | null>
+  save: typeof api.saveStuEnrollApply
+  primarySchools: (query: SchoolQuery) => Answer<EnrollSchool[] | null>
+  middleSchools: (query: SchoolQuery) => Answer<MiddleSchoolList | null>
+}
+
+export const requests: Record<FamilyName, Requests> = {
+  firstYear: {
+    checkTime: api.getNonEnrollTimeCheck,
+    findEarlier: (enrollType, batchNo) => api.getStuNonEnroll({ enrollType, batchNo }),
+    save: api.saveStuEnrollApply,
+    primarySchools: api.getAllNonEnrollChildSchoolList,
+    middleSchools: api.getAllNonEnrollMiddleSchoolList,
+  },
+  transfer: {
+    checkTime: api.getNonTransferEnrollTimeCheck,
+    findEarlier: (enrollType) => api.getStuTransferNonEnroll({ enrollType }),
+    save: api.saveStuTransferEnrollApply,
+    primarySchools: api.getAllNonTransferEnrollChildSchoolList,
+    middleSchools: api.getAllNonTransferEnrollMiddleSchoolList,
+  },
+}
+
+function schoolQuery({ family }: Plan, signUp: SignUp, batchNo: string): SchoolQuery {
+  const { studentName, idCard, studentCardType, studentArea, districtId, schoolGradeId } = signUp
+  const pupil = { studentName, idCard, studentCardType, studentArea }
+  return (
+    family === 'transfer' ? { ...pupil, schoolGradeId } : { ...pupil, batchNo, districtId }
+  ) as SchoolQuery
+}
+
+/** The schools for which this pupil can be signed up. */
+export async function findSchools(plan: Plan, signUp: SignUp, batchNo: string): Promise<SchoolList> {
+  const { primarySchools, middleSchools } = requests[plan.family]
+  const query = schoolQuery(plan, signUp, batchNo)
+  if (plan.planType === '0') return { schools: (await primarySchools(query)).data ?? [] }
+
+  const { data } = await middleSchools(query)
+  return {
+    schools: data?.enrollMiddleSchoolList ?? [],
+    tip: data?.nineSchoolStuFlag ? data.nineSchoolStuMessage : undefined,
+  }
+}

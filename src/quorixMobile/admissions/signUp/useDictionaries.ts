@@ -1,0 +1,31 @@
+import { alreadyShown } from '@/common/http/failure'
+import { getDictListByType, type DictEntry } from '../../foundation/api/systemApi'
+import { dictionaryCodes } from '../core/fields'
+
+/** Each list is asked for once. One that failed or came empty is asked for again when somebody needs it. */
+export function useDictionaries() {
+  const lists = new Map<string, Promise<DictEntry[]>>()
+
+  async function ask(code: string) {
+    try {
+      const entries = (await getDictListByType(code)).data ?? []
+      if (!entries.length) lists.delete(code)
+      return entries
+    } catch (error) {
+      lists.delete(code)
+      throw error
+    }
+  }
+
+  function entriesOf(code: string): Promise<DictEntry[]> {
+    const list = lists.get(code) ?? ask(code)
+    lists.set(code, list)
+    return list
+  }
+
+  const askForAll = () => dictionaryCodes.forEach((code) => void entriesOf(code).catch(alreadyShown))
+
+  return { entriesOf, askForAll }
+}
+
+export type Dictionaries = ReturnType<typeof useDictionaries>

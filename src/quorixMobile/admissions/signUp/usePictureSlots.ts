@@ -1,0 +1,100 @@
+import { reactive, shallowReactive } from 'vue'
+import { TransportFailure } from '@/common/http/failure'
+import { storageImageUrl } from '@/common/storage/fileAddresses'
+import { toast } from '@/common/ui/toast'
+import { businessStorage } from '../../foundation/api/storageApi'
+import { businessGateway } from '../../foundation/http/clients'
+import { fileIdsIn, pictureSlots, slotNames, type SlotName } from '../core/pictureSlots'
+import type { SignUp } from '../core/signUp'
+
+/** As the kit's uploader draws it. */
+export interface Picture {
+  url?: string
+  /** The device's preview of a chosen file. */
+  objectUrl?: string
+  file?: File
+  isImage?: boolean
+  status?: '' | 'uploading' | 'done' | 'failed'
+  message?: string
+  fileId?: string
+}
+
+const UPLOAD_PATH = '/erp/third/auth/uploadImage'
+
+const storedPicture = (fileId: string): Picture => ({
+  url: storageImageUrl(businessGateway(), fileId),
+  isImage: true,
+  status: 'done',
+  message: '',
+  fileId,
+})
+
+/** The family's papers in their four slots. They outlive the form's step, and keep the sign-up's file ids in their order. */
+export function usePictureSlots(signUp: SignUp) {
+  const pictures = reactive<Record<SlotName, Picture[]>>({ card: [], prove: [], house: [], live: [] })
+  const uploads = shallowReactive(new Map<File, { controller: AbortController; outcome: Promise<boolean> }>())
+
+  function writeIds(slot: SlotName) {
+    const ids = pictures[slot].flatMap(({ fileId }) => fileId ?? [])
+    signUp[pictureSlots[slot].field] = ids.join(',')
+  }
+
+  /** Whether the picture is stored, or no longer wanted. */
+  async function send(slot: SlotName, picture: Picture, file: File, { signal }: AbortController) {
+    Object.assign(picture, { isImage: true, status: 'uploading', message: '上传中...' })
+    try {
+      const { fileId } = await businessStorage.uploadForm(file, { path: UPLOAD_PATH, signal })
+      Object.assign(picture, { status: 'done', message: '', fileId })
+      writeIds(slot)
+      return true
+    } catch (error) {
+      if (error instanceof TransportFailure && error.fault === 'cancelled') return true
+      Object.assign(picture, { status: 'failed', message: '上传失败' })
+      toast('当前报名学生过多，请稍后重试')
+      return false
+    } finally {
+      uploads.delete(file)
+    }
+  }
+
+  function upload(slot: SlotName, picture: Picture) {
+    if (!picture.file) return
+    const controller = new AbortController()
+    uploads.set(picture.file, { controller, outcome: send(slot, picture, picture.file, controller) })
+  }
+
+  const cancel = ({ file }: Picture) => file && uploads.get(file)?.controller.abort()
+
+  /** For a picture that has left its list. */
+  function remove(slot: SlotName, picture: Picture) {
+    cancel(picture)
+    writeIds(slot)
+  }
+
+  function empty(slot: SlotName) {
+    pictures[slot].forEach(cancel)
+    pictures[slot] = []
+  }
+
+  /** Shows what the sign-up holds. */
+  function restore() {
+    for (const slot of slotNames) {
+      empty(slot)
+      pictures[slot] = fileIdsIn(signUp, slot).map(storedPicture)
+    }
+  }
+
+  /** Waits until nothing is being uploaded any more; false when something failed meanwhile. */
+  async function finishUploads(): Promise<boolean> {
+    let hasFailed = false
+    while (uploads.size) {
+      const outcomes = await Promise.all([...uploads.values()].map(({ outcome }) => outcome))
+      hasFailed ||= outcomes.includes(false)
+    }
+    return !hasFailed
+  }
+
+  return { pictures, uploads, upload, remove, empty, restore, finishUploads }
+}
+
+export type PictureSlots = ReturnType<typeof usePictureSlots>

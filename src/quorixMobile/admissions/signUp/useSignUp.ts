@@ -1,0 +1,135 @@
+import { computed, reactive, ref } from 'vue'
+import { alreadyShown } from '@/common/http/failure'
+import { alertDialog } from '@/common/ui/dialog'
+import { useBackButton } from '@/common/use/useBackButton'
+import { useBusy } from '@/common/use/useBusy'
+import { useLeaveGuard } from '@/common/use/useLeaveGuard'
+import { useLoad } from '@/common/use/useLoad'
+import { usePageExit } from '@/common/use/usePageExit'
+import { useAppStore } from '../../foundation/store/appStore'
+import { refusalOf, titleOf, type Plan } from '../core/plans'
+import { startingSignUp, type SignUp } from '../core/signUp'
+import { requests } from './requests'
+import { useDictionaries } from './useDictionaries'
+import { usePictureSlots } from './usePictureSlots'
+
+export const TERMS = 0
+export const BASICS = 1
+export const SCHOOL = 2
+export const CONFIRMATION = 3
+export const SUCCESS = 4
+
+/** The wizard: one record that the steps edit in place, who may sign up and when, and the way through the steps. */
+export function useSignUp(plan: Plan) {
+  const { checkTime, findEarlier, save } = requests[plan.family]
+  const user = useAppStore().userInfo ?? {}
+  const { close } = usePageExit()
+
+  const signUp = reactive<SignUp>({})
+  const dictionaries = useDictionaries()
+  const slots = usePictureSlots(signUp)
+
+  const step = ref(TERMS)
+  const title = ref('志愿报名')
+  const terms = ref('')
+  const hasAgreed = ref(false)
+  /** The batch of the start, whatever opens meanwhile. */
+  const batchNo = ref('')
+  const isOpen = ref(false)
+  const isTurnedAway = ref(false)
+
+  // All that is lost when the page closes.
+  const savedState = ref('')
+  const stateOf = () => JSON.stringify(signUp)
+  const hasChanges = computed(() => stateOf() !== savedState.value || slots.uploads.size > 0)
+
+  const alert = (message = '') => alertDialog({ title: '提示', message })
+  const leave = () => close({})
+
+  async function turnAway(message?: string) {
+    isTurnedAway.value = true
+    await alert(message)
+    leave()
+  }
+
+  async function fillIn() {
+    dictionaries.askForAll()
+    const cardTypes = await dictionaries.entriesOf('idCardType')
+    const { data } = await findEarlier(plan.planType, batchNo.value)
+    Object.assign(signUp, startingSignUp(plan.family, data ?? {}, user, cardTypes))
+    slots.restore()
+    savedState.value = stateOf()
+  }
+
+  const {
+    value: isReady,
+    networkType,
+    reload,
+  } = useLoad(async () => {
+    const refusal = refusalOf(plan, user.businessType)
+    if (refusal) return void turnAway(refusal)
+
+    const { data } = await checkTime(plan.planType)
+    if (!data.allowStatus) return void turnAway(data.allowMessage)
+    if (plan.family === 'firstYear' && !data.batchNo) throw new Error('The open plan has no batch.')
+    batchNo.value = data.batchNo ?? ''
+    terms.value = data.noticeMessage ?? ''
+    title.value = titleOf(plan, batchNo.value)
+    isOpen.value = true
+    await fillIn()
+    return true
+  }, '3')
+
+  const { busy: isSaving, run } = useBusy()
+
+  async function send() {
+    const check = await checkTime(plan.planType)
+    if (!check.data.allowStatus) return void alert(check.data.allowMessage)
+
+    const body = { ...signUp, enrollType: plan.planType }
+    const { data } = await save(plan.family === 'firstYear' ? { ...body, batchNo: batchNo.value } : body)
+    if (!data.successFlag) return void alert(data.noticeMessage)
+    signUp.id = data.enrollId
+    savedState.value = stateOf()
+    step.value = SUCCESS
+  }
+  const submit = () => run(send).catch(alreadyShown)
+
+  const hasStepBefore = computed(() => step.value === SCHOOL || step.value === CONFIRMATION)
+
+  function stepBack() {
+    // A save that hangs can only be left with the page: its outcome would belong to an older record.
+    if (hasStepBefore.value && !isSaving.value) step.value--
+    else leave()
+  }
+
+  const goBack = useLeaveGuard(
+    () => step.value === BASICS && hasChanges.value,
+    stepBack,
+    () => isSaving.value,
+  )
+  useBackButton(() => hasStepBefore.value && !isSaving.value, stepBack)
+
+  return {
+    plan,
+    signUp,
+    dictionaries,
+    slots,
+    step,
+    title,
+    terms,
+    hasAgreed,
+    batchNo,
+    isOpen,
+    isTurnedAway,
+    isReady,
+    networkType,
+    reload,
+    isSaving,
+    submit,
+    goBack,
+    leave,
+  }
+}
+
+export type SignUpWizard = ReturnType<typeof useSignUp>

@@ -1,0 +1,73 @@
+import { defineComponent, h, watch, type PropType, type VNode } from 'vue'
+import { ElDivider } from 'element-plus/es/components/divider/index.mjs'
+import 'element-plus/es/components/divider/style/css'
+import 'element-plus/es/components/form-item/style/css'
+import { addUnit } from '../core/layout'
+import { isShown } from '../core/visibility'
+import { provideField } from '../runtime/inject'
+import type { LiveField } from '../runtime/liveTypes'
+import FormTitle from './containers/FormTitle.vue'
+import { drawWidget } from './drawWidget'
+import { isLayoutOnly, itemClasses, itemStyle, kitItemClasses, reminderOf } from './itemLook'
+import { controlIdOf } from './useWidget'
+
+function drawLabel(field: LiveField) {
+  const { name, type, options } = field.widget
+  if (!name || options.hideLabel || isLayoutOnly(type)) return null
+  const width = options.isLabelWidth ? addUnit(options.labelWidth) : undefined
+  return h('label', { class: 'el-form-item__label', for: controlIdOf(field), style: { width } }, name)
+}
+
+/** It looks like the kit's form item. That one would validate by itself, and costs as much as the rest of a field. */
+function drawKitItem(field: LiveField) {
+  const { message } = field.check.verdict.value
+  return h('div', { class: kitItemClasses(field) }, [
+    drawLabel(field),
+    h('div', { class: 'el-form-item__content' }, [
+      drawWidget(field),
+      message ? h('div', { class: 'el-form-item__error', role: 'alert' }, message) : null,
+    ]),
+  ])
+}
+
+function drawContent(field: LiveField): (VNode | null)[] {
+  const { type, name, options } = field.widget
+  if (type === 'divider')
+    return [h(ElDivider, { contentPosition: options.contentPosition as 'center' }, () => name)]
+  const reminder = reminderOf(field.widget)
+  const tip = reminder ? h('div', { class: 'wq_web_form-item-tip' }, reminder.text) : null
+  return reminder?.isAbove ? [tip, drawKitItem(field)] : [drawKitItem(field), tip]
+}
+
+/** One field with its label, its message and the designer's reminder. */
+export const GenerateFormItem = defineComponent(
+  ({ field }: { field: LiveField }) => {
+    const { widget, form } = field
+    const { list } = form.data
+    // Inside a container a title is an item like any other.
+    if (widget.type === 'formtitle' && list.includes(widget))
+      return () => (form.isshowtitle === 'no' ? null : h(FormTitle, { widget }))
+
+    provideField(field)
+    // What was wrong when the field was hidden is no news when it comes back.
+    watch(
+      () => isShown(widget, form),
+      () => field.check.clear(),
+    )
+    const hasSearchWidth = form.designType === 'search' && list.includes(widget)
+
+    return () => {
+      const root = {
+        class: itemClasses(field),
+        style: itemStyle(field, hasSearchWidth),
+        'data-id': widget.model,
+        onClick: field.retryOptions,
+      }
+      return h('div', root, drawContent(field))
+    }
+  },
+  {
+    name: 'GenerateFormItem',
+    props: { field: { type: Object as PropType<LiveField>, required: true } },
+  },
+)

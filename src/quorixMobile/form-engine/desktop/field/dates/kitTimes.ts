@@ -1,0 +1,23 @@
+// The kit's time picker works with dates; records hold texts such as "08:30:00".
+import { moment } from '@/common/time/moment'
+import { textOf } from '../../../shared/storedValue'
+
+function readTime(stored: unknown): Date | undefined {
+  const [, hours, minutes, seconds = 0] = /^(\d{1,2}):(\d{2})(?::(\d{2}))?$/.exec(textOf(stored)) ?? []
+  if (!hours) return undefined
+  return moment().startOf('day').hour(Number(hours)).minute(Number(minutes)).second(Number(seconds)).toDate()
+}
+
+/** Nothing unless both ends of a range can be read: the kit fails on half a range. */
+export function readTimes(stored: unknown, isRange: boolean): Date | Date[] | undefined {
+  if (!isRange) return readTime(stored)
+  const ends = Array.isArray(stored) ? stored.flatMap((end) => readTime(end) ?? []) : []
+  return ends.length === 2 ? ends : undefined
+}
+
+export function writeTimes(pattern: string, chosen: Date | Date[] | null | undefined, isRange: boolean) {
+  const write = (time: Date) => moment(time).format(pattern)
+  if (Array.isArray(chosen)) return chosen.map(write)
+  if (chosen) return write(chosen)
+  return isRange ? [] : ''
+}

@@ -1,0 +1,13 @@
+import { ElMessageBox } from 'element-plus/es/components/message-box/index.mjs'
+import 'element-plus/es/components/message-box/style/css'
+
+/** Never fails. */
+export const confirmDeletion = (question: string): Promise<boolean> =>
+  ElMessageBox.confirm(question, '提示', {
+    type: 'warning',
+    confirmButtonText: '确定',
+    cancelButtonText: '取消',
+  }).then(
+    () => true,
+    () => false,
+  )

@@ -1,0 +1,60 @@
+import { address } from '@/common/http/address'
+import type { FieldValues } from '@/quorixMobile/foundation/types/record'
+import { businessRequest } from '@/quorixMobile/foundation/http/clients'
+import { downloadRequest } from '@/quorixMobile/foundation/http/download'
+
+/** The columns of the file, the refused rows by column, and a workbook that holds them. */
+export interface RefusedRows {
+  titleList?: { titleKey: string; titleName: string }[] | null
+  errorList?: Record<string, { orignalValue?: unknown } | null | undefined>[] | null
+  /** The address of the workbook, and its name, URI-encoded. */
+  excelData?: string
+  excelName?: string
+}
+
+export interface ImportedRecord {
+  businessDataMap?: FieldValues
+}
+
+/** The statuses are compared with their types: only the number 200 is a success. */
+export interface ExcelImportResult extends RefusedRows {
+  status: unknown
+  message?: string
+  data?: ImportedRecord[] | null
+}
+
+const FILE_NAME = '数据导出'
+
+const decoded = (name: string) => {
+  try {
+    return decodeURIComponent(name)
+  } catch {
+    return name
+  }
+}
+
+export const downloadTemplate = (instantRoute: string, menuId: string, templateId: string) =>
+  downloadRequest(
+    { url: address`/erp/${instantRoute}/auth/business/downloadExcelTemplate/${menuId}/${templateId}` },
+    FILE_NAME,
+  )
+
+export const exportRecords = (instantRoute: string, query: object, templateId: string) =>
+  downloadRequest(
+    {
+      url: address`/erp/${instantRoute}/auth/business/exportBusinssExcel`,
+      method: 'POST',
+      data: { ...query, templateId },
+    },
+    FILE_NAME,
+  )
+
+export const downloadRefusedRows = ({ excelData = '', excelName }: RefusedRows) =>
+  downloadRequest({ url: excelData }, excelName ? decoded(excelName) : FILE_NAME)
+
+export function importRecords(instantRoute: string, menuId: string, templateId: string, file: File) {
+  const form = new FormData()
+  form.append('file', file)
+  const url = address`/erp/${instantRoute}/auth/business/importBusinssExcelTemporary/${menuId}/${templateId}`
+  return businessRequest.post<ExcelImportResult | null>(url, form, { timeout: 0 })
+}

@@ -1,0 +1,6 @@
+import { defineDesktopWidget } from '../../defineDesktopWidget'
+
+export default defineDesktopWidget({
+  types: ['associationinput'],
+  load: () => import('./AssociationInput.vue'),
+})

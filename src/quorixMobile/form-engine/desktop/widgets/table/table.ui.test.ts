@@ -1,0 +1,188 @@
+import { REQUIRED, widget } from '@testing/form'
+import { startMainModule } from '@testing/mainModule'
+import { chooseFiles } from '@testing/chooseFiles'
+import { eventually, screenText, see, tap, toastText } from '@testing/screen'
+import { flushPromises } from '@vue/test-utils'
+import { describe, expect, it, vi } from 'vitest'
+import { h, shallowReactive, shallowRef } from 'vue'
+import type { Row } from '../../../core/rows'
+import type { WidgetOptions } from '../../../core/types'
+import type { LiveForm } from '../../../runtime/liveTypes'
+import { trustDefinition } from '../../../runtime/scripts'
+import type { FormProps } from '../../../runtime/types'
+import FmGenerateForm from '../../FmGenerateForm.vue'
+
+const COLUMNS = [widget('input', '品名', {}, REQUIRED), widget('input', '金额')]
+
+async function open(type: string, lines: unknown, options: WidgetOptions = {}, setting: FormProps = {}) {
+  const summaryDataList = [{ tableColumnModel: '金额', formColumnModel: '合计' }]
+  const list = [
+    widget(type, '明细', { options: COLUMNS, summaryDataList, showAdd: true, showDel: true, ...options }),
+    widget('input', '合计'),
+  ]
+  const data = trustDefinition({ list, config: {} })
+  const props = shallowReactive<FormProps>({ data, value: { 明细: lines, 合计: '未算' }, ...setting })
+  const reference = shallowRef<LiveForm>()
+  const page = startMainModule()
+  await page.show(() => h(FmGenerateForm, { ...props, ref: reference }))
+  await eventually(() => expect(reference.value?.formShow).toBe(true))
+  await flushPromises()
+  const api = reference.value as LiveForm
+  const stored = () => api.models.明细 as Row[]
+  return { ...page, api, props, stored, column: (model: string) => stored().map((row) => row[model]) }
+}
+
+const lineAt = (place: number) => {
+  const line = document.querySelectorAll('.fm-rows__line')[place]
+  if (!line) throw new Error(`There is no row ${place}.`)
+  return line
+}
+
+async function press(place: number, text: string) {
+  const button = [...lineAt(place).querySelectorAll('button')].find(
+    (one) => one.textContent.trim() === text || one.getAttribute('aria-label') === text,
+  )
+  if (!button) throw new Error(`Row ${place} has no button "${text}": ${lineAt(place).textContent}`)
+  button.click()
+  await flushPromises()
+}
+
+async function type(place: number, column: number, text: string) {
+  const input = lineAt(place).querySelectorAll('input')[column] as HTMLInputElement
+  input.value = text
+  input.dispatchEvent(new Event('input', { bubbles: true }))
+  await flushPromises()
+}
+
+const line = (品名: string, 金额: unknown = '') => ({ 品名, 金额 })
+
+describe('a sub-form', () => {
+  it('edits two rows at once, and each goes back to its own values', async () => {
+    const form = await open('table', [line('桌', '2'), line('椅', '3')])
+    await press(1, '修改')
+    await press(2, '修改')
+    await type(1, 0, '柜')
+    await type(2, 1, '9')
+    expect(form.api.models.合计).toBe(11)
+    await press(1, '取消')
+    expect(form.stored()).toMatchObject([line('桌', '2'), line('椅', '9')])
+    await press(2, '取消')
+    expect([form.column('金额'), form.column('isSet'), form.api.models.合计]).toEqual([
+      ['2', '3'],
+      [false, false],
+      5,
+    ])
+  })
+
+  it('takes one new row at a time, and saves a row by its own cells alone', async () => {
+    const form = await open('table', [line('')])
+    await tap('添加数据')
+    await tap('添加数据')
+    await see('请先保存当前编辑项')
+    expect(form.stored()).toHaveLength(2)
+
+    await press(2, '保存')
+    expect([lineAt(2).textContent.includes('必须填写'), form.column('isSet')]).toEqual([
+      true,
+      [undefined, true],
+    ])
+    await type(2, 0, '椅')
+    await press(2, '保存')
+    await see('保存成功!')
+    expect(form.column('isSet')).toEqual([undefined, false])
+    expect(lineAt(2).querySelector('input')).toBeNull()
+  })
+
+  it('edits a row in the panel under it, which alone shows and checks a hidden column', async () => {
+    const options = [...COLUMNS, widget('input', '暗码', { isHide: true }, REQUIRED)]
+    const form = await open('table', [line('桌', '2')], { options, isExpandEdit: true })
+    const panelInputs = () => document.querySelectorAll<HTMLInputElement>('.fm-row-panel input')
+    expect(await form.api.getData()).toBeDefined()
+
+    await press(1, '展开第1行')
+    panelInputs()[0]!.value = '柜'
+    panelInputs()[0]!.dispatchEvent(new Event('input', { bubbles: true }))
+    await tap('保存')
+    expect([form.column('品名'), lineAt(1).textContent.includes('柜')]).toEqual([['柜'], true])
+    await see('必须填写')
+    await tap('取消')
+    expect([form.column('品名'), panelInputs().length]).toEqual([['桌'], 0])
+
+    await tap('添加数据')
+    expect(form.stored()).toHaveLength(2)
+    await tap('取消')
+    expect(form.stored()).toHaveLength(1)
+  })
+})
+
+it.each([
+  ['table', { disabled: true }, 'add'],
+  ['innerbusiness', { disabled: true }, 'add'],
+  ['table', { isExpandEdit: true }, 'query'],
+  ['innerbusiness', {}, 'query'],
+] as const)('a %s with %o in %s mode can only be read', async (type, options, addorquery) => {
+  await open(type, [{ ...line('桌'), isSet: true }], options, { addorquery })
+  expect(lineAt(1).textContent).toContain('桌')
+  expect(
+    document.querySelectorAll('.fm-rows input, .fm-rows button, .fm-form-table .el-button'),
+  ).toHaveLength(0)
+})
+
+describe('an inner table', () => {
+  const saved = (品名: string) => ({ ...line(品名), businessId: `id-${品名}`, delFlag: '0' })
+
+  it('edits every row at once, and keeps a stored one, marked, after its deletion', async () => {
+    const form = await open('innerbusiness', [saved('桌'), saved('椅')])
+    await type(2, 1, '7')
+    await press(1, '删除第1行')
+    expect(form.stored()).toMatchObject([{ delFlag: '1' }, line('椅', '7')])
+    expect([lineAt(1).querySelector('input')?.value, form.api.models.合计]).toEqual(['椅', 7])
+  })
+
+  const importFile = (name: string) => chooseFiles('上传文件', new File(['x'], name))
+
+  it('takes the rows of an imported spreadsheet, and shows why one was refused', async () => {
+    const form = await open('innerbusiness', [saved('桌')], { showImport: true })
+    await tap('导入数据')
+    await see('采购明细完整模板')
+    await importFile('refused.xlsx')
+    await see('文件与所选模板不一致')
+    await importFile('partly.xlsx')
+    await see('未登记的商品 10')
+    expect(screenText()).not.toContain('未登记的商品 11')
+    expect(form.stored()).toHaveLength(1)
+
+    await importFile('purchases.xlsx')
+    await see('导入成功')
+    expect(form.column('delFlag')).toEqual(['0', '0', '0', '0'])
+    expect(form.stored()[3]).toMatchObject({ select_product: 'training' })
+  })
+
+  it('exports with the chosen template, and saves no file out of a refusal', async () => {
+    const files: string[] = []
+    // The test's document has one such method for all elements.
+    vi.spyOn(HTMLAnchorElement.prototype, 'click').mockImplementation(function (this: HTMLElement) {
+      if (this instanceof HTMLAnchorElement) files.push(this.download)
+      else this.dispatchEvent(new MouseEvent('click', { bubbles: true }))
+    })
+    const setting: FormProps = { addorquery: 'query', businessinfo: { businessId: 'trip-1' } }
+    const { backend } = await open('innerbusiness', [saved('桌')], { showExport: true }, setting)
+    await tap('更多')
+    await see('导出')
+    await tap('导出')
+    await tap('报销附件供财务归档，带小计')
+    backend.failNext('exportBusinssExcel', 400)
+    await tap('确定')
+    await eventually(async () => expect(await toastText()).not.toBe(''))
+    expect(files).toEqual([])
+
+    await tap('确定')
+    await eventually(() => expect(files).toEqual(['报销附件.xls']))
+    expect(backend.requests[backend.requests.length - 1]?.body).toEqual({
+      menuId: '明细',
+      currentModuleId: '明细',
+      parentBusinessId: 'trip-1',
+      templateId: 'purchases-bill',
+    })
+  })
+})

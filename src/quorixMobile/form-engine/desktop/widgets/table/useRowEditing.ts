@@ -1,0 +1,81 @@
+import { toRaw } from 'vue'
+import { useBusy } from '@/common/use/useBusy'
+import { clone } from '../../../core/clone'
+import { generateUuid } from '../../../core/ids'
+import type { Row } from '../../../core/rows'
+import type { LiveRow } from '../../../runtime/rows/liveRow'
+import type { LiveTable } from '../../../runtime/rows/liveTable'
+import { kitServices } from '../../windows/installKit'
+
+/**
+ * Rows that are edited one by one, in their cells or in a panel under them. Each keeps its own snapshot, so that
+ * two may be in hand at once.
+ */
+export function useRowEditing(table: LiveTable) {
+  const { isExpandEdit } = table.widget.options
+  const { form } = table.field
+  const snapshots = new WeakMap<LiveRow, Row>()
+  const { busy, run } = useBusy()
+
+  const remember = (row: LiveRow) => void snapshots.set(row, clone(toRaw(row.data)))
+  // One that was stored while it was being edited can still be cancelled.
+  for (const row of table.rows) if (row.data.isSet) remember(row)
+
+  function unfold(row: LiveRow, isOpen: boolean) {
+    if (!isExpandEdit) return
+    row.isUnfolded = isOpen
+    remember(row)
+  }
+
+  /** The state travels with the row, so the host hears of it. */
+  function mark(row: LiveRow, isSet: boolean) {
+    row.data.isSet = isSet
+    table.handleItemChange(undefined, row.index)
+  }
+
+  function finish(row: LiveRow) {
+    mark(row, false)
+    unfold(row, false)
+  }
+
+  return {
+    busy,
+
+    add() {
+      if (table.rows.some(({ data }) => data.isSet))
+        return void kitServices.$message.warning('请先保存当前编辑项')
+      const { id, ...defaults } = table.getDefData()
+      // Without an id until it is saved, a row in a panel is known to be new.
+      table.appendRows([{ ...defaults, isSet: true, ...(!isExpandEdit && { id }) }])
+      const added = table.rows[table.rows.length - 1]
+      if (!added) return
+      remember(added)
+      unfold(added, true)
+      table.reveal(added)
+    },
+
+    edit(row: LiveRow) {
+      remember(row)
+      mark(row, true)
+    },
+
+    toggle: (row: LiveRow) => unfold(row, !row.isUnfolded),
+
+    save: (row: LiveRow) =>
+      run(async () => {
+        const isValid = await form.validateData(row.cells.map(({ path }) => path))
+        if (!isValid || !table.rows.includes(row)) return
+        row.data.id ||= generateUuid()
+        finish(row)
+        form.alertSuccess('保存成功!')
+      }),
+
+    cancel(row: LiveRow) {
+      if (!row.data.id) return table.handleRemove(row.index)
+      const earlier = snapshots.get(row)
+      if (earlier) row.restore(earlier)
+      for (const { check } of row.cells) check.clear()
+      finish(row)
+    },
+  }
+}

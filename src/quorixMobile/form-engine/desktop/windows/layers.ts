@@ -1,0 +1,112 @@
+import { h, render, shallowReactive, type AppContext, type Component } from 'vue'
+import { elementOf } from '@/common/ui/popover/keepPlaced'
+import { toastFailure } from '@/common/ui/toast'
+import { loadView } from './layerContent'
+import LayerHost from './LayerHost.vue'
+import {
+  IFRAME,
+  MODAL,
+  POPOVER,
+  settleOptions,
+  type LayerContent,
+  type LayerOptions,
+  type SettledOptions,
+} from './layerOptions'
+import { createLayerWindow, type LayerWindow } from './layerWindow'
+import type { Size } from './placement'
+import { nextStackingNumber } from './stacking'
+
+/** The open windows, oldest first. `LayerHost` draws them. */
+const layers = shallowReactive<LayerWindow[]>([])
+
+let host: { context: AppContext; box: Element } | undefined
+
+/** Windows are drawn outside every page, and find store, router and global components through this. */
+export function hostLayersIn(context: AppContext) {
+  if (host?.context === context) return
+  if (host) render(null, host.box)
+  host = { context, box: document.createElement('div') }
+  const view = h(LayerHost, { layers, onClose: (id: string) => $layer.close(id) })
+  view.appContext = context
+  render(view, host.box)
+}
+
+let seed = 0
+const openWindow = (id: string | undefined) => layers.find((layer) => layer.id === id)
+
+/** Popovers have no states and no place of their own. */
+const framedWindow = (id: string) => {
+  const layer = openWindow(id)
+  return layer?.options.type === POPOVER ? undefined : layer
+}
+
+/** One popover at a time hangs from an element. */
+function canHang({ getContainer }: SettledOptions) {
+  const anchor = elementOf(getContainer)
+  return anchor instanceof Element && !layers.some(({ options }) => options.anchor === anchor) && anchor
+}
+
+async function fillWindow(layer: LayerWindow) {
+  try {
+    const view: Component = await loadView(layer.options, layer.options.content as LayerContent)
+    layer.state.view = view
+  } catch (error) {
+    console.error('The view of a window did not load.', error)
+    $layer.close(layer.id)
+    toastFailure('加载失败，请重试')
+  }
+}
+
+/** Opens floating windows on a desktop page. Designers' scripts have it as `$layer`. */
+export const $layer = {
+  getId: () => `el_layer_client_${Date.now()}_${seed++}`,
+
+  /** Gives the id; nothing when a window with this id is open already, or when a popover finds no place. */
+  open(options: LayerOptions): string | undefined {
+    const present = openWindow(options.id)
+    if (present) return void present.maxmini()
+    const settled = settleOptions(options, options.id ?? $layer.getId())
+    if (settled.type === POPOVER) {
+      const anchor = canHang(settled)
+      if (!anchor) return undefined
+      settled.anchor = anchor
+    }
+    Object.assign(settled, { shadeIndex: nextStackingNumber(), zIndex: nextStackingNumber(), layer: $layer })
+    const layer = createLayerWindow(settled)
+    layers.push(layer)
+    if (settled.type !== IFRAME) void fillWindow(layer)
+    return settled.id
+  },
+
+  modal: (options: LayerOptions) => $layer.open({ ...options, type: MODAL }),
+  popover: (options: LayerOptions) => $layer.open({ ...options, type: POPOVER }),
+  iframe: (options: LayerOptions) => $layer.open(Object.assign(options, { type: IFRAME })),
+
+  close(id: string) {
+    const layer = openWindow(id)
+    if (!layer) return
+    layers.splice(layers.indexOf(layer), 1)
+    if (typeof layer.options.cancel === 'function') layer.options.cancel()
+  },
+
+  closeAll(kind?: string) {
+    const type = { modal: MODAL, iframe: IFRAME }[kind ?? '']
+    for (const { id, options } of [...layers]) if (!kind || options.type === type) $layer.close(id)
+  },
+
+  getById: (id: string) => openWindow(id) ?? null,
+  full: (id: string) => framedWindow(id)?.max(),
+  min: (id: string) => framedWindow(id)?.mini(),
+  restore: (id: string) => framedWindow(id)?.maxmini(),
+  /** As plain text: a title can hold what a member has typed. */
+  setTitle(id: string, title: string) {
+    const layer = framedWindow(id)
+    if (layer) layer.options.title = title
+  },
+  setTop: (id: string, length: Size) => framedWindow(id)?.setTop(length),
+  setBottom: (id: string, length: Size) => framedWindow(id)?.setBottom(length),
+  setLeft: (id: string, length: Size) => framedWindow(id)?.setLeft(length),
+  setRight: (id: string, length: Size) => framedWindow(id)?.setRight(length),
+  setWidth: (id: string, size: Size) => framedWindow(id)?.setWidth(size),
+  setHeight: (id: string, size: Size) => framedWindow(id)?.setHeight(size),
+}

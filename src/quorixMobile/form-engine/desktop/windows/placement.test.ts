@@ -1,0 +1,43 @@
+import { expect, test } from 'vitest'
+import { evenSize, isFitSize, keepInView, placeWindow } from './placement'
+
+const screen = { width: 1280, height: 800 }
+const unknown = { width: 0, height: 0 }
+const free = { top: '', left: '' }
+
+test('a window is centred on whole pixels, unless it has a fixed place', () => {
+  expect(placeWindow({ area: ['90%', '75.5%'], ...free }, screen, unknown)).toEqual({
+    left: 64,
+    top: 98,
+    width: 1152,
+    height: 604,
+  })
+  expect(placeWindow({ area: [801, '600'], top: 0, left: '20px' }, screen, unknown)).toEqual({
+    left: 20,
+    top: 0,
+    width: 802,
+    height: 600,
+  })
+  const drawn = { width: 300, height: 900 }
+  expect(placeWindow({ area: [300, 'auto'], ...free }, screen, drawn)).toMatchObject({ left: 490, top: 0 })
+  expect(['75%', 801, 'auto', '12.5em'].map(evenSize)).toEqual(['76%', '802px', 'auto', '12.5em'])
+})
+
+test('a dragged window stays within reach, and a resized one usable', () => {
+  const at = (left: number, top: number) => keepInView({ left, top, width: 400, height: 300 }, screen)
+  expect(at(-999, -20)).toMatchObject({ left: -350, top: 0 })
+  expect(at(1300, 1000)).toMatchObject({ left: 1230, top: 750 })
+
+  const sizes = [
+    [200, 200],
+    [199, 400],
+    [400, 800],
+    [1280, 400],
+  ]
+  expect(sizes.map(([width = 0, height = 0]) => isFitSize({ width, height }, screen))).toEqual([
+    true,
+    false,
+    false,
+    false,
+  ])
+})

@@ -1,0 +1,56 @@
+import { computed, onMounted, onScopeDispose, shallowRef, type CSSProperties, type Ref } from 'vue'
+import { isControl, useDragResize, type Box } from '@/common/use/useDragResize'
+import { MAXIMISED, MINIMISED, type LayerWindow } from './layerWindow'
+import { isFitSize, keepInView, placeWindow } from './placement'
+
+const screenNow = () => ({ width: innerWidth, height: innerHeight })
+
+/** Where a window stands: as the rules place it, until the user drags it or changes its size. */
+export function useLayerPlace({ options, state }: LayerWindow, root: Readonly<Ref<HTMLElement | null>>) {
+  const screen = shallowRef(screenNow())
+  const drawn = shallowRef({ width: 0, height: 0 })
+
+  const boxNow = (): Box => {
+    const { left = 0, top = 0, width = 0, height = 0 } = root.value?.getBoundingClientRect() ?? {}
+    return { left, top, width, height }
+  }
+
+  function measure() {
+    screen.value = screenNow()
+    state.dragged = undefined
+    if (root.value) drawn.value = boxNow()
+  }
+  onMounted(measure)
+  addEventListener('resize', measure)
+  onScopeDispose(() => removeEventListener('resize', measure))
+
+  function dragFrom(pressed: Element) {
+    if (pressed.closest('.el-layer-resize')) return 'resize'
+    return pressed.closest(options.dragHandle) && !isControl(pressed) ? 'move' : undefined
+  }
+
+  const dragging = useDragResize(root, {
+    begin(pressed) {
+      const drag = state.maxMiniState === MINIMISED ? undefined : dragFrom(pressed)
+      return drag && { drag, box: boxNow() }
+    },
+    follow(wanted, drag) {
+      if (drag === 'move') state.dragged = keepInView(wanted, screen.value)
+      else if (isFitSize(wanted, screen.value)) state.dragged = wanted
+    },
+  })
+
+  const style = computed<CSSProperties>(() => {
+    const { zIndex } = options
+    if (state.maxMiniState === MINIMISED) return {}
+    if (state.maxMiniState === MAXIMISED) return { zIndex, left: 0, top: 0, width: '100%', height: '100%' }
+    const box = state.dragged ?? placeWindow(options, screen.value, drawn.value)
+    const lengths = Object.entries(box).map(([side, length]) => [
+      side,
+      typeof length === 'number' ? `${length}px` : length,
+    ])
+    return { zIndex, ...(Object.fromEntries(lengths) as CSSProperties) }
+  })
+
+  return { style, dragging }
+}

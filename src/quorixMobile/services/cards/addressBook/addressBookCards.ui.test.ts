@@ -1,0 +1,145 @@
+import { chooseFiles, sampleFile } from '@testing/chooseFiles'
+import { holdNextAnswer } from '@testing/holdNextAnswer'
+import { startMainModule } from '@testing/mainModule'
+import { eventually, screenText, see, seeToast, tap, typeInto } from '@testing/screen'
+import { expect, test, vi } from 'vitest'
+import { withQuery } from '@/common/http/address'
+import type { ShareParams } from '@/common/types/share'
+import { siteAddress, type EditedCard } from './cardFields'
+
+// There is no canvas here to draw a smaller picture on.
+vi.mock('@/common/storage/shrinkPicture', () => ({ shrinkPicture: (file: File) => Promise.resolve(file) }))
+
+const ME = 'user-wangfang'
+const OWN = `myEnterpriseCardList${ME}`
+const OTHERS = `myNewCardList1${ME}`
+
+const ownCard: EditedCard = { id: '1', name: '王芳', styleIndex: '0', create_userId: ME, like: '1' }
+const received: EditedCard = {
+  id: '7',
+  name: '李&强 100%+#=?',
+  styleIndex: '',
+  create_userId: 'user-liqiang',
+  contactsPhone: [{ label: '手机', value: '13800000002' }],
+  contactsMail: [{ label: '邮箱', value: 'a+b@example.com' }],
+}
+
+async function open(query: object, stores: Record<string, unknown> = {}) {
+  const storage = new Map<string, unknown>(Object.entries({ [OWN]: [ownCard], ...stores }))
+  const main = startMainModule('identity-wangfang', storage)
+  const { wrapper } = await main.open(withQuery('/nativeload/addressBookAddCard', query))
+  return { ...main, wrapper, stored: (key: string) => storage.get(key) as EditedCard[] }
+}
+
+const view = (card: EditedCard, more = {}) => ({ formData: JSON.stringify(card), isEdit: 'false', ...more })
+
+test('a received card is stored beside the own one, whatever its link says, and arrives whole when shared', async () => {
+  const page = await open(view(received, { saveToEnterpriseType: 'true', isEnterpriseCard: 'true' }))
+  await see('存储名片')
+  expect(screenText()).not.toContain('编辑')
+  await tap('存储名片')
+  await see('分享')
+  expect(page.stored(OWN)).toEqual([ownCard])
+  expect(page.stored(OTHERS)).toMatchObject([{ ...received, create_userId: ME }])
+
+  await tap('编辑')
+  await typeInto('请输入职位', '经理')
+  await tap('保存')
+  await eventually(() => expect(page.stored(OTHERS)).toMatchObject([{ id: '7', position: '经理' }]))
+  expect(page.stored(OWN)).toEqual([ownCard])
+
+  await tap('分享')
+  const [request] = page.shell.sent('goToNativePage') as { params: ShareParams }[]
+  const route = decodeURIComponent(request?.params.lu ?? '')
+  page.wrapper.unmount()
+  const receiver = startMainModule('identity-liqiang', new Map())
+  await receiver.open(route)
+  await see('李&强 100%+#=?')
+  await see('存储名片')
+})
+
+test('"取消" brings back the name and the entries that were removed', async () => {
+  await open(view({ ...received, create_userId: ME }))
+  await tap('编辑')
+  await typeInto('请输入姓名', '别人')
+  await tap('删除手机')
+  await tap('取消')
+  await see('李&强 100%+#=?')
+  await see('13800000002')
+})
+
+test('a store that cannot be read keeps its content, and the form what was typed', async () => {
+  const page = await open({ formData: '{}', isEdit: 'true' }, { [OTHERS]: '[{' })
+  await tap('保存')
+  await seeToast('请填写姓名')
+  await typeInto('请输入姓名', '赵磊')
+  await tap('保存')
+  await seeToast('保存失败')
+  expect(page.stored(OTHERS)).toBe('[{')
+  expect(document.querySelector('input')?.value).toBe('赵磊')
+})
+
+test('a save waits for the picture, and for another word when that fails', async () => {
+  const page = await open({ formData: '{}', isEdit: 'true' })
+  await typeInto('请输入姓名', '赵磊')
+  page.backend.failNext('/storage/auth/upload/stream', 500)
+  let release = holdNextAnswer('/storage/auth/upload')
+  await chooseFiles('选择名片图片', sampleFile('card.png'))
+  await tap('保存')
+  await release()
+  await see('card.png添加失败。')
+  expect(page.stored(OTHERS)).toBeUndefined()
+
+  release = holdNextAnswer('/storage/auth/upload')
+  await chooseFiles('选择名片图片', sampleFile('card.png'))
+  await tap('保存')
+  await release()
+  await see('名片详情')
+  const cardPhoto = expect.stringContaining('upload-') as string
+  expect(page.stored(OTHERS)).toMatchObject([{ name: '赵磊', cardPhoto }])
+})
+
+test('an own card is listed, and gone once it is deleted', async () => {
+  const storage = new Map<string, unknown>([[OWN, [ownCard]]])
+  const { shell, open: openPath } = startMainModule('identity-wangfang', storage)
+  await openPath('/nativeload/addressBookMyCardList')
+  await tap('打开王芳的名片')
+  expect(shell.sent('gonextcontain')).toMatchObject([
+    { localUrl: expect.stringContaining(encodeURIComponent(JSON.stringify(ownCard))) as string },
+  ])
+  await tap('删除')
+  await see('暂无数据')
+  expect(storage.get(OWN)).toEqual([])
+  await tap('返回')
+  expect(shell.sent('back')).toEqual([{ refresh: '1' }])
+})
+
+test('a unit that the newest search does not list cannot be linked', async () => {
+  const page = await open(view({ ...ownCard, enterpriseName: '青禾', contactsPhone: [] }))
+  await tap('编辑')
+  page.backend.failNext('queryRegistryCompanyByName', 500)
+  await eventually(() => tap('去关联'))
+  await tap('单位加载失败，点击重试')
+  await eventually(() => document.querySelector<HTMLElement>('[role=radio]')?.click())
+  await eventually(() => expect(document.querySelector('[role=radio][aria-checked=true]')).not.toBeNull())
+  await typeInto('请输入单位名称', '远山')
+  await see('远山贸易有限公司')
+  await tap('关联')
+  await seeToast('请选择一条关联')
+  document.querySelector<HTMLElement>('[role=radio]')?.click()
+  await tap('关联')
+  await tap('保存')
+  await eventually(() => expect(page.stored(OTHERS)).toMatchObject([{ enterpriseId: 'unit-3' }]))
+})
+
+test.each([
+  ['www.qinghe.example.com/a?b={token}', 'www.qinghe.example.com/a?b=%7Btoken}'],
+  [' HTTPS://a.example.com', 'HTTPS://a.example.com'],
+  ['oa.example.com:8080/x', 'http://oa.example.com:8080/x'],
+  ['javascript:alert(1)', ''],
+  ['\u0001java\nscript:1/alert(1)', ''],
+  ['file:///etc/hosts', ''],
+  [undefined, ''],
+])('the web address %j of a card opens as %j', (typed, opened) => {
+  expect(siteAddress(typed)).toBe(opened)
+})

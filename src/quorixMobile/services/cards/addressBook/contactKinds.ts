@@ -1,0 +1,54 @@
+/** The lists of ways to reach somebody, each a block of its own. */
+export type ContactField =
+  | 'contactsPhone'
+  | 'contactsMail'
+  | 'contactsWX'
+  | 'contactsQQ'
+  | 'contactsCZ'
+  | 'contactsWB'
+  | 'contactsEnterprisePhone'
+
+export interface ContactEntry {
+  label: string
+  value: string
+}
+
+export interface ContactKind {
+  field: ContactField
+  /** Of a new entry. */
+  label: string
+  addText: string
+  /** What its icon does while the card is looked at. */
+  action: 'call' | 'mail' | 'copy' | 'copyForWeChat'
+  /** The label can be chosen; all other kinds number their entries. */
+  hasOwnLabels?: true
+}
+
+const phones: ContactKind = {
+  field: 'contactsPhone',
+  label: '手机',
+  addText: '添加电话',
+  action: 'call',
+  hasOwnLabels: true,
+}
+
+/** In the order in which the page shows them. */
+export const personalKinds: ContactKind[] = [
+  phones,
+  { field: 'contactsMail', label: '邮箱', addText: '添加邮箱', action: 'mail' },
+  { field: 'contactsWX', label: '微信', addText: '添加微信号', action: 'copyForWeChat' },
+  { field: 'contactsQQ', label: 'QQ', addText: '添加QQ号', action: 'copy' },
+  { field: 'contactsCZ', label: '传真', addText: '添加传真', action: 'copy' },
+  { field: 'contactsWB', label: '微博', addText: '添加微博', action: 'copy' },
+]
+
+export const unitPhones: ContactKind = {
+  field: 'contactsEnterprisePhone',
+  label: '单位电话',
+  addText: '单位电话',
+  action: 'call',
+}
+
+export const allKinds = [...personalKinds, unitPhones]
+
+export const phoneLabels = ['手机', '住宅', '工作', '学校', '其他']

@@ -1,0 +1,30 @@
+// What a card can be used for while it is looked at.
+import { VARovaru } from '@/common/bridge/VARovaru'
+import type { NativePageRequest } from '@/common/types/pages'
+import { copyText } from '@/common/ui/copyText'
+import { ignoreSecondTap } from '@/common/ui/ignoreSecondTap'
+import { toast, toastFailure } from '@/common/ui/toast'
+import { siteAddress, type EditedCard } from './cardFields'
+import type { ContactKind } from './contactKinds'
+
+export function openInShell(request: NativePageRequest): void {
+  ignoreSecondTap()
+  VARovaru.pushToNativePage(JSON.stringify(request))
+}
+
+export const visitUnit = (enterpriseId = '') => openInShell({ type: '23', enterpriseId })
+
+export const openSite = ({ enterpriseName = '', enterpriseWeb }: EditedCard) =>
+  openInShell({
+    type: '18',
+    params: { title: `${enterpriseName}网站`, type: 'service', url: siteAddress(enterpriseWeb) },
+  })
+
+/** `explainWeChat` follows once a WeChat id is on the clipboard. */
+export function reach(action: ContactKind['action'], value: string, explainWeChat: () => void): void {
+  if (action === 'call') return openInShell({ type: '1', mobile: value })
+  if (action === 'mail') return openInShell({ type: '27', number: value })
+  if (!copyText(value)) toastFailure('复制失败')
+  else if (action === 'copyForWeChat') explainWeChat()
+  else toast('复制成功')
+}

@@ -1,0 +1,104 @@
+import { computed, ref, toRaw } from 'vue'
+import { alreadyShown } from '@/common/http/failure'
+import { settings } from '@/common/settings'
+import { storageImageUrl } from '@/common/storage/fileAddresses'
+import { toast } from '@/common/ui/toast'
+import { useBusy } from '@/common/use/useBusy'
+import { queryPersonalBusinessEnterprise } from '@/quorixMobile/foundation/api/enterpriseFollowApi'
+import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
+import { isMyCard, readCardQuery, storedForm, type EditedCard } from './cardFields'
+import { storeCard } from './storeCard'
+import { usePaperPicture } from './usePaperPicture'
+
+const copyOf = (card: EditedCard) => JSON.parse(JSON.stringify(toRaw(card))) as EditedCard
+
+/** A card of the address book: shown, edited, and stored on this phone. */
+export function useAddressBookCard(query: Record<string, unknown>) {
+  const user = useAppStore().userInfo ?? {}
+  const userId = user.userId ?? ''
+  const opened = readCardQuery(query, user)
+
+  const card = ref(opened.card)
+  const isEditing = ref(opened.isEdit)
+  const isMine = computed(() => isMyCard(card.value, userId))
+  /** Settled here: a received card becomes the user's with its first save, and must not take their own card's place. */
+  const isOwnCard = opened.isForOwnStore && isMine.value
+  const { busy, run } = useBusy()
+
+  /** What "取消" puts back. */
+  const before = ref(copyOf(opened.card))
+  const isChanged = computed(
+    () => isEditing.value && JSON.stringify(card.value) !== JSON.stringify(before.value),
+  )
+
+  const change = (fields: EditedCard) => void Object.assign(card.value, fields)
+
+  const picture = usePaperPicture((cardPhoto) =>
+    change({ cardPhoto, cardPhotoUrl: storageImageUrl(settings.registryUrl, cardPhoto) }),
+  )
+  function removePicture() {
+    picture.cancel()
+    change({ cardPhoto: null, cardPhotoUrl: '' })
+  }
+
+  function edit() {
+    before.value = copyOf(card.value)
+    isEditing.value = true
+  }
+  function cancel() {
+    picture.cancel()
+    card.value = copyOf(before.value)
+    isEditing.value = false
+  }
+
+  const save = () =>
+    run(async () => {
+      if (!card.value.name) return toast('请填写姓名')
+      const wasEditing = isEditing.value
+      const hasPicture = (await picture.current.value) ?? true
+      // "取消" takes back a save that still waits for its picture.
+      if (!hasPicture || wasEditing !== isEditing.value) return
+      const stored = storedForm(copyOf(card.value), userId)
+      if (!(await storeCard(userId, stored, isOwnCard))) return
+      card.value = stored
+      isEditing.value = false
+    })
+
+  /** A link on a card that is only looked at is stored at once: nothing else there would store it. */
+  async function link(fields: EditedCard) {
+    change(fields)
+    if (!isEditing.value && card.value.id && isMine.value) await save()
+  }
+
+  /** The holder may have a personal space by now. */
+  async function findSpace() {
+    const { userId: holder, contactsPhone, homePageName } = card.value
+    if (!opened.isStyled || !holder || !contactsPhone || homePageName) return
+    const answer = await queryPersonalBusinessEnterprise(holder).catch(alreadyShown)
+    if (!answer?.data?.enterpriseId || card.value.homePageName) return
+    const { enterpriseId, enterpriseName } = answer.data
+    const space = { homePageName: enterpriseName, personalEnterpriseId: enterpriseId }
+    change(space)
+    Object.assign(before.value, space)
+  }
+  void findSpace()
+
+  const { isStyled, isFromMineList } = opened
+  return {
+    isStyled,
+    isFromMineList,
+    user,
+    card,
+    isEditing,
+    isMine,
+    isChanged,
+    busy,
+    picture,
+    removePicture,
+    change,
+    edit,
+    cancel,
+    save,
+    link,
+  }
+}

@@ -1,0 +1,49 @@
+import { ref } from 'vue'
+import { openPage } from '@/common/bridge/openPage'
+import { ownCards } from '@/common/contacts/cardStores'
+import { withQuery } from '@/common/http/address'
+import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
+import { isStored } from '../stored'
+import { useCardLoad } from '../useCardLoad'
+import type { EditedCard } from './cardFields'
+
+/** The own cards on this phone. The editor changes them in a web view of its own. */
+export function useOwnCards() {
+  const userId = useAppStore().userInfo?.userId ?? ''
+  const read = () => ownCards.read(userId) as Promise<EditedCard[]>
+  const { value: cards, failureText, reload } = useCardLoad(read)
+  /** For the page that opened this one. */
+  const needRefresh = ref(false)
+
+  function openEditor(card: EditedCard, isEdit: boolean) {
+    const query = {
+      isEnterpriseCard: 'true',
+      isEdit: String(isEdit),
+      formData: JSON.stringify(card),
+      saveToEnterpriseType: 'true',
+      isFromMineList: 'true',
+    }
+    openPage(withQuery('/nativeload/addressBookAddCard', query), { identityId: '' }, () => void reload())
+  }
+
+  const open = (card: EditedCard) => openEditor(card, false)
+
+  function addCard() {
+    needRefresh.value = true
+    openEditor({}, true)
+  }
+
+  async function deleteItem({ id }: EditedCard) {
+    needRefresh.value = true
+    const isGone = async () => {
+      const left = await read()
+      if (left.some((card) => card.id === id)) return false
+      cards.value = left
+      return true
+    }
+    const withoutIt = (stored: EditedCard[]) => stored.filter((card) => card.id !== id)
+    await isStored(() => ownCards.edit(userId, withoutIt), isGone, '删除失败')
+  }
+
+  return { cards, failureText, needRefresh, reload, open, addCard, deleteItem }
+}

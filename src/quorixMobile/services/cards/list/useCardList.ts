@@ -1,0 +1,64 @@
+import { computed } from 'vue'
+import { alreadyShown } from '@/common/http/failure'
+import { confirmDialog } from '@/common/ui/dialog'
+import { whileLoading } from '@/common/ui/loading/loading'
+import { toastFailure, toastSuccess } from '@/common/ui/toast'
+import { useBusy } from '@/common/use/useBusy'
+import { loadUnit } from '../personal/loadCard'
+import {
+  deletePersonalCards,
+  getPersonalEnterpriseCardMeta,
+  queryMyEnterpriseCardDetailsList,
+} from '../personal/personalCardApi'
+import type { LoadedCard, UnitCardRow } from '../personal/types'
+import { NOT_LOADED, useCardLoad } from '../useCardLoad'
+import { withConfirmedGateways } from './confirmedRows'
+
+async function loadRows(): Promise<UnitCardRow[]> {
+  try {
+    const { data } = await queryMyEnterpriseCardDetailsList()
+    return await withConfirmedGateways(data ?? [])
+  } catch (failure) {
+    alreadyShown(failure)
+    throw new Error(NOT_LOADED)
+  }
+}
+
+/** The user's units with the card in each. */
+export function useCardList() {
+  const { value: rows, failureText, reload } = useCardLoad(loadRows)
+  const { run } = useBusy()
+
+  /** The card in a unit, which the server makes when there is none; nothing when the user has been told why not. */
+  const load = ({ enterpriseId }: UnitCardRow): Promise<LoadedCard | undefined> =>
+    whileLoading(async () => {
+      const unit = await loadUnit(enterpriseId).catch(alreadyShown)
+      if (!unit) return
+      try {
+        const { data: card } = await getPersonalEnterpriseCardMeta(enterpriseId)
+        if (card?.personalCardId) return { card, unit, isServed: true }
+        toastFailure('暂未配置页面')
+      } catch (failure) {
+        alreadyShown(failure)
+        toastFailure('初始化页面失败')
+      }
+    }, '加载中...')
+
+  const remove = ({ personalCardId = '' }: UnitCardRow) =>
+    run(async () => {
+      if (!(await confirmDialog({ message: '确定要删除该名片？' }))) return
+      try {
+        await whileLoading(() => deletePersonalCards([personalCardId]))
+      } catch (failure) {
+        alreadyShown(failure)
+        return toastFailure('删除失败')
+      }
+      toastSuccess('删除成功')
+      await reload()
+    })
+
+  const withCard = computed(() => rows.value?.filter(({ personalCardId }) => personalCardId) ?? [])
+  const withoutCard = computed(() => rows.value?.filter(({ personalCardId }) => !personalCardId) ?? [])
+
+  return { rows, withCard, withoutCard, failureText, reload, load, remove }
+}

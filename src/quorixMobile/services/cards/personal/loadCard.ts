@@ -1,0 +1,59 @@
+// A card with the unit that it is shown with.
+import { alreadyShown } from '@/common/http/failure'
+import { trustGateways } from '@/common/http/trustedGateways'
+import {
+  queryCompanyByName,
+  queryRegistryCompanyById,
+} from '@/quorixMobile/foundation/api/enterpriseFollowApi'
+import { heldCard } from './cardHolder'
+import { getPersonalEnterpriseCardShowMeta, queryUserByMobile } from './personalCardApi'
+import type { CardUnit, LoadedCard, PersonalCard } from './types'
+
+/** As the registry knows it, so that its gateway may get the token. */
+export async function loadUnit(enterpriseId: string): Promise<CardUnit> {
+  const { data } = await queryRegistryCompanyById(enterpriseId)
+  trustGateways(data?.domainGatewayUrl)
+  return { enterpriseId, ...data, businessDomainGateway: data?.domainGatewayUrl }
+}
+
+async function loadServedCard(personalCardId: string): Promise<PersonalCard> {
+  const { data } = await getPersonalEnterpriseCardShowMeta(personalCardId)
+  if (!data?.personalCardId) throw new Error(`There is no card ${personalCardId}.`)
+  return data
+}
+
+/** A card that somebody has shared. */
+export async function loadSharedCard(enterpriseId: string, personalCardId: string): Promise<LoadedCard> {
+  const unit = await loadUnit(enterpriseId)
+  return { unit, card: await loadServedCard(personalCardId), isServed: true }
+}
+
+async function loadHeldCard(userId: string, personalCardId: string): Promise<PersonalCard> {
+  const card = await heldCard(userId, personalCardId)
+  if (!card) throw new Error(`The card ${personalCardId} is not on this phone.`)
+  return card
+}
+
+/** What the registry answers; nothing when it has no answer, without which the card can still be shown. */
+const answerOf = <Data>(request: Promise<{ data: Data }>) =>
+  request.then(({ data }) => data, alreadyShown) as Promise<Data | undefined>
+
+/** A card by its id alone, from the server or, with a `holderId`, as that user keeps it on this phone. */
+export async function loadCardById(personalCardId: string, holderId?: string): Promise<LoadedCard> {
+  const card = await (holderId ? loadHeldCard(holderId, personalCardId) : loadServedCard(personalCardId))
+  const { cardUserMobile, cardCompanyName, cardUserName } = card
+  const [user, company] = await Promise.all([
+    cardUserMobile && answerOf(queryUserByMobile(cardUserMobile)),
+    cardUserMobile && cardCompanyName && answerOf(queryCompanyByName(cardCompanyName)),
+  ])
+  return {
+    card: { ...card, userId: '', ...(user && { userId: user.userId, userName: cardUserName }) },
+    unit: {
+      shareEnterpriseId: card.enterpriseId,
+      enterpriseId: (company && company.enterpriseId) || '',
+      enterpriseName: (company && company.enterpriseName) || '',
+      businessDomainGateway: '',
+    },
+    isServed: !holderId,
+  }
+}

@@ -1,0 +1,110 @@
+import { computed, ref, shallowRef } from 'vue'
+import { alreadyShown } from '@/common/http/failure'
+import { whileLoading } from '@/common/ui/loading/loading'
+import { toast, toastFailure } from '@/common/ui/toast'
+import type { FormDefinition } from '@/quorixMobile/form-engine/core/types'
+import { servedDefinition } from '@/quorixMobile/form-engine/host/useFormSession'
+import { getFormJsonDataByMenuId } from '@/quorixMobile/foundation/api/menuMetaApi'
+import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
+import { systemFieldsOf, type FormInput } from '@/quorixMobile/foundation/types/record'
+import { isUnitCard } from './cardRules'
+import { modifyPersonalCard, switchPersonalCardStyle } from './personalCardApi'
+import type { CardTemplate, LoadedCard, PersonalCard } from './types'
+
+const definitionOf = async (menuId = '') => servedDefinition((await getFormJsonDataByMenuId(menuId)).data)
+
+/** Tells why a card cannot be saved; nothing when it can. */
+function lacksIn({ showData }: FormInput): string | undefined {
+  if (!showData.userName) return '请输入姓名'
+  return showData.mobile ? undefined : '请输入手机号'
+}
+
+/**
+ * A personal card while its owner looks at it, edits it, gives it another template and saves it. `onChanged` hears of
+ * each change on the server.
+ */
+export function useCardEdit(first: LoadedCard, onChanged: () => void) {
+  const loaded = shallowRef(first)
+  const definition = shallowRef<FormDefinition>()
+  const isEditing = ref(false)
+  const card = computed(() => loaded.value.card)
+  const show = (shown: PersonalCard, isServed = loaded.value.isServed) =>
+    void (loaded.value = { ...loaded.value, card: shown, isServed })
+
+  async function startEditing() {
+    try {
+      definition.value ??= await whileLoading(() => definitionOf(card.value.relationMenuId), '加载中...')
+      isEditing.value = Boolean(definition.value)
+      if (!definition.value) toastFailure('暂未配置页面')
+    } catch (failure) {
+      alreadyShown(failure)
+      toastFailure('初始化页面失败')
+    }
+  }
+
+  async function requestSwitch({ cardStyleId, relationMenuId }: CardTemplate) {
+    // The server switches at once, so all that can fail before that comes first.
+    const next = await definitionOf(relationMenuId)
+    if (!next) throw new Error(`The menu ${relationMenuId} has no form.`)
+    const { enterpriseId } = card.value
+    const { userId } = useAppStore().userInfo ?? {}
+    const { data } = await switchPersonalCardStyle({ cardStyleId, enterpriseId, userId })
+    if (!data?.personalCardId) return false
+    definition.value = next
+    show({ ...data, enterpriseId }, true)
+    onChanged()
+    return true
+  }
+
+  /** True when the card has that template now. What was typed is gone then: the form is another one. */
+  async function switchTo(template: CardTemplate): Promise<boolean> {
+    if (template.cardStyleId === card.value.relationCardStyleId) return true
+    try {
+      const isSwitched = await whileLoading(() => requestSwitch(template), '切换中...')
+      if (!isSwitched) toastFailure('切换失败111')
+      return isSwitched
+    } catch (failure) {
+      alreadyShown(failure)
+      toastFailure('切换失败222')
+      return false
+    }
+  }
+
+  async function send(input: FormInput): Promise<PersonalCard | undefined> {
+    const { enterpriseId, personalCardId, relationBusinessId, relationCardStyleId, relationMenuId } =
+      card.value
+    // The form does not know who made the card, and without that it would be nobody's.
+    const businessData = { ...input.businessData, ...systemFieldsOf(card.value) }
+    const { data } = await modifyPersonalCard({
+      businessData,
+      showData: input.showData,
+      ...{ enterpriseId, personalCardId, relationBusinessId, relationCardStyleId, relationMenuId },
+    })
+    if (!data) return void toastFailure('保存数据失败')
+    toast('保存成功')
+    if (!isUnitCard(card.value)) return data
+    const texts = { businessData: JSON.stringify(businessData), showData: JSON.stringify(input.showData) }
+    return { ...card.value, ...texts }
+  }
+
+  /** The saved card, which is shown from now on; nothing when it was not saved, which the user has been told. */
+  async function save(input: FormInput): Promise<PersonalCard | undefined> {
+    const lack = lacksIn(input)
+    if (lack) return void toast(lack)
+    try {
+      const saved = await whileLoading(() => send(input), '保存中...')
+      if (!saved) return
+      show(saved)
+      onChanged()
+      return saved
+    } catch (failure) {
+      alreadyShown(failure)
+    }
+  }
+
+  const stopEditing = () => void (isEditing.value = false)
+
+  return { loaded, card, definition, isEditing, startEditing, stopEditing, switchTo, save }
+}
+
+export type CardEditing = ReturnType<typeof useCardEdit>

@@ -1,0 +1,35 @@
+import { ref, shallowRef } from 'vue'
+import { VARovaru } from '@/common/bridge/VARovaru'
+import { alreadyShown, Refusal } from '@/common/http/failure'
+import { StorageFailure } from '@/common/use/changeStored'
+import { useLatest } from '@/common/use/useLatest'
+
+/** What the card pages say when there is nothing better to say. */
+export const NOT_LOADED = '获取数据失败'
+
+const reasonOf = (failure: unknown) =>
+  ((failure instanceof Refusal || failure instanceof StorageFailure) && failure.message) || NOT_LOADED
+
+/** Loads what a card page shows, at once and on "重新加载", on a page that fills the whole screen. */
+export function useCardLoad<Value>(load: () => Promise<Value>) {
+  const value = shallowRef<Value>()
+  const failureText = ref<string>()
+  const latest = useLatest()
+  VARovaru.setNativeExpandStyleMethod({ type: '1', data: '2' })
+
+  async function reload() {
+    const isLatest = latest.start()
+    value.value = undefined
+    failureText.value = undefined
+    try {
+      const loaded = await load()
+      if (isLatest()) value.value = loaded
+    } catch (failure) {
+      alreadyShown(failure)
+      if (isLatest()) failureText.value = reasonOf(failure)
+    }
+  }
+
+  void reload()
+  return { value, failureText, reload }
+}

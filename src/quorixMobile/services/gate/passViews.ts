@@ -1,0 +1,47 @@
+import { openPage } from '@/common/bridge/openPage'
+import { withQuery } from '@/common/http/address'
+import { getSameUserRecordList, getUserRecordList, type YqfkRecord, type YqfkUser } from './yqfkApi'
+
+export type GateRecord = Partial<YqfkUser & YqfkRecord>
+
+export const mayPass = ({ goOutStatus }: GateRecord) => goOutStatus === '1'
+
+export const gateText = ({ communityName, gateName }: GateRecord) => (communityName ?? '') + (gateName ?? '')
+
+export interface PassView {
+  rows: [label: string, value: (record: GateRecord) => string | undefined][]
+  /** With it the card also says whether and when the person could pass. */
+  verdict?: (record: GateRecord) => string | undefined
+  /** The earlier trips under the card; nothing when the record does not say whose. */
+  trips?: (record: GateRecord) => ReturnType<typeof getUserRecordList> | undefined
+  hasGateInTrips?: boolean
+}
+
+const name: PassView['rows'][number] = ['姓名：', (record) => record.desensUserName]
+const certificate: PassView['rows'][number] = ['证件号：', (record) => record.desensIdCard]
+
+const ofHousehold: PassView = {
+  rows: [name, ['手机号：', (record) => record.desensUserMobile], ['门岗：', gateText]],
+  verdict: (record) => record.goOutNotice,
+  trips: ({ communityId, detailsInfo }) =>
+    communityId && detailsInfo ? getSameUserRecordList(communityId, detailsInfo) : undefined,
+  hasGateInTrips: true,
+}
+
+/** What each page shows of a resident or a pass. */
+export const passViews = {
+  resident: { rows: [name, ['手机号：', (record) => record.mobile], certificate] },
+  audit: { rows: [name, certificate, ['联系电话：', (record) => record.mobile]] },
+  ownPass: {
+    rows: [name, certificate],
+    verdict: (record) => (mayPass(record) ? '可以通行' : '不可通行，业主家中已有人员出行'),
+    // The backend finds the resident by the pass too.
+    trips: ({ id, communityId }) => (id && communityId ? getUserRecordList(id, communityId) : undefined),
+  },
+  handlerPass: ofHousehold,
+  pastPass: ofHousehold,
+} satisfies Record<string, PassView>
+
+/** Shows a pass that has just been saved, in a page of its own. */
+export const openVerdict = (page: 'inoutresult' | 'manualinout', record: YqfkRecord) =>
+  openPage(withQuery(`/yqfk/${page}`, { info: JSON.stringify(record) }))

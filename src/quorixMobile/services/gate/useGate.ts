@@ -1,0 +1,40 @@
+import { shallowRef } from 'vue'
+import { useLatest } from '@/common/use/useLatest'
+import { toastFailed } from '../shared/toastFailed'
+import { getCommunityByGateId, getPropertyGate, getTemplateByCommunityId, type PropertyGate } from './yqfkApi'
+
+/** The gate at which the user works, and how addresses are written in its community. Each step needs the one before. */
+export function useGate() {
+  const gate = shallowRef<PropertyGate>()
+  const addressHint = shallowRef('')
+  const hasFailed = shallowRef(false)
+  const latest = useLatest()
+
+  async function load() {
+    const isLatest = latest.start()
+    hasFailed.value = false
+    let failureText = '获取门岗信息失败'
+    try {
+      const { data: found } = await getPropertyGate()
+      if (!isLatest()) return
+      if (!found?.gateId) throw new Error('The answer names no gate.')
+      gate.value = found
+
+      failureText = '获取小区信息失败'
+      const { data: community } = await getCommunityByGateId(found.gateId)
+      if (!community?.communityId) throw new Error('The answer names no community.')
+
+      failureText = '获取模板失败'
+      const { data: template } = await getTemplateByCommunityId(community.communityId)
+      if (!template) throw new Error('The answer holds no template.')
+      if (isLatest()) addressHint.value = template.templateDesc ?? ''
+    } catch (error) {
+      if (!isLatest()) return
+      hasFailed.value = true
+      toastFailed(failureText, error)
+    }
+  }
+  void load()
+
+  return { gate, addressHint, hasFailed, reload: load }
+}

@@ -1,0 +1,36 @@
+import { ref, shallowRef } from 'vue'
+import { useLatest } from '@/common/use/useLatest'
+import { toastFailed } from '../shared/toastFailed'
+import { getUsersByDetailsInfo, type YqfkUser } from './yqfkApi'
+
+/** The residents known at an address, offered in a dialog. Only the newest lookup counts, and none after `close`. */
+export function useHouseholdLookup() {
+  const address = ref('')
+  const residents = shallowRef<YqfkUser[]>([])
+  const chosen = shallowRef<YqfkUser>()
+  const isOpen = ref(false)
+  const latest = useLatest()
+
+  function close() {
+    latest.cancel()
+    isOpen.value = false
+  }
+
+  async function lookUp(typed: string) {
+    close()
+    if (!typed) return
+    const isLatest = latest.start()
+    chosen.value = undefined
+    try {
+      const { data } = await getUsersByDetailsInfo(typed)
+      if (!isLatest()) return
+      address.value = typed
+      residents.value = data ?? []
+      isOpen.value = residents.value.length > 0
+    } catch (error) {
+      if (isLatest()) toastFailed('查询业主信息失败', error)
+    }
+  }
+
+  return { address, residents, chosen, isOpen, lookUp, close }
+}

@@ -1,0 +1,57 @@
+import { computed, reactive, shallowRef } from 'vue'
+import { toast } from '@/common/ui/toast'
+import { useBusy } from '@/common/use/useBusy'
+import { toastFailed } from '../shared/toastFailed'
+import { openVerdict } from './passViews'
+import { propertyCheckUser, saveHandlerRecord, type HandlerRecordRequest, type YqfkUser } from './yqfkApi'
+
+const emptyPerson = () => ({ userName: '', idCard: '', mobile: '', ioType: '', ioTypeName: '' })
+
+/** A pass that is registered by hand. `detailsInfo` is the household's address, which outlasts the person. */
+export function useManualPass(gateId: () => string | undefined) {
+  const form = reactive({ detailsInfo: '', ...emptyPerson() })
+  const picked = shallowRef<{ id: string; userName: string; detailsInfo: string }>()
+  const { busy, run } = useBusy()
+
+  /** The resident who was picked, unless name or address have become another's since. */
+  const yqfkUserId = computed(() =>
+    picked.value?.userName === form.userName && picked.value.detailsInfo === form.detailsInfo
+      ? picked.value.id
+      : '',
+  )
+
+  function pick({ id, userName = '', idCard, mobile }: YqfkUser) {
+    picked.value = { id, userName, detailsInfo: form.detailsInfo }
+    Object.assign(form, { userName, idCard: idCard ?? '', mobile: mobile ?? '' })
+  }
+
+  function missingText() {
+    if (!form.detailsInfo) return '请填写具体地址'
+    if (!form.userName) return '请填写姓名'
+    if (!form.mobile) return '请填写手机号'
+    return form.ioType ? undefined : '请选择出入类型'
+  }
+
+  async function register(pass: HandlerRecordRequest) {
+    const { yqfkUserId: id, detailsInfo, mobile, idCard } = pass
+    const { data: isFree } = await propertyCheckUser({ id, detailsInfo, mobile, idCard })
+    if (!isFree) return toast('手机号或证件号已被使用')
+    const { data } = await saveHandlerRecord(pass)
+    if (!data) throw new Error('The answer holds no pass.')
+    Object.assign(form, emptyPerson())
+    picked.value = undefined
+    openVerdict('manualinout', data)
+  }
+
+  async function saveRecord() {
+    const missing = missingText()
+    if (missing) return toast(missing)
+    const { userName, idCard, mobile, ioType, ioTypeName, detailsInfo } = form
+    const person = { yqfkUserId: yqfkUserId.value, userName, idCard, mobile }
+    await run(() => register({ ...person, ioType, ioTypeName, detailsInfo, gateId: gateId() })).catch(
+      (error: unknown) => toastFailed('提交失败', error),
+    )
+  }
+
+  return { form, busy, pick, saveRecord }
+}

@@ -1,0 +1,21 @@
+import { computed } from 'vue'
+import { useLoad } from '@/common/use/useLoad'
+import { toastFailed } from '../shared/toastFailed'
+import { getYqfkUser } from './yqfkApi'
+
+/** The resident of this id. During a reload, and after one that failed, the old record stays. */
+export function useResident(id: string) {
+  const { value, networkType, reload } = useLoad(() =>
+    getYqfkUser(id).catch((error: unknown) => {
+      toastFailed('获取业主信息失败', error)
+      throw error
+    }),
+  )
+
+  return {
+    resident: computed(() => value.value?.data),
+    hasFailed: computed(() => networkType.value !== undefined),
+    isMissing: computed(() => value.value !== undefined && !value.value.data),
+    reload,
+  }
+}

@@ -1,0 +1,114 @@
+// People who pass the gates of a residential community.
+import { address, withQuery } from '@/common/http/address'
+import type { Page } from '@/common/types/envelope'
+import { businessRequest } from '@/quorixMobile/foundation/http/clients'
+
+const { get, post } = businessRequest
+const AUTH = '/erp/third/auth/yqfk'
+const OPEN = '/erp/third/unauth/yqfk'
+
+/** "1" into the community, "2" out of it. */
+export type Direction = '1' | '2'
+
+/** A resident of a household. */
+export interface YqfkUser {
+  id: string
+  userName?: string
+  mobile?: string
+  idCard?: string
+  /** Masked by the backend, as are the others of this kind. */
+  desensUserName?: string
+  desensIdCard?: string
+  communityId?: string
+  communityName?: string
+  /** The household's address. */
+  detailsInfo?: string
+  /** "1" agreed, "2" refused; "0" or empty: not audited yet. */
+  auditStatus?: string
+}
+
+/** A registered pass. */
+export interface YqfkRecord {
+  id: string
+  communityId?: string
+  communityName?: string
+  gateName?: string
+  detailsInfo?: string
+  ioTypeName?: string
+  userName?: string
+  mobile?: string
+  createDate?: string
+  /** "1": the person may pass. */
+  goOutStatus?: string
+  /** The verdict in the backend's words. */
+  goOutNotice?: string
+  desensUserName?: string
+  desensIdCard?: string
+  desensUserMobile?: string
+}
+
+export interface HandlerRecordRequest {
+  /** Empty for someone who was typed in. */
+  yqfkUserId: string
+  userName: string
+  idCard: string
+  mobile: string
+  ioType: string
+  ioTypeName: string
+  detailsInfo: string
+  gateId?: string
+}
+
+export interface PropertyGate {
+  gateId: string
+  gateName?: string
+  communityName?: string
+}
+
+/** The lists come whole. */
+const whole = (path: string) => withQuery(path, { pageNum: 1, pageSize: 0 })
+
+export const getYqfkUser = (residentId: string) =>
+  get<YqfkUser | null>(AUTH + address`/user/get/${residentId}`)
+
+/** The backend knows this path only with its two slashes. */
+export const auditYqfkUser = (body: { relationId: string; auditStatus: '1' | '2' }) =>
+  post('/erp/third//auth/yqfk/user/audit', body)
+
+export const saveYqfkRecord = (body: { relationId: string; communityId?: string; ioType: Direction }) =>
+  post<YqfkRecord | null>(`${OPEN}/record/save`, body)
+
+export const getDetailByRecordId = (recordId: string) =>
+  get<YqfkRecord | null>(AUTH + address`/record/getDetailByRecordId/${recordId}`)
+
+export const getUserRecordList = (residentId: string, communityId: string) =>
+  post<Page<YqfkRecord> | null>(whole(OPEN + address`/record/getUserRecordList/${residentId}/${communityId}`))
+
+export const getSameUserRecordList = (communityId: string, detailsInfo: string) =>
+  post<Page<YqfkRecord> | null>(
+    whole(OPEN + address`/record/getSameUserRecordList/${communityId}/${detailsInfo}`),
+  )
+
+/** The gate at which the signed-in user works. */
+export const getPropertyGate = () => get<PropertyGate | null>(`${AUTH}/propertyGate/getByIdentityId`)
+
+export const getCommunityByGateId = (gateId: string) =>
+  get<{ communityId?: string } | null>(OPEN + address`/basic/getCommunityByGateId/${gateId}`)
+
+/** `templateDesc` says how an address is written there. */
+export const getTemplateByCommunityId = (communityId: string) =>
+  get<{ templateDesc?: string } | null>(OPEN + address`/basic/getTemplateByCommunityId/${communityId}`)
+
+export const getUsersByDetailsInfo = (detailsInfo: string) =>
+  post<YqfkUser[] | null>(AUTH + address`/userhandler/getByDetailsInfo/${detailsInfo}`)
+
+/** Answers false when another resident has the mobile number or the certificate. */
+export const propertyCheckUser = (body: {
+  id: string
+  detailsInfo: string
+  mobile: string
+  idCard: string
+}) => post<boolean | null>(`${AUTH}/user/propertyCheckUser`, body)
+
+export const saveHandlerRecord = (body: HandlerRecordRequest) =>
+  post<YqfkRecord | null>(`${AUTH}/recordhandler/save`, body)

@@ -1,0 +1,193 @@
+import { formIsDrawn } from '@testing/recordAdd'
+import { holdNextAnswer } from '@testing/holdNextAnswer'
+import { startMainModule } from '@testing/mainModule'
+import { eventually, screenText, see, seeToast, tap, typeInto } from '@testing/screen'
+import { beforeEach, expect, it } from 'vitest'
+
+const LIST = 'queryWorkTargetForPage'
+const FIRST = '华东地区新签 1200 万元'
+const SECOND = '华北地区新签 800 万元'
+
+let page: ReturnType<typeof startMainModule>
+beforeEach(() => void (page = startMainModule()))
+
+async function open() {
+  await page.open('/workmanager/worktarget')
+  await see(FIRST)
+}
+
+const bodies = (path = LIST) => page.backend.requestsTo(path).map(({ body }) => body as object)
+const titles = () => [...document.querySelectorAll('.target-card h3')].map((title) => title.textContent)
+
+async function tapIn(title: string, label: string) {
+  const card = await eventually(() => {
+    const found = document.querySelector(`.target-card[aria-label="${title}"]`)
+    if (!found) throw new Error(`No card is called ${title}.`)
+    return found
+  })
+  const buttons = [...card.querySelectorAll('button')]
+  buttons.find((one) => one.getAttribute('aria-label') === label || one.textContent.trim() === label)?.click()
+}
+
+it('asks with tab, label, category, keyword and filter together', async () => {
+  await open()
+  expect(bodies()[0]).toMatchObject({ quickFilter: '000', parentWorkId: '', pageNum: 1, menuId: '' })
+  expect(bodies()[0]).not.toHaveProperty('labelId')
+
+  await tap('工作目标')
+  // The cards name their category, too.
+  await eventually(() => expect(document.querySelectorAll('.names [role=tab]')).toHaveLength(3))
+  document.querySelectorAll<HTMLElement>('.names [role=tab]')[2]?.click()
+  await tap('年度目标')
+  await see('全部')
+  // The category alone does not change which targets the shown tab stands for.
+  expect(bodies().at(-1)).toMatchObject({ quickFilter: '000', menuId: 'menu-annual' })
+  await tap('全部')
+  expect(bodies().at(-1)).toMatchObject({ quickFilter: 'ALL', labelId: '' })
+
+  await tap('年度重点')
+  await see('重点客户续约率不低于 90%')
+  await tap('筛选')
+  await see('目标状态：')
+  await tap('进行中')
+  await tap('确定')
+  await typeInto('请输入搜索关键词', '客户')
+  document.querySelector('form')?.requestSubmit()
+  await eventually(() =>
+    expect(bodies().at(-1)).toMatchObject({
+      quickFilter: '008',
+      labelId: 'target-label-1',
+      menuId: 'menu-annual',
+      workCategory: 'category-office',
+      workTitle: '客户',
+      itemStatusList: ['2'],
+      menuIdList: [],
+    }),
+  )
+  await eventually(() => expect(titles()).toEqual(['客户满意度提升到 95 分', '重点客户续约率不低于 90%']))
+})
+
+it('comes without the labels, and a further page that failed is asked for again', async () => {
+  page.backend.failNext('queryMyLabelList', 500)
+  await open()
+  expect(screenText()).not.toContain('年度重点')
+  page.backend.failNext(LIST, 500)
+  document.querySelector('main')?.dispatchEvent(new Event('scroll'))
+  await tap('加载更多')
+  await tap('加载失败，点击重试')
+  await eventually(() => expect(titles()).toHaveLength(20))
+  expect(bodies().map((body) => (body as { pageNum: number }).pageNum)).toEqual([1, 2, 2])
+})
+
+it('keeps the ticks when batch mode is cancelled, and drops them when its button ends it', async () => {
+  await open()
+  await tap('批量操作')
+  await tap('移除目标')
+  await seeToast('请选择数据')
+  await tapIn(FIRST, FIRST)
+  await see('已选择：1条')
+  await tap('取消')
+  expect(screenText()).not.toContain('已选择')
+  await tap('批量操作')
+  await see('已选择：1条')
+  await tap('退出批量操作')
+  await tap('批量操作')
+  await see('已选择：0条')
+
+  await tapIn(SECOND, SECOND)
+  page.backend.failNext('/work/remove', 500)
+  for (const outcome of ['移除失败', '移除成功']) {
+    await tap('移除目标')
+    await tap('确认')
+    await seeToast(outcome)
+  }
+  await eventually(() => expect(titles()).toHaveLength(10))
+  expect(titles()).not.toContain(SECOND)
+  expect(bodies('/work/remove')[1]).toEqual({ workIdList: ['goal-1-2'] })
+})
+
+it('stays on its label while an earlier one is deleted, and moves targets out of that very label', async () => {
+  await open()
+  await tap('需要支援')
+  await see('华南地区开拓 12 家新客户')
+  await tap('管理标签')
+  await tap('删除年度重点')
+  await tap('确认')
+  await eventually(() => expect(screenText()).not.toContain('年度重点'))
+  await tap('返回')
+
+  await tap('批量操作')
+  await tapIn('华南地区开拓 12 家新客户', '华南地区开拓 12 家新客户')
+  await tap('从标签移出')
+  await tap('确认')
+  await seeToast('移出成功')
+  expect(bodies('batchDelete')).toEqual([{ labelId: 'target-label-2', workIdList: ['goal-10'] }])
+  await eventually(() => expect(titles()).toHaveLength(1))
+})
+
+it('copies ticked targets into a label that a tap chooses', async () => {
+  await open()
+  await tap('批量操作')
+  await tapIn(FIRST, FIRST)
+  await tap('添加至标签')
+  await see('请选择标签')
+  await tap('需要支援')
+  await see('您将复制所选内容添加到：需要支援标签')
+  await tap('确认')
+  await seeToast('复制成功')
+  expect(bodies('batchAdd')).toEqual([{ labelId: 'target-label-2', workIdList: ['goal-1-1'] }])
+})
+
+it("never shows one target's comments under another, and ties a new one to the target", async () => {
+  await open()
+  await typeInto('请输入搜索关键词', '3000')
+  document.querySelector('form')?.requestSubmit()
+  await eventually(() => expect(titles()).toHaveLength(1))
+  await tapIn('全年新签合同额 3000 万元', '评论')
+  await eventually(() => expect(document.querySelectorAll('.entry-author').length).toBeGreaterThan(0))
+  await tap('返回')
+  await tap('清除')
+  await see(FIRST)
+  page.backend.failNext('queryEvaluateReportPageForTarget', 500)
+  await tapIn(FIRST, '评论')
+  await see('加载失败')
+  expect(document.querySelectorAll('.entry-author')).toHaveLength(0)
+
+  await tap('加载失败，点击重试')
+  await tap('添加')
+  await formIsDrawn()
+})
+
+it('puts the star only where the server has heard of it', async () => {
+  await open()
+  page.backend.failNext('addFollow', 500)
+  await tapIn(FIRST, '关注')
+  await seeToast('关注失败')
+  const release = holdNextAnswer('addFollow')
+  await tapIn(FIRST, '关注')
+  await tapIn(FIRST, '关注')
+  await release()
+  await eventually(() => expect(document.querySelectorAll('.followed')).toHaveLength(1))
+  expect(page.backend.requestsTo('addRecently/goal-1-1')).toHaveLength(1)
+  expect(page.backend.requestsTo('addFollow')).toHaveLength(2)
+})
+
+it("opens a target's children, whose title opens nothing", async () => {
+  await open()
+  await tapIn(FIRST, '子目标')
+  await see(`${FIRST}-子目标`)
+  await see('江浙渠道')
+  expect(bodies().at(-1)).toMatchObject({ parentWorkId: 'goal-1-1' })
+})
+
+it('chats about the record behind a target, and adds what the panel offers', async () => {
+  await open()
+  await tapIn(FIRST, '更多')
+  await tap('沟通')
+  await eventually(() => expect(page.shell.sent('chatWithNativeKey')).toHaveLength(1))
+  await tapIn(FIRST, '更多')
+  await tap('+任务')
+  expect(page.shell.sent('createBusinessTaskWithNativeKey')).toMatchObject([
+    { createType: '1', workId: 'goal-1-1', workTitle: FIRST, businessId: 'annual-1' },
+  ])
+})

@@ -1,0 +1,92 @@
+// The tabs of the target list, and what each asks for.
+import type { Paging } from '@/common/types/envelope'
+import { idsOf } from '../../shared/filters/listChoices'
+import type { TargetFilter } from '../../types/filter'
+import type { WorkMenu } from '../../types/category'
+import type { WorkTab } from '../../types/tab'
+import type { TargetLabel, WorkTargetQuery } from '../../types/target'
+
+const RECOMMENDED = '000'
+const ALL_OF_MENU = 'ALL'
+const LABELLED = '008'
+
+/** The first stands for all targets of a menu while one is chosen. */
+const KINDS: WorkTab[] = [
+  { label: '推荐', value: RECOMMENDED },
+  { label: '最近使用的', value: '002' },
+  { label: '我负责的', value: '005' },
+  { label: '我参与的', value: '006' },
+  { label: '团队目标', value: '007' },
+  { label: '我关注的', value: '001' },
+  { label: '我创建的', value: '004' },
+]
+
+export const targetTabs = (labels: TargetLabel[], hasMenu: boolean): WorkTab[] => [
+  ...KINDS.map((kind) => (hasMenu && kind.value === RECOMMENDED ? { ...kind, label: '全部' } : kind)),
+  ...labels.map(({ labelId, labelName }) => ({ label: labelName, value: labelId, labelId })),
+]
+
+/** Which targets a tab stands for, from the tap on it until the next. */
+export type TargetKind = Pick<WorkTargetQuery, 'quickFilter' | 'labelId'>
+
+/** Before any tab was tapped. */
+export const FIRST_KIND: TargetKind = { quickFilter: RECOMMENDED }
+
+export function kindOfTab({ value, labelId }: WorkTab, hasMenu: boolean): TargetKind {
+  if (labelId) return { quickFilter: LABELLED, labelId }
+  return { quickFilter: hasMenu && value === RECOMMENDED ? ALL_OF_MENU : value, labelId: '' }
+}
+
+export const NO_CONDITIONS = {
+  specificCondition: '',
+  startTime: '',
+  endTime: '',
+  finishedSpecificCondition: '',
+  finishedStartTime: '',
+  finishedEndTime: '',
+  showChildren: '',
+  createdList: [] as string[],
+  leaderList: [] as string[],
+  partyList: [] as string[],
+  menuIdList: [] as string[],
+  itemStatusList: [] as string[],
+}
+
+export type TargetConditions = typeof NO_CONDITIONS
+
+export const conditionsOf = (filter: TargetFilter): TargetConditions => ({
+  specificCondition: filter.specificCondition,
+  startTime: filter.showStartTime,
+  endTime: filter.showEndTime,
+  finishedSpecificCondition: filter.specificConditionFinish,
+  finishedStartTime: filter.showStartTimeFinish,
+  finishedEndTime: filter.showEndTimeFinish,
+  showChildren: filter.showChildren,
+  createdList: idsOf(filter.selectedCreateUserList),
+  leaderList: idsOf(filter.selectedLeaderUserList),
+  partyList: idsOf(filter.selectedPartyUserList),
+  menuIdList: filter.selectedMenuList.map(({ menuId }) => menuId),
+  itemStatusList: filter.selectStatusList.map(({ status }) => status),
+})
+
+/** "0" is the preset for any time. */
+export const narrows = (conditions: TargetConditions) =>
+  Object.values(conditions).some((value) => value.length > 0 && value !== '0')
+
+export interface TargetSearch {
+  kind: TargetKind
+  workTitle: string
+  menu?: WorkMenu
+  conditions: TargetConditions
+  parentWorkId?: string
+}
+
+export const targetQuery = (search: TargetSearch, paging: Paging): WorkTargetQuery => ({
+  parentWorkId: search.parentWorkId ?? '',
+  workTitle: search.workTitle,
+  ...paging,
+  ...search.conditions,
+  workCategory: search.menu?.workCategory ?? '',
+  menuId: search.menu?.menuId ?? '',
+  ...search.kind,
+})

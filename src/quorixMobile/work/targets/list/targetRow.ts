@@ -1,0 +1,52 @@
+import { isRecord, readJsonList } from '@/common/json'
+import { asText } from '@/common/text/asText'
+import type { PropLine } from '../../core/collectionRow'
+import { TARGET_STATUSES } from '../../core/targetFilter'
+import { targetToWorkRef, type WorkRef } from '../../core/workRef'
+import type { WorkTargetItem } from '../../types/target'
+
+/** A target with all that its card shows, worked out once when it arrives. */
+export interface TargetRow {
+  id: string
+  item: WorkTargetItem
+  work: WorkRef
+  period: PropLine[]
+  lines: PropLine[]
+  fields: { key: string; value: string }[]
+  status: { code: string; name?: string }
+  /** It waits, or is suspended. */
+  isStalled: boolean
+}
+
+const dayOf = (time: string | null = '') => (time && time.length > 10 ? time.slice(0, 10) : '')
+
+const WAITING = '1'
+const SUSPENDED = '4'
+
+function statusOf({ itemStatus = '', itemStatusName }: WorkTargetItem): TargetRow['status'] {
+  const isKnown = TARGET_STATUSES.some(({ value }) => value === itemStatus)
+  return isKnown ? { code: itemStatus, name: itemStatusName } : { code: WAITING, name: '待处理' }
+}
+
+/** The server writes a missing value as the text "null". */
+const fieldsOf = ({ businessData }: WorkTargetItem) =>
+  (readJsonList(businessData) ?? [])
+    .filter(isRecord)
+    .map(({ name, value }) => ({ key: asText(name), value: value === 'null' ? '' : asText(value) }))
+
+export const toTargetRow = (item: WorkTargetItem): TargetRow => ({
+  id: item.workId,
+  item,
+  work: targetToWorkRef(item),
+  period: [{ label: '起止时间：', value: `${dayOf(item.planStartTime)}~${dayOf(item.planEndTime)}` }],
+  lines: [
+    {
+      label: '负责人：',
+      value: (item.leaderList ?? []).map(({ identityName }) => identityName).join('、'),
+    },
+    { label: '目标分类：', value: item.workCategoryName ?? '' },
+  ],
+  fields: fieldsOf(item),
+  status: statusOf(item),
+  isStalled: item.itemStatus === WAITING || item.itemStatus === SUSPENDED,
+})

@@ -1,0 +1,113 @@
+import { ref, shallowRef, type Ref } from 'vue'
+import { alreadyShown } from '@/common/http/failure'
+import { toast } from '@/common/ui/toast'
+import { lazyView } from '@/common/ui/lazy/lazyView'
+import { openChatFromRow } from '@/quorixMobile/foundation/actions/handlers/chat'
+import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
+import { openRecordPanel } from '../../actions/openWork'
+import { createTaskOn } from '../../actions/related'
+import { useWorkItemActions } from '../../actions/useWorkItemActions'
+import type { WorkAction } from '../../actions/workAction'
+import { addWorkFollow, addWorkRecently, cancelWorkFollow } from '../../api/workTargetApi'
+import { ENTRIES, type MoreButton } from './targetMore'
+import type { TargetRow } from './targetRow'
+import type { TargetList } from './useTargetList'
+
+const ChildTargets = lazyView(() => import('./TargetList.vue'))
+const TargetComments = lazyView(() => import('../related/TargetComments.vue'))
+const TargetTasks = lazyView(() => import('../related/TargetTasks.vue'))
+
+const openDetail: WorkAction = ({ workId, businessId, menuId, title, path }, { panels }) =>
+  panels.open({
+    component: 'WorkTargetDetail',
+    props: (cancel) => ({
+      ...{ workId, businessId, menuId, title, cancel },
+      workPath: path,
+      instantRoute: ANY_ROUTE,
+    }),
+  })
+
+const showComments: WorkAction = (work, { panels }) =>
+  panels.open({ component: TargetComments, props: (onCancel) => ({ work, onCancel }) })
+
+const showTasks: WorkAction = (work, { panels }) =>
+  panels.open({ component: TargetTasks, props: (onCancel) => ({ work, onCancel }) })
+
+const showChildren: WorkAction = ({ workId, title }, { panels }) =>
+  panels.open({
+    component: ChildTargets,
+    props: (onCancel) => ({ parent: { workId, title }, onCancel }),
+  })
+
+const chat: WorkAction = ({ businessId }, tools) => openChatFromRow(businessId, tools)
+
+/** A box that hangs from a button of one card. */
+function useHanging() {
+  const isShown = ref(false)
+  const anchor = shallowRef<Element>()
+  function show(tap: Event) {
+    anchor.value = tap.currentTarget as Element
+    isShown.value = true
+  }
+  return { isShown, anchor, show }
+}
+
+/** What the controls of a target's card do. */
+export function useTargetActions({ changeItem, ticks }: TargetList, isBatch: Ref<boolean>) {
+  const actions = useWorkItemActions()
+  const { run } = actions
+  /** The targets whose star is being changed. */
+  const changing = new Set<string>()
+
+  async function follow({ id, work: { isFollowed } }: TargetRow) {
+    if (changing.has(id)) return
+    changing.add(id)
+    try {
+      await (isFollowed ? cancelWorkFollow : addWorkFollow)(id)
+      changeItem(id, { followFlag: isFollowed ? '0' : '1' })
+      if (!isFollowed) void addWorkRecently(id).catch(alreadyShown)
+    } catch (error) {
+      alreadyShown(error)
+      toast(isFollowed ? '取消关注失败' : '关注失败')
+    } finally {
+      changing.delete(id)
+    }
+  }
+
+  const tapCard = (row: TargetRow) => (isBatch.value ? ticks.toggle(row) : run(openDetail, row.work))
+
+  const hint = useHanging()
+  const more = useHanging()
+  const moreRow = shallowRef<TargetRow>()
+
+  function showMore(row: TargetRow, tap: Event) {
+    moreRow.value = row
+    more.show(tap)
+  }
+
+  function pressMore(button: MoreButton) {
+    more.isShown.value = false
+    const row = moreRow.value
+    if (!row) return
+    if (button === 'detail') return void tapCard(row)
+    const action = { message: chat, task: createTaskOn, ...ENTRIES }[button]
+    void run(action, row.work)
+  }
+
+  return {
+    ...actions,
+    tapCard,
+    follow,
+    showComments: ({ work }: TargetRow) => run(showComments, work),
+    showTasks: ({ work }: TargetRow) => run(showTasks, work),
+    showChildren: ({ work }: TargetRow) => run(showChildren, work),
+    showRecord: ({ work }: TargetRow) => run(openRecordPanel, work),
+    /** The tree of a target is for the desktop. */
+    hint,
+    more,
+    showMore,
+    pressMore,
+  }
+}
+
+export type TargetActions = ReturnType<typeof useTargetActions>

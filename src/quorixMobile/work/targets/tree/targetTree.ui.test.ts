@@ -1,0 +1,127 @@
+import { findTarget } from '@simulator/world/targets'
+import { holdNextAnswer } from '@testing/holdNextAnswer'
+import { startMainModule } from '@testing/mainModule'
+import { eventually, screenText, see, seeToast, tap, typeInto } from '@testing/screen'
+import { beforeEach, expect, it } from 'vitest'
+
+let page: ReturnType<typeof startMainModule>
+beforeEach(() => void (page = startMainModule()))
+
+const open = (query = '') => page.open(`/target/mind?businessId=annual-1&menuId=menu-annual${query}`)
+const bodies = (path: string) => page.backend.requestsTo(path).map(({ body }) => body)
+const names = () => [...document.querySelectorAll('.tree-line .content')].map((line) => line.textContent)
+
+async function choose(node: string, option: string) {
+  await tap(`${node}的更多操作`)
+  await tap(option)
+}
+
+async function search(keyword: string) {
+  await typeInto('请输入搜索关键词', keyword)
+  document.querySelector('form')?.requestSubmit()
+}
+
+const ROOT = '全年新签合同额 3000 万元'
+const EAST = '华东地区新签 1200 万元'
+
+it('finds the root of a record, and says when the tree did not come', async () => {
+  page.backend.failNext('getJsMind', 500)
+  await open('&businessName=年度')
+  await tap('加载失败，点击重试')
+  await see(EAST)
+  expect(bodies('master/sync')).toEqual([
+    { businessId: 'annual-1', businessName: '年度', menuId: 'menu-annual' },
+  ])
+  expect(names()).toHaveLength(5)
+  expect(screenText()).not.toContain('导航：')
+})
+
+it('opens at an item, whose path leads to others', async () => {
+  await open('&rootItemId=goal-1&anchorPointId=goal-1-1-2')
+  await see('培训渠道的售前人员')
+  expect(bodies('master/sync')).toEqual([])
+  const release = holdNextAnswer('getJsMind')
+  const path = document.querySelector('.anchor-path')
+  await eventually(() => expect(path?.querySelectorAll('button')).toHaveLength(3))
+  path?.querySelectorAll('button')[1]?.click()
+  path?.querySelectorAll('button')[0]?.click()
+  await eventually(() => expect(names()).toHaveLength(5))
+  await release()
+  expect(names()).toHaveLength(5)
+  expect(bodies('getJsMind').at(-1)).toEqual({
+    rootItemId: 'goal-1',
+    hiddenRelationNode: true,
+    targetItemId: 'goal-1',
+  })
+})
+
+it('shows what a search finds, and every node again when it is cleared or the depth changes', async () => {
+  await open()
+  await see(EAST)
+  await search('渠道')
+  await eventually(() => expect(names()).toEqual([ROOT, EAST, '江浙渠道', '培训渠道的售前人员']))
+  await tap('清除')
+  expect(names()).toHaveLength(9)
+  await search('没有这个')
+  await see('暂无数据')
+  await tap('展开层级')
+  await tap('只展开到三级')
+  expect(names()).toHaveLength(13)
+})
+
+it('adds a child once, and keeps the typed name until it is saved', async () => {
+  await open()
+  await choose(EAST, '添加下级节点')
+  await tap('确认')
+  await see('节点名称不能为空')
+  const field = document.querySelector('textarea')
+  if (field) field.value = '苏州办事处'
+  field?.dispatchEvent(new Event('input', { bubbles: true }))
+  page.backend.failNext('item/create', 500)
+  await tap('确认')
+  await eventually(() => expect(bodies('item/create')).toHaveLength(1))
+  expect(document.querySelector('textarea')?.value).toBe('苏州办事处')
+
+  const release = holdNextAnswer('item/create')
+  void tap('确认')
+  void tap('确认')
+  await release()
+  await eventually(() => expect(names()).toContain('苏州办事处'))
+  expect(bodies('item/create').slice(1)).toEqual([
+    { itemNameHtml: '苏州办事处', parentItemId: 'goal-1-1', rootItemId: 'goal-1' },
+  ])
+  expect(bodies('item/position')).toEqual([
+    { itemId: expect.any(String) as string, rootItemId: 'goal-1', position: 1, itemSort: 3 },
+  ])
+})
+
+it('renames in place', async () => {
+  await open()
+  await choose(EAST, '编辑节点')
+  page.backend.failNext('item/modify', 400, { message: '没有权限' })
+  await tap('确认')
+  await seeToast('没有权限')
+  expect(screenText()).toContain('编辑节点')
+  await tap('确认')
+  await eventually(() => expect(screenText()).not.toContain('编辑节点'))
+  expect(bodies('/target//auth/item/modify')).toHaveLength(2)
+})
+
+it('archives a node with all below it, and keeps asking while that fails', async () => {
+  await open()
+  await choose(EAST, '归档')
+  page.backend.failNext('placeOnFile', 500)
+  await tap('确认')
+  await see('是否继续？')
+  expect(names()).toContain(EAST)
+  await tap('确认')
+  await seeToast('归档成功')
+  expect(names()).not.toContain(EAST)
+  expect(findTarget(page.backend.db, 'goal-1-1-1')).toBeUndefined()
+})
+
+it("opens a node's detail", async () => {
+  await open()
+  await choose(EAST, '查看详情')
+  await eventually(() => expect(page.backend.requestsTo('goal-1-1')).not.toHaveLength(0))
+})

@@ -1,0 +1,117 @@
+import { computed, ref, shallowRef } from 'vue'
+import { alreadyShown } from '@/common/http/failure'
+import { useLatest } from '@/common/use/useLatest'
+import { useLazyTree } from '@/common/use/useLazyTree'
+import type { TargetMindQuery } from '@/quorixMobile/foundation/relations/mindMap'
+import * as api from '../../api/targetTreeApi'
+import type { DecompositionNode } from '../../types/tree'
+import { childrenOf, idsMatching, idsToDepth, pathTo, sideOfNewChild, withNode } from './treeRules'
+
+type Node = DecompositionNode
+
+/** The tree of a record or an item: what of it shows, and what changes it. */
+export function useTargetTree({ businessId, businessName, menuId, ...query }: TargetMindQuery) {
+  let rootItemId = query.rootItemId ?? ''
+  const anchorPointId = ref(query.anchorPointId ?? '')
+  const root = shallowRef<Node>()
+  const state = ref<'loading' | 'failed' | 'loaded'>('loading')
+  /** The nodes that a search has left; nothing without one. */
+  const found = shallowRef<ReadonlySet<string>>()
+  const currentId = ref<string>()
+  const latest = useLatest()
+
+  const shown = (nodes: Node[]) => (found.value ? nodes.filter(({ id }) => found.value?.has(id)) : nodes)
+  const tree = useLazyTree<Node>({
+    keyOf: ({ id }) => id,
+    roots: () => (root.value ? shown([root.value]) : []),
+    childrenOf: (node) => shown(childrenOf(node)),
+    isBranch: (node) => childrenOf(node).length > 0,
+  })
+
+  /** As if the tree were drawn for the first time. */
+  function startAfresh(openIds: ReadonlySet<string>) {
+    found.value = undefined
+    currentId.value = undefined
+    tree.openKeys.value = openIds
+  }
+
+  async function load() {
+    const isLatest = latest.start()
+    state.value = 'loading'
+    try {
+      const record = { businessId, businessName, menuId }
+      rootItemId ||= (await api.syncItemMaster(record)).data
+      const loaded = (await api.getItemTree(rootItemId, anchorPointId.value)).data?.data ?? undefined
+      if (!isLatest()) return
+      root.value = loaded
+      const opened = loaded && (pathTo(loaded, anchorPointId.value) ?? [loaded])
+      startAfresh(new Set(opened?.map(({ id }) => id)))
+      state.value = 'loaded'
+    } catch (error) {
+      alreadyShown(error)
+      if (isLatest()) state.value = 'failed'
+    }
+  }
+  void load()
+
+  function goTo(itemId: string) {
+    anchorPointId.value = itemId
+    void load()
+  }
+
+  /** Matches come into view. Without a keyword everything shows, and what was open stays open. */
+  function search(keyword: string) {
+    found.value = root.value && keyword ? idsMatching(root.value, keyword) : undefined
+    if (found.value) tree.openKeys.value = new Set([...tree.openKeys.value, ...found.value])
+  }
+
+  function expandTo(levels: number) {
+    if (root.value) startAfresh(idsToDepth(root.value, levels))
+  }
+
+  function change(id: string, edit: (node: Node) => Node | undefined) {
+    root.value = root.value && withNode(root.value, id, edit)
+  }
+
+  async function addChild(parent: Node, name: string) {
+    const body = { itemNameHtml: name, parentItemId: parent.targetItemId, rootItemId }
+    const { data } = await api.createItem(body)
+    const direction = sideOfNewChild(parent, parent.id === root.value?.id)
+    const child = { ...data, itemName: data.itemName ?? name, targetItemId: data.id, direction }
+    change(parent.id, (node) => ({ ...node, children: [...childrenOf(node), child] }))
+    if (found.value) found.value = new Set(found.value).add(child.id)
+    tree.openKeys.value = new Set(tree.openKeys.value).add(parent.id)
+
+    const place = {
+      targerItemId: anchorPointId.value || undefined,
+      itemId: child.id,
+      rootItemId,
+      position: direction === 'right' ? 1 : -1,
+      itemSort: childrenOf(parent).length + 1,
+    } as const
+    void api.placeItem(place).catch(alreadyShown)
+  }
+
+  async function rename({ id }: Node, itemName: string) {
+    await api.renameItem({ itemId: id, itemNameHtml: itemName })
+    change(id, (node) => ({ ...node, itemName }))
+  }
+
+  async function archive({ id, targetItemId }: Node) {
+    await api.archiveItem(targetItemId)
+    change(id, () => undefined)
+  }
+
+  return {
+    /** For `TreeRows`. */
+    tree: { rows: tree.rows, state: computed(() => state.value), reload: load },
+    toggle: tree.toggle,
+    currentId,
+    goTo,
+    search,
+    expandTo,
+    addChild,
+    rename,
+    archive,
+  }
+}
