@@ -23,6 +23,10 @@ const kitParts = [
   ...partsOf('vant/es', 'index'),
   'element-plus/es/components/*/index.mjs',
   ...partsOf('element-plus/es/components', 'css'),
+  'element-plus/es/component.mjs',
+  'element-plus/es/hooks/use-z-index/index.mjs',
+  'element-plus/es/locale/lang/zh-cn.mjs',
+  '@vue/compiler-dom',
 ]
 
 export default defineConfig({
