@@ -81,6 +81,12 @@ export const isOnPhone = () => usualShell === 'mobile'
 export const toldText = async () =>
   isOnPhone() ? toastText() : [...document.querySelectorAll('.el-message__content')].at(-1)?.textContent
 
+async function loadDesktopForm() {
+  // The test runner fails when parts of the kit are first imported side by side.
+  await import('element-plus')
+  return (await import('@/quorixMobile/form-engine/desktop/FmGenerateForm.vue')).default
+}
+
 interface FormSetting extends FormProps {
   shell?: FormShell
   config?: FormConfig
@@ -114,10 +120,7 @@ export async function openForm(source: FormWidget[] | FormDefinition, setting: F
   ])
   const props = shallowReactive({ ...Object.fromEntries(listeners), data, ...given } as FormProps)
   const reference = shallowRef<LiveForm>()
-  const shellView =
-    shell === 'desktop'
-      ? (await import('@/quorixMobile/form-engine/desktop/FmGenerateForm.vue')).default
-      : FmMobileForm
+  const shellView = shell === 'desktop' ? await loadDesktopForm() : FmMobileForm
   const { wrapper } = await page.show(() => h(shellView as Component, { ...props, ref: reference }))
   await eventually(() => expect(reference.value?.formShow).toBe(true))
   await flushPromises()
