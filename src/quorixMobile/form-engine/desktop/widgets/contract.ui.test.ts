@@ -101,26 +101,31 @@ test.each([
   expect(complaints.flatMap(({ mock }) => mock.calls)).toEqual([])
 })
 
-test.each([
+const LOCKS: [string, Parameters<typeof openForm>[1] & { more?: WidgetOptions }][] = [
   ['disabled', { more: { disabled: true } }],
-  ['read-only', { addorquery: 'query' as const }],
+  ['read-only', { addorquery: 'query' }],
   ['in a form that may not be edited', { edit: false }],
-])('a field that is %s changes through nothing that the user does', async (_, { more, ...setting }) => {
-  const types = Object.keys(SAMPLES).filter((type) => type !== 'button')
-  const form = await openForm(fieldsOf(types, more), { value: typical, ...setting })
-  await settle()
-  const touched = document.querySelectorAll<HTMLElement>(
-    '.fm-desktop :is(button, input, textarea, label, i, [role])',
-  )
-  for (const element of touched) {
-    if (element.closest('a, :disabled')) continue
-    element.dispatchEvent(new MouseEvent('click', { bubbles: true }))
-    if (!element.matches('input, textarea') || (element as HTMLInputElement).readOnly) continue
-    ;(element as HTMLInputElement).value = '1'
-    for (const name of ['input', 'change']) element.dispatchEvent(new Event(name, { bubbles: true }))
-  }
-  await settle()
-  expect(form.events.filter(([name]) => name === 'onOnChange')).toEqual([])
-  const { button, ...unchanged } = typical
-  expect(await form.api.getData(false)).toMatchObject(unchanged)
-})
+]
+
+test.each(LOCKS)(
+  'a field that is %s changes through nothing that the user does',
+  async (_, { more, ...setting }) => {
+    const types = Object.keys(SAMPLES).filter((type) => type !== 'button')
+    const form = await openForm(fieldsOf(types, more), { value: typical, ...setting })
+    await settle()
+    const touched = document.querySelectorAll<HTMLElement>(
+      '.fm-desktop :is(button, input, textarea, label, i, [role])',
+    )
+    for (const element of touched) {
+      if (element.closest('a, :disabled')) continue
+      element.dispatchEvent(new MouseEvent('click', { bubbles: true }))
+      if (!element.matches('input, textarea') || (element as HTMLInputElement).readOnly) continue
+      ;(element as HTMLInputElement).value = '1'
+      for (const name of ['input', 'change']) element.dispatchEvent(new Event(name, { bubbles: true }))
+    }
+    await settle()
+    expect(form.events.filter(([name]) => name === 'onOnChange')).toEqual([])
+    const { button, ...unchanged } = typical
+    expect(await form.api.getData(false)).toMatchObject(unchanged)
+  },
+)
