@@ -12,7 +12,8 @@ const groups: Rolldown.CodeSplittingGroup[] = [
   // What every other page starts with.
   group(
     'framework',
-    'node_modules/(@vue|vue|vue-router|pinia)/',
+    // Its compiler is for designers' templates alone.
+    'node_modules/(@vue/(?!compiler)|vue/|vue-router/|pinia/)',
     'plugin-vue:export-helper|preload-helper',
     'common/ui/lazy/refetchFailedCode',
     'common/(webview|session/|theme/|http/(trustedGateways|client\\.|address\\.))',

@@ -1,5 +1,6 @@
 import '@/common/theme/base.css'
 import { forms, type FormName } from './fields'
+import type { Platform } from './table'
 import { ensure, KEYSTROKES, pause, settled, timed, timeTyping } from './timing'
 
 const contenders = { engine: () => import('./engine'), byHand: () => import('./byHand') }
@@ -31,7 +32,8 @@ async function timeForm(contender: ContenderName, name: FormName) {
   return { mount: mountTime, keystroke, validate }
 }
 
-const timeTable = async (rowCount: number) => (await import('./table')).timeTable(rowCount)
+const timeTable = async (rowCount: number, platform: Platform) =>
+  (await import('./table')).timeTable(rowCount, platform)
 
 declare global {
   interface Window {

@@ -1,8 +1,6 @@
 import { createPinia } from 'pinia'
-import { createApp } from 'vue'
+import { createApp, type Component } from 'vue'
 import type { FormWidget, WidgetOptions } from '@/quorixMobile/form-engine/core/types'
-import FmMobileForm from '@/quorixMobile/form-engine/mobile/FmMobileForm.vue'
-import { mobileWidgets } from '@/quorixMobile/form-engine/mobile/registry'
 import type { Form } from '@/quorixMobile/form-engine/runtime/types'
 import { ensure, pause, timed, timeTyping } from './timing'
 
@@ -27,8 +25,23 @@ const storedRow = (index: number) => ({
   delFlag: '0',
 })
 
-export async function timeTable(rowCount: number) {
-  await mobileWidgets.loadWidgets(['input', 'innerbusiness'])
+const shells = {
+  mobile: () =>
+    Promise.all([
+      import('@/quorixMobile/form-engine/mobile/FmMobileForm.vue'),
+      import('@/quorixMobile/form-engine/mobile/registry').then((code) => code.mobileWidgets),
+    ]),
+  desktop: () =>
+    Promise.all([
+      import('@/quorixMobile/form-engine/desktop/FmGenerateForm.vue'),
+      import('@/quorixMobile/form-engine/desktop/registry').then((code) => code.desktopWidgets),
+    ]),
+}
+export type Platform = keyof typeof shells
+
+export async function timeTable(rowCount: number, platform: Platform) {
+  const [{ default: shell }, widgets] = await shells[platform]()
+  await widgets.loadWidgets(['input', 'innerbusiness'])
   const host = document.querySelector('#app') as HTMLElement
   // The first Chinese text of a page waits for its font, whoever draws it.
   host.textContent = '字段请输入'
@@ -36,12 +49,14 @@ export async function timeTable(rowCount: number) {
 
   const value = { lines: Array.from({ length: rowCount }, (_, index) => storedRow(index)) }
   const props = { data: { list }, value }
-  const app = createApp(FmMobileForm, props).use(createPinia())
+  const app = createApp(shell as Component, props).use(createPinia())
   const { result: form, time: open } = await timed(() => app.mount(host) as unknown as Form)
   ensure(form.models.total === rowCount, 'The rows were not added up.')
   await pause(300)
 
-  const keystroke = await timeTyping(host.querySelector('input') as HTMLInputElement)
+  // The first input of the desktop is that of the sum.
+  const input = host.querySelector('.wq-table input, .fm-rows input') as HTMLInputElement
+  const keystroke = await timeTyping(input)
   ensure(form.models.total === rowCount - 1, 'The typed text did not reach the sum.')
   return { open, keystroke }
 }

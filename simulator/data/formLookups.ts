@@ -1,6 +1,7 @@
 // What the sample forms look up.
 import { admissionDictionaries } from './admissions/dictionaries'
 import { orderStatusNames } from './payOrders'
+import { rectifyStatusNames } from './rectifications'
 
 export const leaveTypes = [
   { code: 'annual', name: '年假', daysLeft: 7 },
@@ -56,6 +57,9 @@ export const dictionary = [
   entry('industry', 'education', 'college', '高等院校', true),
   entry('industry', '', 'logistics', '物流', true),
   ...Object.entries(orderStatusNames).map(([value, label]) => entry('order_status', '', value, label, true)),
+  ...Object.entries(rectifyStatusNames).map(([value, label]) =>
+    entry('TZSB_RECTIFY_STATUS', '', value, label, true),
+  ),
   ...admissionDictionaries,
 ]
 

@@ -10,6 +10,8 @@ export interface Sample {
   order: number
   /** The menu whose boards and groups its fields offer. */
   menuId?: string
+  /** The id of its record, for what works on stored records only. */
+  businessId?: string
   definition: FormDefinition
   /** A valid record, as it would be stored. */
   values: FormValues

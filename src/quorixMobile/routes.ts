@@ -2,6 +2,7 @@ import type { RouteRecordRaw } from 'vue-router'
 import { admissionRoutes } from './admissions/routes'
 import { businessRoutes } from './business/routes'
 import { foundationRoutes } from './foundation/routes'
+import { membershipRoutes } from './membership/routes'
 import { sceneRoutes } from './scene/routes'
 import { serviceRoutes } from './services/routes'
 import { styleRoutes } from './style-view/routes'
@@ -15,6 +16,7 @@ export const routes: RouteRecordRaw[] = [
   ...foundationRoutes,
   ...admissionRoutes,
   ...businessRoutes,
+  ...membershipRoutes,
   ...sceneRoutes,
   ...serviceRoutes,
   ...styleRoutes,

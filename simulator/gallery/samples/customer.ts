@@ -5,9 +5,12 @@ const more = card(
   'grid_more',
   '商机',
   [
-    field('numberrange_budget', '预算（万元）'),
+    field('numberrange_budget', '预算（万元）', { width: 320 }),
     field('daterange_purchase', '采购时间', { ...DAY, startPlaceholder: '最早', endPlaceholder: '最晚' }),
-    field('quickreply_note', '跟进备注', { rows: 2 }),
+    field('quickreply_note', '跟进备注', {
+      rows: 2,
+      ...choices({ visit: '已上门拜访。', sample: '已寄出样品。', quote: '等待对方确认报价。' }),
+    }),
   ],
   { showup: true },
 )
@@ -20,12 +23,14 @@ const list = [
       selectType: '2',
       ...choices({ lead: '初步接洽', quote: '方案报价', signed: '已签约' }),
     }),
-    field('radio_source', '客户来源', choices({ referral: '老客户介绍', fair: '展会', web: '官网咨询' })),
-    field(
-      'checkbox_needs',
-      '意向产品',
-      choices({ office: '办公设备', furniture: '办公家具', service: '技术服务' }),
-    ),
+    field('radio_source', '客户来源', {
+      inline: true,
+      ...choices({ referral: '老客户介绍', fair: '展会', web: '官网咨询' }),
+    }),
+    field('checkbox_needs', '意向产品', {
+      inline: true,
+      ...choices({ office: '办公设备', furniture: '办公家具', service: '技术服务' }),
+    }),
     field('rate_value', '重要程度', { defaultValue: 0 }),
   ]),
   card('grid_contact', '联系人', [

@@ -1,4 +1,5 @@
 import type { FormPlugin } from '@/quorixMobile/form-engine/core/types'
+import { storedPurchases } from '../../data/purchases'
 import { ask, card, choices, DAY, field, remoteChoices, SAVE, submitButton } from '../design'
 import type { Sample } from '../samples'
 
@@ -6,11 +7,12 @@ const BOX = { defaultValue: [], mobileMarginTop: 12, mobileMarginLeft: 12, mobil
 
 const costs = field('table_costs', '费用', {
   ...BOX,
+  showIndex: true,
   summaryDataList: [{ tableColumnModel: 'money_amount', formColumnModel: 'money_costs' }],
   options: [
     field('date_day', '日期', { ...DAY, defaultNowFlag: true }),
     field('select_kind', '类型', choices({ travel: '交通', hotel: '住宿', meal: '餐饮' })),
-    field('input_purpose', '事由', { required: true }),
+    field('input_purpose', '事由', { required: true, width: 220 }),
     field('money_amount', '金额', { required: true }),
   ],
 })
@@ -20,6 +22,10 @@ const purchases = field('innerbusiness_purchases', '代购物品', {
   showAdd: true,
   showDel: true,
   showCopy: true,
+  // On the desktop
+  hideLabel: true,
+  showImport: true,
+  showExport: true,
   summaryDataList: [{ tableColumnModel: 'money_subtotal', formColumnModel: 'money_purchases' }],
   options: [
     field('select_category', '类别', { required: true, ...remoteChoices('categories') }),
@@ -32,6 +38,17 @@ const purchases = field('innerbusiness_purchases', '代购物品', {
     field('input_price', '单价（元）', { isShowText: true }),
     field('number_count', '数量', { defaultValue: 1, min: 1 }),
     field('money_subtotal', '小计', { isShowText: true }),
+  ],
+})
+
+const companions = field('table_companions', '同行人员', {
+  ...BOX,
+  isExpandEdit: true,
+  options: [
+    field('input_name', '姓名', { required: true }),
+    field('select_seat', '席别', choices({ second: '二等座', first: '一等座' })),
+    field('input_train', '车次'),
+    field('textarea_note', '备注', { isHide: true }),
   ],
 })
 
@@ -73,13 +90,15 @@ const costRows = Array.from({ length: 10 }, (_, day) => `2027-03-${10 + day}`)
 export default {
   name: '差旅报销',
   about:
-    'A sub-form and an inner table, with sums, and a dependent list and a calculation in each row. Empty a required cell, fold its row and submit.',
+    'A sub-form and an inner table, with sums, and a dependent list and a calculation in each row. Empty a required cell, fold its row and submit. On the desktop: rows edited in place, in a panel and all at once, and spreadsheets. A file whose name begins with "refused" or "partly" is not taken.',
   order: 35,
+  businessId: 'expenses-1',
   definition: {
     list: [
       card('grid_trip', '出差', [field('input_trip', '出差事项', { required: true })]),
       costs,
       purchases,
+      companions,
       card('grid_sums', '合计', [
         sum('money_costs', '费用合计'),
         sum('money_purchases', '代购合计'),
@@ -92,19 +111,19 @@ export default {
   values: {
     input_trip: '上海春季办公用品展',
     table_costs: costRows,
-    innerbusiness_purchases: [
+    innerbusiness_purchases: storedPurchases,
+    table_companions: [
+      { input_name: '李强', select_seat: 'second', input_train: 'G104', textarea_note: '', showtable: true },
       {
-        businessId: 'purchase-1',
-        delFlag: '0',
-        select_category: 'furniture',
-        select_product: 'chair',
-        input_price: 899.5,
-        number_count: 2,
-        money_subtotal: 1799,
+        input_name: '张敏',
+        select_seat: 'first',
+        input_train: 'G104',
+        textarea_note: '晕车，靠窗',
+        showtable: true,
       },
     ],
     money_costs: 5540,
-    money_purchases: 1799,
-    money_total: 7339,
+    money_purchases: 6098,
+    money_total: 11638,
   },
 } satisfies Sample

@@ -36,7 +36,7 @@ const heading = (model: string, defaultValue: string) => ({
   options: { backgroundColor: '#fafbfc', width: '50%' },
 })
 const reading = (model: string, name: string) => ({
-  list: [field(model, name, { hideLabel: true, dataType: 'number' })],
+  list: [field(model, name, { hideLabel: true, dataType: 'number', width: 160 })],
 })
 
 const meters: FormWidget = {
@@ -63,7 +63,7 @@ const list = [
     field('switch_urgent', '需立即处理', { defaultValue: false }),
     field('time_recheck', '复查时间', { placeholder: '请选择', clearable: true }),
     field('textarea_findings', '问题描述', { rows: 3, layoutTop: true }),
-    field('imageupload_photos', '现场照片', { defaultValue: [] }),
+    field('imageupload_photos', '现场照片', { defaultValue: [], size: { width: 140, height: 105 } }),
   ]),
   card('grid_people', '责任人', [
     field('user_owner', '整改责任人', {
@@ -80,11 +80,10 @@ const list = [
     field('organ_owner', '责任部门', { selectType: 'radio' }),
     field('user_company', '同行人员', { selectType: 'checkbox' }),
     field('userorgan_copies', '抄送', { selectType: 'checkbox' }),
-    field(
-      'associationinput_vendor',
-      '维保单位联系方式',
-      choices({ mobile: '手机', office: '座机', mail: '邮箱' }),
-    ),
+    field('associationinput_vendor', '维保单位联系方式', {
+      width: 420,
+      ...choices({ mobile: '手机', office: '座机', mail: '邮箱' }),
+    }),
   ]),
   submitButton('提交巡检记录'),
 ]

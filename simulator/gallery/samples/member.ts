@@ -35,17 +35,16 @@ const list = [
     }),
   ]),
   card('grid_membership', '会籍', [
-    field(
-      'checkbox_clubs',
-      '兴趣分会',
-      choices({ run: '跑步', photo: '摄影', founders: '创业', choir: '合唱' }),
-    ),
-    field('money_fee', '年度会费', { defaultValue: '200' }),
+    field('checkbox_clubs', '兴趣分会', {
+      inline: true,
+      ...choices({ run: '跑步', photo: '摄影', founders: '创业', choir: '合唱' }),
+    }),
+    field('money_fee', '年度会费', { defaultValue: '200', width: 220 }),
     field('switch_listed', '加入通讯录', {
       defaultValue: true,
       ...remark('开启后，同届校友可以看到您的手机号'),
     }),
-    field('color_card', '会员卡颜色', remark('请在电脑上选择')),
+    field('color_card', '会员卡颜色', remark('仅可在电脑上选择')),
   ]),
   submitButton('保存档案'),
 ]

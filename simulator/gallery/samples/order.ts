@@ -25,9 +25,10 @@ const list = [
     field('number_count', '数量', {
       defaultValue: 1,
       min: 1,
+      unit: '件',
       quickList: [5, 10, 20].map((value) => ({ value })),
     }),
-    field('money_freight', '运费', { defaultValue: '0' }),
+    field('money_freight', '运费', { defaultValue: '0', width: 220 }),
     field('money_total', '合计', { isShowText: true, customClass: 'total' }),
   ]),
   card('grid_delivery', '交付', [

@@ -23,7 +23,12 @@ const list = [
   ]),
   card('grid_questions', '', [
     decoration('blocktitle_today', {}, '本次活动'),
-    field('rate_overall', '1. 总体评价', { required: true, defaultValue: undefined, allowHalf: true }),
+    field('rate_overall', '1. 总体评价', {
+      required: true,
+      defaultValue: undefined,
+      allowHalf: true,
+      showScore: true,
+    }),
     field('radio_again', '2. 明年还会参加吗', {
       required: true,
       inline: true,
@@ -33,7 +38,7 @@ const list = [
       max: 2,
       ...choices({ tour: '校园参观', talk: '校友论坛', dinner: '班级聚餐', show: '文艺晚会' }),
     }),
-    field('slider_recommend', '4. 向同学推荐的意愿', { defaultValue: 5, max: 10 }),
+    field('slider_recommend', '4. 向同学推荐的意愿', { defaultValue: 5, max: 10, showInput: true }),
     decoration('divider_optional', {}, '以下选填'),
     field('select_season', '5. 希望在何时举办', {
       selectType: '3',

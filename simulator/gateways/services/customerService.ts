@@ -1,21 +1,53 @@
-// Who answers for a unit. Any unit's gateway tells of any other: its customers are no members.
-import { serviceGroups } from '../../data/customerService'
+// How units present themselves, and who answers for them. Any unit's gateway tells of any other: its customers are
+// no members.
+import { readJsonList } from '@/common/json'
+import type { SelectedUser } from '@/common/types/people'
+import { serviceGroups, unitCards, type ServiceGroup } from '../../data/customerService'
 import { definitionTextOf, stylePageSeeds } from '../../data/stylePages/stylePages'
+import { newId } from '../../world/db'
 import { gatewayUrl } from '../hosts'
-import { defineService, ok } from '../service'
+import { defineService, ok, type Db } from '../service'
+
+const GROUP = '/basic/auth/customer/group'
+
+const groupOf = (db: Db, id: string | undefined) =>
+  db(serviceGroups).find(({ enterpriseId }) => enterpriseId === id)
+
+function pageAnswer(styleId: string | undefined) {
+  const page = stylePageSeeds.get(styleId ?? '')
+  return ok(page && { h5StyleStr: definitionTextOf(page) })
+}
 
 export default defineService('units', (app, db) => {
-  app.get('/basic/auth/customer/group/getCustomGroupByEnterpriseId/:id', (c) => {
-    const found = db(serviceGroups).find(({ enterpriseId }) => enterpriseId === c.req.param('id'))
+  app.get(`${GROUP}/getCustomGroupByEnterpriseId/:id`, (c) => {
+    const found = groupOf(db, c.req.param('id'))
     if (!found) return ok()
     const { agentId, ...group } = found
     return ok({ ...group, messageGatewayUrl: gatewayUrl('message', c.var.port) })
   })
 
-  app.get('/basic/auth/style/custom/getCustomCardStyleH5/:id', (c) => {
-    const page = db(serviceGroups).some(({ enterpriseId }) => enterpriseId === c.req.param('id'))
-      ? stylePageSeeds.get('style-service')
-      : undefined
-    return ok(page && { h5StyleStr: definitionTextOf(page) })
+  app.get(`${GROUP}/getEnterpriseCustomGroup`, (c) => ok(groupOf(db, c.var.user.enterpriseId)))
+
+  /** A record without its id is a further one. */
+  app.post(`${GROUP}/save`, async (c) => {
+    const sent = await c.req.json<Partial<ServiceGroup>>()
+    const [agent] = readJsonList<SelectedUser>(sent.identityListJson) ?? []
+    const known = db(serviceGroups).find(({ groupId }) => groupId === sent.groupId)
+    const group = known ?? {
+      groupId: newId(db, 'service-group'),
+      csSessionId: newId(db, 'service'),
+      enterpriseId: c.var.user.enterpriseId,
+      agentId: c.var.user.identityId,
+    }
+    Object.assign(group, sent, agent && { agentId: agent.identityId })
+    if (!known) db(serviceGroups).push(group)
+    return ok(true)
   })
+
+  app.get('/basic/auth/style/custom/getCustomCardStyleH5/:id', (c) =>
+    pageAnswer(groupOf(db, c.req.param('id')) && 'style-unit-service'),
+  )
+  app.get('/basic/auth/style/enterprise/card/getEntepriseCardStyleH5/:id', (c) =>
+    pageAnswer(unitCards[c.req.param('id')]),
+  )
 })

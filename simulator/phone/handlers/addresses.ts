@@ -1,3 +1,4 @@
+import { address } from '@/common/http/address'
 import type { NativeJumpRequest, NextPageRequest } from '@/common/types/pages'
 import type { ShareParams } from '@/common/types/share'
 
@@ -29,5 +30,15 @@ export function addressOfMemoPage(fileUrl: string) {
   return route && `/memorandum/index.html#${route}`
 }
 
-export const addressOfShare = ({ lk = 'quorixMobile', lu }: ShareParams) =>
-  lu ? `/${lk}/index.html#${decodeURIComponent(lu)}` : undefined
+/** Of what is shared without a route, the shell knows the page. */
+function knownRoute(share: ShareParams) {
+  if (share.shareType === '6') return address`/help/${share.helpCode}/shared`
+  if (share.shareType === '7') return address`/nativeload/enterpriseCard?enterpriseId=${share.enterpriseId}`
+  return undefined
+}
+
+export function addressOfShare(share: ShareParams) {
+  const { lk = 'quorixMobile', lu } = share
+  const route = lu ? decodeURIComponent(lu) : knownRoute(share)
+  return route && `/${lk}/index.html#${route}`
+}

@@ -1,1 +1,3 @@
-export const serviceEmbeds = {}
+import { lazyView } from '@/common/ui/lazy/lazyView'
+
+export const serviceEmbeds = { RecityFeedback: lazyView(() => import('./feedback/RecityFeedback.vue')) }

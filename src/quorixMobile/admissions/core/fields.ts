@@ -199,6 +199,12 @@ export const formSections: FormSection[] = [
   { title: '房产信息', icon: 'wap-home-o', items: housing },
 ]
 
+/** Two fields may write the same value under different labels. */
+export function keyOf(item: FormItem): string {
+  if ('slot' in item) return item.slot
+  return 'note' in item ? `${item.note.join('')}${item.rules}` : item.name + item.label
+}
+
 export const shownItems = ({ items }: FormSection, signUp: SignUp, plan: Plan) =>
   items.filter(({ isShown }) => isShown?.(signUp, plan) ?? true)
 

@@ -77,4 +77,5 @@ export function checkRule(rule: PreparedRule, value: unknown): string | undefine
 }
 
 /** A rule without a trigger runs at every occasion. */
-export const runsOnChange = ({ trigger }: PreparedRule) => !trigger || trigger.includes('change')
+export const runsOn = (occasion: 'change' | 'blur', { trigger }: PreparedRule) =>
+  !trigger || trigger.includes(occasion)

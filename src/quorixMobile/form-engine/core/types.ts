@@ -102,6 +102,13 @@ export interface BoxOptions {
   colspan?: number
   rowspan?: number
   invisible?: boolean
+  /** On the desktop, of the 24 units of a grid's row. */
+  xs?: number
+  sm?: number
+  md?: number
+  offset?: number
+  push?: number
+  pull?: number
   [other: string]: unknown
 }
 

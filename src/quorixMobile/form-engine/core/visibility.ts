@@ -6,6 +6,7 @@ import { getShowText } from './values'
 
 /** What of a form decides whether a widget is seen. */
 export interface FormView {
+  platform?: 'mobile' | 'pc'
   data: LiveDefinition
   addorquery: FormMode
   editFlag: boolean
@@ -37,9 +38,9 @@ function hasValue(type: string, value: unknown): boolean {
   return !!(value.id || (FILLED_BY_TEXT.includes(type) && getShowText(type, value)))
 }
 
-/** A read-only form may leave out its empty fields, and the grids that have nothing else. */
+/** A phone's read-only form may leave out its empty fields, and the grids that have nothing else. */
 export function isDropped(widget: FormWidget, form: FormView): boolean {
-  if (!form.data.config.mobileNullHide || form.addorquery === 'add') return false
+  if (form.platform === 'pc' || !form.data.config.mobileNullHide || form.addorquery === 'add') return false
   if (!isContainer(widget))
     return !isLayoutOnly(widget.type) && !hasValue(widget.type, form.models[widget.model])
   if (widget.type !== 'grid' || widget.options.showtitle || widget.options.showup) return false

@@ -29,6 +29,9 @@ export function createField(widget: FormWidget, place: FieldPlace): LiveField {
   const { form, scope, rank, isChecked } = place
   const { model, options, type } = widget
   const { row } = scope
+  const isDesktop = form.platform === 'pc'
+  /** What a remote field offers until its list comes; the phone starts with nothing. */
+  const designedList = (isDesktop && widget.remoteOptions) || []
   const rowOptions = row && shallowRef<ChoiceOption[]>()
   let component: object | undefined
   let table: LiveTable | undefined
@@ -91,12 +94,22 @@ export function createField(widget: FormWidget, place: FieldPlace): LiveField {
       return options.isShowText ? 'query' : scope.addorquery
     },
     get itemDisabled() {
-      const { disabled, busDisabled, isBatchHide, disabledUpdate } = options
-      return !!(disabled || busDisabled || (isBatchHide && form.isBatch) || (disabledUpdate && form.editFlag))
+      return !!options.disabled || field.itemBusDisabled
+    },
+    get itemBusDisabled() {
+      const { busDisabled, isBatchHide, disabledUpdate } = options
+      // Only desktop hosts lock a whole form.
+      const isFormLocked = isDesktop && !form.edit
+      return !!(
+        isFormLocked ||
+        busDisabled ||
+        (isBatchHide && form.isBatch) ||
+        (disabledUpdate && form.editFlag)
+      )
     },
     get choices() {
       if (!options.remote) return (options.options as ChoiceOption[] | undefined) ?? []
-      const offered = rowOptions?.value ?? options.remoteOptions ?? []
+      const offered = rowOptions?.value ?? options.remoteOptions ?? designedList
       if (form.isTrusted) return offered
       // Without trust no list is fetched, and what was chosen must not look like nothing.
       return withChosen(offered, stored(), form.storedTexts[field.path])
@@ -167,7 +180,8 @@ export function createField(widget: FormWidget, place: FieldPlace): LiveField {
       if (!isAlive.value) return
       if (form.typedField === field) form.typedField = undefined
       report('on-blur-')
-      check.runOnChange()
+      if (isDesktop) check.runOnBlur()
+      else check.runOnChange()
       if (!row) runScript(widget.events?.onBlur)
     },
     inputBlurChange() {
@@ -187,12 +201,12 @@ export function createField(widget: FormWidget, place: FieldPlace): LiveField {
 
   function react(causes: Causes) {
     if (!isAlive.value) return
-    // Checking an SMS code asks the server, so it waits for the whole form's validation.
-    const validate = () => field.addorquery === 'add' && type !== 'validatecode' && check.runOnChange()
+    // Checking an SMS code asks the server, so on the phone it waits for the whole form's validation.
+    const isDue = field.addorquery === 'add' && (isDesktop || type !== 'validatecode')
+    const validate = () => isDue && check.runOnChange()
     const runPlugins = () => !isTyped(widget) && links.handelPlugin(causes)
     const copyRelated = () => links.assignRelationFields(causes)
-    const steps =
-      form.platform === 'mobile' ? [validate, runPlugins, copyRelated] : [copyRelated, runPlugins, validate]
+    const steps = isDesktop ? [copyRelated, runPlugins, validate] : [validate, runPlugins, copyRelated]
     steps.forEach((step) => step())
     runScript(widget.events?.onChange, { value: stored() })
   }

@@ -128,6 +128,7 @@ export function createForm(props: FormProps & SettledProps, shell: FormShell): L
     containerKey: state.containerKey,
     editFlag: state.editFlag,
     isTrusted: code.scripts.isTrusted,
+    compileTemplate: code.scripts.compileTemplate,
     rules: toRef(state, 'rules'),
     initData: toRef(state, 'initData'),
     defModels: toRef(state, 'defModels'),

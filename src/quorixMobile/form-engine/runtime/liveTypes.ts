@@ -2,6 +2,7 @@
 import type { FormWidget } from '../core/types'
 import type { FieldLogic } from './defineWidget'
 import type { LiveTable } from './rows/liveTable'
+import type { Scripts } from './scripts'
 import type { Causes, Field, FieldLinks, FieldScope, Form } from './types'
 import type { Check, Validator } from './validator'
 
@@ -10,9 +11,12 @@ export interface LiveForm extends Form {
   /** A new one draws the form afresh. */
   readonly formKey: string
   readonly formStyleKey: string
+  /** By the model of a grid: the evaluation that shows and hides it. */
+  readonly bindDisplayFields: Record<string, unknown>
   readonly validator: Validator<LiveField>
   /** The containers, outermost first, and then the field that the user is being led to. */
   readonly revealed: readonly FormWidget[]
+  compileTemplate: Scripts['compileTemplate']
   fieldOf(widget: FormWidget): LiveField | undefined
   /** Nothing for a type without logic; else a reactive getter, which gives nothing until the code is there. */
   logicOf(type: string): (() => FieldLogic | undefined) | undefined

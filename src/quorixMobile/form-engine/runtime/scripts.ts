@@ -101,6 +101,24 @@ export function createScripts(definition: object | undefined, context: () => obj
       }
     },
 
+    /** Draws a designer's template with the names in its first argument. The compiler is fetched on first use. */
+    async compileTemplate(this: void, name: string, template?: string): Promise<Script | undefined> {
+      if (!isTrusted || !template?.trim()) return undefined
+      const [{ compile }, helpers] = await Promise.all([
+        import('@vue/compiler-dom'),
+        import('./templateHelpers'),
+      ])
+      try {
+        const { code } = compile(template, { mode: 'function' })
+        // eslint-disable-next-line no-new-func, @typescript-eslint/no-implied-eval -- running them is the feature
+        const make = new Function('Vue', code) as (vue: typeof helpers) => Script
+        return guarded(name, make(helpers))
+      } catch (error) {
+        logFailure(name, error)
+        return undefined
+      }
+    },
+
     /** The object that a script file defines; nothing when the file is not on a gateway or does not load. */
     loadScriptObject: (url: string | undefined, globalName: string | undefined) =>
       isTrusted && url && globalName && isTrustedGateway(url)

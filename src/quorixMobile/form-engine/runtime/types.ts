@@ -197,6 +197,8 @@ export interface Field {
   readonly value: unknown
   readonly addorquery: FormMode
   readonly itemDisabled: boolean
+  /** The same without the option `disabled`: on the desktop a record link heeds only this. */
+  readonly itemBusDisabled: boolean
   /** The remote list when the option `remote` is set, else the fixed options. */
   readonly choices: ChoiceOption[]
   /** False once the form or row has gone: drop late answers. */

@@ -1,7 +1,7 @@
 // Runs rules and keeps their verdicts. It knows nothing of the page, so fields that are not drawn are checked too.
 import { shallowRef } from 'vue'
 import { isRecord } from '@/common/json'
-import { checkRule, runsOnChange } from '../core/rules'
+import { checkRule, runsOn } from '../core/rules'
 import type { PreparedRule } from '../core/types'
 
 export interface Verdict {
@@ -71,8 +71,16 @@ export function createCheck(rules: () => PreparedRule[], value: () => unknown) {
     /** While a message shows, plain "blur" rules run too: it must go as soon as the user has mended the value. */
     runOnChange() {
       const isFailing = shown.length > 0
-      const chosen = rules().filter((rule) => runsOnChange(rule) || (isFailing && !rule.validator))
+      const chosen = rules().filter((rule) => runsOn('change', rule) || (isFailing && !rule.validator))
       if (chosen.length || isFailing) void run(chosen)
+    },
+    /**
+     * Also runs the other rules where their answer shows or is still to come: this run takes the place of theirs.
+     */
+    runOnBlur() {
+      const isOpen = ['error', 'validating'].includes(verdict.value.state)
+      const chosen = rules().filter((rule) => isOpen || runsOn('blur', rule))
+      if (chosen.length) void run(chosen)
     },
     /** Takes back the messages of the rules with this `source`. */
     withdraw(source: object) {

@@ -8,17 +8,22 @@ import { cardTexts, link } from './shareParams'
 
 export const UNIT_CARD = '企业名片'
 
-export const unitCardShare = ({
+/** Without a route: the shell knows where a unit's card is. */
+export const plainUnitCardShare = ({
   enterpriseId,
   enterpriseName,
   enterpriseCategory,
 }: PublicUnit): ShareParams => ({
   shareType: '7',
-  ...link(address`/nativeload/enterpriseCard?enterpriseId=${enterpriseId}`),
   keywordValue: UNIT_CARD,
   enterpriseId,
   enterpriseName,
   enterpriseCategory,
+})
+
+export const unitCardShare = (unit: PublicUnit): ShareParams => ({
+  ...plainUnitCardShare(unit),
+  ...link(address`/nativeload/enterpriseCard?enterpriseId=${unit.enterpriseId}`),
 })
 
 interface SharedPage {

@@ -22,12 +22,13 @@ export const GridCell = defineComponent(
   (props: { field: LiveField; isEditing: boolean; label?: string }) => {
     const { field } = props
     const shown = props.isEditing ? field : readingOf(field)
+    const mode = props.isEditing ? 'add-form' : 'query-form'
     provideField(shown)
     return () => {
       const { state, message } = field.check.verdict.value
-      return h('div', { class: ['el-form-item fm-grid-cell', state && `is-${state}`] }, [
-        props.label !== undefined &&
-          h('label', { class: ['el-form-item__label', field.isRequired && 'is-required'] }, props.label),
+      const isRequired = props.label && field.isRequired && 'is-required asterisk-left'
+      return h('div', { class: ['el-form-item fm-grid-cell', mode, isRequired, state && `is-${state}`] }, [
+        props.label && h('label', { class: 'el-form-item__label' }, props.label),
         h('div', { class: 'el-form-item__content' }, [
           drawWidget(shown),
           message && h('div', { class: 'el-form-item__error', role: 'alert' }, message),

@@ -27,7 +27,10 @@ test('a numeric input stores numbers, shows them as typed, and leaves codes alon
 })
 
 test('a stored number out of bounds is shown as it is, and the next entry is brought within them', async () => {
-  const form = await openForm([widget('number', '人数', { min: 2, max: 5 })], { ...desktop, value: { 人数: 9 } })
+  const form = await openForm([widget('number', '人数', { min: 2, max: 5 })], {
+    ...desktop,
+    value: { 人数: 9 },
+  })
   expect([inputs()[0]?.value, form.events]).toEqual(['9', []])
   await enter('7')
   expect(form.api.models.人数).toBe(5)
@@ -48,7 +51,10 @@ test('an amount is typed plain, and stands grouped once the box is left', async 
 
 test('a quick reply is added once', async () => {
   const options = [{ value: '1', label: '同意。' }]
-  const form = await openForm([widget('quickreply', '意见', { options })], { ...desktop, value: { 意见: '已阅，' } })
+  const form = await openForm([widget('quickreply', '意见', { options })], {
+    ...desktop,
+    value: { 意见: '已阅，' },
+  })
   await tap('同意。')
   await tap('同意。')
   expect(form.api.models.意见).toBe('已阅，同意。')

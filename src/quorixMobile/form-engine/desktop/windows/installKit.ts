@@ -11,6 +11,7 @@ import 'element-plus/es/components/notification/style/css'
 import { ZINDEX_INJECTION_KEY } from 'element-plus/es/hooks/use-z-index/index.mjs'
 import zhCn from 'element-plus/es/locale/lang/zh-cn.mjs'
 import { $layer, hostLayersIn } from './layers'
+import './kitTheme.css'
 import { setStackingBase, sharedCounter } from './stacking'
 
 /** What designers' scripts and templates find on `this`; our own code imports these by name. */

@@ -5,8 +5,8 @@ import { toDatePattern } from '../../../core/dates'
 import type { FormWidget } from '../../../core/types'
 import {
   dateKindOf,
-  DAY_PATTERN,
   MOMENT_PATTERN,
+  rangePattern,
   storedDateOf,
   writeDate,
   type StoredDate,
@@ -45,8 +45,8 @@ export function readDates(stored: unknown, kind: PickerKind): Date | Date[] | un
 function writeOne(widget: FormWidget, kind: PickerKind, date: Date): StoredDate {
   const chosen = kind === 'week' ? moment(date).startOf('isoWeek') : moment(date)
   if (widget.options.timestamp) return chosen.valueOf()
-  const hasTime = !isList(kind) || kind === 'datetimerange'
-  return writeDate(widget.options, chosen, hasTime ? MOMENT_PATTERN : DAY_PATTERN)
+  const isPartOfRange = isList(kind) || widget.type === 'daterange'
+  return writeDate(widget.options, chosen, isPartOfRange ? rangePattern(widget) : MOMENT_PATTERN)
 }
 
 /** As the phone stores it; cleared, a list is empty, and a single date the empty text. */

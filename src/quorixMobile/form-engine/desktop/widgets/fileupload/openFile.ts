@@ -20,5 +20,5 @@ export async function excuteFilePreview(file: UploadedFile, tell: (message: stri
 }
 
 /** Fetched, not navigated to: an error page in place of the file would take the half-filled form with it. */
-export const handleDownFile = (url: string) =>
-  downloadRequest({ url, method: 'GET' }).catch(alreadyShown)
+export const handleDownFile = (url: string, name?: string) =>
+  downloadRequest({ url, method: 'GET' }, name).catch(alreadyShown)

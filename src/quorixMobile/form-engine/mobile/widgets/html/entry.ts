@@ -2,6 +2,6 @@ import { defineWidget } from '../../../runtime/defineWidget'
 
 export default defineWidget({
   types: ['html'],
-  load: () => import('./HtmlItem.vue'),
+  load: () => import('../../../shared/blocks/HtmlBlock.vue'),
   props: ({ value }) => ({ value }),
 })

@@ -2,6 +2,6 @@ import { defineWidget } from '../../../runtime/defineWidget'
 
 export default defineWidget({
   types: ['text'],
-  load: () => import('./TextItem.vue'),
+  load: () => import('../../../shared/blocks/TextBlock.vue'),
   props: ({ widget, value }) => ({ widget, value }),
 })

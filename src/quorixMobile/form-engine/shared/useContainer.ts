@@ -1,7 +1,7 @@
 import { computed, watch } from 'vue'
-import type { FormWidget } from '../../core/types'
-import { isDropped, isShown } from '../../core/visibility'
-import { useLiveForm } from '../../runtime/inject'
+import type { FormWidget } from '../core/types'
+import { isDropped, isShown } from '../core/visibility'
+import { useLiveForm } from '../runtime/inject'
 
 /** `open` is called with the container's child in or at which the user's attention is wanted. */
 export function useContainer(element: FormWidget, open?: (child: FormWidget) => void) {

@@ -1,0 +1,96 @@
+// What only a browser shows of the desktop's fields: the kit's pickers, typed numbers, and files.
+import { uploadedFiles } from '@simulator/world/files'
+import type { Page } from 'playwright-core'
+import { expect } from 'vitest'
+import { see, tap, test } from './driver/journey'
+import { limitUploads } from './driver/limitUploads'
+
+const field = (type: string, name: string, options = {}) => ({ type, name, key: name, model: name, options })
+
+async function openForm(tab: Page, siteUrl: string, list: object[]) {
+  await tab.setViewportSize({ width: 1280, height: 800 })
+  await tab.goto(`${siteUrl}/gallery/index.html`)
+  await tab.selectOption('#gallery-platform', 'desktop')
+  await tab.fill('#gallery-definition', JSON.stringify({ list }))
+  await tab.click('#gallery-open')
+}
+
+const itemOf = (tab: Page, name: string) => tab.locator(`.fm-desktop [data-id="${name}"]`)
+
+async function pick(tab: Page, name: string, ...choices: string[]) {
+  await itemOf(tab, name).locator('input').first().click()
+  for (const choice of choices)
+    await tab
+      .locator('.el-popper')
+      .filter({ visible: true })
+      .getByText(choice, { exact: true })
+      .first()
+      .click()
+}
+
+async function valuesOf(tab: Page) {
+  await tab.click('#gallery-check')
+  const text = await tab.locator('#gallery-result:not(:empty)').textContent()
+  return (JSON.parse(text ?? '') as { values?: unknown }).values
+}
+
+test('what is chosen and typed on the desktop is stored as on the phone, which shows it', async ({
+  tab,
+  site,
+}) => {
+  const day = { type: 'date', valueFormat: 'yyyy-MM-dd' }
+  await openForm(tab, site.url, [
+    field('provinceCityArea', '地区'),
+    field('daterange', '期间', { ...day, selectType: '2' }),
+    field('input', '长度', { dataType: 'float' }),
+    field('number', '数量', { max: 5 }),
+    field('money', '金额'),
+  ])
+  await pick(tab, '地区', '浙江省', '杭州市', '滨江区')
+  await pick(tab, '期间', '15')
+  for (const [name, typed] of [
+    ['长度', '1.5m'],
+    ['数量', '7'],
+    ['金额', '1200.5'],
+  ] as const) {
+    await itemOf(tab, name).locator('input').click()
+    await tab.keyboard.type(typed)
+  }
+  await tab.keyboard.press('Tab')
+  await see(tab, '1,200.5')
+
+  const date = expect.stringMatching(/^\d{4}-\d\d-15$/) as string
+  const entered = {
+    地区: { label: ['浙江省', '杭州市', '滨江区'], value: ['330000', '330100', '330108'] },
+    期间: { rangeStart: date, rangeEnd: date },
+    长度: 1.5,
+    数量: 5,
+    金额: '1200.5',
+  }
+  await expect.poll(() => valuesOf(tab)).toEqual(entered)
+
+  await tab.selectOption('#gallery-platform', 'mobile')
+  await see(tab, '浙江省-杭州市-滨江区')
+  await expect.poll(() => valuesOf(tab)).toEqual(entered)
+})
+
+test('a save waits for a picture, and a file comes back under its own name', async ({
+  tab,
+  site,
+  backend,
+}) => {
+  await openForm(tab, site.url, [field('imageupload', '照片'), field('fileupload', '附件')])
+  const file = (name: string, size: number) => ({ name, mimeType: 'image/png', buffer: Buffer.alloc(size) })
+  await tab.getByLabel('添加附件').setInputFiles(file('验收 单.png', 10))
+  await itemOf(tab, '附件').getByLabel('下载').click()
+  const [download] = await Promise.all([tab.waitForEvent('download'), tap(tab, '下载文件')])
+  expect(download.suggestedFilename()).toBe('验收 单.png')
+
+  const liftLimit = await limitUploads(tab)
+  await tab.getByLabel('添加照片').setInputFiles(file('现场.png', 300_000))
+  await tab.click('#gallery-check')
+  await see(tab, '图片上传中...')
+  await liftLimit()
+  await expect.poll(() => uploadedFiles(backend.db).map(({ fileName }) => fileName)).toContain('现场.png')
+  await expect.poll(() => valuesOf(tab)).toMatchObject({ 照片: [{ name: '现场.png' }] })
+})

@@ -1,0 +1,35 @@
+import { COMPANY } from '../../../world/seeds/units'
+import type { LauncherGroup } from '../launcher'
+
+const earlierPath = [{ organId: 'organ-sales', organName: '销售部', parentId: COMPANY }]
+
+export default {
+  title: '机构选择',
+  order: 47,
+  entries: [
+    {
+      name: '选择一个机构',
+      icon: 'cluster-o',
+      path: `/quorixMobile/organselect/mobile/noToken/{gateway}/${COMPANY}/青禾科技有限公司`,
+      gateway: 'business',
+    },
+    {
+      name: '逐级选择机构',
+      icon: 'guide-o',
+      path: '/quorixMobile/organselect/noToken',
+      gateway: 'business',
+      params: { organId: COMPANY, domainGatewayUrl: '{gateway}', element: '{}' },
+    },
+    {
+      name: '修改已选机构',
+      icon: 'edit',
+      path: '/quorixMobile/organselect/noToken',
+      gateway: 'business',
+      params: {
+        organId: COMPANY,
+        domainGatewayUrl: '{gateway}',
+        element: JSON.stringify({ organList: earlierPath }),
+      },
+    },
+  ],
+} satisfies LauncherGroup

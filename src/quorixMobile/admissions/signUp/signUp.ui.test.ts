@@ -1,0 +1,178 @@
+import { storedSignUps } from '@simulator/data/admissions/signUps'
+import { holdNextAnswer } from '@testing/holdNextAnswer'
+import { startMainModule } from '@testing/mainModule'
+import { eventually, inputOf, screenText, see, seeToast, tap, typeInto } from '@testing/screen'
+import { chooseOnWheels } from '@testing/wheels'
+import { flushPromises } from '@vue/test-utils'
+import { expect, it } from 'vitest'
+
+/** 陈雨桐's sign-up has come back from the office, complete but for a better picture. */
+function start() {
+  const page = startMainModule('identity-pupil-middle')
+  return {
+    ...page,
+    open: () => page.open('/admissionsign/index/1/haveToken'),
+    stored: () => page.backend.db(storedSignUps)[0]?.signUp,
+  }
+}
+
+async function openForm() {
+  const page = start()
+  await page.open()
+  await tap('我已认真阅读并同意该条款')
+  await tap('下一步')
+  await see('学生证件上传')
+  return page
+}
+
+function pictureField(label: string) {
+  const field = [...document.querySelectorAll('.picture-field')].find((one) =>
+    one.textContent.includes(label),
+  )
+  if (!field) throw new Error(`No pictures are labelled "${label}".`)
+  return field
+}
+
+async function choosePictures(label: string, ...files: File[]) {
+  const input = pictureField(label).querySelector('input')!
+  Object.defineProperty(input, 'files', { value: files, configurable: true })
+  input.dispatchEvent(new Event('change', { bubbles: true }))
+  await flushPromises()
+}
+
+const png = (name: string) => new File([name], name, { type: 'image/png' })
+const large = (name: string) => Object.defineProperty(png(name), 'size', { value: 6_000_000 })
+
+async function removePicture(label: string, place: number) {
+  pictureField(label).querySelectorAll<HTMLElement>('.van-uploader__preview-delete')[place]?.click()
+  await flushPromises()
+}
+
+async function confirmSignUp() {
+  await tap('下一步')
+  await see('计划招生')
+  await tap('下一步')
+  await tap('确认报名')
+  await see('请确认报名信息')
+  await tap('确认')
+}
+
+it('waits for the earlier sign-up, and saves its changes under the same id', async () => {
+  const page = start()
+  const release = holdNextAnswer('getStuNonEnroll')
+  await page.open()
+  await tap('我已认真阅读并同意该条款')
+  await tap('下一步')
+  expect(screenText()).not.toContain('学生证件上传')
+  await release()
+  await see('学生证件上传')
+  expect(inputOf('请填写毕业学校').value).toBe('江城市松涛路小学')
+
+  await typeInto('请填写毕业学校', '江城市东陵小学')
+  await confirmSignUp()
+  await see('您已完成报名！')
+  expect(page.stored()).toMatchObject({
+    id: 'sign-up-1',
+    graduateSchoolName: '江城市东陵小学',
+    birthDay: '2014-09-23',
+    batchNo: '2',
+    enrollType: '1',
+  })
+})
+
+it('keeps the pictures in their order, whichever answer comes first, and waits for those on their way', async () => {
+  const page = await openForm()
+  page.backend.failNext('uploadImage', 'late', { delay: 300 })
+  await choosePictures('房屋产权证照片', png('slow.png'), large('large.png'), png('quick.png'))
+  await seeToast('图片大小不能超过5M')
+  await confirmSignUp()
+  await see('您已完成报名！')
+  expect(page.stored()?.houseCertificateFileId).toBe('paper-certificate,upload-1,upload-2')
+})
+
+it('stays with the form when a picture fails, and goes on without it', async () => {
+  const page = await openForm()
+  page.backend.failNext('uploadImage', 500)
+  const release = holdNextAnswer('uploadImage')
+  await choosePictures('房屋产权证照片', png('lost.png'))
+  await tap('下一步')
+  await release()
+  await seeToast('当前报名学生过多，请稍后重试')
+  await see('上传失败')
+  await removePicture('房屋产权证照片', 1)
+  await removePicture('房屋产权证照片', 0)
+  await tap('下一步')
+  await seeToast('请上传房屋产权证照片')
+
+  // The token has expired while the parent was typing.
+  page.backend.expireTokens()
+  await choosePictures('房屋产权证照片', png('new.png'))
+  await confirmSignUp()
+  await see('您已完成报名！')
+  expect(page.stored()?.houseCertificateFileId).toBe('upload-1')
+})
+
+it('asks again for a list that did not come', async () => {
+  const page = start()
+  page.backend.failNext('getDictListByType/house_own_type', 500)
+  await page.open()
+  await tap('我已认真阅读并同意该条款')
+  await tap('下一步')
+  await tap('自有房产')
+  await chooseOnWheels('租赁房屋')
+  await see('承租人姓名')
+  expect(screenText()).not.toContain('房屋所有权人')
+})
+
+it('says that schools are missing only when they are', async () => {
+  const page = await openForm()
+  page.backend.failNext('SchoolList', 500)
+  await tap('下一步')
+  await see('服务竟然出错了')
+  expect(screenText()).not.toContain('暂无可报名的学校')
+  await tap('重新加载')
+  await see('江城柏林中学')
+  await see('九年一贯制学校，可直接升入')
+})
+
+it.each([
+  ['getNonEnrollTimeCheck', '加载失败'],
+  ['getDictListByType/idCardType', '加载失败'],
+  ['getStuNonEnroll', '加载失败'],
+])('offers a retry in place of an empty form when %s fails', async (path, text) => {
+  const page = start()
+  page.backend.failNext(path, 'dropped')
+  await page.open()
+  await see(text)
+  expect(screenText()).not.toContain('我已认真阅读并同意该条款')
+  await tap('重新加载')
+  await see('我已认真阅读并同意该条款')
+  await see('审核未通过')
+})
+
+it('asks before changes are lost, and goes back step by step', async () => {
+  const page = await openForm()
+  await tap('下一步')
+  await see('计划招生')
+  expect(page.shell.pressBack()).toBe(true)
+  await see('学生证件上传')
+  expect(page.shell.pressBack()).toBe(false)
+
+  await typeInto('请填写毕业学校', '江城市东陵小学')
+  await tap('返回')
+  await see('确认放弃当前编辑内容么')
+  await tap('取消')
+  expect(page.shell.sent('back')).toEqual([])
+  await tap('返回')
+  await tap('确认')
+  await eventually(() => expect(page.shell.sent('back')).toHaveLength(1))
+})
+
+it('turns a user of the other kind of plan away without asking the server', async () => {
+  const page = startMainModule('identity-pupil-first')
+  await page.open('/admissionssigntransfer/index/0/haveToken')
+  await see('您无法进行当前类型的报名！')
+  await tap('确认')
+  await eventually(() => expect(page.shell.sent('back')).toHaveLength(1))
+  expect(page.backend.requestsTo('TimeCheck')).toEqual([])
+})

@@ -1,0 +1,52 @@
+// The classes and styles of a form item. Designers' style sheets count on these names, and on those of the kit.
+import { addUnit } from '../core/layout'
+import type { FormWidget } from '../core/types'
+import { isShown } from '../core/visibility'
+import type { LiveField } from '../runtime/liveTypes'
+import { kitSize } from './kitSize'
+
+/** Types whose item has neither a label nor room below. */
+export const isLayoutOnly = (type: string) => ['blocktitle', 'notice', 'imgnotice', 'table'].includes(type)
+
+export const reminderOf = ({ options }: FormWidget) =>
+  options.remindFlag === '1' && options.remindContent
+    ? { text: options.remindContent, isAbove: options.remindPosition === '1' }
+    : undefined
+
+export function itemClasses({ widget, scope }: LiveField) {
+  const { options } = widget
+  const reminder = reminderOf(widget)
+  return [
+    'fm-form-item generate-form-item-container wq_cst-form-item',
+    scope.addorquery === 'add' ? 'add-form' : 'query-form',
+    reminder && `wq_web_form-item-tip-${reminder.isAbove ? 'top' : 'bottom'}`,
+    options.inputAlignRight && 'wq_web_form-item-content-right',
+    options.labelAlign && `wq_web_form-item-label-${options.labelAlign}`,
+  ]
+}
+
+export function itemStyle({ widget, form }: LiveField, hasSearchWidth: boolean) {
+  const { searchWidth, wrapWidth, backgroundColor } = widget.options
+  const width = form.data.config.layoutType === 'wrap' ? wrapWidth : undefined
+  return {
+    display: isShown(widget, form) ? undefined : 'none',
+    width: addUnit(hasSearchWidth ? searchWidth : width),
+    backgroundColor,
+  }
+}
+
+export function kitItemClasses({ widget: { type, options }, form, scope, check, isRequired }: LiveField) {
+  const { state } = check.verdict.value
+  const { buttonSize, labelPosition } = form.data.config
+  return [
+    'el-form-item asterisk-left',
+    `el-form-item--${kitSize(buttonSize)}`,
+    `el-form-item--label-${labelPosition || 'right'}`,
+    type !== 'text' && options.customClass,
+    state && `is-${state}`,
+    isRequired && 'is-required',
+    options.isLabelWidth && Number(options.labelWidth) === 0 && 'no-label-form-item',
+    scope.addorquery === 'query' && 'form-query-model',
+    isLayoutOnly(type) && 'type-judge',
+  ]
+}

@@ -1,0 +1,8 @@
+// All parts of the desktop kit, for templates that may name any of them.
+import type { Component } from 'vue'
+import parts from 'element-plus/es/component.mjs'
+import 'element-plus/theme-chalk/index.css'
+
+export const kitTags = Object.fromEntries(
+  (parts as unknown as Component[]).flatMap((part) => (part.name ? [[part.name, part]] : [])),
+)

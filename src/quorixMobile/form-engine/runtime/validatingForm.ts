@@ -1,0 +1,21 @@
+import type { LiveField } from './liveTypes'
+import type { Validator } from './validator'
+
+type Paths = string | readonly string[]
+type InvalidFields = Record<string, { field: string; message: string }[]>
+
+/** The validator's operations in their callback form, as designers' scripts know them from `formRef`. */
+export const createValidatingForm = (validator: () => Validator<LiveField>) => ({
+  async validate(callback?: (isValid: boolean, invalidFields: InvalidFields) => void) {
+    const failures = await validator().validate()
+    const invalidFields: InvalidFields = {}
+    for (const { field, message } of failures)
+      (invalidFields[field.path] ??= []).push({ field: field.path, message })
+    callback?.(failures.length === 0, invalidFields)
+  },
+  validateField(paths: Paths, callback?: (message: string) => void) {
+    for (const { check } of validator().fields(paths))
+      void check.runAll().then(([message = '']) => callback?.(message))
+  },
+  clearValidate: (paths?: Paths) => validator().clear(paths),
+})

@@ -1,0 +1,57 @@
+import { ref, shallowRef } from 'vue'
+import type { RegistryOrgan } from '@/common/types/organs'
+import { useBusy } from '@/common/use/useBusy'
+
+export interface PathEntry {
+  organId: string
+  organName: string
+  parentId?: string
+}
+
+interface Settings {
+  /** The organisation whose children are the first level. */
+  rootId: string
+  /** Chosen at an earlier time. It opens on the level of its last entry. */
+  earlierPath: PathEntry[]
+  listChildren: (organId: string) => Promise<PathEntry[]>
+  /** Also called for an organisation without children: there is nothing more to choose. */
+  onCommit: (path: PathEntry[]) => void
+}
+
+/** Walks down a unit's tree, one level at a time. Path and list change together, when an answer has come. */
+export function useOrganPath({ rootId, earlierPath, listChildren, onCommit }: Settings) {
+  const path = shallowRef(earlierPath)
+  const rows = shallowRef<PathEntry[]>()
+  /** The level that the next tap changes; as long as the path, it adds one. */
+  const level = ref(Math.max(0, earlierPath.length - 1))
+  const { busy, run } = useBusy()
+
+  const parentAt = (index: number) => path.value[index - 1]?.organId ?? rootId
+
+  const showLevel = (index: number) =>
+    run(async () => {
+      rows.value = await listChildren(parentAt(index))
+      level.value = index
+    })
+
+  const choose = ({ organId, organName, parentId = parentAt(level.value) }: PathEntry) =>
+    run(async () => {
+      const children = await listChildren(organId)
+      path.value = [...path.value.slice(0, level.value), { organName, organId, parentId }]
+      if (!children.length) return onCommit(path.value)
+      rows.value = children
+      level.value = path.value.length
+    })
+
+  return { path, rows, level, busy, showLevel, choose }
+}
+
+export const organsOf = (organs: RegistryOrgan[] | null | undefined): PathEntry[] =>
+  (organs ?? []).map(({ organId, organName, parentId }) => ({ organId, organName, parentId }))
+
+/** What the shell's form wants to know of the choice. */
+export const pathAnswer = (path: PathEntry[]) => ({
+  organNames: path.map(({ organName }) => organName).join('-'),
+  organId: path[path.length - 1]?.organId,
+  organList: path,
+})

@@ -1,0 +1,4 @@
+import type { RouteRecordRaw } from 'vue-router'
+import { pickerRoutes } from './pickers/routes'
+
+export const membershipRoutes: RouteRecordRaw[] = [...pickerRoutes]

@@ -1,0 +1,27 @@
+import type { Ref } from 'vue'
+import { alreadyShown } from '@/common/http/failure'
+import { ignoreSecondTap } from '@/common/ui/ignoreSecondTap'
+import { useUploadInTurn } from '@/quorixMobile/form-engine/mobile/field/upload/useUploadInTurn'
+import type { UploadedFile, UploadKind } from '@/quorixMobile/form-engine/shared/uploads/uploadedFiles'
+import { useUploadList } from '@/quorixMobile/form-engine/shared/uploads/useUploadList'
+import { storageAt } from '@/quorixMobile/foundation/api/storageApi'
+
+/** Files that are stored as soon as they are chosen, and deleted when they are taken off the list. */
+export function useFeedbackFiles(
+  files: Ref<UploadedFile[]>,
+  domain: string,
+  kind: UploadKind & { tooLargeText: string },
+) {
+  const list = useUploadList(files, kind, { domain })
+  const send = useUploadInTurn(list, kind)
+
+  function remove(position: number) {
+    // The next item's mark moves under the finger.
+    ignoreSecondTap()
+    const id = files.value[position]?.id
+    list.remove(position)
+    if (id) storageAt(domain).deleteFile(id).catch(alreadyShown)
+  }
+
+  return { add: (chosen: File[]) => void send(chosen), remove }
+}

@@ -1,0 +1,124 @@
+import { serviceGroups } from '@simulator/data/customerService'
+import { followedUnitIds } from '@simulator/world/follows'
+import { chooseFiles, sampleFile } from '@testing/chooseFiles'
+import { holdNextAnswer } from '@testing/holdNextAnswer'
+import { startMainModule } from '@testing/mainModule'
+import { eventually, screenText, see, tap, typeInto } from '@testing/screen'
+import { expect, test } from 'vitest'
+
+const SETTINGS = '/customerservice'
+const LOAD = 'getEnterpriseCustomGroup'
+const SAVE = 'customer/group/save'
+
+test('a unit is followed once for two taps, and its card is shared without a route', async () => {
+  const { backend, shell, open } = startMainModule()
+  await open('/nativeload/enterpriseCard?enterpriseId=unit-4')
+  await see('明德中学创办于')
+  const follow = [...document.querySelectorAll('button')].find(
+    ({ textContent }) => textContent.trim() === '关注',
+  )
+  follow?.click()
+  follow?.click()
+  await see('取消关注')
+  expect(backend.requestsTo('/followEnterprise/')).toHaveLength(1)
+  expect(followedUnitIds(backend.db, 'user-wangfang')).toContain('unit-4')
+
+  await tap('分享名片')
+  await eventually(() => expect(shell.sent('goToNativePage')).toHaveLength(1))
+  const unit = {
+    enterpriseId: 'unit-4',
+    enterpriseName: '明德中学',
+    enterpriseCategory: expect.anything() as string,
+  }
+  expect(shell.sent('goToNativePage')).toEqual([
+    { type: '3', title: '企业名片', params: { shareType: '7', keywordValue: '企业名片', ...unit } },
+  ])
+})
+
+test('a failed follow check hides the card until both have loaded', async () => {
+  const { backend, open } = startMainModule()
+  backend.failNext('getUserFollowEnterpriseFlag', 500)
+  await open('/nativeload/enterpriseCard')
+  await see('数据加载失败')
+  await tap('重新加载')
+  await see('关于我们')
+  expect(backend.requestsTo('getEntepriseCardStyleH5')).toHaveLength(2)
+})
+
+test('without a customer service only administrators are told how to set one up', async () => {
+  const page = '/nativeload/customerService?enterpriseId=unit-3'
+  await startMainModule('identity-liqiang').open(page)
+  await see('该企业还没有设置企业客服！')
+  expect(screenText()).not.toContain('如何设置')
+  await startMainModule().open(page)
+  await tap('如何设置企业企业客服？')
+  await see('访客可以在企业名片里')
+})
+
+test.each([
+  ['offline', '似乎已断开与互联网的链接'],
+  [500, '服务器连接超时'],
+] as const)('a customer service that does not load (%s) says "%s"', async (fault, text) => {
+  const { backend, open } = startMainModule()
+  backend.failNext('getCustomCardStyleH5', fault === 'offline' ? 'dropped' : fault)
+  await open('/nativeload/customerService')
+  await see(text)
+})
+
+test('nothing can be saved before the settings have loaded, and one more person leaves the others', async () => {
+  const { backend, open } = startMainModule()
+  backend.failNext(LOAD, 500)
+  await open(SETTINGS)
+  await see('重新加载')
+  expect(screenText()).not.toContain('保存')
+  await tap('重新加载')
+  await eventually(() => expect(document.querySelector('textarea')?.value).toBe('张敏、李强'))
+  await tap('编辑')
+  ;[...document.querySelectorAll<HTMLElement>('.van-field')]
+    .find(({ textContent }) => textContent.includes('客服人员'))
+    ?.click()
+  await tap('陈杰')
+  await tap('确定')
+  await tap('保存')
+  await see('编辑')
+  const [group] = backend.db(serviceGroups)
+  expect(JSON.parse(group?.identityListJson ?? '')).toMatchObject([
+    { identityName: '张敏' },
+    { identityName: '李强' },
+    { identityId: 'identity-chenjie', userName: '陈杰' },
+  ])
+  expect(group).toMatchObject({ groupId: 'service-group-company', customMobile: '4008001234' })
+})
+
+test('a new customer service is made once, however often it is saved', async () => {
+  const { backend, open } = startMainModule('identity-sunyue')
+  await open(SETTINGS)
+  await typeInto('客服名称', '远山客服')
+  await tap('保存')
+  await tap('编辑')
+  await typeInto('客服电话', '4001112222')
+  await tap('保存')
+  await eventually(() => expect(backend.requestsTo(SAVE)).toHaveLength(2))
+  await see('编辑')
+  const own = backend.db(serviceGroups).filter(({ enterpriseId }) => enterpriseId === 'unit-3')
+  expect(own).toMatchObject([{ customName: '远山客服', customMobile: '4001112222' }])
+})
+
+test('a save waits for the picture, and stops when that is refused', async () => {
+  const { backend, open } = startMainModule()
+  await open(SETTINGS)
+  await tap('编辑')
+  await chooseFiles('更换头像', sampleFile('refused.png'))
+  await tap('保存')
+  await see('refused.png添加失败。')
+  expect(backend.requestsTo(SAVE)).toEqual([])
+
+  const release = holdNextAnswer(LOAD)
+  await chooseFiles('更换头像', sampleFile('客服.png'))
+  await tap('保存')
+  await eventually(() => expect(backend.requestsTo(SAVE)).toHaveLength(1))
+  await release()
+  expect(backend.requestsTo(SAVE)[0]?.body).toMatchObject({
+    customPhoto: expect.stringContaining('upload-') as string,
+  })
+})

@@ -1,0 +1,64 @@
+import { computed, reactive, ref, watch } from 'vue'
+import { alreadyShown } from '@/common/http/failure'
+import { readJsonList } from '@/common/json'
+import type { ChosenUser, SelectedUser } from '@/common/types/people'
+import { useBusy } from '@/common/use/useBusy'
+import { useLoad } from '@/common/use/useLoad'
+import {
+  getEnterpriseCustomGroup,
+  saveCustomGroup,
+  type CustomServiceGroup,
+} from '@/quorixMobile/foundation/api/customServiceApi'
+
+interface Staff extends SelectedUser {
+  identityName?: string
+}
+
+/** The customer service of the user's unit, and the changes that are being made to it. */
+export function useCustomGroup() {
+  const group = reactive<Partial<CustomServiceGroup>>({})
+  const isEditing = ref(false)
+  const { busy, run } = useBusy()
+  const { value, networkType, reload } = useLoad(getEnterpriseCustomGroup)
+
+  const stored = computed(() => value.value?.data)
+  watch(value, () => {
+    Object.assign(group, stored.value)
+    isEditing.value = !stored.value
+  })
+
+  /** The server keeps a text; some records hold the list itself. */
+  const staff = computed(() => readJsonList<Staff>(group.identityListJson) ?? [])
+
+  /** Nobody chosen means "as before". */
+  function chooseStaff(people: ChosenUser[]) {
+    if (!people.length) return
+    const chosen = people.map(({ id, name }) => ({ identityId: id, userName: name, identityName: name }))
+    group.identityListJson = JSON.stringify(chosen)
+  }
+
+  /** `isReady` waits for what is still being added, and says whether it has come. */
+  const save = (isReady: () => Promise<boolean>) =>
+    run(async () => {
+      if (!(await isReady())) return
+      await saveCustomGroup({ ...group })
+      // A new record has got its id: without that the next save would make another.
+      await reload()
+    }).catch(alreadyShown)
+
+  return {
+    group,
+    staffText: computed(() =>
+      staff.value.map(({ identityName, userName }) => identityName || userName).join('、'),
+    ),
+    staff,
+    chooseStaff,
+    isEditing,
+    isChanged: () => JSON.stringify(group) !== JSON.stringify(stored.value ?? {}),
+    isLoading: computed(() => !value.value),
+    networkType,
+    reload,
+    busy,
+    save,
+  }
+}
