@@ -53,7 +53,7 @@ function entry(menuId: string, targetId: string, text: string, index: number): S
     id: `${targetId}-${menuId.replace('menu-', '')}-${index + 1}`,
     targetId,
     identityId: `identity-${inTurn(WRITERS, index)}`,
-    createDate: sampleTime(-index, `${17 - (index % 8)}:${10 + ((index * 13) % 50)}`),
+    createDate: sampleTime(-1 - index, `${17 - (index % 8)}:${10 + ((index * 13) % 50)}`),
     values: isNotice ? { input_title: text, input_scope: '销售部' } : { textarea_content: text },
   }
 }

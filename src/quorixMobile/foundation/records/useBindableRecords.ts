@@ -3,16 +3,8 @@ import { alreadyShown } from '@/common/http/failure'
 import { getBusinessPermissionList } from '../api/businessApi'
 import { getColumnTitleList, getMenuMetaById } from '../api/menuMetaApi'
 import type { ColumnTitle } from '../types/menu'
+import { columnByKey } from './columnByKey'
 import { useListQuery } from './useListQuery'
-
-const RECORD_FACTS = ['create_date', 'identity_id']
-
-/** Here a column is told by its key alone. */
-const byKey = ({ titleKey, titleName }: ColumnTitle): ColumnTitle => ({
-  titleKey,
-  titleName,
-  titleType: RECORD_FACTS.includes(titleKey) ? titleKey : undefined,
-})
 
 /** The records of a menu that the user may see, with the menu's columns. */
 export function useBindableRecords(menuId: string) {
@@ -37,7 +29,7 @@ export function useBindableRecords(menuId: string) {
     },
   })
 
-  getColumnTitleList(menuId).then(({ data }) => (columns.value = (data ?? []).map(byKey)), alreadyShown)
+  getColumnTitleList(menuId).then(({ data }) => (columns.value = (data ?? []).map(columnByKey)), alreadyShown)
   void query.pages.reload()
   return { columns, query }
 }

@@ -1,3 +1,4 @@
+import type { Page, Paging } from '@/common/types/envelope'
 import type { SelectedUser } from '@/common/types/people'
 import { queryTaskReportPageForBusiness } from '../api/businessReportApi'
 import { limitsTime, timeCondition, type TimeFilter } from '../filters/timePresets'
@@ -11,15 +12,21 @@ export interface ReportFilterResult extends TimeFilter {
   userList: SelectedUser[]
 }
 
+type ReportRequest = (query: ReportQuery & Paging, paging: Paging) => Promise<{ data: Page<RecordReportRow> }>
+
 const conditionsOf = (filter: ReportFilterResult): ReportQuery => ({
   bizId: '',
   reportTypeMenuId: filter.reportType?.menuId,
+  categoryId: filter.reportType?.categoryId,
   reportIdentityIds: filter.userList.map(({ identityId }) => identityId),
   ...timeCondition(filter.specificCondition, filter.minTime, filter.maxTime),
 })
 
-/** The pages of the reports that `query` names. */
-export const useReportPages = (query: () => ReportQuery) =>
+/** The pages of the reports that `query` names; a target's come with another `request`. */
+export const useReportPages = (
+  query: () => ReportQuery,
+  { request = queryTaskReportPageForBusiness }: { request?: ReportRequest } = {},
+) =>
   useFilteredPages<RecordReportRow, ReportFilterResult>({
     pageSize: 5,
     keyOf: ({ businessId }) => businessId,
@@ -27,7 +34,7 @@ export const useReportPages = (query: () => ReportQuery) =>
       reportType !== undefined || userList.length > 0 || limitsTime(specificCondition),
     async load(paging, filter) {
       const body = { ...query(), ...(filter && conditionsOf(filter)), ...paging }
-      return (await queryTaskReportPageForBusiness(body, paging)).data
+      return (await request(body, paging)).data
     },
   })
 

@@ -48,7 +48,7 @@ async function recordLink({ businessId }: WorkRef): Link {
     : undefined
 }
 
-async function targetLink({ workId, title }: WorkRef): Link {
+export async function targetLink({ workId, title }: Pick<WorkRef, 'workId' | 'title'>): Link {
   const businessArgs = JSON.stringify({
     businessId: workId,
     businessVariablesJson: JSON.stringify({ busId: workId, router: 'msgItemDetails' }),

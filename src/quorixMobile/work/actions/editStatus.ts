@@ -4,15 +4,12 @@ import { getMenuMetaById } from '@/quorixMobile/foundation/api/menuMetaApi'
 import { queryMultiColumnValue } from '@/quorixMobile/foundation/api/workAssembleApi'
 import { statusOptionsOf } from '@/quorixMobile/foundation/records/queryRules'
 import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
+import { TARGET_STATUSES } from '../core/targetStatus'
 import type { WorkRef } from '../core/workRef'
 import type { WorkStatusParams } from '../types/status'
 import type { WorkAction } from './workAction'
 
 const UpTargetStatus = lazyView(() => import('./UpTargetStatus.vue'))
-
-const STATUS_LIST = Object.entries({ 1: '待处理', 2: '进行中', 3: '已完成', 4: '挂起中' }).map(
-  ([value, label]) => ({ value, label, businessStatus: value }),
-)
 
 const exits = (close: () => void, reload: () => void) => ({
   onClose: close,
@@ -58,7 +55,13 @@ const editRecordStatus: WorkAction = async (work, { panels, send, hasMovedOn, re
 
 const editWorkStatus: WorkAction = ({ kind, workId, status, progress }, { panels, reload }) => {
   const type = kind === 'task' ? 'task' : 'target'
-  const objectParams: WorkStatusParams = { type, workId, status, process: progress, statusList: STATUS_LIST }
+  const objectParams: WorkStatusParams = {
+    type,
+    workId,
+    status,
+    process: progress,
+    statusList: TARGET_STATUSES,
+  }
   panels.open({
     component: UpTargetStatus,
     frame: 'sheet',

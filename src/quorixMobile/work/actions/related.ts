@@ -4,6 +4,7 @@ import { VARovaru } from '@/common/bridge/VARovaru'
 import { address } from '@/common/http/address'
 import { ignoreSecondTap } from '@/common/ui/ignoreSecondTap'
 import { toastFailure } from '@/common/ui/toast'
+import type { ActionPanels } from '@/quorixMobile/foundation/actions/panels/useActionPanels'
 import { getMenuMetaById } from '@/quorixMobile/foundation/api/menuMetaApi'
 import { openTargetMind } from '@/quorixMobile/foundation/relations/mindMap'
 import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
@@ -11,8 +12,10 @@ import type { WorkAssembleItem } from '@/quorixMobile/foundation/types/work'
 import { kindOf, linkOf, type WorkRef } from '../core/workRef'
 import type { WorkAction } from './workAction'
 
+type TaskSource = Pick<WorkRef, 'businessId' | 'workId' | 'title' | 'path'>
+
 /** The shell's editor reports that the user is back, but not whether a task was made. */
-export function createTask({ businessId, workId, title, path }: WorkRef, onReturn?: () => void) {
+export function createTask({ businessId, workId, title, path }: TaskSource, onReturn?: () => void) {
   const task = { businessId, createType: '1', workId, workTitle: title, workPath: path } as const
   ignoreSecondTap()
   VARovaru.createBusinessTaskWithNativeMethod({ instantRoute: ANY_ROUTE, ...task }, onReturn)
@@ -22,15 +25,47 @@ export const createTaskOn: WorkAction = (work) => createTask(work)
 
 const RELATION_TYPES = { comment: '1', summary: '2', notice: '3', report: '4', dispatch: '6' } as const
 
+export type EntryKind = keyof typeof RELATION_TYPES
+
+type EntryHost = Pick<WorkRef, 'kind' | 'workId' | 'businessId' | 'menuId'>
+
+interface EntryForm {
+  open(request: object): void
+}
+
+/** Adds a record of any menu that is related to the one behind the work. */
+export const openRelatedForm = (
+  panels: ActionPanels,
+  { menuId, businessId }: Pick<WorkRef, 'menuId' | 'businessId'>,
+  onSaveAfter: () => void,
+) =>
+  panels.open({
+    component: 'AddRelation',
+    props: () => ({ onSaveAfter }),
+    start: (chooser: EntryForm) =>
+      chooser.open({
+        ...{ relationType: '5', menuId, parentBusinessId: businessId },
+        assembleParams: { businessId, dataSource: '2' },
+      }),
+  })
+
+export const openEntryForm = (
+  panels: ActionPanels,
+  kind: EntryKind,
+  work: EntryHost,
+  onSaveAfter?: () => void,
+) =>
+  panels.open({
+    component: 'AddRelation',
+    props: () => ({ onSaveAfter }),
+    start: (chooser: EntryForm) =>
+      chooser.open({ relationType: RELATION_TYPES[kind], menuId: work.menuId, ...linkOf(work) }),
+  })
+
 export const addEntry =
-  (kind: keyof typeof RELATION_TYPES, onSaveAfter?: () => void): WorkAction =>
+  (kind: EntryKind, onSaveAfter?: () => void): WorkAction =>
   (work, { panels }) =>
-    panels.open({
-      component: 'AddRelation',
-      props: () => ({ onSaveAfter }),
-      start: (chooser: { open(request: object): void }) =>
-        chooser.open({ relationType: RELATION_TYPES[kind], menuId: work.menuId, ...linkOf(work) }),
-    })
+    openEntryForm(panels, kind, work, onSaveAfter)
 
 export const addRelatedRecord =
   (menuId: string | undefined): WorkAction =>

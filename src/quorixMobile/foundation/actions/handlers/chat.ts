@@ -13,7 +13,8 @@ type ChatArgs = Pick<ChatLinkPayload, 'businessArgs' | 'userList'>
 // The backend has two operations for the same thing, and each view has its own.
 const detailChatArgs = async (id: string) => (await getMessageArgs(ANY_ROUTE, id)).data
 
-async function rowChatArgs(route: string, id: string): Promise<ChatArgs | undefined> {
+/** Also for a target. Nothing when the server's card is unreadable. */
+export async function rowChatArgs(route: string, id: string): Promise<ChatArgs | undefined> {
   const { data } = await getBusinessArgs(route, id)
   const args = readJsonRecord<Record<string, unknown> & Pick<ChatArgs, 'userList'>>(data)
   if (!args) return undefined

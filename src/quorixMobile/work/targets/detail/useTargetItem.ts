@@ -1,13 +1,40 @@
-import { computed } from 'vue'
+import { computed, ref } from 'vue'
 import { useLoad } from '@/common/use/useLoad'
 import { queryItemDetailsById } from '@/quorixMobile/foundation/api/targetApi'
+import type { TargetItemDetails } from '@/quorixMobile/foundation/types/work'
+
+const TARGET = '2'
 
 /** One item, loaded at once. Whatever shows it belongs to this item alone: another one gets views of its own. */
 export function useTargetItem(itemId: string) {
-  const { value, networkType, reload } = useLoad(async () => (await queryItemDetailsById(itemId)).data ?? {})
-  const base = computed(() => value.value?.base)
-  const attr = computed(() => value.value?.attr)
-  return { itemId, value, base, attr, networkType, reload }
+  const { value, networkType, reload } = useLoad(
+    async (): Promise<TargetItemDetails> => (await queryItemDetailsById(itemId)).data ?? {},
+  )
+
+  const changes = ref(0)
+
+  /** A change that the server has confirmed shows at once; what else it has changed comes with the reload. */
+  function change(fields: Partial<TargetItemDetails>) {
+    changes.value++
+    value.value = { ...value.value, ...fields }
+    return reload()
+  }
+
+  return {
+    itemId,
+    base: computed(() => value.value?.base),
+    attr: computed(() => value.value?.attr),
+    leaderList: computed(() => value.value?.leaderList ?? []),
+    partyList: computed(() => value.value?.partyList ?? []),
+    /** A plain node only groups others: it has nothing to change. */
+    isTarget: computed(() => value.value?.base?.itemType === TARGET),
+    hasFailed: computed(() => networkType.value !== undefined),
+    isLoaded: computed(() => value.value !== undefined),
+    /** Goes up with each change. */
+    changes,
+    change,
+    reload,
+  }
 }
 
 export type TargetItem = ReturnType<typeof useTargetItem>

@@ -115,13 +115,14 @@ describe('a sub-form', () => {
   })
 })
 
-it.each([
-  ['table', { disabled: true }, 'add'],
-  ['innerbusiness', { disabled: true }, 'add'],
-  ['table', { isExpandEdit: true }, 'query'],
-  ['innerbusiness', {}, 'query'],
-] as const)('a %s with %o in %s mode can only be read', async (type, options, addorquery) => {
-  await open(type, [{ ...line('桌'), isSet: true }], options, { addorquery })
+it.each<[string, WidgetOptions, FormProps]>([
+  ['table', { disabled: true }, {}],
+  ['innerbusiness', { disabled: true }, {}],
+  ['innerbusiness', { showImport: true }, { edit: false }],
+  ['table', { isExpandEdit: true }, { addorquery: 'query' }],
+  ['innerbusiness', {}, { addorquery: 'query' }],
+])('a %s with %o in a form with %o can only be read', async (type, options, setting) => {
+  await open(type, [{ ...line('桌'), isSet: true }], options, setting)
   expect(lineAt(1).textContent).toContain('桌')
   expect(
     document.querySelectorAll('.fm-rows input, .fm-rows button, .fm-form-table .el-button'),

@@ -1,0 +1,34 @@
+import { EMPTY_TARGET, FULL_TARGET, HOSTILE_TARGET, PICTURE_TARGET } from '../../../world/seeds/goals'
+import type { LauncherGroup } from '../launcher'
+
+const dialog = (itemId: string) => `/quorixMobile/messageDialog/targetDetails/${itemId}/:token`
+
+function listDetail(workId: string, title: string) {
+  const businessId = workId.replace('goal', 'annual')
+  const params = { workId, title, businessId, menuId: 'menu-annual', workPath: title }
+  const query = encodeURIComponent(JSON.stringify(params))
+  return `/quorixMobile/workmanager/worktarget/targetDetail?params=${query}`
+}
+
+export default {
+  title: '目标详情',
+  order: 43,
+  entries: [
+    { name: '节点详情', icon: 'cluster-o', path: dialog(FULL_TARGET) },
+    { name: '空白节点', icon: 'circle', path: dialog(EMPTY_TARGET) },
+    { name: '图片描述', icon: 'photo-o', path: dialog(PICTURE_TARGET) },
+    { name: '目标详情', icon: 'aim', path: listDetail(FULL_TARGET, '全年新签合同额 3000 万元') },
+    { name: '恶意内容', icon: 'shield-o', path: listDetail(HOSTILE_TARGET, '清理历史客户资料') },
+    {
+      name: '缺少参数',
+      icon: 'question-o',
+      path: '/quorixMobile/workmanager/worktarget/targetDetail?params=%7B',
+    },
+    {
+      name: '目标信息',
+      icon: 'description-o',
+      path: `/quorixMobile/messageDialog/targetTaskDetails/${FULL_TARGET}/:token`,
+      hasNativeBar: true,
+    },
+  ],
+} satisfies LauncherGroup

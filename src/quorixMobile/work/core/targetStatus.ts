@@ -1,0 +1,11 @@
+/** What a target's status can be set to. Servers send further codes too. */
+export const TARGET_STATUSES = Object.entries({
+  1: '待处理',
+  2: '进行中',
+  3: '已完成',
+  4: '挂起中',
+}).map(([value, label]) => ({ value, label, businessStatus: value }))
+
+/** A progress as stored or typed, as a whole number from 0 to 100. */
+export const wholePercent = (progress: number | string | undefined) =>
+  Math.min(Math.max(Math.round(Number(progress)) || 0, 0), 100)

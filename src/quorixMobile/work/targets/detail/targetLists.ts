@@ -1,0 +1,98 @@
+// The lists that hang on a target.
+import type { Ref } from 'vue'
+import { usePagedList, type PagingState } from '@/common/use/usePagedList'
+import { useWholeList } from '@/common/use/useWholeList'
+import { getTaskListByTargetId } from '@/quorixMobile/foundation/api/applicationTaskApi'
+import { getChildrenPage } from '@/quorixMobile/foundation/api/businessApi'
+import { queryBusinessNoticePage } from '@/quorixMobile/foundation/api/businessNoticeApi'
+import {
+  getTaskReportListForTargetPage,
+  queryEvaluateReportPageForTarget,
+  queryNoticeReportPageForTarget,
+  querySendListReportPageForBusiness,
+  querySummaryReportPageForTarget,
+} from '@/quorixMobile/foundation/api/businessReportApi'
+import { queryBusinessSessionList } from '@/quorixMobile/foundation/api/messageSessionApi'
+import { hasRecords, useMenuPages } from '@/quorixMobile/foundation/records/useMenuPages'
+import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
+import type { RecordReportRow } from '@/quorixMobile/foundation/types/report'
+import { useReportPages } from '@/quorixMobile/foundation/work/useReportPages'
+import { useTaskPages } from '@/quorixMobile/foundation/work/useTaskPages'
+import type { TargetDetailProps } from '../components'
+import type { DetailKind } from './detailKinds'
+
+/** What a section needs of any list; a `PagedList` is one. */
+export interface TargetList {
+  state: Readonly<Ref<PagingState>>
+  total: Readonly<Ref<number>>
+  isFiltered?: Readonly<Ref<boolean>>
+  reload(): Promise<unknown>
+}
+
+type Work = Pick<TargetDetailProps, 'workId' | 'businessId' | 'menuId'>
+
+const PAGE_SIZE = 5
+const WITH_ITEMS_BELOW = '1'
+
+const entryPages =
+  (request: typeof queryEvaluateReportPageForTarget) =>
+  ({ workId }: Pick<Work, 'workId'>) =>
+    usePagedList<RecordReportRow>({
+      load: async (paging) => (await request({ targetId: workId, ...paging })).data,
+      pageSize: PAGE_SIZE,
+      keyOf: ({ businessId }) => businessId,
+    })
+
+export const useTargetTasks = ({ workId }: Pick<Work, 'workId'>) =>
+  useTaskPages(() => ({ targetId: workId, taskQueryType: '01', containChilds: WITH_ITEMS_BELOW }), {
+    request: getTaskListByTargetId,
+  })
+
+export const useTargetComments = entryPages(queryEvaluateReportPageForTarget)
+
+/** By name: how it starts, and what it is called when it has failed. */
+export const targetLists = {
+  tasks: { subject: '任务', useList: useTargetTasks },
+  chats: {
+    subject: '沟通',
+    useList: ({ workId }: Work) => useWholeList(() => queryBusinessSessionList(workId)),
+  },
+  notices: {
+    subject: '通知',
+    useList: ({ workId, menuId }: Work) =>
+      useMenuPages(
+        () => queryBusinessNoticePage(ANY_ROUTE, { menuId, relationObjectId: workId }),
+        hasRecords,
+      ),
+  },
+  noticeReports: { subject: '通知', useList: entryPages(queryNoticeReportPageForTarget) },
+  // These belong to the record behind the target.
+  dispatches: {
+    subject: '派单',
+    useList: ({ businessId }: Work) =>
+      usePagedList<RecordReportRow>({
+        load: async (paging) => (await querySendListReportPageForBusiness({ businessId }, paging)).data,
+        pageSize: PAGE_SIZE,
+        keyOf: (row) => row.businessId,
+      }),
+  },
+  related: {
+    subject: '关联业务',
+    useList({ menuId, businessId, workId }: Work, { relatesToItem }: DetailKind) {
+      const item = relatesToItem && { queryChildrenAll: true, targetId: workId }
+      return useMenuPages(() => getChildrenPage(ANY_ROUTE, { menuId, parentBusinessId: businessId, ...item }))
+    },
+  },
+  reports: {
+    subject: '报告',
+    useList: ({ workId }: Work) =>
+      useReportPages(() => ({ targetId: workId, containChilds: WITH_ITEMS_BELOW }), {
+        request: getTaskReportListForTargetPage,
+      }),
+  },
+  summaries: { subject: '总结', useList: entryPages(querySummaryReportPageForTarget) },
+  comments: { subject: '评论', useList: useTargetComments },
+}
+
+export type ListName = keyof typeof targetLists
+export type TargetLists = { [Name in ListName]: ReturnType<(typeof targetLists)[Name]['useList']> }

@@ -1,0 +1,66 @@
+import { inject, onScopeDispose, provide, type InjectionKey } from 'vue'
+import { VARovaru } from '@/common/bridge/VARovaru'
+import { ignoreSecondTap } from '@/common/ui/ignoreSecondTap'
+import { toastFailure } from '@/common/ui/toast'
+import { useBusy } from '@/common/use/useBusy'
+import { useActionRunner } from '@/quorixMobile/foundation/actions/useActionRunner'
+import { SYSTEM_ERROR } from '@/quorixMobile/foundation/http/policy'
+import { createTask, openEntryForm, type EntryKind } from '../../actions/related'
+import type { TargetDetailProps } from '../components'
+import type { DetailKind, PanelName } from './detailKinds'
+import { targetLists, type ListName, type TargetList, type TargetLists } from './targetLists'
+import { useTargetItem } from './useTargetItem'
+
+const ENTRY_KINDS: Partial<Record<ListName, EntryKind>> = {
+  comments: 'comment',
+  summaries: 'summary',
+  noticeReports: 'notice',
+  reports: 'report',
+  dispatches: 'dispatch',
+}
+
+const detailKey: InjectionKey<TargetDetailState> = Symbol('target detail')
+
+/** One item with the lists of the panels that are on the screen. Another item, or the other mode, starts anew. */
+export function useTargetDetail(work: TargetDetailProps, kind: DetailKind, panels: PanelName[]) {
+  const item = useTargetItem(work.workId)
+  const names = panels.filter((name): name is ListName & PanelName => name in targetLists)
+  const started = names.map((name) => [name, targetLists[name].useList(work, kind)] as const)
+  // A panel that is not shown has no list, and nothing asks for it.
+  const lists = Object.fromEntries(started) as TargetLists
+  const listOf = (name: PanelName): TargetList | undefined => lists[name as ListName]
+  for (const name of names) void listOf(name)?.reload()
+
+  const actions = useActionRunner()
+  const timers: ReturnType<typeof setTimeout>[] = []
+  onScopeDispose(() => timers.forEach(clearTimeout))
+
+  function add(name: ListName) {
+    const entry = ENTRY_KINDS[name]
+    const reload = () => timers.push(setTimeout(() => void lists[name].reload(), kind.reloadDelay))
+    if (entry) openEntryForm(actions.panels, entry, { ...work, kind: 'target' }, reload)
+  }
+
+  const addTask = () => createTask({ ...work, path: work.workPath }, () => void lists.tasks.reload())
+
+  const { run } = useBusy()
+  const startChat = () =>
+    void run(() =>
+      actions.attempt(async ({ send, hasMovedOn }) => {
+        const link = await send(kind.chatLink(work))
+        if (hasMovedOn()) return
+        if (!link) return toastFailure(SYSTEM_ERROR)
+        ignoreSecondTap()
+        VARovaru.chatWithNativeMethod(link, () => void lists.chats.reload())
+      }),
+    )
+
+  const detail = { work, kind, item, lists, listOf, actions, add, addTask, startChat }
+  provide(detailKey, detail)
+  return detail
+}
+
+export type TargetDetailState = ReturnType<typeof useTargetDetail>
+
+/** The detail that a panel stands in. */
+export const useShownTarget = () => inject(detailKey) as TargetDetailState

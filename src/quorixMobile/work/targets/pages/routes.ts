@@ -1,0 +1,15 @@
+import type { RouteRecordRaw } from 'vue-router'
+
+export const targetDetailRoutes: RouteRecordRaw[] = [
+  { path: '/workmanager/worktarget/targetDetail', component: () => import('./WorkTargetDetailPage.vue') },
+  {
+    path: '/messageDialog/targetDetails/:itemId/:token',
+    component: () => import('./TargetDetailsPage.vue'),
+    props: true,
+  },
+  {
+    path: '/messageDialog/targetTaskDetails/:itemId/:token',
+    component: () => import('./TargetTaskDetailsPage.vue'),
+    props: true,
+  },
+]
