@@ -35,7 +35,7 @@ export function faceOf(cardStyleId: string): StyleDefinition {
     shown('more', index % 2 ? 'textarea_about' : 'input_address', { fontColor, fontSize: 12, paddingTop: 6 }),
   ]
   const photo = item('icon', 'photo', { fontIcon: '3', iconWidth: 56, iconHeight: 56, borderRadius: 28 })
-  const box = { backgroundImage: `card-back-${index + 1}`, minHeight: 184 }
+  const box = { backgroundImage: `card-back-${index + 1}` }
   const inside = { paddingTop: 22, paddingLeft: 20, paddingRight: 12, paddingBottom: 16 }
   return {
     list: [
@@ -54,7 +54,6 @@ const line = (key: string, labelName: string, model: string) =>
     showLabel: true,
     labelName,
     labelColor: GREY,
-    labelPaddingRight: 16,
     fontSize: 14,
   })
 
@@ -62,7 +61,9 @@ const line = (key: string, labelName: string, model: string) =>
 export const recordPartOf = (menuId?: string): StyleDefinition => ({
   list: [
     card('more', [
-      menuId === 'menu-card-life' ? line('way', '联系方式', 'radio_way') : line('mail', '邮箱', 'input_mail'),
+      menuId === 'menu-card-life'
+        ? line('way', '联系方式：', 'radio_way')
+        : line('mail', '邮箱：', 'input_mail'),
     ]),
   ],
 })

@@ -1,4 +1,5 @@
 import type { RouteRecordRaw } from 'vue-router'
+import { bindingRoutes } from './binding/routes'
 import { pickerRoutes } from './pickers/routes'
 
-export const membershipRoutes: RouteRecordRaw[] = [...pickerRoutes]
+export const membershipRoutes: RouteRecordRaw[] = [...bindingRoutes, ...pickerRoutes]

@@ -21,7 +21,7 @@ export function personalCardShare(card: SharedCard, unit: UnitOfCard): SharePara
   const { personalCardId } = card
   const route =
     card.cardDataSourceType === '1'
-      ? address`/nativeload/personalCard/${unit.enterpriseId || card.enterpriseId}/${personalCardId}`
+      ? address`/nativeload/personalCard/${card.enterpriseId || unit.enterpriseId}/${personalCardId}`
       : address`/nativeload/currentPersonalCard/${personalCardId}`
   return {
     shareType: '4',

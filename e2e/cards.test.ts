@@ -1,0 +1,51 @@
+import { expect } from 'vitest'
+import { see, tap, test } from './driver/journey'
+import { fill } from './driver/signIn'
+
+test('an own card is made, shared, and stands in the address book of whoever stores it', async ({
+  phone,
+}) => {
+  const editor = await phone.launch('制作我的名片')
+  await fill(editor, '请输入姓名', '王芳 & 100%')
+  await fill(editor, '请输入职位', '销售总监+')
+  await tap(editor, '保存')
+  await tap(editor, '分享')
+  await tap(phone.screen, '以李强的身份打开')
+
+  const received = await phone.top('/addressBookAddCard')
+  await see(received, '王芳 & 100%')
+  await tap(received, '存储名片')
+  await see(received, '分享')
+  await phone.pressBack()
+
+  const addressBook = await phone.open('/mobile/contact')
+  await addressBook.getByText('王芳 & 100%').first().click()
+  await see(await phone.top('/addressBookAddCard'), '销售总监+')
+})
+
+test('a unit card is edited, gets another template, and is kept by a colleague', async ({ phone }) => {
+  const list = await phone.launch('我的名片')
+  await list.getByRole('button', { name: '打开青禾科技有限公司的名片' }).click()
+  await tap(list, '编辑名片')
+  await tap(list, '更多')
+  await list.getByRole('radio', { name: '模板6' }).click()
+  // Both the form and the chooser have this button.
+  await list.getByRole('button', { name: '保存' }).last().click()
+  await see(list, '个人简介')
+  await fill(list, '请输入职位', '销售副总裁')
+  await tap(list, '保存')
+  await tap(list, '分享名片')
+  await tap(phone.screen, '以李强的身份打开')
+
+  const shared = await phone.top('/personalCard/unit-1/')
+  await see(shared, '销售副总裁')
+  await tap(shared, '存到名片夹')
+  await see(shared, '分享名片')
+  await phone.pressBack()
+
+  const holder = await phone.launch('名片夹')
+  await tap(holder, '王芳')
+  const kept = await phone.top('from=favorite')
+  await see(kept, '销售副总裁')
+  expect(await kept.getByText('编辑名片').count()).toBe(0)
+})
