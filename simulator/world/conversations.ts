@@ -26,6 +26,8 @@ export interface Conversation {
   unread?: Record<string, number>
   businessId?: string
   taskId?: string
+  /** What it was about has been settled. */
+  isFinished?: boolean
 }
 
 export const allConversations = (db: Db) => db(conversations)

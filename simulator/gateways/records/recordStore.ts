@@ -120,11 +120,18 @@ export function changeRecord(
   return record
 }
 
+/** The samples of a menu may leave numbers out. */
+function freeId(records: StoredRecord[], name: string) {
+  let number = records.length + 1
+  while (records.some(({ id }) => id === `${name}-${number}`)) number++
+  return `${name}-${number}`
+}
+
 export function createRecord(db: Db, user: Person, request: BusinessSaveRequest): StoredRecord {
   const menu = menuOf(db, request.menuId)
   const records = recordsOf(db, request.menuId)
   const record = complete(db, menu, {
-    id: request.id ?? `${request.menuId.replace('menu-', '')}-${records.length + 1}`,
+    id: request.id ?? freeId(records, request.menuId.replace('menu-', '')),
     identityId: user.identityId,
     createDate: timeText(),
     parentId:

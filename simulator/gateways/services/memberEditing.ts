@@ -8,6 +8,7 @@ import { findPerson, peopleOfUnit, type Person } from '../../world/people'
 import { findPostType } from '../../world/postTypes'
 import { addUser, findIdentity, findUser, findUserWhere, removeIdentity } from '../../world/roster'
 import type { User } from '../../world/types'
+import { unboundRecord } from '../joinReview'
 import { defineService, ok, Refused, refuse } from '../service'
 
 const ORGAN_USER = '/basic/auth/user/organuser'
@@ -69,11 +70,18 @@ function store(db: Db, enterpriseId: string, sent: OrganUserRecord): string {
 
 export default defineService('units', (app, db) => {
   app.get('/basic/auth/user/getOrganUserByOrganUserId/:id', (c) => {
-    const person = findPerson(db, c.req.param('id'))
-    return person ? ok(recordOf(db, person)) : refuse(400, '人员不存在')
+    const id = c.req.param('id')
+    const person = findPerson(db, id)
+    const record = person ? recordOf(db, person) : unboundRecord(db, id)
+    return record ? ok(record) : refuse(400, '人员不存在')
   })
 
   app.post(`${ORGAN_USER}/addOrganUser`, async (c) =>
+    ok({ id: store(db, c.var.user.enterpriseId, await c.req.json<OrganUserRecord>()) }),
+  )
+
+  // The service spells it so.
+  app.post(`${ORGAN_USER}/updateOganUser`, async (c) =>
     ok({ id: store(db, c.var.user.enterpriseId, await c.req.json<OrganUserRecord>()) }),
   )
 

@@ -27,6 +27,7 @@ function fillDay(db: Db, person: Person, place: number, day: number) {
 
   function add(key: string, time: string, values: Record<string, unknown>) {
     const record = createRecord(db, person, {
+      id: `logged-${key}-${day}-${place}`,
       menuId: `menu-logged-${key}`,
       businessData: values,
       showData: values,

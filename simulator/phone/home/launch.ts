@@ -1,17 +1,16 @@
-import { gatewayUrl } from '../../gateways/hosts'
+import { gatewayUrl, type GatewayName } from '../../gateways/hosts'
 import { signInAs } from '../shell/session'
 import { openPath } from '../shell/webViews'
 import type { LauncherEntry } from './launcher'
 
-const GATEWAY = '{gateway}'
+const addressOf = (name: string) => gatewayUrl(name as GatewayName, location.port)
 
-function addressed({ path, params = {}, gateway }: LauncherEntry) {
-  if (!gateway) return { path, params }
-  const address = gatewayUrl(gateway, location.port)
-  const values = Object.entries(params).map(([key, value]) => [key, value === GATEWAY ? address : value])
+function addressed({ path, params = {} }: LauncherEntry) {
+  const fill = (value: unknown) =>
+    typeof value === 'string' ? value.replace(/^{(\w+)}$/, (_, name: string) => addressOf(name)) : value
   return {
-    path: path.replace(GATEWAY, encodeURIComponent(btoa(address))),
-    params: Object.fromEntries(values) as Record<string, unknown>,
+    path: path.replace(/{(\w+)}/, (_, name: string) => encodeURIComponent(btoa(addressOf(name)))),
+    params: Object.fromEntries(Object.entries(params).map(([key, value]) => [key, fill(value)])),
   }
 }
 

@@ -1,8 +1,6 @@
 // To put a subject on the home screen, add one file to entries/ whose default export is a `LauncherGroup`.
 // The sweep (e2e/sweep/) opens and checks every entry, and `npm run screens` takes its pictures.
 
-import type { GatewayName } from '../../gateways/hosts'
-
 /** The checks of the sweep that a page may rightly fail. An uncaught error is never right. */
 export type Difference =
   /** It asks for something that no service answers. */
@@ -24,12 +22,10 @@ export interface LauncherEntry {
   name: string
   /** The name of one of the mobile kit's icons. */
   icon: string
-  /** "/<module>/<route>", with the route's query. The route may end in ":token". */
+  /** "/<module>/<route>", with the route's query. The route may end in ":token"; "{business}" is that gateway's address as Base64. */
   path: string
-  /** What the page finds as `params` in the shell's user record. */
+  /** What the page finds as `params` in the shell's user record. "{business}" stands for that gateway's address. */
   params?: Record<string, unknown>
-  /** Whose gateway "{gateway}" stands for: its address in a value of `params`, the same as Base64 in the path. */
-  gateway?: GatewayName
   /** For a page without a title bar of its own. */
   hasNativeBar?: boolean
   /** The identity that the phone signs in first, for a page that is not meant for everybody. */

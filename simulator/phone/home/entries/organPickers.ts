@@ -10,24 +10,21 @@ export default {
     {
       name: '选择一个机构',
       icon: 'cluster-o',
-      path: `/quorixMobile/organselect/mobile/noToken/{gateway}/${COMPANY}/青禾科技有限公司`,
-      gateway: 'business',
+      path: `/quorixMobile/organselect/mobile/noToken/{business}/${COMPANY}/青禾科技有限公司`,
     },
     {
       name: '逐级选择机构',
       icon: 'guide-o',
       path: '/quorixMobile/organselect/noToken',
-      gateway: 'business',
-      params: { organId: COMPANY, domainGatewayUrl: '{gateway}', element: '{}' },
+      params: { organId: COMPANY, domainGatewayUrl: '{business}', element: '{}' },
     },
     {
       name: '修改已选机构',
       icon: 'edit',
       path: '/quorixMobile/organselect/noToken',
-      gateway: 'business',
       params: {
         organId: COMPANY,
-        domainGatewayUrl: '{gateway}',
+        domainGatewayUrl: '{business}',
         element: JSON.stringify({ organList: earlierPath }),
       },
     },

@@ -44,7 +44,7 @@ export function withDataOf(
   return {
     ...member,
     ...{ userName, mobile, idCard, userSex, email, postType, postId },
-    userSexName: nameOf('userSex', userSex) ?? same.userSexName,
+    userSexName: nameOf('userSex', userSex?.toString()) ?? same.userSexName,
     postTypeName: nameOf('postType', postType) ?? same.postTypeName,
     postName: nameOf('postId', postId) ?? same.postName,
   }

@@ -1,12 +1,12 @@
-import { isRequestFailure } from '@/common/http/failure'
 import { TOKEN_REFUSED } from '@/common/http/client'
+import { alreadyShown, isRequestFailure, Refusal } from '@/common/http/failure'
 import { toast } from '@/common/ui/toast'
 import { failureText } from '@/quorixMobile/foundation/http/policy'
 
 /** Says what failed, and why: it takes the place of the request's own toast, which says only why. */
 export function toastFailed(what: string, error: unknown): void {
-  if (!isRequestFailure(error)) console.error(error)
+  alreadyShown(error)
   // The user has been signed out, and is reading that.
-  if (isRequestFailure(error) && 'status' in error && error.status === TOKEN_REFUSED) return
+  if (error instanceof Refusal && error.status === TOKEN_REFUSED) return
   toast(isRequestFailure(error) ? `${what}：${failureText(error)}` : what, 3000)
 }

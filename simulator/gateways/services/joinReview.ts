@@ -1,0 +1,34 @@
+// A unit's administrators decide who is taken in.
+import type { OrganUserRecord } from '@/common/types/organs'
+import { REFUSED } from '../../data/joinApplications'
+import { unboundMembers } from '../../data/unboundMembers'
+import { accept, decide } from '../joinReview'
+import { defineService, ok, refuse } from '../service'
+
+export default defineService('units', (app, db) => {
+  const ownMembers = () => db(unboundMembers).filter((member) => member.enterpriseId === db.enterpriseId)
+
+  app.post('/basic/auth/user/organuser/queryUnbindUser', async (c) => {
+    const { userName, mobile } = await c.req.json<{ userName: string; mobile: string }>()
+    return ok(ownMembers().filter((member) => member.userName === userName || member.mobile === mobile))
+  })
+
+  app.post('/basic/auth/user/organuser/binding', async (c) => {
+    const { bindOrganUser, applyId } = await c.req.json<{ bindOrganUser: OrganUserRecord; applyId: string }>()
+    const members = db(unboundMembers)
+    const index = members.findIndex(({ id }) => id === bindOrganUser.id)
+    if (index < 0) return refuse(400, '该成员已绑定')
+    accept(db, applyId, bindOrganUser)
+    members.splice(index, 1)
+    return ok()
+  })
+
+  app.post('/basic/auth/user/apply/accept', async (c) => {
+    accept(db, (await c.req.json<{ applyId: string }>()).applyId)
+    return ok()
+  })
+  app.post('/basic/auth/user/apply/refuse', async (c) => {
+    decide(db, (await c.req.json<{ applyId: string }>()).applyId, REFUSED)
+    return ok()
+  })
+})

@@ -1,0 +1,83 @@
+import { unboundMembers } from '@simulator/data/unboundMembers'
+import { gatewayUrl } from '@simulator/gateways/hosts'
+import { identitiesOfUser } from '@simulator/world/roster'
+import { COMPANY } from '@simulator/world/seeds/units'
+import { TEST_PORT } from '@testing/backend'
+import { startMainModule } from '@testing/mainModule'
+import { eventually, inputOf, screenText, see, seeToast, tap, typeInto } from '@testing/screen'
+import { mount } from '@vue/test-utils'
+import { expect, test, vi } from 'vitest'
+import BindUser from './BindUser.vue'
+
+const applicant = {
+  applyId: 'join-4',
+  userId: 'user-xuning',
+  realName: '许宁',
+  mobile: '13800000019',
+  userSex: '0',
+  enterpriseId: COMPANY,
+  enterpriseName: '青禾科技',
+  organId: 'organ-product',
+  organName: '青禾科技 / 产品研发部',
+}
+
+function review(detail: object = {}) {
+  const { backend } = startMainModule()
+  const onClose = vi.fn()
+  const params = {
+    detail: { ...applicant, ...detail },
+    sessionId: 'session-1',
+    businessUrl: gatewayUrl('business', TEST_PORT),
+    messageGatewayUrl: gatewayUrl('message', TEST_PORT),
+  }
+  mount(BindUser, { attachTo: document.body, props: { params, onClose } })
+  const unitsOf = (userId: string) => identitiesOfUser(backend.db, userId).map((one) => one.enterpriseId)
+  return { backend, onClose, unitsOf }
+}
+
+test('an applicant is bound to the member that they are, who is then bound to nobody else', async () => {
+  const { backend, onClose, unitsOf } = review()
+  await see('与此人名字和手机号相同')
+  expect(screenText()).toContain('与此人名字相同')
+  expect(screenText()).toContain('与此人手机号相同')
+  await tap('绑定')
+  await seeToast('请先选择要绑定的人员')
+  await tap('徐宁')
+  await tap('绑定')
+  await see('绑定成员')
+  expect(inputOf('请填写手机号').disabled).toBe(true)
+  await tap('完成')
+  await eventually(() => expect(onClose).toHaveBeenCalledWith({ refresh: '1' }))
+  expect(unitsOf('user-xuning')).toContain(COMPANY)
+  expect(backend.db(unboundMembers).map(({ id }) => id)).not.toContain('member-same-mobile')
+})
+
+test('who resembles nobody is entered at once, and accepted once although the session stays open', async () => {
+  const { backend, onClose } = review({ realName: '欧阳静怡', mobile: '13600008812' })
+  await see('新增成员')
+  expect(screenText()).toMatch(/机构\s*产品研发部/)
+  expect(screenText()).toMatch(/性别\s*女/)
+  await typeInto('请填写邮箱', 'jy@example.com')
+  backend.failNext('session/status/finished', 500)
+  await tap('完成')
+  await eventually(() => expect(backend.requestsTo('session/status/finished')).toHaveLength(1))
+  expect(onClose).not.toHaveBeenCalled()
+  await eventually(() => expect(document.querySelector('.van-button--loading')).toBeNull())
+  await tap('完成')
+  await eventually(() => expect(onClose).toHaveBeenCalledWith({ refresh: '1' }))
+  expect(backend.requestsTo('join/accept').map(({ body }) => body)).toEqual([
+    expect.objectContaining({
+      applyId: 'join-4',
+      userName: '欧阳静怡',
+      email: 'jy@example.com',
+      userSex: '0',
+    }),
+  ])
+})
+
+test('a failed search for similar members does not look like none', async () => {
+  const { backend } = review()
+  backend.failNext('queryUnbindUser', 500)
+  await tap('加载失败，点击重试')
+  await see('与此人名字和手机号相同')
+})

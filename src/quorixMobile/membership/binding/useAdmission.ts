@@ -1,0 +1,60 @@
+import { shallowRef } from 'vue'
+import type { OrganUserRecord } from '@/common/types/organs'
+import { toastSuccess } from '@/common/ui/toast'
+import { useLoad } from '@/common/use/useLoad'
+import { finishSession } from '@/quorixMobile/foundation/api/messageSessionApi'
+import { acceptEnterpriseJoin } from '@/quorixMobile/foundation/api/registryApi'
+import { useSending } from '@/quorixMobile/foundation/sending/useSending'
+import { organUserApiAt } from '../api/organUserApi'
+import { acceptedForm, memberOf, type BindUserParams } from './applicant'
+import { bindingOrganUser } from './bindingApi'
+
+interface Settings {
+  params: BindUserParams
+  /** The member who gets the applicant's account; without one the applicant becomes a new member. */
+  boundId?: string
+  onAdmitted: () => void
+  leave: () => void
+}
+
+/** Takes an applicant in, and then ends their conversation with the administrators. */
+export function useAdmission({ params, boundId, onAdmitted, leave }: Settings) {
+  const { detail, businessUrl, messageGatewayUrl, sessionId } = params
+  const member = shallowRef<OrganUserRecord>()
+  let loaded: OrganUserRecord | undefined
+  /** The conversation may fail to end. Then only that is tried again. */
+  const isAdmitted = shallowRef(false)
+
+  const { networkType, reload } = useLoad(async () => {
+    loaded = memberOf(detail)
+    if (boundId) {
+      const { data } = await organUserApiAt(businessUrl).getOrganUserByOrganUserId(boundId)
+      if (!data) throw new Error('The member to bind is gone.')
+      loaded = { ...data, enterpriseName: detail.enterpriseName }
+    }
+    member.value = loaded
+  })
+
+  const { busy, send, goBack } = useSending(leave, () => !isAdmitted.value && member.value !== loaded)
+
+  async function admit(form: OrganUserRecord) {
+    const { userId, applyId, enterpriseId } = detail
+    if (boundId) {
+      await bindingOrganUser(businessUrl, { bindOrganUser: form, userId, applyId, enterpriseId })
+      toastSuccess('绑定成功')
+    } else {
+      await acceptEnterpriseJoin(acceptedForm({ ...form, applyId }))
+      toastSuccess('通过审核成功')
+    }
+    isAdmitted.value = true
+    onAdmitted()
+  }
+
+  const finish = () =>
+    send(async () => {
+      if (!isAdmitted.value && member.value) await admit(member.value)
+      if (sessionId) await finishSession(sessionId, messageGatewayUrl)
+    }, leave)
+
+  return { member, networkType, reload, busy, isAdmitted, finish, goBack }
+}

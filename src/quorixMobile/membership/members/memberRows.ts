@@ -1,0 +1,70 @@
+import type { OrganUserRecord } from '@/common/types/organs'
+
+/** Which picker a row opens; one without is typed. */
+export type MemberPicker = 'organ' | 'sex' | 'postType' | 'post'
+
+export interface MemberRow {
+  label: string
+  field: keyof OrganUserRecord
+  placeholder: string
+  picker?: MemberPicker
+  maxlength?: number
+  type?: 'digit'
+  required?: boolean
+  disabled?: boolean
+}
+
+const name: MemberRow = {
+  label: '姓名',
+  field: 'userName',
+  placeholder: '请填写姓名',
+  maxlength: 15,
+  required: true,
+}
+const mobile: MemberRow = {
+  label: '手机号',
+  field: 'mobile',
+  placeholder: '请填写手机号',
+  maxlength: 20,
+  type: 'digit',
+}
+const sex: MemberRow = { label: '性别', field: 'userSexName', placeholder: '请选择性别', picker: 'sex' }
+const idCard: MemberRow = { label: '证件号码', field: 'idCard', placeholder: '请填写证件号码', maxlength: 18 }
+const email: MemberRow = { label: '邮箱', field: 'email', placeholder: '请填写邮箱', maxlength: 40 }
+const organ: MemberRow = { label: '机构', field: 'organName', placeholder: '请选择机构', picker: 'organ' }
+const postType: MemberRow = {
+  label: '身份',
+  field: 'postTypeName',
+  placeholder: '请选择身份',
+  picker: 'postType',
+}
+const post: MemberRow = { label: '职位', field: 'postName', placeholder: '请选择职位', picker: 'post' }
+
+/** What must be filled, and below it what may be. */
+export interface MemberRows {
+  required: MemberRow[]
+  optional: MemberRow[]
+}
+
+/** Somebody who has asked to join. Their number is their account's. */
+export const applicantRows: MemberRows = {
+  required: [
+    name,
+    { ...mobile, disabled: true },
+    { ...organ, placeholder: '请选择所在机构', required: true },
+  ],
+  optional: [sex, idCard, email, postType],
+}
+
+/** Somebody whom an administrator adds or changes. */
+export const memberRows: MemberRows = {
+  required: [name],
+  optional: [sex, mobile, idCard, email, organ, postType, post],
+}
+
+/** A sex travels as its place in this list. */
+export const SEXES = ['女', '男']
+export const sexName = (code: unknown) => SEXES[Number(code)] ?? ''
+/** Code 0 is a sex, not an absent one. */
+export const sexNameOf = ({ userSex }: OrganUserRecord) =>
+  userSex === undefined || userSex === null || userSex === '' ? '' : sexName(userSex)
