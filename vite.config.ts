@@ -1,6 +1,7 @@
 import { existsSync, readdirSync } from 'node:fs'
 import { defineConfig } from 'vite'
 import { chunkOutput } from './build/chunks.ts'
+import { desktopKitApart } from './build/desktopKitApart.ts'
 import { aliases, fromRoot } from './build/paths.ts'
 import { classicScripts, componentPlugins } from './build/plugins.ts'
 import { startUpSize } from './build/startUpSize.ts'
@@ -23,6 +24,10 @@ const kitParts = [
   ...partsOf('vant/es', 'index'),
   'element-plus/es/components/*/index.mjs',
   ...partsOf('element-plus/es/components', 'css'),
+  'element-plus/es/component.mjs',
+  'element-plus/es/hooks/use-z-index/index.mjs',
+  'element-plus/es/locale/lang/zh-cn.mjs',
+  '@vue/compiler-dom',
 ]
 
 export default defineConfig({
@@ -32,7 +37,7 @@ export default defineConfig({
   base: './',
   appType: 'mpa',
   resolve: { alias: aliases },
-  plugins: [componentPlugins(), classicScripts(), startUpSize(), simulator()],
+  plugins: [componentPlugins(), classicScripts(), startUpSize(), desktopKitApart(), simulator()],
   optimizeDeps: {
     include: kitParts,
   },

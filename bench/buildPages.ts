@@ -5,6 +5,7 @@ import { build } from 'vite'
 import { aliases, fromRoot } from '../build/paths'
 import { classicScripts, componentPlugins } from '../build/plugins'
 import { COMPARED_FORMS, forms } from './forms/fields'
+import { handWrittenDesktop } from './forms/handWrittenDesktop'
 import { handWrittenSource } from './forms/handWrittenSource'
 
 const OUTPUT = fromRoot('node_modules/.tmp/bench')
@@ -37,9 +38,11 @@ const buildOwnPage = (name: string) =>
 export async function buildPages(ownPages: string[]) {
   // The runner's own value would give the pages a development build of Vue.
   process.env.NODE_ENV = 'production'
-  await mkdir(`${OUTPUT}/handWritten`, { recursive: true })
+  await mkdir(`${OUTPUT}/handWritten/desktop`, { recursive: true })
   for (const name of COMPARED_FORMS)
     await writeFile(`${OUTPUT}/handWritten/${name}.vue`, handWrittenSource(forms[name]))
+
+  await writeFile(`${OUTPUT}/handWritten/desktop/text200.vue`, handWrittenDesktop(forms.text200))
 
   await build({
     configFile: fromRoot('vite.config.ts'),

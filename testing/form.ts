@@ -14,7 +14,7 @@ import type { LiveForm } from '@/quorixMobile/form-engine/runtime/liveTypes'
 import { trustDefinition } from '@/quorixMobile/form-engine/runtime/scripts'
 import type { FormProps } from '@/quorixMobile/form-engine/runtime/types'
 import { startMainModule } from './mainModule'
-import { eventually } from './screen'
+import { eventually, toastText } from './screen'
 
 /** A widget whose key, model and label are all `name`. */
 export const widget = (
@@ -29,7 +29,7 @@ export const REQUIRED = { rules: [{ required: true, message: '必须填写' }] }
 
 /** Of several items with this label, the last: it lies on top. */
 function itemOf(label: string): HTMLElement {
-  const title = [...document.querySelectorAll('.wq-field__label')].findLast(
+  const title = [...document.querySelectorAll('.wq-field__label, .el-form-item__label')].findLast(
     (element) => element.textContent.trim() === label,
   )
   const item = title?.closest<HTMLElement>('.fm-form-item')
@@ -65,12 +65,30 @@ export const formOnScreen = {
     await flushPromises()
   },
   /** The message under a field; empty without one. */
-  errorOf: (label: string) => itemOf(label).querySelector('.wq-form-item__error')?.textContent ?? '',
+  errorOf: (label: string) => itemOf(label).querySelector('[role=alert]')?.textContent ?? '',
+}
+
+type FormShell = 'mobile' | 'desktop'
+let usualShell: FormShell = 'mobile'
+
+/** Which form `openForm` opens unless it is told. */
+export const useFormShell = (shell: FormShell) => void (usualShell = shell)
+
+/** For cases that hold for one platform only. Shared tests run once for each. */
+export const isOnPhone = () => usualShell === 'mobile'
+
+/** What the form has last told the user. */
+export const toldText = async () =>
+  isOnPhone() ? toastText() : [...document.querySelectorAll('.el-message__content')].at(-1)?.textContent
+
+async function loadDesktopForm() {
+  // The test runner fails when parts of the kit are first imported side by side.
+  await import('element-plus')
+  return (await import('@/quorixMobile/form-engine/desktop/FmGenerateForm.vue')).default
 }
 
 interface FormSetting extends FormProps {
-  /** The phone's unless given. */
-  shell?: 'desktop'
+  shell?: FormShell
   config?: FormConfig
   /** False opens the definition like one that came inside a record. */
   isTrusted?: boolean
@@ -90,7 +108,7 @@ const HOST_EVENTS = [
 
 /** Gives the form once it is drawn. `api` is what a host holds; changes to `props` reach the form. */
 export async function openForm(source: FormWidget[] | FormDefinition, setting: FormSetting = {}) {
-  const { shell, config, isTrusted = true, page = startMainModule(), ...given } = setting
+  const { shell = usualShell, config, isTrusted = true, page = startMainModule(), ...given } = setting
   const data = Array.isArray(source) ? { list: source, config } : source
   if (isTrusted) trustDefinition(data)
 
@@ -102,9 +120,7 @@ export async function openForm(source: FormWidget[] | FormDefinition, setting: F
   ])
   const props = shallowReactive({ ...Object.fromEntries(listeners), data, ...given } as FormProps)
   const reference = shallowRef<LiveForm>()
-  const shellView = shell
-    ? (await import('@/quorixMobile/form-engine/desktop/FmGenerateForm.vue')).default
-    : FmMobileForm
+  const shellView = shell === 'desktop' ? await loadDesktopForm() : FmMobileForm
   const { wrapper } = await page.show(() => h(shellView as Component, { ...props, ref: reference }))
   await eventually(() => expect(reference.value?.formShow).toBe(true))
   await flushPromises()

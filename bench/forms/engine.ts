@@ -1,11 +1,11 @@
 import { createPinia } from 'pinia'
-import { createApp } from 'vue'
+import { createApp, type Component } from 'vue'
 import { readFormErrors } from '@/quorixMobile/form-engine/core/errors'
 import type { FormWidget, WidgetOptions } from '@/quorixMobile/form-engine/core/types'
 import FmMobileForm from '@/quorixMobile/form-engine/mobile/FmMobileForm.vue'
 import { mobileWidgets } from '@/quorixMobile/form-engine/mobile/registry'
 import type { Form } from '@/quorixMobile/form-engine/runtime/types'
-import { forms, OPTIONS, type BenchField, type Contender, type Kind } from './fields'
+import { forms, OPTIONS, type BenchField, type Contender, type FormName, type Kind } from './fields'
 
 const options = OPTIONS.map((value) => ({ value }))
 const inlineGroup = { options, selectType: '2', inline: true }
@@ -35,14 +35,23 @@ function widgetOf({ kind, name, label, start, isRequired }: BenchField): FormWid
   }
 }
 
-const prepare: Contender = async (name) => {
-  const data = { list: forms[name].map(widgetOf), config: { labelWidth: 100 } }
-  await mobileWidgets.loadWidgets(data.list.map(({ type }) => type))
+interface Engine {
+  shell: Component
+  widgets: typeof mobileWidgets
+}
 
-  return (host) => {
-    const form = createApp(FmMobileForm, { data }).use(createPinia()).mount(host) as unknown as Form
+/** With the phone's shell unless another is given. */
+export const prepareEngine = async (
+  name: FormName,
+  { shell, widgets }: Engine = { shell: FmMobileForm, widgets: mobileWidgets },
+) => {
+  const data = { list: forms[name].map(widgetOf), config: { labelWidth: 100 } }
+  await widgets.loadWidgets(data.list.map(({ type }) => type))
+
+  return (host: Element) => {
+    const form = createApp(shell, { data }).use(createPinia()).mount(host) as unknown as Form
     return {
-      read: (model) => form.models[model],
+      read: (model: string) => form.models[model],
       validate: () =>
         form.getData().then(
           () => 0,
@@ -52,4 +61,5 @@ const prepare: Contender = async (name) => {
   }
 }
 
+const prepare: Contender = (name) => prepareEngine(name)
 export default prepare

@@ -3,7 +3,12 @@ import { forms, type FormName } from './fields'
 import type { Platform } from './table'
 import { ensure, KEYSTROKES, pause, settled, timed, timeTyping } from './timing'
 
-const contenders = { engine: () => import('./engine'), byHand: () => import('./byHand') }
+const contenders = {
+  engine: () => import('./engine'),
+  byHand: () => import('./byHand'),
+  desktopEngine: () => import('./desktopEngine'),
+  desktopByHand: () => import('./desktopByHand'),
+}
 export type ContenderName = keyof typeof contenders
 export type FormTimes = Awaited<ReturnType<typeof timeForm>>
 

@@ -47,6 +47,14 @@ export const card = (
   columns: [{ span: 24, list }],
 })
 
+/** On the desktop the card's fields stand in two columns. */
+export function inHalves(grid: FormWidget): FormWidget {
+  const list = grid.columns?.flatMap((column) => column.list) ?? []
+  const middle = Math.ceil(list.length / 2)
+  const columns = [list.slice(0, middle), list.slice(middle)].map((half) => ({ span: 12, list: half }))
+  return { ...grid, options: { ...grid.options, gutter: 32 }, columns }
+}
+
 export const choices = (labels: Record<string, string>) => ({
   showLabel: true,
   options: Object.entries(labels).map(([value, label]) => ({ value, label })),
@@ -87,4 +95,5 @@ export const submitButton = (buttonName: string) =>
     clickType: 'submit',
     submitDataSource: SAVE.key,
     submitAter: ['1'],
+    isShowAdd: true,
   })

@@ -1,6 +1,6 @@
 // To add a sample, put one file into samples/ whose default export is a `Sample`, built with the pieces of
 // design.ts. The tests open every sample, and fail while a field type appears in none.
-import type { FormDefinition, FormValues } from '@/quorixMobile/form-engine/core/types'
+import type { FormConfig, FormDefinition, FormValues } from '@/quorixMobile/form-engine/core/types'
 
 export interface Sample {
   name: string
@@ -13,8 +13,12 @@ export interface Sample {
   /** The id of its record, for what works on stored records only. */
   businessId?: string
   definition: FormDefinition
+  /** What the desktop form has beside the definition's `config`; its labels have more room in any case. */
+  desktopConfig?: FormConfig
   /** A valid record, as it would be stored. */
   values: FormValues
+  /** What its record holds beside the fields. */
+  recordHead?: FormValues
 }
 
 export const samples = Object.values(

@@ -5,11 +5,12 @@ import { embeds } from '@/quorixMobile/embeds'
 import { startApp } from '@/quorixMobile/foundation/start'
 import { routes } from '@/quorixMobile/routes'
 import SampleChat from './SampleChat.vue'
+import SampleWeekdays from './SampleWeekdays.vue'
 
 /** The main module with another first page: samples find the store, popups and routes that they have in the product. */
 export const startGallery = (firstPage: Component, ...ownRoutes: RouteRecordRaw[]) =>
   startApp({
     routes: [{ path: '/', component: firstPage }, ...ownRoutes, ...routes.filter(({ path }) => path !== '/')],
-    globalComponents: { ...globalComponents, 'wqsp-chat': SampleChat },
+    globalComponents: { ...globalComponents, 'wqsp-chat': SampleChat, 'sample-weekdays': SampleWeekdays },
     embeds,
   })

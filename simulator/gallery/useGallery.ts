@@ -1,5 +1,5 @@
 import { reactive, ref, shallowRef, watch, type Ref } from 'vue'
-import { readJsonRecord } from '@/common/json'
+import { readJson, readJsonRecord } from '@/common/json'
 import { placeWidgets, prepareDefinition } from '@/quorixMobile/form-engine/core/definition'
 import type { FormDefinition, FormMode, FormValues } from '@/quorixMobile/form-engine/core/types'
 import { trustDefinition } from '@/quorixMobile/form-engine/runtime/scripts'
@@ -7,11 +7,15 @@ import type { Form } from '@/quorixMobile/form-engine/runtime/types'
 import { samples, type Sample } from './samples'
 import { asText, useFormResult } from './useFormResult'
 
+const DESKTOP_CONFIG = { labelWidth: 110 }
+
 interface Switches {
   platform: 'mobile' | 'desktop'
   /** Empty for that of the definition. */
   layout: string
   mode: FormMode
+  /** Whether the host lets anything be edited. */
+  edit: boolean
   isDisabled: boolean
   /** A sample opens with its record. */
   isFilled: boolean
@@ -25,6 +29,7 @@ export function useGallery(form: Readonly<Ref<Form | null | undefined>>) {
     platform: 'mobile',
     layout: '',
     mode: 'add',
+    edit: true,
     isDisabled: false,
     isFilled: false,
   })
@@ -34,8 +39,10 @@ export function useGallery(form: Readonly<Ref<Form | null | undefined>>) {
   let opened: FormDefinition = {}
 
   function show(value: FormValues) {
-    const { layout, isDisabled } = switches
+    const { platform, layout, isDisabled } = switches
     const data = prepareDefinition(opened)
+    if (platform === 'desktop' && sample.value)
+      Object.assign(data.config, DESKTOP_CONFIG, sample.value.desktopConfig)
     if (layout) data.config.mobileLabelPosition = layout
     const disabledModels = isDisabled ? placeWidgets(data.list).map(({ widget }) => widget.model) : []
     // Whoever pastes a definition here is its designer.
@@ -62,11 +69,17 @@ export function useGallery(form: Readonly<Ref<Form | null | undefined>>) {
     if (!chosen) return
     sample.value = chosen
     texts.definition = asText(chosen.definition)
-    texts.values = asText(switches.isFilled ? chosen.values : {})
+    texts.values = asText(switches.isFilled ? { ...chosen.recordHead, ...chosen.values } : {})
     open()
   }
 
-  // A form reads these two once, so it starts over with what has been entered.
+  /** As a host does while the form is open. */
+  function setFromOutside(model: string, text: string) {
+    const value = readJson(text)
+    form.value?.setData({ [model]: value === undefined ? text : value })
+  }
+
+  // A form reads these once, so it starts over with what has been entered.
   watch([() => switches.platform, () => switches.layout, () => switches.isDisabled], () =>
     show({ ...form.value?.models }),
   )
@@ -76,5 +89,5 @@ export function useGallery(form: Readonly<Ref<Form | null | undefined>>) {
   )
   choose(samples[0])
 
-  return { sample, texts, switches, shown, formKey, result, open, choose }
+  return { sample, texts, switches, shown, formKey, result, open, choose, setFromOutside }
 }

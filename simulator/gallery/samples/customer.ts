@@ -1,4 +1,4 @@
-import { ask, card, choices, DAY, field, MOBILE_NUMBER, SAVE, submitButton } from '../design'
+import { ask, card, choices, DAY, field, inHalves, MOBILE_NUMBER, SAVE, submitButton } from '../design'
 import type { Sample } from '../samples'
 
 const more = card(
@@ -33,11 +33,13 @@ const list = [
     }),
     field('rate_value', '重要程度', { defaultValue: 0 }),
   ]),
-  card('grid_contact', '联系人', [
-    field('input_contact', '姓名', { required: true, dataType: 'user' }),
-    field('input_phone', '手机号', { required: true, dataType: 'phone', rules: [MOBILE_NUMBER] }),
-    field('input_email', '邮箱', { rules: [{ type: 'email', message: '格式不正确', trigger: 'blur' }] }),
-  ]),
+  inHalves(
+    card('grid_contact', '联系人', [
+      field('input_contact', '姓名', { required: true, dataType: 'user' }),
+      field('input_phone', '手机号', { required: true, dataType: 'phone', rules: [MOBILE_NUMBER] }),
+      field('input_email', '邮箱', { rules: [{ type: 'email', message: '格式不正确', trigger: 'blur' }] }),
+    ]),
+  ),
   { ...more, defaultCollapse: true },
   submitButton('保存客户'),
 ]

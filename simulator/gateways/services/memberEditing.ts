@@ -80,6 +80,11 @@ export default defineService('units', (app, db) => {
     ok({ id: store(db, c.var.user.enterpriseId, await c.req.json<OrganUserRecord>()) }),
   )
 
+  // The service spells it so.
+  app.post(`${ORGAN_USER}/updateOganUser`, async (c) =>
+    ok({ id: store(db, c.var.user.enterpriseId, await c.req.json<OrganUserRecord>()) }),
+  )
+
   app.post(`${ORGAN_USER}/addBatchOrganUser`, async (c) => {
     const members = await c.req.json<OrganUserRecord[]>()
     if (members.some(({ mobile }) => mobile && !/^1\d{10}$/.test(mobile)))

@@ -1,6 +1,7 @@
 import type { RouteLocation, RouteRecordRaw } from 'vue-router'
+import type { FamilyName } from './core/plans'
 import { handedResult } from './results/handedResult'
-import { queryPath, resultPaths, type FamilyName } from './results/paths'
+import { queryPath, resultPaths } from './results/paths'
 
 const planOf = ({ query }: RouteLocation) => (typeof query.planType === 'string' && query.planType) || '0'
 

@@ -56,7 +56,7 @@ export default {
       signedInAs: 'identity-pupil-late',
     },
     {
-      name: '报错类型',
+      name: '报名类型不符',
       icon: 'cross',
       path: `${transfer}/0/haveToken`,
       signedInAs: 'identity-pupil-first',

@@ -3,5 +3,8 @@ import type { LauncherGroup } from '../launcher'
 export default {
   title: '表单',
   order: 30,
-  entries: [{ name: '表单样例', icon: 'edit', path: '/gallery/' }],
+  entries: [
+    { name: '表单样例', icon: 'edit', path: '/gallery/' },
+    { name: '桌面日期控件', icon: 'calendar-o', path: '/quorixMobile/a' },
+  ],
 } satisfies LauncherGroup

@@ -18,6 +18,7 @@ export default {
     { name: '空白节点', icon: 'circle', path: dialog(EMPTY_TARGET) },
     { name: '图片描述', icon: 'photo-o', path: dialog(PICTURE_TARGET) },
     { name: '目标详情', icon: 'aim', path: listDetail(FULL_TARGET, '全年新签合同额 3000 万元') },
+    { name: '恶意节点', icon: 'shield-o', path: dialog(HOSTILE_TARGET) },
     { name: '恶意内容', icon: 'shield-o', path: listDetail(HOSTILE_TARGET, '清理历史客户资料') },
     {
       name: '缺少参数',

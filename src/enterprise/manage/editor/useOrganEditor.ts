@@ -1,9 +1,10 @@
 import { computed, shallowRef } from 'vue'
 import { VARovaru } from '@/common/bridge/VARovaru'
 import { ORGAN_NOT_EMPTY } from '@/common/org/organApi'
+import { alertOrganNotEmpty } from '@/common/org/organNotEmpty'
 import { pickInShell } from '@/common/org/pickInShell'
 import type { OrganRecord } from '@/common/types/organs'
-import { alertDialog, confirmDialog } from '@/common/ui/dialog'
+import { confirmDialog } from '@/common/ui/dialog'
 import { useSending, wasAccepted } from '@/shell/answers'
 import { organApi } from '@/shell/api/unitGatewayApi'
 import { goBackToNative } from '@/shell/nativeHelper'
@@ -50,10 +51,7 @@ export function useOrganEditor(id: string) {
       (answer) => {
         if (!wasAccepted(answer)) return
         if (answer.data !== ORGAN_NOT_EMPTY) return leave('删除机构成功')
-        void alertDialog({
-          message: '该机构下还有人员和机构，请删除人员和机构后，再删除机构',
-          confirmButtonText: '知道了',
-        })
+        void alertOrganNotEmpty()
       },
     )
   }

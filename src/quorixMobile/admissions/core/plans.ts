@@ -1,6 +1,7 @@
 // First-year and transfer plans are signed up for on the same pages. This is what differs in what they say and hold.
 import type { FieldName } from './signUp'
 
+/** First-year plans have up to three batches, and transfer plans none. */
 export type FamilyName = 'firstYear' | 'transfer'
 
 export interface Plan {
@@ -16,7 +17,8 @@ export interface SummaryRow {
   isStrong?: boolean
 }
 
-export const planNames: Record<FamilyName, [first: string, other: string]> = {
+/** Of the plans "0" and "1". */
+export const planNames: Record<FamilyName, [string, string]> = {
   firstYear: ['小一新生', '初一新生'],
   transfer: ['小学转学学生', '初中转学学生'],
 }

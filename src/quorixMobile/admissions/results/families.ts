@@ -2,11 +2,9 @@
 import * as api from '../api/admissionsApi'
 import type { AdmitResult } from '../api/answers'
 import { currentBatches, transferSections, type BatchSection } from '../core/results'
-import type { FamilyName } from './paths'
+import { planNames, type FamilyName } from '../core/plans'
 
 interface Family {
-  /** Of the plans "0" and "1". */
-  planNames: [string, string]
   getResult: (planType: string) => Promise<{ data: AdmitResult }>
   getDeadline: (batchNo: string, planType: string) => Promise<{ data: string }>
   sectionsOf: (answer: AdmitResult) => BatchSection[]
@@ -20,7 +18,6 @@ interface Family {
 
 export const families: Record<FamilyName, Family> = {
   firstYear: {
-    planNames: ['小一新生', '初一新生'],
     getResult: api.getAdmitResult,
     getDeadline: api.getCheckInEndTime,
     sectionsOf: currentBatches,
@@ -28,7 +25,6 @@ export const families: Record<FamilyName, Family> = {
     forfeit: '视为自动放弃入学资格，不能再进行本年度各批次的民办学校报名。',
   },
   transfer: {
-    planNames: ['小学转学学生', '初中转学学生'],
     getResult: api.getTransferAdmitResult,
     getDeadline: (_, planType) => api.getTransferCheckInEndTime(planType),
     sectionsOf: transferSections,
@@ -40,4 +36,4 @@ export const families: Record<FamilyName, Family> = {
 const batchNames: Record<string, string> = { 1: '第一批次', 2: '第二批次', 3: '第三批次' }
 
 export const headingOf = (family: FamilyName, planType: string, batchNo: string) =>
-  `${families[family].planNames[planType === '1' ? 1 : 0]}${batchNames[batchNo] ?? ''}录取结果`
+  `${planNames[family][planType === '1' ? 1 : 0]}${batchNames[batchNo] ?? ''}录取结果`

@@ -1,5 +1,5 @@
 import type { AdmitResult } from '../api/answers'
-import type { FamilyName } from './paths'
+import type { FamilyName } from '../core/plans'
 
 let handed: { family: FamilyName; planType: string; answer: AdmitResult } | undefined
 

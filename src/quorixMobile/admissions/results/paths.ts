@@ -1,8 +1,6 @@
 // Apart from the rest, for the module's table of routes.
 import { address } from '@/common/http/address'
-
-/** First-year plans have up to three batches of results, transfer plans one result. */
-export type FamilyName = 'firstYear' | 'transfer'
+import type { FamilyName } from '../core/plans'
 
 export const resultPaths: Record<FamilyName, string> = {
   firstYear: '/admissionStatus/mobile/noToken',

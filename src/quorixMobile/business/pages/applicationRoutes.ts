@@ -6,4 +6,5 @@ export const applicationRoutes = [
     ['/application/mobile/:applicationCode/:token', '/application/mobile/haveToken'],
   ),
   ...pageRoutes(() => import('../application/index/ApplicationIndex.vue'), ['/application/index/noToken']),
+  ...pageRoutes(() => import('./DatePickerTest.vue'), ['/a']),
 ]

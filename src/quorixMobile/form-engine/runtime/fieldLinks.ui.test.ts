@@ -1,7 +1,7 @@
 import { products } from '@simulator/data/formLookups'
 import { gatewayUrl } from '@simulator/gateways/hosts'
 import { TEST_PORT } from '@testing/backend'
-import { openForm, widget } from '@testing/form'
+import { isOnPhone, openForm, widget } from '@testing/form'
 import { startMainModule } from '@testing/mainModule'
 import { eventually, see, tap } from '@testing/screen'
 import { wheelTexts } from '@testing/wheels'
@@ -84,7 +84,7 @@ describe('remote options', () => {
     expect(form.backend.requestsTo(path)).toHaveLength(3)
   })
 
-  it('reach a wheel that was opened before they came', async () => {
+  it.runIf(isOnPhone())('reach a wheel that was opened before they came', async () => {
     const page = startMainModule()
     page.backend.failNext('/leaveTypes', 'late', { delay: 300 })
     await openForm([widget('select', '假别', remote('leaveTypes', 'code'))], {

@@ -1,4 +1,4 @@
-import { openForm, REQUIRED, widget } from '@testing/form'
+import { isOnPhone, openForm, REQUIRED, widget } from '@testing/form'
 import { startMainModule } from '@testing/mainModule'
 import { eventually, screenText } from '@testing/screen'
 import { flushPromises } from '@vue/test-utils'
@@ -69,7 +69,8 @@ describe('changes', () => {
     expect(form.events).toEqual([['onOnChange', 'tags', ['a']]])
   })
 
-  it.each(['input', 'textarea', 'number', 'money'])(
+  // The desktop's number box keeps what is being typed until it is left.
+  it.each(['input', 'textarea', 'money', ...(isOnPhone() ? ['number'] : [])])(
     'leave the screen when taken back at once: %s',
     async (type) => {
       const heard: unknown[] = []

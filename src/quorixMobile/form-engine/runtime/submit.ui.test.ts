@@ -1,6 +1,6 @@
 import { formSubmissions } from '@simulator/data/formLookups'
-import { openForm, REQUIRED, widget } from '@testing/form'
-import { eventually, tap, toastText } from '@testing/screen'
+import { isOnPhone, openForm, REQUIRED, toldText, widget } from '@testing/form'
+import { eventually, tap } from '@testing/screen'
 import { describe, expect, it, vi } from 'vitest'
 import type { FormConfig, WidgetOptions } from '../core/types'
 
@@ -24,7 +24,7 @@ const config: FormConfig = {
 }
 
 const button = (buttonName: string, options: WidgetOptions) =>
-  widget('button', buttonName, { buttonName, dataBind: false, ...options })
+  widget('button', buttonName, { buttonName, dataBind: false, isShowAdd: true, ...options })
 
 const openCustomer = (setting: Parameters<typeof openForm>[1] = {}) =>
   openForm(
@@ -36,7 +36,7 @@ const openCustomer = (setting: Parameters<typeof openForm>[1] = {}) =>
     { config, ...setting },
   )
 
-const toldThat = (text: string) => eventually(async () => expect(await toastText()).toBe(text))
+const toldThat = (text: string) => eventually(async () => expect(await toldText()).toBe(text))
 
 describe('the submit button', () => {
   it('saves once for two taps during a slow check, then follows up in order', async () => {
@@ -135,17 +135,20 @@ describe('checks by the server', () => {
     expect(form.backend.requestsTo(CHECK)).toEqual([])
   })
 
-  it('see an SMS code only when the form is read, beside the check of a required evaluation', async () => {
-    const form = await openForm(
-      [
-        widget('input', '手机'),
-        widget('validatecode', '验证码', { bindModel: '手机' }),
-        widget('evaluate', '评价', {}, { rules: [{ required: true, message: '请评价' }] }),
-      ],
-      { value: { 手机: '13800000000', 评价: { content: '', comment: [] } } },
-    )
-    form.api.setData({ 验证码: '000000' })
-    expect((await form.errors()).map(({ message }) => message)).toEqual(['验证码错误', '必须填写'])
-    expect(form.backend.requestsTo('verifyMsmValidateCode')).toHaveLength(1)
-  })
+  it.runIf(isOnPhone())(
+    'see an SMS code only when the form is read, beside the check of a required evaluation',
+    async () => {
+      const form = await openForm(
+        [
+          widget('input', '手机'),
+          widget('validatecode', '验证码', { bindModel: '手机' }),
+          widget('evaluate', '评价', {}, { rules: [{ required: true, message: '请评价' }] }),
+        ],
+        { value: { 手机: '13800000000', 评价: { content: '', comment: [] } } },
+      )
+      form.api.setData({ 验证码: '000000' })
+      expect((await form.errors()).map(({ message }) => message)).toEqual(['验证码错误', '必须填写'])
+      expect(form.backend.requestsTo('verifyMsmValidateCode')).toHaveLength(1)
+    },
+  )
 })

@@ -25,6 +25,9 @@ export const queryItemMasterBriefById = (itemId: string) =>
 export const queryItemDetailsById = (itemId: string) =>
   get<TargetItemDetails | null>(ITEM + address`/queryItemDetailsById/${itemId}`)
 
+/** Puts an item of a tree into the list of targets. */
+export const itemToWork = (body: { itemId: string }) => post(`${ITEM}/toWork`, body)
+
 export const setItemAttrStartTime = (body: { itemId: string; itemPlanStartTime: string }) =>
   post(`${ITEM}/attr/startTime`, body)
 

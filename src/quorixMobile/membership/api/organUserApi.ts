@@ -13,11 +13,11 @@ export const organUserApiAt = (gateway: string) => ({
 
   /** The signed-in user's units at this gateway. The first is the root of its tree. */
   getUserEnterpriseList: () =>
-    businessRequest.get<{ enterpriseId: string; enterpriseName: string }[] | null>(
+    businessRequest.get<{ enterpriseId: string; organName: string }[] | null>(
       joinAddress(gateway, '/basic/auth/user/organuser/getUserEnterpriseList'),
     ),
   /** The service spells it so. */
-  updateOrganUser: (member: OrganUserRecord) =>
+  updateOrganUser: (member: OrganUserRecord & { postTypeId?: string }) =>
     businessRequest.post(joinAddress(gateway, '/basic/auth/user/organuser/updateOganUser'), member),
 })
 

@@ -1,0 +1,53 @@
+import { expect } from 'vitest'
+import { see, seeNo, tap, test } from './driver/journey'
+
+test('what is added to a target shows in its panels, and a chat about it is listed', async ({ phone }) => {
+  const page = await phone.launch('目标详情')
+  await tap(page, '详细模式')
+  const comments = page.getByRole('region', { name: '评论' })
+  await comments.getByRole('button', { name: '新建' }).click()
+  await page.getByPlaceholder('请输入评论内容').fill('下周同步一次华东的名单')
+  await tap(page, '保存')
+  await comments.getByText('下周同步一次华东的名单').waitFor()
+
+  const chats = page.getByRole('region', { name: '沟通' })
+  await chats.getByRole('button', { name: '更多' }).click()
+  await tap(page, '新建沟通')
+  await phone.screen.getByPlaceholder('输入消息').fill('请更新预测金额')
+  await tap(phone.screen, '发送')
+  await phone.pressBack()
+  await chats.getByText('请更新预测金额').waitFor()
+
+  await phone.pressBack()
+  await expect.poll(phone.depth).toBe(0)
+})
+
+test('a tab scrolls to its section, and scrolling marks the section in view', async ({ phone }) => {
+  const page = await phone.launch('节点详情')
+  await tap(page, '详细模式')
+  const tab = (name: string) => page.getByRole('tab', { name, selected: true })
+  await page.getByRole('region', { name: '日志' }).getByRole('listitem').first().waitFor()
+  await page.getByRole('tab', { name: '流转' }).click()
+  await tab('流转').waitFor()
+  const heading = page.getByRole('heading', { name: '流转' })
+  expect(await heading.evaluate((element) => element.getBoundingClientRect().top)).toBeLessThan(200)
+
+  // The last section is too short to reach the top.
+  await page.getByRole('tab', { name: '其他' }).click()
+  await tab('其他').waitFor()
+  await page.locator('.page-frame__content').evaluate((area) => area.scrollTo(0, 0))
+  await tab('基础信息').waitFor()
+})
+
+test('markup that was planted in a target runs nothing', async ({ phone }) => {
+  for (const entry of ['恶意内容', '恶意节点']) {
+    const page = await phone.launch(entry)
+    await tap(page, '详细模式')
+    await see(page, '先清理三年没有往来的客户。')
+    await see(page, '客户名单已核对一遍。')
+    await seeNo(page, 'onerror')
+    expect(await page.evaluate(() => 'targetScriptRan' in window)).toBe(false)
+    await phone.pressBack()
+    await expect.poll(phone.depth).toBe(0)
+  }
+})

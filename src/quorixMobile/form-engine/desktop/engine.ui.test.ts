@@ -1,0 +1,97 @@
+// What the engine promises holds under the desktop's shell too.
+import { openForm, REQUIRED, useFormShell, widget } from '@testing/form'
+import { eventually } from '@testing/screen'
+import { flushPromises } from '@vue/test-utils'
+import { describe, expect, test, vi } from 'vitest'
+
+useFormShell('desktop')
+await import('../runtime/form.ui.test')
+await import('../runtime/fieldLinks.ui.test')
+await import('../runtime/submit.ui.test')
+
+describe('the desktop alone', () => {
+  const isFree = {
+    pluginType: '1',
+    requestParams: [{ argName: 'name', bindKey: '客户' }],
+    remoteInfo: { requestUrl: '/forms/auth/checkCustomerName', requestTypeName: 'GET' },
+  }
+
+  test('asks the server about a text when its field is left', async () => {
+    const form = await openForm([widget('input', '客户')], { config: { pluginList: [isFree] } })
+    await form.type('客户', '恒通建材')
+    expect(form.backend.requestsTo('checkCustomerName')).toEqual([])
+
+    form.inputOf('客户').blur()
+    await eventually(() => expect(form.errorOf('客户')).toBe('该客户已存在'))
+    await form.fill('客户', '新客户')
+    await eventually(() => expect(form.errorOf('客户')).toBe(''))
+  })
+
+  test('leaving a field keeps a message that still holds', async () => {
+    const rules = [
+      { required: true, message: '必须填写', trigger: 'change' },
+      { pattern: '/^1/', message: '须以 1 开头', trigger: 'blur' },
+    ]
+    const form = await openForm([widget('input', '编号', {}, { rules })])
+    await form.type('编号', '2')
+    expect(form.errorOf('编号')).toBe('')
+    await form.fill('编号', '2')
+    expect(form.errorOf('编号')).toBe('须以 1 开头')
+    await form.fill('编号', '')
+    expect(form.errorOf('编号')).toBe('必须填写')
+  })
+
+  test('sends one request for a burst of changes, with the latest value', async () => {
+    const fill = {
+      id: 'fill',
+      pluginType: '3',
+      requestParams: [{ argName: 'code', bindKey: '数量' }],
+      remoteInfo: { requestUrl: '/forms/auth/none', requestTypeName: 'GET', methodType: '3' },
+    }
+    const form = await openForm([widget('switch', '数量')], { config: { pluginList: [fill] } })
+    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+    for (const value of ['a', 'b', 'c']) {
+      form.api.setData({ 数量: value })
+      await flushPromises()
+      await vi.advanceTimersByTimeAsync(300)
+    }
+    await vi.advanceTimersByTimeAsync(300)
+    expect(form.backend.requestsTo('/forms/auth/none').map(({ query }) => query)).toEqual([{ code: '1' }])
+  })
+
+  test('a field in a hidden container does not keep the user from saving', async () => {
+    const hidden = {
+      ...widget('tabs', 'tabs', { isHide: true }),
+      tabs: [{ list: [widget('input', '备注', {}, REQUIRED)] }],
+    }
+    const form = await openForm([hidden, widget('input', '客户')])
+    expect(await form.errors()).toEqual([])
+
+    form.api.display('tabs')
+    expect(await form.errors()).toMatchObject([{ model: '备注' }])
+    form.api.hide('备注')
+    await flushPromises()
+    form.api.display('备注')
+    await flushPromises()
+    expect(form.errorOf('备注')).toBe('')
+  })
+
+  test('a form that may not be edited is locked as a whole', async () => {
+    const form = await openForm(
+      [widget('input', '客户'), widget('businessinput', '关联', { disabled: true })],
+      {
+        edit: false,
+      },
+    )
+    expect(form.inputOf('客户').disabled).toBe(true)
+    const link = () => form.api.fieldOf(form.api.fieldsMap['关联']!)
+    expect([link()?.itemDisabled, link()?.itemBusDisabled]).toEqual([true, true])
+    form.props.edit = true
+    await flushPromises()
+    expect([form.inputOf('客户').disabled, link()?.itemDisabled, link()?.itemBusDisabled]).toEqual([
+      false,
+      true,
+      false,
+    ])
+  })
+})

@@ -1,0 +1,131 @@
+// What every desktop field type promises. A new type adds its row.
+import { openForm, useFormShell, widget } from '@testing/form'
+import { screenText } from '@testing/screen'
+import { flushPromises } from '@vue/test-utils'
+import { expect, test, vi } from 'vitest'
+import type { WidgetOptions } from '../../core/types'
+import { desktopWidgets } from '../registry'
+
+useFormShell('desktop')
+// Each case draws all types at once.
+vi.setConfig({ testTimeout: 60_000 })
+
+const choices = {
+  showLabel: true,
+  options: [
+    { value: 'a', label: '甲' },
+    { value: 'b', label: '乙' },
+  ],
+}
+const columns = { options: [widget('input', '品名')] }
+const file = { id: 'site-campus', name: '校园.jpg', size: 1000, percent: 100 }
+
+/** Options and a typical value. */
+const SAMPLES: Record<string, [WidgetOptions, unknown]> = {
+  associationinput: [choices, [{ type: 'b', value: '1' }]],
+  baiduMap: [{}, { lng: '120.1', lat: '30.2', locationName: '东门', addressComponents: {} }],
+  blank: [{}, '值'],
+  blocktitle: [{}, ''],
+  button: [{ buttonName: '打印', isShowAdd: true, isShowQuery: true }, ''],
+  cascader: [choices, ['a']],
+  checkbox: [choices, ['b', 'gone']],
+  color: [{}, '#ff0000'],
+  component: [{ template: '<b>{{ dataModel }}</b>' }, '值'],
+  custom: [{}, '值'],
+  date: [{ type: 'date', format: 'yyyy-MM-dd', valueFormat: 'yyyy-MM-dd' }, '2026-05-04'],
+  daterange: [{ type: 'date' }, { rangeStart: '2026-05-04', rangeEnd: '' }],
+  evaluate: [{}, { comment: [{ parentLabel: '质量', label: '<b>好' }], content: 'ok' }],
+  fileupload: [{}, [file]],
+  fuwenben: [{}, '<p>各位同事</p>'],
+  html: [{}, '<b>说明</b>'],
+  imageupload: [{}, [file]],
+  imgnotice: [{}, ''],
+  innerbusiness: [columns, [{ 品名: '椅子', businessId: 'line-1', delFlag: '0' }]],
+  input: [{ maxlength: 3 }, '超过长度的文字'],
+  money: [{}, '1200'],
+  notice: [{}, ''],
+  number: [{ min: 2, max: 5 }, 9],
+  numberrange: [{}, { rangeStart: '9', rangeEnd: '' }],
+  progress: [{ max: 100 }, 140],
+  provinceCityArea: [{}, { label: ['浙江省', '杭州市'], value: ['330000', '330100'] }],
+  quickreply: [choices, '同意'],
+  radio: [choices, 'gone'],
+  rate: [{ max: 5 }, 3],
+  select: [choices, 'gone'],
+  slider: [{ step: 10, max: 50 }, 33],
+  switch: [{}, true],
+  table: [columns, [{ 品名: '椅子', id: 'line-1' }]],
+  text: [{}, '说明'],
+  textarea: [{}, '两\n行'],
+  time: [{ isRange: true }, ['08:00:00', '09:00:00']],
+  validatecode: [{}, '123456'],
+}
+
+/** An empty map field looks for the device's place as it opens, which is as it should be. */
+const LOCATES_ITSELF = 'baiduMap'
+
+const fieldsOf = (types: string[], more: WidgetOptions = {}) =>
+  types.map((type) => widget(type, type, { ...SAMPLES[type]?.[0], ...more }))
+const typical = Object.fromEntries(Object.entries(SAMPLES).map(([type, [, value]]) => [type, value]))
+
+async function settle() {
+  for (let turn = 0; turn < 5; turn++) {
+    await new Promise((done) => setTimeout(done, 20))
+    await flushPromises()
+  }
+}
+
+test('every type has its row', () => {
+  expect(Object.keys(SAMPLES).sort()).toEqual([...desktopWidgets.types].sort())
+})
+
+test.each([
+  ['nothing', () => null],
+  ['an empty text', () => ''],
+  ['a typical value', (type: string) => typical[type]],
+])('given %s, it reports nothing by itself, and shows a value that is set later', async (_, valueOf) => {
+  const complaints = [vi.spyOn(console, 'warn'), vi.spyOn(console, 'error')]
+  const types = Object.keys(SAMPLES).filter((type) => type !== LOCATES_ITSELF || valueOf(type))
+  const value = Object.fromEntries(types.map((type) => [type, valueOf(type)]))
+  const form = await openForm(fieldsOf(types), { value })
+  await settle()
+  expect(form.events).toEqual([])
+  expect(form.api.isTouched).toBe(false)
+
+  const later = Object.fromEntries(types.map((type) => [type, typical[type]]))
+  form.api.setData(later)
+  await settle()
+  expect(await form.api.getData(false)).toMatchObject(later)
+  expect(form.api.isTouched).toBe(false)
+  expect(screenText()).not.toMatch(/undefined|NaN|\[object|Invalid|加载失败/)
+  expect(complaints.flatMap(({ mock }) => mock.calls)).toEqual([])
+})
+
+const LOCKS: [string, Parameters<typeof openForm>[1] & { more?: WidgetOptions }][] = [
+  ['disabled', { more: { disabled: true } }],
+  ['read-only', { addorquery: 'query' }],
+  ['in a form that may not be edited', { edit: false }],
+]
+
+test.each(LOCKS)(
+  'a field that is %s changes through nothing that the user does',
+  async (_, { more, ...setting }) => {
+    const types = Object.keys(SAMPLES).filter((type) => type !== 'button')
+    const form = await openForm(fieldsOf(types, more), { value: typical, ...setting })
+    await settle()
+    const touched = document.querySelectorAll<HTMLElement>(
+      '.fm-desktop :is(button, input, textarea, label, i, [role])',
+    )
+    for (const element of touched) {
+      if (element.closest('a, :disabled')) continue
+      element.dispatchEvent(new MouseEvent('click', { bubbles: true }))
+      if (!element.matches('input, textarea') || (element as HTMLInputElement).readOnly) continue
+      ;(element as HTMLInputElement).value = '1'
+      for (const name of ['input', 'change']) element.dispatchEvent(new Event(name, { bubbles: true }))
+    }
+    await settle()
+    expect(form.events.filter(([name]) => name === 'onOnChange')).toEqual([])
+    const { button, ...unchanged } = typical
+    expect(await form.api.getData(false)).toMatchObject(unchanged)
+  },
+)

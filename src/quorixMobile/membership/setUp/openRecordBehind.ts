@@ -1,0 +1,16 @@
+import { alreadyShown } from '@/common/http/failure'
+import { toast } from '@/common/ui/toast'
+import { $wqpop } from '@/quorixMobile/foundation/popup/popupService'
+
+/** Opens the record that stands behind an organisation or a member. */
+export async function openRecordBehind(
+  find: () => Promise<{ data?: { businessId?: string; instantRoute?: string } | null }>,
+): Promise<void> {
+  try {
+    const { businessId, instantRoute } = (await find()).data ?? {}
+    if (!businessId) return toast('详细信息不存在')
+    $wqpop.show({ component: 'ApplicationDetail', props: { businessId, instantRoute } }, { id: businessId })
+  } catch (error) {
+    alreadyShown(error)
+  }
+}

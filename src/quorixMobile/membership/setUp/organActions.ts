@@ -1,0 +1,13 @@
+export type OrganAction = 'edit' | 'addOrgan' | 'addMember' | 'record' | 'delete'
+
+const actions: { name: string; action: OrganAction; color?: string }[] = [
+  { name: '编辑属性', action: 'edit' },
+  { name: '添加下级机构', action: 'addOrgan' },
+  { name: '添加成员', action: 'addMember' },
+  { name: '机构详细信息', action: 'record' },
+  { name: '删除', action: 'delete', color: 'var(--danger-color)' },
+]
+
+/** The unit itself is set up elsewhere. */
+export const organActions = (isUnit: boolean) =>
+  isUnit ? actions.filter(({ action }) => action.startsWith('add')) : actions

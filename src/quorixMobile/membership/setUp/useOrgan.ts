@@ -1,0 +1,72 @@
+import { shallowRef } from 'vue'
+import { pickInShell } from '@/common/org/pickInShell'
+import type { OrganRecord } from '@/common/types/organs'
+import { toast } from '@/common/ui/toast'
+import { useLoad } from '@/common/use/useLoad'
+import { useSending } from '@/quorixMobile/foundation/sending/useSending'
+import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
+import { organUserApi, organUserApiAt } from '../api/organUserApi'
+import { auditorIds, auditorOf, newOrgan, organFault, visibilityName } from './organForm'
+
+interface Settings {
+  gateway: string
+  /** Of an organisation that is edited. */
+  organId?: string
+  /** Where a new one is created. */
+  parent?: { id: string; organName?: string }
+  leave: () => void
+  onSaved: (organ: OrganRecord) => void
+}
+
+/** One organisation, new or to be changed. */
+export function useOrgan({ gateway, organId, parent, leave, onSaved }: Settings) {
+  const api = organUserApiAt(gateway)
+  const organ = shallowRef<OrganRecord>()
+  let initial: OrganRecord | undefined
+
+  const { networkType, reload } = useLoad(async () => {
+    if (organId) {
+      const { data } = await api.getOrgan(organId)
+      // Saved without its id, it would become a second organisation.
+      if (!data?.id) throw new Error('The organisation has no record.')
+      initial = { ...data, publicFlagName: visibilityName(data.publicFlag) }
+    } else initial = newOrgan(parent?.id ?? '', parent?.organName)
+    organ.value = initial
+  })
+  const {
+    value: types,
+    networkType: typesFault,
+    reload: reloadTypes,
+  } = useLoad(async () => (await organUserApi.listAllOrganTypes()).data ?? [])
+
+  const change = (changes: OrganRecord) => void (organ.value = { ...organ.value, ...changes })
+  const { busy, send, goBack } = useSending(leave, () => organ.value !== initial)
+
+  /** Whoever turns the group on examines the applications, until they choose others. */
+  function switchAuditGroup(auditGroupFlag: string) {
+    const { identityId = '', realName: name = '', userId, userPhoto: photo } = useAppStore().userInfo ?? {}
+    const auditUserList = [auditorOf({ id: identityId, name, userId, photo })]
+    change(auditGroupFlag === '1' ? { auditGroupFlag, auditUserList } : { auditGroupFlag })
+  }
+
+  const pickAuditors = () =>
+    pickInShell({ fromUserIdFlag: '2', selectList: auditorIds(organ.value?.auditUserList) }, (picked) =>
+      change({ auditUserList: picked.map(auditorOf) }),
+    )
+
+  async function save() {
+    if (!organ.value) return
+    const form = organ.value
+    const fault = organFault(form)
+    if (fault) return toast(fault)
+    await send(
+      () => api.saveOrgan(form),
+      ({ data }) => onSaved(organId ? form : { ...form, id: data }),
+    )
+  }
+
+  return {
+    ...{ organ, change, switchAuditGroup, pickAuditors, save, busy, goBack },
+    ...{ networkType, reload, types, typesFault, reloadTypes },
+  }
+}

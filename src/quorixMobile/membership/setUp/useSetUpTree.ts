@@ -1,0 +1,61 @@
+import { shallowRef } from 'vue'
+import { ORGAN_NOT_EMPTY } from '@/common/org/organApi'
+import { alertOrganNotEmpty } from '@/common/org/organNotEmpty'
+import type { OrganRecord, OrganUserRecord } from '@/common/types/organs'
+import { ORGAN } from '@/common/types/people'
+import { useLazyTree } from '@/common/use/useLazyTree'
+import { organUserApiAt } from '../api/organUserApi'
+import {
+  append,
+  keyOf,
+  memberNodeOf,
+  moveMember,
+  organNodeOf,
+  remove,
+  update,
+  type SetUpNode,
+} from './treeNodes'
+
+/** The tree of a unit, or of one of its organisations. Every change patches what is loaded. */
+export function useSetUpTree(gateway: string, root: SetUpNode) {
+  const api = organUserApiAt(gateway)
+  const roots = shallowRef([root])
+
+  const tree = useLazyTree<SetUpNode>({
+    keyOf,
+    roots,
+    loadChildren: async ({ id }) => (await api.getOrganAndUserByOrganId({ organId: id })).data,
+    isBranch: ({ type }) => type === ORGAN,
+    opensFirstRoot: true,
+  })
+  const { change } = tree
+
+  function renameOrgan(parentId: string | undefined, { id = '', organName }: OrganRecord) {
+    if (parentId) change(parentId, update(id, { organName }))
+    else roots.value = update(id, { organName })(roots.value)
+  }
+
+  /** False when it still holds something, which the user is told. */
+  async function deleteOrgan(id: string, parentId?: string): Promise<boolean> {
+    const { data } = await api.deleteOrgan(id)
+    if (data === ORGAN_NOT_EMPTY) {
+      void alertOrganNotEmpty()
+      return false
+    }
+    if (parentId) change(parentId, remove(id))
+    // Members of a deleted organisation may stand at the top now.
+    if (parentId) await tree.reload(root)
+    return true
+  }
+
+  return {
+    tree,
+    deleteOrgan,
+    renameOrgan,
+    addOrgan: (parentId: string, saved: OrganRecord) => change(parentId, append(organNodeOf(saved))),
+    addMember: (saved: OrganUserRecord) => change(saved.organId ?? '', append(memberNodeOf(saved))),
+    updateMember: (parentId: string, key: string, saved: OrganUserRecord) =>
+      moveMember(change, parentId, key, saved),
+    removeMember: (parentId: string, key: string) => change(parentId, remove(key)),
+  }
+}
