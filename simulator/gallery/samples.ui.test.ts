@@ -31,12 +31,15 @@ describe.each(samples)('the sample $name', ({ definition, values }) => {
 
   // The kit's controls keep the simulated page busy for most of a minute where rows are full of them.
   const hasRows = placeWidgets(definition.list ?? []).some(({ widget }) => isSubForm(widget))
-  it.skipIf(hasRows).each(['add', 'query'] as const)('is the same on the desktop, in %s', async (addorquery) => {
-    const form = await openForm(definition, { shell: 'desktop', value: values, addorquery })
-    expect(await form.api.getData()).toMatchObject(values)
-    expect(form.api.isTouched).toBe(false)
-    expect(screenText()).not.toMatch(/undefined|NaN|\[object|Invalid/)
-  })
+  it.skipIf(hasRows).each(['add', 'query'] as const)(
+    'is the same on the desktop, in %s',
+    async (addorquery) => {
+      const form = await openForm(definition, { shell: 'desktop', value: values, addorquery })
+      expect(await form.api.getData()).toMatchObject(values)
+      expect(form.api.isTouched).toBe(false)
+      expect(screenText()).not.toMatch(/undefined|NaN|\[object|Invalid/)
+    },
+  )
 
   it.each([
     ['its record', values],
