@@ -22,7 +22,7 @@ it('further records follow those that are held, also after a reload has replaced
 
   const menuId = 'menu-goal-step'
   const user = findPerson(backend.db, DEFAULT_IDENTITY)!
-  createRecord(backend.db, user, { menuId, parentBusinessId: 'annual-1', businessData: {} })
+  createRecord(backend.db, user, { menuId, parentBusinessId: 'annual-1', businessData: {}, showData: {} })
   await menus.reload()
   await seeRows(5)
   while (await steps?.loadMore());
