@@ -1,6 +1,14 @@
 import type { RouteRecordRaw } from 'vue-router'
+import { alumniOrganRoutes } from './alumniOrgans/routes'
 import { bindingRoutes } from './binding/routes'
+import { nonStaffRoutes } from './nonStaff/routes'
 import { pickerRoutes } from './pickers/routes'
 import { setUpRoutes } from './setUp/routes'
 
-export const membershipRoutes: RouteRecordRaw[] = [...bindingRoutes, ...pickerRoutes, ...setUpRoutes]
+export const membershipRoutes: RouteRecordRaw[] = [
+  ...alumniOrganRoutes,
+  ...bindingRoutes,
+  ...nonStaffRoutes,
+  ...pickerRoutes,
+  ...setUpRoutes,
+]
