@@ -1,4 +1,4 @@
-import { shallowRef } from 'vue'
+import { computed, shallowRef } from 'vue'
 import { confirmGateway } from '@/common/http/confirmGateway'
 import { alreadyShown, TransportFailure } from '@/common/http/failure'
 import type { ContactSearchConfig, DirectoryQuery } from '@/common/org/nonStaffApi'
@@ -36,13 +36,8 @@ export async function confirmedUrl({ businessUrl, enterpriseId }: DirectoryPlace
   throw new TransportFailure('network', 'The gateway could not be confirmed.')
 }
 
-/** The view for a directory, an entry or a style page that does not exist. */
+/** The error view for an entry or a style page that does not exist. */
 const NOTHING_THERE = '4'
-
-function present<Data>(data: Data | null | undefined): Data {
-  if (!data) throw new Error('A part of the page is missing.')
-  return data
-}
 
 /** A person or an organisation of a directory, with the style page and the record that show it. */
 export function useDirectoryRecord<Entry extends { businessId: string }>(settingsOfPage: Settings<Entry>) {
@@ -53,11 +48,12 @@ export function useDirectoryRecord<Entry extends { businessId: string }>(setting
 
   async function find() {
     const { dataSource, enterpriseId } = place
-    const config = present((await nonStaffApi.queryContactSearchConfig({ dataSource, enterpriseId })).data)
+    const { data: config } = await nonStaffApi.queryContactSearchConfig({ dataSource, enterpriseId })
+    if (!config) throw new Error('The directory has no configuration.')
     const { modelId, businessCategoryId, instantRoute } = config
     const query = { command: '', modelId, businessCategoryId, ...question(config) }
-    const { data } = await nonStaffApi.customModelSingleQuery<Entry>(instantRoute, query)
-    return { config, entry: present(data) }
+    const { data: entry } = await nonStaffApi.customModelSingleQuery<Entry>(instantRoute, query)
+    return entry ? { config, entry } : undefined
   }
 
   async function readRecord(instantRoute: string, businessId: string, command = '') {
@@ -68,10 +64,13 @@ export function useDirectoryRecord<Entry extends { businessId: string }>(setting
 
   async function load() {
     const businessUrl = await confirmedUrl(place)
-    const { config, entry } = (found.value = await find())
-    const styleId = styleIdOf(entry) ?? ''
-    const style = present((await getMenuStyleById(styleId, '2')).data)
-    const definition = present(servedStyle<{ config?: { command?: string } }>(style.styleStr))
+    found.value = await find()
+    const { config, entry } = found.value ?? {}
+    const styleId = entry && styleIdOf(entry)
+    if (!config || !styleId) return undefined
+    const { data: style } = await getMenuStyleById(styleId, '2')
+    const definition = servedStyle<{ config?: { command?: string } }>(style?.styleStr)
+    if (!style || !definition) return undefined
 
     const { menuId, styleName } = style
     const { instantRoute } = config
@@ -87,13 +86,19 @@ export function useDirectoryRecord<Entry extends { businessId: string }>(setting
     }
   }
 
-  const { value: page, networkType, reload } = useLoad(() => whileLoading(load, '加载中...'), NOTHING_THERE)
+  const {
+    value: loaded,
+    networkType,
+    reload,
+  } = useLoad(async () => ({ page: await whileLoading(load, '加载中...') }), '3')
+  const page = computed(() => loaded.value?.page)
 
   return {
     found,
     page,
     record,
-    networkType,
+    /** Which view of `NetworkError` takes the place of the page, if any. */
+    failure: computed(() => networkType.value ?? (loaded.value && !page.value ? NOTHING_THERE : undefined)),
     reload,
     /** The page stays; after a failure so does the old record. */
     refreshRecord: () => void page.value?.refreshRecord().catch(alreadyShown),
