@@ -9,7 +9,7 @@ import { withQuery } from '@/common/http/address'
 const dataSource = '0004'
 const KEY = 'user-zhaolei_topOrganList'
 
-async function openPage(path: string, query: object = {}, identityId = 'identity-zhaolei') {
+function preparePage(path: string, query: object = {}, identityId = 'identity-zhaolei') {
   const storage = new Map<string, unknown>()
   const page = startMainModule(identityId, storage)
   const open = () => page.open(withQuery(path, { dataSource, ...query }))
@@ -17,7 +17,7 @@ async function openPage(path: string, query: object = {}, identityId = 'identity
 }
 
 async function openPerson(query: object = {}, identityId?: string) {
-  const page = await openPage('/nonstaff/detail', query, identityId)
+  const page = preparePage('/nonstaff/detail', query, identityId)
   await page.open()
   return page
 }
@@ -79,7 +79,7 @@ test('an invitation reaches nobody while it is empty', async () => {
 test.each(['/nonstaff/detail', '/nonstaff/organDetail'])(
   '%s sends nothing for a gateway that only its address names',
   async (path) => {
-    const page = await openPage(path, { businessUrl: gatewayUrl('foreign', TEST_PORT), id: 'organ-alumni' })
+    const page = preparePage(path, { businessUrl: gatewayUrl('foreign', TEST_PORT), id: 'organ-alumni' })
     await page.open()
     await eventually(() => expect(document.querySelector('.network-error svg')).not.toBeNull())
     expect(page.backend.requestsTo('config/query')).toEqual([])
@@ -89,7 +89,7 @@ test.each(['/nonstaff/detail', '/nonstaff/organDetail'])(
 
 test('an organisation is pinned beside those of other units, and opens after a failure', async () => {
   const query = { id: 'organ-alumni', organName: '2008届', enterpriseId: 'unit-2' }
-  const { backend, storage, shell, open } = await openPage('/nonstaff/organDetail', query)
+  const { backend, storage, shell, open } = preparePage('/nonstaff/organDetail', query)
   const other = { id: 'organ-alumni', organName: '别处', enterpriseId: 'unit-4', dataSource }
   storage.set(KEY, [other])
   backend.failNext('config/query', 500)
