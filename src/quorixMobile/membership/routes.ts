@@ -1,6 +1,7 @@
 import type { RouteRecordRaw } from 'vue-router'
 import { alumniOrganRoutes } from './alumniOrgans/routes'
 import { bindingRoutes } from './binding/routes'
+import { joiningRoutes } from './joining/routes'
 import { nonStaffRoutes } from './nonStaff/routes'
 import { pickerRoutes } from './pickers/routes'
 import { setUpRoutes } from './setUp/routes'
@@ -8,6 +9,7 @@ import { setUpRoutes } from './setUp/routes'
 export const membershipRoutes: RouteRecordRaw[] = [
   ...alumniOrganRoutes,
   ...bindingRoutes,
+  ...joiningRoutes,
   ...nonStaffRoutes,
   ...pickerRoutes,
   ...setUpRoutes,

@@ -1,11 +1,10 @@
-// What the alumni directory knows of one person or organisation, and how it invites others.
+// What the alumni directory knows of one person or organisation.
 import { CATEGORY, directoryFriendships } from '../../../data/alumni/friends'
 import { alumni, alumnusIdOf } from '../../../data/alumni/members'
 import { findOrgan } from '../../../world/organs'
-import { findPerson, type Person } from '../../../world/people'
+import type { Person } from '../../../world/people'
 import { findIdentity } from '../../../world/roster'
 import { NON_STAFF } from '../../../world/types'
-import { findUnit } from '../../../world/units'
 import type { Db } from '../../service'
 import type { ModelCommand } from '../commands'
 
@@ -31,13 +30,6 @@ function personInfo(db: Db, { targetIdentityId }: { targetIdentityId: string }, 
   }
 }
 
-interface InvitationQuery {
-  modelId: string
-  enterpriseId: string
-  organId?: string
-  inviteUserName?: string
-}
-
 export default {
   alumnusRecord: personInfo,
   alumnusApplicant: personInfo,
@@ -52,22 +44,6 @@ export default {
       organSpaceFlag: '1',
       // A school has none of its own.
       organSpaceId: findOrgan(db, organ.parentId)?.dataSource === NON_STAFF ? 'style-alumni-space' : '',
-    }
-  },
-
-  '1002': (db, { modelId, enterpriseId, organId, inviteUserName }: InvitationQuery, user) => {
-    if (modelId !== 'model-alumni-invitation') return null
-    const place = [findUnit(db, enterpriseId)?.enterpriseName, findOrgan(db, organId)?.organName].join('')
-    const greeting = inviteUserName ? `${inviteUserName}，` : ''
-    return {
-      enterpriseId,
-      organId,
-      inviterId: findPerson(db, user.identityId)?.identityId,
-      config: {
-        inviteTitle: `${greeting}${user.realName}邀请你加入${place}`,
-        inviteDesc: '找到老同学，参加校友活动，第一时间了解母校动态。',
-        invitePhoto: 'site-campus',
-      },
     }
   },
 } satisfies Record<string, ModelCommand<never>>
