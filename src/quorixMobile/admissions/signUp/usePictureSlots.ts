@@ -14,9 +14,9 @@ export interface Picture {
   objectUrl?: string
   file?: File
   isImage?: boolean
-  /** The kit's own state for an upload under way would take away the delete mark. */
+  /** In the place of the kit's status "uploading", which takes away the delete mark. */
   isUploading?: boolean
-  status?: '' | 'done' | 'failed'
+  status?: '' | 'uploading' | 'done' | 'failed'
   message?: string
   fileId?: string
 }
