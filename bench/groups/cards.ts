@@ -1,4 +1,3 @@
-import type { Page, Route } from 'playwright-core'
 import type { ResponseEnvelope } from '@/common/types/envelope'
 import { pageUrl } from '../buildPages'
 import { timeToContent } from '../contentTime'
@@ -6,23 +5,25 @@ import { SLOWDOWN, type Device } from '../device'
 import { takeTurns, type Figure } from '../figures'
 
 /** As many as fill the first screen. */
-const THIRD_FACE = '.card:nth-of-type(3) .face .wqms-view-item'
+const THIRD_FACE = '.card-item:nth-of-type(3) .face .wqms-view-item'
 
-type Rows = { personalCardId?: string }[]
-
-/** Gives the user the same card in so many units. */
-const answerWith = (count: number) => async (route: Route) => {
-  const response = await route.fetch()
-  const answer = (await response.json()) as ResponseEnvelope<Rows>
-  const card = answer.data.find(({ personalCardId }) => personalCardId)
-  const data = Array.from({ length: count }, (_, index) => ({ ...card, personalCardId: `card-${index}` }))
-  await route.fulfill({ response, json: { ...answer, data } })
+/** Runs in the page: the user has the same card in so many units. */
+function repeatCard(count: number) {
+  const send = window.fetch.bind(window)
+  window.fetch = async (request, init) => {
+    const response = await send(request, init)
+    if (typeof request !== 'string' || !request.endsWith('queryMyEnterpriseCardDetailsList')) return response
+    const answer = (await response.json()) as ResponseEnvelope<{ personalCardId?: string }[]>
+    const card = answer.data.find(({ personalCardId }) => personalCardId)
+    const data = Array.from({ length: count }, (_, index) => ({ ...card, personalCardId: `card-${index}` }))
+    return Response.json({ ...answer, data })
+  }
 }
 
 export default async function measureCards(device: Device, rounds: number): Promise<Figure[]> {
   const open = (count: number) => () =>
-    device.inFreshPage(SLOWDOWN, async (page: Page) => {
-      await page.route('**/queryMyEnterpriseCardDetailsList', answerWith(count))
+    device.inFreshPage(SLOWDOWN, async (page) => {
+      await page.addInitScript(repeatCard, count)
       return timeToContent(page, THIRD_FACE, () => page.goto(pageUrl('quorixMobile', '/nativeload/card')))
     })
   const { many, few } = await takeTurns(rounds, { many: open(30), few: open(3) })

@@ -1,14 +1,16 @@
 import { openForm } from '@testing/form'
 import { screenText } from '@testing/screen'
 import { describe, expect, it, vi } from 'vitest'
-import { placeWidgets } from '@/quorixMobile/form-engine/core/definition'
+import { isSubForm, placeWidgets } from '@/quorixMobile/form-engine/core/definition'
+import { desktopWidgets } from '@/quorixMobile/form-engine/desktop/registry'
 import { mobileWidgets } from '@/quorixMobile/form-engine/mobile/registry'
 import { samples } from './samples'
 
 it('has a sample of every field type', () => {
   const placed = samples.flatMap(({ definition }) => placeWidgets(definition.list ?? []))
   const shown = new Set(placed.map(({ widget }) => widget.type))
-  expect(mobileWidgets.types.filter((type) => !shown.has(type))).toEqual([])
+  const types = [...mobileWidgets.types, ...desktopWidgets.types]
+  expect(types.filter((type) => !shown.has(type))).toEqual([])
 })
 
 describe.each(samples)('the sample $name', ({ definition, values }) => {
@@ -26,6 +28,18 @@ describe.each(samples)('the sample $name', ({ definition, values }) => {
     expect(screenText()).not.toMatch(/undefined|NaN|\[object|Invalid/)
     expect(complaints.flatMap(({ mock }) => mock.calls)).toEqual([])
   })
+
+  // The kit's controls keep the simulated page busy for most of a minute where rows are full of them.
+  const hasRows = placeWidgets(definition.list ?? []).some(({ widget }) => isSubForm(widget))
+  it.skipIf(hasRows).each(['add', 'query'] as const)(
+    'is the same on the desktop, in %s',
+    async (addorquery) => {
+      const form = await openForm(definition, { shell: 'desktop', value: values, addorquery })
+      expect(await form.api.getData()).toMatchObject(values)
+      expect(form.api.isTouched).toBe(false)
+      expect(screenText()).not.toMatch(/undefined|NaN|\[object|Invalid/)
+    },
+  )
 
   it.each([
     ['its record', values],

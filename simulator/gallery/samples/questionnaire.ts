@@ -59,6 +59,7 @@ export default {
   about: 'Labels on top, with a picture, texts and a divider between the questions.',
   order: 50,
   definition: { list, config: { mobileLabelPosition: 'top', dataSource: [SAVE] } },
+  desktopConfig: { labelPosition: 'top' },
   values: {
     rate_overall: 4.5,
     radio_again: 'yes',

@@ -2,6 +2,7 @@ import { lazyView } from '@/common/ui/lazy/lazyView'
 import { peopleComponents } from './mobile/people/components'
 
 const FmMobileForm = lazyView(() => import('./mobile/FmMobileForm.vue'))
+const FmGenerateForm = lazyView(() => import('./desktop/FmGenerateForm.vue'))
 const MobileEditor = lazyView(() => import('./mobile/editor/MobileEditor.vue'))
 const WqspEditor = lazyView(() => import('./desktop/editor/WqspEditor.vue'))
 
@@ -20,4 +21,10 @@ declare module '@/quorixMobile/foundation/popup/globalViews' {
   }
 }
 
-export const formEngineComponents = { ...peopleComponents, FmMobileForm, MobileEditor, WqspEditor }
+export const formEngineComponents = {
+  ...peopleComponents,
+  FmMobileForm,
+  FmGenerateForm,
+  MobileEditor,
+  WqspEditor,
+}

@@ -1,7 +1,11 @@
 import { h, type Component, type VNode } from 'vue'
 import type { FormWidget } from '../core/types'
 import { useLiveForm } from '../runtime/inject'
+import type { Form } from '../runtime/types'
 import { farBlockProps } from './farBlocks'
+
+/** From this many fields on, the browser lays out only those near the screen. */
+export const isLongForm = ({ fieldsMap }: Form) => Object.keys(fieldsMap).length >= 60
 
 /** A list of this many widgets is cut into blocks. */
 const LONG_LIST = 60

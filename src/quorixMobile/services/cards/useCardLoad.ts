@@ -7,11 +7,22 @@ import { useLatest } from '@/common/use/useLatest'
 /** What the card pages say when there is nothing better to say. */
 export const NOT_LOADED = '获取数据失败'
 
-const reasonOf = (failure: unknown) =>
-  ((failure instanceof Refusal || failure instanceof StorageFailure) && failure.message) || NOT_LOADED
+/** The card is not where the page was told to look for it. */
+export class MissingCard extends Error {
+  override message = NOT_LOADED
+}
 
-/** Loads what a card page shows, at once and on "重新加载", on a page that fills the whole screen. */
-export function useCardLoad<Value>(load: () => Promise<Value>) {
+function reasonOf(failure: unknown) {
+  if (failure instanceof StorageFailure || failure instanceof MissingCard) return failure.message
+  alreadyShown(failure)
+  return (failure instanceof Refusal && failure.message) || NOT_LOADED
+}
+
+/**
+ * Loads what a card page shows, at once and on "重新加载", on a page that fills the whole screen. With a `fixedText`
+ * every failure reads the same.
+ */
+export function useCardLoad<Value>(load: () => Promise<Value>, fixedText?: string) {
   const value = shallowRef<Value>()
   const failureText = ref<string>()
   const latest = useLatest()
@@ -25,8 +36,8 @@ export function useCardLoad<Value>(load: () => Promise<Value>) {
       const loaded = await load()
       if (isLatest()) value.value = loaded
     } catch (failure) {
-      alreadyShown(failure)
-      if (isLatest()) failureText.value = reasonOf(failure)
+      const reason = reasonOf(failure)
+      if (isLatest()) failureText.value = fixedText ?? reason
     }
   }
 

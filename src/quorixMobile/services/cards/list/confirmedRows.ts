@@ -1,4 +1,5 @@
 import { confirmGateway } from '@/common/http/confirmGateway'
+import { TransportFailure } from '@/common/http/failure'
 import { registryRequest } from '@/quorixMobile/foundation/http/clients'
 import type { UnitCardRow } from '../personal/types'
 
@@ -11,7 +12,8 @@ export const withConfirmedGateways = (rows: UnitCardRow[]): Promise<UnitCardRow[
     rows.map(async (row) => {
       if (!row.personalCardId || !row.businessDomainGateway) return row
       const confirmation = await confirmGateway(registryRequest, row.businessDomainGateway)
-      if (confirmation === 'unknown') throw new Error('The gateways of the cards could not be confirmed.')
+      if (confirmation === 'unknown')
+        throw new TransportFailure('network', 'The gateways of the cards could not be confirmed.')
       return confirmation === 'confirmed' ? row : { ...row, businessDomainGateway: '' }
     }),
   )

@@ -14,19 +14,11 @@ import type { LoadedCard, UnitCardRow } from '../personal/types'
 import { NOT_LOADED, useCardLoad } from '../useCardLoad'
 import { withConfirmedGateways } from './confirmedRows'
 
-async function loadRows(): Promise<UnitCardRow[]> {
-  try {
-    const { data } = await queryMyEnterpriseCardDetailsList()
-    return await withConfirmedGateways(data ?? [])
-  } catch (failure) {
-    alreadyShown(failure)
-    throw new Error(NOT_LOADED)
-  }
-}
+const loadRows = async () => withConfirmedGateways((await queryMyEnterpriseCardDetailsList()).data ?? [])
 
 /** The user's units with the card in each. */
 export function useCardList() {
-  const { value: rows, failureText, reload } = useCardLoad(loadRows)
+  const { value: rows, failureText, reload } = useCardLoad(loadRows, NOT_LOADED)
   const { run } = useBusy()
 
   /** The card in a unit, which the server makes when there is none; nothing when the user has been told why not. */

@@ -5,6 +5,7 @@ import {
   queryCompanyByName,
   queryRegistryCompanyById,
 } from '@/quorixMobile/foundation/api/enterpriseFollowApi'
+import { MissingCard } from '../useCardLoad'
 import { heldCard } from './cardHolder'
 import { getPersonalEnterpriseCardShowMeta, queryUserByMobile } from './personalCardApi'
 import type { CardUnit, LoadedCard, PersonalCard } from './types'
@@ -18,7 +19,7 @@ export async function loadUnit(enterpriseId: string): Promise<CardUnit> {
 
 async function loadServedCard(personalCardId: string): Promise<PersonalCard> {
   const { data } = await getPersonalEnterpriseCardShowMeta(personalCardId)
-  if (!data?.personalCardId) throw new Error(`There is no card ${personalCardId}.`)
+  if (!data?.personalCardId) throw new MissingCard()
   return data
 }
 
@@ -30,7 +31,7 @@ export async function loadSharedCard(enterpriseId: string, personalCardId: strin
 
 async function loadHeldCard(userId: string, personalCardId: string): Promise<PersonalCard> {
   const card = await heldCard(userId, personalCardId)
-  if (!card) throw new Error(`The card ${personalCardId} is not on this phone.`)
+  if (!card) throw new MissingCard()
   return card
 }
 

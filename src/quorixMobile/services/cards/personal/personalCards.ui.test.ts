@@ -103,3 +103,10 @@ test('a unit without a card gets one, and the list shows it after the popup clos
     expect(document.querySelector('[aria-label="打开王芳的业务中心的名片"]')).not.toBeNull(),
   )
 })
+
+test('a card that is not on this phone says so, and can be looked for again', async () => {
+  const page = await open('currentPersonalCard/card-liqiang?from=favorite')
+  await see('获取数据失败')
+  await tap('返回')
+  expect(page.shell.sent('back')).toEqual([{}])
+})
