@@ -42,7 +42,7 @@ test('a record is broken down in a tree, and the new target stands in the list u
   await tap(tree, '确认')
   await tap(tree, '苏州办事处的更多操作')
   await tap(tree, '查看详情')
-  await see(tree, '节点名称')
+  await see(tree, '目标状态：')
   await phone.pressBack()
   await tap(tree, '返回')
   await expect.poll(phone.depth).toBe(0)

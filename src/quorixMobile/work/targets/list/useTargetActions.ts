@@ -13,7 +13,6 @@ import { ENTRIES, type MoreButton } from './targetMore'
 import type { TargetRow } from './targetRow'
 import type { TargetList } from './useTargetList'
 
-const ChildTargets = lazyView(() => import('./TargetList.vue'))
 const TargetComments = lazyView(() => import('../related/TargetComments.vue'))
 const TargetTasks = lazyView(() => import('../related/TargetTasks.vue'))
 
@@ -33,12 +32,6 @@ const showComments: WorkAction = (work, { panels }) =>
 const showTasks: WorkAction = (work, { panels }) =>
   panels.open({ component: TargetTasks, props: (onCancel) => ({ work, onCancel }) })
 
-const showChildren: WorkAction = ({ workId, title }, { panels }) =>
-  panels.open({
-    component: ChildTargets,
-    props: (onCancel) => ({ parent: { workId, title }, onCancel }),
-  })
-
 const chat: WorkAction = ({ businessId }, tools) => openChatFromRow(businessId, tools)
 
 /** A box that hangs from a button of one card. */
@@ -53,7 +46,11 @@ function useHanging() {
 }
 
 /** What the controls of a target's card do. */
-export function useTargetActions({ changeItem, ticks }: TargetList, isBatch: Ref<boolean>) {
+export function useTargetActions(
+  { changeItem, ticks }: TargetList,
+  isBatch: Ref<boolean>,
+  showChildren: (row: TargetRow) => void,
+) {
   const actions = useWorkItemActions()
   const { run } = actions
   /** The targets whose star is being changed. */
@@ -97,10 +94,10 @@ export function useTargetActions({ changeItem, ticks }: TargetList, isBatch: Ref
   return {
     ...actions,
     tapCard,
+    showChildren,
     follow,
     showComments: ({ work }: TargetRow) => run(showComments, work),
     showTasks: ({ work }: TargetRow) => run(showTasks, work),
-    showChildren: ({ work }: TargetRow) => run(showChildren, work),
     showRecord: ({ work }: TargetRow) => run(openRecordPanel, work),
     /** The tree of a target is for the desktop. */
     hint,
