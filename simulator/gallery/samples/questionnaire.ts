@@ -60,7 +60,6 @@ export default {
   order: 50,
   definition: { list, config: { mobileLabelPosition: 'top', dataSource: [SAVE] } },
   desktopConfig: { labelPosition: 'top' },
-  desktopConfig: { labelPosition: 'top' },
   values: {
     rate_overall: 4.5,
     radio_again: 'yes',

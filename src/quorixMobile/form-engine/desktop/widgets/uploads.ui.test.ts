@@ -82,4 +82,8 @@ test('a file is fetched once, however often it is clicked, and the user hears th
   form.backend.failNext('/getFilePreviewUrl/', 200)
   await tap('采购合同.pdf')
   await see('此文件不支持在线预览，请点击下载！')
+
+  form.api.setData({ 附件: [{ name: '半途.pdf', status: 'loading' }] })
+  await tap('半途.pdf')
+  await see('此文件未上传成功，无法打开')
 })
