@@ -62,4 +62,13 @@ export const joinRequests = (): JoinRequest[] => [
     applyStatus: WAITING,
     applyReason: '已收到暑期实习的录用通知。',
   },
+  {
+    id: 'join-5',
+    userId: 'user-xuning',
+    enterpriseId: ALUMNI,
+    organId: 'organ-alumni',
+    userPostTypeId: `post-type-${ALUMNI}-1`,
+    applyTime: sampleTime(-2, '16:40'),
+    applyStatus: WAITING,
+  },
 ]

@@ -17,7 +17,7 @@ export default defineService('units', (app, db) => {
     )
   })
 
-  for (const operation of ['singleQuery', 'multiQueryList'])
+  for (const operation of ['singleQuery', 'multiQueryList', 'operate'])
     app.post(`${MODEL}/${operation}`, async (c) =>
       ok(askModel(db, await c.req.json<ModelQuery>(), c.var.user)),
     )

@@ -24,6 +24,9 @@ const domain = (domainName: string, gateway: GatewayName, port: string, provider
   serviceProviderContact: provider?.serviceProviderContact,
 })
 
+/** The key of the app's edition that the unit uses. */
+const editionOf = ({ kind }: Unit) => ({ company: 'RUF', school: 'VKSN', alumni: 'VKSNR' })[kind]
+
 export default defineService('registry', (app, db) => {
   app.get('/registry/auth/enterprise/queryEnterpriseForDetails/:id', (c) => {
     const { port } = c.var
@@ -45,7 +48,7 @@ export default defineService('registry', (app, db) => {
     const unit = findUnit(db, id)
     if (!unit) return ok(Object.values(db(personalUnits)).find((one) => one?.enterpriseId === id))
     const domainGatewayUrl = gatewayUrl(unit.gateway, c.var.port)
-    return ok({ ...publicFacts(db, unit), domainGatewayUrl })
+    return ok({ ...publicFacts(db, unit), domainGatewayUrl, appKey: editionOf(unit) })
   })
 
   app.get('/registry/auth/enterprise/queryPersonalBusinessEnterprise/:userId', (c) =>

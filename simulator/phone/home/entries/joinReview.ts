@@ -29,5 +29,11 @@ export default {
   entries: [
     review('找到相似成员', 'friends-o', applicant),
     review('没有相似成员', 'user-o', { ...applicant, realName: '欧阳静怡', mobile: '13600008812' }),
+    {
+      name: '校友加入申请',
+      icon: 'records-o',
+      path: '/quorixMobile/nativeload/application/list/index/menu-alumni-application',
+      signedInAs: 'identity-zhaolei',
+    },
   ],
 } satisfies LauncherGroup

@@ -18,6 +18,8 @@ export interface PublicUnit {
   industryCategoryName1?: string
   /** Its business gateway. */
   domainGatewayUrl?: string
+  /** Of the app's edition that it uses. */
+  appKey?: string
 }
 
 export const getUserFollowEnterpriseFlag = (enterpriseId: string) =>

@@ -1,0 +1,25 @@
+import { ALUMNI } from '../../../world/seeds/units'
+import type { LauncherGroup } from '../launcher'
+
+const join = `/quorixMobile/userjoin/joinxiaoyou?enterpriseId=${ALUMNI}`
+
+export default {
+  title: '加入校友会',
+  order: 50,
+  entries: [
+    { name: '有相似校友', icon: 'friends-o', path: join, signedInAs: 'identity-chenjie' },
+    { name: '没有相似校友', icon: 'user-o', path: join, signedInAs: 'identity-liqiang' },
+    {
+      name: '邀请校友',
+      icon: 'share-o',
+      path: `/quorixMobile/schoolmateinvite?menuId=menu-alumnus&modelId=model-alumni-invitation&enterpriseId=${ALUMNI}`,
+      signedInAs: 'identity-zhaolei',
+    },
+    {
+      name: '自动匹配确认',
+      icon: 'passed',
+      path: '/quorixMobile/invitecheck',
+      signedInAs: 'identity-zhaolei',
+    },
+  ],
+} satisfies LauncherGroup

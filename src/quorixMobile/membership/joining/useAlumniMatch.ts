@@ -1,0 +1,58 @@
+import { ref } from 'vue'
+import { VARovaru } from '@/common/bridge/VARovaru'
+import { alreadyShown } from '@/common/http/failure'
+import { trustGateways } from '@/common/http/trustedGateways'
+import { toast } from '@/common/ui/toast'
+import { useBusy } from '@/common/use/useBusy'
+import { useLoad } from '@/common/use/useLoad'
+import { useSelection } from '@/common/use/useSelection'
+import { queryRegistryCompanyById } from '@/quorixMobile/foundation/api/enterpriseFollowApi'
+import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
+import { bindRecords, findMatches, queryEnterpriseUserType, type AlumniMatchRecord } from './alumniApi'
+
+/** The unit's records that may be about the user, who claims those that are. */
+export function useAlumniMatch(enterpriseId: string, userType: string) {
+  const { userInfo } = useAppStore()
+  const { selected, has, toggle, clear } = useSelection<AlumniMatchRecord>({
+    keyOf: ({ businessId }) => businessId,
+    multiple: true,
+  })
+
+  const {
+    value: match,
+    networkType,
+    reload,
+  } = useLoad(async () => {
+    const { data: unit } = await queryRegistryCompanyById(enterpriseId)
+    const { domainGatewayUrl: gateway, appKey } = unit ?? {}
+    if (!gateway || !appKey) throw new Error('The registry names no gateway for this unit.')
+    // The registry vouches for it.
+    trustGateways(gateway)
+    const { data: config } = await queryEnterpriseUserType(gateway, { appKey, userType, enterpriseId })
+    if (!config) throw new Error('The unit has not set up this kind of member.')
+    const person = { enterpriseId, name: userInfo?.userName, mobile: userInfo?.mobile }
+    const { data: records } = await findMatches(gateway, config, person)
+    clear()
+    return { gateway, config, records: records ?? [] }
+  })
+
+  const { busy, run } = useBusy()
+  const isBound = ref(false)
+
+  const bind = () =>
+    run(async () => {
+      if (!match.value) return
+      const { gateway, config, records } = match.value
+      if (!selected.value.length) return toast('请选择一条记录进行绑定')
+      // In the order of the list, whatever was tapped first.
+      await bindRecords(
+        gateway,
+        config,
+        records.filter(has).map(({ businessId }) => businessId),
+      )
+      isBound.value = true
+      VARovaru.performNativeMethodWithCustomKey('goRootEnter')
+    }).catch(alreadyShown)
+
+  return { match, networkType, reload, has, toggle, busy, isBound, bind }
+}
