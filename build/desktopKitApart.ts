@@ -35,7 +35,7 @@ export function desktopKitApart(): Plugin {
     apply: 'build',
     writeBundle(_, bundle) {
       const kit = [...phoneChunks(bundle)].find(([chunk]) => holdsKit(chunk))
-      if (kit) this.warn(`${kit[0].fileName} holds a part of the desktop kit, and is loaded by ${kit[1]}.`)
+      if (kit) this.error(`${kit[0].fileName} holds a part of the desktop kit, and is loaded by ${kit[1]}.`)
     },
   }
 }

@@ -66,6 +66,9 @@ test('a dialog is dragged by its header', async ({ tab, site }) => {
   await expect.poll(async () => (await dialog.boundingBox())?.x).toBe(370)
   await drag(tab, '.wq-drag-class:visible .el-dialog__header', -100, -50)
   await expect.poll(async () => (await dialog.boundingBox())?.x).toBe(270)
+  // A smaller page could leave it out of reach, so it goes back to the middle.
+  await tab.setViewportSize({ width: 1000, height: 800 })
+  await expect.poll(async () => (await dialog.boundingBox())?.x).toBe(230)
   await press(tab, '确定')
   await dialog.waitFor({ state: 'hidden' })
 })

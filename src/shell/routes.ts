@@ -1,5 +1,8 @@
-import type { RouteComponent, RouteLocationNormalized, RouteRecordRaw } from 'vue-router'
+import type { RouteComponent, RouteRecordRaw } from 'vue-router'
+import { queryProps } from '@/common/queryProps'
 import type { DevSignIn } from './development/devSignIn'
+
+export { queryProps }
 
 export const notFoundRoute: RouteRecordRaw = {
   path: '/404',
@@ -22,12 +25,6 @@ export function startRoutes(signIn: DevSignIn, { showHeader = true } = {}): Rout
     { path: '/login', name: 'login', component, props: { signIn, showHeader } },
   ]
 }
-
-/** Hands a screen these parameters of the route's query as text properties; an absent one is empty. */
-export const queryProps =
-  (...names: string[]) =>
-  ({ query }: RouteLocationNormalized) =>
-    Object.fromEntries(names.map((name) => [name, [query[name]].flat()[0] ?? '']))
 
 /** `parameters` are those of the query that the screen takes as properties. */
 export const page = (

@@ -76,6 +76,15 @@ export const admissionResults: ResultSample[] = [
     secondResult: { ...admitted, enrollSchoolName: '江城南湖中学' },
   },
   {
+    ...firstBatch,
+    name: '未录取并等待第二批次',
+    pupil: 'pupil-late',
+    family: 'firstYear',
+    planType: '1',
+    secondBatchEnroll: true,
+    firstResult: { ...refused, enrollSchoolName: '江城外国语学校' },
+  },
+  {
     ...open,
     name: '等待第二批次发布',
     pupil: 'pupil-old-number',
@@ -97,6 +106,14 @@ export const admissionResults: ResultSample[] = [
     pupil: 'pupil-without-type',
     family: 'firstYear',
     planType: '1',
+  },
+  {
+    ...open,
+    name: '没有报名记录',
+    pupil: 'pupil-late',
+    family: 'firstYear',
+    planType: '0',
+    enrollFlag: false,
   },
   {
     name: '查询未开始',

@@ -20,6 +20,8 @@ export const directories: DirectorySetUp[] = [
     optionCommand: 'alumniOptions',
     queryCommand: 'alumniMembers',
     detailCommand: 'alumnusRecord',
+    applyDetailCommand: 'alumnusApplicant',
+    detailTitleName: '校友信息',
     inviteModelId: 'model-alumni-invitation',
   },
 ]

@@ -19,17 +19,32 @@ export interface Alumnus {
   work: string
 }
 
-/** "杭州" stands here so often that a search for it finds 23. */
+/** "杭州" stands here so often that a search for it finds 24. */
 const cities =
   '杭州 上海 宁波 北京 苏州 深圳 杭州 南京 绍兴 成都 广州 温州 武汉 嘉兴 杭州 西安 厦门 合肥 金华'.split(' ')
 const trades = '教育 信息技术 医疗 金融 制造 法律 建筑设计 媒体'.split(' ')
 
-export const alumnusIdOf = (id: string) => id.replace(/^(identity|organ)-/, 'alumnus-')
+export const alumnusIdOf = (identityId: string) => identityId.replace(/^identity-/, 'alumnus-')
+
+/** The association's secretary is one of its alumni. */
+const secretary: Alumnus = {
+  identityId: 'identity-zhaolei',
+  userId: 'user-zhaolei',
+  name: '赵磊',
+  mobile: '13800000005',
+  photo: 'portrait-man-3',
+  organId: 'organ-alumni',
+  faculty: '高中部',
+  year: '2008届',
+  group: '高三（1）班',
+  city: '宁波',
+  work: '教育',
+}
 
 export function alumni(): Alumnus[] {
   const places = new Map(organs().map((organ) => [organ.organId, organ]))
   const nameOf = (id: string | undefined) => places.get(id ?? '')?.organName ?? ''
-  return crowdOf(ALUMNI)
+  const others = crowdOf(ALUMNI)
     .filter(({ identity }) => places.get(identity.organIds[0] ?? '')?.dataSource === NON_STAFF)
     .map(({ user, identity }, index) => {
       const [organId = ''] = identity.organIds
@@ -48,4 +63,5 @@ export function alumni(): Alumnus[] {
         work: inTurn(trades, index),
       }
     })
+  return [...others, secretary]
 }

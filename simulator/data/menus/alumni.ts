@@ -29,6 +29,7 @@ export default [
         column('input_city', '所在城市'),
       ],
       buttons: plainButtons,
+      children: [{ menuId: 'menu-schooling', group: '校友资料' }],
     },
     records: () =>
       alumni().map(({ identityId, name, mobile, faculty, year, group, city, work }, index) => ({
@@ -45,5 +46,20 @@ export default [
           input_work: work,
         },
       })),
+  },
+  {
+    menu: {
+      enterpriseId: ALUMNI,
+      meta: { menuId: 'menu-schooling', menuName: '就读经历', instantRoute: 'alumnus' },
+      titleKey: 'input_class',
+      form: form([
+        formTitle('就读经历'),
+        widget('input_class', '就读班级', { required: true, placeholder: '请输入班级' }),
+        // Places somebody who was entered in the archive below a record of it.
+        widget('input_organ', '机构', { hidden: true, isHide: true }),
+      ]),
+      columns: [column('input_class', '就读班级')],
+      buttons: plainButtons,
+    },
   },
 ] satisfies MenuSeed[]

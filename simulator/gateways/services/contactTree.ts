@@ -6,6 +6,8 @@ import { childOrgans, findOrgan, organsOf, pathTo } from '../../world/organs'
 import { peopleOfOrgan, peopleOfUnit } from '../../world/people'
 import { findIdentity } from '../../world/roster'
 import { STAFF, type Organ, type Person } from '../../world/types'
+import { enteredBelow } from '../alumniRecords'
+import { findRecord } from '../records/recordStore'
 import { defineService, ok, refuse } from '../service'
 
 const organNode = ({ organId, organName }: Organ): ContactTreeNode => ({
@@ -38,7 +40,9 @@ export default defineService('units', (app, db) => {
   app.post('/basic/auth/business/user/queryContactTree', async (c) => {
     const { dataSource, organId, keyword } = await c.req.json<ContactTreeQuery>()
     const top = findOrgan(db, organId) ?? organsOf(db, organId || c.var.user.enterpriseId)[0]
-    if (!top) return refuse(400, '机构不存在')
+    // A record that was added to the archive stands for no organisation.
+    if (!top)
+      return findRecord(db, organId ?? '') ? ok(enteredBelow(db, organId ?? '')) : refuse(400, '机构不存在')
     const isListed = (id: string) => findOrgan(db, id)?.dataSource === dataSource
 
     if (keyword) {
@@ -54,7 +58,10 @@ export default defineService('units', (app, db) => {
     const organs = childOrgans(db, top.organId).filter((organ) => isListed(organ.organId))
     const people = isListed(top.organId) ? peopleOfOrgan(db, top.organId) : []
     const withRecord = (node: ContactTreeNode) =>
-      dataSource === STAFF ? node : { ...node, businessId: alumnusIdOf(node.id) }
-    return ok([...organs.map(organNode), ...people.map(personNode).map(withRecord)])
+      dataSource === STAFF
+        ? node
+        : { ...node, businessId: node.type === ORGAN ? node.id : alumnusIdOf(node.id) }
+    const entered = dataSource === STAFF ? [] : enteredBelow(db, top.organId)
+    return ok([...organs.map(organNode), ...people.map(personNode).map(withRecord), ...entered])
   })
 })

@@ -1,6 +1,8 @@
 // The friends that someone has in one directory of a unit.
 import type { DirectoryFriend, FriendApply, FriendQuery } from '@/mobile/api/contactFriendApi'
-import { directoryApplies, directoryFriendships } from '../../data/alumni/friends'
+import type { Friendship } from '@/quorixMobile/membership/api/nonStaffApi'
+import { directoryApplies, directoryFriendships, type DirectoryFriendship } from '../../data/alumni/friends'
+import { newId } from '../../world/db'
 import { identitiesOfUser } from '../../world/roster'
 import { personOf } from '../../world/people'
 import { defineService, ok, refuse } from '../service'
@@ -48,6 +50,34 @@ export default defineService('units', (app, db) => {
         }
       }),
     )
+  })
+
+  app.post(`${FRIEND}/apply`, async (c) => {
+    const { businessCategoryId, friendUserId = '' } = await c.req.json<Friendship>()
+    const { userId } = c.var.user
+    const isSame = (one: { applyUserId: string; toUserId: string }) =>
+      one.applyUserId === userId && one.toUserId === friendUserId
+    const isWaiting = db(directoryApplies).some((one) => isSame(one) && one.friendStatus !== ANSWERED)
+    if (isWaiting) return refuse(400, '已提交过申请，请等待对方处理')
+    db(directoryApplies).push({
+      applyId: newId(db, 'apply'),
+      businessCategoryId,
+      applyUserId: userId,
+      toUserId: friendUserId,
+      friendStatus: '1',
+    })
+    return ok()
+  })
+
+  app.post(`${FRIEND}/remove`, async (c) => {
+    const { businessCategoryId, friendUserId } = await c.req.json<Friendship>()
+    const { userId } = c.var.user
+    const isBetweenThem = (one: DirectoryFriendship) =>
+      one.businessCategoryId === businessCategoryId &&
+      [one.userId, one.friendUserId].sort().join() === [userId, friendUserId].sort().join()
+    const friendships = db(directoryFriendships)
+    friendships.splice(0, Infinity, ...friendships.filter((one) => !isBetweenThem(one)))
+    return ok()
   })
 
   app.post(`${FRIEND}/accept`, async (c) => {

@@ -5,6 +5,7 @@ import { ANY_ROUTE, type BusinessSaveRequest } from '@/quorixMobile/foundation/t
 import type { StoredRecord } from '../../data/menus/sampleMenu'
 import type { Person } from '../../world/people'
 import { addTask, findTask } from '../../world/tasks'
+import { asOthersSee } from '../alumniRecords'
 import { withStoredRows } from '../records/innerRows'
 import { queryRecords } from '../records/recordQuery'
 import {
@@ -41,7 +42,8 @@ export default defineService('units', (app, db) => {
     const routes = record ? [ANY_ROUTE, menuOf(db, record.menuId).meta.instantRoute] : []
     if (!record || !routes.includes(c.req.param('route'))) return ok(null)
     if (record.readFlag) db(readings).push(`${c.var.user.identityId} ${record.id}`)
-    return ok(answerFor(c.var.user.identityId, record))
+    const { identityId } = c.var.user
+    return ok(answerFor(identityId, asOthersSee(db, record, c.req.query('command'), identityId)))
   })
 
   app.on('POST', [`${RECORDS}/es/query`, `${RECORDS}/permssion/list`], async (c) => {

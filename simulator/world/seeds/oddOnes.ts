@@ -39,4 +39,6 @@ export const oddOnes = [
   member('anna', 'Anna <b>Lee</b>', '13800000034', SECOND_COMPANY, ['organ-trade-export'], '外贸业务员'),
   member('bob', 'Bob Chen', '13800000035', ALUMNI, ['organ-alumni-1'], '校友'),
   member('nine', '9号校友', '13800000036', ALUMNI, ['organ-alumni-1'], '校友'),
+  member('lujia', '陆佳', '13800000037', ALUMNI, ['organ-alumni-1'], '校友', { photo: 'portrait-woman-2' }),
+  member('yefan', '叶帆', '13800000038', ALUMNI, ['organ-alumni-1'], '校友', { isInactive: true }),
 ]

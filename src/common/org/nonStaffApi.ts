@@ -20,6 +20,10 @@ export interface ContactSearchConfig {
   queryCommand: string
   optionCommand: string
   detailCommand: string
+  /** Answers for people who have only applied as friends. */
+  applyDetailCommand?: string
+  /** Over the page of a person. */
+  detailTitleName?: string
   inviteModelId?: string
 }
 

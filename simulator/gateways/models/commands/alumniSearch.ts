@@ -1,5 +1,5 @@
 // How the alumni directory is searched.
-import { alumni, alumnusIdOf, type Alumnus } from '../../../data/alumni/members'
+import { alumni, type Alumnus } from '../../../data/alumni/members'
 import { findPerson } from '../../../world/people'
 import type { ModelCommand } from '../commands'
 
@@ -61,10 +61,5 @@ export default {
         firstLineList: [year, group],
         secondLineList: [city, work],
       }))
-  },
-
-  alumnusRecord(db, { targetIdentityId }: { targetIdentityId: string }) {
-    const isKnown = db(alumni).some(({ identityId }) => identityId === targetIdentityId)
-    return isKnown ? { businessId: alumnusIdOf(targetIdentityId) } : null
   },
 } satisfies Record<string, ModelCommand<never>>

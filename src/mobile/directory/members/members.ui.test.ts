@@ -35,7 +35,7 @@ test('further pages repeat the first search, also after a failure and with other
   await eventually(() => expect(rows()).toBe(20))
   await tap('加载更多')
   await see('没有更多了')
-  expect(rows()).toBe(23)
+  expect(rows()).toBe(24)
   expect(queries().map(({ pageNum, keyword, searchList }) => [pageNum, keyword, searchList])).toEqual(
     [1, 2, 2, 3].map((pageNum) => [pageNum, '杭州', []]),
   )

@@ -1,10 +1,11 @@
 import type { ContactTreeNode } from '@/common/org/nonStaffApi'
+import { usePins } from '@/common/org/usePins'
 import type { NextPageRequest } from '@/common/types/pages'
 import { dataOf, useReading } from '@/shell/read/useReading'
+import { useShellStore } from '@/shell/store'
 import { queryContactSearchConfig } from '../../api/nonStaffApi'
 import { openNonStaffOrgan, openNonStaffPerson, type DirectoryPlace } from '../../shared/mainPages'
 import { useContactTree } from '../tree/useContactTree'
-import { usePins } from './usePins'
 
 interface DirectoryOptions {
   /** The organisation at which the tree begins; the unit's id for the whole directory. */
@@ -17,7 +18,7 @@ interface DirectoryOptions {
 /** A directory of people who are no staff, or a part of it: its set-up, its tree, its pins and the pages behind them. */
 export function useNonStaffDirectory(place: DirectoryPlace, { top, keyword, organPage }: DirectoryOptions) {
   const { businessUrl, dataSource, enterpriseId } = place
-  const pins = usePins(place, businessUrl)
+  const pins = usePins(useShellStore().userInfo?.userId ?? '', place, () => businessUrl)
   const tree = useContactTree({
     dataSource,
     enterpriseId,

@@ -3,9 +3,13 @@ import type { FieldName, SignUp } from './signUp'
 
 export type ChoiceEntry = Pick<DictEntry, 'label' | 'value'>
 
+const oddNameFields = new Map<FieldName, FieldName>([
+  ['districtId', 'districtName'],
+  ['schoolGradeId', 'enrollSchoolGradeName'],
+])
+
 /** Each coded field has a companion that holds the label of its code. */
-export const nameFieldOf = (field: FieldName) =>
-  (field === 'districtId' ? 'districtName' : `${field}Name`) as FieldName
+export const nameFieldOf = (field: FieldName) => oddNameFields.get(field) ?? (`${field}Name` as FieldName)
 
 const emptied = (...fields: FieldName[]): SignUp => Object.fromEntries(fields.map((field) => [field, '']))
 

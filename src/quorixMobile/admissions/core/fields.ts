@@ -62,12 +62,12 @@ const lines = (name: FieldName, label: string, placeholder: string, maxLength: n
   kind: 'lines',
 })
 
-const choice = (name: FieldName, label: string, placeholder: string, dictionary: string): Field => ({
+const choice = (name: FieldName, label: string, placeholder: string, dictionary: string) => ({
   name,
   label,
   placeholder,
   dictionary,
-  kind: 'choice',
+  kind: 'choice' as const,
   isCoded: true,
 })
 
@@ -177,7 +177,7 @@ const rentedHome: FormItem[] = [
   text('rantUserName', '承租人姓名', '请填写承租人姓名', 20),
   { note: ['仅限于其法定监护人'] },
   choice('rantUserCardType', '证件类型', '请选择承租人证件类型', CARD_TYPES),
-  text('rantUserIdCard', '证件号码', '请填写证件号码', 25),
+  text('rantUserIdCard', '证件号码', '请填写承租人证件号码', 25),
   choice('districtId', '承租房屋所属区县', '请选择承租房屋所属区县', DISTRICTS),
   lines('rantContractAddress', '承租房屋地址', ADDRESS, 50),
   { note: ['请根据房屋租赁备案上的房屋坐落地址准确填写'] },
@@ -198,6 +198,10 @@ export const formSections: FormSection[] = [
   { title: '监护人信息', icon: 'friends-o', items: guardians },
   { title: '房产信息', icon: 'wap-home-o', items: housing },
 ]
+
+/** Of a transfer. It is picked beside the schools, which depend on it. */
+export const gradeFieldOf = ({ planType }: Plan) =>
+  choice('schoolGradeId', '年级', '请选择年级', planType === '0' ? 'child_grade_type' : 'middle_grade_type')
 
 /** Two fields may write the same value under different labels. */
 export function keyOf(item: FormItem): string {

@@ -103,8 +103,8 @@ const birthDayOf = (idCard?: string | null, idCardType?: string | null) =>
   idCardType === RESIDENT_CARD ? birthDayIn(idCard ?? '') : undefined
 
 /** It stands in the pupil's number, so that nobody has to pick it. */
-export const hasKnownBirthDay = ({ idCard, studentCardType }: SignUp) =>
-  birthDayOf(idCard, studentCardType) !== undefined
+export const hasKnownBirthDay = ({ idCard, studentCardType, birthDay }: SignUp) =>
+  Boolean(birthDay) && birthDay === birthDayOf(idCard, studentCardType)
 
 /** What the form starts with: the earlier sign-up, or a new one with what the account says about the pupil. */
 export function startingSignUp(

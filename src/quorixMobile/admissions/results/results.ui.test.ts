@@ -31,6 +31,12 @@ test('an admitted child is confirmed once, with the deadline of its own batch', 
   expect(closings(shell)).toHaveLength(1)
 })
 
+test('a refused child that waits for the next batch reads which one is to come', async () => {
+  const { open } = startAs('pupil-late')
+  await open('/admissionResults/mobile/1/haveToken')
+  await see('初一新生第二批次录取结果还未发布录取结果，请您耐心等待~')
+})
+
 test('a failed query and a failed deadline each have a way on', async () => {
   const { open, backend } = startAs('pupil-first')
   backend.failNext('getAdmitResult', 'dropped')

@@ -5,7 +5,7 @@ import type { EarlierSignUp, SignUp } from '../core/signUp'
 
 type Answer<Data> = Promise<{ data: Data }>
 
-interface SchoolList {
+export interface SchoolList {
   schools: EnrollSchool[]
   /** For pupils of a school with nine grades. */
   tip?: string

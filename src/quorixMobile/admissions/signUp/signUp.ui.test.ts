@@ -69,7 +69,12 @@ it('waits for the earlier sign-up, and saves its changes under the same id', asy
   expect(inputOf('请填写毕业学校').value).toBe('江城市松涛路小学')
 
   await typeInto('请填写毕业学校', '江城市东陵小学')
+  page.backend.failNext('saveStuEnrollApply', 'unsuccessful')
   await confirmSignUp()
+  await see('系统错误，请联系管理员！')
+  await tap('确认')
+  await tap('确认报名')
+  await tap('确认')
   await see('您已完成报名！')
   expect(page.stored()).toMatchObject({
     id: 'sign-up-1',
@@ -99,6 +104,8 @@ it('stays with the form when a picture fails, and goes on without it', async () 
   await release()
   await seeToast('当前报名学生过多，请稍后重试')
   await see('上传失败')
+  await tap('下一步')
+  await seeToast('“房屋产权证照片”中有图片上传失败，请删除后重新上传')
   await removePicture('房屋产权证照片', 1)
   await removePicture('房屋产权证照片', 0)
   await tap('下一步')
@@ -110,6 +117,16 @@ it('stays with the form when a picture fails, and goes on without it', async () 
   await confirmSignUp()
   await see('您已完成报名！')
   expect(page.stored()?.houseCertificateFileId).toBe('upload-1')
+})
+
+it('goes on without a picture that is removed while it hangs', async () => {
+  const page = await openForm()
+  page.backend.failNext('uploadImage', 'late', { delay: 600_000 })
+  await choosePictures('房屋产权证照片', png('hanging.png'))
+  await tap('下一步')
+  await see('上传中')
+  await removePicture('房屋产权证照片', 1)
+  await see('计划招生')
 })
 
 it('asks again for a list that did not come', async () => {
@@ -133,6 +150,29 @@ it('says that schools are missing only when they are', async () => {
   await tap('学校列表加载失败，点击重试')
   await see('江城柏林中学')
   await see('九年一贯制学校，可直接升入')
+})
+
+it('asks for the grades again when their picker is opened', async () => {
+  const { open, backend } = startMainModule('identity-pupil-transfer')
+  const [earlier] = backend.db(storedSignUps)
+  const oldSchool = { jiangchengEduStatus: '1', oldSchoolName: '望湖小学', oldSchoolGradeName: '二年级' }
+  backend.db(storedSignUps).push({
+    userId: 'user-pupil-transfer',
+    family: 'transfer',
+    planType: '0',
+    batchNo: '',
+    signUp: { ...earlier?.signUp, ...oldSchool },
+  })
+  backend.failNext('getDictListByType/child_grade_type', 500)
+  await open('/admissionssigntransfer/index/0/haveToken')
+  await tap('我已认真阅读并同意该条款')
+  await tap('下一步')
+  await tap('下一步')
+  await see('学校列表加载失败，点击重试')
+  await tap('请选择年级')
+  await chooseOnWheels('五年级')
+  await see('江城育英实验小学')
+  expect(screenText()).not.toContain('江城星河外国语小学')
 })
 
 it.each([

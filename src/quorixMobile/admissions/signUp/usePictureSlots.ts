@@ -14,6 +14,8 @@ export interface Picture {
   objectUrl?: string
   file?: File
   isImage?: boolean
+  /** In the place of the kit's status "uploading", which takes away the delete mark. */
+  isUploading?: boolean
   status?: '' | 'uploading' | 'done' | 'failed'
   message?: string
   fileId?: string
@@ -41,15 +43,15 @@ export function usePictureSlots(signUp: SignUp) {
 
   /** Whether the picture is stored, or no longer wanted. */
   async function send(slot: SlotName, picture: Picture, file: File, { signal }: AbortController) {
-    Object.assign(picture, { isImage: true, status: 'uploading', message: '上传中...' })
+    Object.assign(picture, { isImage: true, isUploading: true })
     try {
       const { fileId } = await businessStorage.uploadForm(file, { path: UPLOAD_PATH, signal })
-      Object.assign(picture, { status: 'done', message: '', fileId })
+      Object.assign(picture, { isUploading: false, status: 'done', fileId })
       writeIds(slot)
       return true
     } catch (error) {
       if (error instanceof TransportFailure && error.fault === 'cancelled') return true
-      Object.assign(picture, { status: 'failed', message: '上传失败' })
+      Object.assign(picture, { isUploading: false, status: 'failed', message: '上传失败' })
       toast('当前报名学生过多，请稍后重试')
       return false
     } finally {
@@ -84,6 +86,8 @@ export function usePictureSlots(signUp: SignUp) {
     }
   }
 
+  const hasFailed = (slot: SlotName) => pictures[slot].some(({ status }) => status === 'failed')
+
   /** Waits until nothing is being uploaded any more; false when something failed meanwhile. */
   async function finishUploads(): Promise<boolean> {
     let hasFailed = false
@@ -94,7 +98,7 @@ export function usePictureSlots(signUp: SignUp) {
     return !hasFailed
   }
 
-  return { pictures, uploads, upload, remove, empty, restore, finishUploads }
+  return { pictures, uploads, upload, remove, empty, restore, hasFailed, finishUploads }
 }
 
 export type PictureSlots = ReturnType<typeof usePictureSlots>

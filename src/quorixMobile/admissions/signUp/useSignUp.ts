@@ -1,11 +1,12 @@
 import { computed, reactive, ref } from 'vue'
-import { alreadyShown } from '@/common/http/failure'
+import { alreadyShown, isRequestFailure } from '@/common/http/failure'
 import { alertDialog } from '@/common/ui/dialog'
 import { useBackButton } from '@/common/use/useBackButton'
 import { useBusy } from '@/common/use/useBusy'
 import { useLeaveGuard } from '@/common/use/useLeaveGuard'
 import { useLoad } from '@/common/use/useLoad'
 import { usePageExit } from '@/common/use/usePageExit'
+import { SYSTEM_ERROR } from '../../foundation/http/policy'
 import { useAppStore } from '../../foundation/store/appStore'
 import { refusalOf, titleOf, type Plan } from '../core/plans'
 import { startingSignUp, type SignUp } from '../core/signUp'
@@ -43,7 +44,7 @@ export function useSignUp(plan: Plan) {
   const stateOf = () => JSON.stringify(signUp)
   const hasChanges = computed(() => stateOf() !== savedState.value || slots.uploads.size > 0)
 
-  const alert = (message = '') => alertDialog({ title: '提示', message })
+  const alert = (message?: string) => alertDialog({ title: '提示', message: message || SYSTEM_ERROR })
   const leave = () => close({})
 
   async function turnAway(message?: string) {
@@ -93,7 +94,12 @@ export function useSignUp(plan: Plan) {
     savedState.value = stateOf()
     step.value = SUCCESS
   }
-  const submit = () => run(send).catch(alreadyShown)
+  const submit = () =>
+    run(send).catch((error: unknown) => {
+      alreadyShown(error)
+      // An answer that cannot be read says nothing by itself.
+      if (!isRequestFailure(error)) void alert()
+    })
 
   const hasStepBefore = computed(() => step.value === SCHOOL || step.value === CONFIRMATION)
 

@@ -1,37 +1,32 @@
-import { computed, ref, shallowRef } from 'vue'
+import { computed, ref, watch } from 'vue'
 import { useLoad } from '@/common/use/useLoad'
-import { getDictListByType, type DictEntry } from '../../../foundation/api/systemApi'
-import { findSchools } from '../requests'
+import { gradeFieldOf } from '../../core/fields'
+import { findSchools, type SchoolList } from '../requests'
 import type { SignUpWizard } from '../useSignUp'
 
-/** The schools that the pupil can choose from. For a transfer they are those of a grade, which is picked here too. */
-export function useSchools({ plan, signUp, batchNo }: SignUpWizard) {
-  const needsGrade = plan.family === 'transfer'
-  const grades = shallowRef<DictEntry[]>([])
-  const tip = ref('')
-  if (needsGrade) signUp.schoolGradeId ||= signUp.enrollSchoolGradeId
-
-  async function loadGrades() {
-    const code = plan.planType === '0' ? 'child_grade_type' : 'middle_grade_type'
-    grades.value = (await getDictListByType(code)).data ?? []
-  }
+/** The schools that the pupil can choose from. For a transfer they are those of a grade, which is picked first. */
+export function useSchools({ plan, signUp, batchNo, dictionaries }: SignUpWizard) {
+  const gradeField = plan.family === 'transfer' ? gradeFieldOf(plan) : undefined
+  if (gradeField) signUp.schoolGradeId ||= signUp.enrollSchoolGradeId
 
   const {
-    value: schools,
+    value: found,
     networkType,
     reload,
-  } = useLoad(async () => {
-    if (needsGrade && !grades.value.length) await loadGrades()
-    if (needsGrade && !signUp.schoolGradeId) return []
-    const found = await findSchools(plan, signUp, batchNo.value)
-    if (found.tip) tip.value = found.tip
-    return found.schools
+  } = useLoad(async (): Promise<SchoolList> => {
+    if (gradeField) await dictionaries.entriesOf(gradeField.dictionary)
+    if (gradeField && !signUp.schoolGradeId) return { schools: [] }
+    return findSchools(plan, signUp, batchNo.value)
   })
+  const schools = computed(() => found.value?.schools)
 
-  function chooseGrade({ value, label }: DictEntry) {
-    Object.assign(signUp, { schoolGradeId: value, enrollSchoolGradeName: label })
+  /** It speaks about the pupil, so that it stays when another grade's answer lacks it. */
+  const tip = ref('')
+  watch(found, (list) => (tip.value = list?.tip || tip.value))
+
+  function showSchoolsOfGrade() {
     // Those of the grade before must not be on offer while the new ones are on their way.
-    schools.value = undefined
+    found.value = undefined
     void reload()
   }
 
@@ -41,9 +36,9 @@ export function useSchools({ plan, signUp, batchNo }: SignUpWizard) {
   function takeChosen() {
     if (!chosen.value) return false
     signUp.enrollSchoolName = chosen.value.schoolName
-    if (needsGrade) signUp.enrollSchoolGradeId = signUp.schoolGradeId
+    if (gradeField) signUp.enrollSchoolGradeId = signUp.schoolGradeId
     return true
   }
 
-  return { needsGrade, grades, schools, tip, networkType, reload, chooseGrade, takeChosen }
+  return { gradeField, schools, tip, networkType, reload, showSchoolsOfGrade, takeChosen }
 }

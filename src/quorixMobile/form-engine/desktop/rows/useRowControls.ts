@@ -5,6 +5,6 @@ import { controlsOf } from '../../shared/rows/rowControls'
 /** What the user may do with the rows of a table; nothing while it is locked, and its cells are read-only. */
 export const useRowControls = (table: LiveTable) =>
   computed(() => {
-    const isLocked = !table.isEditable || table.field.itemDisabled || !table.field.form.edit
+    const isLocked = !table.isEditable || table.field.itemDisabled
     return isLocked ? undefined : controlsOf(table.widget)
   })

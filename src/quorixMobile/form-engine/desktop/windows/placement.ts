@@ -9,6 +9,12 @@ interface Extent {
   height: number
 }
 
+/** Where an element is drawn. */
+export function boxOf(element: Element | null | undefined): Box {
+  const { left = 0, top = 0, width = 0, height = 0 } = element?.getBoundingClientRect() ?? {}
+  return { left, top, width, height }
+}
+
 /** So much of a dragged window stays in view, and that is how high its header is. */
 const HEADER = 50
 const SMALLEST = 200

@@ -1,7 +1,7 @@
 import { computed, onMounted, onScopeDispose, shallowRef, type CSSProperties, type Ref } from 'vue'
-import { isControl, useDragResize, type Box } from '@/common/use/useDragResize'
+import { isControl, useDragResize } from '@/common/use/useDragResize'
 import { MAXIMISED, MINIMISED, type LayerWindow } from './layerWindow'
-import { isFitSize, keepInView, placeWindow } from './placement'
+import { boxOf, isFitSize, keepInView, placeWindow } from './placement'
 
 const screenNow = () => ({ width: innerWidth, height: innerHeight })
 
@@ -10,15 +10,10 @@ export function useLayerPlace({ options, state }: LayerWindow, root: Readonly<Re
   const screen = shallowRef(screenNow())
   const drawn = shallowRef({ width: 0, height: 0 })
 
-  const boxNow = (): Box => {
-    const { left = 0, top = 0, width = 0, height = 0 } = root.value?.getBoundingClientRect() ?? {}
-    return { left, top, width, height }
-  }
-
   function measure() {
     screen.value = screenNow()
     state.dragged = undefined
-    if (root.value) drawn.value = boxNow()
+    if (root.value) drawn.value = boxOf(root.value)
   }
   onMounted(measure)
   addEventListener('resize', measure)
@@ -32,7 +27,7 @@ export function useLayerPlace({ options, state }: LayerWindow, root: Readonly<Re
   const dragging = useDragResize(root, {
     begin(pressed) {
       const drag = state.maxMiniState === MINIMISED ? undefined : dragFrom(pressed)
-      return drag && { drag, box: boxNow() }
+      return drag && { drag, box: boxOf(root.value) }
     },
     follow(wanted, drag) {
       if (drag === 'move') state.dragged = keepInView(wanted, screen.value)

@@ -93,6 +93,22 @@ describe('a sub-form', () => {
     expect(lineAt(2).querySelector('input')).toBeNull()
   })
 
+  it('saves no row that was cancelled during its check, and cancelling keeps a row without an id', async () => {
+    const form = await open('table', [])
+    form.api.setData({ 明细: [line('桌', '2')] })
+    await flushPromises()
+    // The page draws what comes near the screen; a test has no screen.
+    document.querySelector<HTMLElement>('.fm-rows__row')?.click()
+    await flushPromises()
+    await press(1, '修改')
+    await type(1, 0, '柜')
+    const countMessages = () => document.querySelectorAll('.el-message').length
+    const messages = countMessages()
+    void press(1, '保存')
+    await press(1, '取消')
+    expect([form.column('品名'), countMessages()]).toEqual([['桌'], messages])
+  })
+
   it('edits a row in the panel under it, which alone shows and checks a hidden column', async () => {
     const options = [...COLUMNS, widget('input', '暗码', { isHide: true }, REQUIRED)]
     const form = await open('table', [line('桌', '2')], { options, isExpandEdit: true })
@@ -112,6 +128,13 @@ describe('a sub-form', () => {
     expect(form.stored()).toHaveLength(2)
     await tap('取消')
     expect(form.stored()).toHaveLength(1)
+  })
+
+  it('opens the panel of the row that keeps the form from being saved', async () => {
+    const form = await open('table', [line('桌'), line('')], { isExpandEdit: true })
+    await form.api.getData().catch(() => {})
+    await form.api.scrollToField('明细')
+    expect(lineAt(2).nextElementSibling?.textContent).toContain('必须填写')
   })
 })
 

@@ -16,6 +16,8 @@ export function useRowEditing(table: LiveTable) {
   const { form } = table.field
   const snapshots = new WeakMap<LiveRow, Row>()
   const { busy, run } = useBusy()
+  /** The row whose cells are being checked. The server may take its time, and the user may cancel meanwhile. */
+  let saving: LiveRow | undefined
 
   const remember = (row: LiveRow) => void snapshots.set(row, clone(toRaw(row.data)))
   // One that was stored while it was being edited can still be cancelled.
@@ -61,17 +63,24 @@ export function useRowEditing(table: LiveTable) {
 
     toggle: (row: LiveRow) => unfold(row, !row.isUnfolded),
 
+    /** For a row with a mistake, to which the user is being led. */
+    open: (row: LiveRow) => !row.isUnfolded && unfold(row, true),
+
     save: (row: LiveRow) =>
       run(async () => {
+        saving = row
         const isValid = await form.validateData(row.cells.map(({ path }) => path))
-        if (!isValid || !table.rows.includes(row)) return
+        if (!isValid || saving !== row || !table.rows.includes(row)) return
         row.data.id ||= generateUuid()
         finish(row)
         form.alertSuccess('保存成功!')
       }),
 
     cancel(row: LiveRow) {
-      if (!row.data.id) return table.handleRemove(row.index)
+      if (saving === row) saving = undefined
+      // Rows that a script or host has filled in have no id either.
+      const isNew = isExpandEdit && row.data.isSet && !row.data.id
+      if (isNew) return table.handleRemove(row.index)
       const earlier = snapshots.get(row)
       if (earlier) row.restore(earlier)
       for (const { check } of row.cells) check.clear()

@@ -1,12 +1,17 @@
 import { computed, shallowRef } from 'vue'
-import type { DirectoryQuery } from '@/common/org/nonStaffApi'
-import { pinOrgan, readPinnedOrgans, unpinOrgan, type PinnedOrgan } from '@/common/org/pinnedOrgans'
-import { toast } from '@/common/ui/toast'
-import { useShellStore } from '@/shell/store'
+import { toast } from '../ui/toast'
+import type { DirectoryQuery } from './nonStaffApi'
+import { pinOrgan, readPinnedOrgans, unpinOrgan, type PinnedOrgan } from './pinnedOrgans'
 
-/** The organisations of one directory that the user keeps at the top, on this phone. */
-export function usePins({ dataSource, enterpriseId }: DirectoryQuery, businessGatewayUrl: string) {
-  const userId = useShellStore().userInfo?.userId ?? ''
+/**
+ * The organisations of one directory that a user keeps at the top, on this phone. `gateway` gives that of the
+ * directory's unit, and may fail.
+ */
+export function usePins(
+  userId: string,
+  { dataSource, enterpriseId }: DirectoryQuery,
+  gateway: () => string | Promise<string>,
+) {
   const directory = { dataSource, enterpriseId }
   const pins = shallowRef<PinnedOrgan[]>([])
   const ids = computed(() => new Set(pins.value.map(({ id }) => id)))
@@ -20,7 +25,12 @@ export function usePins({ dataSource, enterpriseId }: DirectoryQuery, businessGa
     try {
       pins.value = ids.value.has(id)
         ? await unpinOrgan(userId, directory, id)
-        : await pinOrgan(userId, { ...directory, id, organName: name, businessGatewayUrl })
+        : await pinOrgan(userId, {
+            ...directory,
+            id,
+            organName: name,
+            businessGatewayUrl: await gateway(),
+          })
     } catch {
       toast('置顶失败')
     }

@@ -1,0 +1,24 @@
+// The alumni archive: organisation records on three levels, and the people below the last.
+import type { ModelPageConfig } from '@/quorixMobile/membership/alumniOrgans/archiveLevels'
+
+export const archiveLevels = [
+  { menuId: 'menu-alumniSchool', menuName: '学部' },
+  { menuId: 'menu-alumniYear', menuName: '届别' },
+  { menuId: 'menu-alumniClass', menuName: '班级' },
+] as const
+
+const [school, year, group] = archiveLevels
+
+/** By menu. */
+export const pageConfigs: Record<string, ModelPageConfig | undefined> = {
+  'menu-alumnus': {
+    modelId: 'model-alumni',
+    organQueryCommand: 'archiveSchooling',
+    userMenu: { menuId: 'menu-alumnus', menuName: '校友' },
+    organConfig: {
+      modelId: 'model-alumni',
+      treeQueryCommand: 'archiveOrgans',
+      treeConfig: { ...school, addFlag: false, children: { ...year, addFlag: false, children: group } },
+    },
+  },
+}

@@ -1,0 +1,14 @@
+// What alumni let others see of their records.
+import type { IdentityPrivacy, PrivacyColumn } from '@/quorixMobile/membership/api/nonStaffApi'
+
+export const privacyColumns: PrivacyColumn[] = [
+  { columnKey: 'input_phone', columnName: '手机' },
+  { columnKey: 'input_city', columnName: '所在城市' },
+  { columnKey: 'input_work', columnName: '从事行业' },
+]
+
+/** By identity. */
+export const privacies: Record<string, IdentityPrivacy | undefined> = {
+  'identity-zhaolei': { encryptedSet: ['input_phone'], visible: '1' },
+  'identity-lujia': { encryptedSet: ['input_phone', 'input_work'], visible: '0' },
+}

@@ -1,0 +1,85 @@
+// How the alumni directory shows a person, an organisation and its space. The first two stand under a title bar of the app.
+import type { StyleWidget } from '@/quorixMobile/style-view/core/types'
+import { card, item, PAGE_RECORD, pagedRecords } from '../../styleGallery/design'
+import { ALUMNI_MENU } from '../menus/alumni'
+import { BLUE, GREY, heading, recordRows, rowNote, rowTitle, titledPage } from './customers/pieces'
+import { field } from './portals/pieces'
+import type { StylePageSeed } from './stylePages'
+
+/** Masks what its owner has hidden from others. */
+export const ALUMNUS_CARD = 'alumnusCard'
+
+const nameCard = (fileId: string, note: StyleWidget['options']) =>
+  card('nameBox', [
+    item('dynamic_name_card', 'nameCard', {
+      ...PAGE_RECORD,
+      height: 84,
+      marginLeft: 14,
+      marginRight: 14,
+      fieldA: { type: '3', staticField: fileId, imageWidth: 56, imageHeight: 56, marginRight: 12 },
+      fieldB: field('input_name', '名称', { fontSize: 17, fontWeight: 600 }),
+      fieldC: { ...note, fontSize: 13, fontColor: GREY, marginTop: 4 },
+    }),
+  ])
+
+const facts = (title: string, lines: [model: string, name: string][]) =>
+  item('dynamic_list', 'facts', {
+    ...PAGE_RECORD,
+    marginTop: 12,
+    marginLeft: 12,
+    marginRight: 12,
+    backgroundColor: '#ffffff',
+    borderRadius: 10,
+    blockShow: true,
+    block: { backgroundColor: BLUE },
+    titleContent: { type: '3', staticField: title },
+    dynamicDataList: lines.map(([model, name]) => field(model, name, { label: `${name}：` })),
+  })
+
+const person = {
+  list: [
+    nameCard('portrait-man-4', field('input_class', '班级')),
+    facts('校友资料', [
+      ['input_faculty', '院系'],
+      ['input_year', '年级'],
+      ['input_phone', '手机'],
+      ['input_city', '所在城市'],
+      ['input_work', '从事行业'],
+    ]),
+  ],
+  config: { command: ALUMNUS_CARD },
+}
+
+const organ = {
+  list: [
+    nameCard('school-library', field('textarea_about', '简介')),
+    facts('机构资料', [
+      ['input_contact', '联络人'],
+      ['create_date', '建立时间'],
+    ]),
+  ],
+}
+
+const space = titledPage('校友空间', [
+  nameCard('school-sports', field('textarea_about', '简介')),
+  card('members', [
+    heading('membersTitle', '校友名录'),
+    recordRows('memberList', {
+      ...pagedRecords(ALUMNI_MENU, 'alumnus', 10),
+      fieldB: rowTitle('input_name'),
+      fieldD: rowNote(['input_class', 'input_city']),
+    }),
+  ]),
+])
+
+export default [
+  {
+    styleId: 'style-alumnus',
+    styleName: '校友信息',
+    menuId: ALUMNI_MENU,
+    styleType: '2',
+    definition: person,
+  },
+  { styleId: 'style-alumni-organ', styleName: '机构信息', styleType: '2', definition: organ },
+  { styleId: 'style-alumni-space', styleName: '校友空间', styleType: '2', definition: space },
+] satisfies StylePageSeed[]

@@ -1,0 +1,19 @@
+// The organisation records of the alumni archive, and what a new person's form starts with.
+import type { OrganRecordRow } from '@/quorixMobile/membership/alumniOrgans/archiveLevels'
+import type { ChildRecordRow } from '@/quorixMobile/foundation/types/record'
+import { liveRecordsOf, recordOf, titleOf } from '../../records/recordStore'
+import type { ModelCommand } from '../commands'
+
+export default {
+  archiveOrgans: (db, { menuId, parentId }: { menuId: string; parentId: string }): OrganRecordRow[] =>
+    liveRecordsOf(db, menuId)
+      .filter((record) => (record.parentId ?? '') === parentId)
+      .map((record) => ({ id: record.id, keywordValue: titleOf(db, record), menuId })),
+
+  archiveSchooling: (db, { businessId }: { businessId: string }): ChildRecordRow[] => [
+    {
+      menuId: 'menu-schooling',
+      businessData: { input_class: titleOf(db, recordOf(db, businessId)), input_organ: businessId },
+    },
+  ],
+} satisfies Record<string, ModelCommand<never>>

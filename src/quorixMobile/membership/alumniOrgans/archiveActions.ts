@@ -1,0 +1,1 @@
+export type ArchiveAction = 'add' | 'invite' | 'edit' | 'delete'

@@ -1,0 +1,35 @@
+// The forms and details of records that the archive opens over itself.
+import type { ChildRecordRow } from '@/quorixMobile/foundation/types/record'
+import { $wqpop } from '@/quorixMobile/foundation/popup/popupService'
+import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
+
+export function addOrganRecord(menuId: string, parentBusinessId: string | undefined, onSaved: () => void) {
+  const id = $wqpop.getId()
+  function handleFormSaveAfter() {
+    $wqpop.close(id)
+    onSaved()
+  }
+  const props = { menuId, parentBusinessId, endsAtSave: true, handleFormSaveAfter }
+  $wqpop.show({ component: 'ApplicationAdd', props }, { id })
+}
+
+export const addPersonRecord = (menuId: string, defChildList: ChildRecordRow[], onSaved: () => void) =>
+  $wqpop.show({ component: 'ApplicationAdd', props: { menuId, defChildList, handleFormSaveAfter: onSaved } })
+
+interface OpenedRecord {
+  businessId?: string
+  menuId?: string
+  /** "add" opens it for editing. */
+  formType?: 'add'
+}
+
+/** `onSaved` gets the new title of the record. */
+export const openRecord = (record: OpenedRecord, onSaved: (title?: string) => void) =>
+  $wqpop.show({
+    component: 'ApplicationDetail',
+    props: {
+      ...record,
+      instantRoute: ANY_ROUTE,
+      handleFormSaveAfter: ({ keywordValue }) => onSaved(keywordValue),
+    },
+  })

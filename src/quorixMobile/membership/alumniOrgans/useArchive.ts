@@ -1,0 +1,67 @@
+import { shallowRef } from 'vue'
+import type { DirectoryQuery } from '@/common/org/nonStaffApi'
+import { ORGAN } from '@/common/types/people'
+import type { TreeRow } from '@/common/use/treeRows'
+import { useLazyTree } from '@/common/use/useLazyTree'
+import { ANY_ROUTE, type ChildRecordRow } from '@/quorixMobile/foundation/types/record'
+import { nonStaffApi } from '../api/nonStaffApi'
+import {
+  keyOf,
+  levelBelow,
+  recordNode,
+  type ArchiveNode,
+  type ModelPageConfig,
+  type OrganLevelConfig,
+  type OrganRecordRow,
+} from './archiveLevels'
+
+/** The archive that a menu's page configuration describes, as a tree. */
+export function useArchive(menuId: string, directory: DirectoryQuery) {
+  const config = shallowRef<ModelPageConfig>()
+
+  async function readConfig() {
+    const { data } = await nonStaffApi.queryModelPageConfig<ModelPageConfig>(menuId)
+    if (!data) throw new Error('The menu has no page configuration.')
+    return (config.value = data)
+  }
+
+  async function records({ organConfig }: ModelPageConfig, level: OrganLevelConfig, parentId: string) {
+    const { modelId, treeQueryCommand: command } = organConfig
+    const query = { modelId, command, menuId: level.menuId, parentId }
+    const { data } = await nonStaffApi.customModelMultiQueryList<OrganRecordRow>(ANY_ROUTE, query)
+    return data?.map(recordNode)
+  }
+
+  const tree = useLazyTree<ArchiveNode>({
+    keyOf,
+    isBranch: ({ type }) => type === ORGAN,
+    async loadRoots() {
+      const current = config.value ?? (await readConfig())
+      return records(current, current.organConfig.treeConfig, '')
+    },
+    async loadChildren(node) {
+      const level = config.value && levelBelow(config.value, node)
+      if (config.value && level) return records(config.value, level, node.id)
+      return (await nonStaffApi.getOrganAndUserTree('', { ...directory, organId: node.id })).data
+    },
+  })
+
+  /** People come and go elsewhere, so they are asked for at every opening. */
+  function toggle({ node, isOpen, state }: TreeRow<ArchiveNode>) {
+    tree.toggle(node)
+    const holdsPeople = config.value && !levelBelow(config.value, node)
+    if (!isOpen && state === 'loaded' && holdsPeople) void tree.reload(node)
+  }
+
+  /** The child records with which the form of a new person below `organ` starts. */
+  async function recordsToAttach({ id: businessId, menuId: businessMenuId }: ArchiveNode) {
+    const { modelId = '', organQueryCommand: command = '' } = config.value ?? {}
+    const query = { modelId, command, businessId, businessMenuId }
+    return (await nonStaffApi.customModelMultiQueryList<ChildRecordRow>(ANY_ROUTE, query)).data ?? []
+  }
+
+  const renamePerson = (parent: ArchiveNode, { id }: ArchiveNode, name: string) =>
+    tree.change(keyOf(parent), (nodes) => nodes.map((one) => (one.id === id ? { ...one, name } : one)))
+
+  return { config, tree, toggle, recordsToAttach, renamePerson }
+}

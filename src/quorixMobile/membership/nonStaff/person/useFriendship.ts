@@ -1,0 +1,63 @@
+import { ref } from 'vue'
+import { alreadyShown } from '@/common/http/failure'
+import { confirmDialog } from '@/common/ui/dialog'
+import { whileLoading } from '@/common/ui/loading/loading'
+import { toast } from '@/common/ui/toast'
+import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
+import { nonStaffApi, type Friendship } from '../../api/nonStaffApi'
+
+interface Friend {
+  businessCategoryId: string
+  friendEnterpriseId: string
+  friendUserId?: string
+  /** The title of the directory. */
+  fromTitleName?: string
+}
+
+/** Becoming a friend of somebody in a directory, and ending it. */
+export function useFriendship(friend: () => Friend, onRemoved: () => void) {
+  const user = useAppStore().userInfo
+  const isDialogOpen = ref(false)
+  const reason = ref('')
+  /** What a failed application has said. */
+  let unsent = ''
+
+  function friendship(): Friendship {
+    const { businessCategoryId, friendEnterpriseId, friendUserId } = friend()
+    const { enterpriseId: currentEnterpriseId, userId: currentUserId } = user ?? {}
+    return { businessCategoryId, currentEnterpriseId, currentUserId, friendEnterpriseId, friendUserId }
+  }
+
+  function openDialog() {
+    reason.value = unsent || `Hi，我是${user?.userName ?? ''}，希望和你交流`
+    isDialogOpen.value = true
+  }
+
+  /** True when the application is sent. */
+  async function apply(applyReason: string): Promise<boolean> {
+    if (!applyReason) return false
+    try {
+      const { fromTitleName } = friend()
+      await nonStaffApi.applyContactsFriend({ ...friendship(), applyReason, fromTitleName })
+      unsent = ''
+      toast('申请已提交')
+      return true
+    } catch (error) {
+      alreadyShown(error)
+      unsent = applyReason
+      return false
+    }
+  }
+
+  async function remove() {
+    if (!(await confirmDialog({ message: '确定删除好友吗?' }))) return
+    try {
+      await whileLoading(() => nonStaffApi.removeContactsFriend(friendship()))
+      onRemoved()
+    } catch (error) {
+      alreadyShown(error)
+    }
+  }
+
+  return { isDialogOpen, reason, openDialog, apply, remove }
+}

@@ -1,0 +1,58 @@
+import { shallowRef } from 'vue'
+import { useLoad } from '@/common/use/useLoad'
+import { useSavesInTurn } from '@/common/use/useSavesInTurn'
+import { nonStaffApi, type PrivacyColumn } from '../../api/nonStaffApi'
+
+const FRIENDS_ONLY = '1'
+
+/** Who may see the user's record in the directories, and which of its fields others see masked. */
+export interface Privacy {
+  visible: string
+  /** The keys of columns, in the order of the page. */
+  encryptedSet: string[]
+}
+
+async function readPrivacy(columns: PrivacyColumn[]): Promise<Privacy> {
+  const { data } = await nonStaffApi.queryMyPrivacy()
+  const stored = new Set(data?.encryptedSet ?? [])
+  return {
+    visible: data?.visible ?? FRIENDS_ONLY,
+    encryptedSet: columns.map(({ columnKey }) => columnKey).filter((key) => stored.has(key)),
+  }
+}
+
+export function usePrivacy(businessId: string) {
+  const privacy = shallowRef<Privacy>()
+
+  // Without both answers a change would unmask every field.
+  const { value, networkType, reload } = useLoad(async () => {
+    const columns = (await nonStaffApi.queryPrivacyColumnList()).data ?? []
+    privacy.value = await readPrivacy(columns)
+    return columns
+  })
+
+  const { saving, change } = useSavesInTurn({
+    shown: privacy,
+    read: () => readPrivacy(value.value ?? []),
+    save: (changed) => nonStaffApi.modifyIdentityPrivacy({ ...changed, businessId }),
+  })
+
+  const update = (changes: Partial<Privacy>) => privacy.value && change({ ...privacy.value, ...changes })
+
+  function mask(changed: string, isOn: boolean) {
+    const { encryptedSet = [] } = privacy.value ?? {}
+    const isMasked = (key: string) => (key === changed ? isOn : encryptedSet.includes(key))
+    const keys = (value.value ?? []).map(({ columnKey }) => columnKey)
+    void update({ encryptedSet: keys.filter(isMasked) })
+  }
+
+  return {
+    columns: value,
+    privacy,
+    networkType,
+    reload,
+    saving,
+    mask,
+    showTo: (visible: string) => void update({ visible }),
+  }
+}

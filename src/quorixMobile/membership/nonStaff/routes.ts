@@ -1,0 +1,23 @@
+import type { RouteRecordRaw } from 'vue-router'
+import { queryProps } from '@/common/queryProps'
+
+const ofDirectory = ['businessUrl', 'dataSource', 'enterpriseId', 'enterpriseName', 'id']
+
+/** Opened by the directories, each in a new web view. */
+export const nonStaffRoutes: RouteRecordRaw[] = [
+  {
+    path: '/nonstaff/detail',
+    component: () => import('./person/NonStaffDetail.vue'),
+    props: queryProps(...ofDirectory, 'applyIdentityId', 'queryTitle'),
+  },
+  {
+    path: '/nonstaff/organDetail',
+    component: () => import('./organ/NonStaffOrganDetail.vue'),
+    props: queryProps(...ofDirectory, 'organName', 'inviteModelId'),
+  },
+  {
+    path: '/nonstaff/privacyIndex',
+    component: () => import('./privacy/NonStaffPrivacy.vue'),
+    props: queryProps('businessId'),
+  },
+]

@@ -1,0 +1,106 @@
+import { computed, shallowRef } from 'vue'
+import { confirmGateway } from '@/common/http/confirmGateway'
+import { alreadyShown, TransportFailure } from '@/common/http/failure'
+import type { ContactSearchConfig, DirectoryQuery } from '@/common/org/nonStaffApi'
+import { settings } from '@/common/settings'
+import { whileLoading } from '@/common/ui/loading/loading'
+import { useLatest } from '@/common/use/useLatest'
+import { useLoad } from '@/common/use/useLoad'
+import { servedStyle } from '@/quorixMobile/form-engine/host/servedStyle'
+import { getBusinessByCommand } from '@/quorixMobile/foundation/api/businessApi'
+import { getMenuStyleById } from '@/quorixMobile/foundation/api/styleApi'
+import { businessGateway, registryRequest } from '@/quorixMobile/foundation/http/clients'
+import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
+import { nonStaffApi } from '../api/nonStaffApi'
+
+/** A directory as the address of a page names it, completed with the user's own unit. */
+export interface DirectoryPlace extends DirectoryQuery {
+  /** The gateway of the directory's unit; empty for that of the user's own. */
+  businessUrl: string
+}
+
+interface Settings<Entry> {
+  place: DirectoryPlace
+  /** Whom or what the directory's model is asked for. */
+  question: (config: ContactSearchConfig) => { command?: string; [target: string]: unknown }
+  /** The style page that draws the entry. */
+  styleIdOf: (entry: Entry) => string | undefined
+}
+
+/** Anyone can write a page's address, so it fails unless the registry knows the gateway as the unit's. */
+export async function confirmedUrl({ businessUrl, enterpriseId }: DirectoryPlace): Promise<string> {
+  if (!businessUrl) return businessGateway()
+  const confirmation = await confirmGateway(registryRequest, businessUrl, enterpriseId)
+  if (confirmation === 'confirmed') return businessUrl
+  if (confirmation === 'refused') throw new Error('The address names a gateway that is not the unit’s.')
+  throw new TransportFailure('network', 'The gateway could not be confirmed.')
+}
+
+/** The error view for an entry or a style page that does not exist. */
+const NOTHING_THERE = '4'
+
+/** A person or an organisation of a directory, with the style page and the record that show it. */
+export function useDirectoryRecord<Entry extends { businessId: string }>(settingsOfPage: Settings<Entry>) {
+  const { place, question, styleIdOf } = settingsOfPage
+  const found = shallowRef<{ config: ContactSearchConfig; entry: Entry }>()
+  const record = shallowRef<BusinessRecord>()
+  const records = useLatest()
+
+  async function find() {
+    const { dataSource, enterpriseId } = place
+    const { data: config } = await nonStaffApi.queryContactSearchConfig({ dataSource, enterpriseId })
+    if (!config) throw new Error('The directory has no configuration.')
+    const { modelId, businessCategoryId, instantRoute } = config
+    const query = { command: '', modelId, businessCategoryId, ...question(config) }
+    const { data: entry } = await nonStaffApi.customModelSingleQuery<Entry>(instantRoute, query)
+    return entry ? { config, entry } : undefined
+  }
+
+  async function readRecord(instantRoute: string, businessId: string, command = '') {
+    const isLatest = records.start()
+    const { data } = await getBusinessByCommand(instantRoute, businessId, command)
+    if (isLatest()) record.value = data ?? undefined
+  }
+
+  async function load() {
+    const businessUrl = await confirmedUrl(place)
+    found.value = await find()
+    const { config, entry } = found.value ?? {}
+    const styleId = entry && styleIdOf(entry)
+    if (!config || !styleId) return undefined
+    const { data: style } = await getMenuStyleById(styleId, '2')
+    const definition = servedStyle<{ config?: { command?: string } }>(style?.styleStr)
+    if (!style || !definition) return undefined
+
+    const { menuId, styleName } = style
+    const { instantRoute } = config
+    const { businessId } = entry
+    const refreshRecord = () => readRecord(instantRoute, businessId, definition.config?.command)
+    await refreshRecord()
+    const kind = { styleType: '2', pageType: '3' }
+    const gateways = { registryUrl: settings.registryUrl, businessUrl }
+    return {
+      definition,
+      objectParam: { ...kind, ...gateways, menuId, styleName, instantRoute, businessId, styleId },
+      refreshRecord,
+    }
+  }
+
+  const {
+    value: loaded,
+    networkType,
+    reload,
+  } = useLoad(async () => ({ page: await whileLoading(load, '加载中...') }), '3')
+  const page = computed(() => loaded.value?.page)
+
+  return {
+    found,
+    page,
+    record,
+    /** Which view of `NetworkError` takes the place of the page, if any. */
+    failure: computed(() => networkType.value ?? (loaded.value && !page.value ? NOTHING_THERE : undefined)),
+    reload,
+    /** The page stays; after a failure so does the old record. */
+    refreshRecord: () => void page.value?.refreshRecord().catch(alreadyShown),
+  }
+}
