@@ -1,6 +1,6 @@
 import { shallowRef } from 'vue'
 import { useLatest } from '@/common/use/useLatest'
-import { toastFailed } from '../shared/toastFailed'
+import { toastFailed } from '@/quorixMobile/foundation/http/toastFailed'
 import { getCommunityByGateId, getPropertyGate, getTemplateByCommunityId, type PropertyGate } from './yqfkApi'
 
 /** The gate at which the user works, and how addresses are written in its community. Each step needs the one before. */

@@ -1,6 +1,6 @@
 import { ref, shallowRef } from 'vue'
 import { useLatest } from '@/common/use/useLatest'
-import { toastFailed } from '../shared/toastFailed'
+import { toastFailed } from '@/quorixMobile/foundation/http/toastFailed'
 import { getUsersByDetailsInfo, type YqfkUser } from './yqfkApi'
 
 /** The residents known at an address, offered in a dialog. Only the newest lookup counts, and none after `close`. */

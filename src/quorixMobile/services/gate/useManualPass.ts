@@ -1,7 +1,7 @@
 import { computed, reactive, shallowRef } from 'vue'
 import { toast } from '@/common/ui/toast'
 import { useBusy } from '@/common/use/useBusy'
-import { toastFailed } from '../shared/toastFailed'
+import { toastFailed } from '@/quorixMobile/foundation/http/toastFailed'
 import { openVerdict } from './passViews'
 import { propertyCheckUser, saveHandlerRecord, type HandlerRecordRequest, type YqfkUser } from './yqfkApi'
 

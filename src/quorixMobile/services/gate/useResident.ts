@@ -1,6 +1,6 @@
 import { computed } from 'vue'
 import { useLoad } from '@/common/use/useLoad'
-import { toastFailed } from '../shared/toastFailed'
+import { toastFailed } from '@/quorixMobile/foundation/http/toastFailed'
 import { getYqfkUser } from './yqfkApi'
 
 /** The resident of this id. During a reload, and after one that failed, the old record stays. */

@@ -110,6 +110,8 @@ const LOCKS: [string, Parameters<typeof openForm>[1] & { more?: WidgetOptions }]
 test.each(LOCKS)(
   'a field that is %s changes through nothing that the user does',
   async (_, { more, ...setting }) => {
+    // Looking at a file is allowed, and would open a page.
+    vi.spyOn(HTMLAnchorElement.prototype, 'click').mockReturnValue()
     const types = Object.keys(SAMPLES).filter((type) => type !== 'button')
     const form = await openForm(fieldsOf(types, more), { value: typical, ...setting })
     await settle()

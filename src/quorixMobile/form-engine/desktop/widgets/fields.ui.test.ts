@@ -49,6 +49,18 @@ test('an amount is typed plain, and stands grouped once the box is left', async 
   expect(inputs()[0]?.value).toBe('1234567.891')
 })
 
+test('an amount of nothing reads as nothing', async () => {
+  await openForm([widget('money', '报价')], { ...desktop, value: { 报价: '0.00' } })
+  expect(screenText()).toMatch(/大写 : 零$/)
+})
+
+test('a time is read in the pattern that it is stored in, and the one end of a range stays in view', async () => {
+  const list = [widget('time', '时间', { format: 'HH时mm分' }), widget('time', '时段', { isRange: true })]
+  await openForm(list, { ...desktop, value: { 时间: '08时30分', 时段: ['09:00:00', ''] } })
+  const [time, start, end] = inputs()
+  expect([time?.value, start?.placeholder, end?.placeholder]).toEqual(['08时30分', '09:00:00', '结束时间'])
+})
+
 test('a quick reply is added once', async () => {
   const options = [{ value: '1', label: '同意。' }]
   const form = await openForm([widget('quickreply', '意见', { options })], {

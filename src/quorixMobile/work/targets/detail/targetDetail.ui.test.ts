@@ -74,12 +74,28 @@ describe('attributes', () => {
     page.backend.failNext('/attr/finishedTime', 500)
     await edit('目标完成时间')
     await chooseOnWheels()
-    await seeToast('修改失败')
+    await seeToast('修改失败：系统错误，请联系管理员！')
     await tap('确认')
     await seeToast('修改成功')
     const day = String(stored()?.itemFinishedTime)
     expect(day).toMatch(/^\d{4}-\d\d-\d\d 00:00:00$/)
     await seeRow('目标完成时间', day.slice(0, 16))
+  })
+
+  it('a change that is confirmed late leaves the others as they are', async () => {
+    await page.show(TargetDetail, workOf(1))
+    const release = holdNextAnswer('/attr/status')
+    await edit('目标状态')
+    await chooseOnWheels('已完成')
+    await edit('目标完成时间')
+    await chooseOnWheels()
+    await seeToast('修改成功')
+    const day = String(stored()?.itemFinishedTime).slice(0, 16)
+    await seeRow('目标完成时间', day)
+    page.backend.failNext('queryItemDetailsById', 500)
+    await release()
+    await seeRow('目标状态', '已完成')
+    await seeRow('目标完成时间', day)
   })
 
   it('a plain node opens no editor', async () => {
@@ -104,7 +120,14 @@ it('shows nothing of the item that was there before, whose answers come late or 
   expect(sentTo('ForTarget').every((body) => (body as { targetId: string }).targetId)).toBe(true)
 })
 
-it('pages two related menus in turn with a reload between: each record of this parent once', async () => {
+it('an item without a record behind it asks for the lists of none', async () => {
+  await page.show(TargetDetail, { ...workOf(1), businessId: '' })
+  await tap('详细模式')
+  await panel('评论').seeRows(5)
+  expect([...sentTo('/children/page'), ...sentTo('querySendListReportPageForBusiness')]).toEqual([])
+})
+
+it('pages a related menu up to its last record: each of this parent once', async () => {
   await page.show(WorkTargetDetail, workOf(1))
   await tap('详细模式')
   const steps = panel('行动记录')

@@ -13,6 +13,7 @@ import {
   querySummaryReportPageForTarget,
 } from '@/quorixMobile/foundation/api/businessReportApi'
 import { queryBusinessSessionList } from '@/quorixMobile/foundation/api/messageSessionApi'
+import { timeCondition } from '@/quorixMobile/foundation/filters/timePresets'
 import { hasRecords, useMenuPages } from '@/quorixMobile/foundation/records/useMenuPages'
 import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
 import type { RecordReportRow } from '@/quorixMobile/foundation/types/report'
@@ -43,10 +44,21 @@ const entryPages =
       keyOf: ({ businessId }) => businessId,
     })
 
+// For a target the conditions are sent from the start, and a filter fills them in.
+const ANY_TASK = { taskStatusList: [], taskUserList: [], ...timeCondition('') }
+const ANY_REPORT = {
+  bizId: '',
+  reportTypeMenuId: '',
+  categoryId: '',
+  reportIdentityIds: [],
+  ...timeCondition(''),
+}
+
 export const useTargetTasks = ({ workId }: Pick<Work, 'workId'>) =>
-  useTaskPages(() => ({ targetId: workId, taskQueryType: '01', containChilds: WITH_ITEMS_BELOW }), {
-    request: getTaskListByTargetId,
-  })
+  useTaskPages(
+    () => ({ targetId: workId, taskQueryType: '01', containChilds: WITH_ITEMS_BELOW, ...ANY_TASK }),
+    { request: getTaskListByTargetId },
+  )
 
 export const useTargetComments = entryPages(queryEvaluateReportPageForTarget)
 
@@ -66,12 +78,13 @@ export const targetLists = {
       ),
   },
   noticeReports: { subject: '通知', useList: entryPages(queryNoticeReportPageForTarget) },
-  // These belong to the record behind the target.
+  // These belong to the record behind the target. Without one, the question would be for those of all records.
   dispatches: {
     subject: '派单',
     useList: ({ businessId }: Work) =>
       usePagedList<RecordReportRow>({
-        load: async (paging) => (await querySendListReportPageForBusiness({ businessId }, paging)).data,
+        load: async (paging) =>
+          businessId ? (await querySendListReportPageForBusiness({ businessId }, paging)).data : undefined,
         pageSize: PAGE_SIZE,
         keyOf: (row) => row.businessId,
       }),
@@ -80,13 +93,14 @@ export const targetLists = {
     subject: '关联业务',
     useList({ menuId, businessId, workId }: Work, { relatesToItem }: DetailKind) {
       const item = relatesToItem && { queryChildrenAll: true, targetId: workId }
-      return useMenuPages(() => getChildrenPage(ANY_ROUTE, { menuId, parentBusinessId: businessId, ...item }))
+      const query = { menuId, parentBusinessId: businessId, ...item }
+      return useMenuPages(async () => (businessId ? getChildrenPage(ANY_ROUTE, query) : {}))
     },
   },
   reports: {
     subject: '报告',
     useList: ({ workId }: Work) =>
-      useReportPages(() => ({ targetId: workId, containChilds: WITH_ITEMS_BELOW }), {
+      useReportPages(() => ({ targetId: workId, containChilds: WITH_ITEMS_BELOW, ...ANY_REPORT }), {
         request: getTaskReportListForTargetPage,
       }),
   },

@@ -5,6 +5,10 @@ import type { TargetItemDetails } from '@/quorixMobile/foundation/types/work'
 
 const TARGET = '2'
 
+export type ItemChange = Pick<TargetItemDetails, 'leaderList' | 'partyList'> & {
+  attr?: Partial<TargetItemDetails['attr']>
+}
+
 /** One item, loaded at once. Whatever shows it belongs to this item alone: another one gets views of its own. */
 export function useTargetItem(itemId: string) {
   const { value, networkType, reload } = useLoad(
@@ -14,9 +18,9 @@ export function useTargetItem(itemId: string) {
   const changes = ref(0)
 
   /** A change that the server has confirmed shows at once; what else it has changed comes with the reload. */
-  function change(fields: Partial<TargetItemDetails>) {
+  function change({ attr, ...people }: ItemChange) {
     changes.value++
-    value.value = { ...value.value, ...fields }
+    value.value = { ...value.value, ...people, attr: { itemId, ...value.value?.attr, ...attr } }
     return reload()
   }
 
@@ -30,7 +34,7 @@ export function useTargetItem(itemId: string) {
     isTarget: computed(() => value.value?.base?.itemType === TARGET),
     hasFailed: computed(() => networkType.value !== undefined),
     isLoaded: computed(() => value.value !== undefined),
-    /** Goes up with each change. */
+    /** Goes up with each change, also of its bindings. */
     changes,
     change,
     reload,

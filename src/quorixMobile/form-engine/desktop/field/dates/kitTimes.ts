@@ -2,8 +2,11 @@
 import { moment } from '@/common/time/moment'
 import { textOf } from '../../../shared/storedValue'
 
+/** The designer's pattern may have other marks: "08时30分". */
+const TIME = /^(\d{1,2})\D(\d{1,2})(?:\D(\d{1,2}))?\D?$/
+
 function readTime(stored: unknown): Date | undefined {
-  const [, hours, minutes, seconds = 0] = /^(\d{1,2}):(\d{2})(?::(\d{2}))?$/.exec(textOf(stored)) ?? []
+  const [, hours, minutes, seconds = 0] = TIME.exec(textOf(stored)) ?? []
   if (!hours) return undefined
   return moment().startOf('day').hour(Number(hours)).minute(Number(minutes)).second(Number(seconds)).toDate()
 }

@@ -8,17 +8,40 @@ import { idOf, type UploadedFile } from '../../../shared/uploads/uploadedFiles'
 /** In megabytes, rounded. */
 const TOO_LARGE_TO_PREVIEW = 20
 
-export async function excuteFilePreview(file: UploadedFile, tell: (message: string) => void): Promise<void> {
-  const id = idOf(file)
-  if (Math.round(Number(file.size) / MEGABYTE) >= TOO_LARGE_TO_PREVIEW)
-    return tell('文件过大，不支持在线预览，请点击下载！')
-  const answer = id ? await getFilePreviewUrl(id).catch(alreadyShown) : undefined
-  const url = webAddress(answer?.data)
-  if (!url) return
+/** Older forms also saved files whose upload had not ended. */
+const NEVER_STORED = '此文件未上传成功，无法打开'
+
+const underWay = new Set<string>()
+
+/** A click on a file that is still being fetched does nothing. */
+async function fetchOnce(key: string, work: () => Promise<unknown>): Promise<void> {
+  if (underWay.has(key)) return
+  underWay.add(key)
+  await work().catch(alreadyShown)
+  underWay.delete(key)
+}
+
+async function openPreview(id: string, tell: (message: string) => void) {
+  const url = webAddress((await getFilePreviewUrl(id)).data)
+  if (!url) return tell('此文件不支持在线预览，请点击下载！')
   const link = Object.assign(document.createElement('a'), { href: url, target: '_blank', rel: 'noopener' })
   link.click()
 }
 
+export async function excuteFilePreview(file: UploadedFile, tell: (message: string) => void): Promise<void> {
+  const id = idOf(file)
+  if (!id) return tell(NEVER_STORED)
+  if (Math.round(Number(file.size) / MEGABYTE) >= TOO_LARGE_TO_PREVIEW)
+    return tell('文件过大，不支持在线预览，请点击下载！')
+  await fetchOnce(`preview ${id}`, () => openPreview(id, tell))
+}
+
 /** Fetched, not navigated to: an error page in place of the file would take the half-filled form with it. */
-export const handleDownFile = (url: string, name?: string) =>
-  downloadRequest({ url, method: 'GET' }, name).catch(alreadyShown)
+export async function handleDownFile(
+  url: string,
+  tell: (message: string) => void,
+  name?: string,
+): Promise<void> {
+  if (!url) return tell(NEVER_STORED)
+  await fetchOnce(url, () => downloadRequest({ url, method: 'GET' }, name))
+}

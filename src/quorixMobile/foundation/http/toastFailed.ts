@@ -1,7 +1,7 @@
 import { TOKEN_REFUSED } from '@/common/http/client'
 import { alreadyShown, isRequestFailure, Refusal } from '@/common/http/failure'
 import { toast } from '@/common/ui/toast'
-import { failureText } from '@/quorixMobile/foundation/http/policy'
+import { failureText } from './policy'
 
 /** Says what failed, and why: it takes the place of the request's own toast, which says only why. */
 export function toastFailed(what: string, error: unknown): void {
