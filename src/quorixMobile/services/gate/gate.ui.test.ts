@@ -51,13 +51,18 @@ test('two quick taps make one pass, whose verdict reaches its page as it is', as
   const button = [...document.querySelectorAll('button')].find(
     ({ textContent }) => textContent.trim() === '出小区',
   )
+  const release = holdNextAnswer('record/save')
   button?.click()
   button?.click()
+  await tap('返回')
+  await seeToast('正在保存，请稍候')
+  await release()
   const [request] = await eventually(() => {
     expect(main.shell.sent('gonextcontain')).toHaveLength(1)
     return main.shell.sent('gonextcontain')
   })
   expect(main.backend.db(passes)).toHaveLength(before + 1)
+  expect(main.shell.sent('back')).toEqual([])
 
   await main.open(routeOf(request))
   await see('可以通行')
@@ -116,8 +121,11 @@ test('a refused or failed registration keeps the form, and tells the two apart',
   const { backend, saved } = await openManual()
   await tap('提交并查看是否允许通行')
   await seeToast('请填写具体地址')
+  field('出行人员姓名').dispatchEvent(new Event('blur'))
+  await see('请输入姓名')
   await enterAddress('9-9-999')
   await fill('出行人员姓名', '访客')
+  expect(screenText()).not.toContain('请输入姓名')
   await tap('提交并查看是否允许通行')
   await seeToast('请填写手机号')
   await fill('手机号', '13700000101')

@@ -91,7 +91,7 @@ test('nothing can be saved before the settings have loaded, and one more person 
 })
 
 test('a new customer service is made once, however often it is saved', async () => {
-  const { backend, open } = startMainModule('identity-sunyue')
+  const { backend, shell, open } = startMainModule('identity-sunyue')
   await open(SETTINGS)
   await typeInto('客服名称', '远山客服')
   await tap('保存')
@@ -102,10 +102,14 @@ test('a new customer service is made once, however often it is saved', async () 
   await see('编辑')
   const own = backend.db(serviceGroups).filter(({ enterpriseId }) => enterpriseId === 'unit-3')
   expect(own).toMatchObject([{ customName: '远山客服', customMobile: '4001112222' }])
+  await tap('返回')
+  expect(shell.sent('back')).toHaveLength(1)
 })
 
 test('a save waits for the picture, and stops when that is refused', async () => {
   const { backend, open } = startMainModule()
+  const staff = [{ identityId: 'identity-zhangmin', userName: '张敏', identityName: '张敏' }]
+  Object.assign(backend.db(serviceGroups)[0]!, { identityListJson: staff })
   await open(SETTINGS)
   await tap('编辑')
   await chooseFiles('更换头像', sampleFile('refused.png'))
@@ -120,5 +124,6 @@ test('a save waits for the picture, and stops when that is refused', async () =>
   await release()
   expect(backend.requestsTo(SAVE)[0]?.body).toMatchObject({
     customPhoto: expect.stringContaining('upload-') as string,
+    identityListJson: JSON.stringify(staff),
   })
 })

@@ -1,4 +1,4 @@
-import { computed, reactive, ref, watch } from 'vue'
+import { computed, ref, shallowReactive, watch } from 'vue'
 import { alreadyShown } from '@/common/http/failure'
 import { readJsonList } from '@/common/json'
 import type { ChosenUser, SelectedUser } from '@/common/types/people'
@@ -14,20 +14,27 @@ interface Staff extends SelectedUser {
   identityName?: string
 }
 
+/** The server wants a text; some records hold the list itself. */
+function withStaffAsText(group: CustomServiceGroup | null | undefined) {
+  const staff: unknown = group?.identityListJson
+  return group && staff && typeof staff !== 'string'
+    ? { ...group, identityListJson: JSON.stringify(staff) }
+    : group
+}
+
 /** The customer service of the user's unit, and the changes that are being made to it. */
 export function useCustomGroup() {
-  const group = reactive<Partial<CustomServiceGroup>>({})
+  const group = shallowReactive<Partial<CustomServiceGroup>>({})
   const isEditing = ref(false)
   const { busy, run } = useBusy()
   const { value, networkType, reload } = useLoad(getEnterpriseCustomGroup)
 
-  const stored = computed(() => value.value?.data)
+  const stored = computed(() => withStaffAsText(value.value?.data))
   watch(value, () => {
     Object.assign(group, stored.value)
     isEditing.value = !stored.value
   })
 
-  /** The server keeps a text; some records hold the list itself. */
   const staff = computed(() => readJsonList<Staff>(group.identityListJson) ?? [])
 
   /** Nobody chosen means "as before". */
@@ -54,7 +61,10 @@ export function useCustomGroup() {
     staff,
     chooseStaff,
     isEditing,
-    isChanged: () => JSON.stringify(group) !== JSON.stringify(stored.value ?? {}),
+    isChanged: () => {
+      const before = { ...stored.value } as Record<string, unknown>
+      return Object.entries(group).some(([field, now]) => (now || '') !== (before[field] || ''))
+    },
     isLoading: computed(() => !value.value),
     networkType,
     reload,
