@@ -8,7 +8,7 @@ test('the directory leads to organisations, which can be pinned there, and to pe
   await phone.signInAs('identity-zhaolei')
   let page = await phone.open('/mobile/nonstaff/index?dataSource=0004')
   await swipeLeft(page.locator('.van-swipe-cell', { hasText: '高中部' }).last())
-  await tap(page, '机构信息')
+  await page.getByRole('button', { name: '机构信息', exact: true }).first().click()
 
   page = await phone.top('/nonstaff/organDetail')
   await see(page, /两万多名毕业生/)

@@ -51,3 +51,21 @@ test('markup that was planted in a target runs nothing', async ({ phone }) => {
     await expect.poll(phone.depth).toBe(0)
   }
 })
+
+test('over the work collection a detail reads nothing of the address, and back leads to the list', async ({
+  phone,
+}) => {
+  const page = await phone.open('/quorixMobile/workmanager/workrecueillir?tab=2&params=%7B%7D')
+  const card = page.getByRole('article', { name: '完成年度服务合同签约', exact: true })
+  await card.getByText('完成年度服务合同签约').first().click()
+  const attributes = page.getByRole('region', { name: '目标信息' })
+  await attributes.getByText('目标进度：').click()
+  await page.getByRole('spinbutton').fill('35')
+  await tap(page, '保存')
+  await attributes.getByText('35%').waitFor()
+
+  await tap(page, '返回')
+  await attributes.waitFor({ state: 'hidden' })
+  await page.getByRole('article').first().waitFor()
+  expect(await phone.depth()).toBe(1)
+})

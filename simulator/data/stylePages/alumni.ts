@@ -1,5 +1,6 @@
 // How the alumni directory shows a person, an organisation and its space. The first two stand under a title bar of the app.
 import type { StyleWidget } from '@/quorixMobile/style-view/core/types'
+import { CARD } from '../../styleGallery/cardPieces'
 import { card, item, PAGE_RECORD, pagedRecords } from '../../styleGallery/design'
 import { ALUMNI_MENU } from '../menus/alumni'
 import { BLUE, GREY, heading, recordRows, rowNote, rowTitle, titledPage } from './customers/pieces'
@@ -25,11 +26,7 @@ const nameCard = (fileId: string, note: StyleWidget['options']) =>
 const facts = (title: string, lines: [model: string, name: string][]) =>
   item('dynamic_list', 'facts', {
     ...PAGE_RECORD,
-    marginTop: 12,
-    marginLeft: 12,
-    marginRight: 12,
-    backgroundColor: '#ffffff',
-    borderRadius: 10,
+    ...CARD,
     blockShow: true,
     block: { backgroundColor: BLUE },
     titleContent: { type: '3', staticField: title },
@@ -38,7 +35,7 @@ const facts = (title: string, lines: [model: string, name: string][]) =>
 
 const person = {
   list: [
-    nameCard('portrait-man-4', field('input_class', '班级')),
+    nameCard('site-campus', field('input_class', '班级')),
     facts('校友资料', [
       ['input_faculty', '院系'],
       ['input_year', '年级'],

@@ -1,4 +1,4 @@
-import { defineComponent, h, watch, type PropType, type VNode } from 'vue'
+import { defineComponent, h, inject, watch, type PropType, type VNode } from 'vue'
 import { ElDivider } from 'element-plus/es/components/divider/index.mjs'
 import 'element-plus/es/components/divider/style/css'
 import 'element-plus/es/components/form-item/style/css'
@@ -7,7 +7,7 @@ import { isShown } from '../core/visibility'
 import { provideField } from '../runtime/inject'
 import type { LiveField } from '../runtime/liveTypes'
 import FormTitle from './containers/FormTitle.vue'
-import { drawWidget } from './drawWidget'
+import { drawWidget, isLeftOut } from './drawWidget'
 import { isLayoutOnly, itemClasses, itemStyle, kitItemClasses, reminderOf } from './itemLook'
 import { controlIdOf } from './useWidget'
 
@@ -34,6 +34,8 @@ function drawContent(field: LiveField): (VNode | null)[] {
   const { type, name, options } = field.widget
   if (type === 'divider')
     return [h(ElDivider, { contentPosition: options.contentPosition as 'center' }, () => name)]
+  // A name with nothing beside it would read as an empty field.
+  if (isLeftOut(field) && !field.check.verdict.value.message) return []
   const reminder = reminderOf(field.widget)
   const tip = reminder ? h('div', { class: 'wq_web_form-item-tip' }, reminder.text) : null
   return reminder?.isAbove ? [tip, drawKitItem(field)] : [drawKitItem(field), tip]
@@ -50,8 +52,9 @@ export const GenerateFormItem = defineComponent(
 
     provideField(field)
     // What was wrong when the field was hidden is no news when it comes back.
+    const grid = inject<{ isShow: boolean }>('col')
     watch(
-      () => isShown(widget, form),
+      () => isShown(widget, form) && grid?.isShow,
       () => field.check.clear(),
     )
     const hasSearchWidth = form.designType === 'search' && list.includes(widget)

@@ -3,7 +3,7 @@ import { addUnit } from '../core/layout'
 import type { FormWidget } from '../core/types'
 import { isShown } from '../core/visibility'
 import type { LiveField } from '../runtime/liveTypes'
-import { kitSize } from './kitSize'
+import { kitSize } from './kitForm'
 
 /** Types whose item has neither a label nor room below. */
 export const isLayoutOnly = (type: string) => ['blocktitle', 'notice', 'imgnotice', 'table'].includes(type)

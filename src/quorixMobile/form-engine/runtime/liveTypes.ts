@@ -12,7 +12,7 @@ export interface LiveForm extends Form {
   readonly formKey: string
   readonly formStyleKey: string
   /** By the model of a grid: the evaluation that shows and hides it. */
-  readonly bindDisplayFields: Record<string, unknown>
+  readonly bindDisplayFields: Record<string, { readonly model: string } | undefined>
   readonly validator: Validator<LiveField>
   /** The containers, outermost first, and then the field that the user is being led to. */
   readonly revealed: readonly FormWidget[]

@@ -19,9 +19,10 @@ interface UnitOfCard {
 
 export function personalCardShare(card: SharedCard, unit: UnitOfCard): ShareParams {
   const { personalCardId } = card
+  const unitId = card.enterpriseId || unit.enterpriseId
   const route =
-    card.cardDataSourceType === '1'
-      ? address`/nativeload/personalCard/${card.enterpriseId || unit.enterpriseId}/${personalCardId}`
+    card.cardDataSourceType === '1' && unitId
+      ? address`/nativeload/personalCard/${unitId}/${personalCardId}`
       : address`/nativeload/currentPersonalCard/${personalCardId}`
   return {
     shareType: '4',

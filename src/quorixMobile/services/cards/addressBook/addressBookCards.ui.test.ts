@@ -34,13 +34,15 @@ async function open(query: object, stores: Record<string, unknown> = {}) {
 const view = (card: EditedCard, more = {}) => ({ formData: JSON.stringify(card), isEdit: 'false', ...more })
 
 test('a received card is stored beside the own one, whatever its link says, and arrives whole when shared', async () => {
-  const page = await open(view(received, { saveToEnterpriseType: 'true', isEnterpriseCard: 'true' }))
+  const sent = { ...received, like: '1' }
+  const page = await open(view(sent, { saveToEnterpriseType: 'true', isEnterpriseCard: 'true' }))
   await see('存储名片')
   expect(screenText()).not.toContain('编辑')
   await tap('存储名片')
   await see('分享')
   expect(page.stored(OWN)).toEqual([ownCard])
   expect(page.stored(OTHERS)).toMatchObject([{ ...received, create_userId: ME }])
+  expect(page.stored(OTHERS)[0]?.like).toBeUndefined()
 
   await tap('编辑')
   await typeInto('请输入职位', '经理')

@@ -5,8 +5,10 @@ import type { EditedCard } from './cardFields'
 /** A user has one own card, whose place the new one takes. */
 const inPlace = (card: EditedCard, isOwn: boolean) => (cards: EditedCard[]) => {
   if (isOwn) return [card]
-  const isKnown = cards.some(({ id }) => id === card.id)
-  return isKnown ? cards.map((other) => (other.id === card.id ? card : other)) : [...cards, card]
+  const known = cards.find(({ id }) => id === card.id)
+  // The address book marks its favourites meanwhile, and a received card still has its sender's mark.
+  const stored = { ...card, like: known?.like }
+  return known ? cards.map((other) => (other === known ? stored : other)) : [...cards, stored]
 }
 
 /** False when this phone could not store the card, which the user has been told. */

@@ -52,7 +52,7 @@ test('the owner is still the owner after a save, and the page reports it', async
   await seeToast('请输入手机号')
   await typeInto('请输入手机号', '13800009999')
   await tap('保存')
-  await eventually(() => expect(page.stored()).toHaveLength(1))
+  await eventually(() => expect(page.stored()).toMatchObject([{ cardUserMobile: '13800009999' }]))
   expect(page.saves().at(-1)?.body).toMatchObject({
     enterpriseId: 'unit-1',
     businessData: { mobile: '13800009999', create_user: { userId: 'user-wangfang' } },
@@ -80,6 +80,27 @@ test('a template is switched only once its form has come, and then belongs to th
     relationCardStyleId: 'card-style-2',
     relationMenuId: 'menu-card-life',
   })
+})
+
+test('a card kept long ago is edited as the server has it now, and follows a switch', async () => {
+  const old = {
+    personalCardId: 'card-wangfang',
+    cardDataSourceType: '1',
+    relationCardStyleId: 'card-style-9',
+    relationMenuId: 'menu-card-office',
+    businessData: '{"mobile":"13900000000","create_user":{"userId":"user-wangfang"}}',
+  }
+  const page = await open('currentPersonalCard/card-wangfang?from=favorite', [old])
+  await tap('编辑名片')
+  await tap('模板2')
+  await see('个人简介')
+  await eventually(() => expect(page.stored()).toMatchObject([{ relationCardStyleId: 'card-style-2' }]))
+  await tap('保存')
+  await eventually(() => expect(page.saves()).toHaveLength(1))
+  expect(page.saves()[0]?.body).toMatchObject({ businessData: { mobile: '13800000001' } })
+  await see('编辑名片')
+  await tap('返回')
+  expect(page.shell.sent('back')).toEqual([{ refresh: '1' }])
 })
 
 test('back ends an edit before it closes the card', async () => {

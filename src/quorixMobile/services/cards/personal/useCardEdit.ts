@@ -8,7 +8,11 @@ import { getFormJsonDataByMenuId } from '@/quorixMobile/foundation/api/menuMetaA
 import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
 import { systemFieldsOf, type FormInput } from '@/quorixMobile/foundation/types/record'
 import { isUnitCard } from './cardRules'
-import { modifyPersonalCard, switchPersonalCardStyle } from './personalCardApi'
+import {
+  getPersonalEnterpriseCardShowMeta,
+  modifyPersonalCard,
+  switchPersonalCardStyle,
+} from './personalCardApi'
 import type { CardTemplate, LoadedCard, PersonalCard } from './types'
 
 const definitionOf = async (menuId = '') => servedDefinition((await getFormJsonDataByMenuId(menuId)).data)
@@ -20,10 +24,10 @@ function lacksIn({ showData }: FormInput): string | undefined {
 }
 
 /**
- * A personal card while its owner looks at it, edits it, gives it another template and saves it. `onChanged` hears of
- * each change on the server.
+ * A personal card while its owner looks at it, edits it, gives it another template and saves it. `onSwitched` gets the
+ * card with its new template, which counts without a save.
  */
-export function useCardEdit(first: LoadedCard, onChanged: () => void) {
+export function useCardEdit(first: LoadedCard, onSwitched: (card: PersonalCard) => void) {
   const loaded = shallowRef(first)
   const definition = shallowRef<FormDefinition>()
   const isEditing = ref(false)
@@ -31,9 +35,19 @@ export function useCardEdit(first: LoadedCard, onChanged: () => void) {
   const show = (shown: PersonalCard, isServed = loaded.value.isServed) =>
     void (loaded.value = { ...loaded.value, card: shown, isServed })
 
+  async function loadForm() {
+    // The copy on this phone may be older than the server's, and a save would bring its values and template back.
+    if (!loaded.value.isServed) {
+      const { data } = await getPersonalEnterpriseCardShowMeta(card.value.personalCardId)
+      if (!data?.personalCardId) return undefined
+      show(data, true)
+    }
+    return definitionOf(card.value.relationMenuId)
+  }
+
   async function startEditing() {
     try {
-      definition.value ??= await whileLoading(() => definitionOf(card.value.relationMenuId), '加载中...')
+      definition.value ??= await whileLoading(loadForm, '加载中...')
       isEditing.value = Boolean(definition.value)
       if (!definition.value) toastFailure('暂未配置页面')
     } catch (failure) {
@@ -52,7 +66,7 @@ export function useCardEdit(first: LoadedCard, onChanged: () => void) {
     if (!data?.personalCardId) return false
     definition.value = next
     show({ ...data, enterpriseId }, true)
-    onChanged()
+    onSwitched(card.value)
     return true
   }
 
@@ -83,8 +97,15 @@ export function useCardEdit(first: LoadedCard, onChanged: () => void) {
     if (!data) return void toastFailure('保存数据失败')
     toast('保存成功')
     if (!isUnitCard(card.value)) return data
-    const texts = { businessData: JSON.stringify(businessData), showData: JSON.stringify(input.showData) }
-    return { ...card.value, ...texts }
+    return {
+      ...card.value,
+      businessData: JSON.stringify(businessData),
+      showData: JSON.stringify(input.showData),
+      // A share names these.
+      cardUserName: data.cardUserName || card.value.cardUserName,
+      cardUserMobile: data.cardUserMobile || card.value.cardUserMobile,
+      cardCompanyName: data.cardCompanyName || card.value.cardCompanyName,
+    }
   }
 
   /** The saved card, which is shown from now on; nothing when it was not saved, which the user has been told. */
@@ -93,9 +114,7 @@ export function useCardEdit(first: LoadedCard, onChanged: () => void) {
     if (lack) return void toast(lack)
     try {
       const saved = await whileLoading(() => send(input), '保存中...')
-      if (!saved) return
-      show(saved)
-      onChanged()
+      if (saved) show(saved)
       return saved
     } catch (failure) {
       alreadyShown(failure)

@@ -1,13 +1,22 @@
-import { defineComponent, getCurrentInstance, proxyRefs, ref, toRef, watch, type VNode } from 'vue'
+import {
+  defineComponent,
+  getCurrentInstance,
+  proxyRefs,
+  ref,
+  toRef,
+  watch,
+  type Component,
+  type VNode,
+} from 'vue'
 import { clone, hasSameContent } from '../../../core/clone'
 import type { FormWidget } from '../../../core/types'
 import type { LiveForm } from '../../../runtime/liveTypes'
 
-/** Makes a component of the template of a field. Nothing if the definition may run none, or the template is broken. */
-export async function designedComponent(form: LiveForm, { model, options }: FormWidget) {
+/** Makes a component of the template of a field. An empty one if the definition may run none, or it is broken. */
+export async function designedComponent(form: LiveForm, { model, options }: FormWidget): Promise<Component> {
   const template = form.compileTemplate(model, options.template as string | undefined)
   const [render, { kitTags }] = await Promise.all([template, import('./kitTags')])
-  if (!render) return undefined
+  if (!render) return () => null
 
   return defineComponent({
     name: 'DesignedComponent',
