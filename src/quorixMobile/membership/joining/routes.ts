@@ -1,15 +1,16 @@
-import type { RouteLocation, RouteRecordRaw } from 'vue-router'
-
-/** Only texts: a key that stands twice in an address is a list. */
-const queryProps = ({ query }: RouteLocation) =>
-  Object.fromEntries(Object.entries(query).filter(([, value]) => value && typeof value === 'string'))
+import type { RouteRecordRaw } from 'vue-router'
+import { queryProps } from '@/common/queryProps'
 
 export const joiningRoutes: RouteRecordRaw[] = [
   {
     path: '/userjoin/joinxiaoyou',
     component: () => import('./JoinAlumniPage.vue'),
-    props: (route) => ({ userType: '0004', ...queryProps(route) }),
+    props: queryProps('enterpriseId', 'userType'),
   },
-  { path: '/schoolmateinvite', component: () => import('./SchoolmateInvitePage.vue'), props: queryProps },
+  {
+    path: '/schoolmateinvite',
+    component: () => import('./SchoolmateInvitePage.vue'),
+    props: queryProps('menuId', 'modelId', 'command', 'enterpriseId'),
+  },
   { path: '/invitecheck', component: () => import('./InviteCheckPage.vue') },
 ]
