@@ -86,6 +86,21 @@ it('two saves change one report, and the page leaves once', async () => {
   expect(backs()).toEqual([{ refresh: '1' }])
 })
 
+it('asks before it leaves with changes that a further save has not stored', async () => {
+  await open('category-project')
+  await fill('本期进展', '合同已盖章')
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'], shouldAdvanceTime: true })
+  await tap('保存')
+  await see('操作成功')
+  await fill('本期进展', '合同已盖章，款项已到')
+  page.backend.failNext(SAVE, 500)
+  await tap('保存')
+  await eventually(() => expect(saved()).toHaveLength(2))
+  await tap('返回')
+  await see('确认放弃当前编辑内容么')
+  expect(backs()).toEqual([])
+})
+
 it('says that a category has no kinds of report, and asks the opener to refresh all the same', async () => {
   await open('category-office')
   await see('暂未配置报告类型')

@@ -44,6 +44,7 @@ it('opens at an item, whose path leads to others', async () => {
   const path = document.querySelector('.anchor-path')
   await eventually(() => expect(path?.querySelectorAll('button')).toHaveLength(3))
   path?.querySelectorAll('button')[1]?.click()
+  await see('加载中')
   path?.querySelectorAll('button')[0]?.click()
   await eventually(() => expect(names()).toHaveLength(5))
   await release()
