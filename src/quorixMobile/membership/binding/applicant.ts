@@ -57,7 +57,7 @@ export const acceptedForm = (member: OrganUserRecord & { applyId: string }) => (
 
 export function likenessOf({ userName, mobile }: SimilarMember, applicant: Applicant): string {
   const hasName = userName === applicant.realName
-  const hasMobile = mobile === applicant.mobile
+  const hasMobile = !!mobile && mobile === applicant.mobile
   if (hasName) return hasMobile ? '与此人名字和手机号相同' : '与此人名字相同'
   return hasMobile ? '与此人手机号相同' : ''
 }

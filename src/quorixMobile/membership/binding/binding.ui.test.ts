@@ -7,6 +7,7 @@ import { startMainModule } from '@testing/mainModule'
 import { eventually, inputOf, screenText, see, seeToast, tap, typeInto } from '@testing/screen'
 import { mount } from '@vue/test-utils'
 import { expect, test, vi } from 'vitest'
+import { likenessOf } from './applicant'
 import BindUser from './BindUser.vue'
 
 const applicant = {
@@ -80,4 +81,9 @@ test('a failed search for similar members does not look like none', async () => 
   backend.failNext('queryUnbindUser', 500)
   await tap('加载失败，点击重试')
   await see('与此人名字和手机号相同')
+})
+
+test('two who have no number do not share one', () => {
+  const numberless = { applyId: 'join-9', realName: '许宁', mobile: '' }
+  expect(likenessOf({ id: 'member', userName: '许宁', mobile: '' }, numberless)).toBe('与此人名字相同')
 })

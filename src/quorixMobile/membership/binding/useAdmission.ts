@@ -6,6 +6,7 @@ import { finishSession } from '@/quorixMobile/foundation/api/messageSessionApi'
 import { acceptEnterpriseJoin } from '@/quorixMobile/foundation/api/registryApi'
 import { useSending } from '@/quorixMobile/foundation/sending/useSending'
 import { organUserApiAt } from '../api/organUserApi'
+import { sexNameOf } from '../members/memberRows'
 import { acceptedForm, memberOf, type BindUserParams } from './applicant'
 import { bindingOrganUser } from './bindingApi'
 
@@ -30,7 +31,7 @@ export function useAdmission({ params, boundId, onAdmitted, leave }: Settings) {
     if (boundId) {
       const { data } = await organUserApiAt(businessUrl).getOrganUserByOrganUserId(boundId)
       if (!data) throw new Error('The member to bind is gone.')
-      loaded = { ...data, enterpriseName: detail.enterpriseName }
+      loaded = { ...data, enterpriseName: detail.enterpriseName, userSexName: sexNameOf(data) }
     }
     member.value = loaded
   })

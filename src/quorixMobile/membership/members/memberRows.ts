@@ -9,7 +9,7 @@ export interface MemberRow {
   placeholder: string
   picker?: MemberPicker
   maxlength?: number
-  type?: 'digit'
+  type?: 'tel'
   required?: boolean
   disabled?: boolean
 }
@@ -26,7 +26,7 @@ const mobile: MemberRow = {
   field: 'mobile',
   placeholder: '请填写手机号',
   maxlength: 20,
-  type: 'digit',
+  type: 'tel',
 }
 const sex: MemberRow = { label: '性别', field: 'userSexName', placeholder: '请选择性别', picker: 'sex' }
 const idCard: MemberRow = { label: '证件号码', field: 'idCard', placeholder: '请填写证件号码', maxlength: 18 }

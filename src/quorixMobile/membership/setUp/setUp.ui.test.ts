@@ -96,3 +96,16 @@ test('a member who could not be read can neither be saved nor deleted', async ()
   await see('重新加载')
   expect(screenText()).not.toContain('完成')
 })
+
+test('a stored text that is longer than the field allows is saved whole', async () => {
+  const { backend } = await openTree()
+  const organName = '华东华南及海外市场联合业务拓展与客户成功服务中心（含上海、深圳办事处）'
+  findOrgan(backend.db, 'organ-sales')!.organName = organName
+  await manage('销售部', '编辑属性')
+  await see('机构设置')
+  await tap('完成')
+  await eventually(() => expect(backend.requestsTo('organ/save')).toHaveLength(1))
+  const { auditGroupName } = backend.requestsTo('organ/save')[0]!.body as { auditGroupName?: string }
+  expect(backend.requestsTo('organ/save')[0]!.body).toMatchObject({ organName })
+  expect(auditGroupName ?? '').not.toContain(organName.slice(0, 10))
+})
