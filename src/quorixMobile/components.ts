@@ -2,9 +2,7 @@ import { businessComponents } from './business/components'
 import { formEngineComponents } from './form-engine/components'
 import { foundationComponents } from './foundation/components'
 import type { AsDeclared } from './foundation/popup/globalViews'
-import { membershipComponents } from './membership/components'
 import { sceneComponents } from './scene/components'
-import { serviceComponents } from './services/components'
 import { styleComponents } from './style-view/components'
 import { workComponents } from './work/components'
 
@@ -12,9 +10,7 @@ const components = {
   ...foundationComponents,
   ...formEngineComponents,
   ...businessComponents,
-  ...membershipComponents,
   ...sceneComponents,
-  ...serviceComponents,
   ...styleComponents,
   ...workComponents,
 }
