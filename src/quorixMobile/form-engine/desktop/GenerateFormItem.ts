@@ -8,12 +8,12 @@ import { provideField } from '../runtime/inject'
 import type { LiveField } from '../runtime/liveTypes'
 import FormTitle from './containers/FormTitle.vue'
 import { drawWidget, isLeftOut } from './drawWidget'
-import { isLayoutOnly, itemClasses, itemStyle, kitItemClasses, reminderOf } from './itemLook'
+import { hasLabel, itemClasses, itemStyle, kitItemClasses, reminderIndent, reminderOf } from './itemLook'
 import { controlIdOf } from './useWidget'
 
 function drawLabel(field: LiveField) {
-  const { name, type, options } = field.widget
-  if (!name || options.hideLabel || isLayoutOnly(type)) return null
+  const { name, options } = field.widget
+  if (!hasLabel(field.widget)) return null
   const width = options.isLabelWidth ? addUnit(options.labelWidth) : undefined
   return h('label', { class: 'el-form-item__label', for: controlIdOf(field), style: { width } }, name)
 }
@@ -37,7 +37,8 @@ function drawContent(field: LiveField): (VNode | null)[] {
   // A name with nothing beside it would read as an empty field.
   if (isLeftOut(field) && !field.check.verdict.value.message) return []
   const reminder = reminderOf(field.widget)
-  const tip = reminder ? h('div', { class: 'wq_web_form-item-tip' }, reminder.text) : null
+  const place = { class: 'wq_web_form-item-tip', style: { marginLeft: reminderIndent(field) } }
+  const tip = reminder ? h('div', place, reminder.text) : null
   return reminder?.isAbove ? [tip, drawKitItem(field)] : [drawKitItem(field), tip]
 }
 

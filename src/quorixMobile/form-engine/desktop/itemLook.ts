@@ -13,6 +13,16 @@ export const reminderOf = ({ options }: FormWidget) =>
     ? { text: options.remindContent, isAbove: options.remindPosition === '1' }
     : undefined
 
+export const hasLabel = ({ name, type, options }: FormWidget) =>
+  Boolean(name && !options.hideLabel && !isLayoutOnly(type))
+
+/** The reminder stands under the control, not under the label. Nothing for the form's usual label width. */
+export function reminderIndent({ widget, form }: LiveField) {
+  const { isLabelWidth, labelWidth } = widget.options
+  if (!hasLabel(widget) || form.data.config.labelPosition === 'top') return '0'
+  return isLabelWidth ? addUnit(labelWidth) : undefined
+}
+
 export function itemClasses({ widget, scope }: LiveField) {
   const { options } = widget
   const reminder = reminderOf(widget)
