@@ -26,7 +26,7 @@ export function useSavesInTurn<Value>({ shown, read, save, onRefused }: Setting<
     const answer = await save(value).catch(alreadyShown)
     if (answer) return answer.status === 200 ? value : lastSaved
     const stored = await read().catch(alreadyShown)
-    return stored === undefined ? lastSaved : (stored)
+    return stored === undefined ? lastSaved : stored
   }
 
   async function saveUntilCurrent(lastSaved: Value): Promise<boolean> {
