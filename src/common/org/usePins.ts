@@ -22,8 +22,9 @@ export function usePins(
   }
 
   async function toggle({ id, name }: { id: string; name: string }) {
+    const isPinned = ids.value.has(id)
     try {
-      pins.value = ids.value.has(id)
+      pins.value = isPinned
         ? await unpinOrgan(userId, directory, id)
         : await pinOrgan(userId, {
             ...directory,
@@ -32,7 +33,7 @@ export function usePins(
             businessGatewayUrl: await gateway(),
           })
     } catch {
-      toast('置顶失败')
+      toast(isPinned ? '取消置顶失败' : '置顶失败')
     }
   }
 

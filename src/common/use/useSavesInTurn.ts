@@ -18,21 +18,25 @@ export function useSavesInTurn<Value>({ shown, read, save, onRefused }: Setting<
   /** Resolves with whether the newest change was saved. */
   const saving = shallowRef<Promise<boolean>>()
 
-  /** When only the answer was lost, falling back would show a protection that is no longer in force. */
-  async function trySaving(value: Value): Promise<boolean> {
+  /**
+   * Gives what is in force afterwards. When only the answer was lost, falling back would show a protection that is no
+   * longer there.
+   */
+  async function trySaving(value: Value, lastSaved: Value): Promise<Value> {
     const answer = await save(value).catch(alreadyShown)
-    if (answer) return answer.status === 200
+    if (answer) return answer.status === 200 ? value : lastSaved
     const stored = await read().catch(alreadyShown)
-    return JSON.stringify(stored) === JSON.stringify(value)
+    return stored === undefined ? lastSaved : stored
   }
 
   async function saveUntilCurrent(lastSaved: Value): Promise<boolean> {
     const sent = shown.value as Value
-    const isSaved = await trySaving(sent)
-    if (shown.value !== sent) return saveUntilCurrent(isSaved ? sent : lastSaved)
+    const inForce = await trySaving(sent, lastSaved)
+    if (shown.value !== sent) return saveUntilCurrent(inForce)
     saving.value = undefined
+    const isSaved = JSON.stringify(inForce) === JSON.stringify(sent)
     if (!isSaved) {
-      shown.value = lastSaved
+      shown.value = inForce
       onRefused?.()
     }
     return isSaved

@@ -1,5 +1,5 @@
 import { VARovaru } from '@/common/bridge/VARovaru'
-import { alreadyShown } from '@/common/http/failure'
+import { isRequestFailure } from '@/common/http/failure'
 import { toastFailure } from '@/common/ui/toast'
 import { customModelSingleQuery } from '../foundation/api/businessApi'
 
@@ -37,7 +37,9 @@ export async function invite(query: InvitationQuery, extra: object = {}): Promis
   try {
     shareInvitation({ ...(await loadInvitation(query)), ...extra })
   } catch (error) {
-    alreadyShown(error)
+    // Of a failed request the client has already shown the reason.
+    if (isRequestFailure(error)) return
+    console.error(error)
     toastFailure('邀请失败，请稍后重试')
   }
 }

@@ -66,9 +66,13 @@ test('the foot of the page follows the end of a friendship', async () => {
   await see('加为好友')
 })
 
-test('an invitation reaches nobody while it is empty', async () => {
+test('an invitation reaches nobody while it is empty, and the reason of a refusal is shown', async () => {
   const { backend, shell } = await openPerson({ id: 'identity-yefan' })
-  backend.failNext('/erp/business/auth/business/custom/model/singleQuery', 500)
+  const path = '/erp/business/auth/business/custom/model/singleQuery'
+  backend.failNext(path, 400, { message: '邀请名额已用完' })
+  await tap('邀请校友，和你的校友互动吧~')
+  await seeToast('邀请名额已用完')
+  backend.failNext(path, 200)
   await tap('邀请校友，和你的校友互动吧~')
   await seeToast('邀请失败，请稍后重试')
   expect(shell.sent('nativeShare')).toEqual([])
@@ -105,4 +109,13 @@ test('an organisation is pinned beside those of other units, and opens after a f
   expect(shell.sent('gonextcontain')).toMatchObject([
     { localUrl: 'index.html#/style/businessdetails/style-alumni-space/alumnus/organ-alumni' },
   ])
+})
+
+test('an address without an organisation asks for none and pins none', async () => {
+  const { backend, storage, open } = preparePage('/nonstaff/organDetail')
+  await open()
+  await eventually(() => expect(document.querySelector('.network-error svg')).not.toBeNull())
+  await tap('置顶')
+  expect(backend.requestsTo('singleQuery')).toEqual([])
+  expect(storage.has(KEY)).toBe(false)
 })

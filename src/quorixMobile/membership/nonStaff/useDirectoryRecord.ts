@@ -21,8 +21,8 @@ export interface DirectoryPlace extends DirectoryQuery {
 
 interface Settings<Entry> {
   place: DirectoryPlace
-  /** Whom or what the directory's model is asked for. */
-  question: (config: ContactSearchConfig) => { command?: string; [target: string]: unknown }
+  /** Whom or what the directory's model is asked for; nothing when the address names none. */
+  question: (config: ContactSearchConfig) => { command?: string; [target: string]: unknown } | undefined
   /** The style page that draws the entry. */
   styleIdOf: (entry: Entry) => string | undefined
 }
@@ -50,8 +50,10 @@ export function useDirectoryRecord<Entry extends { businessId: string }>(setting
     const { dataSource, enterpriseId } = place
     const { data: config } = await nonStaffApi.queryContactSearchConfig({ dataSource, enterpriseId })
     if (!config) throw new Error('The directory has no configuration.')
+    const target = question(config)
+    if (!target) return undefined
     const { modelId, businessCategoryId, instantRoute } = config
-    const query = { command: '', modelId, businessCategoryId, ...question(config) }
+    const query = { command: '', modelId, businessCategoryId, ...target }
     const { data: entry } = await nonStaffApi.customModelSingleQuery<Entry>(instantRoute, query)
     return entry ? { config, entry } : undefined
   }

@@ -38,7 +38,9 @@ export function useFriendship(friend: () => Friend, onRemoved: () => void) {
     if (!applyReason) return false
     try {
       const { fromTitleName } = friend()
-      await nonStaffApi.applyContactsFriend({ ...friendship(), applyReason, fromTitleName })
+      const application = { ...friendship(), applyReason, fromTitleName }
+      // The phone's back button closes the dialog meanwhile, and a second one could send it again.
+      await whileLoading(() => nonStaffApi.applyContactsFriend(application))
       unsent = ''
       toast('申请已提交')
       return true
