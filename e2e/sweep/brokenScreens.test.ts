@@ -9,7 +9,7 @@ import { visitEntry } from './visit'
 const sound: LauncherEntry = {
   name: '空列表',
   icon: 'comment-o',
-  path: '/quorixMobile/nativeload/application/list/index/menu-comment',
+  path: '/quorixMobile/nativeload/application/list/index/menu-delivery',
 }
 
 const show = (markup: string) => `document.body.insertAdjacentHTML('beforeend', '${markup}')`

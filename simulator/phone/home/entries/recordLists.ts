@@ -15,7 +15,7 @@ export default {
       path: '/quorixMobile/nativeload/application/list/querypersonal/menu-customer/haveToken',
     },
     { name: '五千条档案', icon: 'records-o', path: listOf('menu-archive') },
-    { name: '空列表', icon: 'comment-o', path: listOf('menu-comment') },
+    { name: '空列表', icon: 'comment-o', path: listOf('menu-delivery') },
     { name: '未开放', icon: 'lock', path: listOf('menu-closed') },
   ],
 } satisfies LauncherGroup

@@ -37,7 +37,7 @@ it('merges a save into the row with its id, wherever that is by now', async () =
 
 it('invites to add only while nothing narrows the empty list, and reloads after the add', async () => {
   const reportSave = withoutPanels()
-  await page.open(listPath('menu-comment'))
+  await page.open(listPath('menu-delivery'))
   await tap('添加')
   reportSave({ success: true, id: 'comment-1' })
   await eventually(() => expect(queriesOf(page)).toHaveLength(2))
