@@ -15,7 +15,7 @@ export default {
       signedInAs: 'identity-wangfang',
     },
     {
-      name: '销售部',
+      name: '一个机构及下级',
       icon: 'friends-o',
       path,
       params: { domainGatewayUrl, organId: 'organ-sales', organName: '销售部' },
