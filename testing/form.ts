@@ -1,6 +1,6 @@
 // Opens a phone form and works it as a user would. `fill`, `errorOf` and the like also serve a form inside a page.
 import { flushPromises } from '@vue/test-utils'
-import { expect } from 'vitest'
+import { beforeAll, expect } from 'vitest'
 import { h, shallowReactive, shallowRef, type Component } from 'vue'
 import { readFormErrors } from '@/quorixMobile/form-engine/core/errors'
 import type {
@@ -71,8 +71,25 @@ export const formOnScreen = {
 type FormShell = 'mobile' | 'desktop'
 let usualShell: FormShell = 'mobile'
 
+async function loadDesktopForm() {
+  // The test runner fails when parts of the kit are first imported side by side.
+  await import('element-plus')
+  return (await import('@/quorixMobile/form-engine/desktop/FmGenerateForm.vue')).default
+}
+
+/** Loads the kit and all fields before the first test, whose time they would use up on a busy machine. */
+export const loadDesktopAhead = () =>
+  beforeAll(async () => {
+    await loadDesktopForm()
+    const { desktopWidgets } = await import('@/quorixMobile/form-engine/desktop/registry')
+    await desktopWidgets.loadWidgets(desktopWidgets.types)
+  }, 240_000)
+
 /** Which form `openForm` opens unless it is told. */
-export const useFormShell = (shell: FormShell) => void (usualShell = shell)
+export function useFormShell(shell: FormShell) {
+  usualShell = shell
+  if (shell === 'desktop') loadDesktopAhead()
+}
 
 /** For cases that hold for one platform only. Shared tests run once for each. */
 export const isOnPhone = () => usualShell === 'mobile'
@@ -80,12 +97,6 @@ export const isOnPhone = () => usualShell === 'mobile'
 /** What the form has last told the user. */
 export const toldText = async () =>
   isOnPhone() ? toastText() : [...document.querySelectorAll('.el-message__content')].at(-1)?.textContent
-
-async function loadDesktopForm() {
-  // The test runner fails when parts of the kit are first imported side by side.
-  await import('element-plus')
-  return (await import('@/quorixMobile/form-engine/desktop/FmGenerateForm.vue')).default
-}
 
 interface FormSetting extends FormProps {
   shell?: FormShell

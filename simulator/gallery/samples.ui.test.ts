@@ -1,10 +1,12 @@
-import { openForm } from '@testing/form'
+import { loadDesktopAhead, openForm } from '@testing/form'
 import { screenText } from '@testing/screen'
 import { describe, expect, it, vi } from 'vitest'
 import { isSubForm, placeWidgets } from '@/quorixMobile/form-engine/core/definition'
 import { desktopWidgets } from '@/quorixMobile/form-engine/desktop/registry'
 import { mobileWidgets } from '@/quorixMobile/form-engine/mobile/registry'
 import { samples } from './samples'
+
+loadDesktopAhead()
 
 it('has a sample of every field type', () => {
   const placed = samples.flatMap(({ definition }) => placeWidgets(definition.list ?? []))

@@ -119,7 +119,9 @@ describe('checks by the server', () => {
     const form = await openCustomer({ value: { 客户: '恒通建材' }, businessinfo: { menuId: 'm1' } })
     await form.errors()
     expect([form.errorOf('客户'), form.errorOf('城市')]).toEqual(['该客户已存在', '该客户已存在'])
-    expect(form.backend.requestsTo(CHECK)[0]?.query).toEqual({ name: '恒通建材', menuId: 'm1' })
+    // The form of the case before may still ask on its way out.
+    const questions = form.backend.requestsTo(CHECK).map(({ query }) => query)
+    expect(questions).toContainEqual({ name: '恒通建材', menuId: 'm1' })
 
     await form.type('客户', '新客户')
     await form.api.validateField('客户')

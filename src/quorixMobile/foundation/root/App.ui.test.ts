@@ -22,12 +22,12 @@ test('what a page hands up comes back as routerParam, for the next page only', a
   component.props = ['routerParam']
   // By this name the router tells a page that is a function from a function that loads one.
   component.displayName = 'Page'
-  const { router } = await startMainModule().open('/a', [{ path: '/a', component }])
+  const { router } = await startMainModule().open('/one', [{ path: '/one', component }])
   await tap('打开')
   await see('record-7')
-  await router.push('/a?next')
+  await router.push('/one?next')
   await flushPromises()
   await see('record-7')
-  await router.push('/a?later')
+  await router.push('/one?later')
   await see('打开')
 })

@@ -1,11 +1,13 @@
 import { attachment } from '@simulator/data/sampleUploads'
 import { findFile, uploadedFiles } from '@simulator/world/files'
 import { chooseFiles, sampleFile } from '@testing/chooseFiles'
-import { openForm, widget } from '@testing/form'
+import { loadDesktopAhead, openForm, widget } from '@testing/form'
 import { holdNextAnswer } from '@testing/holdNextAnswer'
 import { eventually, screenText, see, tap } from '@testing/screen'
 import { expect, test, vi } from 'vitest'
 import { filesOf } from '../../shared/uploads/uploadedFiles'
+
+loadDesktopAhead()
 
 async function openUploads(value = {}) {
   const widgets = [widget('fileupload', '附件'), widget('imageupload', '图片')]
