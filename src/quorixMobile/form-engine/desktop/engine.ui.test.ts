@@ -19,7 +19,7 @@ describe('the desktop alone', () => {
   test('asks the server about a text when its field is left', async () => {
     const form = await openForm([widget('input', '客户')], { config: { pluginList: [isFree] } })
     await form.type('客户', '恒通建材')
-    expect(form.backend.requestsTo('checkCustomerName')).toEqual([])
+    expect(form.backend.requestsTo('checkCustomerName').filter(({ query }) => query.name)).toEqual([])
 
     form.inputOf('客户').blur()
     await eventually(() => expect(form.errorOf('客户')).toBe('该客户已存在'))

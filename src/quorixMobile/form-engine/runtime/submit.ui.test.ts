@@ -5,6 +5,10 @@ import { describe, expect, it, vi } from 'vitest'
 import type { FormConfig, WidgetOptions } from '../core/types'
 
 const CHECK = '/forms/auth/checkCustomerName'
+
+/** A form that an earlier case has left may still ask about nothing. */
+const questionsOf = ({ backend }: Awaited<ReturnType<typeof openForm>>) =>
+  backend.requestsTo(CHECK).flatMap(({ query }) => (Object.keys(query).length ? [query] : []))
 const SUBMIT = '/forms/auth/submit'
 
 const config: FormConfig = {
@@ -119,9 +123,7 @@ describe('checks by the server', () => {
     const form = await openCustomer({ value: { 客户: '恒通建材' }, businessinfo: { menuId: 'm1' } })
     await form.errors()
     expect([form.errorOf('客户'), form.errorOf('城市')]).toEqual(['该客户已存在', '该客户已存在'])
-    // The form of the case before may still ask on its way out.
-    const questions = form.backend.requestsTo(CHECK).map(({ query }) => query)
-    expect(questions).toContainEqual({ name: '恒通建材', menuId: 'm1' })
+    expect(questionsOf(form)[0]).toEqual({ name: '恒通建材', menuId: 'm1' })
 
     await form.type('客户', '新客户')
     await form.api.validateField('客户')
@@ -134,7 +136,7 @@ describe('checks by the server', () => {
   it.each([{ addorquery: 'query' as const }, { isEdit: true }])('are not asked with %j', async (setting) => {
     const form = await openCustomer({ value: { 客户: '恒通建材' }, ...setting })
     expect(await form.errors()).toEqual([])
-    expect(form.backend.requestsTo(CHECK)).toEqual([])
+    expect(questionsOf(form)).toEqual([])
   })
 
   it.runIf(isOnPhone())(
