@@ -1,6 +1,6 @@
 // Opens a phone form and works it as a user would. `fill`, `errorOf` and the like also serve a form inside a page.
 import { flushPromises } from '@vue/test-utils'
-import { beforeAll, expect } from 'vitest'
+import { beforeAll, expect, vi } from 'vitest'
 import { h, shallowReactive, shallowRef, type Component } from 'vue'
 import { readFormErrors } from '@/quorixMobile/form-engine/core/errors'
 import type {
@@ -77,13 +77,11 @@ async function loadDesktopForm() {
   return (await import('@/quorixMobile/form-engine/desktop/FmGenerateForm.vue')).default
 }
 
-/** Loads the kit and all fields before the first test, whose time they would use up on a busy machine. */
-export const loadDesktopAhead = () =>
-  beforeAll(async () => {
-    await loadDesktopForm()
-    const { desktopWidgets } = await import('@/quorixMobile/form-engine/desktop/registry')
-    await desktopWidgets.loadWidgets(desktopWidgets.types)
-  }, 240_000)
+/** Loads the kit before the first test, whose time it would use up on a busy machine. */
+export function loadDesktopAhead() {
+  vi.setConfig({ testTimeout: 120_000 })
+  beforeAll(loadDesktopForm, 240_000)
+}
 
 /** Which form `openForm` opens unless it is told. */
 export function useFormShell(shell: FormShell) {

@@ -7,9 +7,6 @@ import type { WidgetOptions } from '../../core/types'
 import { desktopWidgets } from '../registry'
 
 useFormShell('desktop')
-// Each case draws all types at once.
-vi.setConfig({ testTimeout: 60_000 })
-
 const choices = {
   showLabel: true,
   options: [
