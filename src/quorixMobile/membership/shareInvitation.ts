@@ -1,5 +1,6 @@
 import { VARovaru } from '@/common/bridge/VARovaru'
 import { isRequestFailure } from '@/common/http/failure'
+import { ignoreSecondTap } from '@/common/ui/ignoreSecondTap'
 import { toastFailure } from '@/common/ui/toast'
 import { customModelSingleQuery } from '../foundation/api/businessApi'
 
@@ -29,8 +30,10 @@ export async function loadInvitation(query: InvitationQuery): Promise<Invitation
 }
 
 /** Opens the shell's share sheet. */
-export const shareInvitation = (invitation: Invitation) =>
+export function shareInvitation(invitation: Invitation): void {
+  ignoreSecondTap()
   VARovaru.performNativeMethodWithCustomKey('nativeShare', invitation)
+}
 
 /** Asks for an invitation and shares it with `extra`. After a failure nothing is shared, and the user is told. */
 export async function invite(query: InvitationQuery, extra: object = {}): Promise<void> {

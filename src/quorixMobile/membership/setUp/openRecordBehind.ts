@@ -1,4 +1,5 @@
 import { alreadyShown } from '@/common/http/failure'
+import { whileLoading } from '@/common/ui/loading/loading'
 import { toast } from '@/common/ui/toast'
 import { $wqpop } from '@/quorixMobile/foundation/popup/popupService'
 
@@ -7,7 +8,7 @@ export async function openRecordBehind(
   find: () => Promise<{ data?: { businessId?: string; instantRoute?: string } | null }>,
 ): Promise<void> {
   try {
-    const { businessId, instantRoute } = (await find()).data ?? {}
+    const { businessId, instantRoute } = (await whileLoading(find)).data ?? {}
     if (!businessId) return toast('详细信息不存在')
     $wqpop.show({ component: 'ApplicationDetail', props: { businessId, instantRoute } }, { id: businessId })
   } catch (error) {

@@ -36,6 +36,15 @@ test('of three files the second fails and two are sent; one that is taken off is
   expect(stored).not.toHaveProperty('rectifyDesc')
 })
 
+test('going back asks before what was typed is lost', async () => {
+  const { open, shell } = startMainModule()
+  await open(`${PAGE}inspection-1`)
+  await tap('整改中')
+  await tap('返回')
+  await see('确认放弃当前编辑内容么')
+  expect(shell.sent('back')).toEqual([])
+})
+
 test('feedback that was not stored keeps its form', async () => {
   const { backend, shell, open } = startMainModule()
   backend.failNext('TZSB_RECTIFY_STATUS', 500)

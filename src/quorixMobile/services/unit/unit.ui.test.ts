@@ -72,7 +72,7 @@ test('nothing can be saved before the settings have loaded, and one more person 
   await see('重新加载')
   expect(screenText()).not.toContain('保存')
   await tap('重新加载')
-  await eventually(() => expect(document.querySelector('textarea')?.value).toBe('张敏、李强'))
+  await eventually(() => expect([...document.querySelectorAll('textarea')].at(-1)?.value).toBe('张敏、李强'))
   await tap('编辑')
   ;[...document.querySelectorAll<HTMLElement>('.van-field')]
     .find(({ textContent }) => textContent.includes('客服人员'))

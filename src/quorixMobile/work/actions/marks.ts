@@ -1,5 +1,4 @@
 // The user's own marks on collected work. Each function answers whether the change was made.
-import { alreadyShown } from '@/common/http/failure'
 import { confirmDialog } from '@/common/ui/dialog'
 import { notifyFailure } from '@/common/ui/notify/notifyFailure'
 import { notifySuccess } from '@/common/ui/notify/notifySuccess'
@@ -9,18 +8,9 @@ import * as api from '@/quorixMobile/foundation/api/workAssembleApi'
 import type { WorkRef } from '../core/workRef'
 import { noteUse } from './openWork'
 import type { WorkTools } from './workAction'
+import { succeeds } from './succeeds'
 
 type Sender = Pick<WorkTools, 'send'>
-
-async function succeeds(request: Promise<unknown>): Promise<boolean> {
-  try {
-    await request
-    return true
-  } catch (error) {
-    alreadyShown(error)
-    return false
-  }
-}
 
 export async function toggleFollow(work: WorkRef, { send }: Sender): Promise<boolean> {
   const request = work.isFollowed ? api.cancelAssembleFollow : api.addAssembleFollow
