@@ -12,7 +12,8 @@ test('an own card is made, shared, and stands in the address book of whoever sto
   await tap(editor, '分享')
   await tap(phone.screen, '以李强的身份打开')
 
-  const received = await phone.top('/addressBookAddCard')
+  // The editor underneath has the same path.
+  const received = await phone.top('isEdit=false')
   await see(received, '王芳 & 100%')
   await tap(received, '存储名片')
   await see(received, '分享')

@@ -34,7 +34,7 @@ test('a window is dragged to each edge and stays within reach, resized, minimise
   await expect.poll(place).toEqual({ x: 360, y: 220, width: 560, height: 360 })
 
   await drag(tab, '.el-layer-title', 2000, 2000)
-  expect(await place()).toMatchObject({ x: 1230, y: 750 })
+  await expect.poll(place).toMatchObject({ x: 1230, y: 750 })
   await press(tab, 'Window')
   await see(tab, '合同')
   await press(tab, '关闭')
@@ -43,10 +43,11 @@ test('a window is dragged to each edge and stays within reach, resized, minimise
   await tab.setViewportSize({ width: 1282, height: 800 })
   await expect.poll(place).toMatchObject({ x: 361, y: 220 })
   await drag(tab, '.el-layer-title', -2000, -2000)
-  expect(await place()).toMatchObject({ x: -510, y: 0 })
+  await expect.poll(place).toMatchObject({ x: -510, y: 0 })
   await tab.setViewportSize({ width: 1280, height: 800 })
+  await expect.poll(place).toMatchObject({ x: 360, y: 220 })
   await drag(tab, '.el-layer-resize', 100, 60)
-  expect(await place()).toMatchObject({ width: 660, height: 420 })
+  await expect.poll(place).toMatchObject({ width: 660, height: 420 })
   await drag(tab, '.el-layer-resize', -600, 0)
   expect((await place())?.width).toBeGreaterThanOrEqual(200)
 

@@ -59,6 +59,9 @@ test('over the work collection a detail reads nothing of the address, and back l
   const card = page.getByRole('article', { name: '完成年度服务合同签约', exact: true })
   await card.getByText('完成年度服务合同签约').first().click()
   const attributes = page.getByRole('region', { name: '目标信息' })
+  await attributes.getByText('目标进度：').waitFor()
+  // Until the target is there, a tap opens nothing.
+  await attributes.locator('.van-loading').waitFor({ state: 'hidden' })
   await attributes.getByText('目标进度：').click()
   await page.getByRole('spinbutton').fill('35')
   await tap(page, '保存')
