@@ -105,7 +105,7 @@ describe('a press', () => {
     await tap('保存')
     await seeToast('没有权限操作该项内容！')
     expect(sent()).toEqual([])
-    expect(screenText()).not.toMatch(/下一步|更多/)
+    expect(document.querySelector('.create-button-bar')?.textContent).toBe('保存')
   })
 
   it('keeps the input through a declined check, a refusal and a lost connection; only the last press counts', async () => {
