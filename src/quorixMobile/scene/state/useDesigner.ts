@@ -34,6 +34,7 @@ export function useDesigner(holder: SceneHolder, masterMenu?: PlacedMenu) {
     if (was?.kind === 'node') {
       const node = layers()
         .flatMap(({ layoutNodeList }) => layoutNodeList)
+        .flatMap((held) => [held, ...(held.options.menuList ?? [])])
         .find(({ id }) => id === was.node.id)
       return node && { kind: 'node', node }
     }
@@ -60,9 +61,12 @@ export function useDesigner(holder: SceneHolder, masterMenu?: PlacedMenu) {
     selectLine: (line: SceneLine) => (marked.value = { kind: 'line', line }),
     selectNothing: () => (marked.value = undefined),
 
-    /** Replaces the node that has this id by what `change` makes of it. */
-    changeNode: (node: SceneNode, change: (node: SceneNode) => SceneNode) =>
-      holder.edit((scene) => edits.withNode(scene, viewId(), node, change)),
+    /**
+     * Replaces the node that has this id by what `change` makes of it; also a menu inside a merge node. A change that
+     * comes late, such as a stored picture, names the view in which it began.
+     */
+    changeNode: (node: SceneNode, change: (node: SceneNode) => SceneNode, inView = viewId()) =>
+      holder.edit((scene) => edits.withNode(scene, inView, node, change)),
     /** On the fixed layer when its options say so, otherwise in the shown view. */
     addNode: (node: SceneNode) => holder.edit((scene) => edits.withNewNode(scene, viewId(), node)),
     addLine: (line: SceneLine) => holder.edit((scene) => edits.withNewLine(scene, viewId(), line)),
