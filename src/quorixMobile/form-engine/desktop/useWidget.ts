@@ -62,3 +62,5 @@ export function useWidget<Own = unknown, Value = unknown>(field: Field, read: (s
   })
   return { value, state }
 }
+
+export type WidgetState<Own = unknown> = ReturnType<typeof useWidget<Own>>['state']

@@ -4,8 +4,8 @@ import type { ChildView, Scene, SceneLine, SceneNode, SceneView } from './scene'
 /** In place of a button's id. */
 export const MAIN_VIEW = ''
 
-const isFixed = ({ options }: SceneNode) => String(options.fixdFlag) === '1'
-const isFixedLine = ({ templateFlag }: SceneLine) => String(templateFlag) === '1'
+export const isFixed = ({ options }: SceneNode) => String(options.fixdFlag) === '1'
+export const isFixedLine = ({ templateFlag }: SceneLine) => String(templateFlag) === '1'
 
 /** Buttons mostly, with the lines between them. It neither pans nor zooms, and is the same over every view. */
 export const fixedLayer = ({ layoutNodeList, lineList }: SceneView): SceneView => ({

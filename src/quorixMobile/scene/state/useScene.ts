@@ -6,7 +6,7 @@ import { getBusinessFlow, type ErpScene } from '@/quorixMobile/foundation/api/bu
 import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
 import { nodeId, readFilledView, readScene } from '../core/readScene'
 import { emptied, withFill } from '../core/records'
-import type { SceneNode, SceneView } from '../core/scene'
+import type { Scene, SceneNode, SceneView } from '../core/scene'
 import { buttonOf, fixedLayer, isMasterNode, MAIN_VIEW, movableLayer, viewOf, withView } from '../core/views'
 import { nodeUpdates } from './nodeUpdates'
 
@@ -51,6 +51,8 @@ export function useScene({ diagram, record, master = {}, childViewId, onMasterCh
   const masters = shallowReactive(new Map<string, Master>())
   /** Rises with every save: dashboard menus load their own records again. */
   const saveCount = ref(0)
+  /** Rises with every edit by the user. The scene is unsaved while it differs from the saved one. */
+  const revision = ref(0)
   /** Something was saved in a child view, which the main view may show too. */
   let isMainOutdated = false
 
@@ -162,9 +164,17 @@ export function useScene({ diagram, record, master = {}, childViewId, onMasterCh
     masters.set(viewId.value, { menuId })
   }
 
+  /** The user changes the diagram itself. Records that come and go are no edits. */
+  function edit(change: (scene: Scene) => Scene) {
+    scene.value = change(scene.value)
+    revision.value++
+  }
+
   return {
     record,
     scene: computed(() => scene.value),
+    revision: computed(() => revision.value),
+    edit,
     fixed,
     /** The movable nodes and lines of the shown view, in the scene's order. */
     shown,

@@ -1,0 +1,62 @@
+// What an edit does to a scene. Nodes and lines that it does not name stay the same objects.
+import type { Scene, SceneLine, SceneNode, SceneView } from './scene'
+import { isFixed, isFixedLine, MAIN_VIEW, withView } from './views'
+
+/** Where it is stored: the fixed layer belongs to the main view, over which child view it may ever stand. */
+const homeOf = (node: SceneNode, viewId: string) => (isFixed(node) ? MAIN_VIEW : viewId)
+const homeOfLine = (line: SceneLine, viewId: string) => (isFixedLine(line) ? MAIN_VIEW : viewId)
+
+const joinsSame = (line: SceneLine) => (other: SceneLine) =>
+  other.source === line.source && other.target === line.target && isFixedLine(other) === isFixedLine(line)
+
+/** Finds a menu inside a merge node too. */
+const changedIn = (nodes: SceneNode[], id: string, change: (node: SceneNode) => SceneNode): SceneNode[] =>
+  nodes.map((held) => {
+    if (held.id === id) return change(held)
+    const { menuList } = held.options
+    if (!menuList?.some((menu) => menu.id === id)) return held
+    return { ...held, options: { ...held.options, menuList: changedIn(menuList, id, change) } }
+  })
+
+export const withNode = (
+  scene: Scene,
+  viewId: string,
+  node: SceneNode,
+  change: (node: SceneNode) => SceneNode,
+) =>
+  withView(scene, homeOf(node, viewId), (view) => ({
+    ...view,
+    layoutNodeList: changedIn(view.layoutNodeList, node.id, change),
+  }))
+
+export const withNewNode = (scene: Scene, viewId: string, node: SceneNode) =>
+  withView(scene, homeOf(node, viewId), (view) => ({
+    ...view,
+    layoutNodeList: [...view.layoutNodeList, node],
+  }))
+
+/** Its lines go with it. */
+export const withoutNode = (scene: Scene, viewId: string, { id, ...node }: SceneNode) =>
+  withView(scene, homeOf({ id, ...node }, viewId), <View extends SceneView>(view: View) => ({
+    ...view,
+    layoutNodeList: view.layoutNodeList.filter((held) => held.id !== id),
+    lineList: view.lineList.filter(({ source, target }) => source !== id && target !== id),
+  }))
+
+export const withNewLine = (scene: Scene, viewId: string, line: SceneLine) =>
+  withView(scene, homeOfLine(line, viewId), (view) => ({ ...view, lineList: [...view.lineList, line] }))
+
+/** `change` answers nothing for a line that goes. */
+export const withLine = (
+  scene: Scene,
+  viewId: string,
+  line: SceneLine,
+  change: (line: SceneLine) => SceneLine | undefined,
+) =>
+  withView(scene, homeOfLine(line, viewId), (view) => {
+    const isMeant = joinsSame(line)
+    return {
+      ...view,
+      lineList: view.lineList.flatMap((held) => (isMeant(held) ? (change(held) ?? []) : held)),
+    }
+  })
