@@ -1,17 +1,16 @@
-export type TokenKind = 'key' | 'text' | 'number' | 'word' | 'plain'
+export interface JsonToken {
+  kind: 'key' | 'text' | 'number' | 'word' | 'plain'
+  text: string
+}
 
-const TOKEN = /("(?:\\.|[^"\\])*")(\s*:)?|(-?\d[\d.eE+-]*)|(true|false|null)/g
+const PIECES = /"(?:\\.|[^"\\])*"(?:\s*:)?|-?\d[\d.eE+-]*|true|false|null|[\s{}[\],]+|./g
+
+function kindOf(text: string): JsonToken['kind'] {
+  if (text.startsWith('"')) return text.endsWith(':') ? 'key' : 'text'
+  if (/^-?\d/.test(text)) return 'number'
+  return /^[a-z]/.test(text) ? 'word' : 'plain'
+}
 
 /** One line of written JSON in pieces of one colour each. */
-export function jsonTokens(line: string): { kind: TokenKind; text: string }[] {
-  const tokens: { kind: TokenKind; text: string }[] = []
-  let end = 0
-  for (const match of line.matchAll(TOKEN)) {
-    const [whole, text, colon, number] = match
-    if (match.index > end) tokens.push({ kind: 'plain', text: line.slice(end, match.index) })
-    tokens.push({ kind: text ? (colon ? 'key' : 'text') : number ? 'number' : 'word', text: whole })
-    end = match.index + whole.length
-  }
-  if (end < line.length) tokens.push({ kind: 'plain', text: line.slice(end) })
-  return tokens
-}
+export const jsonTokens = (line: string): JsonToken[] =>
+  (line.match(PIECES) ?? []).map((text) => ({ kind: kindOf(text), text }))

@@ -41,8 +41,8 @@ export function useMenuPlacing({ holder, lineType, masterMenu, selectNode }: Des
     })
     const { id: menuId, menuName: name, parentId: moduleId, parentName: moduleName, ...place } = menu
     const related = { ...nodeOf({ ...place, menuId, name, moduleId, moduleName }), left, top }
-    const ends = side === 'child' ? ([node, related] as const) : ([related, node] as const)
-    const line = newLine(...ends, lineType.value, { relationType: '1' })
+    const [from, to] = side === 'child' ? [node, related] : [related, node]
+    const line = newLine(from, to, lineType.value, { relationType: '1' })
     const viewId = holder.viewId.value
     holder.edit((scene) => withNewLine(withNewNode(scene, viewId, related), viewId, line))
     selectNode(related)
