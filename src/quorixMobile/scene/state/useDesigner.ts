@@ -3,6 +3,17 @@ import * as edits from '../core/edits'
 import type { SceneLine, SceneNode, SceneOptions } from '../core/scene'
 import type { SceneHolder } from './useScene'
 
+/** A menu as the designer's host and its palette name it. */
+export interface PlacedMenu {
+  menuId: string
+  name: string
+  icon?: string
+  erpApplicationId?: string
+  erpApplicationName?: string
+  moduleId?: string
+  moduleName?: string
+}
+
 /** What the property panel shows. Lines are known by their ends, nodes by their ids. */
 type Selection = { kind: 'node'; node: SceneNode } | { kind: 'line'; line: SceneLine }
 
@@ -10,7 +21,7 @@ type Selection = { kind: 'node'; node: SceneNode } | { kind: 'line'; line: Scene
  * The commands of the designer. The holder keeps the one scene: each command replaces what it changes there, and raises
  * the holder's revision, which is what makes the scene unsaved.
  */
-export function useDesigner(holder: SceneHolder) {
+export function useDesigner(holder: SceneHolder, masterMenu?: PlacedMenu) {
   const marked = shallowRef<Selection>()
   /** Of the next line that is drawn. */
   const lineType = ref<'relation' | 'flow'>('relation')
@@ -42,6 +53,8 @@ export function useDesigner(holder: SceneHolder) {
 
   return {
     holder,
+    /** Whose record the host shows the scene for; the master of a view that has no menu yet. */
+    masterMenu,
     lineType,
     selected,
     selectNode: (node: SceneNode) => (marked.value = { kind: 'node', node }),
