@@ -1,4 +1,5 @@
 // What every desktop field type promises. A new type adds its row.
+import { customerLink } from '@simulator/data/menus/customerRecords'
 import { openForm, useFormShell, widget } from '@testing/form'
 import { screenText } from '@testing/screen'
 import { flushPromises } from '@vue/test-utils'
@@ -15,6 +16,7 @@ const choices = {
   ],
 }
 const columns = { options: [widget('input', '品名')] }
+const PEOPLE_LISTS = { isSendMessage: true, sendMessageSelect: true }
 const file = { id: 'site-campus', name: '校园.jpg', size: 1000, percent: 100 }
 
 /** Options and a typical value. */
@@ -23,6 +25,8 @@ const SAMPLES: Record<string, [WidgetOptions, unknown]> = {
   baiduMap: [{}, { lng: '120.1', lat: '30.2', locationName: '东门', addressComponents: {} }],
   blank: [{}, '值'],
   blocktitle: [{}, ''],
+  businessinput: [{}, customerLink(1)],
+  businessobject: [{}, { name: '样品测试', desc: '等待结果' }],
   button: [{ buttonName: '打印', isShowAdd: true, isShowQuery: true }, ''],
   cascader: [choices, ['a']],
   checkbox: [choices, ['b', 'gone']],
@@ -43,6 +47,7 @@ const SAMPLES: Record<string, [WidgetOptions, unknown]> = {
   notice: [{}, ''],
   number: [{ min: 2, max: 5 }, 9],
   numberrange: [{}, { rangeStart: '9', rangeEnd: '' }],
+  organ: [{ selectType: 'checkbox' }, [{ organId: 'organ-sales', organName: '销售部' }]],
   progress: [{ max: 100 }, 140],
   provinceCityArea: [{}, { label: ['浙江省', '杭州市'], value: ['330000', '330100'] }],
   quickreply: [choices, '同意'],
@@ -52,9 +57,13 @@ const SAMPLES: Record<string, [WidgetOptions, unknown]> = {
   slider: [{ step: 10, max: 50 }, 33],
   switch: [{}, true],
   table: [columns, [{ 品名: '椅子', id: 'line-1' }]],
+  targetselect: [{}, [{ targetId: 'item-2', targetName: '完成年度服务合同签约' }]],
   text: [{}, '说明'],
   textarea: [{}, '两\n行'],
+  thirdPlugins: [{}, { businessId: 'device-101', businessName: '1 号客梯' }],
   time: [{ isRange: true }, ['08:00:00', '09:00:00']],
+  user: [PEOPLE_LISTS, [{ identityId: 'identity-liqiang', userName: '李强' }]],
+  userorgan: [PEOPLE_LISTS, [{ id: 'identity-liqiang', name: '李强', type: '2' }]],
   validatecode: [{}, '123456'],
 }
 
