@@ -12,7 +12,7 @@ export function useMergedMenuEdits(holder: SceneHolder, node: () => SceneNode, m
   return {
     /** Also where nothing else can be edited. */
     moveTo: (index: number) => changeNode((held) => withMenuMoved(held, menu(), index)),
-    async remove() {
+    remove: async () => {
       const removed = menu()
       const answer = await ask(`确定要删除${removed.name}吗?`)
       if (answer === 'confirmed') changeNode((held) => withoutMenu(held, removed))
