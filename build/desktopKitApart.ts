@@ -1,8 +1,11 @@
 import type { Plugin, Rolldown } from 'vite'
 
 const KIT = 'node_modules/element-plus/'
-/** What a phone loads only when it is asked for a desktop form by name, and the page that tries the kit. */
-const MAY_USE_IT = /form-engine\/desktop\/|pages\/DatePickerTest/
+/**
+ * What a phone loads only when it is asked for a desktop form by name, the tools of a scene's designer, which open on a
+ * desktop alone, and the page that tries the kit.
+ */
+const MAY_USE_IT = /form-engine\/desktop\/|scene\/(designer\/\w+|dialogs)\/|pages\/DatePickerTest/
 
 type Chunk = Rolldown.OutputChunk
 

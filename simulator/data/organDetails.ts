@@ -23,6 +23,12 @@ export const organDetails: Record<string, OrganRecord | undefined> = {
       { identityId: 'identity-zhangmin', identityName: '张敏', userId: 'user-zhangmin' },
     ],
   },
+  ...Object.fromEntries(
+    ['organ-sales-east', 'organ-sales-south', 'organ-sales-north'].map((organId) => [
+      organId,
+      { organType: 'organ-type-branch', organTypeName: '分支机构' },
+    ]),
+  ),
 }
 
 interface MemberDetails extends Pick<OrganUserRecord, 'idCard' | 'email' | 'postType' | 'organPathName'> {

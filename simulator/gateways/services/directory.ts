@@ -1,43 +1,88 @@
 // A unit's organisations and people, as pickers ask for them. To a picker the root has the id of the unit.
 import type { LevelQuery } from '@/quorixMobile/form-engine/runtime/api/peopleApi'
-import { childOrgans, findOrgan, organOrRoot, organsOf, pathNameOf } from '../../world/organs'
+import { memberDetails, organDetails } from '../../data/organDetails'
+import { childOrgans, findOrgan, organOrRoot, organsOf, pathNameOf, pathTo } from '../../world/organs'
 import { peopleOfOrgan, peopleOfUnit, type Person } from '../../world/people'
 import { STAFF, type Organ } from '../../world/types'
 import { defineService, ok, refuse } from '../service'
 
+type TreeQuery = Partial<LevelQuery> & { keyword?: string }
+
+const ORGAN_USER = '/basic/auth/user/organuser'
+
 const organNode = ({ organId, organName }: Organ) => ({ id: organId, name: organName, type: '1' })
 
-const personNode = ({ identityId, userId, realName, userPhoto }: Person) => ({
-  id: identityId,
-  userId,
-  name: realName,
-  type: '2',
-  photo: userPhoto,
-})
-
 export default defineService('units', (app, db) => {
+  const personNode = ({ identityId, userId, realName, userPhoto }: Person) => ({
+    id: identityId,
+    userId,
+    name: realName,
+    type: '2',
+    photo: userPhoto,
+    identityType: db(memberDetails)[identityId]?.isWaiting ? '4' : '1',
+  })
+
+  /** All organisations of one type stand directly below their unit. */
+  function organsBelow(parent: Organ, organType: string | undefined) {
+    if (!organType) return childOrgans(db, parent.organId)
+    return organsOf(db, parent.enterpriseId).filter(
+      ({ organId }) => db(organDetails)[organId]?.organType === organType,
+    )
+  }
+
+  function levelBelow({ organId = '', queryType, dataSource = STAFF, organType }: TreeQuery) {
+    const parent = organOrRoot(db, organId)
+    if (!parent) return refuse(400, '机构不存在')
+    const organs = organsBelow(parent, organType).filter((organ) => organ.dataSource === dataSource)
+    const listsPeople = queryType === '2' && parent.dataSource === dataSource
+    const people = listsPeople ? peopleOfOrgan(db, parent.organId) : []
+    return ok([...organs.map(organNode), ...people.map(personNode)])
+  }
+
+  const membersFor = (visitor: Person, keyword: string, dataSource: string) =>
+    peopleOfUnit(db, visitor.enterpriseId)
+      .filter(({ realName, mobile }) => realName.includes(keyword) || mobile === keyword)
+      .filter(({ organIds }) => organIds.some((id) => findOrgan(db, id)?.dataSource === dataSource))
+      .map(personNode)
+
   function codeOf({ organId, enterpriseId }: Organ) {
     const position = organsOf(db, enterpriseId).findIndex((organ) => organ.organId === organId)
     return `BM${String(position).padStart(3, '0')}`
   }
 
   app.post('/basic/auth/business/user/queryBusinessTree', async (c) => {
-    const { organId, queryType, dataSource = STAFF } = await c.req.json<LevelQuery>()
-    const parent = organOrRoot(db, organId)
-    if (!parent) return refuse(400, '机构不存在')
-    const organs = childOrgans(db, parent.organId).filter((organ) => organ.dataSource === dataSource)
-    const listsPeople = queryType === '2' && parent.dataSource === dataSource
-    const people = listsPeople ? peopleOfOrgan(db, parent.organId) : []
-    return ok([...organs.map(organNode), ...people.map(personNode)])
+    const query = await c.req.json<TreeQuery>()
+    return query.keyword
+      ? ok(membersFor(c.var.user, query.keyword, query.dataSource ?? STAFF))
+      : levelBelow(query)
   })
 
-  app.get('/basic/auth/user/contacts/searchUser', (c) => {
-    const keyword = c.req.query('keyword') ?? ''
-    const isStaff = ({ organIds }: Person) => organIds.some((id) => findOrgan(db, id)?.dataSource === STAFF)
-    const found = peopleOfUnit(db, c.var.user.enterpriseId).filter(({ realName }) =>
-      realName.includes(keyword),
+  for (const search of ['searchUser', 'searchUserWithoutPermission'])
+    app.get(`/basic/auth/user/contacts/${search}`, (c) =>
+      ok(membersFor(c.var.user, c.req.query('keyword') ?? '', STAFF)),
     )
-    return ok(found.filter(isStaff).map(personNode))
+
+  for (const tree of ['getUserOrganTree', 'getUserOrganTreeWithoutPermit'])
+    app.get(`${ORGAN_USER}/${tree}/:organId`, (c) =>
+      levelBelow({ organId: c.req.param('organId'), queryType: '2', organType: c.req.query('organType') }),
+    )
+
+  app.get(`${ORGAN_USER}/getAllUserByOrganId`, (c) => {
+    const organ = organOrRoot(db, c.req.query('organId') ?? '')
+    if (!organ) return refuse(400, '机构不存在')
+    const isBelow = (id: string) => pathTo(db, id).some(({ organId }) => organId === organ.organId)
+    return ok(
+      peopleOfUnit(db, organ.enterpriseId)
+        .filter(({ organIds }) =>
+          organIds.some((id) => isBelow(id) && findOrgan(db, id)?.dataSource === STAFF),
+        )
+        .map(({ identityId, userId: id, realName: userName, userPhoto: photo }) => ({
+          identityId,
+          id,
+          userName,
+          photo,
+        })),
+    )
   })
 
   app.get('/basic/auth/user/organ/getOrganDetailsById/:id', (c) => {

@@ -1,5 +1,6 @@
 import { favouriteContacts } from '../../data/favouriteContacts'
-import { findPerson } from '../../world/people'
+import { findPerson, peopleOfUnit } from '../../world/people'
+import { identitiesOfUser } from '../../world/roster'
 import { defineService, ok, refuse, type Db } from '../service'
 
 const CONTACTS = '/registry/auth/user/favorite/contacts'
@@ -21,6 +22,24 @@ export default defineService('registry', (app, db) => {
         userId,
         enterpriseId,
         enterpriseName,
+      })),
+    )
+  })
+
+  // People of all the user's units can be found.
+  app.get('/registry/auth/enterprise/getEnterpriseIdentityListBySearch/:keyword', (c) => {
+    const keyword = c.req.param('keyword')
+    const found = identitiesOfUser(db, c.var.user.userId).flatMap(({ enterpriseId }) =>
+      peopleOfUnit(db, enterpriseId).filter(
+        ({ realName, mobile }) => realName.includes(keyword) || mobile === keyword,
+      ),
+    )
+    return ok(
+      found.map(({ identityId: id, userId, realName: name, userPhoto: photo }) => ({
+        id,
+        userId,
+        name,
+        photo,
       })),
     )
   })

@@ -26,9 +26,15 @@ export default defineService('units', (app, db) => {
     identityType: db(memberDetails)[identityId]?.isWaiting ? '4' : '1',
   })
 
-  app.get(`${ORGAN_USER}/getUserEnterpriseList`, (c) =>
-    ok(organsOf(db, c.var.user.enterpriseId).slice(0, 1).map(organRow)),
-  )
+  // To a picker the root has the id of the unit.
+  app.get(`${ORGAN_USER}/getUserEnterpriseList`, (c) => {
+    const { enterpriseId } = c.var.user
+    return ok(
+      organsOf(db, enterpriseId)
+        .slice(0, 1)
+        .map((root) => ({ ...organRow(root), id: enterpriseId })),
+    )
+  })
 
   app.get(`${ORGAN_USER}/getOrganAndUserByOrganId`, (c) => {
     const parent = organOrRoot(db, c.req.query('organId') ?? '')

@@ -1,29 +1,12 @@
 // The scenes, and one filled for a record.
-import type { ErpScene } from '@/quorixMobile/foundation/api/businessFlowApi'
 import type { SceneView } from '@/quorixMobile/scene/core/scene'
 import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
-import { ANY_PORT } from '../../data/externalDevices'
-import type { SceneSeed } from '../../data/scenes/drawing'
-import { scenes } from '../../data/scenes/scenes'
 import { menuOf, recordOf } from '../records/recordStore'
 import { filledView } from '../records/sceneFill'
-import { defineService, ok, Refused, type Db } from '../service'
+import { sceneAnswer, sceneOf, sceneText } from '../records/sceneStore'
+import { defineService, ok, Refused } from '../service'
 
 const RECORDS = '/erp/:route/auth/business'
-
-function sceneOf(db: Db, id: string | undefined): SceneSeed {
-  const scene = db(scenes).find(({ erpSceneId }) => erpSceneId === id)
-  if (!scene) throw new Refused(404, '业务视图不存在')
-  return scene
-}
-
-const textOf = (drawing: SceneSeed['drawing'], port: string) =>
-  (typeof drawing === 'string' ? drawing : (JSON.stringify(drawing) ?? '')).replaceAll(ANY_PORT, port)
-
-const answerOf = ({ drawing, ...scene }: SceneSeed, port: string): ErpScene => ({
-  ...scene,
-  erpSceneJson: textOf(drawing, port),
-})
 
 export default defineService('units', (app, db) => {
   /** The record, unless it is of another type than the path says. */
@@ -40,12 +23,12 @@ export default defineService('units', (app, db) => {
   }
 
   app.get('/erp/management/auth/erpscene/getErpSceneById/:id', (c) =>
-    ok(answerOf(sceneOf(db, c.req.param('id')), c.var.port)),
+    ok(sceneAnswer(sceneOf(db, c.req.param('id')), c.var.port)),
   )
 
   app.get(`${RECORDS}/getBusinessFlowJson/:id/:sceneId`, (c) => {
     const { route, id, sceneId } = c.req.param()
-    return ok(filledText(textOf(sceneOf(db, sceneId).drawing, c.var.port), route, id))
+    return ok(filledText(sceneText(sceneOf(db, sceneId), c.var.port), route, id))
   })
 
   /** The data view of the record's menu. */
@@ -53,7 +36,7 @@ export default defineService('units', (app, db) => {
     const { route, id } = c.req.param()
     const { dataViewStyleId } = menuOf(db, masterOf(route, id).menuId).meta
     if (!dataViewStyleId) return ok(null)
-    const scene = answerOf(sceneOf(db, dataViewStyleId), c.var.port)
+    const scene = sceneAnswer(sceneOf(db, dataViewStyleId), c.var.port)
     return ok({ ...scene, erpSceneJson: filledText(scene.erpSceneJson ?? '', route, id) })
   })
 

@@ -62,9 +62,8 @@ export default defineService('registry', (app, db) => {
       .map((unit) => details(db, unit, port))
   }
 
-  app.get('/registry/auth/user/enterprise/queryMyEnterpriseDetailsList', (c) =>
-    ok(detailsOfOwn(c.var.user.userId, c.var.port)),
-  )
+  for (const list of ['queryMyEnterpriseDetailsList', 'queryMyEnterpriseList'])
+    app.get(`/registry/auth/user/enterprise/${list}`, (c) => ok(detailsOfOwn(c.var.user.userId, c.var.port)))
   app.get('/registry/auth/user/enterprise/queryMyEnterpriseGroupList', (c) =>
     ok({ enterprises: detailsOfOwn(c.var.user.userId, c.var.port) }),
   )

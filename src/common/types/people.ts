@@ -23,6 +23,8 @@ export interface ChosenUser {
 
 export interface SelectedUser {
   identityId: string
+  /** Some entries that were chosen on a phone have the identity's id here only. */
+  id?: string
   userId?: string
   userName: string
   userPhoto?: string
@@ -30,14 +32,18 @@ export interface SelectedUser {
   userNames?: string
   roleType?: string
   roleName?: string
+  /** Where the desktop's picker found the person: "organ", "usual" or "friend". */
+  userType?: string
 }
 
 export interface SelectedOrgan {
   organId: string
+  /** The same, as the desktop form writes it. */
+  id?: string
   /** From the unit down, joined by ",". Presets and fills write none. */
   organIds?: string
   organName: string
-  /** From below the unit down, joined by "/". */
+  /** Joined by "/" from below the unit down, or by " / " from the unit down where the desktop form wrote it. */
   organNames?: string
 }
 

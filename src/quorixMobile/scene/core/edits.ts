@@ -9,6 +9,15 @@ const homeOfLine = (line: SceneLine, viewId: string) => (isFixedLine(line) ? MAI
 const joinsSame = (line: SceneLine) => (other: SceneLine) =>
   other.source === line.source && other.target === line.target && isFixedLine(other) === isFixedLine(line)
 
+/** Finds a menu inside a merge node too. */
+const changedIn = (nodes: SceneNode[], id: string, change: (node: SceneNode) => SceneNode): SceneNode[] =>
+  nodes.map((held) => {
+    if (held.id === id) return change(held)
+    const { menuList } = held.options
+    if (!menuList?.some((menu) => menu.id === id)) return held
+    return { ...held, options: { ...held.options, menuList: changedIn(menuList, id, change) } }
+  })
+
 export const withNode = (
   scene: Scene,
   viewId: string,
@@ -17,7 +26,7 @@ export const withNode = (
 ) =>
   withView(scene, homeOf(node, viewId), (view) => ({
     ...view,
-    layoutNodeList: view.layoutNodeList.map((held) => (held.id === node.id ? change(held) : held)),
+    layoutNodeList: changedIn(view.layoutNodeList, node.id, change),
   }))
 
 export const withNewNode = (scene: Scene, viewId: string, node: SceneNode) =>
@@ -51,3 +60,7 @@ export const withLine = (
       lineList: view.lineList.flatMap((held) => (isMeant(held) ? (change(held) ?? []) : held)),
     }
   })
+
+/** Of a child view; that of the main view stands in the scene's record. */
+export const withMasterMenu = (scene: Scene, viewId: string, masterMenuId: string) =>
+  withView(scene, viewId, (view) => ({ ...view, masterMenuId }))

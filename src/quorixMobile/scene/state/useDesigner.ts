@@ -3,6 +3,17 @@ import * as edits from '../core/edits'
 import type { SceneLine, SceneNode, SceneOptions } from '../core/scene'
 import type { SceneHolder } from './useScene'
 
+/** A menu as the designer's host and its palette name it. */
+export interface PlacedMenu {
+  menuId: string
+  name: string
+  icon?: string
+  erpApplicationId?: string
+  erpApplicationName?: string
+  moduleId?: string
+  moduleName?: string
+}
+
 /** What the property panel shows. Lines are known by their ends, nodes by their ids. */
 type Selection = { kind: 'node'; node: SceneNode } | { kind: 'line'; line: SceneLine }
 
@@ -10,7 +21,7 @@ type Selection = { kind: 'node'; node: SceneNode } | { kind: 'line'; line: Scene
  * The commands of the designer. The holder keeps the one scene: each command replaces what it changes there, and raises
  * the holder's revision, which is what makes the scene unsaved.
  */
-export function useDesigner(holder: SceneHolder) {
+export function useDesigner(holder: SceneHolder, masterMenu?: PlacedMenu) {
   const marked = shallowRef<Selection>()
   /** Of the next line that is drawn. */
   const lineType = ref<'relation' | 'flow'>('relation')
@@ -23,6 +34,7 @@ export function useDesigner(holder: SceneHolder) {
     if (was?.kind === 'node') {
       const node = layers()
         .flatMap(({ layoutNodeList }) => layoutNodeList)
+        .flatMap((held) => [held, ...(held.options.menuList ?? [])])
         .find(({ id }) => id === was.node.id)
       return node && { kind: 'node', node }
     }
@@ -41,15 +53,20 @@ export function useDesigner(holder: SceneHolder) {
 
   return {
     holder,
+    /** Whose record the host shows the scene for; the master of a view that has no menu yet. */
+    masterMenu,
     lineType,
     selected,
     selectNode: (node: SceneNode) => (marked.value = { kind: 'node', node }),
     selectLine: (line: SceneLine) => (marked.value = { kind: 'line', line }),
     selectNothing: () => (marked.value = undefined),
 
-    /** Replaces the node that has this id by what `change` makes of it. */
-    changeNode: (node: SceneNode, change: (node: SceneNode) => SceneNode) =>
-      holder.edit((scene) => edits.withNode(scene, viewId(), node, change)),
+    /**
+     * Replaces the node that has this id by what `change` makes of it; also a menu inside a merge node. A change that
+     * comes late, such as a stored picture, names the view in which it began.
+     */
+    changeNode: (node: SceneNode, change: (node: SceneNode) => SceneNode, inView = viewId()) =>
+      holder.edit((scene) => edits.withNode(scene, inView, node, change)),
     /** On the fixed layer when its options say so, otherwise in the shown view. */
     addNode: (node: SceneNode) => holder.edit((scene) => edits.withNewNode(scene, viewId(), node)),
     addLine: (line: SceneLine) => holder.edit((scene) => edits.withNewLine(scene, viewId(), line)),

@@ -7,6 +7,7 @@ import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
 import { nodeId, readFilledView, readScene } from '../core/readScene'
 import { emptied, withFill } from '../core/records'
 import type { Scene, SceneNode, SceneView } from '../core/scene'
+import { withMasterMenu } from '../core/edits'
 import { buttonOf, fixedLayer, isMasterNode, MAIN_VIEW, movableLayer, viewOf, withView } from '../core/views'
 import { nodeUpdates } from './nodeUpdates'
 
@@ -43,8 +44,15 @@ const FILLING = '数据加载中，可能需要等待一会哦'
  * The one holder of a scene: the whole of it, the view that is shown, and each view's master. Renderers only draw it.
  * Nodes are shallow and never change in place: a fill replaces those that it has records for, and no others.
  */
-export function useScene({ diagram, record, master = {}, childViewId, onMasterChange }: SceneStart) {
-  const scene = shallowRef(readScene(diagram, record?.businessType))
+export function useScene({
+  diagram,
+  record: firstRecord,
+  master = {},
+  childViewId,
+  onMasterChange,
+}: SceneStart) {
+  const record = shallowRef(firstRecord)
+  const scene = shallowRef(readScene(diagram, firstRecord?.businessType))
   const viewId = ref(buttonOf(scene.value, nodeId(childViewId))?.id ?? MAIN_VIEW)
   /** The record whose fill of the shown view has failed. */
   const failedFill = shallowRef<Required<Pick<Master, 'recordId' | 'instantRoute'>>>()
@@ -53,6 +61,7 @@ export function useScene({ diagram, record, master = {}, childViewId, onMasterCh
   const saveCount = ref(0)
   /** Rises with every edit by the user. The scene is unsaved while it differs from the saved one. */
   const revision = ref(0)
+  const drawingCount = ref(0)
   /** Something was saved in a child view, which the main view may show too. */
   let isMainOutdated = false
 
@@ -68,7 +77,7 @@ export function useScene({ diagram, record, master = {}, childViewId, onMasterCh
 
   masters.set(
     MAIN_VIEW,
-    firstMaster(MAIN_VIEW, { ...master, menuId: master.menuId ?? record?.masterMenuId ?? '' }),
+    firstMaster(MAIN_VIEW, { ...master, menuId: master.menuId ?? firstRecord?.masterMenuId ?? '' }),
   )
   if (viewId.value) {
     const menuId = buttonOf(scene.value, viewId.value)?.options.viewData?.masterMenuId
@@ -170,8 +179,44 @@ export function useScene({ diagram, record, master = {}, childViewId, onMasterCh
     revision.value++
   }
 
+  /** The user changes the record around the diagram. */
+  function changeRecord(changes: Partial<ErpScene>) {
+    record.value = { erpSceneId: '', ...record.value, ...changes }
+    revision.value++
+  }
+
+  /** The answer of a save. What the user has changed in the record since it was sent stays. */
+  function takeSaved(sent: ErpScene, saved: ErpScene | null) {
+    const isNewer = ([name, value]: [string, unknown]) => value !== sent[name as keyof ErpScene]
+    const newer = Object.fromEntries(Object.entries(record.value ?? {}).filter(isNewer))
+    record.value = { ...sent, ...saved, ...newer }
+  }
+
+  /** The user chooses whose records fill the shown view. */
+  function chooseMasterMenu(masterMenuId: string) {
+    masters.set(viewId.value, { menuId: masterMenuId })
+    if (viewId.value) edit((whole) => withMasterMenu(whole, viewId.value, masterMenuId))
+    else changeRecord({ masterMenuId })
+  }
+
+  /** Another diagram in place of the whole one. Its main view is shown. */
+  function replaceScene(diagram: Scene, masterMenuId = '') {
+    viewId.value = MAIN_VIEW
+    edit(() => diagram)
+    chooseMasterMenu(masterMenuId)
+    drawingCount.value++
+  }
+
   return {
-    record,
+    get record() {
+      return record.value
+    },
+    changeRecord,
+    takeSaved,
+    chooseMasterMenu,
+    replaceScene,
+    /** Rises when nothing of what was drawn holds any more. */
+    drawingCount: computed(() => drawingCount.value),
     scene: computed(() => scene.value),
     revision: computed(() => revision.value),
     edit,
@@ -199,6 +244,7 @@ export function useScene({ diagram, record, master = {}, childViewId, onMasterCh
     recordPlace({ scale, ...place }: { viewTop: number; viewLeft: number; scale: number }) {
       Object.assign(childView.value ?? scene.value.options, place)
       scene.value.options.scale = scale
+      revision.value++
     },
   }
 }

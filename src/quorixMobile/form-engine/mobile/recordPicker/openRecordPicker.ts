@@ -1,128 +1,24 @@
-import { effectScope, watch } from 'vue'
-import { alreadyShown } from '@/common/http/failure'
 import { lazyView } from '@/common/ui/lazy/lazyView'
-import { whileLoading } from '@/common/ui/loading/loading'
-import { notifyFailure } from '@/common/ui/notify/notifyFailure'
-import { toast } from '@/common/ui/toast'
-import { getDialogDetailsById } from '@/quorixMobile/foundation/api/menuMetaApi'
 import { $wqpop } from '@/quorixMobile/foundation/popup/popupService'
-import type { FormWidget } from '../../core/types'
-import type { Field } from '../../runtime/types'
-import { linkedIds } from '../../shared/recordLink/linkValue'
-import {
-  buildLinkQuery,
-  sourcesAround,
-  sourcesOutsideRows,
-  type SourceOf,
-} from '../../shared/recordLink/listQuery'
-import type { BusinessInputValue, RecordLinkOptions } from '../../shared/recordLink/types'
-import type { RecordLink } from '../../shared/recordLink/useRecordLink'
-import type { PickerSettings } from './pickerSettings'
-import type { Picked } from './usePickerChoice'
+import { createRecordPicker } from '../../shared/recordLink/recordPicker'
 
-const loadPicker = () => import('./BusinessSelect.vue')
-const BusinessSelect = lazyView(loadPicker)
+const load = () => import('./BusinessSelect.vue')
+const BusinessSelect = lazyView(load)
 
-const NO_DIALOG = '请联系管理员！此业务数据未配置数据源类型！'
-
-interface Opening extends Pick<PickerSettings, 'checkType' | 'currentBusinessInput' | 'disableList'> {
-  options: RecordLinkOptions
-  sourceOf: SourceOf
-  /** False keeps the picker open. */
-  take: (picked: Picked[]) => boolean
-}
-
-/** The fields whose picker is open or on its way: a second tap opens no second one. */
-const picking = new WeakSet<Field>()
-
-/** A panel of its own outlives a row that is no longer drawn, but not its field. Ends when it has closed. */
-function showPicker(field: Field, settings: PickerSettings, take: Opening['take']) {
-  const id = $wqpop.getId()
-  const close = () => $wqpop.close(id)
-  const whileOpen = effectScope(true)
-  whileOpen.run(() => watch(() => field.isAlive, close))
-
-  // The panel still takes taps while it slides out.
-  const onOk = (picked: Picked[]) => whileOpen.active && take(picked) && close()
-  return new Promise<void>((resolve) => {
+/** The phone's record picker, in a panel of its own. */
+export const { pickRecord, pickRecords } = createRecordPicker({
+  load,
+  show(settings, onOk, onClosed) {
+    const id = $wqpop.getId()
+    const close = () => $wqpop.close(id)
     function beforeClose(finish: () => void) {
-      whileOpen.stop()
+      onClosed()
       finish()
-      resolve()
     }
     $wqpop.show(
       { component: BusinessSelect, props: { ...settings, onOk, onBack: close }, beforeClose },
       { id },
     )
-  })
-}
-
-async function askAndShow(field: Field, { options, sourceOf, take, ...settings }: Opening) {
-  const { dialogId, filterData, isSelect } = options
-  if (!dialogId) return notifyFailure(NO_DIALOG)
-  // The code travels beside the configuration. If it does not arrive, the panel says so and offers a retry.
-  loadPicker().catch(() => undefined)
-  const { data: dataSourceInfo } = await whileLoading(() => getDialogDetailsById(dialogId))
-  if (!field.isAlive) return
-  const firstMenu = dataSourceInfo?.menuDialogList?.[0]
-  if (!firstMenu) return notifyFailure(NO_DIALOG)
-
-  function beforeGetList(menuId: string) {
-    const built = buildLinkQuery(filterData, menuId, sourceOf)
-    if ('query' in built) return built.query
-    toast(built.refusal)
-    return false
-  }
-
-  const defQuery = beforeGetList(firstMenu.menuId)
-  if (defQuery)
-    await showPicker(
-      field,
-      { ...settings, dataSourceInfo, defQuery, beforeGetList, isSelect: Boolean(isSelect) },
-      take,
-    )
-}
-
-async function open(field: Field, opening: Opening) {
-  if (picking.has(field)) return
-  picking.add(field)
-  await askAndShow(field, opening).catch(alreadyShown)
-  picking.delete(field)
-}
-
-/** Lets the user choose the record of a link field or cell. */
-export function pickRecord(link: RecordLink): Promise<void> {
-  const { field } = link
-  const options = field.widget.options as RecordLinkOptions
-
-  function take([picked]: Picked[]) {
-    const isTaken = link.dialogChange(picked?.record, picked?.value ?? null)
-    if (!isTaken) toast(options.validateRepeatMessage || '该数据已被选择')
-    return isTaken
-  }
-
-  return open(field, { options, sourceOf: sourcesAround(field), currentBusinessInput: field.value, take })
-}
-
-/** A table's batch pick for one of its link columns. `onPick` gets the values in the order of ticking. */
-export function pickRecords(
-  table: Field,
-  column: FormWidget,
-  onPick: (values: BusinessInputValue[]) => void,
-): Promise<void> {
-  const options = column.options as RecordLinkOptions
-  const disableList = options.validatorRepeatCheck ? linkedIds(table.value as unknown[], column.model) : []
-
-  function take(picked: Picked[]) {
-    onPick(picked.map(({ value }) => value))
-    return true
-  }
-
-  return open(table, {
-    options,
-    sourceOf: sourcesOutsideRows(table),
-    checkType: 'checkbox',
-    disableList,
-    take,
-  })
-}
+    return close
+  },
+})

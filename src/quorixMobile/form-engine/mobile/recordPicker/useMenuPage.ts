@@ -13,8 +13,8 @@ import { useListTabs } from '@/quorixMobile/foundation/records/useListTabs'
 import type { MenuMeta } from '@/quorixMobile/foundation/types/menu'
 import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
 import type { FormDefinition } from '../../core/types'
+import { withOpener } from '../../shared/recordLink/pickerRules'
 import type { LinkQuery } from '../../shared/recordLink/types'
-import { withOpener } from './pickerRules'
 
 /** The list of one tab of the picker, and what narrows it. A plain one has only its search box. */
 export function useMenuPage(menu: DialogMenu, opener: LinkQuery, isPlain: boolean) {

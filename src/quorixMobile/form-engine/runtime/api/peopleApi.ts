@@ -9,6 +9,8 @@ export interface PickerTreeNode {
   type?: string
   userId?: string
   photo?: string
+  /** Of a person. Anything but "1": the identity is not activated yet. */
+  identityType?: string
 }
 
 export interface FavouriteContact {
@@ -26,6 +28,10 @@ export interface LevelQuery {
   organId: string
   /** "1": organisations only. "2": organisations and people. */
   queryType: '1' | '2'
+  /** Only organisations of this type. */
+  organType?: string
+  /** False: also people whom the user may not see otherwise. */
+  withAuth?: boolean
 }
 
 export const getOrganUserTree = (businessUrl: string, query: LevelQuery) =>

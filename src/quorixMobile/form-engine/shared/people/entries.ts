@@ -14,6 +14,9 @@ import type { FavouriteContact, PickerTreeNode } from '../../runtime/api/peopleA
 export const entriesOf = <Entry>(stored: unknown) =>
   (Array.isArray(stored) ? stored.filter(isRecord) : []) as Entry[]
 
+/** The desktop form stores the identity's id under both names, the phone form under one of them. */
+export const identityOf = ({ identityId, id }: { identityId?: string; id?: string }) => identityId || id
+
 export const joinNames = (names: (string | undefined)[]) => names.filter(Boolean).join('、')
 
 export function toChosenUser(user: SelectedUser): ChosenUser {
@@ -37,6 +40,14 @@ export const contactAsPerson = (contact: FavouriteContact): PickerTreeNode => ({
   userId: contact.userId,
   photo: contact.identityPhoto,
 })
+
+/** Stands behind the name of someone who belongs to another unit than the user's. */
+export function noteOfUnit(
+  { enterpriseId, enterpriseName }: { enterpriseId?: string; enterpriseName?: string },
+  ownUnitId: string | undefined,
+) {
+  return enterpriseId && enterpriseId !== ownUnitId && enterpriseName ? `(${enterpriseName})` : ''
+}
 
 export const toSelectedOrgan = (organ: PickerTreeNode, ancestors: PickerTreeNode[]) =>
   organAtPath([...ancestors, organ].map(({ id, name }) => ({ organId: id, organName: name })))

@@ -3,18 +3,18 @@ import { openPage } from '@/common/bridge/openPage'
 import { useLoad } from '@/common/use/useLoad'
 import { useAppStore } from '../../../foundation/store/appStore'
 import { getContactUserList, type FavouriteContact } from '../../runtime/api/peopleApi'
-import { contactAsPerson } from './entries'
+import { contactAsPerson, noteOfUnit } from './entries'
 
 /** The signed-in user's favourite contacts, asked for at once. */
 export function useFavouriteContacts() {
   const store = useAppStore()
   const { value, networkType, reload } = useLoad(async () => (await getContactUserList()).data ?? [])
 
-  function toRow(contact: FavouriteContact) {
-    const isOfOtherUnit = contact.enterpriseId && contact.enterpriseId !== store.userInfo?.enterpriseId
-    const unit = isOfOtherUnit && contact.enterpriseName ? `(${contact.enterpriseName})` : ''
-    return { id: contact.identityId, person: contactAsPerson(contact), unit }
-  }
+  const toRow = (contact: FavouriteContact) => ({
+    id: contact.identityId,
+    person: contactAsPerson(contact),
+    unit: noteOfUnit(contact, store.userInfo?.enterpriseId),
+  })
 
   return {
     /** Nothing until they have come. */

@@ -1,7 +1,7 @@
 import type { BusinessDialogConfig } from '@/quorixMobile/foundation/api/menuMetaApi'
-import type { LinkQuery } from '../../shared/recordLink/types'
+import type { LinkQuery } from './types'
 
-/** The properties of `BusinessSelect`. They are read once: every opening builds a new picker. */
+/** The properties of both platforms' pickers. They are read once: every opening builds a new picker. */
 export interface PickerSettings {
   /** "radio", the default, picks one record; "checkbox" several. */
   checkType?: 'radio' | 'checkbox'

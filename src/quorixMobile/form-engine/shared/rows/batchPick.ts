@@ -1,13 +1,13 @@
 import { toast } from '@/common/ui/toast'
-import { columnsOf } from '../../../core/definition'
-import type { FormWidget } from '../../../core/types'
-import type { LiveTable } from '../../../runtime/rows/liveTable'
-import { buildLinkQuery, sourcesOutsideRows } from '../../../shared/recordLink/listQuery'
-import type { BusinessInputValue, RecordLinkOptions } from '../../../shared/recordLink/types'
-import { pickRecords } from '../../recordPicker/openRecordPicker'
+import { columnsOf } from '../../core/definition'
+import type { FormWidget } from '../../core/types'
+import type { LiveTable } from '../../runtime/rows/liveTable'
+import { buildLinkQuery, sourcesOutsideRows } from '../recordLink/listQuery'
+import type { RecordPicker } from '../recordLink/recordPicker'
+import type { BusinessInputValue, RecordLinkOptions } from '../recordLink/types'
 
 /** Makes one row for each record that the user ticks in the picker of a link column. */
-export function createBatchPick(table: LiveTable) {
+export function createBatchPick(table: LiveTable, pickRecords: RecordPicker['pickRecords']) {
   const batchColumns = columnsOf(table.widget).filter(
     ({ type, options }) => type === 'businessinput' && options.multipleSelect,
   )

@@ -2,8 +2,8 @@ import { computed } from 'vue'
 import { useSelection } from '@/common/use/useSelection'
 import type { DialogMenu } from '@/quorixMobile/foundation/api/menuMetaApi'
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
-import { linkOf, linkTo } from '../../shared/recordLink/linkValue'
-import type { BusinessInputValue } from '../../shared/recordLink/types'
+import { linkOf, linkTo } from './linkValue'
+import type { BusinessInputValue } from './types'
 import type { PickerSettings } from './pickerSettings'
 
 export interface Picked {

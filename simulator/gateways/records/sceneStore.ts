@@ -1,0 +1,30 @@
+import type { ErpScene } from '@/quorixMobile/foundation/api/businessFlowApi'
+import { ANY_PORT } from '../../data/externalDevices'
+import type { SceneSeed } from '../../data/scenes/drawing'
+import { scenes } from '../../data/scenes/scenes'
+import { newId, type Db } from '../../world/db'
+import { Refused } from '../service'
+
+export function sceneOf(db: Db, id: string | undefined): SceneSeed {
+  const scene = db(scenes).find(({ erpSceneId }) => erpSceneId === id)
+  if (!scene) throw new Refused(404, '业务视图不存在')
+  return scene
+}
+
+/** As it was sent. A new one gets its id. */
+export function storeScene(db: Db, { erpSceneJson, ...sent }: ErpScene): SceneSeed {
+  const scene = { ...sent, erpSceneId: sent.erpSceneId || newId(db, 'scene'), drawing: erpSceneJson ?? '' }
+  const stored = db(scenes)
+  const place = stored.findIndex(({ erpSceneId }) => erpSceneId === scene.erpSceneId)
+  if (place < 0) stored.push(scene)
+  else stored[place] = scene
+  return scene
+}
+
+export const sceneText = ({ drawing }: SceneSeed, port: string) =>
+  (typeof drawing === 'string' ? drawing : (JSON.stringify(drawing) ?? '')).replaceAll(ANY_PORT, port)
+
+export const sceneAnswer = ({ drawing, ...scene }: SceneSeed, port: string): ErpScene => ({
+  ...scene,
+  erpSceneJson: sceneText({ drawing, ...scene }, port),
+})

@@ -1,0 +1,38 @@
+// What the scene designer saves, and how it learns which menus are related.
+import type { ErpScene } from '@/quorixMobile/foundation/api/businessFlowApi'
+import type { MenuRelation } from '@/quorixMobile/foundation/api/erpSceneApi'
+import { menusBetween } from '../records/menuPaths'
+import { menuOf } from '../records/recordStore'
+import { sceneAnswer, storeScene } from '../records/sceneStore'
+import { defineService, ok } from '../service'
+
+const SCENES = '/erp/management/auth/erpscene'
+
+/** By the scene's kind. */
+const createPaths = {
+  '1': 'menu/create',
+  '2': 'personal/create',
+  '3': 'application/create',
+  '4': 'dashboard/create',
+  '5': 'business/create',
+  '6': 'guide/create',
+  '7': 'businessView/create',
+  '8': 'application/create/admin',
+}
+
+export default defineService('units', (app, db) => {
+  for (const path of Object.values(createPaths))
+    app.post(`${SCENES}/${path}`, async (c) =>
+      ok(sceneAnswer(storeScene(db, await c.req.json<ErpScene>()), c.var.port)),
+    )
+
+  app.post(`${SCENES}/judgeRelation`, async (c) => {
+    const { srcMenuId, destMenuId } = await c.req.json<{ srcMenuId: string; destMenuId: string }>()
+    const between = menusBetween(db, srcMenuId, destMenuId)
+    const relationType = between?.length ? '2' : between ? '1' : '9'
+    return ok({
+      relationType,
+      jointList: (between ?? []).map((menuId) => ({ menuId, menuName: menuOf(db, menuId).meta.menuName })),
+    } satisfies MenuRelation)
+  })
+})

@@ -1,0 +1,4 @@
+import { startGallery } from '../gallery/startGallery'
+import SceneDesignerPage from './SceneDesignerPage.vue'
+
+startGallery(SceneDesignerPage)

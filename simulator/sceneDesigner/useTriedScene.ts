@@ -1,0 +1,81 @@
+import { computed, reactive, ref, shallowRef } from 'vue'
+import {
+  getBusinessFlowJson,
+  getErpSceneById,
+  type ErpScene,
+} from '@/quorixMobile/foundation/api/businessFlowApi'
+import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
+import { readJson } from '@/common/json'
+import { scenes } from '../data/scenes/scenes'
+
+/** As a host of the desktop shows a scene. */
+export type SceneMode = 'designer' | 'preview' | 'viewer'
+
+const MASTER_MENU = {
+  menuId: 'menu-customer',
+  name: '客户',
+  erpApplicationId: 'app-sales',
+  erpApplicationName: '客户管理',
+}
+
+const newScene = (erpSceneType: string, businessType: string): ErpScene => ({
+  erpSceneId: '',
+  erpSceneName: '新的视图',
+  erpSceneType,
+  businessType,
+  bindApplicationId: 'app-sales',
+  partyType: '2',
+})
+
+/** Which scene the page shows, how, and what its host has heard and been given. */
+export function useTriedScene(query: Partial<Record<string, string>>) {
+  const known = ref<Pick<ErpScene, 'erpSceneId' | 'erpSceneName'>[]>(scenes())
+  const choice = reactive({
+    sceneId: query.scene ?? '',
+    mode: (query.mode ?? 'designer') as SceneMode,
+    kind: query.kind ?? '2',
+    style: query.style ?? '2',
+    hasMasterMenu: query.master !== '0',
+    recordId: query.record ?? 'customer-1',
+  })
+  const record = shallowRef<ErpScene>()
+  /** The diagram with the chosen record's data, for the viewer. */
+  const filled = shallowRef<object>()
+  const openCount = ref(0)
+  const log = ref<string[]>([])
+
+  async function open() {
+    filled.value = undefined
+    const { sceneId, kind, style, recordId, mode } = choice
+    const scene = sceneId ? (await getErpSceneById(sceneId)).data : newScene(kind, style)
+    if (mode === 'viewer' && sceneId) {
+      const { data } = await getBusinessFlowJson(ANY_ROUTE, recordId, sceneId)
+      filled.value = readJson(data) as object
+    }
+    record.value = scene ?? undefined
+    openCount.value++
+  }
+
+  const write = (name: string, ...args: unknown[]) =>
+    log.value.push([name, ...args.map((arg) => JSON.stringify(arg)?.slice(0, 200))].join(' '))
+
+  function takeSaved(saved: ErpScene) {
+    record.value = saved
+    if (!known.value.some(({ erpSceneId }) => erpSceneId === saved.erpSceneId)) known.value.push(saved)
+    choice.sceneId = saved.erpSceneId
+  }
+
+  void open()
+  return {
+    known,
+    choice,
+    record,
+    filled,
+    openCount,
+    log,
+    open,
+    write,
+    takeSaved,
+    masterMenu: computed(() => (choice.hasMasterMenu ? MASTER_MENU : undefined)),
+  }
+}

@@ -1,0 +1,131 @@
+// Where the pickers find people and organisations: all that differs between them is in these tables.
+import { trustGateways } from '@/common/http/trustedGateways'
+import { ORGAN, PERSON } from '@/common/types/people'
+import { useAppStore } from '../../../../foundation/store/appStore'
+import {
+  getOrganUserTree,
+  searchUser,
+  type LevelQuery,
+  type PickerTreeNode,
+} from '../../../runtime/api/peopleApi'
+import * as api from '../../../runtime/api/unitPeopleApi'
+import { STAFF_DIRECTORY } from '../../../shared/people/useUnitTree'
+import type { OrganSelectSettings, UserOrganSelectSettings, UserSelectSettings } from './settings'
+
+export interface PickerNode extends PickerTreeNode {
+  /** One of the units at the top. */
+  isUnit?: boolean
+  /** Of the unit; without it, that of the current one. */
+  gateway?: string
+}
+
+type Answer = Promise<{ data: PickerNode[] | null }>
+
+export interface PeopleSource {
+  loadUnits: () => Promise<PickerNode[]>
+  loadLevel: (organ: PickerNode) => Answer
+  find: (keyword: string) => Answer
+}
+
+async function loadOwnUnits(): Promise<PickerNode[]> {
+  const { data } = await api.getUserEnterpriseList()
+  return (data ?? []).map(({ id, organName: name }) => ({ id, name, type: ORGAN, isUnit: true }))
+}
+
+async function loadRegisteredUnits(): Promise<PickerNode[]> {
+  const units = (await api.queryMyEnterpriseList()).data ?? []
+  trustGateways(...units.map(({ businessDomainGateway }) => businessDomainGateway))
+  return units.map(({ enterpriseId: id, enterpriseName: name, businessDomainGateway: gateway }) => ({
+    id,
+    name,
+    gateway,
+    type: ORGAN,
+    isUnit: true,
+  }))
+}
+
+const queryLevel = (
+  organ: PickerNode,
+  query: Omit<LevelQuery, 'organId' | 'enterpriseId' | 'dataSource'>,
+  dataSource?: string,
+) =>
+  getOrganUserTree('', {
+    dataSource: dataSource || STAFF_DIRECTORY,
+    enterpriseId: useAppStore().userInfo?.enterpriseId,
+    organId: organ.id,
+    ...query,
+  })
+
+const findInUnit = (keyword: string) => searchUser('', undefined, keyword)
+
+/** For people alone. */
+export function peopleSource(settings: UserSelectSettings): PeopleSource {
+  const { source, dataSource, outPermit = false, userType } = settings
+  const isByUser = userType === '2'
+  const findUsers = outPermit ? api.searchUserWithoutPermission : findInUnit
+  const loadUnits = isByUser ? loadRegisteredUnits : loadOwnUnits
+  const withAuth = !outPermit
+
+  if (source === 'scene') {
+    const ask = outPermit
+      ? api.getUserOrganTreeWithoutPermit
+      : (id: string, gateway?: string) => api.getUserOrganTree(id, undefined, gateway)
+    return { loadUnits, loadLevel: ({ id, gateway }) => ask(id, gateway), find: findUsers }
+  }
+
+  const findInDirectory = (keyword: string) =>
+    api.searchBusinessTree({
+      keyword,
+      dataSource: dataSource || STAFF_DIRECTORY,
+      enterpriseId: useAppStore().userInfo?.enterpriseId,
+      queryType: '2',
+      withAuth,
+    })
+  return {
+    loadUnits,
+    loadLevel: (organ) => queryLevel(organ, { queryType: '2', withAuth }, dataSource),
+    find: isByUser ? findUsers : findInDirectory,
+  }
+}
+
+/** For someone who adds favourite contacts. */
+export const contactSource: PeopleSource = {
+  loadUnits: loadOwnUnits,
+  loadLevel: ({ id }) => api.getUserOrganTree(id),
+  find: api.getEnterpriseIdentityListBySearch,
+}
+
+const onlyOrgans = async (answer: Answer) => {
+  const { data } = await answer
+  return { data: (data ?? []).filter(({ type }) => type === ORGAN) }
+}
+
+/** For organisations alone. */
+export function organSource({ source, dataSource, organType = '' }: OrganSelectSettings) {
+  const loadLevel = (organ: PickerNode) =>
+    source === 'scene'
+      ? api.getUserOrganTree(organ.id, { organType })
+      : queryLevel(organ, { queryType: '1', organType }, dataSource)
+  return { loadUnits: loadOwnUnits, loadLevel: (organ: PickerNode) => onlyOrgans(loadLevel(organ)) }
+}
+
+/** For people and organisations in one list. */
+export function memberSource({ dataSource, organType = '' }: UserOrganSelectSettings): PeopleSource {
+  return {
+    loadUnits: loadOwnUnits,
+    loadLevel: (organ) => queryLevel(organ, { queryType: '2', organType }, dataSource),
+    find: findInUnit,
+  }
+}
+
+/** Everyone below an organisation, as rows. */
+export async function loadMembers({ id, gateway }: PickerNode): Promise<PickerNode[]> {
+  const { data } = await api.getAllUserByOrganId(id, gateway)
+  return (data ?? []).map((member) => ({
+    id: member.identityId,
+    userId: member.id,
+    name: member.userName,
+    photo: member.photo,
+    type: PERSON,
+  }))
+}

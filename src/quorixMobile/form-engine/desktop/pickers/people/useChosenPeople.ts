@@ -1,0 +1,62 @@
+import type { SelectedUser } from '@/common/types/people'
+import { useSelection } from '@/common/use/useSelection'
+import { entriesOf, identityOf } from '../../../shared/people/entries'
+import type { PickerRole, UserSelectSettings } from './settings'
+import type { PickerNode } from './sources'
+
+type Settings = Pick<
+  UserSelectSettings,
+  'selectedList' | 'selectType' | 'userRoleList' | 'disabledList' | 'userType'
+>
+
+const roleFields = (role: PickerRole | undefined) => role && { roleType: role.name, roleName: role.label }
+
+/** Who is chosen. All lists of a picker ask it for their ticks, so they always agree. */
+export function useChosenPeople(settings: Settings) {
+  const keyOf = (user: SelectedUser) => (settings.userType === '2' ? user.userId : identityOf(user)) ?? ''
+  const { selected, has, toggle, remove, clear } = useSelection({
+    keyOf,
+    multiple: settings.selectType !== 'radio',
+    initial: entriesOf<SelectedUser>(settings.selectedList),
+  })
+  const disabledKeys = new Set(entriesOf<SelectedUser>(settings.disabledList).map(keyOf))
+
+  const toEntry = ({ id, userId, name, photo }: PickerNode): SelectedUser => ({
+    userId,
+    userName: name,
+    userPhoto: photo,
+    identityId: id,
+  })
+  const isDisabled = (person: PickerNode) => disabledKeys.has(keyOf(toEntry(person)))
+  const firstRole = roleFields(settings.userRoleList?.[0])
+
+  return {
+    selected,
+    keyOf,
+    has: (person: PickerNode) => has(toEntry(person)),
+    isDisabled,
+    /** `userType` says in which list the person was found. */
+    toggle(person: PickerNode, userType?: string) {
+      if (!isDisabled(person)) toggle({ ...toEntry(person), ...(userType && { userType }), ...firstRole })
+    },
+    addAll(people: PickerNode[]) {
+      const entries = people.filter((person) => !isDisabled(person)).map(toEntry)
+      const added = new Map(entries.filter((entry) => !has(entry)).map((entry) => [keyOf(entry), entry]))
+      selected.value = [
+        ...selected.value,
+        ...[...added.values()].map((entry) => ({ ...entry, ...firstRole })),
+      ]
+    },
+    removeAll(people: PickerNode[]) {
+      const keys = new Set(people.filter((person) => !isDisabled(person)).map((one) => keyOf(toEntry(one))))
+      selected.value = selected.value.filter((entry) => !keys.has(keyOf(entry)))
+    },
+    remove,
+    clear,
+    setRole(user: SelectedUser, role: PickerRole) {
+      selected.value = selected.value.map((one) => (one === user ? { ...one, ...roleFields(role) } : one))
+    },
+  }
+}
+
+export type ChosenPeople = ReturnType<typeof useChosenPeople>

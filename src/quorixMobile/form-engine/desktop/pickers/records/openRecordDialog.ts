@@ -1,0 +1,24 @@
+import { createRecordPicker } from '../../../shared/recordLink/recordPicker'
+import { $layer } from '../../windows/layers'
+
+const load = () => import('./BusinessDialogSelect.vue')
+
+/** The desktop's record picker, in a window of its own. */
+export const { pickRecord, pickRecords } = createRecordPicker({
+  load,
+  show(settings, onOk, onClosed) {
+    const { dialogName = '', width = '90%', height = '90%' } = settings.dataSourceInfo
+    const id = $layer.getId()
+    $layer.modal({
+      id,
+      title: `${dialogName}选择`,
+      async: true,
+      content: { content: load, data: { ...settings }, listeners: { ok: onOk } },
+      area: [width, height],
+      showHeader: false,
+      dragHandle: '.record-picker__header',
+      cancel: onClosed,
+    })
+    return () => $layer.close(id)
+  },
+})

@@ -1,0 +1,79 @@
+// What only the desktop's pickers of people and organisations ask. Without a `gateway` the current unit answers.
+import { address, joinAddress } from '@/common/http/address'
+import { businessRequest, registryRequest } from '../../../foundation/http/clients'
+import type { PickerTreeNode } from './peopleApi'
+
+/** Someone below an organisation, at any depth. */
+interface OrganMember {
+  identityId: string
+  /** Of the user. */
+  id: string
+  userName: string
+  photo?: string
+}
+
+interface Friend {
+  friendUserId: string
+  friendUserName: string
+  friendIdentityId?: string
+  friendIdentityPhoto?: string
+  enterpriseId?: string
+  enterpriseName?: string
+}
+
+interface RegisteredUnit {
+  enterpriseId: string
+  enterpriseName: string
+  businessDomainGateway?: string
+}
+
+export const getUserEnterpriseList = () =>
+  businessRequest.get<{ id: string; organName: string }[] | null>(
+    '/basic/auth/user/organuser/getUserEnterpriseList',
+  )
+
+export const queryMyEnterpriseList = () =>
+  registryRequest.get<RegisteredUnit[] | null>('/registry/auth/user/enterprise/queryMyEnterpriseList')
+
+export const getUserOrganTree = (organId: string, query?: { organType: string }, gateway = '') =>
+  businessRequest.get<PickerTreeNode[] | null>(
+    joinAddress(gateway, address`/basic/auth/user/organuser/getUserOrganTree/${organId}`),
+    query,
+  )
+
+export const getUserOrganTreeWithoutPermit = (organId: string, gateway = '') =>
+  businessRequest.get<PickerTreeNode[] | null>(
+    joinAddress(gateway, address`/basic/auth/user/organuser/getUserOrganTreeWithoutPermit/${organId}`),
+  )
+
+export const getAllUserByOrganId = (organId: string, gateway = '') =>
+  businessRequest.get<OrganMember[] | null>(
+    joinAddress(gateway, '/basic/auth/user/organuser/getAllUserByOrganId'),
+    { organId },
+  )
+
+/** As the picker's tree, but of everyone whom the keyword fits. */
+export const searchBusinessTree = (query: {
+  keyword: string
+  dataSource: string
+  enterpriseId: string | undefined
+  queryType: '2'
+  withAuth: boolean
+}) => businessRequest.post<PickerTreeNode[] | null>('/basic/auth/business/user/queryBusinessTree', query)
+
+export const searchUserWithoutPermission = (keyword: string) =>
+  businessRequest.get<PickerTreeNode[] | null>('/basic/auth/user/contacts/searchUserWithoutPermission', {
+    keyword,
+  })
+
+/** Finds people of all the user's units. */
+export const getEnterpriseIdentityListBySearch = (keyword: string) =>
+  registryRequest.get<PickerTreeNode[] | null>(
+    address`/registry/auth/enterprise/getEnterpriseIdentityListBySearch/${keyword}`,
+  )
+
+export const getMyFriendUserList = () =>
+  registryRequest.get<Friend[] | null>('/registry/auth/friend/getMyFriendUserList')
+
+export const addContractsBatch = (identityIds: string[]) =>
+  registryRequest.post('/registry/auth/user/favorite/contacts/addContractsBatch', { identityIds })

@@ -1,0 +1,30 @@
+import type { DialogMenu } from '@/quorixMobile/foundation/api/menuMetaApi'
+import type { BusinessListQuery } from '@/quorixMobile/foundation/types/query'
+import type { LinkQuery } from './types'
+
+export const isTreeMenu = (menu: DialogMenu) => menu.styleType === '2'
+
+const offers =
+  (code: string) =>
+  ({ buttonConfigJson }: DialogMenu) =>
+    !buttonConfigJson || buttonConfigJson.includes(code)
+
+export const offersAdding = offers('1001')
+export const offersEditing = offers('1002')
+
+/** The opener's conditions always stay: the user's can only narrow them further. */
+export function withOpener(opener: LinkQuery, own: BusinessListQuery): BusinessListQuery {
+  const exact = { ...opener.customSearchMap }
+  const conditions = [...(opener.searchValueList ?? []), ...(own.searchValueList ?? [])]
+  for (const [searchKey, wanted] of Object.entries(own.customSearchMap ?? {})) {
+    // The map has room for one value under a key, so a second one travels as a condition.
+    if (!exact[searchKey]) exact[searchKey] = wanted
+    else if (wanted) conditions.push({ searchKey, checkedList: wanted.split(',') })
+  }
+  return {
+    ...own,
+    command: opener.command,
+    customSearchMap: (opener.customSearchMap ?? own.customSearchMap) && exact,
+    searchValueList: opener.searchValueList || conditions.length ? conditions : own.searchValueList,
+  }
+}

@@ -1,0 +1,34 @@
+// From the diagram in memory to the record that is stored.
+import type { ErpScene } from '@/quorixMobile/foundation/api/businessFlowApi'
+import { newId } from './newId'
+import { emptied } from './records'
+import type { ChildView, Scene, SceneView } from './scene'
+
+/** Merged menus keep their own ids. */
+const withSuffix = <View extends SceneView | ChildView>(view: View, suffix: string): View => ({
+  ...view,
+  layoutNodeList: view.layoutNodeList.map((node) => {
+    const { viewData } = node.options
+    const options = viewData ? { ...node.options, viewData: withSuffix(viewData, suffix) } : node.options
+    return { ...node, id: node.id + suffix, options }
+  }),
+  lineList: view.lineList.map((line) => ({
+    ...line,
+    source: line.source + suffix,
+    target: line.target + suffix,
+  })),
+})
+
+/** Stored ids carry a mark of whoever saved them, the same throughout one diagram. */
+export const diagramText = (scene: Scene) => JSON.stringify(withSuffix(emptied(scene), newId()))
+
+/** As people read it. */
+export const plainDiagramText = (scene: Scene, indent?: string | number) =>
+  JSON.stringify(emptied(scene), null, indent)
+
+/** The record with its diagram as it is now. One that is a template keeps the kind of its owner. */
+export const recordToSave = (record: ErpScene, scene: Scene, partyType: string): ErpScene => ({
+  ...record,
+  erpSceneJson: diagramText(scene),
+  partyType: record.templateEditFlag === '1' ? record.partyType : partyType,
+})
