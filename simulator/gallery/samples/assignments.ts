@@ -1,11 +1,13 @@
 import { card, field, SAVE, submitButton } from '../design'
 import type { Sample } from '../samples'
 
-const TEAMS = [
-  { groupId: 'group-1', groupName: '电梯班组', checked: '1' },
-  { groupId: 'group-2', groupName: '暖通班组' },
-  { groupId: 'group-3', groupName: '强电班组' },
-]
+const TEAMS: object = {
+  options: [
+    { groupId: 'group-1', groupName: '电梯班组', checked: '1' },
+    { groupId: 'group-2', groupName: '暖通班组' },
+    { groupId: 'group-3', groupName: '强电班组' },
+  ],
+}
 const PAGES = { bindUnit: { menuId: 'menu-repair' }, bindUnitType: '1' }
 
 const stages = field('table_stages', '分段派工', {
@@ -34,7 +36,7 @@ export default {
         field('input_plan', '计划名称', { required: true }),
         field('board_boards', '所属看板', { showStyle: 'checkbox' }),
         field('board_main', '主看板', { showStyle: 'checkbox', isRadio: true, isBigger: true }),
-        field('businessgroup_teams', '参与班组', { showStyle: 'checkbox', options: TEAMS }),
+        field('businessgroup_teams', '参与班组', { showStyle: 'checkbox', ...TEAMS }),
         field('businessgroup_lead', '牵头班组', {
           showStyle: 'dialog',
           isRadio: true,

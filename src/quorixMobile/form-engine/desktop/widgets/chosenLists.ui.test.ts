@@ -106,10 +106,12 @@ test('a board is found by a name of at most 20 characters', async () => {
 })
 
 test('groups ticked in advance fill an empty field, and ticks in place are its value', async () => {
-  const options = [{ ...group(1, '电梯班组'), checked: '1' }, group(2, '暖通班组'), group(3, '强电班组')]
+  const offered: object = {
+    options: [{ ...group(1, '电梯班组'), checked: '1' }, group(2, '暖通班组'), group(3, '强电班组')],
+  }
   const form = await openForm([
-    widget('businessgroup', '班组', { showStyle: 'checkbox', options }),
-    widget('businessgroup', '牵头', { showStyle: 'checkbox', isRadio: true, options }),
+    widget('businessgroup', '班组', { showStyle: 'checkbox', ...offered }),
+    widget('businessgroup', '牵头', { showStyle: 'checkbox', isRadio: true, ...offered }),
   ])
   expect(form.api.isTouched).toBe(false)
   await tap('强电班组')

@@ -15,7 +15,7 @@ const choices = {
   ],
 }
 const columns = { options: [widget('input', '品名')] }
-const groups = { showStyle: 'checkbox', options: [{ groupId: 'group-1', groupName: '电梯班组' }] }
+const groups: object = { showStyle: 'checkbox', options: [{ groupId: 'group-1', groupName: '电梯班组' }] }
 const file = { id: 'site-campus', name: '校园.jpg', size: 1000, percent: 100 }
 
 /** Options and a typical value. */

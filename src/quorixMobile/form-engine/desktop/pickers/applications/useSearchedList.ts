@@ -19,7 +19,7 @@ export function useSearchedList<Row>(nameOf: (row: Row) => string) {
     search: () => void (list.wanted = list.text),
     forgetSearch: () => void (list.text = list.wanted = ''),
     /** A list that has come anew is whole; the typed text stays for the next search. */
-    renew(shown: TitledList<Row>) {
+    renew(shown: TitledList<Row> | undefined) {
       list.wanted = ''
       list.shown = shown
     },

@@ -30,7 +30,7 @@ export function useStylePages(menuId: string, isCustomized: boolean) {
     const isLatest = latest.start()
     pages.list = useLoadedList(async () => {
       const { data } = await request<MenuPage>({ menuId, styleName }, { pageSize, pageNum })
-      if (isLatest()) pages.total = data.total
+      if (isLatest()) pages.total = data.total ?? 0
       return { data: data.list }
     })
   }
