@@ -4,8 +4,8 @@ import { componentPlugins } from './build/plugins.ts'
 
 const testsNamed = (ending: string) => [`{src,simulator}/**/*.${ending}`]
 
-/** A fresh context for each file costs less than half of a fresh process; a worker that has grown is replaced. */
-const inContexts = { pool: 'vmThreads', vmMemoryLimit: '400MB' } as const
+/** A fresh context for each file costs less than half of a fresh process. */
+const IN_CONTEXTS = 'vmThreads'
 
 export default defineConfig({
   plugins: componentPlugins(),
@@ -17,13 +17,15 @@ export default defineConfig({
     ],
   },
   test: {
+    // A worker that has grown so far is replaced. This counts for all projects, and would do nothing in one of them.
+    vmMemoryLimit: '800MB',
     restoreMocks: true,
     unstubGlobals: true,
     projects: [
       {
         extends: true,
         test: {
-          ...inContexts,
+          pool: IN_CONTEXTS,
           name: 'unit',
           include: testsNamed('test.ts'),
           exclude: testsNamed('ui.test.ts'),
@@ -32,7 +34,7 @@ export default defineConfig({
       {
         extends: true,
         test: {
-          ...inContexts,
+          pool: IN_CONTEXTS,
           name: 'ui',
           include: testsNamed('ui.test.ts'),
           environment: 'happy-dom',

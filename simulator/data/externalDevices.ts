@@ -12,4 +12,11 @@ export const externalDevices = [
 /** In a stored definition this stands for the port, which only a running backend knows. */
 export const ANY_PORT = '{port}'
 
-export const devicePickerUrl = (port: number | string) => `${gatewayUrl('foreign', port)}/picker/devices`
+const devicePickerUrl = (port: number | string) => `${gatewayUrl('foreign', port)}/picker/devices`
+
+/** The options of a field that takes a device from that page. */
+export const devicePicker = (port: number | string) => ({
+  thirdPluginDialogMobileUrl: devicePickerUrl(port),
+  thirdPluginDialogUrl: devicePickerUrl(port),
+  thirdPluginDialogName: '选择设备',
+})

@@ -1,6 +1,6 @@
 // Repair orders: a place, a region, an external pick, enterprises, boards, groups, applications and an SMS code.
 import { sampleTime } from '../../world/clock'
-import { ANY_PORT, devicePickerUrl } from '../externalDevices'
+import { ANY_PORT, devicePicker } from '../externalDevices'
 import { repairValues } from '../repairValues'
 import { storedPlace } from '../places'
 import { plainButtons } from './sampleButtons'
@@ -14,7 +14,7 @@ const menu: SampleMenu = {
     formTitle('维保工单'),
     widget('input_subject', '故障描述', { required: true, placeholder: '请输入故障描述' }),
     widget('thirdPlugins_device', '设备', {
-      thirdPluginDialogMobileUrl: devicePickerUrl(ANY_PORT),
+      ...devicePicker(ANY_PORT),
       isToken: true,
     }),
     widget('provinceCityArea_region', '所在地区', { required: true, clearable: true }),

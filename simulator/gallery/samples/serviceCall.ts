@@ -9,7 +9,7 @@ const ofCustomer = { key: 'businessinput_customer', value: 'businessinput_custom
 export default {
   name: '售后登记',
   about:
-    'Record links: one that fills the address, one that depends on it, titles only, two menus, and a tree.',
+    'Record links: one that fills the address, one that depends on it, titles only, two menus, and a tree. The desktop has the target.',
   order: 75,
   definition: {
     list: [
@@ -24,6 +24,10 @@ export default {
           dialogId: 'dialog-contact',
           filterData: { 'menu-contact': { changeClear: true, fields: [ofCustomer] } },
           ...remark('更换客户后需要重新选择'),
+        }),
+        field('targetselect_target', '所属目标', {
+          placeholder: '请选择客户的目标',
+          queryBaseKeys: { parentBusinessKey: 'businessinput_customer' },
         }),
       ]),
       card('grid_case', '报修内容', [
@@ -40,8 +44,9 @@ export default {
     config: { labelWidth: 80, mobileLabelPosition: 'top', dataSource: [SAVE] },
   },
   values: {
-    businessinput_customer: customerLink(9),
-    input_address: customerAddress(9),
+    businessinput_customer: customerLink(11),
+    input_address: customerAddress(11),
+    targetselect_target: [{ targetId: 'plan-11-2', targetName: '实施与培训' }],
     businessinput_product: productLink(2),
     businessinput_source: {
       businessId: 'visit-3',

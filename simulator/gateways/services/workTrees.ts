@@ -1,7 +1,9 @@
 // The trees of work items under a menu's records, from which a source is picked.
-import type { WorkTreeQuery, WorkTreeRow } from '@/quorixMobile/work/types/target'
+import type { TargetTreeQuery } from '@/quorixMobile/foundation/api/targetApi'
+import type { TargetTreeItem } from '@/quorixMobile/foundation/types/target'
+import type { WorkTreeQuery } from '@/quorixMobile/work/types/target'
 import { memberNamed, nameOf } from '../../world/people'
-import { targetPathOf, targetsOf, type Target } from '../../world/targets'
+import { findTarget, targetPathOf, targetsBehind, targetsOf, type Target } from '../../world/targets'
 import { findRecord } from '../records/recordStore'
 import { defineService, ok, pageOf } from '../service'
 import { meetsTime } from '../timeCondition'
@@ -10,7 +12,7 @@ export default defineService('units', (app, db) => {
   const named = (ids: string[]) => ids.map((id) => ({ ...memberNamed(db, id), identityName: nameOf(db, id) }))
   const childrenOf = (itemId: string) => targetsOf(db).filter(({ parentId }) => parentId === itemId)
 
-  function row(target: Target, hasLoadChildren: boolean): WorkTreeRow {
+  function row(target: Target, hasLoadChildren: boolean): TargetTreeItem {
     const { itemId, itemName, leaderIds, partyIds, itemPlanStartTime, itemPlanEndTime } = target
     const children = childrenOf(itemId)
     return {
@@ -45,8 +47,26 @@ export default defineService('units', (app, db) => {
     return ok({ ...page, list: page.list.map((target, index) => row(target, index % 3 === 0)) })
   })
 
+  /** Without a search the first level; else whatever matches in the tree, wherever it stands. */
+  function firstLevel({ rootItemId, itemName, leaderList, partyList }: TargetTreeQuery) {
+    const below = targetsBehind(db, rootItemId).filter(({ parentId }) => parentId)
+    const isAmong = (wanted: string[], ids: string[]) =>
+      !wanted.length || wanted.some((id) => ids.includes(id))
+    if (!itemName && !leaderList.length && !partyList.length)
+      return below.filter(({ parentId }) => !findTarget(db, parentId)?.parentId)
+    return below.filter(
+      (target) =>
+        target.itemName.includes(itemName) &&
+        isAmong(leaderList, target.leaderIds) &&
+        isAmong(partyList, target.partyIds),
+    )
+  }
+
   app.post('/target/auth/item/query/tree', async (c) => {
-    const { parentItemId } = await c.req.json<{ parentItemId: string }>()
-    return ok(childrenOf(parentItemId).map((target) => row(target, false)))
+    const query = await c.req.json<{ parentItemId: string } | TargetTreeQuery>()
+    if ('parentItemId' in query) return ok(childrenOf(query.parentItemId).map((target) => row(target, false)))
+    // The second brings its children along, and the third has no path.
+    const rows = firstLevel(query).map((target, index) => row(target, index === 1))
+    return ok(rows.map((one, index) => (index === 2 ? { ...one, workPath: undefined } : one)))
   })
 })

@@ -140,4 +140,6 @@ export interface QueryBaseKeys {
   organNameKey?: string
   organCodeKey?: string
   parentKey?: string
+  /** The record link whose record owns the targets to choose from. */
+  parentBusinessKey?: string
 }

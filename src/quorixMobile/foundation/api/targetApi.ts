@@ -2,7 +2,7 @@
 import { address } from '@/common/http/address'
 import type { Page, Paging } from '@/common/types/envelope'
 import { businessRequest } from '../http/clients'
-import type { TargetBindingLists, TargetDescribe, TargetLogEntry } from '../types/target'
+import type { TargetBindingLists, TargetDescribe, TargetLogEntry, TargetTreeItem } from '../types/target'
 import type { TargetItemDetails } from '../types/work'
 
 const { get, post } = businessRequest
@@ -24,6 +24,28 @@ export const queryItemMasterBriefById = (itemId: string) =>
 
 export const queryItemDetailsById = (itemId: string) =>
   get<TargetItemDetails | null>(ITEM + address`/queryItemDetailsById/${itemId}`)
+
+/** Without a `rootItemId` the parent may be an item of any tree. */
+interface TargetLevelQuery {
+  rootItemId?: string
+  parentItemId: string
+}
+
+/** The first level under a record, narrowed by what is searched for. People are identity ids. */
+export interface TargetTreeQuery {
+  currentModuleId: ''
+  headerUsersList: string[]
+  partUsersList: string[]
+  /** The record's id. */
+  rootItemId: string
+  targerItemId: ''
+  itemName: string
+  leaderList: string[]
+  partyList: string[]
+}
+
+export const queryItemTree = (body: TargetLevelQuery | TargetTreeQuery) =>
+  post<TargetTreeItem[] | null>(`${ITEM}/query/tree`, body)
 
 /** Puts an item of a tree into the list of targets. */
 export const itemToWork = (body: { itemId: string }) => post(`${ITEM}/toWork`, body)

@@ -26,3 +26,18 @@ export interface TargetLogEntry {
   richText?: string
   operationDate?: string
 }
+
+/** A row of a tree of targets, which is fetched level by level. */
+export interface TargetTreeItem {
+  itemId: string
+  itemName: string
+  leaderList?: { identityName: string }[] | null
+  partyList?: { identityName: string }[] | null
+  itemPlanStartTime?: string
+  itemPlanEndTime?: string
+  childrenList?: TargetTreeItem[] | null
+  hasChildren?: boolean
+  /** `childrenList` holds the children already. */
+  hasLoadChildren?: boolean
+  workPath?: string
+}

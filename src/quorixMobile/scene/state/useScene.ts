@@ -241,9 +241,13 @@ export function useScene({
     ...nodeUpdates((change) => (scene.value = withView(scene.value, viewId.value, change))),
 
     /** Where the user has moved the shown view to, in fractions of the screen. Nothing is drawn again for it. */
-    recordPlace({ scale, ...place }: { viewTop: number; viewLeft: number; scale: number }) {
-      Object.assign(childView.value ?? scene.value.options, place)
-      scene.value.options.scale = scale
+    recordPlace({ scale, viewTop, viewLeft }: { viewTop: number; viewLeft: number; scale: number }) {
+      const { options } = scene.value
+      const placed = childView.value ?? options
+      const isSame = (placed.viewTop ?? 0) === viewTop && (placed.viewLeft ?? 0) === viewLeft
+      if (isSame && options.scale === scale) return
+      Object.assign(placed, { viewTop, viewLeft })
+      options.scale = scale
       revision.value++
     },
   }

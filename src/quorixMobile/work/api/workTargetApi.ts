@@ -2,13 +2,8 @@
 import { address } from '@/common/http/address'
 import type { Page, Paging } from '@/common/types/envelope'
 import { businessRequest } from '@/quorixMobile/foundation/http/clients'
-import type {
-  TargetLabel,
-  WorkTargetItem,
-  WorkTargetQuery,
-  WorkTreeQuery,
-  WorkTreeRow,
-} from '../types/target'
+import type { TargetTreeItem } from '@/quorixMobile/foundation/types/target'
+import type { TargetLabel, WorkTargetItem, WorkTargetQuery, WorkTreeQuery } from '../types/target'
 
 const { get, post } = businessRequest
 
@@ -34,10 +29,7 @@ export const addWorkRecently = personalMark('addRecently')
 export const removeWork = (body: Works) => post(`${WORK}/remove`, body)
 
 export const queryWorkTreeForPage = (query: WorkTreeQuery) =>
-  post<Page<WorkTreeRow>>(`${WORK}/assemble/queryWorkTreeForPage${paging(query)}`, query)
-
-export const queryItemTree = (body: { parentItemId: string }) =>
-  post<WorkTreeRow[] | null>('/target/auth/item/query/tree', body)
+  post<Page<TargetTreeItem>>(`${WORK}/assemble/queryWorkTreeForPage${paging(query)}`, query)
 
 /** With an id it renames that label; without one it answers the new label's id. */
 export const saveTargetLabel = (body: { id?: string; labelName: string }) =>

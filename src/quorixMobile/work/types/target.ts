@@ -56,17 +56,3 @@ export interface WorkTreeQuery extends WorkConditions {
   parts?: string
   leaders?: string
 }
-
-export interface WorkTreeRow {
-  itemId: string
-  itemName: string
-  leaderList?: Named[] | null
-  partyList?: Named[] | null
-  itemPlanStartTime?: string
-  itemPlanEndTime?: string
-  childrenList?: WorkTreeRow[] | null
-  hasChildren?: boolean
-  /** `childrenList` holds the children already. */
-  hasLoadChildren?: boolean
-  workPath?: string
-}

@@ -1,4 +1,5 @@
 // What every desktop field type promises. A new type adds its row.
+import { customerLink } from '@simulator/data/menus/customerRecords'
 import { openForm, useFormShell, widget } from '@testing/form'
 import { screenText } from '@testing/screen'
 import { flushPromises } from '@vue/test-utils'
@@ -27,6 +28,8 @@ const SAMPLES: Record<string, [WidgetOptions, unknown]> = {
   blocktitle: [{}, ''],
   board: [{ showStyle: 'dialog' }, [{ boardId: 'board-urgent', boardName: '紧急抢修' }]],
   businessgroup: [groups, [{ groupId: 'group-2', groupName: '暖通班组' }]],
+  businessinput: [{}, customerLink(1)],
+  businessobject: [{}, { name: '样品测试', desc: '等待结果' }],
   button: [{ buttonName: '打印', isShowAdd: true, isShowQuery: true }, ''],
   cascader: [choices, ['a']],
   checkbox: [choices, ['b', 'gone']],
@@ -57,8 +60,10 @@ const SAMPLES: Record<string, [WidgetOptions, unknown]> = {
   slider: [{ step: 10, max: 50 }, 33],
   switch: [{}, true],
   table: [columns, [{ 品名: '椅子', id: 'line-1' }]],
+  targetselect: [{}, [{ targetId: 'item-2', targetName: '完成年度服务合同签约' }]],
   text: [{}, '说明'],
   textarea: [{}, '两\n行'],
+  thirdPlugins: [{}, { businessId: 'device-101', businessName: '1 号客梯' }],
   time: [{ isRange: true }, ['08:00:00', '09:00:00']],
   validatecode: [{}, '123456'],
 }

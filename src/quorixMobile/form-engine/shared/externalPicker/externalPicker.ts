@@ -3,6 +3,9 @@ import { readJsonRecord } from '@/common/json'
 
 export interface ExternalPickerOptions {
   thirdPluginDialogMobileUrl?: string
+  /** The desktop's page, and the title of the dialog around it. */
+  thirdPluginDialogUrl?: string
+  thirdPluginDialogName?: string
   isToken?: boolean
 }
 

@@ -15,6 +15,14 @@ import type { Picked } from './usePickerChoice'
 
 const NO_DIALOG = '请联系管理员！此业务数据未配置数据源类型！'
 
+/** Links what was picked. False, once the user has been told, when another row links the same record. */
+export function linkPicked({ field, dialogChange }: RecordLink, picked?: Partial<Picked>): boolean {
+  const { validateRepeatMessage } = field.widget.options as RecordLinkOptions
+  const isTaken = dialogChange(picked?.record, picked?.value ?? null)
+  if (!isTaken) toast(validateRepeatMessage || '该数据已被选择')
+  return isTaken
+}
+
 /** The panel or window in which a platform shows its picker. */
 export interface PickerWindow {
   /** Fetches the picker's code. */
@@ -90,14 +98,12 @@ export function createRecordPicker({ load, show }: PickerWindow) {
     pickRecord(this: void, link: RecordLink): Promise<void> {
       const { field } = link
       const options = field.widget.options as RecordLinkOptions
-
-      function take([picked]: Picked[]) {
-        const isTaken = link.dialogChange(picked?.record, picked?.value ?? null)
-        if (!isTaken) toast(options.validateRepeatMessage || '该数据已被选择')
-        return isTaken
-      }
-
-      return open(field, { options, sourceOf: sourcesAround(field), currentBusinessInput: field.value, take })
+      return open(field, {
+        options,
+        sourceOf: sourcesAround(field),
+        currentBusinessInput: field.value,
+        take: ([picked]) => linkPicked(link, picked),
+      })
     },
 
     /** A table's batch pick for one of its link columns. `onPick` gets the values in the order of ticking. */

@@ -3,8 +3,10 @@ import type { Point } from '../../core/edges'
 import { belongsToArea } from './scrollRoom'
 
 export interface CanvasMoves {
-  /** The scene may forbid to move its diagram. */
-  isMovable: () => boolean
+  /** The scene may forbid to move its diagram, and a node that can be dragged takes the press that begins on it. */
+  isMovable: (pressed: EventTarget | null) => boolean
+  /** The wheel zooms instead of panning. */
+  doesWheelZoom?: () => boolean
   pan: (by: Point) => void
   /** By a step of the scale; negative to zoom out. */
   zoom: (step: number) => void
@@ -16,6 +18,7 @@ export interface CanvasMoves {
 const LEAST_MOVE = 4
 const PINCH_STEP = 0.02
 const WHEEL_STEP = 50
+const WHEEL_ZOOM = 0.1
 /** A click that follows a movement comes within this time. */
 const CLICK_GUARD_MS = 300
 
@@ -29,7 +32,8 @@ type Gesture =
 
 /**
  * Pans with one finger, the mouse or the wheel, and zooms with two fingers. Old web views know no pointer events.
- * `isMoving` stays true for a moment after a movement, so that its end opens nothing.
+ * `isMoving` stays true for a moment after a movement, so that its end opens nothing; `move` and `settle` are for
+ * whatever else moves on the canvas.
  */
 export function useCanvasGestures(canvas: Readonly<Ref<HTMLElement | null>>, moves: CanvasMoves) {
   const isMoving = ref(false)
@@ -41,12 +45,17 @@ export function useCanvasGestures(canvas: Readonly<Ref<HTMLElement | null>>, mov
     isMoving.value = true
   }
 
+  /** The click that may still come must open nothing. */
+  function settle() {
+    clearTimeout(guard)
+    guard = setTimeout(() => (isMoving.value = false), CLICK_GUARD_MS)
+  }
+
   function end() {
     gesture = undefined
     if (!isMoving.value) return
     moves.onEnd()
-    clearTimeout(guard)
-    guard = setTimeout(() => (isMoving.value = false), CLICK_GUARD_MS)
+    settle()
   }
 
   /** False while the movement is none of the diagram's. */
@@ -64,7 +73,7 @@ export function useCanvasGestures(canvas: Readonly<Ref<HTMLElement | null>>, mov
   function touchstart({ touches, target }: TouchEvent) {
     const [first, second, third] = touches
     gesture = undefined
-    if (!first || third || !moves.isMovable()) return
+    if (!first || third || !moves.isMovable(target)) return
     gesture = second
       ? { kind: 'pinch', spread: length(difference(pointOf(first), pointOf(second))) }
       : { kind: 'press', on: target, last: pointOf(first) }
@@ -101,7 +110,7 @@ export function useCanvasGestures(canvas: Readonly<Ref<HTMLElement | null>>, mov
   }
 
   function mousedown(event: MouseEvent) {
-    if (event.button || !moves.isMovable()) return
+    if (event.button || !moves.isMovable(event.target)) return
     gesture = { kind: 'press', on: null, last: pointOf(event) }
     document.addEventListener('mousemove', mousemove)
     document.addEventListener('mouseup', mouseup)
@@ -109,9 +118,11 @@ export function useCanvasGestures(canvas: Readonly<Ref<HTMLElement | null>>, mov
 
   function wheel(event: WheelEvent) {
     const isOverNode = event.target instanceof Element && event.target.closest('.data-list-overflow')
-    if (isOverNode || !event.deltaY || !moves.isMovable()) return
+    if (isOverNode || !event.deltaY || !moves.isMovable(null)) return
     event.preventDefault()
-    moves.pan({ x: 0, y: event.deltaY < 0 ? WHEEL_STEP : -WHEEL_STEP })
+    const direction = event.deltaY < 0 ? 1 : -1
+    if (moves.doesWheelZoom?.()) moves.zoom(direction * WHEEL_ZOOM)
+    else moves.pan({ x: 0, y: direction * WHEEL_STEP })
     moves.onEnd()
   }
 
@@ -142,5 +153,5 @@ export function useCanvasGestures(canvas: Readonly<Ref<HTMLElement | null>>, mov
     clearTimeout(guard)
   })
 
-  return { isMoving }
+  return { isMoving, move, settle }
 }

@@ -14,8 +14,8 @@ import type { SceneHolder } from '../../state/useScene'
 const CENTRE = { viewLeft: 0, viewTop: 0 }
 
 /**
- * Where the movable layer stands, and its zoom. A view opens where it was left; until the user pans it, it keeps to
- * that place while its boxes take their sizes. Only what the user does is recorded.
+ * Where the movable layer stands, and its zoom. A view opens where it was left; until the user moves or edits
+ * anything, it keeps to that place while its boxes take their sizes. Only what the user does is recorded.
  */
 export function useCanvasView(
   holder: SceneHolder,
@@ -25,13 +25,22 @@ export function useCanvasView(
 ) {
   const viewport = shallowRef({ left: 0, top: 0, scale: holder.scene.value.options.scale })
   let isPanned = false
+  /** After an edit the diagram stays where it is, though its middle may now be another. */
+  let isEdited = false
 
   const storedPlace = (): StoredPlace =>
     isAlwaysCentred ? CENTRE : (holder.childView.value ?? holder.scene.value.options)
 
   function place() {
-    if (canvas.value && !isPanned)
+    if (canvas.value && !isPanned && !isEdited)
       viewport.value = placed(layout.value, canvas.value, viewport.value.scale, storedPlace())
+  }
+
+  /** An edit of the scene, but not of what is drawn. */
+  function store(stored: typeof CENTRE) {
+    const wasEdited = isEdited
+    holder.recordPlace({ ...stored, scale: viewport.value.scale })
+    isEdited = wasEdited
   }
 
   /** The middle is recorded as such, and not as the place that it has on this screen. */
@@ -40,7 +49,7 @@ export function useCanvasView(
     const { viewLeft, viewTop } = storedPlace()
     const { viewLeft: left = 0, viewTop: top = 0 } =
       isPanned || viewLeft || viewTop ? placeOf(viewport.value, canvas.value) : CENTRE
-    holder.recordPlace({ viewLeft: left, viewTop: top, scale: viewport.value.scale })
+    store({ viewLeft: left, viewTop: top })
   }
 
   function pan(by: Point) {
@@ -55,11 +64,19 @@ export function useCanvasView(
     if (!canvas.value) return
     isPanned = false
     viewport.value = centred(layout.value, canvas.value, viewport.value.scale)
-    holder.recordPlace({ ...CENTRE, scale: viewport.value.scale })
+    isEdited = false
+    store(CENTRE)
   }
 
-  watch(holder.viewId, () => (isPanned = false), { flush: 'sync' })
+  watch(holder.revision, () => (isEdited = true), { flush: 'sync' })
+  watch(holder.viewId, () => (isPanned = isEdited = false), { flush: 'sync' })
   watch([holder.viewId, layout, canvas], place, { flush: 'post' })
 
-  return { viewport, place, pan, zoom, record, toCenter }
+  /** From the canvas' corner to the movable layer. */
+  const onLayer = ({ x, y }: Point): Point => {
+    const { left, top, scale } = viewport.value
+    return { x: (x - left) / scale, y: (y - top) / scale }
+  }
+
+  return { viewport, place, pan, zoom, record, toCenter, onLayer }
 }

@@ -1,7 +1,7 @@
 import { inject, provide, type InjectionKey, type Ref } from 'vue'
 import type { RelatedMenu } from '@/quorixMobile/foundation/types/menu'
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
-import type { SceneNode } from '../../core/scene'
+import type { SceneLine, SceneNode } from '../../core/scene'
 import type { SceneHolder } from '../../state/useScene'
 import type { NodeContents } from './contents'
 
@@ -37,6 +37,13 @@ export interface NodeHost {
   /** Stays true for a moment after a movement. */
   isMoving: Readonly<Ref<boolean>>
   raise: RaiseNodeEvent
+  /** Where lines can be selected. */
+  lineTools?: LineTools
+}
+
+export interface LineTools {
+  press: (line: SceneLine) => void
+  isMarked: (line: SceneLine) => boolean
 }
 
 const hostKey: InjectionKey<NodeHost> = Symbol('nodeHost')

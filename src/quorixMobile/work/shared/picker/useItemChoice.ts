@@ -2,13 +2,14 @@ import { computed, ref, shallowRef } from 'vue'
 import { toastFailure } from '@/common/ui/toast'
 import { useLazyTree } from '@/common/use/useLazyTree'
 import { usePagedList } from '@/common/use/usePagedList'
-import { queryItemTree, queryWorkTreeForPage } from '../../api/workTargetApi'
-import type { WorkTreeRow } from '../../types/target'
+import { queryItemTree } from '@/quorixMobile/foundation/api/targetApi'
+import type { TargetTreeItem } from '@/quorixMobile/foundation/types/target'
+import { queryWorkTreeForPage } from '../../api/workTargetApi'
 import type { CategoryEntry, ChosenMenu } from '../categories/categorySources'
 import type { PickerKind } from './pickerKinds'
 
 /** A picked work item, as its users read it. */
-export type PickedItem = WorkTreeRow & { workId: string; workTitle: string; categoryName: string }
+export type PickedItem = TargetTreeItem & { workId: string; workTitle: string; categoryName: string }
 
 export interface ItemChoice {
   item: PickedItem
@@ -22,17 +23,17 @@ const isMenu = (entry: CategoryEntry): entry is ChosenMenu => Boolean(entry.menu
 export function useItemChoice(kind: PickerKind, earlier?: ItemChoice) {
   const menu = shallowRef(earlier?.menu)
   /** It keeps its own menu: it stays marked while another one is being looked through. */
-  const marked = shallowRef<{ row: WorkTreeRow; menu: ChosenMenu } | undefined>(
+  const marked = shallowRef<{ row: TargetTreeItem; menu: ChosenMenu } | undefined>(
     earlier && { row: earlier.item, menu: earlier.menu },
   )
   const isChoosingMenu = ref(true)
 
-  const pages = usePagedList<WorkTreeRow>({
+  const pages = usePagedList<TargetTreeItem>({
     load: async (paging) => (await queryWorkTreeForPage(kind.query(menu.value?.menuId ?? '', paging))).data,
     keyOf: ({ itemId }) => itemId,
     endsAt: 'emptyPage',
   })
-  const tree = useLazyTree<WorkTreeRow>({
+  const tree = useLazyTree<TargetTreeItem>({
     keyOf: ({ itemId }) => itemId,
     roots: pages.rows,
     isBranch: ({ hasChildren }) => Boolean(hasChildren),
@@ -54,7 +55,7 @@ export function useItemChoice(kind: PickerKind, earlier?: ItemChoice) {
     showItems()
   }
 
-  const mark = (row: WorkTreeRow) => void (menu.value && (marked.value = { row, menu: menu.value }))
+  const mark = (row: TargetTreeItem) => void (menu.value && (marked.value = { row, menu: menu.value }))
 
   /** What "保存" hands over. */
   const choice = computed((): ItemChoice | undefined => {

@@ -1,0 +1,109 @@
+import { customerAddress, customerLink } from '@simulator/data/menus/customerRecords'
+import { copy } from '@simulator/data/menus/sampleLinks'
+import { openForm, useFormShell, widget } from '@testing/form'
+import { see, seeToast, screenText, tap, typeInto } from '@testing/screen'
+import { flushPromises } from '@vue/test-utils'
+import { afterEach, expect, it, vi } from 'vitest'
+import type { WidgetOptions } from '../../../core/types'
+import { $layer } from '../../windows/layers'
+
+useFormShell('desktop')
+afterEach(() => $layer.closeAll())
+
+const address = widget('input', 'input_address')
+const customer = (more: WidgetOptions = {}) =>
+  widget('businessinput', '客户', {
+    dialogId: 'dialog-customer',
+    isSelect: true,
+    dynamicData: [copy('input_address')],
+    ...more,
+  })
+const nameOf = (number: number) => customerLink(number).businessName
+
+/** Opens the drop-down list of the nth link on the page. */
+async function openList(at = 0) {
+  const list = document.querySelectorAll<HTMLElement>('.el-select__wrapper')[at]!
+  list.querySelector('input')!.focus()
+  list.click()
+  await flushPromises()
+}
+
+const choose = async (name: string) => {
+  const options = [...document.querySelectorAll<HTMLElement>('[role=option]')]
+  options.find((option) => option.textContent === name)!.click()
+  await flushPromises()
+}
+
+const queries = ({ backend }: Awaited<ReturnType<typeof openForm>>) =>
+  backend.requestsTo('/es/query').map(({ body }) => body)
+
+it('asks at every keystroke, shows the newest answer, and fills and empties the form', async () => {
+  const form = await openForm([customer(), address])
+  await openList()
+  await see(nameOf(10))
+  const menu = { menuId: 'menu-customer', queryAll: true }
+  const query = { pageNum: 1, pageSize: 10, command: '', keywordValue: '', ...menu }
+  expect(queries(form)).toEqual([query])
+
+  form.backend.failNext('/es/query', 'late', { delay: 200 })
+  await typeInto('请输入内容', '苏')
+  await typeInto('请输入内容', '苏州')
+  await typeInto('请输入内容', '南京')
+  expect(queries(form).slice(1)).toEqual(
+    ['苏', '苏州', '南京'].map((keywordValue) => ({ ...query, keywordValue })),
+  )
+  await vi.waitFor(() => expect(screenText()).not.toContain(nameOf(2)))
+  await choose(nameOf(4))
+  expect(await form.api.getData()).toEqual({ 客户: customerLink(4), input_address: customerAddress(4) })
+
+  document.querySelector<HTMLElement>('.el-select')!.dispatchEvent(new MouseEvent('mouseenter'))
+  await flushPromises()
+  document.querySelector<HTMLElement>('.el-select__clear')!.click()
+  expect(await form.api.getData()).toEqual({ 客户: '', input_address: '' })
+})
+
+it('says what to choose first, and asks again for a configuration that did not come', async () => {
+  const fields = [{ key: 'businessinput_customer', value: '客户', type: '2' }]
+  const contact = widget('businessinput', '联系人', {
+    dialogId: 'dialog-contact',
+    isSelect: true,
+    filterData: { 'menu-contact': { fields } },
+  })
+  const form = await openForm([contact, customer()])
+  await openList()
+  await seeToast('请先选择客户')
+  await see('暂无内容')
+  expect(queries(form)).toEqual([])
+
+  form.api.setData({ 客户: customerLink(1) })
+  await form.api.getData()
+  form.backend.failNext('getDialogDetailsById/dialog-customer', 500)
+  await openList(1)
+  await see('加载失败，点击重试')
+  await tap('加载失败，点击重试')
+  await see(nameOf(2))
+})
+
+it('takes no record that another row links', async () => {
+  const link = customer({ validatorRepeatCheck: true, validateRepeatMessage: '客户重复' })
+  const table = widget('table', '明细', { options: [link] })
+  const 明细 = [{ 客户: customerLink(1) }, { 客户: customerLink(2) }]
+  const form = await openForm([table], { value: { 明细 }, isEdit: true })
+  await tap('修改')
+  await openList()
+  await see(nameOf(3))
+  await choose(nameOf(1))
+  await seeToast('客户重复')
+  expect(await form.api.getData()).toMatchObject({ 明细 })
+})
+
+it('opens the linked record, and takes its new name without a change', async () => {
+  const form = await openForm([customer({ isSelect: false })], {
+    value: { 客户: customerLink(1) },
+    addorquery: 'query',
+    isEdit: true,
+  })
+  await tap('点击查看业务关联详情')
+  await see(customerAddress(1))
+  expect(form.events).toEqual([])
+})
