@@ -16,7 +16,7 @@ const choices = {
   ],
 }
 const columns = { options: [widget('input', '品名')] }
-const groups: object = { showStyle: 'checkbox', options: [{ groupId: 'group-1', groupName: '电梯班组' }] }
+const groups: object = { options: [{ groupId: 'group-1', groupName: '电梯班组' }] }
 const file = { id: 'site-campus', name: '校园.jpg', size: 1000, percent: 100 }
 
 /** Options and a typical value. */
@@ -27,7 +27,7 @@ const SAMPLES: Record<string, [WidgetOptions, unknown]> = {
   blank: [{}, '值'],
   blocktitle: [{}, ''],
   board: [{ showStyle: 'dialog' }, [{ boardId: 'board-urgent', boardName: '紧急抢修' }]],
-  businessgroup: [groups, [{ groupId: 'group-2', groupName: '暖通班组' }]],
+  businessgroup: [{ showStyle: 'checkbox', ...groups }, [{ groupId: 'group-2', groupName: '暖通班组' }]],
   businessinput: [{}, customerLink(1)],
   businessobject: [{}, { name: '样品测试', desc: '等待结果' }],
   button: [{ buttonName: '打印', isShowAdd: true, isShowQuery: true }, ''],
