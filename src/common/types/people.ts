@@ -55,4 +55,5 @@ export interface SelectedUserOrgan {
   /** These two are written by the desktop form. */
   identityId?: string
   userPhoto?: string
+  roleName?: string
 }

@@ -17,6 +17,7 @@ const choices = {
 }
 const columns = { options: [widget('input', '品名')] }
 const groups: object = { options: [{ groupId: 'group-1', groupName: '电梯班组' }] }
+const PEOPLE_LISTS = { isSendMessage: true, sendMessageSelect: true }
 const file = { id: 'site-campus', name: '校园.jpg', size: 1000, percent: 100 }
 
 /** Options and a typical value. */
@@ -51,6 +52,7 @@ const SAMPLES: Record<string, [WidgetOptions, unknown]> = {
   notice: [{}, ''],
   number: [{ min: 2, max: 5 }, 9],
   numberrange: [{}, { rangeStart: '9', rangeEnd: '' }],
+  organ: [{ selectType: 'checkbox' }, [{ organId: 'organ-sales', organName: '销售部' }]],
   progress: [{ max: 100 }, 140],
   provinceCityArea: [{}, { label: ['浙江省', '杭州市'], value: ['330000', '330100'] }],
   quickreply: [choices, '同意'],
@@ -65,6 +67,8 @@ const SAMPLES: Record<string, [WidgetOptions, unknown]> = {
   textarea: [{}, '两\n行'],
   thirdPlugins: [{}, { businessId: 'device-101', businessName: '1 号客梯' }],
   time: [{ isRange: true }, ['08:00:00', '09:00:00']],
+  user: [PEOPLE_LISTS, [{ identityId: 'identity-liqiang', userName: '李强' }]],
+  userorgan: [PEOPLE_LISTS, [{ id: 'identity-liqiang', name: '李强', type: '2' }]],
   validatecode: [{}, '123456'],
 }
 

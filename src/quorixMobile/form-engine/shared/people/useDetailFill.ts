@@ -6,7 +6,7 @@ import type { FormValues } from '../../core/types'
 import { getIdentityDetailsById, getOrganDetailsById } from '../../runtime/api/remoteApi'
 import { organFills, personFills } from '../../runtime/detailFills'
 import type { Causes, Field } from '../../runtime/types'
-import { entriesOf } from './entries'
+import { entriesOf, identityOf } from './entries'
 
 interface Lookup<Entry, Details> {
   isWanted(): boolean
@@ -40,7 +40,8 @@ function followFirstEntry<Entry, Details>(field: Field, lookup: Lookup<Entry, De
     const id = (lastSeenId = idIn(field.value))
     // An answer that is still on its way must not overwrite the stored fields either.
     if (isLoaded) return latest.cancel()
-    if (!id || id === idBefore || causes.includes(widget) || !field.form.isTrusted) return
+    const isEditable = field.form.isTrusted && field.form.addorquery === 'add'
+    if (!id || id === idBefore || causes.includes(widget) || !isEditable) return
     if (widget.options.selectType === 'radio' && lookup.isWanted())
       field.form.waitFor(fill(id, causes).catch(alreadyShown))
   })
@@ -60,12 +61,10 @@ function followPerson<Entry>(field: Field, idOf: (entry: Entry) => string | unde
   })
 }
 
-export const useUserFill = (field: Field) => followPerson<SelectedUser>(field, ({ identityId }) => identityId)
+export const useUserFill = (field: Field) => followPerson<SelectedUser>(field, identityOf)
 
 export const useUserOrganFill = (field: Field) =>
-  followPerson<SelectedUserOrgan>(field, ({ type, identityId, id }) =>
-    type === PERSON ? identityId || id : undefined,
-  )
+  followPerson<SelectedUserOrgan>(field, (entry) => (entry.type === PERSON ? identityOf(entry) : undefined))
 
 export function useOrganFill(field: Field) {
   const { options } = field.widget

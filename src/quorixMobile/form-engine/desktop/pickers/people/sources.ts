@@ -100,8 +100,10 @@ const onlyOrgans = async (answer: Answer) => {
   return { data: (data ?? []).filter(({ type }) => type === ORGAN) }
 }
 
+type OrganSource = Pick<OrganSelectSettings, 'source' | 'dataSource' | 'organType'>
+
 /** For organisations alone. */
-export function organSource({ source, dataSource, organType = '' }: OrganSelectSettings) {
+export function organSource({ source, dataSource, organType = '' }: OrganSource) {
   const loadLevel = (organ: PickerNode) =>
     source === 'scene'
       ? api.getUserOrganTree(organ.id, { organType })

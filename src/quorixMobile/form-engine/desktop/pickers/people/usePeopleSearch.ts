@@ -11,14 +11,20 @@ export function usePeopleSearch(find: PeopleSource['find']) {
   const found = shallowRef<PickerNode[]>([])
   const latest = useLatest()
 
+  function close() {
+    latest.cancel()
+    found.value = []
+    state.value = 'idle'
+  }
+
   async function search() {
     const keyword = text.value.trim()
-    const isLatest = latest.start()
-    found.value = []
+    close()
     if (!keyword) {
       kitServices.$message.warning('请输入用户名或手机号搜索！')
       return
     }
+    const isLatest = latest.start()
     state.value = 'loading'
     try {
       const { data } = await find(keyword)
@@ -31,13 +37,8 @@ export function usePeopleSearch(find: PeopleSource['find']) {
     }
   }
 
-  /** The text as the user leaves the box. */
-  function commit() {
-    if (text.value.trim()) return
-    latest.cancel()
-    found.value = []
-    state.value = 'idle'
-  }
+  /** When the user leaves the box. */
+  const commit = () => text.value.trim() || close()
 
   return { text, state, found, search, commit }
 }
