@@ -2,5 +2,5 @@ import { defineDesktopWidget } from '../../defineDesktopWidget'
 
 export default defineDesktopWidget({
   types: ['applicationSelect'],
-  load: () => import('./ApplicationField.vue'),
+  load: () => import('./ApplicationSelect.vue'),
 })

@@ -2,6 +2,6 @@ import { defineDesktopWidget } from '../../defineDesktopWidget'
 
 export default defineDesktopWidget({
   types: ['board'],
-  load: () => import('./BoardField.vue'),
+  load: () => import('./Board.vue'),
   loadLogic: () => import('./useBoardChoices').then((code) => code.useBoardChoices),
 })

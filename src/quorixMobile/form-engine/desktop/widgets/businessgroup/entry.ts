@@ -2,6 +2,6 @@ import { defineDesktopWidget } from '../../defineDesktopWidget'
 
 export default defineDesktopWidget({
   types: ['businessgroup'],
-  load: () => import('./GroupField.vue'),
+  load: () => import('./BusinessGroup.vue'),
   loadLogic: () => import('./useGroupChoices').then((code) => code.useGroupChoices),
 })
