@@ -1,0 +1,21 @@
+import { confirmDialog } from '@/common/ui/dialog'
+import { withNode } from '../../core/edits'
+import { withMenuMoved, withoutMenu } from '../../core/mergedMenus'
+import type { SceneNode } from '../../core/scene'
+import type { SceneHolder } from '../../state/useScene'
+
+/** What the user may do to one menu of a merge node. */
+export function useMergedMenuEdits(holder: SceneHolder, node: () => SceneNode, menu: () => SceneNode) {
+  const changeNode = (change: (node: SceneNode) => SceneNode) =>
+    holder.edit((scene) => withNode(scene, holder.viewId.value, node(), change))
+
+  return {
+    /** Also where nothing else can be edited. */
+    moveTo: (index: number) => changeNode((held) => withMenuMoved(held, menu(), index)),
+    async remove() {
+      const removed = menu()
+      const isSure = await confirmDialog({ title: '提示', message: `确定要删除${removed.name}吗?` })
+      if (isSure) changeNode((held) => withoutMenu(held, removed))
+    },
+  }
+}
