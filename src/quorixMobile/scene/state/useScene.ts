@@ -170,7 +170,7 @@ export function useScene({
   /** Another master menu for the shown view, which then has no records. */
   function toMaster(menuId: string) {
     scene.value = withView(scene.value, viewId.value, emptied)
-    masters.set(viewId.value, { menuId })
+    chooseMasterMenu(menuId)
   }
 
   /** The user changes the diagram itself. Records that come and go are no edits. */
