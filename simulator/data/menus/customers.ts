@@ -1,6 +1,6 @@
 import { archivedCustomerRecords, customerRecords } from './customerRecords'
 import { button, FLOW, flowButtons, RELATION, REPORT, request } from './sampleButtons'
-import { choices, form, formTitle, widget } from './sampleForm'
+import { choices, form, formTitle, SEARCH_WIDTH, widget } from './sampleForm'
 import { column, systemColumn, type MenuSeed, type SampleMenu } from './sampleMenu'
 
 const statuses = [
@@ -111,9 +111,14 @@ export const customerMenu: SampleMenu = {
     systemColumn('read_total', '阅读'),
   ],
   searchForm: form([
-    widget('input_phone', '联系电话', { placeholder: '请输入号码的任意几位' }),
-    widget('select_status', '跟进状态', { options: statuses, showLabel: true, placeholder: '请选择' }),
-    widget('numberrange_process', '进度'),
+    widget('input_phone', '联系电话', { placeholder: '请输入号码的任意几位', searchWidth: SEARCH_WIDTH }),
+    widget('select_status', '跟进状态', {
+      options: statuses,
+      showLabel: true,
+      placeholder: '请选择',
+      searchWidth: SEARCH_WIDTH,
+    }),
+    widget('numberrange_process', '进度', { searchWidth: SEARCH_WIDTH }),
   ]),
   buttons: {
     list: {

@@ -1,7 +1,7 @@
 import { sampleTime } from '../../world/clock'
 import { scenes } from '../../world/sampleFiles/scenes'
 import { plainButtons } from './sampleButtons'
-import { choices, form, formTitle, widget } from './sampleForm'
+import { choices, form, formTitle, SEARCH_WIDTH, widget } from './sampleForm'
 import { column, inTurn, type MenuSeed, type SampleMenu } from './sampleMenu'
 
 const families = [
@@ -116,8 +116,8 @@ const productMenu: SampleMenu = {
     { ...column('imageupload_picture', '图片'), titleType: 'imageupload' },
   ],
   searchForm: form([
-    widget('input_code', '产品编号', { placeholder: '请输入编号的任意几位' }),
-    widget('numberrange_stock', '库存'),
+    widget('input_code', '产品编号', { placeholder: '请输入编号的任意几位', searchWidth: SEARCH_WIDTH }),
+    widget('numberrange_stock', '库存', { searchWidth: SEARCH_WIDTH }),
   ]),
   buttons: plainButtons,
 }

@@ -32,6 +32,9 @@ export function widget(
   return { type, key, model, name, options, rules: [...required, ...rules] }
 }
 
+/** Of a field in a search form on the desktop. */
+export const SEARCH_WIDTH = '260px'
+
 /** The phone draws none, but some pages take their title from a form's first widget. */
 export const formTitle = (name: string) => widget('formtitle_main', name, { dataBind: false })
 

@@ -10,11 +10,13 @@ export default defineService('units', (app, db) => {
     const dialog = db(dialogs)[c.req.param('dialogId')]
     if (!dialog) return refuse(404, '弹窗配置不存在')
     const menuDialogList = dialog.menus.map((entry) => {
-      const { meta, columns } = menuOf(db, entry.menuId)
+      const { meta, columns, titleKey } = menuOf(db, entry.menuId)
       const { menuName, instantRoute } = meta
-      return { menuName, instantRoute, queryAll: true, styleType: '1', titleList: columns, ...entry }
+      const titleList = [{ titleKey, titleName: `${menuName}名称`, minWidth: 200 }, ...columns]
+      return { menuName, instantRoute, queryAll: true, styleType: '1', titleList, ...entry }
     })
-    return ok({ dialogName: dialog.dialogName, width: '800px', height: '600px', menuDialogList })
+    const { dialogName, width = '800px', height = '600px' } = dialog
+    return ok({ dialogName, width, height, menuDialogList })
   })
 
   app.post('/erp/business/auth/business/es/queryForTree', async (c) => {

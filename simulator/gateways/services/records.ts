@@ -7,6 +7,7 @@ import type { Person } from '../../world/people'
 import { addTask, findTask } from '../../world/tasks'
 import { asOthersSee } from '../alumniRecords'
 import { withStoredRows } from '../records/innerRows'
+import { noteUsedLabel } from '../records/labelStore'
 import { queryRecords } from '../records/recordQuery'
 import {
   answerOf,
@@ -47,7 +48,9 @@ export default defineService('units', (app, db) => {
   })
 
   app.on('POST', [`${RECORDS}/es/query`, `${RECORDS}/permssion/list`], async (c) => {
-    const page = pageOf(c, queryRecords(db, c.var.user, await c.req.json<BusinessListQuery>()))
+    const query = await c.req.json<BusinessListQuery>()
+    noteUsedLabel(db, c.var.user, query)
+    const page = pageOf(c, queryRecords(db, c.var.user, query))
     return ok({ ...page, list: page.list.map((record) => answerFor(c.var.user.identityId, record)) })
   })
 

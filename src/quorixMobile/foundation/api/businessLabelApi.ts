@@ -8,8 +8,9 @@ const { get, post } = businessRequest
 export const getLabelList = (route: string, menuId: string) =>
   get<BusinessLabel[] | null>(address`/erp/${route}/auth/label/getLabelList/${menuId}`)
 
+/** Answers the label of the menu that the user has used last. */
 export const getMyRecentlyMenuLabelByMenuId = (route: string, menuId: string) =>
-  get<BusinessLabel[] | null>(
+  get<BusinessLabel | null>(
     address`/erp/${route}/auth/label/recently/getMyRecentlyMenuLabelByMenuId/${menuId}`,
   )
 

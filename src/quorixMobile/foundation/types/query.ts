@@ -35,6 +35,8 @@ export interface BusinessListQuery {
   queryAll?: boolean | string
   command?: string
   sortColumnList?: SortColumn[]
+  /** The sorting of a desktop list. */
+  wqspMenuSearchSortMeta?: object
   /** The unit whose public records are asked for. */
   enterpriseId?: string
 }

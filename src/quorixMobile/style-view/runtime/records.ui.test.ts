@@ -28,12 +28,12 @@ describe('a list', () => {
 
     backend.failNext(QUERY, 'late', { delay: 30 })
     await Promise.all([view.morePage('all'), view.morePage('all')])
-    expect(new Set(shown().list.map(({ id }) => id)).size).toBe(23)
+    expect(new Set(shown().list.map(({ id }) => id)).size).toBe(25)
     await view.morePage('all')
     expect(view.models.all).toMatchObject({
       loadStatus: '2',
       loadFinish: true,
-      data: { list: { length: 23 } },
+      data: { list: { length: 25 } },
     })
   })
 

@@ -16,7 +16,7 @@ export const { pickRecord, pickRecords } = createRecordPicker({
       content: { content: load, data: { ...settings }, listeners: { ok: onOk } },
       area: [width, height],
       showHeader: false,
-      dragHandle: '.record-picker__header',
+      dragHandle: '.picker-frame__header',
       cancel: onClosed,
     })
     return () => $layer.close(id)

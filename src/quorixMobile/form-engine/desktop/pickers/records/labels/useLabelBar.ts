@@ -1,0 +1,109 @@
+import { computed, ref, shallowRef } from 'vue'
+import { alreadyShown } from '@/common/http/failure'
+import {
+  copyRecordsToLabel,
+  deleteLabel,
+  getMyRecentlyMenuLabelByMenuId,
+  modifyLabel,
+  moveLabelRecordsToNewLabel,
+  removeRecordsToLabel,
+} from '@/quorixMobile/foundation/api/businessLabelApi'
+import { useListLabels } from '@/quorixMobile/foundation/records/useListLabels'
+import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
+import type { PickerChoice } from '../../../../shared/recordLink/usePickerChoice'
+import type { RecordTab } from '../useRecordTab'
+
+/** Stands for 全部: the records under any label, or none. */
+export const ALL = ''
+
+/** The labels of one tab: which one is shown, and what can be done with the chosen record. */
+export function useLabelBar({ menu, route, narrow, show }: RecordTab, choice: PickerChoice) {
+  const { menuId } = menu
+  const { labels, state, load, add } = useListLabels(menuId, () => route)
+  const currentId = ref(ALL)
+  let hasChosen = false
+
+  function choose(labelId: string) {
+    hasChosen = true
+    currentId.value = labelId
+    return narrow({ labelId, wqspMenuSearchSortMeta: {} })
+  }
+
+  async function start() {
+    const [answer] = await Promise.all([
+      getMyRecentlyMenuLabelByMenuId(route, menuId).catch(alreadyShown),
+      load(),
+    ])
+    const lastUsed = labels.value.find(({ labelId }) => labelId === answer?.data?.labelId)
+    if (lastUsed && !hasChosen) await choose(lastUsed.labelId)
+  }
+  void start()
+
+  /** The choice whose toolbar the user has closed. Choosing again, the same record too, brings it back. */
+  const closedFor = shallowRef<unknown>()
+  const selected = computed<BusinessRecord[]>(() => {
+    const [picked] = choice.multiple ? [] : choice.picked.value
+    const isOurs = picked?.value.menuId === menuId && picked !== closedFor.value
+    return isOurs && picked.record ? [picked.record] : []
+  })
+  const handleCloseLabel = () => void (closedFor.value = choice.picked.value[0])
+
+  const businessIds = () => selected.value.map(({ id }) => id)
+
+  /** The records are under other labels now, so the list starts again. */
+  function finish() {
+    handleCloseLabel()
+    return show(1)
+  }
+
+  return {
+    labels,
+    hasFailed: computed(() => state.value === 'failed'),
+    load,
+    currentId,
+    selected,
+    targets: computed(() => labels.value.filter(({ labelId }) => labelId !== currentId.value)),
+    choose,
+    add,
+    handleCloseLabel,
+
+    async rename(labelId: string, labelName: string) {
+      await modifyLabel(route, { menuId, labelId, labelName })
+      labels.value = labels.value.map((label) =>
+        label.labelId === labelId ? { ...label, labelName } : label,
+      )
+    },
+
+    async remove(labelId: string) {
+      await deleteLabel(route, labelId)
+      labels.value = labels.value.filter((label) => label.labelId !== labelId)
+      if (labelId === currentId.value) await choose(ALL)
+    },
+
+    /** Copies the chosen record out of 全部, and moves it out of a label. */
+    async transfer(labelId: string) {
+      await (currentId.value === ALL
+        ? copyRecordsToLabel(route, { labelId, businessIds: businessIds() })
+        : moveLabelRecordsToNewLabel(route, {
+            fromLabelId: currentId.value,
+            toLabelId: labelId,
+            businessIds: businessIds(),
+          }))
+      void finish()
+    },
+
+    async takeOut() {
+      await removeRecordsToLabel(route, { labelId: currentId.value, businessIds: businessIds() })
+      void finish()
+    },
+
+    /** Files a new record under the label that is shown. */
+    async formSaveAfter({ id }: Pick<BusinessRecord, 'id'>) {
+      if (currentId.value === ALL) return
+      await copyRecordsToLabel(route, { labelId: currentId.value, businessIds: [id] })
+      void show(1)
+    },
+  }
+}
+
+export type LabelBar = ReturnType<typeof useLabelBar>

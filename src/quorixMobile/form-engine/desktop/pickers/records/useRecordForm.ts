@@ -1,0 +1,48 @@
+import { onScopeDispose } from 'vue'
+import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
+import type { PickerChoice } from '../../../shared/recordLink/usePickerChoice'
+import { $layer } from '../../windows/layers'
+import { $dialogBusiness, type RecordFormListeners, type RecordFormProps } from './dialogBusiness'
+import type { RecordTab } from './useRecordTab'
+
+/** The server's search needs a moment to know a new record. */
+const RELOAD_AFTER_ADD_MS = 800
+
+/** Adds a record to a tab's menu, or changes the chosen one, in a form of its own. */
+export function useRecordForm({ menu, pages, show }: RecordTab, choice: PickerChoice) {
+  const { instantRoute, menuId } = menu
+  let formId = ''
+  let reloading: ReturnType<typeof setTimeout> | undefined
+  onScopeDispose(() => {
+    clearTimeout(reloading)
+    $layer.close(formId)
+  })
+
+  function open(propsData: Pick<RecordFormProps, 'queryType' | 'currentId'>, listeners: RecordFormListeners) {
+    const form = { propsData: { ...propsData, instantRoute, menuId, showTitle: true }, listeners }
+    formId = $dialogBusiness.openForm(undefined, form)
+  }
+
+  /** The choice goes by the record's new name and values too. */
+  async function showChanged(id: string) {
+    await show()
+    const changed = pages.rows.value.find((row) => row.id === id)
+    if (changed && !choice.multiple && choice.has(changed)) choice.pick(changed, menu)
+  }
+
+  return {
+    add: () =>
+      open(
+        { queryType: 'newadd' },
+        {
+          handleSaveAfter() {
+            $layer.close(formId)
+            clearTimeout(reloading)
+            reloading = setTimeout(show, RELOAD_AFTER_ADD_MS)
+          },
+        },
+      ),
+    edit: ({ id }: BusinessRecord) =>
+      open({ queryType: 'add', currentId: id }, { needRefreshList: () => void showChanged(id) }),
+  }
+}
