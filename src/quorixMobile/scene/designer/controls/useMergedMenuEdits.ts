@@ -12,7 +12,7 @@ export function useMergedMenuEdits(holder: SceneHolder, node: () => SceneNode, m
   return {
     /** Also where nothing else can be edited. */
     moveTo: (index: number) => changeNode((held) => withMenuMoved(held, menu(), index)),
-    async remove() {
+    remove: async () => {
       const removed = menu()
       const isSure = await confirmDialog({ title: '提示', message: `确定要删除${removed.name}吗?` })
       if (isSure) changeNode((held) => withoutMenu(held, removed))
