@@ -1,18 +1,9 @@
 import { computed, inject, provide, ref, shallowRef, type InjectionKey } from 'vue'
 import * as edits from '../core/edits'
+import type { LineKind } from '../core/lineRules'
+import type { PlacedMenu } from '../core/newNode'
 import type { SceneLine, SceneNode, SceneOptions } from '../core/scene'
 import type { SceneHolder } from './useScene'
-
-/** A menu as the designer's host and its palette name it. */
-export interface PlacedMenu {
-  menuId: string
-  name: string
-  icon?: string
-  erpApplicationId?: string
-  erpApplicationName?: string
-  moduleId?: string
-  moduleName?: string
-}
 
 /** What the property panel shows. Lines are known by their ends, nodes by their ids. */
 type Selection = { kind: 'node'; node: SceneNode } | { kind: 'line'; line: SceneLine }
@@ -24,7 +15,7 @@ type Selection = { kind: 'node'; node: SceneNode } | { kind: 'line'; line: Scene
 export function useDesigner(holder: SceneHolder, masterMenu?: PlacedMenu) {
   const marked = shallowRef<Selection>()
   /** Of the next line that is drawn. */
-  const lineType = ref<'relation' | 'flow'>('relation')
+  const lineType = ref<LineKind>('relation')
 
   const layers = () => [holder.shown.value, holder.fixed.value]
 

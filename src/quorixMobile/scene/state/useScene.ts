@@ -170,7 +170,7 @@ export function useScene({
   /** Another master menu for the shown view, which then has no records. */
   function toMaster(menuId: string) {
     scene.value = withView(scene.value, viewId.value, emptied)
-    masters.set(viewId.value, { menuId })
+    chooseMasterMenu(menuId)
   }
 
   /** The user changes the diagram itself. Records that come and go are no edits. */
@@ -199,14 +199,6 @@ export function useScene({
     else changeRecord({ masterMenuId })
   }
 
-  /** Another diagram in place of the whole one. Its main view is shown. */
-  function replaceScene(diagram: Scene, masterMenuId = '') {
-    viewId.value = MAIN_VIEW
-    edit(() => diagram)
-    chooseMasterMenu(masterMenuId)
-    drawingCount.value++
-  }
-
   return {
     get record() {
       return record.value
@@ -214,8 +206,8 @@ export function useScene({
     changeRecord,
     takeSaved,
     chooseMasterMenu,
-    replaceScene,
-    /** Rises when nothing of what was drawn holds any more. */
+    /** After a change that leaves nothing of the shown view: it is placed as if it had just been opened. */
+    drawAnew: () => void drawingCount.value++,
     drawingCount: computed(() => drawingCount.value),
     scene: computed(() => scene.value),
     revision: computed(() => revision.value),
