@@ -50,10 +50,7 @@ const viewsNamed = (kind: string, names: string[]) =>
   names.map((erpSceneName, index) => ({
     erpSceneId: `view-${kind}-${index + 1}`,
     erpSceneName,
-    erpSceneDesc: `${erpSceneName}的各个环节、单据与负责人`,
-    createName: index % 2 ? '李强' : '王芳',
-    // The newest has no date yet.
-    createDate: index ? sampleTime(-20 - index * 9, '10:15') : '',
+    createDate: sampleTime(-20 - index * 9, '10:15'),
   }))
 
 /** The unit's first two were also looked at lately, so they stand in two lists. */

@@ -25,9 +25,7 @@ export default defineService('units', (app) => {
     })
   }
 
-  for (const path of [INDEX, '/basic/auth/erpscene']) {
-    app.post(`${path}/getMyErpSceneConfig`, (c) => ok(businessViewsOf(c.var.user.enterpriseId)))
-  }
+  app.post(`${INDEX}/getMyErpSceneConfig`, (c) => ok(businessViewsOf(c.var.user.enterpriseId)))
 
   for (const path of ['queryMenuWebCustomizeList', 'web/queryMenuWebDetailsList']) {
     app.post(`/basic/auth/style/${path}`, async (c) => {

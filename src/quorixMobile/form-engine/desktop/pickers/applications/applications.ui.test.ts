@@ -21,7 +21,7 @@ const tapAll = async (texts: string) => {
 
 test('each tab writes its own kind, and 确定 stores them in the order of choosing', async () => {
   const form = await openPicker({ radioOrCheckbox: 'checkbox' })
-  await tapAll('设备维保 业务单元 客户公海 回款计划 业务视图 个人业务视图模板 我的客户跟进')
+  await tapAll('设备维保 业务单元 客户公海 回款计划 业务视图 个人业务视图模板 客户往来模板')
   await tapAll('看板 我关注的工作板 安全隐患整改 页面 门户首页 电梯首页')
   await see('已选择6项')
   await tap('确定')
@@ -45,10 +45,9 @@ test('each tab writes its own kind, and 确定 stores them in the order of choos
     // Its arguments cannot be read.
     { componentId: 'unit-sales-2-2', componentName: '回款计划', componentType: '2', componentIcon, ...skip },
     {
-      componentId: 'view-own-1',
-      componentName: '我的客户跟进',
+      componentId: 'template-view',
+      componentName: '客户往来模板',
       componentType: '4',
-      desc: '我的客户跟进的各个环节、单据与负责人',
     },
     { componentId: 'board-safety', componentName: '安全隐患整改', componentType: '3' },
     { componentId: 'repair-page-1', componentName: '电梯首页', componentType: '6', menuId: 'menu-repair' },
