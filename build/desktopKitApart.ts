@@ -2,10 +2,11 @@ import type { Plugin, Rolldown } from 'vite'
 
 const KIT = 'node_modules/element-plus/'
 /**
- * What a phone loads only when it is asked for a desktop form by name, the tools of a scene's designer, which open on a
+ * What a phone loads only when it is asked for a desktop form by name, the tools around a scene, which open on a
  * desktop alone, and the page that tries the kit.
  */
-const MAY_USE_IT = /form-engine\/desktop\/|scene\/(designer\/\w+|dialogs)\/|pages\/DatePickerTest/
+const MAY_USE_IT =
+  /form-engine\/desktop\/|scene\/(designer\/\w+|dialogs|viewer\/desktop)\/|pages\/DatePickerTest/
 
 type Chunk = Rolldown.OutputChunk
 

@@ -88,10 +88,21 @@ export const judgeRelation = (menus: { srcMenuId: string; destMenuId: string }) 
 export const getAllTableTitleList = (menuId: string) =>
   get<ColumnTitle[] | null>(`${MANAGEMENT}/menu/title/getAllTableTitleList`, { menuId })
 
+export interface GrantedApplication {
+  applicationId: string
+  applicationName: string
+}
+
 export const getGrantApplicationlist = (query: { erpApplicationId?: string }) =>
-  post<{ applicationId: string }[] | null>(`${MANAGEMENT}/application/getGrantApplicationlist`, query)
+  post<GrantedApplication[] | null>(`${MANAGEMENT}/application/getGrantApplicationlist`, query)
+
+/** Its modules, each with its menus. */
+export interface ApplicationMenus {
+  applicationName: string
+  menuList?: (MenuTree & { childMenuList?: MenuTree[] | null })[] | null
+}
 
 export const getApplicationAllMenuListById = (applicationId: string) =>
-  get<{ applicationName: string; menuList?: (MenuTree & { childMenuList?: MenuTree[] })[] } | null>(
+  get<ApplicationMenus | null>(
     MANAGEMENT + address`/resource/getApplicationAllMenuListById/${applicationId}`,
   )

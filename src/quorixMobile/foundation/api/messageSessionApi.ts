@@ -25,6 +25,14 @@ export const queryProcessSessionList = () =>
     params: { sessionType: GROUP_CHATS },
   })
 
+/** The user's own, to which a scene can be sent. */
+export const queryGroupChats = () =>
+  messageRequest<BusinessChatSession[] | null>({
+    method: 'POST',
+    url: '/message/center/auth/query/session/list',
+    data: { sessionType: GROUP_CHATS },
+  })
+
 export const queryBusinessSessionList = (businessId: string) =>
   messageRequest<BusinessChatSession[] | null>({
     url: address`/message/center/auth/query/session/list/business/${businessId}`,

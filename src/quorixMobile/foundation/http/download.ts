@@ -61,7 +61,8 @@ const client = createClient(
   readDownload,
 )
 
-function save({ content }: Download, name: string) {
+/** Hands the browser something to keep under this name. */
+export function saveFile(content: Blob, name: string) {
   const link = document.createElement('a')
   link.href = URL.createObjectURL(content)
   link.download = name
@@ -81,7 +82,7 @@ export async function saveFileAnswer(response: Response): Promise<true | Refusal
   const envelope = await readDownload(response)
   if (envelope.status !== 200) return new Refusal(envelope)
   const download = envelope.data as Download
-  save(download, download.name ?? FALLBACK_NAME)
+  saveFile(download.content, download.name ?? FALLBACK_NAME)
   return true
 }
 
@@ -91,6 +92,6 @@ export async function downloadRequest(
   fallbackName = FALLBACK_NAME,
 ): Promise<undefined> {
   const { data } = await withTopProgress(() => client<Download>(request))
-  if (data.httpStatus === 200) save(data, data.name ?? fallbackName)
+  if (data.httpStatus === 200) saveFile(data.content, data.name ?? fallbackName)
   else toast(data.httpStatus === 201 ? NOTHING_TO_EXPORT : '系统异常，请稍后重试', TOAST_MS)
 }

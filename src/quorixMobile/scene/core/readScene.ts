@@ -88,3 +88,10 @@ export function readFilledView(answer: unknown): SceneView {
   if (!isRecord(view)) throw new Error('The filled view cannot be read')
   return readView(view, { isFlow: false, isInChildView: true })
 }
+
+/** A view that was copied in another designer of this tab. */
+export function readCopiedView(text: string, businessType?: string): ChildView {
+  const view = readJsonRecord<ChildView>(text)
+  if (!view) throw new Error('The copied view cannot be read')
+  return readChildView(view, businessType === '1')
+}

@@ -165,6 +165,10 @@ export interface SceneLine {
   lineType?: string
   /** "1" direct, "2" indirect, "3" none, "9" dashed. */
   relationType?: string
+  /** The menus through which an indirect relation runs. */
+  jointList?: { menuId: string; menuName?: string }[]
+  /** The ids of those that count. */
+  checkJointList?: string[]
   /** "1": a line of the fixed layer. */
   templateFlag?: string
 }

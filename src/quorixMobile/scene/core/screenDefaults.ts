@@ -33,7 +33,7 @@ const axis = (labelColour = '', lineColour = '') => ({
 const margin = (width: number) => ({ top: width, left: width, right: width, bottom: width })
 
 /** From top to bottom. */
-const gradient = (top: string, bottom: string) => ({
+export const verticalGradient = (top: string, bottom: string) => ({
   type: 'linear',
   x: 0,
   y: 0,
@@ -63,7 +63,7 @@ const bars = () => ({
     {
       name: '温度',
       type: 'bar',
-      data: [4, { value: 6, itemStyle: { color: gradient('#A96262', '#a90000') } }, 7, 4, -7],
+      data: [4, { value: 6, itemStyle: { color: verticalGradient('#A96262', '#a90000') } }, 7, 4, -7],
       barMinHeight: 10,
       barWidth: 20,
       itemStyle: {
@@ -139,7 +139,7 @@ const area = (name: string, colour: string, faded: string, data: number[]) => ({
   smooth: false,
   showSymbol: false,
   lineStyle: { width: 2, color: colour },
-  areaStyle: { opacity: 0.8, color: gradient(colour, faded) },
+  areaStyle: { opacity: 0.8, color: verticalGradient(colour, faded) },
   emphasis: { focus: 'series' },
   data,
 })

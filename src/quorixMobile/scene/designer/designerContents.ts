@@ -2,7 +2,7 @@ import { lazyPart } from '@/common/ui/lazy/lazyPart'
 import { commonContents, type NodeContents } from '../viewer/nodes/contents'
 import BlankApply from './BlankApply.vue'
 import BlankMerge from './BlankMerge.vue'
-import FlowMenu from './FlowMenu.vue'
+import MenuPreview from './MenuPreview.vue'
 
 const ChartContent = lazyPart(() => import('./ChartContent.vue'))
 const ScreenContent = lazyPart(() => import('./ScreenContent.vue'))
@@ -10,13 +10,13 @@ const ScreenContent = lazyPart(() => import('./ScreenContent.vue'))
 /** A preview without records, and the only place where charts and the widgets of a big screen are drawn. */
 export const designerContents: NodeContents = {
   ...commonContents,
-  alonemenu: FlowMenu,
+  alonemenu: MenuPreview,
   apply: BlankApply,
   bread: ChartContent,
   brokenAreaLine: ChartContent,
   brokenLine: ChartContent,
   histogram: ChartContent,
-  menu: FlowMenu,
+  menu: MenuPreview,
   merge: BlankMerge,
   outBorder: ScreenContent,
   scrollBoard: ScreenContent,

@@ -1,6 +1,6 @@
 import type { ErpScene } from '@/quorixMobile/foundation/api/businessFlowApi'
+import type { PlacedMenu } from '../core/newNode'
 import type { Scene } from '../core/scene'
-import type { PlacedMenu } from '../state/useDesigner'
 
 /** What the desktop's designer tells its host, beside the events of any diagram. */
 export interface DesignerEvents {

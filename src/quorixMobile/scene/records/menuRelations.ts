@@ -7,8 +7,13 @@ import {
 } from '@/quorixMobile/foundation/api/menuMetaApi'
 import type { RelatedMenu, RelatedMenuGroup } from '@/quorixMobile/foundation/types/menu'
 
+export type ReadGroups = (menuId: string) => Promise<RelatedMenuGroup[] | null | undefined>
+
+const readRelated: ReadGroups = async (menuId) =>
+  (await getAllRelationGroupByMenuId(menuId)).data?.relationGroupList
+
 /** What is related to one menu. Asked for when a popover first needs it, and then kept for all its records. */
-function createMenuRelations(menuId: string) {
+function createMenuRelations(menuId: string, readGroups: ReadGroups) {
   const groups = shallowRef<RelatedMenuGroup[]>([])
   /** The related menus that the user keeps at hand for adding. */
   const personal = shallowRef<RelatedMenu[]>([])
@@ -19,10 +24,10 @@ function createMenuRelations(menuId: string) {
     state.value = 'loading'
     try {
       const [all, own] = await Promise.all([
-        getAllRelationGroupByMenuId(menuId),
+        readGroups(menuId),
         withPersonal ? getPersonalMenuRelationList(menuId) : undefined,
       ])
-      groups.value = all.data?.relationGroupList ?? []
+      groups.value = all ?? []
       personal.value = own?.data ?? []
       state.value = 'ready'
     } catch (error) {
@@ -47,18 +52,20 @@ function createMenuRelations(menuId: string) {
 }
 
 export type MenuRelations = ReturnType<typeof createMenuRelations>
-type KnownRelations = Map<string, MenuRelations>
+type KnownRelations = Map<ReadGroups, Map<string, MenuRelations>>
 
 const key: InjectionKey<KnownRelations> = Symbol('menu relations')
 
 /** Called by whoever draws a scene, so that all nodes of a menu share its relations. */
 export const provideMenuRelations = () => provide(key, new Map())
 
-/** Gives the relations of a menu. */
-export function useMenuRelations() {
-  const known = inject(key, () => new Map(), true) as KnownRelations
+/** Gives the relations of a menu: those below it, unless others are read. */
+export function useMenuRelations(readGroups = readRelated) {
+  const allKnown = inject(key, () => new Map(), true) as KnownRelations
+  const known = allKnown.get(readGroups) ?? new Map<string, MenuRelations>()
+  allKnown.set(readGroups, known)
   return function relationsOf(menuId: string) {
-    const relations = known.get(menuId) ?? createMenuRelations(menuId)
+    const relations = known.get(menuId) ?? createMenuRelations(menuId, readGroups)
     known.set(menuId, relations)
     return relations
   }

@@ -1,18 +1,11 @@
-import { computed, inject, provide, ref, shallowRef, type InjectionKey } from 'vue'
+import { computed, ref, shallowRef } from 'vue'
 import * as edits from '../core/edits'
+import type { LineKind } from '../core/lineRules'
+import type { PlacedMenu } from '../core/newNode'
 import type { SceneLine, SceneNode, SceneOptions } from '../core/scene'
 import type { SceneHolder } from './useScene'
 
-/** A menu as the designer's host and its palette name it. */
-export interface PlacedMenu {
-  menuId: string
-  name: string
-  icon?: string
-  erpApplicationId?: string
-  erpApplicationName?: string
-  moduleId?: string
-  moduleName?: string
-}
+export { provideDesigner, useNearDesigner } from './nearDesigner'
 
 /** What the property panel shows. Lines are known by their ends, nodes by their ids. */
 type Selection = { kind: 'node'; node: SceneNode } | { kind: 'line'; line: SceneLine }
@@ -24,7 +17,7 @@ type Selection = { kind: 'node'; node: SceneNode } | { kind: 'line'; line: Scene
 export function useDesigner(holder: SceneHolder, masterMenu?: PlacedMenu) {
   const marked = shallowRef<Selection>()
   /** Of the next line that is drawn. */
-  const lineType = ref<'relation' | 'flow'>('relation')
+  const lineType = ref<LineKind>('relation')
 
   const layers = () => [holder.shown.value, holder.fixed.value]
 
@@ -79,10 +72,3 @@ export function useDesigner(holder: SceneHolder, masterMenu?: PlacedMenu) {
 }
 
 export type Designer = ReturnType<typeof useDesigner>
-
-const designerKey: InjectionKey<Designer> = Symbol('sceneDesigner')
-
-export const provideDesigner = (designer: Designer) => provide(designerKey, designer)
-
-/** None in a viewer. */
-export const useNearDesigner = () => inject(designerKey, undefined)

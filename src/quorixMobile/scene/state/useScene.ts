@@ -9,6 +9,7 @@ import { emptied, withFill } from '../core/records'
 import type { Scene, SceneNode, SceneView } from '../core/scene'
 import { withMasterMenu } from '../core/edits'
 import { buttonOf, fixedLayer, isMasterNode, MAIN_VIEW, movableLayer, viewOf, withView } from '../core/views'
+import { recordAfterSave } from '../core/writeScene'
 import { nodeUpdates } from './nodeUpdates'
 
 /** Whose records a view shows. Every view has its own. */
@@ -170,7 +171,7 @@ export function useScene({
   /** Another master menu for the shown view, which then has no records. */
   function toMaster(menuId: string) {
     scene.value = withView(scene.value, viewId.value, emptied)
-    masters.set(viewId.value, { menuId })
+    chooseMasterMenu(menuId)
   }
 
   /** The user changes the diagram itself. Records that come and go are no edits. */
@@ -185,11 +186,15 @@ export function useScene({
     revision.value++
   }
 
-  /** The answer of a save. What the user has changed in the record since it was sent stays. */
-  function takeSaved(sent: ErpScene, saved: ErpScene | null) {
-    const isNewer = ([name, value]: [string, unknown]) => value !== sent[name as keyof ErpScene]
-    const newer = Object.fromEntries(Object.entries(record.value ?? {}).filter(isNewer))
-    record.value = { ...sent, ...saved, ...newer }
+  /** Another scene in the place of this one. */
+  function openScene(next: ErpScene) {
+    scene.value = readScene(next.erpSceneJson, next.businessType)
+    record.value = next
+    viewId.value = MAIN_VIEW
+    failedFill.value = undefined
+    masters.clear()
+    masters.set(MAIN_VIEW, firstMaster(MAIN_VIEW, { menuId: next.masterMenuId ?? '' }))
+    drawingCount.value++
   }
 
   /** The user chooses whose records fill the shown view. */
@@ -199,23 +204,17 @@ export function useScene({
     else changeRecord({ masterMenuId })
   }
 
-  /** Another diagram in place of the whole one. Its main view is shown. */
-  function replaceScene(diagram: Scene, masterMenuId = '') {
-    viewId.value = MAIN_VIEW
-    edit(() => diagram)
-    chooseMasterMenu(masterMenuId)
-    drawingCount.value++
-  }
-
   return {
     get record() {
       return record.value
     },
+    openScene,
     changeRecord,
-    takeSaved,
+    takeSaved: (sent: ErpScene, saved: ErpScene | null) =>
+      (record.value = recordAfterSave(record.value ?? sent, sent, saved)),
     chooseMasterMenu,
-    replaceScene,
-    /** Rises when nothing of what was drawn holds any more. */
+    /** After a change that leaves nothing of the shown view: it is placed as if it had just been opened. */
+    drawAnew: () => void drawingCount.value++,
     drawingCount: computed(() => drawingCount.value),
     scene: computed(() => scene.value),
     revision: computed(() => revision.value),

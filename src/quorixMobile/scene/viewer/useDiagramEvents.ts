@@ -31,3 +31,5 @@ export function useDiagramEvents(
 
   return { onNodeEvent, clickNode, changeView }
 }
+
+export type DiagramActions = ReturnType<typeof useDiagramEvents>

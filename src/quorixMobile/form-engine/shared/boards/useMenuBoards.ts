@@ -2,7 +2,7 @@ import { effectScope } from 'vue'
 import { getMenuBoardList, type Board } from '../../runtime/api/boardApi'
 import type { Field, Form } from '../../runtime/types'
 import { useLoadedList, type LoadedList } from '@/common/use/loadedList'
-import { itemsOf } from '../storedItems'
+import { fillEmpty } from '../fillEmpty'
 
 function loadMenuBoards({ menuId }: Form) {
   let request: ReturnType<typeof getMenuBoardList> | undefined
@@ -24,9 +24,6 @@ export function useMenuBoards(field: Field): LoadedList<Board> | undefined {
   const boards = byForm.get(form) ?? loadMenuBoards(form)
   byForm.set(form, boards)
 
-  function fillIn(board?: Board) {
-    if (board && field.addorquery === 'add' && !itemsOf(field.value).length) field.fill([{ ...board }])
-  }
-  form.waitFor(boards.defaultBoard().then(fillIn))
+  form.waitFor(boards.defaultBoard().then((board) => board && fillEmpty(field, [board])))
   return boards.list
 }

@@ -1,7 +1,7 @@
 import { customerAddress, customerLink } from '@simulator/data/menus/customerRecords'
 import { copy } from '@simulator/data/menus/sampleLinks'
 import { openForm, useFormShell, widget } from '@testing/form'
-import { see, seeToast, screenText, tap, typeInto } from '@testing/screen'
+import { eventually, see, seeToast, screenText, tap, typeInto } from '@testing/screen'
 import { flushPromises } from '@vue/test-utils'
 import { afterEach, expect, it, vi } from 'vitest'
 import type { WidgetOptions } from '../../../core/types'
@@ -105,5 +105,13 @@ it('opens the linked record, and takes its new name without a change', async () 
   })
   await tap('点击查看业务关联详情')
   await see(customerAddress(1))
-  expect(form.events).toEqual([])
+  await tap('编辑')
+  await form.fill('客户名称', '云栖数智集团')
+  await tap('保存')
+  await eventually(() =>
+    expect(form.api.models.客户).toEqual({ ...customerLink(1), businessName: '云栖数智集团' }),
+  )
+  expect([form.events, form.api.isTouched]).toEqual([[], false])
+  await tap('返回')
+  expect(document.querySelector('.el-layer-frame')).toBeNull()
 })

@@ -1,0 +1,10 @@
+import type { HomeColumn } from '@/quorixMobile/foundation/api/erpSceneApi'
+
+export const homeColumns = (): HomeColumn[] => [
+  { moduleId: 'column-today', moduleName: '今日工作' },
+  { moduleId: 'column-sales', moduleName: '销售看板' },
+  { moduleId: 'column-team', moduleName: '团队协作' },
+]
+
+/** What has been put into them. */
+export const columnEntries = (): ({ moduleId: string; identityId: string } & Record<string, unknown>)[] => []

@@ -1,0 +1,39 @@
+// Templates of scenes. Whose they are, and who used them lately, is in `data/sceneTemplates.ts`.
+import { APPLICATION_ID } from '../menus/sampleMenu'
+import bigScreen from './bigScreen'
+import customerView from './customerView'
+import type { SceneSeed } from './drawing'
+import guides from './guides'
+
+const template = { templateFlag: '1', bindApplicationId: APPLICATION_ID }
+
+const [screen] = bigScreen
+const [guide] = guides
+const [view] = customerView
+
+export default [
+  {
+    ...screen,
+    ...template,
+    erpSceneId: 'template-screen',
+    erpSceneName: '运营大屏模板',
+    erpSceneDesc: '五种图表和全部大屏组件',
+    partyType: '2',
+  },
+  {
+    ...guide,
+    ...template,
+    erpSceneId: 'template-guide',
+    erpSceneName: '业务导览模板',
+    erpSceneDesc: '从客户到订单的步骤',
+    partyType: '2',
+  },
+  {
+    ...view,
+    ...template,
+    erpSceneId: 'template-view',
+    erpSceneName: '客户往来模板',
+    erpSceneType: '2',
+    partyType: '1',
+  },
+] satisfies SceneSeed[]

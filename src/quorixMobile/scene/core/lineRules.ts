@@ -1,0 +1,57 @@
+// Which two nodes a line may join, and what a new one says.
+import type { MenuRelation } from '@/quorixMobile/foundation/api/erpSceneApi'
+import type { SceneLine, SceneNode } from './scene'
+import { isFixed } from './views'
+
+export type LineKind = 'relation' | 'flow'
+
+/** The server knows how the menus of a data view are related, and is asked. */
+export type LineVerdict = { kind: 'accepted' | 'asked' } | { kind: 'refused'; text?: string }
+
+const RELATIONS = '2'
+
+/** `lines` are those of the layer on which both stand. */
+export function judgeLine(
+  from: SceneNode,
+  to: SceneNode,
+  lines: SceneLine[],
+  { lineType, businessType }: { lineType: LineKind; businessType?: string },
+): LineVerdict {
+  const joins = (source: SceneNode, target: SceneNode) =>
+    lines.some((line) => line.source === source.id && line.target === target.id)
+  const ends = [from, to]
+  if (from.id === to.id) return { kind: 'refused', text: '节点不支持连接自己' }
+  if (isFixed(from) !== isFixed(to)) return { kind: 'refused' }
+  if (joins(from, to)) return { kind: 'refused', text: '该关系已存在,不允许重复创建' }
+  if (joins(to, from)) return { kind: 'refused', text: '不支持两个节点之间连线回环' }
+  if (ends.some(({ nodeType }) => nodeType === 'alonemenu')) return { kind: 'refused' }
+  const isKnownToServer =
+    businessType === RELATIONS &&
+    lineType === 'relation' &&
+    ends.every((node) => node.nodeType === 'menu' && !isFixed(node))
+  return { kind: isKnownToServer ? 'asked' : 'accepted' }
+}
+
+/** A line that is no relation between two menus says that it is none. */
+export function newLine(
+  from: SceneNode,
+  to: SceneNode,
+  lineType: LineKind,
+  { relationType, jointList }: MenuRelation = { relationType: '3' },
+): SceneLine {
+  return {
+    label: '',
+    source: from.id,
+    target: to.id,
+    lineType,
+    relationType,
+    jointList: jointList ?? [],
+    checkJointList: (jointList ?? []).map(({ menuId }) => menuId),
+    templateFlag: isFixed(from) ? '1' : '0',
+  }
+}
+
+export function relationText(relationType: string): string {
+  if (relationType === '1') return '连接成功，直接关联'
+  return relationType === '2' ? '连接成功，间接关联' : '连接成功，暂未配置关联关系'
+}

@@ -1,0 +1,45 @@
+// Which menus and which application the palette offers first.
+import type { ApplicationMenus, GrantedApplication } from '@/quorixMobile/foundation/api/erpSceneApi'
+import type { PlacedMenu, SceneStyle } from './newNode'
+import type { SceneNode } from './scene'
+
+export interface PaletteModule {
+  id: string
+  name: string
+  menus: PlacedMenu[]
+}
+
+export const modulesOf = (
+  erpApplicationId: string,
+  { applicationName, menuList }: ApplicationMenus,
+): PaletteModule[] =>
+  (menuList ?? []).map(({ menuId: moduleId, menuName: moduleName, childMenuList }) => ({
+    id: moduleId,
+    name: moduleName,
+    menus: (childMenuList ?? []).map(({ menuId, menuName: name, icon }) => ({
+      ...{ menuId, name, icon, moduleId, moduleName },
+      ...{ erpApplicationId, erpApplicationName: applicationName },
+    })),
+  }))
+
+const OF_APPLICATIONS = ['3', '4', '5', '6', '7', '8']
+
+/** The application that the scene belongs to comes first. */
+export function inPaletteOrder(
+  applications: GrantedApplication[],
+  { erpSceneType = '' }: SceneStyle,
+  ownId?: string,
+  masterMenu?: PlacedMenu,
+): GrantedApplication[] {
+  const id = OF_APPLICATIONS.includes(erpSceneType) ? ownId : masterMenu?.erpApplicationId
+  const isFirst = ({ applicationId }: GrantedApplication) => !!id && applicationId === id
+  return [...applications.filter(isFirst), ...applications.filter((application) => !isFirst(application))]
+}
+
+/** The menus that a view shows, also inside its merge nodes. */
+export const placedMenuIds = (shown: SceneNode[]) =>
+  new Set(
+    shown
+      .flatMap((node) => [...(node.nodeType === 'menu' ? [node] : []), ...(node.options.menuList ?? [])])
+      .map(({ menuId }) => menuId),
+  )

@@ -1,0 +1,21 @@
+import { withNode } from '../../core/edits'
+import { withMenuMoved, withoutMenu } from '../../core/mergeEdits'
+import type { SceneNode } from '../../core/scene'
+import type { SceneHolder } from '../../state/useScene'
+import { ask } from '../frame/ask'
+
+/** What the user may do to one menu of a merge node. */
+export function useMergedMenuEdits(holder: SceneHolder, node: () => SceneNode, menu: () => SceneNode) {
+  const changeNode = (change: (node: SceneNode) => SceneNode) =>
+    holder.edit((scene) => withNode(scene, holder.viewId.value, node(), change))
+
+  return {
+    /** Also where nothing else can be edited. */
+    moveTo: (index: number) => changeNode((held) => withMenuMoved(held, menu(), index)),
+    remove: async () => {
+      const removed = menu()
+      const answer = await ask(`确定要删除${removed.name}吗?`)
+      if (answer === 'confirmed') changeNode((held) => withoutMenu(held, removed))
+    },
+  }
+}

@@ -1,0 +1,42 @@
+import { tabStorage } from '@/common/session/tabStorage'
+import { toastFailure, toastSuccess } from '@/common/ui/toast'
+import { viewToCopy, withPastedView } from '../../core/copiedView'
+import { readCopiedView } from '../../core/readScene'
+import type { ChildView, SceneNode } from '../../core/scene'
+import type { SceneHolder } from '../../state/useScene'
+import { ask } from '../frame/ask'
+
+/** Every designer in this tab finds the copy here. */
+const KEY = 'copy-view-data-key'
+
+export function useViewCopy(holder: SceneHolder) {
+  function copy(button: SceneNode) {
+    const view = viewToCopy(holder.scene.value, button, holder.record?.masterMenuId ?? undefined)
+    if (!view) return toastFailure('没有可以复制的视图')
+    const text = JSON.stringify(view)
+    tabStorage.set(KEY, text)
+    if (tabStorage.get(KEY) === text) toastSuccess('复制成功')
+    else toastFailure('视图内容过多，无法复制')
+  }
+
+  function readCopy(): ChildView | undefined {
+    try {
+      return readCopiedView(tabStorage.get(KEY) ?? '', holder.record?.businessType)
+    } catch {
+      toastFailure('复制的视图无法读取，请重新复制')
+      return undefined
+    }
+  }
+
+  /** True once the copy stands in the button's view. */
+  async function paste(button: SceneNode): Promise<boolean> {
+    const answer = await ask('粘贴后将覆盖当前视图，确定要覆盖？', { confirm: '确定覆盖' })
+    const view = answer === 'confirmed' && readCopy()
+    if (!view) return false
+    holder.edit((scene) => withPastedView(scene, button, view))
+    if (button.id === holder.viewId.value) holder.chooseMasterMenu(view.masterMenuId ?? '')
+    return true
+  }
+
+  return { canPaste: () => !!tabStorage.get(KEY), copy, paste }
+}

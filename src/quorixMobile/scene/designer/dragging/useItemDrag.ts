@@ -1,0 +1,61 @@
+import { onScopeDispose, shallowRef } from 'vue'
+import { menuSlotAt, type MenuSlot } from './menuSlot'
+
+export interface DraggedItem {
+  name: string
+  /** Whether it may be dropped into a merge node, at this place. */
+  fits?: (slot: MenuSlot) => boolean
+  /** The pointer has let go of it, wherever that was. */
+  drop: (pointer: MouseEvent, slot?: MenuSlot) => void
+}
+
+/** A pointer trembles in a click. */
+const LEAST_MOVE = 4
+
+/** Drags a named item with the mouse. Escape, or a button that was released outside of the window, cancels. */
+export function useItemDrag() {
+  const dragged = shallowRef<{ name: string; x: number; y: number; slot?: MenuSlot }>()
+  let pressed: { item: DraggedItem; x: number; y: number } | undefined
+
+  function slotFor(item: DraggedItem, event: MouseEvent) {
+    const slot = item.fits && menuSlotAt(event)
+    return slot && item.fits?.(slot) ? slot : undefined
+  }
+
+  function mousemove(event: MouseEvent) {
+    if (!pressed || !(event.buttons & 1)) return end()
+    const { item, x, y } = pressed
+    if (!dragged.value && Math.hypot(event.clientX - x, event.clientY - y) < LEAST_MOVE) return
+    dragged.value = { name: item.name, x: event.clientX, y: event.clientY, slot: slotFor(item, event) }
+  }
+
+  function mouseup(event: MouseEvent) {
+    const item = dragged.value && pressed?.item
+    end()
+    item?.drop(event, slotFor(item, event))
+  }
+
+  const keydown = (event: KeyboardEvent) => event.key === 'Escape' && end()
+
+  function end() {
+    pressed = dragged.value = undefined
+    document.removeEventListener('mousemove', mousemove)
+    document.removeEventListener('mouseup', mouseup)
+    document.removeEventListener('keydown', keydown)
+  }
+  onScopeDispose(end)
+
+  function press(event: MouseEvent, item: DraggedItem) {
+    if (event.button) return
+    // Otherwise the movement would select the page's text.
+    event.preventDefault()
+    pressed = { item, x: event.clientX, y: event.clientY }
+    document.addEventListener('mousemove', mousemove)
+    document.addEventListener('mouseup', mouseup)
+    document.addEventListener('keydown', keydown)
+  }
+
+  return { dragged, press }
+}
+
+export type ItemDrag = ReturnType<typeof useItemDrag>

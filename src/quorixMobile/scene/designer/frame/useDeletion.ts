@@ -1,0 +1,33 @@
+import { toastFailure } from '@/common/ui/toast'
+import { afterDeletion, isProtected } from '../../core/deletions'
+import { withLine } from '../../core/edits'
+import type { SceneLine, SceneNode } from '../../core/scene'
+import type { Designer } from '../../state/useDesigner'
+import { ask } from './ask'
+
+/** Deletes nodes and lines after a question, in the view in which it was asked. */
+export function useDeletion({ holder, selected }: Designer, showMainView: () => void) {
+  async function deleteNode(node: SceneNode) {
+    const viewId = holder.viewId.value
+    if (isProtected(node, holder.master.value.menuId, holder.record)) return toastFailure('主节点不能删除')
+    if ((await ask('确定要删除节点?')) !== 'confirmed') return
+    // Its view goes with it.
+    if (node.id === holder.viewId.value) showMainView()
+    holder.edit((scene) => afterDeletion(scene, viewId, node))
+  }
+
+  async function deleteLine(line: SceneLine) {
+    const viewId = holder.viewId.value
+    if ((await ask('确定删除所点击的线吗?')) === 'confirmed')
+      holder.edit((scene) => withLine(scene, viewId, line, () => undefined))
+  }
+
+  /** What the panel shows. */
+  async function deleteElement() {
+    const element = selected.value
+    if (element?.kind === 'line') await deleteLine(element.line)
+    else if (element) await deleteNode(element.node)
+  }
+
+  return { deleteNode, deleteElement }
+}

@@ -1,0 +1,52 @@
+import { toastFailure } from '@/common/ui/toast'
+import type { SceneMenu } from '@/quorixMobile/foundation/api/erpSceneApi'
+import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
+import { withNewLine, withNewNode } from '../../core/edits'
+import { newLine } from '../../core/lineRules'
+import { FLOW, newMenuNode, RELATIONS } from '../../core/newNode'
+import { placeBeside, type RelatedSide } from '../../core/relatedMenu'
+import type { SceneNode } from '../../core/scene'
+import type { Designer } from '../../state/useDesigner'
+import { nodeKey } from '../../viewer/canvas/useNodeDrag'
+
+/** Places menus that no drop has put somewhere: the host's own, and those related to a node. */
+export function useMenuPlacing({ holder, lineType, masterMenu, selectNode }: Designer) {
+  const store = useAppStore()
+  const nodes = () => holder.shown.value.layoutNodeList
+  const nodeOf = (menu: Parameters<typeof newMenuNode>[0]) =>
+    newMenuNode(menu, holder.record ?? {}, store.registerCenterUrl)
+
+  /** A main view without menus begins with that of the host. */
+  function addMasterMenu() {
+    const isNeeded = !holder.viewId.value && !nodes().some(({ nodeType }) => nodeType === 'menu')
+    if (!masterMenu || !isNeeded) return
+    const node = nodeOf(masterMenu)
+    holder.edit((scene) => withNewNode(scene, '', { ...node, left: -80, top: -50 }))
+    holder.chooseMasterMenu(masterMenu.menuId)
+  }
+
+  /** In its layer's pixels, whatever the zoom. */
+  const widthOf = (node: SceneNode) =>
+    document.querySelector<HTMLElement>(`[data-node="${nodeKey(holder.viewId.value, node)}"]`)?.offsetWidth ??
+    0
+
+  /** With the line that joins it to the node. */
+  function addRelated(node: SceneNode, menu: SceneMenu, side: RelatedSide) {
+    const { businessType } = holder.record ?? {}
+    if (businessType === RELATIONS && nodes().some(({ menuId }) => menuId === menu.id))
+      return toastFailure('业务单元已经添加过，请不要重复添加')
+    const { x: left, y: top } = placeBeside(node, side, holder.shown.value.lineList, {
+      isFlow: businessType === FLOW,
+      width: widthOf(node),
+    })
+    const { id: menuId, menuName: name, parentId: moduleId, parentName: moduleName, ...place } = menu
+    const related = { ...nodeOf({ ...place, menuId, name, moduleId, moduleName }), left, top }
+    const [from, to] = side === 'child' ? [node, related] : [related, node]
+    const line = newLine(from, to, lineType.value, { relationType: '1' })
+    const viewId = holder.viewId.value
+    holder.edit((scene) => withNewLine(withNewNode(scene, viewId, related), viewId, line))
+    selectNode(related)
+  }
+
+  return { addMasterMenu, addRelated }
+}

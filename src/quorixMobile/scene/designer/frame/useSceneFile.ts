@@ -1,0 +1,68 @@
+import { toastFailure, toastSuccess } from '@/common/ui/toast'
+import { saveFile } from '@/quorixMobile/foundation/http/download'
+import { refusalToSave } from '../../core/saveChecks'
+import { plainDiagramText } from '../../core/writeScene'
+import type { SceneHolder } from '../../state/useScene'
+import { useSceneSave } from '../../state/useSceneSave'
+import type { DesignerSettings, RaiseDesignerEvent } from '../designerEvents'
+import { ask } from './ask'
+
+const APPLICATION_SCENE = '3'
+const DASHBOARD = '4'
+
+/** Saving the scene, leaving it, and handing out its data. */
+export function useSceneFile(holder: SceneHolder, settings: DesignerSettings, raise: RaiseDesignerEvent) {
+  const saving = useSceneSave(holder, {
+    partyType: () => settings.partyType ?? '',
+    isTold: () => !!settings.editFlag || holder.record?.erpSceneType !== APPLICATION_SCENE,
+    onSaved: (saved) =>
+      holder.record?.erpSceneType === DASHBOARD
+        ? raise('saveCallBack', saved)
+        : raise('saveCallBack', saved, holder.master.value.menuId),
+  })
+
+  /** Says what is missing before the scene can be stored. */
+  function isWhole(): boolean {
+    const refusal = refusalToSave(holder.record ?? {}, holder.scene.value)
+    if (refusal) toastFailure(refusal)
+    return !refusal
+  }
+
+  async function saveData() {
+    if (!settings.editFlag || isWhole()) await saving.save()
+  }
+
+  /** Only an answer decides: Escape leads back to the designer. */
+  async function cancel() {
+    if (saving.isUnsaved.value) {
+      const answer = await ask('视图已被更改取消将不会被保存, 确定要取消？', {
+        confirm: '放弃更改',
+        cancel: '保存更改',
+      })
+      if (answer === 'cancelled') await saveData()
+      if (answer !== 'confirmed') return
+    }
+    raise('cancel')
+  }
+
+  async function downloadData() {
+    if ((await ask('确定要下载该流程数据吗？')) !== 'confirmed') return
+    const text = plainDiagramText(holder.scene.value, '\t')
+    saveFile(new Blob([text], { type: 'application/json' }), 'data.json')
+    toastSuccess('正在下载中,请稍后...')
+  }
+
+  return {
+    isSaving: saving.isSaving,
+    isUnsaved: saving.isUnsaved,
+    takeAsSaved: saving.takeAsSaved,
+    isWhole,
+    saveData,
+    cancel,
+    downloadData,
+    getCurrentViewData: () =>
+      holder.record && { ...holder.record, erpSceneJson: plainDiagramText(holder.scene.value) },
+  }
+}
+
+export type SceneFile = ReturnType<typeof useSceneFile>

@@ -1,0 +1,45 @@
+import { toastFailure } from '@/common/ui/toast'
+import type { ErpScene } from '@/quorixMobile/foundation/api/businessFlowApi'
+import { withNewIds } from '../../core/copiedView'
+import { readScene } from '../../core/readScene'
+import { emptied } from '../../core/records'
+import type { Scene } from '../../core/scene'
+import { movableLayer, withView } from '../../core/views'
+import { diagramText } from '../../core/writeScene'
+import type { SceneHolder } from '../../state/useScene'
+import { ask } from './ask'
+
+/** A template shows all its lines, whatever the scene shows of them. */
+export function templateOf(holder: SceneHolder): ErpScene {
+  const scene = holder.scene.value
+  const options = { ...scene.options, showFlowLine: true, showRelationLine: true }
+  return { erpSceneId: '', ...holder.record, erpSceneJson: diagramText({ ...scene, options }) }
+}
+
+function readTemplate({ erpSceneJson, businessType }: ErpScene): Scene | undefined {
+  try {
+    return emptied(readScene(erpSceneJson, businessType))
+  } catch {
+    toastFailure('模板无法读取，请选择其他模板')
+    return undefined
+  }
+}
+
+/** Puts a template in the place of the shown view: in the main view it is the whole scene. */
+export async function applyTemplate(holder: SceneHolder, template: ErpScene) {
+  const scene = template.erpSceneJson && readTemplate(template)
+  const question = '选择模板后将覆盖当前视图，确定要覆盖？'
+  if (!scene || (await ask(question, { confirm: '确定覆盖' })) !== 'confirmed') return
+  const masterMenuId = template.masterMenuId ?? ''
+  const viewId = holder.viewId.value
+  if (viewId) {
+    const view = withNewIds(movableLayer(scene))
+    holder.edit((whole) => withView(whole, viewId, (old) => ({ ...old, ...view })))
+  } else {
+    if (masterMenuId !== (holder.record?.masterMenuId ?? ''))
+      holder.changeRecord({ masterBusinessId: '', masterBusinessName: '' })
+    holder.edit(() => scene)
+  }
+  holder.chooseMasterMenu(masterMenuId)
+  holder.drawAnew()
+}

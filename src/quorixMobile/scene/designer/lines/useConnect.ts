@@ -1,0 +1,51 @@
+import { alreadyShown } from '@/common/http/failure'
+import { toastFailure, toastSuccess } from '@/common/ui/toast'
+import { judgeRelation } from '@/quorixMobile/foundation/api/erpSceneApi'
+import { withNewLine } from '../../core/edits'
+import { judgeLine, newLine, relationText, type LineVerdict } from '../../core/lineRules'
+import type { SceneLine, SceneNode } from '../../core/scene'
+import { isFixed, viewOf } from '../../core/views'
+import type { Designer } from '../../state/useDesigner'
+
+/** Joins two nodes as far as the rules, and for the menus of a data view the server, allow it. */
+export function useConnect({ holder, lineType, selectLine }: Designer) {
+  function add(line: SceneLine, viewId: string) {
+    holder.edit((scene) => withNewLine(scene, viewId, line))
+    if (viewId === holder.viewId.value) selectLine(line)
+  }
+
+  function isRefused(verdict: LineVerdict): boolean {
+    if (verdict.kind === 'refused' && verdict.text) toastFailure(verdict.text)
+    return verdict.kind === 'refused'
+  }
+
+  /** The line belongs to the view in which it was drawn, whichever is shown when the answer comes. */
+  async function connect(from: SceneNode, to: SceneNode) {
+    const viewId = holder.viewId.value
+    const kind = lineType.value
+    const linesNow = () => (isFixed(from) ? holder.fixed.value : viewOf(holder.scene.value, viewId)).lineList
+    const judge = () =>
+      judgeLine(from, to, linesNow(), { lineType: kind, businessType: holder.record?.businessType })
+    const isThere = ({ id }: SceneNode) =>
+      viewOf(holder.scene.value, viewId).layoutNodeList.some((node) => node.id === id)
+
+    const verdict = judge()
+    if (isRefused(verdict)) return
+    if (verdict.kind === 'accepted') {
+      add(newLine(from, to, kind), viewId)
+      toastSuccess('连接成功')
+      return
+    }
+    try {
+      const { data } = await judgeRelation({ srcMenuId: from.menuId ?? '', destMenuId: to.menuId ?? '' })
+      if (!isThere(from) || !isThere(to) || isRefused(judge())) return
+      add(newLine(from, to, kind, data), viewId)
+      toastSuccess(relationText(data.relationType))
+    } catch (error) {
+      alreadyShown(error)
+      toastFailure('获取关联关系失败请稍后重试')
+    }
+  }
+
+  return connect
+}

@@ -1,0 +1,59 @@
+import { onScopeDispose, shallowRef } from 'vue'
+import type { Point } from '../../core/edges'
+import type { SceneNode } from '../../core/scene'
+
+/** Lines are drawn from the parts of a node that carry this class. */
+const HANDLE = '.flow-node-drag'
+/** A pointer trembles in a click. */
+const LEAST_MOVE = 4
+
+interface Drawing {
+  from: SceneNode
+  start: Point
+  end: Point
+}
+
+const pointOf = ({ clientX: x, clientY: y }: MouseEvent): Point => ({ x, y })
+
+/** Follows the pointer from a node's handle to the node on which it is released. */
+export function useLineDrawing(
+  nodeAt: (element: EventTarget | null) => SceneNode | undefined,
+  connect: (from: SceneNode, to: SceneNode) => Promise<void>,
+) {
+  let pressed: Drawing | undefined
+  /** In pixels of the window. */
+  const drawing = shallowRef<Drawing>()
+
+  function press(event: MouseEvent) {
+    const from = event.target instanceof Element && event.target.closest(HANDLE) && nodeAt(event.target)
+    if (!from || event.button) return
+    pressed = { from, start: pointOf(event), end: pointOf(event) }
+    document.addEventListener('mousemove', move)
+    document.addEventListener('mouseup', release)
+  }
+
+  function move(event: MouseEvent) {
+    // The button may have been released outside of the window.
+    if (!pressed || !(event.buttons & 1)) return stop()
+    const { start } = pressed
+    const end = pointOf(event)
+    if (drawing.value || Math.hypot(end.x - start.x, end.y - start.y) >= LEAST_MOVE)
+      drawing.value = { ...pressed, end }
+  }
+
+  function release(event: MouseEvent) {
+    const from = drawing.value?.from
+    const to = nodeAt(event.target)
+    stop()
+    if (from && to) void connect(from, to)
+  }
+
+  function stop() {
+    pressed = drawing.value = undefined
+    document.removeEventListener('mousemove', move)
+    document.removeEventListener('mouseup', release)
+  }
+  onScopeDispose(stop)
+
+  return { drawing, press }
+}

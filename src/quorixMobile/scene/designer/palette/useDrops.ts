@@ -1,0 +1,79 @@
+import { toastFailure } from '@/common/ui/toast'
+import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
+import type { Point } from '../../core/edges'
+import { withMenuAt } from '../../core/mergeEdits'
+import {
+  becomesMaster,
+  dropOffset,
+  newButtons,
+  newMenuNode,
+  newNode,
+  refusalOf,
+  type PlacedMenu,
+} from '../../core/newNode'
+import type { NodeKind, SceneNode } from '../../core/scene'
+import type { CanvasSize } from '../../core/viewport'
+import type { Designer } from '../../state/useDesigner'
+import type { MenuSlot } from '../dragging/menuSlot'
+
+type Pointer = Pick<MouseEvent, 'clientX' | 'clientY'>
+
+/** What a drop asks of the canvas. */
+export interface DropCanvas {
+  /** Where the pointer is on the movable layer, and on the fixed one. */
+  placeAt: (pointer: Pointer) => Point
+  fixedPlaceAt: (pointer: Pointer) => Point
+  canvasSize: () => CanvasSize
+}
+
+const isOnCanvas = ({ target }: MouseEvent) => target instanceof Element && !!target.closest('.scene-canvas')
+
+/** Makes nodes of what the palette lets go of. */
+export function useDrops(designer: Designer, canvas: () => DropCanvas | null | undefined) {
+  const { holder, addNode, changeNode, selectNode } = designer
+  const store = useAppStore()
+  const style = () => holder.record ?? { businessType: '2' }
+  const shownNodes = () => holder.shown.value.layoutNodeList
+
+  function add(node: SceneNode) {
+    addNode(node)
+    selectNode(node)
+  }
+
+  /** On the movable layer, so that the pointer stays over it as if it had held the node. */
+  function addMovable(node: SceneNode, { clientX, clientY }: Pointer) {
+    const offset = dropOffset(node.nodeType ?? 'menu', style())
+    const place = canvas()?.placeAt({ clientX: clientX - offset.x, clientY: clientY - offset.y })
+    if (place) add({ ...node, left: place.x, top: place.y })
+  }
+
+  function addButton(pointer: Pointer) {
+    const layer = canvas()
+    if (!layer) return
+    const hasMainButton = holder.fixed.value.layoutNodeList.some(({ nodeType }) => nodeType === 'mainButton')
+    newButtons(layer.fixedPlaceAt(pointer), layer.canvasSize(), style(), hasMainButton).forEach(add)
+  }
+
+  /** Released over a merge node, the menu becomes one of that node's; outside of the canvas nothing happens. */
+  function dropMenu(menu: PlacedMenu, pointer: MouseEvent, slot?: MenuSlot) {
+    const merge = slot && shownNodes().find(({ id }) => id === slot.nodeId)
+    if (merge) {
+      const merged = newMenuNode(menu, style(), store.registerCenterUrl, 'mergeMenu')
+      return void changeNode(merge, (node) => withMenuAt(node, merged, slot.index))
+    }
+    if (!isOnCanvas(pointer)) return
+    const refusal = refusalOf(menu.menuId, shownNodes(), style())
+    if (refusal) return toastFailure(refusal)
+    const isFirst = becomesMaster(shownNodes(), style())
+    addMovable(newMenuNode(menu, style(), store.registerCenterUrl), pointer)
+    if (isFirst) holder.chooseMasterMenu(menu.menuId)
+  }
+
+  function dropComponent(kind: NodeKind, pointer: MouseEvent) {
+    if (!isOnCanvas(pointer)) toastFailure('请把节点拖入到画布中')
+    else if (kind === 'button') addButton(pointer)
+    else addMovable(newNode(kind, style()), pointer)
+  }
+
+  return { dropMenu, dropComponent }
+}

@@ -1,0 +1,45 @@
+import { computed, ref, shallowRef } from 'vue'
+import { alreadyShown } from '@/common/http/failure'
+import { useBusy } from '@/common/use/useBusy'
+import { useLoadedList } from '@/common/use/loadedList'
+import {
+  getApplicationAllMenuListById,
+  getGrantApplicationlist,
+  type GrantedApplication,
+} from '@/quorixMobile/foundation/api/erpSceneApi'
+import { modulesOf, type PaletteModule } from '../../core/palette'
+
+/** Its menus are asked for when it first opens, and again after a failure. */
+function createApplication({ applicationId: id, applicationName: name }: GrantedApplication) {
+  const isOpen = ref(false)
+  const modules = shallowRef<PaletteModule[]>()
+  const { busy, run } = useBusy()
+
+  const toggle = () =>
+    run(async () => {
+      try {
+        if (!modules.value) {
+          const { data } = await getApplicationAllMenuListById(id)
+          modules.value = data ? modulesOf(id, data) : []
+        }
+        isOpen.value = !isOpen.value
+      } catch (error) {
+        alreadyShown(error)
+      }
+    })
+
+  return { id, name, isOpen: computed(() => isOpen.value), modules, busy, toggle }
+}
+
+export type PaletteApplication = ReturnType<typeof createApplication>
+
+/** The applications that the user may use; the first one opens. */
+export const usePaletteApplications = (
+  inOrder: (applications: GrantedApplication[]) => GrantedApplication[],
+) =>
+  useLoadedList(async () => {
+    const { data } = await getGrantApplicationlist({ erpApplicationId: '' })
+    const applications = inOrder(data ?? []).map(createApplication)
+    void applications[0]?.toggle()
+    return { data: applications }
+  })

@@ -1,0 +1,30 @@
+import type { NodeKind, NodeOptions } from '../../../core/scene'
+import type { Entry } from '../fields'
+import { barEntries } from './bar'
+import { axisSections, legendSection, marginSection, titleSection } from './chartParts'
+import { gaugeEntries } from './gauge'
+import { pieEntries } from './pie'
+import { frameEntries, tableEntries, titleFrameEntries, waveEntries, weatherEntries } from './widgets'
+
+interface Editor {
+  name: string
+  /** What can be edited of a node with these options. */
+  entriesOf: (options: NodeOptions) => Entry<NodeOptions>[]
+}
+
+const lineEntries = [titleSection, ...axisSections(), marginSection, legendSection()]
+const lines: Editor = { name: '折线图', entriesOf: () => lineEntries }
+
+/** Of charts and of the widgets of a big screen. */
+export const editors: Partial<Record<NodeKind, Editor>> = {
+  histogram: { name: '柱状图', entriesOf: barEntries },
+  bread: { name: '饼状图', entriesOf: () => pieEntries },
+  brokenLine: lines,
+  brokenAreaLine: lines,
+  theDashboard: { name: '仪表盘', entriesOf: () => gaugeEntries },
+  scrollBoard: { name: '轮播表', entriesOf: () => tableEntries },
+  wave: { name: '水波纹', entriesOf: () => waveEntries },
+  outBorder: { name: '边框', entriesOf: frameEntries },
+  titleBorder: { name: '标题框', entriesOf: () => titleFrameEntries },
+  weather: { name: '天气', entriesOf: () => weatherEntries },
+}

@@ -1,0 +1,19 @@
+import type { SceneLine } from '../../core/scene'
+import { field, when, type Entry } from './fields'
+
+const relations: Record<string, string | undefined> = {
+  1: '直接关联',
+  2: '间接关联',
+  3: '其他关联',
+  9: '暂未配置关联关系',
+}
+
+export const lineEntries = ({ lineType, relationType = '' }: SceneLine): Entry<SceneLine>[] => [
+  field('备注', 'label', { kind: 'text' }),
+  { id: 'kind', label: '连线类型', text: lineType === 'flow' ? '流程线' : '关系线' },
+  ...when(lineType === 'relation', {
+    id: 'relation',
+    label: '关联关系',
+    text: relations[relationType] ?? '',
+  }),
+]

@@ -1,0 +1,36 @@
+import { useTemplateRef } from 'vue'
+import { alreadyShown } from '@/common/http/failure'
+import { useBusy } from '@/common/use/useBusy'
+import { kitServices } from '@/quorixMobile/form-engine/desktop/windows/installKit'
+
+interface KitForm {
+  validate: () => Promise<boolean>
+}
+
+export const notifyDone = (message: string) =>
+  void kitServices.$notify({ title: '成功', message, type: 'success', duration: 2000 })
+
+/**
+ * A dialog's form, named "form" in its template: checked first, then sent once. When it cannot be sent, all that was
+ * typed stays.
+ */
+export function useDialogForm(send: () => Promise<void>) {
+  const form = useTemplateRef<KitForm>('form')
+  const { busy, run } = useBusy()
+
+  async function checkAndSend() {
+    // The kit shows each message below its field.
+    const isValid = await form.value?.validate().catch(() => false)
+    if (isValid) await send().catch(alreadyShown)
+  }
+
+  return { busy, confirm: () => run(checkAndSend) }
+}
+
+export const required = (message: string, trigger: 'blur' | 'change' = 'change') => ({
+  required: true,
+  whitespace: true,
+  message,
+  trigger,
+})
+export const NAME_LENGTH = { max: 20, message: '长度不能超过20字！', trigger: 'blur' }
