@@ -9,6 +9,7 @@ import { emptied, withFill } from '../core/records'
 import type { Scene, SceneNode, SceneView } from '../core/scene'
 import { withMasterMenu } from '../core/edits'
 import { buttonOf, fixedLayer, isMasterNode, MAIN_VIEW, movableLayer, viewOf, withView } from '../core/views'
+import { recordAfterSave } from '../core/writeScene'
 import { nodeUpdates } from './nodeUpdates'
 
 /** Whose records a view shows. Every view has its own. */
@@ -185,11 +186,15 @@ export function useScene({
     revision.value++
   }
 
-  /** The answer of a save. What the user has changed in the record since it was sent stays. */
-  function takeSaved(sent: ErpScene, saved: ErpScene | null) {
-    const isNewer = ([name, value]: [string, unknown]) => value !== sent[name as keyof ErpScene]
-    const newer = Object.fromEntries(Object.entries(record.value ?? {}).filter(isNewer))
-    record.value = { ...sent, ...saved, ...newer }
+  /** Another scene in the place of this one. */
+  function openScene(next: ErpScene) {
+    scene.value = readScene(next.erpSceneJson, next.businessType)
+    record.value = next
+    viewId.value = MAIN_VIEW
+    failedFill.value = undefined
+    masters.clear()
+    masters.set(MAIN_VIEW, firstMaster(MAIN_VIEW, { menuId: next.masterMenuId ?? '' }))
+    drawingCount.value++
   }
 
   /** The user chooses whose records fill the shown view. */
@@ -203,8 +208,10 @@ export function useScene({
     get record() {
       return record.value
     },
+    openScene,
     changeRecord,
-    takeSaved,
+    takeSaved: (sent: ErpScene, saved: ErpScene | null) =>
+      (record.value = recordAfterSave(record.value ?? sent, sent, saved)),
     chooseMasterMenu,
     /** After a change that leaves nothing of the shown view: it is placed as if it had just been opened. */
     drawAnew: () => void drawingCount.value++,

@@ -54,6 +54,8 @@ export function useSceneSave(holder: SceneHolder, { partyType, isTold = () => tr
   return {
     isSaving: busy,
     isUnsaved: computed(() => holder.revision.value !== savedRevision.value),
+    /** The scene as it is now came from the server. */
+    takeAsSaved: () => void (savedRevision.value = holder.revision.value),
     /** True once it is stored. */
     save: () => run(send),
   }

@@ -1,5 +1,5 @@
 import { withNode } from '../../core/edits'
-import { withMenuMoved, withoutMenu } from '../../core/mergedMenus'
+import { withMenuMoved, withoutMenu } from '../../core/mergeEdits'
 import type { SceneNode } from '../../core/scene'
 import type { SceneHolder } from '../../state/useScene'
 import { ask } from '../frame/ask'
