@@ -60,9 +60,9 @@ export function nodeStyle(node: SceneNode, { hasRecords, isFlow }: Surroundings)
           nodeField('字体颜色', 'options.textColor', colour),
           nodeField('字体大小', 'options.textFontSize', select(FONT_SIZES)),
           nodeField('加粗', 'options.textFontWeight', { kind: 'bold' }),
-          ...when(!isText, nodeField('是否隐藏', 'options.hideHeaderTitle', IS_TITLE_HIDDEN)),
         ],
       },
+      ...when(!isText, nodeField('是否隐藏', 'options.hideHeaderTitle', IS_TITLE_HIDDEN)),
       ...when(nodeType === 'tip', {
         label: '图标样式',
         fields: [
