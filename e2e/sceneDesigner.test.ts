@@ -35,7 +35,11 @@ test('a guide with a second view is built from nothing, saved, opened again, and
   await tab.getByText('跟进', { exact: true }).click()
   await drag(tab, tab.locator('.palette-item', { hasText: '拜访记录' }), { x: 850, y: 300 })
   await place(tab, '客户').hover()
-  await drag(tab, place(tab, '客户').locator('.flow-node-drag').last(), await middleOf(place(tab, '拜访记录')))
+  await drag(
+    tab,
+    place(tab, '客户').locator('.flow-node-drag').last(),
+    await middleOf(place(tab, '拜访记录')),
+  )
   await see(tab, '连接成功')
 
   await tab.getByText('特殊组件', { exact: true }).click()
@@ -60,7 +64,10 @@ test('a guide with a second view is built from nothing, saved, opened again, and
   await place(tab, '业务分类按钮').click()
   await seeNo(tab, '拜访记录')
 
+  const asked: string[] = []
+  tab.on('request', (request) => asked.push(request.url()))
   await tab.setViewportSize({ width: 390, height: 844 })
   await tab.goto(`${site.url}/quorixMobile/#/businesssFlowLogicView/mobile/${id}`)
   await see(tab, '拜访记录')
+  expect(asked.filter((url) => /DesktopFrame|NodePalette|installKit/.test(url))).toEqual([])
 })
