@@ -56,21 +56,26 @@ test('by default one enterprise is chosen, and a second click takes it back', as
   expect(form.api.models.单位).toEqual([])
 })
 
+const inPlace = { showStyle: 'checkbox' }
+const withDefault = { showStyle: 'dialog', boardDefault: [safety] }
+const reading = { addorquery: 'query' } as const
+
 test.each([
-  ['add', { showStyle: 'checkbox' }, [], ['board-repair']],
-  ['add', { showStyle: 'checkbox' }, [urgent], ['board-urgent']],
-  ['query', { showStyle: 'checkbox' }, [], []],
-  ['add', { showStyle: 'dialog', boardDefault: [safety] }, [], ['board-safety']],
-  ['query', { showStyle: 'dialog', boardDefault: [safety] }, [], []],
-] as const)('in %s mode, boards with %j turn %j into %j', async (addorquery, options, stored, ids) => {
+  ['a form', {}, inPlace, [], ['board-repair']],
+  ['a form', {}, inPlace, [urgent], ['board-urgent']],
+  ['a form', {}, withDefault, [], ['board-safety']],
+  ['a read-only form', reading, inPlace, [], []],
+  ['a read-only form', reading, withDefault, [], []],
+  ['a search', { designType: 'search' }, withDefault, [], []],
+])('in %s, %j, boards with %j turn %j into %j', async (_, setting, options, stored, ids) => {
   const form = await openForm([widget('board', '看板', options)], {
+    ...setting,
     menuId,
-    addorquery,
     value: { 看板: [...stored] },
   })
   expect((await form.api.getData()).看板).toMatchObject(ids.map((boardId) => ({ boardId })))
   expect(form.api.isTouched).toBe(false)
-  if (!ids.length) expect(form.itemOf('看板').textContent).toContain('--')
+  if (setting === reading) expect(form.itemOf('看板').textContent).toContain('--')
 })
 
 test('a board chosen in place and one chosen in the dialog are the same value', async () => {

@@ -1,6 +1,7 @@
 // What the desktop stores of a component beyond what the phone does, and what stands under its name.
 import { readJson } from '@/common/json'
-import type { BusinessUnit, BusinessView, DatedBoard } from '../../../runtime/api/commonIndexApi'
+import type { ErpScene } from '../../../../foundation/api/businessFlowApi'
+import type { BusinessUnit, DatedBoard } from '../../../runtime/api/commonIndexApi'
 import * as shared from '../../../shared/applications/components'
 
 type ComponentEntry = shared.ComponentEntry
@@ -9,11 +10,6 @@ export interface SkippingUnit extends BusinessUnit {
   componentSkipOpenType?: string
   /** JSON text. */
   componentSkipArgs?: string | null
-}
-
-export interface DescribedView extends BusinessView {
-  erpSceneDesc?: string
-  createName?: string
 }
 
 export interface DescribedBoard extends DatedBoard {
@@ -47,9 +43,17 @@ export function unitEntry(unit: SkippingUnit): ComponentEntry {
   }
 }
 
-export const viewEntry = (view: DescribedView): ComponentEntry => ({
-  component: { ...shared.viewEntry(view).component, desc: view.erpSceneDesc },
-  note: lines(view.erpSceneDesc, `${view.createName ?? ''}于${view.createDate || '刚刚'}创建`),
+export const viewEntry = ({
+  erpSceneDesc,
+  createName = '',
+  createDate,
+  ...view
+}: ErpScene): ComponentEntry => ({
+  component: {
+    ...shared.viewEntry({ ...view, erpSceneName: view.erpSceneName ?? '' }).component,
+    desc: erpSceneDesc,
+  },
+  note: lines(erpSceneDesc, `${createName}于${createDate || '刚刚'}创建`),
 })
 
 export const boardEntry = (board: DescribedBoard): ComponentEntry => ({
