@@ -49,7 +49,10 @@ test('a guide with a second view is built from nothing, saved, opened again, and
   await place(tab, '业务分类按钮').click()
   await seeNo(tab, '拜访记录')
 
+  const asked: string[] = []
+  tab.on('request', (request) => asked.push(request.url()))
   await tab.setViewportSize({ width: 390, height: 844 })
   await tab.goto(`${site.url}/quorixMobile/#/businesssFlowLogicView/mobile/${id}`)
   await see(tab, '拜访记录')
+  expect(asked.filter((url) => /DesktopFrame|NodePalette|installKit/.test(url))).toEqual([])
 })
