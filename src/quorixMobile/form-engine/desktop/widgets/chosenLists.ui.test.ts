@@ -87,6 +87,16 @@ test('the default board also comes with the list that a retry brings', async () 
   await eventually(() => expect(form.api.models.看板).toMatchObject([repair]))
 })
 
+test('a stored record that is edited before its boards come stays without one', async () => {
+  const page = startMainModule()
+  page.backend.failNext('getMenuBoardList', 500)
+  const form = await openForm([widget('board', '看板', inPlace)], { page, menuId, ...reading })
+  form.props.addorquery = 'add'
+  await tap('加载失败，点击重试')
+  await see('紧急抢修')
+  expect((await form.api.getData()).看板).toEqual([])
+})
+
 test('a board chosen in place and one chosen in the dialog are the same value', async () => {
   const options = { showStyle: 'checkbox', isBigger: true, isRadio: true }
   const form = await openForm([widget('board', '看板', options)], { menuId, value: { 看板: [urgent] } })

@@ -24,6 +24,9 @@ export function useMenuBoards(field: Field): LoadedList<Board> | undefined {
   const boards = byForm.get(form) ?? loadMenuBoards(form)
   byForm.set(form, boards)
 
+  // One that opens to be read holds a stored record, also when it is edited later.
+  if (field.addorquery !== 'add') return boards.list
+
   const fill = () => form.waitFor(boards.defaultBoard().then((board) => board && fillEmpty(field, [board])))
   // A retry after a failure brings the default along, too.
   watch(
