@@ -1,28 +1,13 @@
 import type { Locator, Page } from 'playwright-core'
 import { expect } from 'vitest'
 import { see, seeNo, test } from './driver/journey'
+import { drag, openDesigner, place } from './driver/sceneDesigner'
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click()
-const place = (page: Page, name: string) => page.locator('.scene-place').filter({ hasText: name }).first()
 
 async function middleOf(target: Locator) {
   const { x, y, width, height } = (await target.boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 }
   return { x: x + width / 2, y: y + height / 2 }
-}
-
-/** With the mouse, to a point of the page. */
-async function drag(page: Page, target: Locator, to: { x: number; y: number }) {
-  await target.hover()
-  await page.mouse.down()
-  await page.mouse.move(to.x - 30, to.y - 30)
-  await page.mouse.move(to.x, to.y)
-  await page.mouse.up()
-}
-
-async function openDesigner(page: Page, url: string, query: string) {
-  await page.setViewportSize({ width: 1280, height: 800 })
-  await page.goto(`${url}/sceneDesigner/?${query}`)
-  await see(page, '业务单元')
 }
 
 test('a guide with a second view is built from nothing, saved, opened again, and shown by a phone', async ({
