@@ -20,7 +20,7 @@ export function useLayerLines(
   const known = new WeakMap<SceneLine, LineOnLayer>()
 
   function onLayer(line: SceneLine): LineOnLayer {
-    const drawn = computed((before?: DrawnLine) => {
+    const drawn = computed<DrawnLine | undefined>((before) => {
       const [from, to] = [boxOf(line.source), boxOf(line.target)]
       const now = from && to && drawLine(line, from, to, connector())
       return now?.path === before?.path ? before : now
