@@ -1,28 +1,13 @@
 import type { Locator, Page } from 'playwright-core'
 import { expect } from 'vitest'
 import { see, seeNo, test } from './driver/journey'
+import { drag, openDesigner, place } from './driver/sceneDesigner'
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click()
-const place = (page: Page, name: string) => page.locator('.scene-place').filter({ hasText: name }).first()
 
 async function middleOf(target: Locator) {
   const { x, y, width, height } = (await target.boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 }
   return { x: x + width / 2, y: y + height / 2 }
-}
-
-/** With the mouse, to a point of the page. */
-async function drag(page: Page, target: Locator, to: { x: number; y: number }) {
-  await target.hover()
-  await page.mouse.down()
-  await page.mouse.move(to.x - 30, to.y - 30)
-  await page.mouse.move(to.x, to.y)
-  await page.mouse.up()
-}
-
-async function openDesigner(page: Page, url: string, query: string) {
-  await page.setViewportSize({ width: 1280, height: 800 })
-  await page.goto(`${url}/sceneDesigner/?${query}`)
-  await see(page, '业务单元')
 }
 
 test('a guide with a second view is built from nothing, saved, opened again, and shown by a phone', async ({
@@ -35,7 +20,11 @@ test('a guide with a second view is built from nothing, saved, opened again, and
   await tab.getByText('跟进', { exact: true }).click()
   await drag(tab, tab.locator('.palette-item', { hasText: '拜访记录' }), { x: 850, y: 300 })
   await place(tab, '客户').hover()
-  await drag(tab, place(tab, '客户').locator('.flow-node-drag').last(), await middleOf(place(tab, '拜访记录')))
+  await drag(
+    tab,
+    place(tab, '客户').locator('.flow-node-drag').last(),
+    await middleOf(place(tab, '拜访记录')),
+  )
   await see(tab, '连接成功')
 
   await tab.getByText('特殊组件', { exact: true }).click()
@@ -60,7 +49,10 @@ test('a guide with a second view is built from nothing, saved, opened again, and
   await place(tab, '业务分类按钮').click()
   await seeNo(tab, '拜访记录')
 
+  const asked: string[] = []
+  tab.on('request', (request) => asked.push(request.url()))
   await tab.setViewportSize({ width: 390, height: 844 })
   await tab.goto(`${site.url}/quorixMobile/#/businesssFlowLogicView/mobile/${id}`)
   await see(tab, '拜访记录')
+  expect(asked.filter((url) => /DesktopFrame|NodePalette|installKit/.test(url))).toEqual([])
 })

@@ -1,8 +1,11 @@
 import { startMainModule } from '@testing/mainModule'
 import { eventually, screenText, see, seeToast, tap, typeInto } from '@testing/screen'
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import type { Scene, SceneNode } from '../core/scene'
 import DrawBusinessFlow from './DrawBusinessFlow.vue'
+
+/** It brings the desktop kit, and would use up the first test's time. */
+beforeAll(() => import('./frame/DesktopFrame.vue'), 60_000)
 
 let page: ReturnType<typeof startMainModule>
 beforeEach(() => {

@@ -7,9 +7,7 @@ import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
 import { nodeId, readFilledView, readScene } from '../core/readScene'
 import { emptied, withFill } from '../core/records'
 import type { Scene, SceneNode, SceneView } from '../core/scene'
-import { withMasterMenu } from '../core/edits'
 import { buttonOf, fixedLayer, isMasterNode, MAIN_VIEW, movableLayer, viewOf, withView } from '../core/views'
-import { recordAfterSave } from '../core/writeScene'
 import { nodeUpdates } from './nodeUpdates'
 
 /** Whose records a view shows. Every view has its own. */
@@ -200,8 +198,8 @@ export function useScene({
   /** The user chooses whose records fill the shown view. */
   function chooseMasterMenu(masterMenuId: string) {
     masters.set(viewId.value, { menuId: masterMenuId })
-    if (viewId.value) edit((whole) => withMasterMenu(whole, viewId.value, masterMenuId))
-    else changeRecord({ masterMenuId })
+    if (!viewId.value) return changeRecord({ masterMenuId })
+    edit((whole) => withView(whole, viewId.value, (view) => ({ ...view, masterMenuId })))
   }
 
   return {
@@ -210,8 +208,8 @@ export function useScene({
     },
     openScene,
     changeRecord,
-    takeSaved: (sent: ErpScene, saved: ErpScene | null) =>
-      (record.value = recordAfterSave(record.value ?? sent, sent, saved)),
+    /** With what a save has answered. That is no change by the user. */
+    replaceRecord: (stored: ErpScene) => void (record.value = stored),
     chooseMasterMenu,
     /** After a change that leaves nothing of the shown view: it is placed as if it had just been opened. */
     drawAnew: () => void drawingCount.value++,

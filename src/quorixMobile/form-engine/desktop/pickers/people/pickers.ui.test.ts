@@ -121,6 +121,18 @@ describe('the picker of people', () => {
     expect(await picker.confirm()).toMatchObject([{ userName: '张敏' }])
   })
 
+  test('among users, one person is the same in every unit and among the friends', async () => {
+    const picker = await openPicker(UserSelect, { userType: '2', showFriend: true })
+    await tap('组织机构')
+    await tap('选择远山贸易有限公司')
+    await tap('好友')
+    await eventually(() => expect(ticked()).toContain('孙悦(远山贸易有限公司)'))
+    await tap('移除孙悦')
+    expect(ticked().join()).not.toMatch(/孙悦|远山/)
+    expect(screenText()).not.toContain('+添加常用联系人')
+    expect(await picker.confirm()).not.toEqual([])
+  })
+
   test('another directory has its tree alone, and is also searched', async () => {
     const page = startMainModule('identity-zhouwen')
     await openPicker(UserSelect, { dataSource: '0004' }, page)
