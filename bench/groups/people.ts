@@ -1,11 +1,15 @@
+import type { Page } from 'playwright-core'
 import { pageUrl } from '../buildPages'
 import { SLOWDOWN, type Device } from '../device'
 import { takeTurns, type Figure } from '../figures'
 
+export const ownPages = ['desktopPeople']
+
 /** Runs in the page: the mean of many ticks, each from the start of a frame to its end. */
 async function timeTicks(ticks: number) {
   const nextTask = () => scheduler.postTask(() => {}, { priority: 'user-blocking' })
-  const boxes = [...document.querySelectorAll<HTMLElement>('.tree-rows [role=checkbox]')].slice(0, 8)
+  const people = document.querySelectorAll<HTMLElement>('.tree-rows [role=checkbox]:not([aria-label])')
+  const boxes = [...people].slice(0, 8)
   let total = 0
   for (let count = 0; count < ticks; count++) {
     const box = boxes[count % boxes.length] as HTMLElement
@@ -24,13 +28,26 @@ const levelOf = (size: number) =>
   Array.from({ length: size }, (_, index) => ({ id: `person-${index}`, name: `员工${index + 1}`, type: '2' }))
 
 export default async function measurePicking(device: Device, rounds: number): Promise<Figure[]> {
-  const time = (size: number) => () =>
-    device.inFreshPage(SLOWDOWN, async (page) => {
+  async function openOnPhone(page: Page) {
+    await page.goto(pageUrl('quorixMobile', '/nativeload/businessAdd/menu-handover/2'))
+    await page.getByRole('button', { name: '监交人' }).click()
+  }
+
+  async function openOnDesktop(page: Page) {
+    const units = [{ id: 'unit', organName: '公司' }]
+    await page.route('**/getUserEnterpriseList', (route) =>
+      route.fulfill({ json: { status: 200, data: units } }),
+    )
+    await page.setViewportSize({ width: 1280, height: 800 })
+    await page.goto(pageUrl('desktopPeople'))
+  }
+
+  const time = (size: number, open: (page: Page) => Promise<void>, slowdown: number) => () =>
+    device.inFreshPage(slowdown, async (page) => {
       await page.route('**/queryBusinessTree', (route) =>
         route.fulfill({ json: { status: 200, data: levelOf(size) } }),
       )
-      await page.goto(pageUrl('quorixMobile', '/nativeload/businessAdd/menu-handover/2'))
-      await page.getByRole('button', { name: '监交人' }).click()
+      await open(page)
       await page.getByRole('tab', { name: '组织机构' }).click()
       await page.getByRole('checkbox', { name: '员工20', exact: true }).waitFor()
       // The first ticks also pay for compiling the code.
@@ -38,6 +55,14 @@ export default async function measurePicking(device: Device, rounds: number): Pr
       return page.evaluate(timeTicks, 48)
     })
 
-  const { large, small } = await takeTurns(rounds, { large: time(2000), small: time(20) })
-  return [{ name: 'Tick among 2,000 people / among 20', ours: large, against: small, goal: 1.5 }]
+  const { large, small, desktopLarge, desktopSmall } = await takeTurns(rounds, {
+    large: time(2000, openOnPhone, SLOWDOWN),
+    small: time(20, openOnPhone, SLOWDOWN),
+    desktopLarge: time(2000, openOnDesktop, 1),
+    desktopSmall: time(20, openOnDesktop, 1),
+  })
+  return [
+    { name: 'Tick among 2,000 people / among 20', ours: large, against: small, goal: 1.5 },
+    { name: 'The same on the desktop', ours: desktopLarge, against: desktopSmall, goal: 1.5 },
+  ]
 }

@@ -63,7 +63,10 @@ export function installBridge(phoneUrl: string) {
   document.addEventListener('focusin', reportTyping)
   // Late, so that the tap that took the focus away ends before the page grows under it.
   document.addEventListener('focusout', () => setTimeout(reportTyping, 200))
-  document.addEventListener('keydown', (event) => event.key === 'Escape' && send({ kind: 'backKey' }))
+  // A page for the desktop alone, which says so, has no back button.
+  document.addEventListener('keydown', ({ key }) => {
+    if (key === 'Escape' && !('desktop' in document.documentElement.dataset)) send({ kind: 'backKey' })
+  })
 
   // A reloaded page must not take the answers that were meant for the one before it.
   let lastCallId = Date.now() * 1000

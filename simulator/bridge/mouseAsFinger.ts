@@ -10,8 +10,11 @@ export function mouseAsFinger() {
   /** False when the page has cancelled the touch. */
   function touch(type: string, { clientX, clientY, pageX, pageY }: PointerEvent) {
     const target = pressed?.target
-    const changedTouches = [{ identifier: 0, target, clientX, clientY, pageX, pageY }]
-    const touches = type === 'touchend' ? [] : changedTouches
+    const finger = { identifier: 0, target, clientX, clientY, pageX, pageY }
+    const listOf = <Entry>(...list: Entry[]) =>
+      Object.assign(list, { item: (index: number) => list[index] ?? null })
+    const changedTouches = listOf(finger)
+    const touches = type === 'touchend' ? listOf() : changedTouches
     // Desktop browsers lack the TouchEvent constructor.
     const event = new Event(type, { bubbles: true, cancelable: true })
     return target?.dispatchEvent(Object.assign(event, { touches, targetTouches: touches, changedTouches }))

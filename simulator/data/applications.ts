@@ -2,9 +2,18 @@
 import { sampleTime } from '../world/clock'
 import { SECOND_COMPANY } from '../world/units'
 
+/** How a few business units open by themselves. One has arguments that nobody can read. */
+const skips: Record<string, object> = {
+  客户公海: { componentSkipOpenType: '4', componentSkipArgs: '{"menuId":"menu-customer","isPublic":"1"}' },
+  回款计划: { componentSkipOpenType: '4', componentSkipArgs: '{menuId:' },
+}
+
 const application = (key: string, applicationName: string, groups: Record<string, string[]>) => ({
+  applicationId: `application-${key}`,
   marketApplicationId: `app-${key}`,
   applicationName,
+  /** "2" has business units. */
+  applicationType: Object.keys(groups).length ? '2' : '1',
   applicationIcon: `application-${key}`,
   groups: Object.entries(groups).map(([componentName, names], group) => ({
     componentName,
@@ -12,6 +21,7 @@ const application = (key: string, applicationName: string, groups: Record<string
       componentId: `unit-${key}-${group + 1}-${index + 1}`,
       componentName: name,
       componentIcon: `application-${key}`,
+      ...skips[name],
     })),
   })),
 })
@@ -65,9 +75,23 @@ const pageKinds = {
   统计页: '按月汇总的图表',
 }
 
-export const customPages = ['客户', '合同', '工单', '设备', '员工', '费用']
+/** The pages that belong to no menu. */
+const commonPages = ['客户', '合同', '工单', '设备', '员工', '费用']
   .flatMap((subject) =>
     Object.entries(pageKinds).map(([kind, styleDesc]) => ({ styleName: subject + kind, styleDesc })),
   )
   .slice(0, 23)
   .map((page, index) => ({ styleId: `custom-page-${index + 1}`, ...page }))
+
+/** More than the longest page of any picker. */
+const repairPages = ['电梯', '暖通', '强电', '消防', '给排水', '安防', '照明', '门禁', '停车', '幕墙']
+  .flatMap((subject) => Object.entries(pageKinds).map(([kind, styleDesc]) => [subject + kind, styleDesc]))
+  .map(([styleName = '', styleDesc], index) => ({
+    styleId: `repair-page-${index + 1}`,
+    styleName,
+    styleDesc,
+    menuId: 'menu-repair',
+    menuName: '维保工单',
+  }))
+
+export const pagesOfMenu = (menuId: string) => (menuId === 'menu-repair' ? repairPages : commonPages)

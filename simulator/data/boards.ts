@@ -18,6 +18,7 @@ const board = (
 ) => ({
   boardId: `board-${key}`,
   boardName,
+  boardDesc: `${boardName}的任务与进度`,
   enterpriseId: COMPANY,
   identityId: `identity-${owner}`,
   memberIds: ids(members),

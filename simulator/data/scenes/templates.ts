@@ -4,12 +4,14 @@ import bigScreen from './bigScreen'
 import customerView from './customerView'
 import type { SceneSeed } from './drawing'
 import guides from './guides'
+import orderView from './orderView'
 
 const template = { templateFlag: '1', bindApplicationId: APPLICATION_ID }
 
 const [screen] = bigScreen
 const [guide] = guides
 const [view] = customerView
+const [purchase] = orderView
 
 export default [
   {
@@ -36,4 +38,16 @@ export default [
     erpSceneType: '2',
     partyType: '1',
   },
+  ...[
+    ['template-purchase', '采购与入库模板', '从请购到验收入库的单据'],
+    ['template-device', '设备全生命周期模板', '从采购、安装、维保到报废'],
+  ].map(([erpSceneId = '', erpSceneName, erpSceneDesc]) => ({
+    ...purchase,
+    ...template,
+    erpSceneId,
+    erpSceneName,
+    erpSceneDesc,
+    erpSceneType: '2',
+    partyType: '2',
+  })),
 ] satisfies SceneSeed[]

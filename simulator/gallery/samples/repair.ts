@@ -12,11 +12,14 @@ const list = [
     field('baiduMap_site', '现场位置', { showMapDetail: true }),
   ]),
   card('grid_dispatch', '派工', [
-    field('enterprise_contractors', '维保单位'),
-    field('businessgroup_teams', '负责班组'),
-    field('board_boards', '所属看板'),
+    field('enterprise_contractors', '维保单位', { selectType: 'checkbox' }),
+    field('businessgroup_teams', '负责班组', { showStyle: 'dialog' }),
+    field('board_boards', '所属看板', { showStyle: 'checkbox' }),
     field('board_own', '同步到看板', { showStyle: 'dialog' }),
-    field('applicationSelect_links', '相关应用', { radioOrCheckbox: 'checkbox' }),
+    field('applicationSelect_links', '相关应用', {
+      radioOrCheckbox: 'checkbox',
+      bindUnit: { menuId: 'menu-repair' },
+    }),
   ]),
   submitButton('提交工单'),
 ]

@@ -1,31 +1,37 @@
-// What the phone's application picker lists, apart from the boards.
-import { applicationsOf, businessViewsOf, customPages } from '../../data/applications'
+// What the application pickers list, apart from the boards. The phone's paths name an identity, the desktop's none.
+import { applicationsOf, businessViewsOf, pagesOfMenu } from '../../data/applications'
 import { defineService, ok, pageOf } from '../service'
 
 const INDEX = '/basic/auth/common/index'
+const COMPONENTS = '/basic/auth/home/component'
 
-export default defineService('units', (app, db) => {
-  for (const list of ['getMyApplicationDetailsListForIndex', 'getMyMarketApplicationList']) {
-    app.get(`${INDEX}/${list}/:identityId`, (c) =>
+export default defineService('units', (app) => {
+  for (const path of [
+    `${INDEX}/getMyApplicationDetailsListForIndex/:identityId`,
+    `${INDEX}/getMyMarketApplicationList/:identityId`,
+    '/basic/auth/market/detail/getMyApplicationDetailsListForIndex',
+    `${COMPONENTS}/getMyMarketApplicationList`,
+  ]) {
+    app.get(path, (c) =>
       ok(applicationsOf(c.var.user.enterpriseId).map((one) => ({ ...one, groups: undefined }))),
     )
   }
 
-  app.post(`${INDEX}/getHomePageComponentChildrenTree`, async (c) => {
-    const { marketApplicationId } = await c.req.json<{ marketApplicationId: string }>()
-    const applications = applicationsOf(c.var.user.enterpriseId)
-    return ok(applications.find((one) => one.marketApplicationId === marketApplicationId)?.groups ?? [])
-  })
+  for (const path of [INDEX, COMPONENTS]) {
+    app.post(`${path}/getHomePageComponentChildrenTree`, async (c) => {
+      const { marketApplicationId } = await c.req.json<{ marketApplicationId: string }>()
+      const applications = applicationsOf(c.var.user.enterpriseId)
+      return ok(applications.find((one) => one.marketApplicationId === marketApplicationId)?.groups ?? [])
+    })
+  }
 
   app.post(`${INDEX}/getMyErpSceneConfig`, (c) => ok(businessViewsOf(c.var.user.enterpriseId)))
 
-  app.post('/basic/auth/style/queryMenuWebCustomizeList', async (c) => {
-    const { styleName = '' } = await c.req.json<{ styleName?: string }>()
-    return ok(
-      pageOf(
-        c,
-        db(customPages).filter((page) => page.styleName.includes(styleName)),
-      ),
-    )
-  })
+  for (const path of ['queryMenuWebCustomizeList', 'web/queryMenuWebDetailsList']) {
+    app.post(`/basic/auth/style/${path}`, async (c) => {
+      const { menuId = '', styleName = '' } = await c.req.json<{ menuId?: string; styleName?: string }>()
+      const found = pagesOfMenu(menuId).filter((page) => page.styleName.includes(styleName))
+      return ok(pageOf(c, found))
+    })
+  }
 })

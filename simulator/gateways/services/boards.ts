@@ -23,7 +23,12 @@ const LISTS: [mine: string, byIdentity: string, Test][] = [
   ],
 ]
 
-const answerOf = ({ boardId, boardName, createDate }: Board) => ({ boardId, boardName, createDate })
+const answerOf = ({ boardId, boardName, boardDesc, createDate }: Board) => ({
+  boardId,
+  boardName,
+  boardDesc,
+  createDate,
+})
 
 export default defineService('units', (app, db) => {
   for (const [mine, byIdentity, test] of LISTS) {
@@ -36,6 +41,15 @@ export default defineService('units', (app, db) => {
     app.get(`/board/auth/board/${mine}`, (c) => listFor(c.var.user.identityId))
     app.get(`/board/auth/common/index/${byIdentity}/:identityId`, (c) => listFor(c.req.param('identityId')))
   }
+
+  app.get('/board/auth/board/getSearchBoardList/:name', (c) =>
+    ok(
+      knownRows(db, db(boards))
+        .filter((board) => isUsed(board, c.var.user.identityId) || board.isPublic)
+        .filter(({ boardName }) => boardName.includes(c.req.param('name')))
+        .map(answerOf),
+    ),
+  )
 
   app.get('/basic/auth/menu/board/getMenuBoardList/:menuId', (c) => {
     const ids = db(boardsOfMenus)[c.req.param('menuId')] ?? []

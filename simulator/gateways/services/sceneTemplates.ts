@@ -2,7 +2,7 @@
 import type { ErpScene } from '@/quorixMobile/foundation/api/businessFlowApi'
 import type { SceneLists } from '@/quorixMobile/foundation/api/erpSceneApi'
 import { scenes } from '../../data/scenes/scenes'
-import { recentTemplates, templateOwners } from '../../data/sceneTemplates'
+import { recentTemplates, templateOrigins, templateOwners } from '../../data/sceneTemplates'
 import { sceneAnswer, storeScene } from '../records/sceneStore'
 import { defineService, ok } from '../service'
 
@@ -44,7 +44,7 @@ export default defineService('units', (app, db) => {
     const templates = db(scenes)
       .filter((scene) => scene.templateFlag === '1' && serves(scene))
       .filter(({ erpSceneId, partyType }) => partyType === '2' || owners[erpSceneId] === identityId)
-      .map(({ drawing, ...scene }): ErpScene => scene)
+      .map(({ drawing, ...scene }): ErpScene => ({ ...scene, ...db(templateOrigins)[scene.erpSceneId] }))
     return ok({
       enterpriseErpSceneList: templates.filter(({ partyType }) => partyType === '2'),
       personalErpSceneList: templates.filter(({ partyType }) => partyType !== '2'),

@@ -25,6 +25,8 @@ export function useSorting(
       if (!list) return
       sorting = Sortable.create(list, {
         handle,
+        // The browser's own dragging would look and end otherwise on each system.
+        forceFallback: true,
         animation: 200,
         onEnd({ item, oldIndex = 0, newIndex = 0 }) {
           // The page draws the new order itself, and counts on the old one until then.

@@ -32,7 +32,7 @@ export const prepareRule = (rule: FormRule): PreparedRule => ({
  * 0 and false are answers. A record with nothing in it is what a cleared range or region leaves behind; an
  * evaluation (it has a `comment` list) is left to a check of its own.
  */
-function isBlank(value: unknown): boolean {
+export function isBlank(value: unknown): boolean {
   if (Array.isArray(value)) return value.length === 0
   if (isRecord(value))
     return !(value instanceof Date || 'comment' in value) && Object.values(value).every(isBlank)

@@ -152,6 +152,14 @@ export interface Form extends SettledProps {
   waitFor(request: Promise<unknown>): void
 }
 
+/** What a new row brings along beside defaults. */
+export interface RowOrigin {
+  /** The row is a copy, or a host loaded it: its cells fill nothing as they start. */
+  readonly isFilledIn?: boolean
+  /** It came out of a spreadsheet: its cells fill only what the user's file left empty. */
+  readonly isImported?: boolean
+}
+
 /** The values that a field lives among: those of the form, or of one row of a sub-form. */
 export interface FieldScope {
   readonly models: Record<string, unknown>
@@ -161,14 +169,12 @@ export interface FieldScope {
   readonly containerKey: string
   /** The form's mode; but "query" in a disabled table, and "add" in the row form. */
   readonly addorquery: FormMode
-  readonly row?: {
+  readonly row?: RowOrigin & {
     readonly table: Field
     /** Live, since rows move; -1 in the row form. */
     readonly index: number
     /** In the row form: the position of the row whose copy is edited. */
     readonly originalIndex?: number
-    /** The row is a copy, or a host loaded it: its cells fill nothing as they start. */
-    readonly isFilledIn: boolean
   }
   /** Stores a value, through the scope's change channel. */
   write(model: string, value: unknown): void

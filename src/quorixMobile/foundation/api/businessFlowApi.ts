@@ -9,6 +9,8 @@ export interface ErpScene {
   erpSceneId: string
   erpSceneName?: string
   erpSceneDesc?: string
+  createName?: string
+  createDate?: string | null
   /** "1" of a menu, "2" personal, "3" of an application, "4" dashboard, "5" flow, "6" guide, "7" view, "8" application guide. */
   erpSceneType?: string
   /** "1": a business flow, "2": a view of related records. */

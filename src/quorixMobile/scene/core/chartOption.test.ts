@@ -24,3 +24,17 @@ test('a stored chart opens no address and brings no tools or options of its own'
   expect(stored).toEqual(copy)
   expect(drawnChartOption()).toEqual({ title: [], series: [], tooltip: undefined })
 })
+
+test('a cleared number box counts as one that was never filled', () => {
+  const stored = {
+    title: { text: '', textStyle: { fontSize: '', color: '' } },
+    yAxis: { min: '-5', max: '', splitNumber: '' },
+    series: [{ type: 'bar', data: [4, ''] }],
+  }
+  expect(drawnChartOption(stored)).toMatchObject({
+    title: [{ text: '', textStyle: { color: '' } }],
+    yAxis: { min: '-5' },
+    series: [{ type: 'bar', data: [4, ''] }],
+  })
+  expect(drawnChartOption(stored).yAxis).toEqual({ min: '-5' })
+})

@@ -26,19 +26,30 @@ function withoutLinks({ link, sublink, ...title }: Record<string, unknown>): Rec
   return title
 }
 
+const NUMBERS = ['fontSize', 'max', 'min', 'splitNumber', 'width']
+
+/** Number boxes store texts. The empty text of a cleared one would make the chart lose its texts and its bars. */
+function withoutClearedNumbers(part: unknown): unknown {
+  if (Array.isArray(part)) return part.map(withoutClearedNumbers)
+  if (!isRecord(part)) return part
+  const members = Object.entries(part).filter(([name, value]) => value !== '' || !NUMBERS.includes(name))
+  return Object.fromEntries(members.map(([name, value]) => [name, withoutClearedNumbers(value)]))
+}
+
 /**
  * A node's stored chart as it is drawn: it opens no address, and its only tool saves the picture. The stored option
  * itself stays as the designer wrote it.
  */
 export function drawnChartOption(stored: Record<string, unknown> = {}): Record<string, unknown> {
-  const parts = Object.entries(stored).filter(([name]) => DRAWN_PARTS.includes(name))
-  const [tooltip] = records(stored.tooltip)
-  const [toolbox] = records(stored.toolbox)
+  const option = withoutClearedNumbers(stored) as typeof stored
+  const parts = Object.entries(option).filter(([name]) => DRAWN_PARTS.includes(name))
+  const [tooltip] = records(option.tooltip)
+  const [toolbox] = records(option.toolbox)
   const savesPicture = isRecord(toolbox?.feature) && 'saveAsImage' in toolbox.feature
   return {
     ...Object.fromEntries(parts),
-    title: records(stored.title).map(withoutLinks),
-    series: records(stored.series).filter(({ type }) => DRAWN_SERIES.includes(type)),
+    title: records(option.title).map(withoutLinks),
+    series: records(option.series).filter(({ type }) => DRAWN_SERIES.includes(type)),
     tooltip,
     ...(savesPicture && { toolbox: { feature: { saveAsImage: {} } } }),
   }

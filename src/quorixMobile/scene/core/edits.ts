@@ -60,7 +60,3 @@ export const withLine = (
       lineList: view.lineList.flatMap((held) => (isMeant(held) ? (change(held) ?? []) : held)),
     }
   })
-
-/** Of a child view; that of the main view stands in the scene's record. */
-export const withMasterMenu = (scene: Scene, viewId: string, masterMenuId: string) =>
-  withView(scene, viewId, (view) => ({ ...view, masterMenuId }))

@@ -32,3 +32,9 @@ export const recordToSave = (record: ErpScene, scene: Scene, partyType: string):
   erpSceneJson: diagramText(scene),
   partyType: record.templateEditFlag === '1' ? record.partyType : partyType,
 })
+
+/** After a save. What the user has changed in the record since it was sent stays. */
+export function recordAfterSave(now: ErpScene, sent: ErpScene, saved: ErpScene | null): ErpScene {
+  const isNewer = ([name, value]: [string, unknown]) => value !== sent[name as keyof ErpScene]
+  return { ...sent, ...saved, ...Object.fromEntries(Object.entries(now).filter(isNewer)) }
+}

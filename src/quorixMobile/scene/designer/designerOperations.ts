@@ -3,6 +3,8 @@ import type { SceneNode } from '../core/scene'
 
 /** What a host may ask of the desktop's designer. */
 export interface DesignerOperations {
+  /** Opens another scene. */
+  initView: (scene: ErpScene) => void
   saveData: () => void
   /** The record with its diagram as it is now, as people read it. */
   getCurrentViewData: () => ErpScene | undefined
@@ -23,6 +25,7 @@ export interface DesignerOperations {
 }
 
 const names: (keyof DesignerOperations)[] = [
+  'initView',
   'saveData',
   'getCurrentViewData',
   'reload',

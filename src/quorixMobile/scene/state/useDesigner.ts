@@ -1,9 +1,11 @@
-import { computed, inject, provide, ref, shallowRef, type InjectionKey } from 'vue'
+import { computed, ref, shallowRef } from 'vue'
 import * as edits from '../core/edits'
 import type { LineKind } from '../core/lineRules'
 import type { PlacedMenu } from '../core/newNode'
 import type { SceneLine, SceneNode, SceneOptions } from '../core/scene'
 import type { SceneHolder } from './useScene'
+
+export { provideDesigner, useNearDesigner } from './nearDesigner'
 
 /** What the property panel shows. Lines are known by their ends, nodes by their ids. */
 type Selection = { kind: 'node'; node: SceneNode } | { kind: 'line'; line: SceneLine }
@@ -70,10 +72,3 @@ export function useDesigner(holder: SceneHolder, masterMenu?: PlacedMenu) {
 }
 
 export type Designer = ReturnType<typeof useDesigner>
-
-const designerKey: InjectionKey<Designer> = Symbol('sceneDesigner')
-
-export const provideDesigner = (designer: Designer) => provide(designerKey, designer)
-
-/** None in a viewer. */
-export const useNearDesigner = () => inject(designerKey, undefined)

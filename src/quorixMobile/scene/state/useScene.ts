@@ -7,7 +7,6 @@ import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
 import { nodeId, readFilledView, readScene } from '../core/readScene'
 import { emptied, withFill } from '../core/records'
 import type { Scene, SceneNode, SceneView } from '../core/scene'
-import { withMasterMenu } from '../core/edits'
 import { buttonOf, fixedLayer, isMasterNode, MAIN_VIEW, movableLayer, viewOf, withView } from '../core/views'
 import { nodeUpdates } from './nodeUpdates'
 
@@ -185,26 +184,32 @@ export function useScene({
     revision.value++
   }
 
-  /** The answer of a save. What the user has changed in the record since it was sent stays. */
-  function takeSaved(sent: ErpScene, saved: ErpScene | null) {
-    const isNewer = ([name, value]: [string, unknown]) => value !== sent[name as keyof ErpScene]
-    const newer = Object.fromEntries(Object.entries(record.value ?? {}).filter(isNewer))
-    record.value = { ...sent, ...saved, ...newer }
+  /** Another scene in the place of this one. */
+  function openScene(next: ErpScene) {
+    scene.value = readScene(next.erpSceneJson, next.businessType)
+    record.value = next
+    viewId.value = MAIN_VIEW
+    failedFill.value = undefined
+    masters.clear()
+    masters.set(MAIN_VIEW, firstMaster(MAIN_VIEW, { menuId: next.masterMenuId ?? '' }))
+    drawingCount.value++
   }
 
   /** The user chooses whose records fill the shown view. */
   function chooseMasterMenu(masterMenuId: string) {
     masters.set(viewId.value, { menuId: masterMenuId })
-    if (viewId.value) edit((whole) => withMasterMenu(whole, viewId.value, masterMenuId))
-    else changeRecord({ masterMenuId })
+    if (!viewId.value) return changeRecord({ masterMenuId })
+    edit((whole) => withView(whole, viewId.value, (view) => ({ ...view, masterMenuId })))
   }
 
   return {
     get record() {
       return record.value
     },
+    openScene,
     changeRecord,
-    takeSaved,
+    /** With what a save has answered. That is no change by the user. */
+    replaceRecord: (stored: ErpScene) => void (record.value = stored),
     chooseMasterMenu,
     /** After a change that leaves nothing of the shown view: it is placed as if it had just been opened. */
     drawAnew: () => void drawingCount.value++,

@@ -4,7 +4,7 @@ import { useBusy } from '@/common/use/useBusy'
 import { kitServices } from '@/quorixMobile/form-engine/desktop/windows/installKit'
 import type { ErpScene } from '@/quorixMobile/foundation/api/businessFlowApi'
 import * as api from '@/quorixMobile/foundation/api/erpSceneApi'
-import { recordToSave } from '../core/writeScene'
+import { recordAfterSave, recordToSave } from '../core/writeScene'
 import type { SceneHolder } from './useScene'
 
 /** By the scene's kind. */
@@ -39,7 +39,7 @@ export function useSceneSave(holder: SceneHolder, { partyType, isTold = () => tr
     const revision = holder.revision.value
     try {
       const { data } = await create(recordToSave(record, holder.scene.value, partyType()))
-      holder.takeSaved(record, data)
+      holder.replaceRecord(recordAfterSave(holder.record ?? record, record, data))
       savedRevision.value = revision
       if (isTold())
         kitServices.$notify({ title: '成功', message: '保存成功', type: 'success', duration: 2000 })
@@ -54,6 +54,8 @@ export function useSceneSave(holder: SceneHolder, { partyType, isTold = () => tr
   return {
     isSaving: busy,
     isUnsaved: computed(() => holder.revision.value !== savedRevision.value),
+    /** The scene as it is now came from the server. */
+    takeAsSaved: () => void (savedRevision.value = holder.revision.value),
     /** True once it is stored. */
     save: () => run(send),
   }

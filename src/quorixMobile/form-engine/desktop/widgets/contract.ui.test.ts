@@ -16,15 +16,19 @@ const choices = {
   ],
 }
 const columns = { options: [widget('input', '品名')] }
+const groups: object = { options: [{ groupId: 'group-1', groupName: '电梯班组' }] }
 const PEOPLE_LISTS = { isSendMessage: true, sendMessageSelect: true }
 const file = { id: 'site-campus', name: '校园.jpg', size: 1000, percent: 100 }
 
 /** Options and a typical value. */
 const SAMPLES: Record<string, [WidgetOptions, unknown]> = {
+  applicationSelect: [{}, [{ componentId: 'app-assets', componentName: '设备维保', componentType: '5' }]],
   associationinput: [choices, [{ type: 'b', value: '1' }]],
   baiduMap: [{}, { lng: '120.1', lat: '30.2', locationName: '东门', addressComponents: {} }],
   blank: [{}, '值'],
   blocktitle: [{}, ''],
+  board: [{ showStyle: 'dialog' }, [{ boardId: 'board-urgent', boardName: '紧急抢修' }]],
+  businessgroup: [{ showStyle: 'checkbox', ...groups }, [{ groupId: 'group-2', groupName: '暖通班组' }]],
   businessinput: [{}, customerLink(1)],
   businessobject: [{}, { name: '样品测试', desc: '等待结果' }],
   button: [{ buttonName: '打印', isShowAdd: true, isShowQuery: true }, ''],
@@ -35,6 +39,7 @@ const SAMPLES: Record<string, [WidgetOptions, unknown]> = {
   custom: [{}, '值'],
   date: [{ type: 'date', format: 'yyyy-MM-dd', valueFormat: 'yyyy-MM-dd' }, '2026-05-04'],
   daterange: [{ type: 'date' }, { rangeStart: '2026-05-04', rangeEnd: '' }],
+  enterprise: [{}, [{ id: 'registered-1', name: '安泰电梯维保有限公司' }]],
   evaluate: [{}, { comment: [{ parentLabel: '质量', label: '<b>好' }], content: 'ok' }],
   fileupload: [{}, [file]],
   fuwenben: [{}, '<p>各位同事</p>'],

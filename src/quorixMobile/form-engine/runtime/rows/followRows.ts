@@ -1,6 +1,7 @@
 import { computed, onScopeDispose, shallowRef, toRaw, watch } from 'vue'
 import { hasSameContent } from '../../core/clone'
 import { isInnerTable, isShownRow, numberRows, type Row } from '../../core/rows'
+import type { RowOrigin } from '../types'
 import { createLiveRow, type LiveRow, type RowPlace } from './liveRow'
 
 interface Entry {
@@ -37,15 +38,15 @@ export function followRows(place: RowPlace) {
   let followed: Entry[] | undefined
 
   /**
-   * `isFilledIn` is given by whoever knows that the new entries are new rows. Without it they may be copies of
+   * `origin` is given by whoever knows that the new entries are new rows. Without it they may be copies of
    * the present ones, as `setData` makes them: these live on, with their focus, messages and open requests.
    */
-  function follow(isFilledIn?: boolean) {
+  function follow(origin?: RowOrigin) {
     if (followed === entries.value) return
     followed = entries.value
     const left = new Set(rows.value)
     const same = followed.map(takeFrom(left, (data) => data))
-    const takeOriginal = isFilledIn === undefined ? takeFrom(left, markOf) : undefined
+    const takeOriginal = origin ? undefined : takeFrom(left, markOf)
     const kept = followed.map((entry, at) => same[at] ?? takeOriginal?.(entry))
     left.forEach((row) => row.end())
     const list = table.value as unknown[]
@@ -53,7 +54,7 @@ export function followRows(place: RowPlace) {
 
     rows.value = followed.map(({ data, index }, at) => {
       const row = kept[at]
-      if (!row) return createLiveRow(place, data, index, !!isFilledIn)
+      if (!row) return createLiveRow(place, data, index, origin ?? {})
       if (!same[at]) takeOver(row.data, data)
       list[index] = row.data
       row.index = index

@@ -6,6 +6,7 @@ import type { FormMode, FormWidget } from '../../core/types'
 import { createField, type FieldPlace } from '../field'
 import { LOADED } from '../fieldLogic'
 import type { LiveField, LiveScope } from '../liveTypes'
+import type { RowOrigin } from '../types'
 
 /** What the rows of one table have in common. */
 export interface RowPlace extends Omit<FieldPlace, 'scope'> {
@@ -39,7 +40,7 @@ export interface LiveRow {
 let lastKey = 0
 
 /** The cells of one row, drawn or not. They live until `end`. */
-export function createLiveRow(place: RowPlace, data: Row, position: number, isFilledIn: boolean): LiveRow {
+export function createLiveRow(place: RowPlace, data: Row, position: number, origin: RowOrigin): LiveRow {
   const { form, table, rank } = place
   const index = shallowRef(position)
   const isUnfolded = shallowRef(false)
@@ -80,7 +81,7 @@ export function createLiveRow(place: RowPlace, data: Row, position: number, isFi
     },
     row: {
       table,
-      isFilledIn,
+      ...origin,
       get index() {
         return index.value
       },

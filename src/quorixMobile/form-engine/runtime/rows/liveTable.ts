@@ -92,7 +92,7 @@ export function createLiveTable(field: LiveField, { form, scope, rank, isChecked
   // Under the plain key a message reaches this table in every form of the definition.
   for (const key of [place.containerKey, widget.key])
     onScopeDispose(EventBus.subscribe(`on-change-table-${key}`, setData))
-  follow(false)
+  follow({})
   const summaryTableData = followSums(field, form)
 
   watch(innerChanges, () => {
@@ -125,7 +125,7 @@ export function createLiveTable(field: LiveField, { form, scope, rank, isChecked
     reveal,
     revealFailure,
     /** A host has just put stored rows into the value. */
-    takeLoadedRows: () => follow(true),
+    takeLoadedRows: () => follow({ isFilledIn: true }),
   })
   return markRaw(table)
 }

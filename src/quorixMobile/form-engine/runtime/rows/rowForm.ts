@@ -33,7 +33,7 @@ export function createRowForm(
     if (!chosen) return
     original = chosen
     row.value?.end()
-    row.value = createLiveRow(place, reactive(clone(chosen.data)), -1, true)
+    row.value = createLiveRow(place, reactive(clone(chosen.data)), -1, { isFilledIn: true })
     isOpen.value = true
   }
 

@@ -4,9 +4,10 @@ import { rowsFromRecords, type InnerBusinessRelation } from '../../core/assignRo
 import { copyRow, insertRow, isInnerTable, moveRow, newRow, numberRows, removeRow } from '../../core/rows'
 import type { Row, RowOperation } from '../../core/rows'
 import type { LiveField } from '../liveTypes'
+import type { RowOrigin } from '../types'
 
 /** What changes the list of a table. Positions count in the whole list, with the rows marked deleted. */
-export function createRowOperations(table: LiveField, follow: (isFilledIn?: boolean) => void) {
+export function createRowOperations(table: LiveField, follow: (origin?: RowOrigin) => void) {
   const getDefData = () => newRow(table.widget, useAppStore().userInfo?.userName)
 
   function list() {
@@ -15,11 +16,14 @@ export function createRowOperations(table: LiveField, follow: (isFilledIn?: bool
   }
 
   /** Always a new list: the same one would not count as a change, and a stored '' is no list to push into. */
-  function replace(rows: Row[], { isFilledIn = false, store = table.set } = {}) {
+  function replace(
+    rows: Row[],
+    { origin = {}, store = table.set }: { origin?: RowOrigin; store?: LiveField['set'] } = {},
+  ) {
     // The host hears of the list at once.
     if (isInnerTable(table.widget)) numberRows(rows)
     store(rows)
-    follow(isFilledIn)
+    follow(origin)
   }
 
   function handleRowOpt(operation: RowOperation, position: number) {
@@ -30,10 +34,10 @@ export function createRowOperations(table: LiveField, follow: (isFilledIn?: bool
     const isCopy = operation.startsWith('copy')
     const beside = operation.endsWith('Up') ? position : position + 1
     const at = operation === 'copyEnd' ? rows.length : beside
-    replace(insertRow(rows, at, isCopy ? copyRow(row) : getDefData()), { isFilledIn: isCopy })
+    replace(insertRow(rows, at, isCopy ? copyRow(row) : getDefData()), { origin: { isFilledIn: isCopy } })
   }
 
-  const appendRows = (rows: Row[]) => replace([...list(), ...rows])
+  const appendRows = (rows: Row[], origin?: RowOrigin) => replace([...list(), ...rows], { origin })
 
   return {
     getDefData,
@@ -48,7 +52,7 @@ export function createRowOperations(table: LiveField, follow: (isFilledIn?: bool
     /** The row starts anew: cells that reacted to what differs would fill it over what the user entered. */
     replaceRow(this: void, position: number, row: Row) {
       const rows = list().map((other, index) => (index === position ? row : other))
-      replace(rows, { isFilledIn: true })
+      replace(rows, { origin: { isFilledIn: true } })
     },
 
     /** Stored rows leave unmarked: they can stand for rows of another record, which a mark would delete. */

@@ -1,15 +1,25 @@
 // The five kinds of things that an application field can hold, each made into the same entry.
 import { isRecord } from '@/common/json'
+import type { useSelection } from '@/common/use/useSelection'
 import type { Application, BusinessUnit, BusinessView, DatedBoard } from '../../runtime/api/commonIndexApi'
 
-/** One item of the value. Those written on the desktop carry more, which is kept. */
+/** One item of the value. The phone keeps what the desktop writes beyond the name, but adds none of it. */
 export interface SelectedComponent {
   componentId: string
   componentName: string
   /** Not the code of its tab: "5" application, "2" business unit, "4" business view, "3" board, "6" page. */
   componentType: string
   componentIcon?: string
+  /** Of a business unit that opens in a way of its own. */
+  componentSkipOpenType?: string
+  componentSkipArgs?: unknown
+  /** Of a business view. */
+  desc?: string
+  /** Of a page. */
+  menuId?: string
 }
+
+export type ComponentSelection = ReturnType<typeof useSelection<SelectedComponent>>
 
 export interface ComponentEntry {
   component: SelectedComponent

@@ -1,6 +1,7 @@
 // What a link writes into other fields of its form or row.
 import { storedValues, type BusinessRecord } from '@/quorixMobile/foundation/types/record'
 import { clone } from '../../core/clone'
+import { isBlank } from '../../core/rules'
 import { emptyValueOf } from '../../core/values'
 import { getIdentityDetailsById } from '../../runtime/api/remoteApi'
 import type { Causes, Field } from '../../runtime/types'
@@ -21,26 +22,34 @@ export interface Copying {
   causes: Causes
   /** False once the link has moved on, or its field has gone. */
   isCurrent: () => boolean
+  /** Other fields keep what they hold: only empty ones are filled. */
+  keepsEntries?: boolean
   /** The record with its inner rows, which a picker's list leaves out. */
   wholeRecord: () => Promise<BusinessRecord | null | undefined>
 }
 
 const isTable = ({ formData }: FieldCopyRule) => formData?.type === 'innerbusiness'
 
-async function setUserRelation({ field, causes, isCurrent }: Copying, target: string, creatorId?: string) {
+function write({ field, causes, keepsEntries }: Copying, target: string, value: unknown) {
+  if (!keepsEntries || isBlank(field.scope.models[target])) field.setAssignRelationData(target, value, causes)
+}
+
+async function setUserRelation(copying: Copying, target: string, creatorId?: string) {
   // Asked without an id, the server would answer with the signed-in user.
-  if (!creatorId) return field.setAssignRelationData(target, [], causes)
+  if (!creatorId) return write(copying, target, [])
   const { data } = await getIdentityDetailsById(creatorId)
-  if (!data || !isCurrent()) return
+  if (!data || !copying.isCurrent()) return
   const { userPhoto, identityId, userName, userId } = data
-  field.setAssignRelationData(target, [{ userPhoto, identityId, userName, userId }], causes)
+  write(copying, target, [{ userPhoto, identityId, userName, userId }])
 }
 
 interface InnerBusiness {
   assignData?(relation: object | undefined, records: unknown): void
 }
 
-async function assignInnerBusiness({ field, isCurrent, wholeRecord }: Copying, rule: FieldCopyRule) {
+async function assignInnerBusiness(copying: Copying, rule: FieldCopyRule) {
+  const { field, isCurrent, keepsEntries, wholeRecord } = copying
+  if (keepsEntries && !isBlank(field.form.models[rule.formData?.value ?? ''])) return
   const record = await wholeRecord()
   const rows = record ? storedValues(record)[rule.dynamicData?.value ?? ''] : undefined
   if (rows === undefined || !isCurrent()) return
@@ -60,7 +69,7 @@ export function assignRelationData(copying: Copying, rules: FieldCopyRule[], rec
     if (isCreator && type === 'user') return setUserRelation(copying, target, record.identityId)
     const plain = source === SERIAL_SOURCE ? record.businessSerial : clone(values[source])
     const value = isCreator ? record.identityName : plain
-    copying.field.setAssignRelationData(target, value ?? emptyValueOf(type), copying.causes)
+    write(copying, target, value ?? emptyValueOf(type))
   }
 
   return rules.map(copy)

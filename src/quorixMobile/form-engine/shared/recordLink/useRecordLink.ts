@@ -3,7 +3,7 @@ import { alreadyShown } from '@/common/http/failure'
 import { useLatest } from '@/common/use/useLatest'
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 import type { Causes, Field } from '../../runtime/types'
-import { assignRelationData, copyRulesFor, emptyTargets } from './copies'
+import { assignRelationData, copyRulesFor, emptyTargets, type Copying } from './copies'
 import { linkRequestsOf } from './linkRequests'
 import { linkedIds, linkOf, menuNameIn } from './linkValue'
 import type { BusinessInputValue, RecordLinkOptions } from './types'
@@ -11,6 +11,7 @@ import { initCustomWatch } from './watchSources'
 
 /** Whether the link that a field starts with fills the other fields, which may hold what the user entered. */
 function copiesAtStart({ form, scope }: Field, options: RecordLinkOptions) {
+  if (scope.row?.isImported) return true
   if (form.isRestored || scope.row?.isFilledIn) return false
   return !form.editFlag || Boolean(options.editRefreshFlag)
 }
@@ -33,8 +34,8 @@ export function useRecordLink(field: Field) {
     noteLinked()
     return link && { link, isCurrent: () => isLatest() && current()?.businessId === link.businessId }
   }
-  type Held = NonNullable<ReturnType<typeof hold>>
-  let held = hold()
+  type Held = NonNullable<ReturnType<typeof hold>> & Pick<Copying, 'keepsEntries'>
+  let held: Held | undefined = hold()
 
   function amend({ isCurrent }: Held, name: 'businessName' | 'parentBusinessName', text?: string) {
     if (text && isCurrent() && current()?.[name] !== text) field.amend({ ...current(), [name]: text })
@@ -44,9 +45,9 @@ export function useRecordLink(field: Field) {
     form.isTrusted ? requests.record(field, link).catch(alreadyShown) : undefined
 
   function handleShareDataShow(linked: Held, record: BusinessRecord, causes: Causes, isWhole: boolean) {
-    const { link, isCurrent } = linked
+    const { link, isCurrent, keepsEntries } = linked
     const wholeRecord = async () => (isWhole ? record : requests.record(field, link))
-    const copying = { field, causes: [...causes, widget], isCurrent, wholeRecord }
+    const copying = { field, causes: [...causes, widget], isCurrent, keepsEntries, wholeRecord }
     for (const copy of assignRelationData(copying, rulesOf(link), record))
       form.waitFor(copy.catch(alreadyShown))
     // A contact that fills in its own customer must not be emptied for that.
@@ -87,7 +88,8 @@ export function useRecordLink(field: Field) {
     if (held) loadAndCopy(held, causes)
     else if (before) emptyTargets(field, rulesOf(before), [...causes, widget])
   })
-  if (held) start(held)
+  // A price that the user's file names was agreed; the linked record only knows the usual one.
+  if (held) start({ ...held, keepsEntries: scope.row?.isImported })
 
   function isRepeated({ businessId }: BusinessInputValue) {
     const { row } = scope

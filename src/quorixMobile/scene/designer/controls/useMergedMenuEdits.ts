@@ -1,8 +1,8 @@
-import { confirmDialog } from '@/common/ui/dialog'
 import { withNode } from '../../core/edits'
-import { withMenuMoved, withoutMenu } from '../../core/mergedMenus'
+import { withMenuMoved, withoutMenu } from '../../core/mergeEdits'
 import type { SceneNode } from '../../core/scene'
 import type { SceneHolder } from '../../state/useScene'
+import { ask } from '../frame/ask'
 
 /** What the user may do to one menu of a merge node. */
 export function useMergedMenuEdits(holder: SceneHolder, node: () => SceneNode, menu: () => SceneNode) {
@@ -12,10 +12,10 @@ export function useMergedMenuEdits(holder: SceneHolder, node: () => SceneNode, m
   return {
     /** Also where nothing else can be edited. */
     moveTo: (index: number) => changeNode((held) => withMenuMoved(held, menu(), index)),
-    async remove() {
+    remove: async () => {
       const removed = menu()
-      const isSure = await confirmDialog({ title: '提示', message: `确定要删除${removed.name}吗?` })
-      if (isSure) changeNode((held) => withoutMenu(held, removed))
+      const answer = await ask(`确定要删除${removed.name}吗?`)
+      if (answer === 'confirmed') changeNode((held) => withoutMenu(held, removed))
     },
   }
 }

@@ -1,10 +1,10 @@
 import { tabStorage } from '@/common/session/tabStorage'
-import { confirmDialog } from '@/common/ui/dialog'
 import { toastFailure, toastSuccess } from '@/common/ui/toast'
 import { viewToCopy, withPastedView } from '../../core/copiedView'
 import { readCopiedView } from '../../core/readScene'
 import type { ChildView, SceneNode } from '../../core/scene'
 import type { SceneHolder } from '../../state/useScene'
+import { ask } from '../frame/ask'
 
 /** Every designer in this tab finds the copy here. */
 const KEY = 'copy-view-data-key'
@@ -30,12 +30,8 @@ export function useViewCopy(holder: SceneHolder) {
 
   /** True once the copy stands in the button's view. */
   async function paste(button: SceneNode): Promise<boolean> {
-    const isSure = await confirmDialog({
-      title: '提示',
-      message: '粘贴后将覆盖当前视图，确定要覆盖？',
-      confirmButtonText: '确定覆盖',
-    })
-    const view = isSure && readCopy()
+    const answer = await ask('粘贴后将覆盖当前视图，确定要覆盖？', { confirm: '确定覆盖' })
+    const view = answer === 'confirmed' && readCopy()
     if (!view) return false
     holder.edit((scene) => withPastedView(scene, button, view))
     if (button.id === holder.viewId.value) holder.chooseMasterMenu(view.masterMenuId ?? '')

@@ -55,6 +55,7 @@ export function useSceneFile(holder: SceneHolder, settings: DesignerSettings, ra
   return {
     isSaving: saving.isSaving,
     isUnsaved: saving.isUnsaved,
+    takeAsSaved: saving.takeAsSaved,
     isWhole,
     saveData,
     cancel,

@@ -18,7 +18,7 @@ const pointOf = ({ clientX: x, clientY: y }: MouseEvent): Point => ({ x, y })
 /** Follows the pointer from a node's handle to the node on which it is released. */
 export function useLineDrawing(
   nodeAt: (element: EventTarget | null) => SceneNode | undefined,
-  connect: (from: SceneNode, to: SceneNode) => void,
+  connect: (from: SceneNode, to: SceneNode) => Promise<void>,
 ) {
   let pressed: Drawing | undefined
   /** In pixels of the window. */
@@ -45,7 +45,7 @@ export function useLineDrawing(
     const from = drawing.value?.from
     const to = nodeAt(event.target)
     stop()
-    if (from && to) connect(from, to)
+    if (from && to) void connect(from, to)
   }
 
   function stop() {

@@ -1,7 +1,7 @@
 import { toastFailure } from '@/common/ui/toast'
 import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
 import type { Point } from '../../core/edges'
-import { withMenuAt } from '../../core/mergedMenus'
+import { withMenuAt } from '../../core/mergeEdits'
 import {
   becomesMaster,
   dropOffset,

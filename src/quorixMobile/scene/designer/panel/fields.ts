@@ -52,6 +52,8 @@ export interface Fact {
   id: string
   label: string
   text: string
+  /** The colour of a line that is drawn before the text. */
+  line?: string
 }
 
 /** With code of its own. Takes `whole` and `change`, as the form does. */

@@ -8,9 +8,12 @@ const relations: Record<string, string | undefined> = {
   9: '暂未配置关联关系',
 }
 
+const FLOW = { text: '流程线', line: '#00A0F0' }
+const RELATION = { text: '关系线', line: '#666666' }
+
 export const lineEntries = ({ lineType, relationType = '' }: SceneLine): Entry<SceneLine>[] => [
   field('备注', 'label', { kind: 'text' }),
-  { id: 'kind', label: '连线类型', text: lineType === 'flow' ? '流程线' : '关系线' },
+  { id: 'kind', label: '连线类型', ...(lineType === 'flow' ? FLOW : RELATION) },
   ...when(lineType === 'relation', {
     id: 'relation',
     label: '关联关系',

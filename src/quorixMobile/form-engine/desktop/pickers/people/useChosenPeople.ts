@@ -32,7 +32,6 @@ export function useChosenPeople(settings: Settings) {
 
   return {
     selected,
-    keyOf,
     has: (person: PickerNode) => has(toEntry(person)),
     isDisabled,
     /** `userType` says in which list the person was found. */

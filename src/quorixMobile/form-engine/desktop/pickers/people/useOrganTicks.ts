@@ -32,7 +32,7 @@ export function useOrganTicks(chosen: ChosenPeople) {
       const people = members.filter((member) => !chosen.isDisabled(member))
       if (wish.ticked) {
         chosen.addAll(people)
-        complete.set(organ.id, people)
+        if (people.length) complete.set(organ.id, people)
       } else {
         chosen.removeAll(people)
         for (const { id } of pathOf(row)) complete.delete(id)
@@ -54,6 +54,8 @@ export function useOrganTicks(chosen: ChosenPeople) {
   return {
     isTicked,
     toggle,
+    /** Nobody who is still on the way is wanted any more. */
+    forgetWishes: () => wishes.clear(),
     /** Members are on their way, without whom the choice is not whole. */
     isWaiting: computed(() => wishes.size > 0),
   }

@@ -1,34 +1,226 @@
-import { customerLink } from '@simulator/data/menus/customerRecords'
+import { customerAddress, customerLink } from '@simulator/data/menus/customerRecords'
+import { copy } from '@simulator/data/menus/sampleLinks'
+import { recordOf } from '@simulator/gateways/records/recordStore'
 import { openForm, useFormShell, widget } from '@testing/form'
-import { eventually, see, tap } from '@testing/screen'
-import { afterEach, expect, it } from 'vitest'
-import type { WidgetOptions } from '../../../core/types'
+import { eventually, screenText, see, tap, typeInto } from '@testing/screen'
+import { flushPromises } from '@vue/test-utils'
+import { afterEach, expect, it, vi } from 'vitest'
+import type { BusinessListQuery } from '@/quorixMobile/foundation/types/query'
+import type { FormWidget, WidgetOptions } from '../../../core/types'
+import type { LiveTable } from '../../../runtime/rows/liveTable'
 import { $layer } from '../../windows/layers'
+import { $dialogBusiness } from './dialogBusiness'
 
 useFormShell('desktop')
 afterEach(() => $layer.closeAll())
 
-/** A table with a batch pick for its link column. */
-function openTable(link: WidgetOptions, lines: object[] = [], isEdit = false) {
-  const column = widget('businessinput', '关联', { multipleSelect: true, ...link })
-  const table = widget('innerbusiness', '明细', { options: [column], showAdd: true })
-  return openForm([widget('input', '类别'), table], { value: { 明细: lines }, isEdit })
+const nameOf = (number: number) => customerLink(number).businessName
+const tick = (number: number) => tap(`选择${nameOf(number)}`)
+const rows = () => [...document.querySelectorAll('.record-table .el-table__row')]
+const showsRows = (count: number) => eventually(() => expect(rows()).toHaveLength(count))
+
+/** Opens the picker of a link field. */
+async function openPicker(options: WidgetOptions = {}, value?: object, more: FormWidget[] = []) {
+  const link = widget('businessinput', '关联', { dialogId: 'dialog-customer', ...options })
+  const form = await openForm([link, ...more], { value: { 关联: value } })
+  const click = () => form.itemOf('关联').querySelector<HTMLElement>('input')!.click()
+  click()
+  await see('确定')
+  const sends = (body: object) =>
+    eventually(() => expect(form.backend.requestsTo('/es/query').at(-1)?.body).toEqual(body))
+  return { ...form, click, sends }
 }
 
-const tickOf = (link: { businessName: string }) => `选择${link.businessName}`
+/** A table whose rows link customers. */
+function openTable(link: WidgetOptions, lines: object[] = [], isEdit = false) {
+  const column = widget('businessinput', '客户', {
+    dialogId: 'dialog-customer',
+    multipleSelect: true,
+    dynamicData: [copy('input_address'), copy('input_phone')],
+    ...link,
+  })
+  const options = [column, widget('input', 'input_address'), widget('input', 'input_phone')]
+  const table = widget('innerbusiness', '明细', { options, showAdd: true, showImport: true })
+  return openForm([table], { value: { 明细: lines }, isEdit })
+}
+
+it("keeps the opener's conditions through search form, statuses and keyword", async () => {
+  const fields = [
+    { key: 'select_status', value: 'won', type: '1' },
+    { key: 'radio_level', value: 'important', type: '1', queryOperator: 'ne' },
+  ]
+  const { sends, backend } = await openPicker({
+    filterData: { 'menu-customer': { command: 'mine', fields } },
+  })
+  const level = { searchKey: 'radio_level', searchValue: 'important', operator: 'ne' }
+  const blank = { checkedList: [], rangeStart: '', rangeEnd: '' }
+  const opened = {
+    ...{ menuId: 'menu-customer', queryAll: true, pageNum: 1, pageSize: 10, keywordValue: '' },
+    ...{ command: 'mine', customSearchMap: { select_status: 'won' } },
+    searchValueList: [{ ...blank, ...level }],
+  }
+  await sends(opened)
+
+  await tap('展开筛选')
+  await typeInto('请输入号码的任意几位', '139')
+  await tap('搜索')
+  const searched = expect.objectContaining({
+    ...opened,
+    searchValueList: [
+      { ...blank, ...level },
+      expect.objectContaining({ searchKey: 'input_phone', searchValue: '139' }),
+      expect.anything(),
+      expect.anything(),
+    ],
+  })
+  await sends(searched)
+  await tap('重置')
+  await tap('跟进中')
+  // The opener already asks for a status, so the user's travels beside it.
+  const statuses = { searchKey: 'select_status', checkedList: ['new', 'won', 'paused'] }
+  await eventually(() => {
+    const body = backend.requestsTo('/es/query').at(-1)?.body as BusinessListQuery
+    expect(body).toMatchObject({ ...opened, searchValueList: expect.arrayContaining([statuses]) as unknown })
+    expect(body.searchValueList).toHaveLength(5)
+  })
+})
+
+it('sends no status for all, and one that no record has for none', async () => {
+  const { backend } = await openPicker()
+  const sent = () =>
+    backend.requestsTo('/es/query').map(({ body }) => (body as BusinessListQuery).customSearchMap)
+  await tap('全选')
+  await see('暂无数据')
+  await tap('待联系')
+  await tap('全选')
+  await showsRows(10)
+  expect(sent()).toEqual([undefined, ...['--', 'new', ''].map((select_status) => ({ select_status }))])
+})
+
+it('picks one record over all tabs, and names its menu', async () => {
+  const form = await openPicker({ dialogId: 'dialog-source' })
+  await showsRows(4)
+  ;(rows()[0] as HTMLElement).click()
+  await see('当前选中1条')
+  document.querySelectorAll<HTMLElement>('.record-picker__tabs [role=tab]')[1]!.click()
+  await showsRows(14)
+  await tick(2)
+  await see(`已选择：${nameOf(2)}`)
+  expect(document.querySelectorAll('.el-radio__input.is-checked')).toHaveLength(1)
+  expect(screenText().match(/当前选中1条/g)).toHaveLength(1)
+  await tap('确定')
+  expect(form.api.models.关联).toEqual({ ...customerLink(2), parentBusinessName: '客户' })
+})
+
+it('keeps the value on a bare 确定, empties it once the choice is cleared, and closes with its form', async () => {
+  const form = await openPicker({}, customerLink(12))
+  await see(`已选择：${nameOf(12)}`)
+  await tap('确定')
+  expect([form.api.models.关联, form.api.isTouched]).toEqual([customerLink(12), false])
+
+  form.click()
+  await tap('清除已选')
+  await tap('确定')
+  expect(form.api.models.关联).toBe('')
+
+  form.click()
+  await see('确定')
+  form.close()
+  await flushPromises()
+  expect(screenText()).not.toContain('确定')
+})
+
+it('shows a new record once the search knows it, and fills the form from what a changed one holds now', async () => {
+  const address = widget('input', 'input_address')
+  const form = await openPicker({ dynamicData: [copy('input_address')] }, undefined, [address])
+  const opened = vi.spyOn($dialogBusiness, 'openForm').mockReturnValue('record-form')
+  const menu = { instantRoute: 'customer', menuId: 'menu-customer', showTitle: true }
+  await tap('客户')
+  expect(opened.mock.lastCall?.[1].propsData).toEqual({ queryType: 'newadd', ...menu })
+  const { backend } = form
+  const queries = backend.requestsTo('/es/query').length
+  opened.mock.lastCall?.[1].listeners?.handleSaveAfter?.()
+  await eventually(() => expect(backend.requestsTo('/es/query')).toHaveLength(queries + 1))
+
+  await tick(2)
+  await tap('编辑')
+  expect(opened.mock.lastCall?.[1].propsData).toEqual({ queryType: 'add', currentId: 'customer-2', ...menu })
+  const { values, texts } = recordOf(backend.db, 'customer-2')
+  values.input_name = texts.input_name = '苏州澄湖精工有限公司'
+  values.input_address = '苏州市工业园区星湖街218号'
+  opened.mock.lastCall?.[1].listeners?.needRefreshList?.(true)
+  await see('已选择：苏州澄湖精工有限公司')
+  await tap('确定')
+  expect(form.api.models).toMatchObject({ input_address: '苏州市工业园区星湖街218号' })
+})
+
+it('asks again for a failed page, and drops one that a new search has overtaken', async () => {
+  const { backend } = await openPicker()
+  await showsRows(10)
+  backend.failNext('/es/query', 500)
+  await tap('第 3 页')
+  await tap('加载失败，点击重试')
+  await showsRows(5)
+
+  backend.failNext('/es/query', 'late', { delay: 600 })
+  await tap('第 1 页')
+  await typeInto('请选择内容', '云栖')
+  await showsRows(2)
+  await new Promise((resolve) => setTimeout(resolve, 300))
+  expect(rows()).toHaveLength(2)
+})
+
+it('searches a tree, and opens what it has found', async () => {
+  const fields = [{ key: 'input_name', value: '杭州', type: '1', queryOperator: 'ne' }]
+  const form = await openPicker({ dialogId: 'dialog-area', filterData: { 'menu-area': { fields } } })
+  await tap('展开华东大区')
+  await see('江苏')
+  expect(form.backend.requestsTo('/es/query').every(({ path }) => path.endsWith('queryForTree'))).toBe(true)
+  await typeInto('请选择内容', '浙江')
+  await eventually(() => expect(screenText()).not.toContain('江苏'))
+  await tap('展开浙江')
+  await tap('宁波')
+  expect(screenText()).not.toContain('杭州')
+  await tap('确定')
+  expect(form.api.models.关联).toMatchObject({ businessName: '宁波', menuId: 'menu-area' })
+})
 
 it('picks records over several pages, in the order of ticking, and none that a row links already', async () => {
-  const stored = { businessId: 'line-1', delFlag: '1', 关联: customerLink(1) }
-  const form = await openTable({ dialogId: 'dialog-customer', validatorRepeatCheck: true }, [stored], true)
-  await tap('批量选择关联')
-  for (const number of [3, 1, 2]) await tap(tickOf(customerLink(number)))
-  await eventually(() => document.querySelector<HTMLElement>('.btn-next')!.click())
-  await tap(tickOf(customerLink(12)))
+  const stored = { businessId: 'line-1', delFlag: '1', 客户: customerLink(1), input_phone: '110' }
+  const form = await openTable({ validatorRepeatCheck: true }, [stored], true)
+  await tap('批量选择客户')
+  for (const number of [3, 1, 2]) await tick(number)
+  await tap('第 2 页')
+  await tick(12)
   await see('已选择：3条')
   await tap('确定')
 
   expect((await form.api.getData()).明细).toMatchObject([
     stored,
-    ...[3, 2, 12].map((number) => ({ delFlag: '0', 关联: customerLink(number) })),
+    ...[3, 2, 12].map((number) => ({
+      delFlag: '0',
+      客户: customerLink(number),
+      input_address: customerAddress(number),
+    })),
   ])
+})
+
+it.each([false, true])(
+  'fills only the empty cells of an imported row (stored record: %s)',
+  async (isEdit) => {
+    const form = await openTable({}, [], isEdit)
+    const table = form.api.getComponent('fm-明细') as LiveTable
+    table.appendRows([{ 客户: customerLink(2), input_phone: '110', delFlag: '0' }], { isImported: true })
+    await eventually(async () =>
+      expect((await form.api.getData()).明细).toMatchObject([
+        { input_phone: '110', input_address: customerAddress(2) },
+      ]),
+    )
+  },
+)
+
+it('opens no dialog without menus', async () => {
+  const form = await openForm([widget('businessinput', '关联', {})])
+  form.itemOf('关联').querySelector<HTMLElement>('input')!.click()
+  await see('请联系管理员！此业务数据未配置数据源类型！')
 })

@@ -1,7 +1,7 @@
 import { customerAddress, customerLink } from '@simulator/data/menus/customerRecords'
 import { copy } from '@simulator/data/menus/sampleLinks'
 import { openForm, useFormShell, widget } from '@testing/form'
-import { see, seeToast, screenText, tap, typeInto } from '@testing/screen'
+import { eventually, see, seeToast, screenText, tap, typeInto } from '@testing/screen'
 import { flushPromises } from '@vue/test-utils'
 import { afterEach, expect, it, vi } from 'vitest'
 import type { WidgetOptions } from '../../../core/types'
@@ -36,6 +36,25 @@ const choose = async (name: string) => {
 
 const queries = ({ backend }: Awaited<ReturnType<typeof openForm>>) =>
   backend.requestsTo('/es/query').map(({ body }) => body)
+
+it('opens the linked record, and takes its new name without a change', async () => {
+  const form = await openForm([customer({ isSelect: false })], {
+    value: { 客户: customerLink(1) },
+    addorquery: 'query',
+    isEdit: true,
+  })
+  await tap('点击查看业务关联详情')
+  await see(customerAddress(1))
+  await tap('编辑')
+  await form.fill('客户名称', '云栖数智集团')
+  await tap('保存')
+  await eventually(() =>
+    expect(form.api.models.客户).toEqual({ ...customerLink(1), businessName: '云栖数智集团' }),
+  )
+  expect([form.events, form.api.isTouched]).toEqual([[], false])
+  await tap('返回')
+  expect(document.querySelector('.el-layer-frame')).toBeNull()
+})
 
 it('asks at every keystroke, shows the newest answer, and fills and empties the form', async () => {
   const form = await openForm([customer(), address])
@@ -95,15 +114,4 @@ it('takes no record that another row links', async () => {
   await choose(nameOf(1))
   await seeToast('客户重复')
   expect(await form.api.getData()).toMatchObject({ 明细 })
-})
-
-it('opens the linked record, and takes its new name without a change', async () => {
-  const form = await openForm([customer({ isSelect: false })], {
-    value: { 客户: customerLink(1) },
-    addorquery: 'query',
-    isEdit: true,
-  })
-  await tap('点击查看业务关联详情')
-  await see(customerAddress(1))
-  expect(form.events).toEqual([])
 })

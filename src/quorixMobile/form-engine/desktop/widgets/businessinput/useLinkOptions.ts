@@ -70,10 +70,11 @@ export function useLinkOptions(field: Field) {
       list.clear()
       return (await list.reload()) && list.rows.value.length > 0
     },
+    /** True when its records have come. */
     search(text: string) {
       keyword.value = text
       isSearched.value = true
-      void list.reload()
+      return list.reload()
     },
     linkTo: (record: BusinessRecord) => opened && linkTo(record, opened.menu, opened.dialog),
   }

@@ -1,15 +1,23 @@
 import type { NodeKind, SceneNode } from '../../../core/scene'
 import { BORDER_STYLES, BORDER_WIDTHS, FONT_SIZES } from '../choices'
-import { when, type Choice, type Section } from '../fields'
+import { when, type Choice, type Field, type Section } from '../fields'
 import { nodeField, type NodeEntries, type Surroundings } from './nodeFields'
 
 const colour = { kind: 'colour' } as const
 const select = (choices: Choice[]) => ({ kind: 'select', choices }) as const
 
-const IS_TITLE_HIDDEN = select([
-  { text: '显示', value: false },
-  { text: '隐藏', value: true },
-])
+const titleSwitch: Field<SceneNode> = {
+  ...nodeField(
+    '是否隐藏',
+    'options.hideHeaderTitle',
+    select([
+      { text: '显示', value: false },
+      { text: '隐藏', value: true },
+    ]),
+  ),
+  // Older nodes don't say.
+  read: ({ options }) => !!options.hideHeaderTitle,
+}
 
 interface SmallestSize {
   height: number
@@ -60,9 +68,9 @@ export function nodeStyle(node: SceneNode, { hasRecords, isFlow }: Surroundings)
           nodeField('字体颜色', 'options.textColor', colour),
           nodeField('字体大小', 'options.textFontSize', select(FONT_SIZES)),
           nodeField('加粗', 'options.textFontWeight', { kind: 'bold' }),
-          ...when(!isText, nodeField('是否隐藏', 'options.hideHeaderTitle', IS_TITLE_HIDDEN)),
         ],
       },
+      ...when(!isText, titleSwitch),
       ...when(nodeType === 'tip', {
         label: '图标样式',
         fields: [

@@ -66,6 +66,7 @@ export function useLabelBar({ menu, route, narrow, show }: RecordTab, choice: Pi
     choose,
     add,
     handleCloseLabel,
+    reload: () => show(1),
 
     async rename(labelId: string, labelName: string) {
       await modifyLabel(route, { menuId, labelId, labelName })
@@ -98,7 +99,7 @@ export function useLabelBar({ menu, route, narrow, show }: RecordTab, choice: Pi
     },
 
     /** Files a new record under the label that is shown. */
-    async formSaveAfter({ id }: Pick<BusinessRecord, 'id'>) {
+    async formSaveAfter(this: void, { id }: Pick<BusinessRecord, 'id'>) {
       if (currentId.value === ALL) return
       await copyRecordsToLabel(route, { labelId: currentId.value, businessIds: [id] })
       void show(1)

@@ -1,0 +1,68 @@
+// What only a browser shows of the desktop fields that point at records and targets.
+import type { Page } from 'playwright-core'
+import { expect } from 'vitest'
+import { see, seeNo, tap, test } from './driver/journey'
+
+async function openSample(page: Page, url: string, name = '售后登记') {
+  await page.setViewportSize({ width: 1280, height: 900 })
+  await page.goto(`${url}/gallery/`)
+  await page.locator('#gallery-platform').selectOption('desktop')
+  await page.getByLabel('Filled in').check()
+  await tap(page, name)
+  await page.locator('.fm-desktop .opening-input').first().waitFor()
+}
+
+test('a drop-down list goes on where a page failed, and is worked by the keyboard', async ({
+  tab,
+  site,
+  backend,
+}) => {
+  await openSample(tab, site.url)
+  const list = tab.locator('.fm-desktop .el-select')
+  const options = tab.locator('.link-options').getByRole('option')
+  await list.click()
+  await expect.poll(() => options.count()).toBe(10)
+  backend.failNext('/product/auth/business/es/query', 500)
+  await options.last().scrollIntoViewIfNeeded()
+  await tab.locator('.link-options .el-select-dropdown__wrap').hover()
+  await tab.mouse.wheel(0, 1000)
+  await tap(tab, '加载失败，点击重试')
+  await expect.poll(() => options.count()).toBe(20)
+
+  await tab.getByPlaceholder('请输入内容').fill('商务笔记本')
+  await expect.poll(() => options.count()).toBe(3)
+  await tab.keyboard.press('ArrowDown')
+  await tab.keyboard.press('Enter')
+  await expect.poll(() => list.textContent()).toContain('商务笔记本（14英寸）')
+})
+
+test('the keyboard opens the targets by coming to their field, and not when it comes back', async ({
+  tab,
+  site,
+  backend,
+}) => {
+  await openSample(tab, site.url)
+  const target = tab.getByLabel('所属目标')
+  await tab.getByLabel('报修人').focus()
+  await tab.keyboard.press('Tab')
+  await see(tab, '验收与回款')
+  await tap(tab, '取消')
+  await seeNo(tab, '验收与回款')
+  await expect.poll(() => target.evaluate((input) => input === document.activeElement)).toBe(true)
+  await tab.keyboard.press('Enter')
+  await tap(tab, '验收与回款')
+  await tap(tab, '确定')
+  await seeNo(tab, '管理员培训')
+
+  await tab.locator('#gallery-mode').selectOption('query')
+  await tap(tab, '点击查看导图')
+  await expect.poll(() => backend.requestsTo('queryItemMasterBriefById/plan-11-3').length).toBe(1)
+})
+
+test('the page of another system answers into its field', async ({ tab, site }) => {
+  await openSample(tab, site.url, '维保工单')
+  await tab.getByLabel('设备', { exact: true }).click()
+  await tab.frameLocator('iframe[title=选择设备]').getByText('消防水泵').click()
+  await seeNo(tab, '选择设备')
+  expect(await tab.getByLabel('设备', { exact: true }).inputValue()).toBe('消防水泵')
+})

@@ -1,0 +1,58 @@
+import type { Locator, Page } from 'playwright-core'
+import { expect } from 'vitest'
+import { see, seeNo, test } from './driver/journey'
+import { drag, openDesigner, place } from './driver/sceneDesigner'
+
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click()
+
+async function middleOf(target: Locator) {
+  const { x, y, width, height } = (await target.boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 }
+  return { x: x + width / 2, y: y + height / 2 }
+}
+
+test('a guide with a second view is built from nothing, saved, opened again, and shown by a phone', async ({
+  tab,
+  site,
+}) => {
+  await openDesigner(tab, site.url, 'kind=6&style=1')
+  // The host's menu is there already, and leaving now loses nothing.
+  await see(tab, '客户')
+  await tab.getByText('跟进', { exact: true }).click()
+  await drag(tab, tab.locator('.palette-item', { hasText: '拜访记录' }), { x: 850, y: 300 })
+  await place(tab, '客户').hover()
+  await drag(
+    tab,
+    place(tab, '客户').locator('.flow-node-drag').last(),
+    await middleOf(place(tab, '拜访记录')),
+  )
+  await see(tab, '连接成功')
+
+  await tab.getByText('特殊组件', { exact: true }).click()
+  await drag(tab, tab.getByText('业务分类按钮', { exact: true }), { x: 600, y: 130 })
+  await see(tab, '主视图')
+  await place(tab, '业务分类按钮').click()
+  await seeNo(tab, '拜访记录')
+  await drag(tab, tab.getByText('提示', { exact: true }), { x: 700, y: 400 })
+
+  // Whoever closes the question goes on editing.
+  await press(tab, '取消')
+  await see(tab, '视图已被更改取消将不会被保存')
+  await tab.keyboard.press('Escape')
+  await seeNo(tab, '视图已被更改取消将不会被保存')
+  await press(tab, '保存')
+  await see(tab, '保存成功')
+
+  const id = await tab.locator('#tried-scene').inputValue()
+  await openDesigner(tab, site.url, `scene=${id}`)
+  await see(tab, '拜访记录')
+  expect(await tab.locator('.scene-line').count()).toBe(1)
+  await place(tab, '业务分类按钮').click()
+  await seeNo(tab, '拜访记录')
+
+  const asked: string[] = []
+  tab.on('request', (request) => asked.push(request.url()))
+  await tab.setViewportSize({ width: 390, height: 844 })
+  await tab.goto(`${site.url}/quorixMobile/#/businesssFlowLogicView/mobile/${id}`)
+  await see(tab, '拜访记录')
+  expect(asked.filter((url) => /DesktopFrame|NodePalette|installKit/.test(url))).toEqual([])
+})

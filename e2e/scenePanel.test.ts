@@ -1,0 +1,33 @@
+import { expect } from 'vitest'
+import { see, test } from './driver/journey'
+
+test("a menu's columns are dragged into another order, and typing in the panel keeps the caret", async ({
+  tab,
+  site,
+}) => {
+  await tab.setViewportSize({ width: 1280, height: 1400 })
+  const open = async (menu: string) => {
+    await tab.goto(`${site.url}/sceneDesigner/?scene=scene-customer`)
+    await tab.locator('.scene-place', { hasText: menu }).first().click()
+    await see(tab, '业务单元配置信息')
+  }
+  const columns = tab.locator('.data-item__name')
+
+  await open('拜访记录')
+  const [first = '', second = '', ...others] = await columns.allInnerTexts()
+  const [from, to] = [tab.locator('.data-item__handle').nth(0), tab.locator('.data-item__handle').nth(1)]
+  await from.dragTo(to, { steps: 10 })
+  await expect.poll(() => columns.allInnerTexts()).toEqual([second, first, ...others])
+
+  const name = tab.getByRole('textbox', { name: '名称' })
+  await name.press('Home')
+  await tab.keyboard.type('客户')
+  await tab.keyboard.press('ArrowRight')
+  await tab.keyboard.type('的')
+  await see(tab, '客户拜的访记录')
+
+  await tab.getByRole('button', { name: '保存', exact: true }).click()
+  await see(tab, '保存成功')
+  await open('客户拜的访记录')
+  expect(await columns.allInnerTexts()).toEqual([second, first, ...others])
+})

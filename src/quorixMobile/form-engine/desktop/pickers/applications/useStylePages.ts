@@ -1,0 +1,39 @@
+import { shallowReactive } from 'vue'
+import { useLatest } from '@/common/use/useLatest'
+import { useLoadedList, type LoadedList } from '@/common/use/loadedList'
+import { queryMenuWebCustomizeList, queryMenuWebDetailsList } from '../../../runtime/api/chooseApplicationApi'
+import type { MenuPage } from './entries'
+
+export const PAGE_SIZES = [9, 18, 27]
+
+/** A menu's style pages, page by page. The pager stays while another page is under way. */
+export function useStylePages(menuId: string, isCustomized: boolean) {
+  const request = isCustomized ? queryMenuWebCustomizeList : queryMenuWebDetailsList
+  const latest = useLatest()
+  const pages = shallowReactive({
+    styleName: '',
+    pageNum: 1,
+    pageSize: 9,
+    total: 0,
+    list: undefined as LoadedList<MenuPage> | undefined,
+    show,
+    /** The same number could lie beyond the end. */
+    resize(pageSize: number) {
+      pages.pageSize = pageSize
+      show(1)
+    },
+  })
+
+  function show(pageNum: number) {
+    pages.pageNum = pageNum
+    const { pageSize, styleName } = pages
+    const isLatest = latest.start()
+    pages.list = useLoadedList(async () => {
+      const { data } = await request<MenuPage>({ menuId, styleName }, { pageSize, pageNum })
+      if (isLatest()) pages.total = data.total ?? 0
+      return { data: data.list }
+    })
+  }
+
+  return pages
+}

@@ -1,0 +1,22 @@
+import { useLoadedList, type LoadedList } from '@/common/use/loadedList'
+import { getHomePageComponentChildrenTree } from '../../../runtime/api/chooseApplicationApi'
+import type { SkippingUnit } from './entries'
+
+export interface UnitGroup {
+  componentName: string
+  childrenList?: SkippingUnit[] | null
+}
+
+/** The business units of applications, each asked for once. */
+export function useUnitTrees() {
+  const trees = new Map<string, LoadedList<UnitGroup>>()
+
+  return function treeOf(marketApplicationId: string) {
+    const query = { marketApplicationId, singleOrMultiType: '2', usableRangeType: '1' }
+    const tree =
+      trees.get(marketApplicationId) ??
+      useLoadedList(() => getHomePageComponentChildrenTree<UnitGroup>(query))
+    trees.set(marketApplicationId, tree)
+    return tree
+  }
+}

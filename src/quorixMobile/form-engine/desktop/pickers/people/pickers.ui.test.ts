@@ -1,0 +1,253 @@
+import { loadDesktopAhead } from '@testing/form'
+import { holdNextAnswer } from '@testing/holdNextAnswer'
+import { startMainModule } from '@testing/mainModule'
+import { eventually, screenText, see, tap, typeInto } from '@testing/screen'
+import { flushPromises } from '@vue/test-utils'
+import { describe, expect, test, vi } from 'vitest'
+import type { Component } from 'vue'
+import OrganSelect from './OrganSelect.vue'
+import UserOrganSelect from './UserOrganSelect.vue'
+import UserSelect from './UserSelect.vue'
+
+loadDesktopAhead()
+
+async function openPicker(picker: Component, props: object = {}, page = startMainModule()) {
+  const onCommit = vi.fn<(chosen: Record<string, unknown>[]) => void>()
+  await page.show(picker, { onCommit, ...props })
+  async function confirm() {
+    await tap('确定')
+    return onCommit.mock.lastCall?.[0]
+  }
+  return { ...page, confirm, onCommit }
+}
+
+async function search(keyword: string) {
+  await typeInto('请输入姓名或手机号', keyword)
+  await tap('搜索')
+}
+
+/** In all lists; a person's row begins with the character that stands for the photo. */
+const ticked = () =>
+  [...document.querySelectorAll('[aria-checked=true]')].map(
+    (box) => box.getAttribute('aria-label') ?? box.textContent.trim().slice(1),
+  )
+const person = (key: string, userName: string, more = {}) => ({
+  identityId: `identity-${key}`,
+  userName,
+  ...more,
+})
+const chenjie = person('chenjie', '陈杰')
+
+describe('the picker of people', () => {
+  test('has one selection for contacts, tree and search, and keeps what stored people bring', async () => {
+    const stored = person('liqiang', '李强', { userNames: '销售部/李强', roleType: '9', roleName: '创建人' })
+    const roles = [
+      { name: '1', label: '负责人' },
+      { name: '2', label: '参与人' },
+    ]
+    const picker = await openPicker(UserSelect, { selectedList: [stored], userRoleList: roles })
+    await see('孙悦(远山贸易有限公司)')
+    await tap('组织机构')
+    await tap('销售部')
+    await eventually(() => expect(ticked()).toEqual(['李强', '李强']))
+    await search('陈杰')
+    await tap('陈杰')
+    await typeInto('请输入姓名或手机号', '')
+    await tap('搜索')
+    await see('常用联系人')
+    await tap('常用联系人')
+    await tap('张敏')
+    await tap('负责人')
+    await tap('参与人')
+    expect(await picker.confirm()).toEqual([
+      stored,
+      expect.objectContaining({ ...chenjie, roleType: '1', roleName: '负责人' }),
+      expect.objectContaining({ userName: '张敏', userType: 'usual', roleType: '2', roleName: '参与人' }),
+    ])
+
+    await tap('移除李强')
+    expect(ticked()).toEqual(['张敏', '陈杰'])
+    await tap('全选')
+    expect(ticked()).toContain('选')
+    await tap('移除陈杰')
+    expect(ticked()).not.toContain('选')
+    await tap('清空')
+    expect([ticked(), await picker.confirm()]).toEqual([[], []])
+  })
+
+  test('a tick on an organisation chooses its members, and lasts while all are chosen', async () => {
+    const picker = await openPicker(UserSelect, { disabledList: [person('liqiang', '李强')] })
+    await tap('组织机构')
+    await tap('选择总经理室')
+    await eventually(() => expect(screenText()).toContain('已选择：3'))
+    await tap('总经理室')
+    await eventually(() => expect(ticked()).toHaveLength(4))
+    const [, , name = ''] = ticked()
+    await tap(`移除${name}`)
+    expect(ticked()).toHaveLength(2)
+
+    await tap('选择销售部')
+    await tap('销售部')
+    await tap('李强')
+    expect((await picker.confirm())?.map(({ userName }) => userName)).not.toContain('李强')
+  })
+
+  test('ticks equal the selection, however late or never the members come', async () => {
+    const picker = await openPicker(UserSelect)
+    await tap('组织机构')
+    const release = holdNextAnswer('getAllUserByOrganId')
+    await tap('选择总经理室')
+    expect(ticked()).toEqual(['选择总经理室'])
+    expect(await picker.confirm()).toBeUndefined()
+    await tap('选择总经理室')
+    await release()
+    await eventually(() => expect([ticked(), screenText().includes('已选择：0')]).toEqual([[], true]))
+
+    picker.backend.failNext('getAllUserByOrganId', 'dropped')
+    await tap('选择总经理室')
+    await eventually(() => expect(ticked()).toEqual([]))
+    expect(await picker.confirm()).toEqual([])
+  })
+
+  test('in single choice the second replaces the first, and nothing chooses many', async () => {
+    const picker = await openPicker(UserSelect, { selectType: 'radio', selectedList: [chenjie] })
+    await tap('李强')
+    await tap('张敏')
+    expect(ticked()).toEqual(['张敏'])
+    await tap('组织机构')
+    await see('销售部')
+    expect(document.querySelector('[aria-label=选择销售部]')).toBeNull()
+    expect(screenText()).not.toContain('全选')
+    expect(await picker.confirm()).toMatchObject([{ userName: '张敏' }])
+  })
+
+  test('among users, one person is the same in every unit and among the friends', async () => {
+    const picker = await openPicker(UserSelect, { userType: '2', showFriend: true })
+    await tap('组织机构')
+    await tap('选择远山贸易有限公司')
+    await tap('好友')
+    await eventually(() => expect(ticked()).toContain('孙悦(远山贸易有限公司)'))
+    await tap('移除孙悦')
+    expect(ticked().join()).not.toMatch(/孙悦|远山/)
+    expect(screenText()).not.toContain('+添加常用联系人')
+    expect(await picker.confirm()).not.toEqual([])
+  })
+
+  test('another directory has its tree alone, and is also searched', async () => {
+    const page = startMainModule('identity-zhouwen')
+    await openPicker(UserSelect, { dataSource: '0004' }, page)
+    await see('在校学生')
+    expect(screenText()).not.toContain('常用联系人')
+    await search('周文')
+    await see('周文博')
+    // The teacher is no pupil.
+    expect(screenText()).not.toMatch(/周文(?!博)/)
+  })
+
+  test('a failed search is no empty result, and only the newest answer counts', async () => {
+    const picker = await openPicker(UserSelect)
+    await see('李强')
+    picker.backend.failNext('queryBusinessTree', 'dropped')
+    await search('陈杰')
+    await tap('加载失败，点击重试')
+    await see('陈杰')
+
+    const release = holdNextAnswer('queryBusinessTree')
+    await search('李强')
+    await search('张敏')
+    await see('张敏')
+    await release()
+    expect(screenText()).not.toContain('李强')
+  })
+
+  test('favourites are added without losing the choice, also after a failure', async () => {
+    const picker = await openPicker(
+      UserSelect,
+      { selectedList: [chenjie] },
+      startMainModule('identity-liqiang'),
+    )
+    await tap('+添加常用联系人')
+    await see('添加常用联系人')
+    await search('张敏')
+    await tap('张敏')
+    picker.backend.failNext('addContractsBatch', 'dropped')
+    await tap('确定')
+    await eventually(() => expect(ticked()).toContain('张敏'))
+    await tap('确定')
+    await eventually(() => expect(document.querySelectorAll('.picker-frame')).toHaveLength(1))
+    await see('张敏')
+    expect(ticked()).toEqual(['陈杰'])
+  })
+})
+
+describe('the picker of organisations', () => {
+  const sales = {
+    organId: 'organ-sales',
+    organIds: 'unit-1,organ-sales',
+    organName: '销售部',
+    organNames: '青禾科技有限公司 / 销售部',
+  }
+
+  test.each([
+    ['form', { ...sales, id: 'organ-sales' }],
+    ['scene', sales],
+  ])('knows a stored unit, and gives what a %s stores', async (source, entry) => {
+    // As a phone stores it.
+    const unit = { organId: 'unit-1', organName: '青禾科技有限公司' }
+    const picker = await openPicker(OrganSelect, {
+      source,
+      selectedList: [unit],
+      moduleType: 'erp/management',
+    })
+    await tap('选择销售部')
+    expect(ticked()).toEqual(['选择青禾科技有限公司', '选择销售部'])
+    expect(await picker.confirm()).toEqual([unit, entry])
+    await tap('选择青禾科技有限公司')
+    expect(await picker.confirm()).toEqual([entry])
+  })
+
+  test('of one type, they stand below their unit, which cannot be chosen itself', async () => {
+    const picker = await openPicker(OrganSelect, { organType: 'organ-type-branch', selectType: 'radio' })
+    await tap('华东大区')
+    await tap('华南大区')
+    expect(document.querySelectorAll('.picker-frame [role=checkbox]')).toHaveLength(3)
+    expect(await picker.confirm()).toMatchObject([{ organName: '华南大区' }])
+  })
+})
+
+describe('the picker of both', () => {
+  test('gives people first, and removes those who were chosen on a phone', async () => {
+    const selectedList = [
+      { id: 'unit-1', name: '青禾科技有限公司', type: '1' },
+      { id: 'identity-liqiang', name: '李强', photo: 'portrait-man-1', type: '2' },
+    ]
+    const picker = await openPicker(UserOrganSelect, { selectedList })
+    await tap('机构人员')
+    await tap('销售部')
+    await eventually(() => expect(ticked()).toEqual(['选择青禾科技有限公司', '李强']))
+    await tap('移除李强')
+    await search('张敏')
+    await tap('张敏')
+    expect(await picker.confirm()).toEqual([
+      {
+        id: 'identity-zhangmin',
+        identityId: 'identity-zhangmin',
+        name: '张敏',
+        userPhoto: 'portrait-woman-2',
+        type: '2',
+      },
+      selectedList[0],
+    ])
+  })
+
+  test('holds one entry in single choice', async () => {
+    const picker = await openPicker(UserOrganSelect, { selectType: 'radio' })
+    await search('张敏')
+    await tap('张敏')
+    await typeInto('请输入姓名或手机号', '')
+    await tap('搜索')
+    await tap('选择财务部')
+    await flushPromises()
+    expect(await picker.confirm()).toEqual([{ id: 'organ-finance', name: '财务部', type: '1' }])
+  })
+})

@@ -1,0 +1,22 @@
+import { openForm, useFormShell, widget } from '@testing/form'
+import { eventually, tap } from '@testing/screen'
+import { expect, it, vi } from 'vitest'
+import { $layer } from '../../windows/layers'
+import { $dialogBusiness } from './dialogBusiness'
+
+useFormShell('desktop')
+
+it('tells its opener once a new record is saved, and leaves the closing to it', async () => {
+  const form = await openForm([widget('input', '备注')])
+  const handleSaveAfter = vi.fn()
+  const id = $dialogBusiness.openForm(undefined, {
+    propsData: { queryType: 'newadd', menuId: 'menu-customer', instantRoute: 'customer' },
+    listeners: { handleSaveAfter },
+  })
+  await form.fill('客户名称', '青岛远帆船务有限公司')
+  expect(handleSaveAfter).not.toHaveBeenCalled()
+  await tap('保存')
+  await eventually(() => expect(handleSaveAfter).toHaveBeenCalledOnce())
+  expect($layer.getById(id)).not.toBeNull()
+  $layer.close(id)
+})

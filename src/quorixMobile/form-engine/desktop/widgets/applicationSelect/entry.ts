@@ -1,0 +1,6 @@
+import { defineDesktopWidget } from '../../defineDesktopWidget'
+
+export default defineDesktopWidget({
+  types: ['applicationSelect'],
+  load: () => import('./ApplicationSelect.vue'),
+})

@@ -1,0 +1,19 @@
+import type { LoadedList } from '@/common/use/loadedList'
+import type { MenuGroup } from '../../../runtime/api/menuGroupApi'
+import type { Field } from '../../../runtime/types'
+import { fillEmpty } from '../../../shared/fillEmpty'
+import { itemsOf } from '../../../shared/storedItems'
+
+type DesignedGroup = MenuGroup & { checked?: string }
+
+/** The groups that the designer offers in place. Those that are ticked in advance fill an empty field. */
+export function useGroupChoices(field: Field): LoadedList<MenuGroup> {
+  const { groupDefault, isRadio, options, showStyle } = field.widget.options
+  const designed = itemsOf<DesignedGroup>(options)
+  const rows = designed.map(({ groupId, groupName }) => ({ groupId, groupName }))
+  const ticked = rows.filter((_, index) => designed[index]?.checked === '1')
+
+  if (showStyle === 'dialog') fillEmpty(field, itemsOf(groupDefault))
+  else if (showStyle === 'checkbox') fillEmpty(field, isRadio ? ticked.slice(-1) : ticked)
+  return { rows, hasFailed: false, reload: () => Promise.resolve() }
+}

@@ -1,0 +1,13 @@
+import type { Field } from '../runtime/types'
+import { itemsOf } from './storedItems'
+
+/**
+ * Gives an empty list field a default. What a user or a copied row has left empty stays so, and a search starts
+ * without conditions. It counts as no entry of the user's.
+ */
+export function fillEmpty(field: Field, items: object[]) {
+  const { form, scope } = field
+  const staysEmpty = form.isRestored || scope.row?.isFilledIn || form.designType === 'search'
+  if (items.length && field.addorquery === 'add' && !staysEmpty && !itemsOf(field.value).length)
+    field.fill(items.map((item) => ({ ...item })))
+}

@@ -1,0 +1,23 @@
+// Changes of the menus that a merge node gathers.
+import type { SceneNode } from './scene'
+
+const withMenus = (node: SceneNode, change: (menus: SceneNode[]) => SceneNode[]): SceneNode => ({
+  ...node,
+  options: { ...node.options, menuList: change(node.options.menuList ?? []) },
+})
+
+const isOther = (id: string) => (menu: SceneNode) => menu.id !== id
+
+export const withMenuAt = (node: SceneNode, menu: SceneNode, index: number) =>
+  withMenus(node, (menus) => [...menus.slice(0, index), menu, ...menus.slice(index)])
+
+/** Before the menu that now stands at `index`. */
+export const withMenuMoved = (node: SceneNode, { id }: SceneNode, index: number) =>
+  withMenus(node, (menus) => [
+    ...menus.slice(0, index).filter(isOther(id)),
+    ...menus.filter((menu) => menu.id === id),
+    ...menus.slice(index).filter(isOther(id)),
+  ])
+
+export const withoutMenu = (node: SceneNode, { id }: SceneNode) =>
+  withMenus(node, (menus) => menus.filter(isOther(id)))

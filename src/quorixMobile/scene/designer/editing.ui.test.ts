@@ -1,0 +1,120 @@
+import { startMainModule } from '@testing/mainModule'
+import { eventually, see, seeToast } from '@testing/screen'
+import { beforeEach, expect, test, vi } from 'vitest'
+import type { ErpScene } from '@/quorixMobile/foundation/api/businessFlowApi'
+import { withNewIds } from '../core/copiedView'
+import { withView } from '../core/views'
+import type { SceneNode } from '../core/scene'
+import { useDesigner } from '../state/useDesigner'
+import { useScene } from '../state/useScene'
+import { useSceneSave } from '../state/useSceneSave'
+import { useDeletion } from './frame/useDeletion'
+import { useConnect } from './lines/useConnect'
+
+let page: ReturnType<typeof startMainModule>
+beforeEach(() => (page = startMainModule()))
+
+const menu = (id: string, menuId: string): SceneNode => ({
+  id: id.padEnd(32, '0'),
+  nodeType: 'menu',
+  menuId,
+  name: menuId,
+  options: {},
+})
+const visit = menu('a', 'menu-visit')
+const work = menu('b', 'menu-work')
+const button: SceneNode = {
+  id: 'c'.padEnd(32, '0'),
+  nodeType: 'button',
+  options: { fixdFlag: '1', viewData: { layoutNodeList: [], lineList: [] } },
+}
+const mainButton: SceneNode = { id: 'd'.padEnd(32, '0'), nodeType: 'mainButton', options: { fixdFlag: '1' } }
+
+const record: ErpScene = {
+  erpSceneId: '',
+  erpSceneName: '客户往来',
+  erpSceneType: '2',
+  businessType: '2',
+  masterMenuId: 'menu-visit',
+}
+const start = () =>
+  useScene({
+    diagram: { layoutNodeList: [visit, work, button, mainButton], lineList: [] },
+    record,
+  })
+
+test('only what was sent counts as saved, and what was renamed meanwhile keeps its new name', async () => {
+  const holder = start()
+  const onSaved = vi.fn()
+  const { isUnsaved, save } = useSceneSave(holder, { partyType: () => '2', onSaved })
+  expect(isUnsaved.value).toBe(false)
+  holder.edit((scene) => scene)
+
+  page.backend.failNext('/personal/create', 500)
+  expect(await save()).toBe(false)
+  expect([isUnsaved.value, onSaved.mock.calls.length]).toEqual([true, 0])
+
+  const saved = save()
+  holder.changeRecord({ erpSceneName: '新名称' })
+  expect(await saved).toBe(true)
+  expect([isUnsaved.value, holder.record?.erpSceneName]).toEqual([true, '新名称'])
+  expect(holder.record?.erpSceneId).toMatch(/^scene-/)
+
+  await save()
+  expect(isUnsaved.value).toBe(false)
+})
+
+test('a judged line belongs to the view in which it was drawn, and comes once', async () => {
+  const holder = start()
+  const designer = useDesigner(holder)
+  const connect = useConnect(designer)
+  const lines = () => holder.scene.value.lineList
+
+  const drawn = [connect(visit, work), connect(visit, work)]
+  await holder.changeView(button)
+  await Promise.all(drawn)
+  expect(lines()).toMatchObject([
+    { source: visit.id, target: work.id, relationType: '2', checkJointList: ['menu-customer'] },
+  ])
+  expect(holder.shown.value.lineList).toEqual([])
+
+  await holder.changeView(mainButton)
+  holder.edit((scene) => ({ ...scene, lineList: [] }))
+  page.backend.failNext('/judgeRelation', 500)
+  await connect(visit, work)
+  await seeToast('获取关联关系失败请稍后重试')
+  const late = connect(visit, work)
+  holder.edit((scene) => ({ ...scene, layoutNodeList: [visit] }))
+  await late
+  expect(lines()).toEqual([])
+})
+
+test('a line deleted in one view stays in the copy of it, and the last button takes the main one along', async () => {
+  const holder = start()
+  const designer = useDesigner(holder)
+  const { deleteElement, deleteNode } = useDeletion(designer, () => void holder.changeView(mainButton))
+  const line = { source: visit.id, target: work.id }
+  holder.edit((scene) => {
+    const copy = withNewIds({ layoutNodeList: [visit, work], lineList: [line] })
+    return withView({ ...scene, lineList: [line] }, button.id, (view) => ({ ...view, ...copy }))
+  })
+  const confirm = async (question: string) => {
+    await see(question)
+    document.querySelector<HTMLElement>('.el-message-box__btns .el-button--primary')?.click()
+  }
+
+  await holder.changeView(button)
+  designer.selectLine(holder.shown.value.lineList[0]!)
+  void deleteElement()
+  await confirm('确定删除所点击的线吗?')
+  await eventually(() => expect(holder.shown.value.lineList).toEqual([]))
+  expect(holder.scene.value.lineList).toEqual([line])
+
+  void deleteNode(button)
+  await confirm('确定要删除节点?')
+  await eventually(() => expect(holder.fixed.value.layoutNodeList).toEqual([]))
+  expect(holder.shown.value.lineList).toEqual([line])
+
+  await deleteNode(visit)
+  await seeToast('主节点不能删除')
+})

@@ -1,0 +1,112 @@
+import { startMainModule } from '@testing/mainModule'
+import { eventually, screenText, see, seeToast, tap, typeInto } from '@testing/screen'
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import type { Scene, SceneNode } from '../core/scene'
+import DrawBusinessFlow from './DrawBusinessFlow.vue'
+
+/** It brings the desktop kit, and would use up the first test's time. */
+beforeAll(() => import('./frame/DesktopFrame.vue'), 60_000)
+
+let page: ReturnType<typeof startMainModule>
+beforeEach(() => {
+  page = startMainModule()
+  sessionStorage.removeItem('copy-view-data-key')
+})
+
+const show = (scene: object) =>
+  page.show(DrawBusinessFlow, {
+    erpScene: { erpSceneId: '', bindApplicationId: 'app-sales', ...scene },
+  })
+
+const find = (selector: string, text = '') =>
+  eventually(() => {
+    const found = [...document.querySelectorAll(selector)].find(({ textContent }) =>
+      textContent.includes(text),
+    )
+    if (!found) throw new Error(`No ${selector} says "${text}" in: ${screenText()}`)
+    return found
+  })
+
+const mouse = (target: Element, type: string, more: MouseEventInit = {}) =>
+  target.dispatchEvent(new MouseEvent(type, { bubbles: true, cancelable: true, buttons: 1, ...more }))
+
+async function drag(item: string, onto: string) {
+  const target = await find(onto)
+  mouse(await find('.palette-item', item), 'mousedown')
+  mouse(target, 'mousemove', { clientX: 300, clientY: 200 })
+  mouse(target, 'mouseup', { clientX: 300, clientY: 200 })
+}
+
+/** As it is stored. */
+async function save(): Promise<SceneNode[]> {
+  const sent = () => page.backend.requestsTo('/businessView/create')
+  const before = sent().length
+  await tap('保存')
+  await eventually(() => expect(sent().length).toBeGreaterThan(before))
+  const { erpSceneJson } = sent().at(-1)?.body as { erpSceneJson: string }
+  return (JSON.parse(erpSceneJson) as Scene).layoutNodeList
+}
+
+test('menus are dropped onto the canvas once, and into a merge node, where they get their columns', async () => {
+  await show({ erpSceneType: '7', businessType: '2' })
+  await drag('客户联系人', '.scene-canvas')
+  await see('主节点')
+  await drag('客户联系人', '.scene-canvas')
+  await drag('聚合业务单元', '.node-palette')
+  await seeToast('请把节点拖入到画布中')
+  await drag('聚合业务单元', '.scene-canvas')
+  await drag('订单', '[data-menu-list]')
+  await drag('产品', '[data-menu-list]')
+
+  const merged = await find('.merged-menu', '产品')
+  await eventually(() => expect(merged.textContent).toContain('添加数据项'))
+  merged.querySelector<HTMLElement>('.columns-button')?.click()
+  await tap('产品编号')
+  await tap('确定')
+  await eventually(() => expect(merged.querySelector('th')?.textContent).toContain('产品编号'))
+
+  const [menu, merge, ...others] = await save()
+  expect([menu?.menuId, others]).toEqual(['menu-contact', []])
+  expect(merge?.options.menuList).toMatchObject([
+    { menuId: 'menu-order', nodeType: 'mergeMenu', moduleName: '成交' },
+    { menuId: 'menu-product', options: { titleColumn: [{ titleName: '产品编号', width: 180 }] } },
+  ])
+})
+
+test('the palette begins with the scene’s application, finds others, and asks again after a failure', async () => {
+  page.backend.failNext('/getGrantApplicationlist', 500)
+  await show({ erpSceneType: '6', businessType: '1' })
+  await tap('加载失败，点击重试')
+  await see('跟进')
+  const names = [...document.querySelectorAll('.palette-application > button')].map((row) => row.textContent)
+  expect(names).toEqual(['客户管理', '行政办公', '项目交付', '设备维保'])
+  expect(screenText()).not.toContain('申请信息组件')
+
+  page.backend.failNext('/getApplicationAllMenuListById', 500)
+  await tap('项目交付')
+  expect(screenText()).not.toContain('归档资料')
+  await tap('项目交付')
+  await see('归档资料')
+  await typeInto('请输入应用名称', '办公')
+  expect(screenText()).not.toContain('归档资料')
+})
+
+test('a view that does not fit into the storage is not copied, and nothing can be pasted', async () => {
+  const { getErpSceneById } = await import('@/quorixMobile/foundation/api/businessFlowApi')
+  await show((await getErpSceneById('scene-customer')).data ?? {})
+  const openMenu = async () => mouse(await find('.scene-node--mainButton'), 'contextmenu')
+  const storage = sessionStorage
+  const setItem = () => {
+    throw new Error('QuotaExceededError')
+  }
+  vi.stubGlobal('sessionStorage', { getItem: (key: string) => storage.getItem(key), setItem })
+  await openMenu()
+  await tap('复制视图')
+  await seeToast('视图内容过多，无法复制')
+  vi.stubGlobal('sessionStorage', storage)
+
+  await openMenu()
+  expect((await find('[role=menuitem]', '粘贴视图')).hasAttribute('disabled')).toBe(true)
+  await tap('复制视图')
+  await seeToast('复制成功')
+})
