@@ -8,18 +8,31 @@ export interface LineOnLayer {
   drawn: ComputedRef<DrawnLine | undefined>
 }
 
-/** Each line follows its own two boxes, so that a dragged node draws no line but its own again. */
-export const useLayerLines = (
+/**
+ * Each line follows its own two boxes, and is drawn again only for another way: neither a dragged node nor a change of
+ * the scene's other parts draws them all.
+ */
+export function useLayerLines(
   lines: () => SceneLine[],
   connector: () => string,
   boxOf: (nodeId: string) => Box | undefined,
-) =>
-  computed<LineOnLayer[]>(() =>
-    lines().map((line) => ({
-      line,
-      drawn: computed(() => {
-        const [from, to] = [boxOf(line.source), boxOf(line.target)]
-        return from && to && drawLine(line, from, to, connector())
-      }),
-    })),
+) {
+  const known = new WeakMap<SceneLine, LineOnLayer>()
+
+  function onLayer(line: SceneLine): LineOnLayer {
+    const drawn = computed<DrawnLine | undefined>((before) => {
+      const [from, to] = [boxOf(line.source), boxOf(line.target)]
+      const now = from && to && drawLine(line, from, to, connector())
+      return now?.path === before?.path ? before : now
+    })
+    return { line, drawn }
+  }
+
+  return computed(() =>
+    lines().map((line) => {
+      const placed = known.get(line) ?? onLayer(line)
+      known.set(line, placed)
+      return placed
+    }),
   )
+}
