@@ -1,13 +1,24 @@
+import { alreadyShown } from '@/common/http/failure'
+import { whileLoading } from '@/common/ui/loading/loading'
 import { toastFailure } from '@/common/ui/toast'
-import type { SceneMenu } from '@/quorixMobile/foundation/api/erpSceneApi'
+import { getMenuById, type SceneMenu } from '@/quorixMobile/foundation/api/erpSceneApi'
 import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
 import { withNewLine, withNewNode } from '../../core/edits'
 import { newLine } from '../../core/lineRules'
 import { FLOW, newMenuNode, RELATIONS } from '../../core/newNode'
 import { placeBeside, type RelatedSide } from '../../core/relatedMenu'
 import type { SceneNode } from '../../core/scene'
+import { viewOf } from '../../core/views'
 import type { Designer } from '../../state/useDesigner'
 import { nodeKey } from '../../viewer/canvas/useNodeDrag'
+
+interface Beside {
+  node: SceneNode
+  side: RelatedSide
+  viewId: string
+  /** Of the node's box. */
+  width: number
+}
 
 /** Places menus that no drop has put somewhere: the host's own, and those related to a node. */
 export function useMenuPlacing({ holder, lineType, masterMenu, selectNode }: Designer) {
@@ -18,7 +29,8 @@ export function useMenuPlacing({ holder, lineType, masterMenu, selectNode }: Des
 
   /** A main view without menus begins with that of the host. */
   function addMasterMenu() {
-    const isNeeded = !holder.viewId.value && !nodes().some(({ nodeType }) => nodeType === 'menu')
+    const isNeeded =
+      !holder.viewId.value && !nodes().some(({ nodeType }) => nodeType === 'menu' || nodeType === 'alonemenu')
     if (!masterMenu || !isNeeded) return
     const node = nodeOf(masterMenu)
     holder.edit((scene) => withNewNode(scene, '', { ...node, left: -80, top: -50 }))
@@ -30,22 +42,34 @@ export function useMenuPlacing({ holder, lineType, masterMenu, selectNode }: Des
     document.querySelector<HTMLElement>(`[data-node="${nodeKey(holder.viewId.value, node)}"]`)?.offsetWidth ??
     0
 
-  /** With the line that joins it to the node. */
-  function addRelated(node: SceneNode, menu: SceneMenu, side: RelatedSide) {
+  function place(menu: SceneMenu, { node, side, viewId, width }: Beside) {
     const { businessType } = holder.record ?? {}
-    if (businessType === RELATIONS && nodes().some(({ menuId }) => menuId === menu.id))
+    const view = viewOf(holder.scene.value, viewId)
+    if (!view.layoutNodeList.some(({ id }) => id === node.id)) return
+    if (businessType === RELATIONS && view.layoutNodeList.some(({ menuId }) => menuId === menu.id))
       return toastFailure('业务单元已经添加过，请不要重复添加')
-    const { x: left, y: top } = placeBeside(node, side, holder.shown.value.lineList, {
+    const { x: left, y: top } = placeBeside(node, side, view.lineList, {
       isFlow: businessType === FLOW,
-      width: widthOf(node),
+      width,
     })
     const { id: menuId, menuName: name, parentId: moduleId, parentName: moduleName, ...place } = menu
     const related = { ...nodeOf({ ...place, menuId, name, moduleId, moduleName }), left, top }
     const [from, to] = side === 'child' ? [node, related] : [related, node]
     const line = newLine(from, to, lineType.value, { relationType: '1' })
-    const viewId = holder.viewId.value
     holder.edit((scene) => withNewLine(withNewNode(scene, viewId, related), viewId, line))
-    selectNode(related)
+    if (viewId === holder.viewId.value) selectNode(related)
+  }
+
+  /** With the line that joins it to the node, in the view in which it was chosen. */
+  async function addRelated(node: SceneNode, menuId: string, side: RelatedSide) {
+    const beside = { node, side, viewId: holder.viewId.value, width: widthOf(node) }
+    try {
+      const { data: menu } = await whileLoading(() => getMenuById(menuId))
+      if (menu) place(menu, beside)
+      else toastFailure('业务单元不存在或已被删除')
+    } catch (error) {
+      alreadyShown(error)
+    }
   }
 
   return { addMasterMenu, addRelated }
