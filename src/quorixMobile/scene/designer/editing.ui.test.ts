@@ -91,15 +91,24 @@ test('a judged line belongs to the view in which it was drawn, and comes once', 
   expect(lines()).toEqual([])
 })
 
-test('a related menu comes with its line into the view in which it was chosen', async () => {
+test('a related menu comes with its line into the view in which it was chosen, while its node is there', async () => {
   const holder = start()
   const { addRelated } = useMenuPlacing(useDesigner(holder))
-  const chosen = addRelated(visit, 'menu-order', 'child')
+
+  const added = addRelated(visit, 'menu-order', 'parent')
   await holder.changeView(button)
-  await chosen
-  const related = holder.scene.value.layoutNodeList.find(({ menuId }) => menuId === 'menu-order')
-  expect(holder.scene.value.lineList).toMatchObject([{ source: visit.id, target: related?.id }])
+  await added
   expect(holder.shown.value.layoutNodeList).toEqual([])
+  const { layoutNodeList, lineList } = holder.scene.value
+  const related = layoutNodeList.at(-1)
+  expect(related).toMatchObject({ menuId: 'menu-order', name: '订单', moduleName: '成交' })
+  expect(lineList).toMatchObject([{ source: related?.id, target: visit.id, relationType: '1' }])
+
+  await holder.changeView(mainButton)
+  const late = addRelated(work, 'menu-product', 'child')
+  holder.edit((scene) => ({ ...scene, layoutNodeList: [visit] }))
+  await late
+  expect(holder.scene.value.layoutNodeList).toEqual([visit])
 })
 
 test("the host's menu is placed once, on a dashboard too", () => {
