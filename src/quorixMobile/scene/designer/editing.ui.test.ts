@@ -9,6 +9,7 @@ import { useDesigner } from '../state/useDesigner'
 import { useScene } from '../state/useScene'
 import { useSceneSave } from '../state/useSceneSave'
 import { useDeletion } from './frame/useDeletion'
+import { useMenuPlacing } from './frame/useMenuPlacing'
 import { useConnect } from './lines/useConnect'
 
 let page: ReturnType<typeof startMainModule>
@@ -87,6 +88,26 @@ test('a judged line belongs to the view in which it was drawn, and comes once', 
   holder.edit((scene) => ({ ...scene, layoutNodeList: [visit] }))
   await late
   expect(lines()).toEqual([])
+})
+
+test('a related menu comes with its line into the view in which it was chosen, while its node is there', async () => {
+  const holder = start()
+  const { addRelated } = useMenuPlacing(useDesigner(holder))
+
+  const added = addRelated(visit, 'menu-order', 'parent')
+  await holder.changeView(button)
+  await added
+  expect(holder.shown.value.layoutNodeList).toEqual([])
+  const { layoutNodeList, lineList } = holder.scene.value
+  const related = layoutNodeList.at(-1)
+  expect(related).toMatchObject({ menuId: 'menu-order', name: '订单', moduleName: '成交' })
+  expect(lineList).toMatchObject([{ source: related?.id, target: visit.id, relationType: '1' }])
+
+  await holder.changeView(mainButton)
+  const late = addRelated(work, 'menu-product', 'child')
+  holder.edit((scene) => ({ ...scene, layoutNodeList: [visit] }))
+  await late
+  expect(holder.scene.value.layoutNodeList).toEqual([visit])
 })
 
 test('a line deleted in one view stays in the copy of it, and the last button takes the main one along', async () => {

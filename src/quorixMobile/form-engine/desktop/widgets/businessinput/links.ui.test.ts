@@ -4,7 +4,7 @@ import { openForm, useFormShell, widget } from '@testing/form'
 import { startMainModule } from '@testing/mainModule'
 import { eventually, see, seeToast, screenText, tap, typeInto } from '@testing/screen'
 import { flushPromises } from '@vue/test-utils'
-import { afterEach, expect, it, vi } from 'vitest'
+import { afterEach, expect, it } from 'vitest'
 import type { WidgetOptions } from '../../../core/types'
 import { $layer } from '../../windows/layers'
 
@@ -72,7 +72,7 @@ it('asks at every keystroke, shows the newest answer, and fills and empties the 
   expect(queries(form).slice(1)).toEqual(
     ['苏', '苏州', '南京'].map((keywordValue) => ({ ...query, keywordValue })),
   )
-  await vi.waitFor(() => expect(screenText()).not.toContain(nameOf(2)))
+  await eventually(() => expect(screenText()).not.toContain(nameOf(2)))
   await choose(nameOf(4))
   const linked = { 客户: customerLink(4), input_address: customerAddress(4) }
   expect(await form.api.getData()).toEqual(linked)
