@@ -20,7 +20,10 @@ const saves: Record<string, typeof api.createMenuScene | undefined> = {
 }
 
 const SAVED = {
-  ...{ title: '成功', message: '保存成功', type: 'success', duration: 2000 },
+  title: '成功',
+  message: '保存成功',
+  type: 'success',
+  duration: 2000,
   /** Below the bars at the upper edge, whose buttons it would cover. */
   offset: 100,
 } as const
