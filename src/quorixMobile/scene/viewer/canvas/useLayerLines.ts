@@ -8,37 +8,31 @@ export interface LineOnLayer {
   drawn: ComputedRef<DrawnLine | undefined>
 }
 
-const isSameBox = (one: Box | undefined, other: Box | undefined) =>
-  one === other ||
-  (!!one &&
-    !!other &&
-    (['x', 'y', 'width', 'height'] as const).every((measure) => one[measure] === other[measure]))
-
-/** What it gives stays the same object as long as `isSame` says so, and nothing that follows it works again. */
-const steady = <Value>(read: () => Value, isSame: (held: Value, read: Value) => boolean) =>
-  computed<Value>((held) => {
-    const now = read()
-    return held !== undefined && isSame(held, now) ? held : now
-  })
-
-/** Each line follows its own two boxes. Typing into a node draws no line again, and dragging one only its own. */
+/**
+ * Each line follows its own two boxes, and is drawn again only for another way: neither a dragged node nor a change of
+ * the scene's other parts draws them all.
+ */
 export function useLayerLines(
   lines: () => SceneLine[],
   connector: () => string,
   boxOf: (nodeId: string) => Box | undefined,
 ) {
-  const kept = steady(
-    lines,
-    (held, now) => held.length === now.length && held.every((line, index) => line === now[index]),
-  )
-  return computed<LineOnLayer[]>(() =>
-    kept.value.map((line) => {
-      const from = steady(() => boxOf(line.source), isSameBox)
-      const to = steady(() => boxOf(line.target), isSameBox)
-      const drawn = computed(
-        () => from.value && to.value && drawLine(line, from.value, to.value, connector()),
-      )
-      return { line, drawn }
+  const known = new WeakMap<SceneLine, LineOnLayer>()
+
+  function onLayer(line: SceneLine): LineOnLayer {
+    const drawn = computed<DrawnLine | undefined>((before) => {
+      const [from, to] = [boxOf(line.source), boxOf(line.target)]
+      const now = from && to && drawLine(line, from, to, connector())
+      return now?.path === before?.path ? before : now
+    })
+    return { line, drawn }
+  }
+
+  return computed(() =>
+    lines().map((line) => {
+      const placed = known.get(line) ?? onLayer(line)
+      known.set(line, placed)
+      return placed
     }),
   )
 }

@@ -15,8 +15,8 @@ export function useNodeSizes() {
     if (known.width !== width || known.height !== height) sizes.set(key, { width, height })
   }
 
-  /** `v-sized="key"` on a box. */
-  const vSized: Directive<HTMLElement, string> = {
+  /** A directive with the box's key. On a component it would draw that again with each change of the layer. */
+  const sized: Directive<HTMLElement, string> = {
     mounted(element, { value }) {
       keys.set(element, value)
       // At once: the diagram is placed by it before anything is seen.
@@ -29,7 +29,7 @@ export function useNodeSizes() {
     },
   }
 
-  return { sizes, vSized }
+  return { sizes, sized }
 }
 
 export type NodeSizes = ReturnType<typeof useNodeSizes>['sizes']

@@ -1,4 +1,4 @@
-import { inject, provide, type InjectionKey, type Ref } from 'vue'
+import { inject, provide, type Component, type InjectionKey, type Ref } from 'vue'
 import type { RelatedMenu } from '@/quorixMobile/foundation/types/menu'
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 import type { SceneLine, SceneNode } from '../../core/scene'
@@ -39,6 +39,8 @@ export interface NodeHost {
   raise: RaiseNodeEvent
   /** Where lines can be selected. */
   lineTools?: LineTools
+  /** Over the box of each node. */
+  nodeTools?: Component
 }
 
 export interface LineTools {

@@ -1,13 +1,15 @@
 import { customerAddress, customerLink } from '@simulator/data/menus/customerRecords'
 import { copy } from '@simulator/data/menus/sampleLinks'
+import { recordOf } from '@simulator/gateways/records/recordStore'
 import { openForm, useFormShell, widget } from '@testing/form'
 import { eventually, screenText, see, tap, typeInto } from '@testing/screen'
 import { flushPromises } from '@vue/test-utils'
-import { afterEach, expect, it } from 'vitest'
+import { afterEach, expect, it, vi } from 'vitest'
 import type { BusinessListQuery } from '@/quorixMobile/foundation/types/query'
 import type { FormWidget, WidgetOptions } from '../../../core/types'
 import type { LiveTable } from '../../../runtime/rows/liveTable'
 import { $layer } from '../../windows/layers'
+import { $dialogBusiness } from './dialogBusiness'
 
 useFormShell('desktop')
 afterEach(() => $layer.closeAll())
@@ -126,6 +128,30 @@ it('keeps the value on a bare 确定, empties it once the choice is cleared, and
   form.close()
   await flushPromises()
   expect(screenText()).not.toContain('确定')
+})
+
+it('shows a new record once the search knows it, and fills the form from what a changed one holds now', async () => {
+  const address = widget('input', 'input_address')
+  const form = await openPicker({ dynamicData: [copy('input_address')] }, undefined, [address])
+  const opened = vi.spyOn($dialogBusiness, 'openForm').mockReturnValue('record-form')
+  const menu = { instantRoute: 'customer', menuId: 'menu-customer', showTitle: true }
+  await tap('客户')
+  expect(opened.mock.lastCall?.[1].propsData).toEqual({ queryType: 'newadd', ...menu })
+  const { backend } = form
+  const queries = backend.requestsTo('/es/query').length
+  opened.mock.lastCall?.[1].listeners?.handleSaveAfter?.()
+  await eventually(() => expect(backend.requestsTo('/es/query')).toHaveLength(queries + 1))
+
+  await tick(2)
+  await tap('编辑')
+  expect(opened.mock.lastCall?.[1].propsData).toEqual({ queryType: 'add', currentId: 'customer-2', ...menu })
+  const { values, texts } = recordOf(backend.db, 'customer-2')
+  values.input_name = texts.input_name = '苏州澄湖精工有限公司'
+  values.input_address = '苏州市工业园区星湖街218号'
+  opened.mock.lastCall?.[1].listeners?.needRefreshList?.(true)
+  await see('已选择：苏州澄湖精工有限公司')
+  await tap('确定')
+  expect(form.api.models).toMatchObject({ input_address: '苏州市工业园区星湖街218号' })
 })
 
 it('asks again for a failed page, and drops one that a new search has overtaken', async () => {
