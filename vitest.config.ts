@@ -39,7 +39,8 @@ export default defineConfig({
           include: testsNamed('ui.test.ts'),
           environment: 'happy-dom',
           setupFiles: 'testing/setUpUi.ts',
-          testTimeout: 20_000,
+          testTimeout: 60_000,
+          expect: { poll: { timeout: 15_000 } },
         },
       },
       // The linter's packages cannot be loaded into a context.

@@ -14,7 +14,7 @@ import type { LiveForm } from '@/quorixMobile/form-engine/runtime/liveTypes'
 import { trustDefinition } from '@/quorixMobile/form-engine/runtime/scripts'
 import type { FormProps } from '@/quorixMobile/form-engine/runtime/types'
 import { startMainModule } from './mainModule'
-import { eventually, toastText } from './screen'
+import { eventually, toastText, waitUpTo } from './screen'
 
 /** A widget whose key, model and label are all `name`. */
 export const widget = (
@@ -80,6 +80,7 @@ async function loadDesktopForm() {
 /** Loads the kit before the first test, whose time it would use up on a busy machine. */
 export function loadDesktopAhead() {
   vi.setConfig({ testTimeout: 120_000 })
+  waitUpTo(60_000)
   beforeAll(loadDesktopForm, 240_000)
 }
 

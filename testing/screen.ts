@@ -12,8 +12,13 @@ function shownText(node: Node): string {
 }
 
 /** Lazily loaded code is compiled on first use, which takes seconds on a busy machine. */
+let patience = 20_000
+
+/** For a test that draws parts of a large kit. */
+export const waitUpTo = (time: number) => void (patience = time)
+
 export const eventually = <T>(check: () => T | Promise<T>) =>
-  vi.waitFor(check, { timeout: 10_000, interval: 10 })
+  vi.waitFor(check, { timeout: patience, interval: 10 })
 
 export const screenText = () => shownText(document.body)
 

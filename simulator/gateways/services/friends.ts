@@ -15,20 +15,23 @@ function publicPerson(db: Db, userId: string) {
 export default defineService('registry', (app, db) => {
   app.get(`${FRIEND}/getMyFriendUserList`, (c) =>
     ok(
-      friends.friendIdsOf(db, c.var.user.userId).flatMap((friendUserId): FriendUser[] => {
-        const friend = publicPerson(db, friendUserId)
-        if (!friend) return []
-        return [
-          {
-            friendUserId,
-            friendUserName: friend.realName,
-            friendIdentityId: friend.identityId,
-            photo: friend.userPhoto,
-            enterpriseId: friend.enterpriseId,
-            enterpriseName: friend.enterpriseName,
-          },
-        ]
-      }),
+      friends
+        .friendIdsOf(db, c.var.user.userId)
+        .flatMap((friendUserId): (FriendUser & { friendIdentityPhoto?: string })[] => {
+          const friend = publicPerson(db, friendUserId)
+          if (!friend) return []
+          return [
+            {
+              friendUserId,
+              friendUserName: friend.realName,
+              friendIdentityId: friend.identityId,
+              photo: friend.userPhoto,
+              friendIdentityPhoto: friend.userPhoto,
+              enterpriseId: friend.enterpriseId,
+              enterpriseName: friend.enterpriseName,
+            },
+          ]
+        }),
     ),
   )
 

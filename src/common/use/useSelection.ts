@@ -31,6 +31,7 @@ export function useSelection<Item>({ keyOf, multiple = true, initial = [] }: Sel
 
   const toggle = (item: Item) => (has(item) ? remove(item) : add(item))
   const clear = () => void (selected.value = [])
+  const isSingle = () => !toValue(multiple)
 
-  return { selected, has, add, remove, toggle, clear }
+  return { selected, has, add, remove, toggle, clear, isSingle }
 }

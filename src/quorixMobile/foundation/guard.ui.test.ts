@@ -1,5 +1,5 @@
 import { startMainModule } from '@testing/mainModule'
-import { see, tap } from '@testing/screen'
+import { eventually, see, tap } from '@testing/screen'
 import { installShell } from '@testing/shell'
 import { flushPromises } from '@vue/test-utils'
 import { expect, test, vi } from 'vitest'
@@ -53,7 +53,7 @@ test("a page's code is fetched while the shell is still silent, and the page wai
   vi.spyOn(VARovaru, 'getUserInfoFromNative').mockImplementationOnce(() => {})
 
   void router.push('/lazy')
-  await vi.waitFor(() => expect(component).toHaveResolved())
+  await eventually(() => expect(component).toHaveResolved())
   await flushPromises()
   expect(router.currentRoute.value.path).toBe('/404')
 })

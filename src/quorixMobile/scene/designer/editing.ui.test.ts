@@ -95,7 +95,7 @@ test('a line deleted in one view stays in the copy of it, and the last button ta
   const { deleteElement, deleteNode } = useDeletion(designer, () => void holder.changeView(mainButton))
   const line = { source: visit.id, target: work.id }
   holder.edit((scene) => {
-    const copy = withNewIds({ layoutNodeList: [visit, work], lineList: [line] })
+    const copy = withNewIds({ layoutNodeList: [visit, work], lineList: [line], masterMenuId: 'menu-visit' })
     return withView({ ...scene, lineList: [line] }, button.id, (view) => ({ ...view, ...copy }))
   })
   const confirm = async (question: string) => {
@@ -104,6 +104,7 @@ test('a line deleted in one view stays in the copy of it, and the last button ta
   }
 
   await holder.changeView(button)
+  expect(holder.master.value.menuId).toBe('menu-visit')
   designer.selectLine(holder.shown.value.lineList[0]!)
   void deleteElement()
   await confirm('确定删除所点击的线吗?')

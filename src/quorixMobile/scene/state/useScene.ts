@@ -112,7 +112,8 @@ export function useScene({
   }
 
   async function showChildView(button: SceneNode) {
-    const menuId = button.options.viewData?.masterMenuId ?? ''
+    // Its view may have changed since it was drawn.
+    const menuId = buttonOf(scene.value, button.id)?.options.viewData?.masterMenuId ?? ''
     const source = shown.value.layoutNodeList.find(
       (node) => node.nodeType === 'menu' && !!menuId && node.menuId === menuId,
     )

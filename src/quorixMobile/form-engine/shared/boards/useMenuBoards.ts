@@ -1,4 +1,4 @@
-import { effectScope } from 'vue'
+import { effectScope, watch } from 'vue'
 import { getMenuBoardList, type Board } from '../../runtime/api/boardApi'
 import type { Field, Form } from '../../runtime/types'
 import { useLoadedList, type LoadedList } from '@/common/use/loadedList'
@@ -24,6 +24,15 @@ export function useMenuBoards(field: Field): LoadedList<Board> | undefined {
   const boards = byForm.get(form) ?? loadMenuBoards(form)
   byForm.set(form, boards)
 
-  form.waitFor(boards.defaultBoard().then((board) => board && fillEmpty(field, [board])))
+  // One that opens to be read holds a stored record, also when it is edited later.
+  if (field.addorquery !== 'add') return boards.list
+
+  const fill = () => form.waitFor(boards.defaultBoard().then((board) => board && fillEmpty(field, [board])))
+  // A retry after a failure brings the default along, too.
+  watch(
+    () => boards.list?.hasFailed,
+    (hasFailed) => hasFailed || fill(),
+    { immediate: true },
+  )
   return boards.list
 }

@@ -40,11 +40,14 @@ function createLinkRequests() {
 
       const askers = [asker]
       const answer = inTurn(async () => {
-        const isWanted = askers.some(({ isAlive }) => isAlive)
+        let isKept = false
         try {
-          return isWanted ? await send() : undefined
+          if (!askers.some(({ isAlive }) => isAlive)) return undefined
+          const answered = await send()
+          isKept = keepsAnswer
+          return answered
         } finally {
-          if (!keepsAnswer || !isWanted) requests.delete(key)
+          if (!isKept) requests.delete(key)
         }
       })
       requests.set(key, { askers, answer })

@@ -8,14 +8,16 @@ export const linkOf = (stored: unknown) =>
   isRecord(stored) && stored.businessId ? (stored as unknown as BusinessInputValue) : undefined
 
 /** A link names its menu only where there was a choice of menus. */
-export function menuNameIn({ menuDialogList: menus = [] }: BusinessDialogConfig, menuId: string) {
+export function menuNameIn(dialog: BusinessDialogConfig | undefined, menuId: string) {
+  const menus = dialog?.menuDialogList ?? []
   return menus.length > 1 ? menus.find((menu) => menu.menuId === menuId)?.menuName : undefined
 }
 
+/** A list of one menu's records names no dialog: its link says nothing of other menus. */
 export function linkTo(
   record: BusinessRecord,
   menu: DialogMenu,
-  dialog: BusinessDialogConfig,
+  dialog?: BusinessDialogConfig,
 ): BusinessInputValue {
   const { instantRoute, menuId } = menu
   const parentBusinessName = menuNameIn(dialog, menuId)

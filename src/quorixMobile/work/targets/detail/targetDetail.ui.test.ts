@@ -188,7 +188,7 @@ it.each(['%7B', '%7B%22workId%22%3A1', ''])(
     await page.open(`/workmanager/worktarget/targetDetail?params=${params}`)
     await see('暂无数据')
     await tap('返回')
-    await vi.waitFor(() => expect(page.shell.callsOf('back')).toHaveLength(1))
+    await eventually(() => expect(page.shell.callsOf('back')).toHaveLength(1))
     expect(page.backend.requestsTo('/target/')).toEqual([])
   },
 )

@@ -9,7 +9,7 @@ export interface TitledList<Row> {
 }
 
 /** One list on show, narrowed to the rows whose name holds the text that was last searched for. */
-export function useSearchedList<Row>(nameOf: (row: Row) => string) {
+export function useSearchedList<Row>(nameOf: (row: Row) => string | null | undefined) {
   const list = shallowReactive({
     shown: undefined as TitledList<Row> | undefined,
     /** As it is typed. */
@@ -27,7 +27,7 @@ export function useSearchedList<Row>(nameOf: (row: Row) => string) {
       const { shown, wanted } = list
       if (!shown || shown.isWhole || !wanted) return shown?.rows
       const { rows, hasFailed, reload } = shown.rows
-      return { rows: rows?.filter((row) => nameOf(row).includes(wanted)), hasFailed, reload }
+      return { rows: rows?.filter((row) => nameOf(row)?.includes(wanted)), hasFailed, reload }
     },
   })
   return list

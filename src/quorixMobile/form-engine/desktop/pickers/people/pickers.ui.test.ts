@@ -178,6 +178,20 @@ describe('the picker of people', () => {
     await see('张敏')
     expect(ticked()).toEqual(['陈杰'])
   })
+
+  test('favourites also show when their dialog was closed before the answer', async () => {
+    await openPicker(UserSelect, {}, startMainModule('identity-liqiang'))
+    await tap('+添加常用联系人')
+    await search('张敏')
+    await tap('张敏')
+    const release = holdNextAnswer('addContractsBatch')
+    await tap('确定')
+    await tap('取消')
+    await eventually(() => expect(document.querySelectorAll('.picker-frame')).toHaveLength(1))
+    expect(screenText()).not.toContain('张敏')
+    await release()
+    await see('张敏')
+  })
 })
 
 describe('the picker of organisations', () => {

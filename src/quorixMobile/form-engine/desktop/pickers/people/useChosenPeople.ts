@@ -27,7 +27,11 @@ export function useChosenPeople(settings: Settings) {
     userPhoto: photo,
     identityId: id,
   })
-  const isDisabled = (person: PickerNode) => disabledKeys.has(keyOf(toEntry(person)))
+  /** A friend may have no identity, by which to know them again. */
+  function isDisabled(person: PickerNode) {
+    const key = keyOf(toEntry(person))
+    return !key || disabledKeys.has(key)
+  }
   const firstRole = roleFields(settings.userRoleList?.[0])
 
   return {

@@ -20,7 +20,7 @@ export interface RecordFormProps {
 
 export interface RecordFormListeners {
   /** A new record was saved. */
-  handleSaveAfter?: (record?: BusinessRecord) => void
+  handleSaveAfter?: () => void
   /** A record was saved from the form; `changed` says whether it may have another name now. */
   needRefreshList?: (changed: boolean, record?: BusinessRecord) => void
 }

@@ -1,6 +1,7 @@
 import { customerAddress, customerLink } from '@simulator/data/menus/customerRecords'
 import { copy } from '@simulator/data/menus/sampleLinks'
 import { openForm, useFormShell, widget } from '@testing/form'
+import { startMainModule } from '@testing/mainModule'
 import { eventually, see, seeToast, screenText, tap, typeInto } from '@testing/screen'
 import { flushPromises } from '@vue/test-utils'
 import { afterEach, expect, it, vi } from 'vitest'
@@ -71,9 +72,15 @@ it('asks at every keystroke, shows the newest answer, and fills and empties the 
   expect(queries(form).slice(1)).toEqual(
     ['苏', '苏州', '南京'].map((keywordValue) => ({ ...query, keywordValue })),
   )
-  await vi.waitFor(() => expect(screenText()).not.toContain(nameOf(2)))
+  await eventually(() => expect(screenText()).not.toContain(nameOf(2)))
   await choose(nameOf(4))
-  expect(await form.api.getData()).toEqual({ 客户: customerLink(4), input_address: customerAddress(4) })
+  const linked = { 客户: customerLink(4), input_address: customerAddress(4) }
+  expect(await form.api.getData()).toEqual(linked)
+
+  form.api.setData({ input_address: '' })
+  await openList()
+  await choose(nameOf(4))
+  expect(await form.api.getData()).toEqual(linked)
 
   document.querySelector<HTMLElement>('.el-select')!.dispatchEvent(new MouseEvent('mouseenter'))
   await flushPromises()
@@ -101,6 +108,22 @@ it('says what to choose first, and asks again for a configuration that did not c
   await see('加载失败，点击重试')
   await tap('加载失败，点击重试')
   await see(nameOf(2))
+})
+
+it('names the menu of a link though the configuration did not come at first', async () => {
+  const visit = (number: number) => ({
+    businessId: `visit-${number}`,
+    menuId: 'menu-visit',
+    instantRoute: 'visit',
+  })
+  const source = widget('businessinput', '来源', { dialogId: 'dialog-source' })
+  const page = startMainModule()
+  page.backend.failNext('getDialogDetailsById', 500)
+  const form = await openForm([source], { value: { 来源: visit(3) }, page })
+  await eventually(() => expect(form.api.models.来源).toHaveProperty('businessName'))
+  expect(form.api.models.来源).not.toHaveProperty('parentBusinessName')
+  form.api.setData({ 来源: visit(2) })
+  await eventually(() => expect(form.api.models.来源).toHaveProperty('parentBusinessName', '拜访记录'))
 })
 
 it('takes no record that another row links', async () => {

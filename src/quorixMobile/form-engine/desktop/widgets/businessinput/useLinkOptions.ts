@@ -15,7 +15,6 @@ import { buildLinkQuery, sourcesAround } from '../../../shared/recordLink/listQu
 import type { RecordLinkOptions } from '../../../shared/recordLink/types'
 
 interface Opened {
-  dialog: BusinessDialogConfig
   menu: DialogMenu
   query: BusinessListQuery
 }
@@ -39,11 +38,11 @@ export function useLinkOptions(field: Field) {
   async function open(): Promise<Opened | undefined> {
     const dialog = dialogId ? await readConfiguration(dialogId) : undefined
     const menu = dialog?.menuDialogList?.[0]
-    if (!dialog || !menu) return undefined
+    if (!menu || !field.isAlive) return undefined
     const { menuId, queryAll } = menu
     const built = buildLinkQuery(filterData, menuId, sourcesAround(field))
     if ('refusal' in built) return void toast(built.refusal)
-    return { dialog, menu, query: { command: '', menuId, queryAll, ...built.query } }
+    return { menu, query: { command: '', menuId, queryAll, ...built.query } }
   }
 
   const list = usePagedList<BusinessRecord>({
@@ -76,6 +75,6 @@ export function useLinkOptions(field: Field) {
       isSearched.value = true
       return list.reload()
     },
-    linkTo: (record: BusinessRecord) => opened && linkTo(record, opened.menu, opened.dialog),
+    linkTo: (record: BusinessRecord) => opened && linkTo(record, opened.menu),
   }
 }

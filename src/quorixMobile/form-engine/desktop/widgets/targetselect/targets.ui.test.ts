@@ -1,6 +1,7 @@
 import { customerLink } from '@simulator/data/menus/customerRecords'
 import { openForm, useFormShell, widget } from '@testing/form'
 import { eventually, inputOf, see, seeToast, screenText, tap, typeInto } from '@testing/screen'
+import { flushPromises } from '@vue/test-utils'
 import { expect, it } from 'vitest'
 
 useFormShell('desktop')
@@ -25,15 +26,20 @@ const search = (conditions: object = {}) => ({
 })
 
 const startSearch = () => document.querySelector<HTMLElement>('.target-search [type=submit]')!.click()
-const press = (placeholder: string) => inputOf(placeholder).click()
+
+/** Ends when a new dialog stands in the place of the one that is fading. */
+async function press(placeholder: string) {
+  inputOf(placeholder).click()
+  await flushPromises()
+}
 
 it('chooses a target of the linked record, by its path or else its name', async () => {
   const form = await openForm(list, { value: { 目标: '' } })
-  press('请选择目标')
+  await press('请选择目标')
   await seeToast('请选择关联业务')
 
   form.api.setData(CUSTOMER)
-  press('请选择目标')
+  await press('请选择目标')
   await see('【宁波甬舟船舶配件有限公司】目标选择')
   // The first level opens by itself. One row has brought its children along.
   await see('导入历史数据')
@@ -44,7 +50,7 @@ it('chooses a target of the linked record, by its path or else its name', async 
   await tap('确定')
   expect((await form.api.getData()).目标).toEqual([{ targetId: 'plan-11-3', targetName: '验收与回款' }])
 
-  press('请选择目标')
+  await press('请选择目标')
   await tap('管理员培训')
   await tap('确定')
   const targetName = '宁波甬舟船舶配件管理系统上线 / 实施与培训 / 管理员培训'
@@ -53,9 +59,9 @@ it('chooses a target of the linked record, by its path or else its name', async 
 
 it('searches by name and people, and changes nothing until it is confirmed', async () => {
   const form = await openForm(list, { value: { ...CUSTOMER, 目标: STORED } })
-  press('请选择目标')
+  await press('请选择目标')
   await see('导入历史数据')
-  press('请选择负责人')
+  await press('请选择负责人')
   // His name stands in the tree too.
   await eventually(() => {
     const [, people] = document.querySelectorAll('.picker-dialog')
@@ -83,7 +89,7 @@ it('searches by name and people, and changes nothing until it is confirmed', asy
   await tap('取消')
   expect((await form.api.getData()).目标).toEqual(STORED)
 
-  press('请选择目标')
+  await press('请选择目标')
   await see('导入历史数据')
   document.querySelector<HTMLElement>('.picker-frame .el-tag__close')!.click()
   await tap('确定')
