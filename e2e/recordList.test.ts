@@ -5,7 +5,7 @@ import { see, seeNo, tap, test } from './driver/journey'
 import { swipeLeft } from './driver/swipeLeft'
 
 const FIRST = '杭州云栖智能科技有限公司'
-const LAST = '珠海横湾健康管理有限公司'
+const LAST = '哈尔滨松江乳业有限公司'
 
 const rowsOf = (page: Frame) => page.locator('.record-row')
 const seeRows = (page: Frame, count: number) => expect.poll(() => rowsOf(page).count()).toBe(count)
@@ -39,7 +39,7 @@ test('a user pages to the end through a failure, opens a record and comes back t
   await seeNo(page, '客户名称')
   expect(await scrollTopOf(page)).toBe(place)
 
-  const ownView = await phone.open('/quorixMobile/nativeload/businessdetails/customer/customer-23')
+  const ownView = await phone.open('/quorixMobile/nativeload/businessdetails/customer/customer-25')
   await see(ownView, '客户名称')
   await tap(ownView, '返回')
   await expect.poll(phone.depth).toBe(1)
@@ -156,7 +156,7 @@ test('a long list draws only the rows near the screen, and keeps its length and 
   const page = await phone.launch('五千条档案')
   await tap(page, '批量操作')
   await tap(page, `${FIRST}1`)
-  await scrollUntil(page, '公司120', 60_000)
+  await scrollUntil(page, '公司121', 60_000)
   await expect.poll(() => rowsOf(page).count()).toBeLessThanOrEqual(40)
   expect(await scrollTopOf(page)).toBeGreaterThan(100 * 120)
 

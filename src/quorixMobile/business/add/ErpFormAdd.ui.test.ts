@@ -140,7 +140,7 @@ describe('a press', () => {
     await tapInSheet('保存并申请')
     await eventually(() =>
       expect(shell.sent('createBusinessTaskWithNativeKey')).toMatchObject([
-        { businessId: 'customer-24', createType: '3' },
+        { businessId: 'customer-26', createType: '3' },
       ]),
     )
   })
@@ -209,8 +209,8 @@ describe('after a save', () => {
     await tap('保存')
     expect(isSending()).toBe(true)
     expect(sent()).toHaveLength(1)
-    expect(host.handleFormSaveAfter.mock.calls).toMatchObject([[{ id: 'customer-24' }]])
-    expect(backend.requestsTo('/notify')).toMatchObject([{ body: { businessId: 'customer-24' } }])
+    expect(host.handleFormSaveAfter.mock.calls).toMatchObject([[{ id: 'customer-26' }]])
+    expect(backend.requestsTo('/notify')).toMatchObject([{ body: { businessId: 'customer-26' } }])
   })
 
   it('a look at the list keeps the input; a save leads to a fresh list and an empty form', async () => {

@@ -54,7 +54,7 @@ export const addBusinessSpace = (entry: object) =>
 export interface SceneMenu {
   id: string
   menuName: string
-  icon?: string
+  icon?: string | null
   erpApplicationId?: string
   erpApplicationName?: string
   parentId?: string
@@ -67,7 +67,7 @@ export const getMenuById = (menuId: string) =>
 export interface MenuTree {
   menuId: string
   menuName: string
-  icon?: string
+  icon?: string | null
   erpApplicationId?: string
 }
 
@@ -103,6 +103,4 @@ export interface ApplicationMenus {
 }
 
 export const getApplicationAllMenuListById = (applicationId: string) =>
-  get<ApplicationMenus | null>(
-    MANAGEMENT + address`/resource/getApplicationAllMenuListById/${applicationId}`,
-  )
+  get<ApplicationMenus | null>(MANAGEMENT + address`/resource/getApplicationAllMenuListById/${applicationId}`)

@@ -44,6 +44,7 @@ test('a further button comes alone', () => expect(places(440, 110, true)).toHave
 
 test.each([
   ['', ''],
+  [null, ''],
   ['https://files.example/a.png', 'https://files.example/a.png'],
   ['file-1', 'https://registry.example/storage/unauth/downloadImage/file-1'],
 ])('a menu with the icon "%s"', (icon, expected) =>

@@ -14,7 +14,7 @@ export type SceneStyle = Pick<ErpScene, 'erpSceneType' | 'businessType'>
 export interface PlacedMenu {
   menuId: string
   name: string
-  icon?: string
+  icon?: string | null
   erpApplicationId?: string
   erpApplicationName?: string
   moduleId?: string
@@ -43,7 +43,7 @@ export function newNode(
 
 /** On a dashboard a menu loads its own records. Icons are files of the registry. */
 export function newMenuNode(
-  { name, icon = '', ...menu }: PlacedMenu,
+  { name, icon, ...menu }: PlacedMenu,
   scene: SceneStyle,
   registryUrl: string,
   kind: 'menu' | 'mergeMenu' = 'menu',
@@ -53,7 +53,7 @@ export function newMenuNode(
   return {
     ...newNode(nodeType, scene, name),
     menuName: name,
-    icon: icon.includes('//') ? icon : storageImageUrl(registryUrl, icon),
+    icon: icon?.includes('//') ? icon : storageImageUrl(registryUrl, icon),
     ...{ menuId, erpApplicationId, erpApplicationName, moduleId, moduleName },
   }
 }
@@ -104,7 +104,7 @@ export function newButtons(
 }
 
 /** Why a menu may not be dropped into this view; nothing when it may. */
-export const refusalOf = (menuId: string, shown: SceneNode[], { businessType }: SceneStyle) =>
+export const refusalOf = (menuId: string, shown: SceneNode[], { businessType = RELATIONS }: SceneStyle) =>
   businessType === RELATIONS && shown.some((node) => node.menuId === menuId)
     ? '请不要拖拽相同的菜单'
     : undefined

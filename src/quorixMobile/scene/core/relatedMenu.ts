@@ -1,22 +1,31 @@
 // Where a related menu stands that is placed beside a node.
-import type { Point } from './edges'
-import type { SceneLine, SceneNode } from './scene'
-import { toNumber } from './sizes'
+import type { Box, Point } from './edges'
 
 /** Of the menu that is placed: above the node in its relations, or below it. */
 export type RelatedSide = 'parent' | 'child'
 
 const STEP = 130
+const GAP = 20
+/** Of a new menu in a data view. */
+const MENU = { width: 210, height: 165 }
 
-/** Later ones stand below earlier ones. `width` is that of the node's box. */
+const overlaps = (a: Box, b: Box) =>
+  a.x < b.x + b.width && b.x < a.x + a.width && a.y < b.y + b.height && b.y < a.y + a.height
+
+/** Later ones stand below earlier ones, and none on top of another node. */
 export function placeBeside(
-  node: SceneNode,
+  node: Box,
   side: RelatedSide,
-  lines: SceneLine[],
-  { isFlow, width }: { isFlow: boolean; width: number },
+  { isFlow, placedCount, taken }: { isFlow: boolean; placedCount: number; taken: Box[] },
 ): Point {
-  const placed = lines.filter((line) => (side === 'child' ? line.source : line.target) === node.id)
-  // The steps of a business flow are all of one width, the menus of a data view 210 px at first.
-  const away = side === 'child' ? width + (isFlow ? 80 : 50) : isFlow ? -width - 80 : -240
-  return { x: toNumber(node.left) + away, y: toNumber(node.top) + placed.length * STEP }
+  // The steps of a business flow are all of one size.
+  const { width, height } = isFlow ? node : MENU
+  const away = side === 'child' ? node.width + (isFlow ? 80 : 50) : -width - (isFlow ? 80 : 30)
+  const x = node.x + away
+  let y = node.y + placedCount * STEP
+  for (;;) {
+    const below = taken.find((box) => overlaps(box, { x, y, width, height }))
+    if (!below) return { x, y }
+    y = below.y + below.height + GAP
+  }
 }

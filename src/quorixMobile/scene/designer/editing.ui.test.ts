@@ -1,5 +1,5 @@
 import { startMainModule } from '@testing/mainModule'
-import { eventually, see, seeToast } from '@testing/screen'
+import { eventually, see, seeToast, tap } from '@testing/screen'
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { ErpScene } from '@/quorixMobile/foundation/api/businessFlowApi'
 import { withNewIds } from '../core/copiedView'
@@ -8,7 +8,9 @@ import type { SceneNode } from '../core/scene'
 import { useDesigner } from '../state/useDesigner'
 import { useScene } from '../state/useScene'
 import { useSceneSave } from '../state/useSceneSave'
+import DrawBusinessFlow from './DrawBusinessFlow.vue'
 import { useDeletion } from './frame/useDeletion'
+import { useMenuPlacing } from './frame/useMenuPlacing'
 import { useConnect } from './lines/useConnect'
 
 let page: ReturnType<typeof startMainModule>
@@ -87,6 +89,45 @@ test('a judged line belongs to the view in which it was drawn, and comes once', 
   holder.edit((scene) => ({ ...scene, layoutNodeList: [visit] }))
   await late
   expect(lines()).toEqual([])
+})
+
+test('a related menu comes with its line into the view in which it was chosen, while its node is there', async () => {
+  const holder = start()
+  const { addRelated } = useMenuPlacing(useDesigner(holder))
+
+  const added = addRelated(visit, 'menu-order', 'parent')
+  await holder.changeView(button)
+  await added
+  expect(holder.shown.value.layoutNodeList).toEqual([])
+  const { layoutNodeList, lineList } = holder.scene.value
+  const related = layoutNodeList.at(-1)
+  expect(related).toMatchObject({ menuId: 'menu-order', name: '订单', moduleName: '成交' })
+  expect(lineList).toMatchObject([{ source: related?.id, target: visit.id, relationType: '1' }])
+
+  await holder.changeView(mainButton)
+  const late = addRelated(work, 'menu-product', 'child')
+  holder.edit((scene) => ({ ...scene, layoutNodeList: [visit] }))
+  await late
+  expect(holder.scene.value.layoutNodeList).toEqual([visit])
+})
+
+test("the host's menu is placed once, on a dashboard too", () => {
+  const holder = useScene({ diagram: {}, record: { ...record, erpSceneType: '4' } })
+  const { addMasterMenu } = useMenuPlacing(useDesigner(holder, { menuId: 'menu-visit', name: '拜访' }))
+  addMasterMenu()
+  addMasterMenu()
+  expect(holder.shown.value.layoutNodeList).toMatchObject([{ menuId: 'menu-visit', left: -80, top: -50 }])
+})
+
+test('a scene that cannot be read is not shown as an empty one, which a save would put in its place', async () => {
+  const onCancel = vi.fn()
+  await page.show(DrawBusinessFlow, {
+    erpScene: { ...record, erpSceneJson: '{"layoutNodeList":[' },
+    onCancel,
+  })
+  await see('业务视图无法读取')
+  await tap('返回')
+  expect(onCancel).toHaveBeenCalledOnce()
 })
 
 test('a line deleted in one view stays in the copy of it, and the last button takes the main one along', async () => {

@@ -11,8 +11,8 @@ export const notifyDone = (message: string) =>
   void kitServices.$notify({ title: '成功', message, type: 'success', duration: 2000 })
 
 /**
- * A dialog's form, named "form" in its template: checked first, then sent once. When it cannot be sent, all that was
- * typed stays.
+ * Sends what stands in a dialog, once. A form with rules, named "form" in the template, is checked first. When it
+ * cannot be sent, all that was typed stays.
  */
 export function useDialogForm(send: () => Promise<void>) {
   const form = useTemplateRef<KitForm>('form')
@@ -20,7 +20,7 @@ export function useDialogForm(send: () => Promise<void>) {
 
   async function checkAndSend() {
     // The kit shows each message below its field.
-    const isValid = await form.value?.validate().catch(() => false)
+    const isValid = !form.value || (await form.value.validate().catch(() => false))
     if (isValid) await send().catch(alreadyShown)
   }
 

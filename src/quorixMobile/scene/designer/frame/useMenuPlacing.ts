@@ -1,52 +1,81 @@
+import { alreadyShown } from '@/common/http/failure'
+import { whileLoading } from '@/common/ui/loading/loading'
 import { toastFailure } from '@/common/ui/toast'
-import type { SceneMenu } from '@/quorixMobile/foundation/api/erpSceneApi'
+import { useBusy } from '@/common/use/useBusy'
+import { getMenuById, type SceneMenu } from '@/quorixMobile/foundation/api/erpSceneApi'
 import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
+import type { Box } from '../../core/edges'
 import { withNewLine, withNewNode } from '../../core/edits'
 import { newLine } from '../../core/lineRules'
-import { FLOW, newMenuNode, RELATIONS } from '../../core/newNode'
+import { FLOW, newMenuNode } from '../../core/newNode'
 import { placeBeside, type RelatedSide } from '../../core/relatedMenu'
 import type { SceneNode } from '../../core/scene'
+import { toNumber } from '../../core/sizes'
+import { viewOf } from '../../core/views'
 import type { Designer } from '../../state/useDesigner'
 import { nodeKey } from '../../viewer/canvas/useNodeDrag'
 
 /** Places menus that no drop has put somewhere: the host's own, and those related to a node. */
 export function useMenuPlacing({ holder, lineType, masterMenu, selectNode }: Designer) {
   const store = useAppStore()
-  const nodes = () => holder.shown.value.layoutNodeList
+  const { run } = useBusy()
   const nodeOf = (menu: Parameters<typeof newMenuNode>[0]) =>
     newMenuNode(menu, holder.record ?? {}, store.registerCenterUrl)
 
   /** A main view without menus begins with that of the host. */
   function addMasterMenu() {
-    const isNeeded = !holder.viewId.value && !nodes().some(({ nodeType }) => nodeType === 'menu')
-    if (!masterMenu || !isNeeded) return
+    const kinds = holder.shown.value.layoutNodeList.map(({ nodeType }) => nodeType)
+    const hasMenu = kinds.includes('menu') || kinds.includes('alonemenu')
+    if (!masterMenu || holder.viewId.value || hasMenu) return
     const node = nodeOf(masterMenu)
     holder.edit((scene) => withNewNode(scene, '', { ...node, left: -80, top: -50 }))
     holder.chooseMasterMenu(masterMenu.menuId)
   }
 
   /** In its layer's pixels, whatever the zoom. */
-  const widthOf = (node: SceneNode) =>
-    document.querySelector<HTMLElement>(`[data-node="${nodeKey(holder.viewId.value, node)}"]`)?.offsetWidth ??
-    0
-
-  /** With the line that joins it to the node. */
-  function addRelated(node: SceneNode, menu: SceneMenu, side: RelatedSide) {
-    const { businessType } = holder.record ?? {}
-    if (businessType === RELATIONS && nodes().some(({ menuId }) => menuId === menu.id))
-      return toastFailure('业务单元已经添加过，请不要重复添加')
-    const { x: left, y: top } = placeBeside(node, side, holder.shown.value.lineList, {
-      isFlow: businessType === FLOW,
-      width: widthOf(node),
-    })
-    const { id: menuId, menuName: name, parentId: moduleId, parentName: moduleName, ...place } = menu
-    const related = { ...nodeOf({ ...place, menuId, name, moduleId, moduleName }), left, top }
-    const [from, to] = side === 'child' ? [node, related] : [related, node]
-    const line = newLine(from, to, lineType.value, { relationType: '1' })
-    const viewId = holder.viewId.value
-    holder.edit((scene) => withNewLine(withNewNode(scene, viewId, related), viewId, line))
-    selectNode(related)
+  function boxOf(node: SceneNode): Box {
+    const key = nodeKey(holder.viewId.value, node)
+    const place = document.querySelector<HTMLElement>(`[data-node="${key}"]`)
+    const size = { width: place?.offsetWidth ?? 0, height: place?.offsetHeight ?? 0 }
+    return { x: toNumber(node.left), y: toNumber(node.top), ...size }
   }
+
+  function freePlace(node: SceneNode, side: RelatedSide) {
+    const { layoutNodeList, lineList } = holder.shown.value
+    const placed = lineList.filter((line) => (side === 'child' ? line.source : line.target) === node.id)
+    const { x: left, y: top } = placeBeside(boxOf(node), side, {
+      isFlow: holder.record?.businessType === FLOW,
+      placedCount: placed.length,
+      taken: layoutNodeList.map(boxOf),
+    })
+    return { left, top }
+  }
+
+  function relatedNode({ id: menuId, menuName: name, parentId, parentName, ...menu }: SceneMenu) {
+    return nodeOf({ ...menu, menuId, name, moduleId: parentId, moduleName: parentName })
+  }
+
+  /** With the line that joins it to the node, in the view in which it was chosen. */
+  const addRelated = (node: SceneNode, menuId: string, side: RelatedSide) =>
+    run(async () => {
+      const viewId = holder.viewId.value
+      const place = freePlace(node, side)
+      try {
+        const { data: menu } = await whileLoading(() => getMenuById(menuId))
+        const { layoutNodeList } = viewOf(holder.scene.value, viewId)
+        if (!menu) return toastFailure('业务单元不存在或已被删除')
+        if (!layoutNodeList.some(({ id }) => id === node.id)) return
+        if (holder.record?.businessType !== FLOW && layoutNodeList.some((held) => held.menuId === menu.id))
+          return toastFailure('业务单元已经添加过，请不要重复添加')
+        const related = { ...relatedNode(menu), ...place }
+        const [from, to] = side === 'child' ? [node, related] : [related, node]
+        const line = newLine(from, to, lineType.value, { relationType: '1' })
+        holder.edit((scene) => withNewLine(withNewNode(scene, viewId, related), viewId, line))
+        if (viewId === holder.viewId.value) selectNode(related)
+      } catch (error) {
+        alreadyShown(error)
+      }
+    })
 
   return { addMasterMenu, addRelated }
 }

@@ -32,7 +32,7 @@ const isOnCanvas = ({ target }: MouseEvent) => target instanceof Element && !!ta
 export function useDrops(designer: Designer, canvas: () => DropCanvas | null | undefined) {
   const { holder, addNode, changeNode, selectNode } = designer
   const store = useAppStore()
-  const style = () => holder.record ?? { businessType: '2' }
+  const style = () => holder.record ?? {}
   const shownNodes = () => holder.shown.value.layoutNodeList
 
   function add(node: SceneNode) {

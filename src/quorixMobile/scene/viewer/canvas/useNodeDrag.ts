@@ -1,4 +1,4 @@
-import { shallowReactive, type Ref } from 'vue'
+import { ref, shallowReactive, type Ref } from 'vue'
 import { useDragResize, type Box, type Drag } from '@/common/use/useDragResize'
 import { withNode } from '../../core/edits'
 import { heightAround, movedNode, resizedNode } from '../../core/nodeBox'
@@ -50,6 +50,8 @@ const LEAST_MOVE = 3
 export function useNodeDrag(area: Readonly<Ref<HTMLElement | null>>, rules: NodeDragRules) {
   const { holder } = rules
   const drafts = shallowReactive(new Map<string, Draft>())
+  /** The number of drafts would be heard as new with every step. */
+  const isDragging = ref(false)
   let held: { key: string; node: SceneNode; viewId: string; box: Box; around: number } | undefined
 
   function nodeAt(element: EventTarget | null) {
@@ -87,6 +89,7 @@ export function useNodeDrag(area: Readonly<Ref<HTMLElement | null>>, rules: Node
     const change = (node: SceneNode) =>
       drag === 'move' ? movedNode(node, wanted, canvas) : resizedNode(node, wanted, around)
     drafts.set(key, { drag, change })
+    isDragging.value = true
     rules.onMove()
   }
 
@@ -98,10 +101,15 @@ export function useNodeDrag(area: Readonly<Ref<HTMLElement | null>>, rules: Node
       rules.onEnd()
     }
     drafts.clear()
+    isDragging.value = false
     held = undefined
   }
 
   useDragResize(area, { begin, follow, end, scale: () => (held && !isFixed(held.node) ? rules.scale() : 1) })
 
-  return { drafts: drafts as Drafts, nodeAt: (element: EventTarget | null) => nodeAt(element)?.node }
+  return {
+    drafts: drafts as Drafts,
+    isDragging,
+    nodeAt: (element: EventTarget | null) => nodeAt(element)?.node,
+  }
 }

@@ -58,6 +58,9 @@ export const provideNodeHost = (host: NodeHost) =>
     },
   })
 
+/** Also for what a phone's list shows without a diagram around it. */
+export const isOnDesktop = () => inject(hostKey, undefined)?.isPhone === false
+
 export function useNodeHost(): NodeHost {
   const host = inject(hostKey)
   if (!host) throw new Error('A node is drawn by a diagram only')

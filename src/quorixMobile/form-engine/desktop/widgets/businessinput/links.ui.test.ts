@@ -4,7 +4,7 @@ import { openForm, useFormShell, widget } from '@testing/form'
 import { startMainModule } from '@testing/mainModule'
 import { eventually, see, seeToast, screenText, tap, typeInto } from '@testing/screen'
 import { flushPromises } from '@vue/test-utils'
-import { afterEach, expect, it, vi } from 'vitest'
+import { afterEach, expect, it } from 'vitest'
 import type { WidgetOptions } from '../../../core/types'
 import { $layer } from '../../windows/layers'
 

@@ -1,0 +1,69 @@
+// What only a browser shows of the desktop's scene viewer: nodes under the mouse, and its dialogs.
+import { columnEntries } from '@simulator/data/homeColumns'
+import { sceneOf } from '@simulator/gateways/records/sceneStore'
+import { sceneShares } from '@simulator/gateways/services/sceneShares'
+import { expect } from 'vitest'
+import { see, seeNo, tap, test } from './driver/journey'
+
+test("a customer's scene is rearranged, saved, read as a list, shared and put into a column", async ({
+  tab,
+  site,
+  backend,
+}) => {
+  await tab.setViewportSize({ width: 1280, height: 800 })
+  const open = () => tab.goto(`${site.url}/sceneDesigner/index.html?scene=scene-customer&mode=viewer`)
+  const place = tab.locator('.scene-place').filter({ hasText: '跟进提醒' })
+  await open()
+  await see(tab, '确认演示时间')
+  await seeNo(tab, '保存更改')
+
+  await tap(tab, '解锁节点移动缩放')
+  const before = await place.boundingBox()
+  if (!before) throw new Error('The node is not in sight')
+  const { mouse } = tab
+  await mouse.move(before.x + 60, before.y + 8)
+  await mouse.down()
+  await mouse.move(before.x + 360, before.y + 78, { steps: 4 })
+  await mouse.up()
+  const moved = await place.boundingBox()
+  expect(moved?.x).toBeCloseTo(before.x + 300, -1)
+  expect(moved?.y).toBeCloseTo(before.y + 70, -1)
+
+  backend.failNext('businessView/create', 500)
+  await tap(tab, '保存更改')
+  await see(tab, '系统错误')
+  await tap(tab, '保存更改')
+  await see(tab, '保存成功')
+  await seeNo(tab, '保存更改')
+  expect(sceneOf(backend.db, 'scene-customer').drawing).not.toContain('确认演示时间')
+
+  await open()
+  await see(tab, '确认演示时间')
+  expect((await place.boundingBox())?.x).toBeCloseTo(moved?.x ?? 0, -1)
+
+  await tap(tab, '列表')
+  await see(tab, '（主节点）')
+  await tap(tab, 'shareFlow')
+  await tap(tab, '分享')
+  await see(tab, '请输入分享！')
+  await tab.getByPlaceholder('请输入分享').fill('请看这位客户')
+  await tap(tab, '+ 添加人员')
+  await tab.locator('.picker-frame').getByText('王芳').first().click()
+  await tap(tab, '确定')
+  await tap(tab, '分享')
+  await see(tab, '分享成功')
+  expect(backend.db(sceneShares)).toMatchObject([
+    { erpSceneId: 'scene-customer', shareType: '2', masterBusinessId: 'customer-1', moduleName: '客户管理' },
+  ])
+
+  await tap(tab, 'addToColumn')
+  await tap(tab, '确定')
+  await see(tab, '请选择一个栏目！')
+  await tap(tab, '销售看板')
+  await tap(tab, '视图分享')
+  await tap(tab, '确定')
+  await see(tab, '添加成功')
+  const [entry] = backend.db(columnEntries)
+  expect(entry).toMatchObject({ moduleId: 'column-sales', bindBusinessType: '0', aliasName: '客户往来' })
+  expect(entry).not.toHaveProperty('masterBusinessId')
+})
