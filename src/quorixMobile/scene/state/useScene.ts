@@ -186,8 +186,8 @@ export function useScene({
   }
 
   /** Another scene in the place of this one. */
-  function openScene(next: ErpScene) {
-    scene.value = readScene(next.erpSceneJson, next.businessType)
+  function openScene(next: ErpScene, diagram: Scene) {
+    scene.value = diagram
     record.value = next
     viewId.value = MAIN_VIEW
     failedFill.value = undefined
