@@ -75,6 +75,21 @@ describe('the picker of people', () => {
     expect([ticked(), await picker.confirm()]).toEqual([[], []])
   })
 
+  test('Escape closes the menu of roles, and not the dialog around the picker', async () => {
+    await openPicker(UserSelect, { selectedList: [chenjie], userRoleList: [{ name: '1', label: '负责人' }] })
+    await tap('请选择')
+    const role = document.querySelector('.role')
+    const reachedDialog = vi.fn()
+    document.addEventListener('keydown', reachedDialog)
+    const press = () => role?.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', bubbles: true }))
+    press()
+    await eventually(() => expect(role?.getAttribute('aria-expanded')).toBe('false'))
+    expect(reachedDialog).not.toHaveBeenCalled()
+    press()
+    expect(reachedDialog).toHaveBeenCalledOnce()
+    document.removeEventListener('keydown', reachedDialog)
+  })
+
   test('a tick on an organisation chooses its members, and lasts while all are chosen', async () => {
     const picker = await openPicker(UserSelect, { disabledList: [person('liqiang', '李强')] })
     await tap('组织机构')

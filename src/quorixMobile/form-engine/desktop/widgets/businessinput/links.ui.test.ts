@@ -4,7 +4,7 @@ import { openForm, useFormShell, widget } from '@testing/form'
 import { startMainModule } from '@testing/mainModule'
 import { eventually, see, seeToast, screenText, tap, typeInto } from '@testing/screen'
 import { flushPromises } from '@vue/test-utils'
-import { afterEach, expect, it } from 'vitest'
+import { afterEach, expect, it, vi } from 'vitest'
 import type { WidgetOptions } from '../../../core/types'
 import { $layer } from '../../windows/layers'
 
@@ -53,6 +53,8 @@ it('opens the linked record, and takes its new name without a change', async () 
     expect(form.api.models.客户).toEqual({ ...customerLink(1), businessName: '云栖数智集团' }),
   )
   expect([form.events, form.api.isTouched]).toEqual([[], false])
+  // The record's panels must not arrive after the tests have ended.
+  await vi.dynamicImportSettled()
   await tap('返回')
   await eventually(() => expect(document.querySelector('.el-layer-frame')).toBeNull())
 })
