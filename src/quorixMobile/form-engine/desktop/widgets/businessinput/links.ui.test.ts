@@ -56,7 +56,7 @@ it('opens the linked record, and takes its new name without a change', async () 
   // The record's panels must not arrive after the tests have ended.
   await vi.dynamicImportSettled()
   await tap('返回')
-  expect(document.querySelector('.el-layer-frame')).toBeNull()
+  await eventually(() => expect(document.querySelector('.el-layer-frame')).toBeNull())
 })
 
 it('asks at every keystroke, shows the newest answer, and fills and empties the form', async () => {
@@ -71,8 +71,10 @@ it('asks at every keystroke, shows the newest answer, and fills and empties the 
   await typeInto('请输入内容', '苏')
   await typeInto('请输入内容', '苏州')
   await typeInto('请输入内容', '南京')
-  expect(queries(form).slice(1)).toEqual(
-    ['苏', '苏州', '南京'].map((keywordValue) => ({ ...query, keywordValue })),
+  await eventually(() =>
+    expect(queries(form).slice(1)).toEqual(
+      ['苏', '苏州', '南京'].map((keywordValue) => ({ ...query, keywordValue })),
+    ),
   )
   await eventually(() => expect(screenText()).not.toContain(nameOf(2)))
   await choose(nameOf(4))
