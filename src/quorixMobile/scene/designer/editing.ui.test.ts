@@ -51,6 +51,8 @@ test('only what was sent counts as saved, and what was renamed meanwhile keeps i
   const { isUnsaved, save } = useSceneSave(holder, { partyType: () => '2', onSaved })
   expect(isUnsaved.value).toBe(false)
   holder.edit((scene) => scene)
+  // Also when the code for saving comes only now.
+  expect(useSceneSave(holder, { partyType: () => '2', onSaved }).isUnsaved.value).toBe(true)
 
   page.backend.failNext('/personal/create', 500)
   expect(await save()).toBe(false)

@@ -39,7 +39,8 @@ interface SaveSettings {
 /** Saves a scene on the desktop, in its designer and in its viewer. Only what was sent counts as saved. */
 export function useSceneSave(holder: SceneHolder, { partyType, isTold = () => true, onSaved }: SaveSettings) {
   const { busy, run } = useBusy()
-  const savedRevision = ref(holder.revision.value)
+  /** A scene opens as it is stored. This code may come late, when the user has already changed it. */
+  const savedRevision = ref(0)
 
   async function send(): Promise<boolean> {
     const { record } = holder
