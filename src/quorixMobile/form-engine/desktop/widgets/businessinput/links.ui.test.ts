@@ -30,8 +30,13 @@ async function openList(at = 0) {
 }
 
 const choose = async (name: string) => {
-  const options = [...document.querySelectorAll<HTMLElement>('[role=option]')]
-  options.find((option) => option.textContent === name)!.click()
+  const found = await eventually(() => {
+    const options = [...document.querySelectorAll<HTMLElement>('[role=option]')]
+    const option = options.find(({ textContent }) => textContent === name)
+    if (!option) throw new Error(`No option says "${name}".`)
+    return option
+  })
+  found.click()
   await flushPromises()
 }
 

@@ -97,7 +97,7 @@ it('copies the chosen record out of 全部, and moves or takes it out of a label
   expect(document.querySelector('.label-targets')?.textContent).not.toContain('重点客户')
   document.querySelector<HTMLElement>('.label-targets input')!.click()
   await tap('保存')
-  await eventually(() => expect(filed()).toEqual(['label-visit']))
+  await eventually(() => expect([filed(), labels().length]).toEqual([['label-visit'], 3]))
 
   await tap('本月拜访')
   await choose()
