@@ -40,6 +40,7 @@ export default defineConfig({
           environment: 'happy-dom',
           setupFiles: 'testing/setUpUi.ts',
           testTimeout: 60_000,
+          hookTimeout: 60_000,
           expect: { poll: { timeout: 15_000 } },
         },
       },

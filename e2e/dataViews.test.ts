@@ -16,10 +16,9 @@ test("a customer's data view takes a new visit, and keeps it as a diagram and in
   await see(page, '签约前确认')
   await expect.poll(() => visits.getByRole('row').count()).toBe(5)
 
-  const layout = page.getByRole('button', { name: '图形布局' })
-  await layout.click()
+  await tap(page, '图形布局')
   await page.locator('.scene-node').filter({ hasText: '签约前确认' }).waitFor()
-  await layout.click()
+  await tap(page, '列表')
   await tap(page, '拜访与跟进')
   await see(page, '验收单')
   await see(page, '签约前确认')

@@ -1,24 +1,36 @@
 // A wall display: charts and widgets beside every other kind of node.
+import { newNodeOptions } from '@/quorixMobile/scene/core/nodeKinds'
 import type { NodeKind } from '@/quorixMobile/scene/core/scene'
+import { withValueAt } from '@/quorixMobile/scene/core/valueAt'
 import { mediaAddresses } from '../mediaAddresses'
 import { menu, merged, node, type SceneSeed } from './drawing'
 
 const months = ['1月', '2月', '3月', '4月', '5月', '6月']
 const light = '#d7e9ff'
 
-const axes = {
-  grid: { left: 44, right: 16, top: 56, bottom: 28 },
-  xAxis: { type: 'category', data: months, axisLabel: { color: light } },
-  yAxis: {
-    type: 'value',
-    axisLabel: { color: light },
-    splitLine: { lineStyle: { color: 'rgba(255,255,255,.12)' } },
-  },
-  tooltip: { trigger: 'axis' },
-}
+const labels = { color: light, fontSize: 12 }
 
-const titled = (text: string) => ({
-  title: { text, left: 12, top: 10, textStyle: { color: '#fff', fontSize: 16 } },
+/** As the designer stores it: a new chart, in which the values at these paths were changed. */
+const chart = (kind: NodeKind, text: string, changes: Record<string, unknown>) =>
+  Object.entries({
+    'title.text': text,
+    'title.left': 12,
+    'title.top': 10,
+    'title.textStyle.color': '#ffffff',
+    'legend.show': false,
+    ...changes,
+  }).reduce((option, [path, value]) => withValueAt(option, path, value), newNodeOptions(kind).option ?? {})
+
+const axes = (max: number, splitNumber: number) => ({
+  grid: { left: 44, right: 16, top: 56, bottom: 28 },
+  'xAxis.data': months,
+  'xAxis.axisLabel.textStyle': labels,
+  'yAxis.axisLabel.textStyle': labels,
+  'yAxis.min': 0,
+  'yAxis.max': max,
+  'yAxis.splitNumber': splitNumber,
+  'yAxis.splitLine': { show: true, lineStyle: { color: 'rgba(255, 255, 255, 0.12)' } },
+  tooltip: { trigger: 'axis' },
 })
 
 const screen = (kind: NodeKind, name: string, at: [number, number], size: [number, number], option: object) =>
@@ -33,6 +45,7 @@ const screen = (kind: NodeKind, name: string, at: [number, number], size: [numbe
       dataWidth: size[0],
       dataHeight: size[1],
       option: option as Record<string, unknown>,
+      ...(kind === 'histogram' && { colorFlag: '0' }),
       ...(kind === 'theDashboard' && {
         titleStyle: { show: true, name: '年度目标', color: '#ffffff', fontSize: 16, fontWeight: 'normal' },
       }),
@@ -68,73 +81,81 @@ export default [
           titleWeight: 'bold',
         }),
         screen('weather', '天气组件', [20, 80], [400, 80], { width: 60, weatherType: '2' }),
-        screen('histogram', '柱状图', [20, 190], [400, 280], {
-          ...titled('每月新签客户'),
-          ...axes,
-          series: [
-            {
-              name: '客户',
-              type: 'bar',
-              barWidth: 20,
-              data: [12, 18, 15, 22, 27, 31],
-              itemStyle: { color: '#36a3ff' },
-            },
-          ],
-        }),
-        screen('bread', '饼状图', [440, 190], [400, 280], {
-          ...titled('客户来源'),
-          tooltip: { trigger: 'item' },
-          series: [
-            {
-              name: '来源',
-              type: 'pie',
-              radius: ['30%', '60%'],
-              center: ['50%', '56%'],
-              label: { color: light },
-              data: [
-                { name: '老客户介绍', value: 46 },
-                { name: '展会', value: 23 },
-                { name: '线上咨询', value: 38 },
-              ],
-            },
-          ],
-        }),
-        screen('brokenLine', '折线图', [20, 490], [400, 280], {
-          ...titled('工单处理时长（小时）'),
-          ...axes,
-          series: [
-            {
-              name: '时长',
-              type: 'line',
-              data: [9, 8.2, 7.6, 7.9, 6.1, 5.4],
-              lineStyle: { color: '#ffd666' },
-            },
-          ],
-        }),
-        screen('brokenAreaLine', '面积折线图', [440, 490], [400, 280], {
-          ...titled('每月回款（万元）'),
-          ...axes,
-          series: [
-            {
-              name: '回款',
-              type: 'line',
-              smooth: true,
-              areaStyle: { opacity: 0.5 },
-              data: [120, 132, 101, 154, 190, 230],
-            },
-          ],
-        }),
-        screen('theDashboard', '仪表盘', [20, 790], [400, 300], {
-          series: [
-            {
-              type: 'gauge',
-              progress: { show: true, width: 14 },
-              axisLabel: { color: light },
-              detail: { formatter: '{value}%', color: '#fff' },
-              data: [{ value: 68 }],
-            },
-          ],
-        }),
+        screen(
+          'histogram',
+          '柱状图',
+          [20, 190],
+          [400, 280],
+          chart('histogram', '每月新签客户', {
+            ...axes(40, 4),
+            'series.0.name': '客户',
+            'series.0.data': [12, 18, 15, 22, 27, 31],
+            'series.0.itemStyle.normal.color': '#36a3ff',
+            'series.0.itemStyle.normal.label.textStyle': labels,
+          }),
+        ),
+        screen(
+          'bread',
+          '饼状图',
+          [440, 190],
+          [400, 280],
+          chart('bread', '客户来源', {
+            tooltip: { trigger: 'item' },
+            visualMap: { show: false, min: 0, max: 60, inRange: { colorLightness: [0.3, 0.8] } },
+            'series.0.name': '来源',
+            'series.0.radius': ['30%', '60%'],
+            'series.0.center': ['50%', '56%'],
+            'series.0.itemStyle.normal.label.textStyle': labels,
+            'series.0.itemStyle.normal.labelLine.lineStyle': { color: light, width: 1 },
+            'series.0.data': [
+              { name: '老客户介绍', value: 46 },
+              { name: '展会', value: 23 },
+              { name: '线上咨询', value: 38 },
+            ],
+          }),
+        ),
+        screen(
+          'brokenLine',
+          '折线图',
+          [20, 490],
+          [400, 280],
+          chart('brokenLine', '工单处理时长（小时）', {
+            ...axes(10, 5),
+            color: ['#ffd666'],
+            series: [{ name: '时长', type: 'line', data: [9, 8.2, 7.6, 7.9, 6.1, 5.4] }],
+          }),
+        ),
+        screen(
+          'brokenAreaLine',
+          '面积折线图',
+          [440, 490],
+          [400, 280],
+          chart('brokenAreaLine', '每月回款（万元）', {
+            ...axes(250, 5),
+            color: ['#36a3ff'],
+            series: [
+              {
+                name: '回款',
+                type: 'line',
+                smooth: true,
+                areaStyle: { opacity: 0.5 },
+                data: [120, 132, 101, 154, 190, 230],
+              },
+            ],
+          }),
+        ),
+        screen(
+          'theDashboard',
+          '仪表盘',
+          [20, 790],
+          [400, 300],
+          chart('theDashboard', '', {
+            'series.0.detail.formatter': '{value}%',
+            'series.0.data.0.value': 68,
+            'series.0.data.0.name': '已完成',
+            'series.0.data.0.detail.color': '#ffffff',
+          }),
+        ),
         screen('wave', '水波纹', [440, 790], [190, 300], {
           value: 62,
           fontSize: '40',

@@ -38,3 +38,20 @@ test('a cleared number box counts as one that was never filled', () => {
   })
   expect(drawnChartOption(stored).yAxis).toEqual({ min: '-5' })
 })
+
+test.each([
+  [[''], [0, '75%']],
+  [['60%'], [0, '60%']],
+  [
+    ['40%', ''],
+    ['40%', '75%'],
+  ],
+  [
+    [0, '75%'],
+    [0, '75%'],
+  ],
+])('a pie whose radii are stored as %j is drawn with %j', (radius, drawn) =>
+  expect(drawnChartOption({ series: [{ type: 'pie', radius }] }).series).toEqual([
+    { type: 'pie', radius: drawn },
+  ]),
+)

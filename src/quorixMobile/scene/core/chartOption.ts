@@ -36,6 +36,16 @@ function withoutClearedNumbers(part: unknown): unknown {
   return Object.fromEntries(members.map(([name, value]) => [name, withoutClearedNumbers(value)]))
 }
 
+const isLength = (radius: unknown) => Number.isFinite(parseFloat(String(radius)))
+
+/** The radii of a pie are typed, and it stays in sight meanwhile. A single one is the outer, as for the chart itself. */
+function withWholeRadii(series: Record<string, unknown>) {
+  if (!Array.isArray(series.radius)) return series
+  const radii = series.radius as unknown[]
+  const [inner, outer] = radii.length > 1 ? radii : [0, ...radii]
+  return { ...series, radius: [isLength(inner) ? inner : 0, isLength(outer) ? outer : '75%'] }
+}
+
 /**
  * A node's stored chart as it is drawn: it opens no address, and its only tool saves the picture. The stored option
  * itself stays as the designer wrote it.
@@ -49,7 +59,9 @@ export function drawnChartOption(stored: Record<string, unknown> = {}): Record<s
   return {
     ...Object.fromEntries(parts),
     title: records(option.title).map(withoutLinks),
-    series: records(option.series).filter(({ type }) => DRAWN_SERIES.includes(type)),
+    series: records(option.series)
+      .filter(({ type }) => DRAWN_SERIES.includes(type))
+      .map(withWholeRadii),
     tooltip,
     ...(savesPicture && { toolbox: { feature: { saveAsImage: {} } } }),
   }

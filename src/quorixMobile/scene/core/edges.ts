@@ -92,6 +92,8 @@ export function pointAlong(corners: Point[], share: number): Point {
 
 const isFlow = ({ lineType }: SceneLine) => lineType === 'flow'
 
+export const lineColours = { flow: '#00A0F0', relation: '#666666' }
+
 /** Drawn at the origin, the arrow pointing to the right. */
 const ARROW: [x: number, y: number][] = [
   [0, 0],
@@ -125,7 +127,7 @@ export function drawLine(line: SceneLine, from: Box, to: Box, connector?: string
   const [before = from, end = to] = corners.slice(-2)
   return {
     path: linePath(corners),
-    colour: isFlow(line) ? '#00A0F0' : '#666666',
+    colour: lineColours[isFlow(line) ? 'flow' : 'relation'],
     isDashed: line.relationType === '9',
     arrow: shapeAt(ARROW, end, Math.atan2(end.y - before.y, end.x - before.x)),
     diamond: line.relationType === '2' ? shapeAt(DIAMOND, pointAlong(corners, DIAMOND_AT)) : undefined,

@@ -40,8 +40,8 @@ const PADDING = 10
 
 /** The height of the title and of whatever else stands above and below a node's area. */
 export function heightAround({ options }: SceneNode, { height }: CanvasSize): number {
-  const stored = toNumber(options.dataHeight)
-  return stored ? Math.max(0, height - stored - PADDING) : 0
+  const stored = toNumber(options.dataHeight, -1)
+  return stored < 0 ? 0 : Math.max(0, height - stored - PADDING)
 }
 
 export function resizedNode(node: SceneNode, size: CanvasSize, around: number): SceneNode {

@@ -1,6 +1,8 @@
 // From a stored or answered diagram to one that can be drawn.
 import { isRecord, readJson, readJsonRecord } from '@/common/json'
+import type { ErpScene } from '@/quorixMobile/foundation/api/businessFlowApi'
 import { completeOptions, withDefaults } from './nodeDefaults'
+import { emptied } from './records'
 import type { ChildView, Scene, SceneLine, SceneNode, SceneOptions, SceneView } from './scene'
 
 /** A stored id may carry the suffix of the view that saved it. */
@@ -79,6 +81,15 @@ export function readScene(stored: unknown, businessType?: string): Scene {
     ...diagram,
     ...readView(diagram, { isFlow, isInChildView: false }),
     options: readOptions(diagram.options, isFlow),
+  }
+}
+
+/** A record's diagram, as its designer takes it: without anybody's records. Nothing when it cannot be read. */
+export function readDiagram({ erpSceneJson, businessType }: Partial<ErpScene>): Scene | undefined {
+  try {
+    return emptied(readScene(erpSceneJson, businessType))
+  } catch {
+    return undefined
   }
 }
 

@@ -76,6 +76,7 @@ test('a fill reaches its own view only, and keeps the nodes that it lacks', () =
   ])
   expect(viewOf(filled, 'button').layoutNodeList[1]).toBe(viewOf(scene, 'button').layoutNodeList[1])
   expect(viewOf(filled, 'unknown').layoutNodeList[0]).toBe(scene.layoutNodeList[0])
+  expect(withView(scene, 'deleted', (view) => ({ ...view, layoutNodeList: [] }))).toEqual(scene)
 })
 
 test('sorts for the diagram and for the list, and splits the layers', () => {

@@ -24,13 +24,13 @@ export const buttonOf = (scene: Scene, viewId: string) =>
 export const viewOf = (scene: Scene, viewId: string): Scene | ChildView =>
   buttonOf(scene, viewId)?.options.viewData ?? scene
 
-/** The scene with one of its views changed; the nodes of all others stay the same objects. */
+/** The scene with one of its views changed; the nodes of all others stay the same objects. A view that has gone is none. */
 export function withView(
   scene: Scene,
   viewId: string,
   change: <View extends SceneView>(view: View) => View,
 ): Scene {
-  if (!buttonOf(scene, viewId)) return change(scene)
+  if (!viewId) return change(scene)
   const layoutNodeList = scene.layoutNodeList.map((node) => {
     const { viewData } = node.options
     if (node.id !== viewId || !viewData) return node

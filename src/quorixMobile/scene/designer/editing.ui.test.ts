@@ -1,5 +1,5 @@
 import { startMainModule } from '@testing/mainModule'
-import { eventually, see, seeToast } from '@testing/screen'
+import { eventually, see, seeToast, tap } from '@testing/screen'
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { ErpScene } from '@/quorixMobile/foundation/api/businessFlowApi'
 import { withNewIds } from '../core/copiedView'
@@ -8,6 +8,7 @@ import type { SceneNode } from '../core/scene'
 import { useDesigner } from '../state/useDesigner'
 import { useScene } from '../state/useScene'
 import { useSceneSave } from '../state/useSceneSave'
+import DrawBusinessFlow from './DrawBusinessFlow.vue'
 import { useDeletion } from './frame/useDeletion'
 import { useMenuPlacing } from './frame/useMenuPlacing'
 import { useConnect } from './lines/useConnect'
@@ -108,6 +109,25 @@ test('a related menu comes with its line into the view in which it was chosen, w
   holder.edit((scene) => ({ ...scene, layoutNodeList: [visit] }))
   await late
   expect(holder.scene.value.layoutNodeList).toEqual([visit])
+})
+
+test("the host's menu is placed once, on a dashboard too", () => {
+  const holder = useScene({ diagram: {}, record: { ...record, erpSceneType: '4' } })
+  const { addMasterMenu } = useMenuPlacing(useDesigner(holder, { menuId: 'menu-visit', name: '拜访' }))
+  addMasterMenu()
+  addMasterMenu()
+  expect(holder.shown.value.layoutNodeList).toMatchObject([{ menuId: 'menu-visit', left: -80, top: -50 }])
+})
+
+test('a scene that cannot be read is not shown as an empty one, which a save would put in its place', async () => {
+  const onCancel = vi.fn()
+  await page.show(DrawBusinessFlow, {
+    erpScene: { ...record, erpSceneJson: '{"layoutNodeList":[' },
+    onCancel,
+  })
+  await see('业务视图无法读取')
+  await tap('返回')
+  expect(onCancel).toHaveBeenCalledOnce()
 })
 
 test('a line deleted in one view stays in the copy of it, and the last button takes the main one along', async () => {

@@ -91,6 +91,21 @@ test('the palette begins with the scene’s application, finds others, and asks 
   expect(screenText()).not.toContain('归档资料')
 })
 
+test('the menus above one are asked for once, however often it stands in a flow', async () => {
+  await show({ erpSceneType: '6', businessType: '1' })
+  await drag('拜访记录', '.scene-canvas')
+  await drag('拜访记录', '.scene-canvas')
+  const handles = document.querySelectorAll<HTMLElement>('[aria-label=添加父级业务单元]')
+  expect(handles).toHaveLength(2)
+  for (const handle of handles) {
+    handle.click()
+    await find('.relation-menu .entry', '客户')
+    handle.click()
+    await eventually(() => expect(document.querySelector('.relation-menu .entry')).toBeNull())
+  }
+  expect(page.backend.requestsTo('/getParentMenuList')).toHaveLength(1)
+})
+
 test('a view that does not fit into the storage is not copied, and nothing can be pasted', async () => {
   const { getErpSceneById } = await import('@/quorixMobile/foundation/api/businessFlowApi')
   await show((await getErpSceneById('scene-customer')).data ?? {})

@@ -9,6 +9,7 @@ import { emptied, withFill } from '../core/records'
 import type { Scene, SceneNode, SceneView } from '../core/scene'
 import { buttonOf, fixedLayer, isMasterNode, MAIN_VIEW, movableLayer, viewOf, withView } from '../core/views'
 import { nodeUpdates } from './nodeUpdates'
+import { useSceneEdits } from './useSceneEdits'
 
 /** Whose records a view shows. Every view has its own. */
 export interface Master {
@@ -58,8 +59,6 @@ export function useScene({
   const masters = shallowReactive(new Map<string, Master>())
   /** Rises with every save: dashboard menus load their own records again. */
   const saveCount = ref(0)
-  /** Rises with every edit by the user. The scene is unsaved while it differs from the saved one. */
-  const revision = ref(0)
   const drawingCount = ref(0)
   /** Something was saved in a child view, which the main view may show too. */
   let isMainOutdated = false
@@ -86,6 +85,7 @@ export function useScene({
   const fixed = computed(() => fixedLayer(scene.value))
   const shown = computed(() => movableLayer(viewOf(scene.value, viewId.value)))
   const childView = computed(() => buttonOf(scene.value, viewId.value))
+  const { revision, edit, changeRecord, recordPlace } = useSceneEdits(scene, record, childView)
   const currentMaster = computed<Master>(() => masters.get(viewId.value) ?? {})
 
   /** Shows a filled view in the view that it belongs to. */
@@ -173,21 +173,9 @@ export function useScene({
     chooseMasterMenu(menuId)
   }
 
-  /** The user changes the diagram itself. Records that come and go are no edits. */
-  function edit(change: (scene: Scene) => Scene) {
-    scene.value = change(scene.value)
-    revision.value++
-  }
-
-  /** The user changes the record around the diagram. */
-  function changeRecord(changes: Partial<ErpScene>) {
-    record.value = { erpSceneId: '', ...record.value, ...changes }
-    revision.value++
-  }
-
   /** Another scene in the place of this one. */
-  function openScene(next: ErpScene) {
-    scene.value = readScene(next.erpSceneJson, next.businessType)
+  function openScene(next: ErpScene, diagram: Scene) {
+    scene.value = diagram
     record.value = next
     viewId.value = MAIN_VIEW
     failedFill.value = undefined
@@ -216,7 +204,7 @@ export function useScene({
     drawAnew: () => void drawingCount.value++,
     drawingCount: computed(() => drawingCount.value),
     scene: computed(() => scene.value),
-    revision: computed(() => revision.value),
+    revision,
     edit,
     fixed,
     /** The movable nodes and lines of the shown view, in the scene's order. */
@@ -237,17 +225,7 @@ export function useScene({
     changeViewData: (filled: unknown) => void changeViewData(filled),
     getCurrentViewData: (): SceneView => emptied(shown.value),
     ...nodeUpdates((change) => (scene.value = withView(scene.value, viewId.value, change))),
-
-    /** Where the user has moved the shown view to, in fractions of the screen. Nothing is drawn again for it. */
-    recordPlace({ scale, viewTop, viewLeft }: { viewTop: number; viewLeft: number; scale: number }) {
-      const { options } = scene.value
-      const placed = childView.value ?? options
-      const isSame = (placed.viewTop ?? 0) === viewTop && (placed.viewLeft ?? 0) === viewLeft
-      if (isSame && options.scale === scale) return
-      Object.assign(placed, { viewTop, viewLeft })
-      options.scale = scale
-      revision.value++
-    },
+    recordPlace,
   }
 }
 

@@ -19,6 +19,15 @@ const saves: Record<string, typeof api.createMenuScene | undefined> = {
   8: api.createApplicationGuideScene,
 }
 
+const SAVED = {
+  title: '成功',
+  message: '保存成功',
+  type: 'success',
+  duration: 2000,
+  /** Below the bars at the upper edge, whose buttons it would cover. */
+  offset: 100,
+} as const
+
 interface SaveSettings {
   /** Who owns what is saved. */
   partyType: () => string
@@ -41,8 +50,7 @@ export function useSceneSave(holder: SceneHolder, { partyType, isTold = () => tr
       const { data } = await create(recordToSave(record, holder.scene.value, partyType()))
       holder.replaceRecord(recordAfterSave(holder.record ?? record, record, data))
       savedRevision.value = revision
-      if (isTold())
-        kitServices.$notify({ title: '成功', message: '保存成功', type: 'success', duration: 2000 })
+      if (isTold()) kitServices.$notify(SAVED)
       onSaved(data)
       return true
     } catch (error) {

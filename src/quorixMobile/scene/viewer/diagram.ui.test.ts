@@ -1,9 +1,10 @@
 import { startMainModule } from '@testing/mainModule'
 import { eventually, screenText, see, seeToast, tap } from '@testing/screen'
 import { expect, test, vi } from 'vitest'
-import { h } from 'vue'
+import { h, shallowRef } from 'vue'
 import { getBusinessFlowJson, getErpSceneById } from '@/quorixMobile/foundation/api/businessFlowApi'
 import { allowEmbeds, forScenesToo } from '@/quorixMobile/foundation/actions/embeds'
+import type { Scene } from '../core/scene'
 import DrawBusinessFlow from '../designer/DrawBusinessFlow.vue'
 import BusinessFlow from './BusinessFlow.vue'
 
@@ -75,4 +76,26 @@ test("a filled scene shows each menu's records, and tells its host what is tappe
   await see('拜访详情')
   expect(screenText()).not.toContain('往来单据')
   await eventually(() => expect(heard).toHaveBeenLastCalledWith(expect.stringMatching(/^[\da-f]{32}$/)))
+})
+
+test('as a list, the master comes first and sections open as their records come', async () => {
+  const { show } = startMainModule()
+  const { data: erpScene } = await getErpSceneById('view-unit-1')
+  const { data: filled } = await getBusinessFlowJson('customer', 'customer-1', 'view-unit-1')
+  const stored = JSON.parse(erpScene?.erpSceneJson ?? '') as Pick<Scene, 'layoutNodeList'>
+  // The approvals belong to the master's menu too.
+  const nodes = stored.layoutNodeList.filter(({ nodeType }) => nodeType !== 'apply')
+  const viewer = shallowRef<{ changeViewData: (view: unknown) => void }>()
+  await show(BusinessFlow, {
+    ref: viewer,
+    erpScene,
+    erpSceneJson: { ...stored, layoutNodeList: nodes.toReversed() },
+    mobileOrpc: 'mobile',
+    viewLayoutDef: 'list',
+  })
+  await see('还没有选择数据哦~~')
+  expect(document.querySelector('.scene-section')?.textContent).toContain('（主节点）')
+  expect(screenText()).not.toContain('演示年度服务方案')
+  viewer.value?.changeViewData(filled)
+  await see('演示年度服务方案')
 })

@@ -1,3 +1,5 @@
+import { toastFailure } from '@/common/ui/toast'
+
 type FullScreen = (this: HTMLElement) => unknown
 type OlderElement = HTMLElement &
   Partial<Record<'webkitRequestFullscreen' | 'mozRequestFullScreen' | 'msRequestFullscreen', FullScreen>>
@@ -5,6 +7,6 @@ type OlderElement = HTMLElement &
 export function showFullScreen(element: OlderElement) {
   const { webkitRequestFullscreen, mozRequestFullScreen, msRequestFullscreen } = element
   const older = webkitRequestFullscreen ?? mozRequestFullScreen ?? msRequestFullscreen
-  if ('requestFullscreen' in element) void element.requestFullscreen()
+  if ('requestFullscreen' in element) element.requestFullscreen().catch(() => toastFailure('无法全屏显示'))
   else older?.call(element)
 }

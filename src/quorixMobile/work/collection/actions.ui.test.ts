@@ -31,7 +31,7 @@ describe('a card', () => {
     await centre.tapCard(TASK)
     await seeSent('goTaskDetail', { type: '1', taskId: 'task-delivery' })
     await seeSent('chatWithNativeKey', { businessId: 'item-2', userList: [{ userName: '王芳' }, {}] })
-    expect(page.backend.requestsTo('addRecently')).toHaveLength(1)
+    await eventually(() => expect(page.backend.requestsTo('addRecently')).toHaveLength(1))
 
     page.shell.callsOf('goTaskDetail')[0]?.answer()
     await eventually(() => expect(centre.queries(page)).toHaveLength(2))

@@ -1,4 +1,5 @@
 import { alreadyShown } from '@/common/http/failure'
+import { whileLoading } from '@/common/ui/loading/loading'
 import { toastFailure } from '@/common/ui/toast'
 import { useBusy } from '@/common/use/useBusy'
 import { getMenuById, type SceneMenu } from '@/quorixMobile/foundation/api/erpSceneApi'
@@ -23,7 +24,8 @@ export function useMenuPlacing({ holder, lineType, masterMenu, selectNode }: Des
 
   /** A main view without menus begins with that of the host. */
   function addMasterMenu() {
-    const hasMenu = holder.shown.value.layoutNodeList.some(({ nodeType }) => nodeType === 'menu')
+    const kinds = holder.shown.value.layoutNodeList.map(({ nodeType }) => nodeType)
+    const hasMenu = kinds.includes('menu') || kinds.includes('alonemenu')
     if (!masterMenu || holder.viewId.value || hasMenu) return
     const node = nodeOf(masterMenu)
     holder.edit((scene) => withNewNode(scene, '', { ...node, left: -80, top: -50 }))
@@ -59,9 +61,10 @@ export function useMenuPlacing({ holder, lineType, masterMenu, selectNode }: Des
       const viewId = holder.viewId.value
       const place = freePlace(node, side)
       try {
-        const { data: menu } = await getMenuById(menuId)
+        const { data: menu } = await whileLoading(() => getMenuById(menuId))
         const { layoutNodeList } = viewOf(holder.scene.value, viewId)
-        if (!menu || !layoutNodeList.some(({ id }) => id === node.id)) return
+        if (!menu) return toastFailure('业务单元不存在或已被删除')
+        if (!layoutNodeList.some(({ id }) => id === node.id)) return
         if (holder.record?.businessType !== FLOW && layoutNodeList.some((held) => held.menuId === menu.id))
           return toastFailure('业务单元已经添加过，请不要重复添加')
         const related = { ...relatedNode(menu), ...place }

@@ -1,9 +1,7 @@
 import { toastFailure } from '@/common/ui/toast'
 import type { ErpScene } from '@/quorixMobile/foundation/api/businessFlowApi'
 import { withNewIds } from '../../core/copiedView'
-import { readScene } from '../../core/readScene'
-import { emptied } from '../../core/records'
-import type { Scene } from '../../core/scene'
+import { readDiagram } from '../../core/readScene'
 import { movableLayer, withView } from '../../core/views'
 import { diagramText } from '../../core/writeScene'
 import type { SceneHolder } from '../../state/useScene'
@@ -16,20 +14,13 @@ export function templateOf(holder: SceneHolder): ErpScene {
   return { erpSceneId: '', ...holder.record, erpSceneJson: diagramText({ ...scene, options }) }
 }
 
-function readTemplate({ erpSceneJson, businessType }: ErpScene): Scene | undefined {
-  try {
-    return emptied(readScene(erpSceneJson, businessType))
-  } catch {
-    toastFailure('模板无法读取，请选择其他模板')
-    return undefined
-  }
-}
-
 /** Puts a template in the place of the shown view: in the main view it is the whole scene. */
 export async function applyTemplate(holder: SceneHolder, template: ErpScene) {
-  const scene = template.erpSceneJson && readTemplate(template)
+  if (!template.erpSceneJson) return
+  const scene = readDiagram(template)
+  if (!scene) return toastFailure('模板无法读取，请选择其他模板')
   const question = '选择模板后将覆盖当前视图，确定要覆盖？'
-  if (!scene || (await ask(question, { confirm: '确定覆盖' })) !== 'confirmed') return
+  if ((await ask(question, { confirm: '确定覆盖' })) !== 'confirmed') return
   const masterMenuId = template.masterMenuId ?? ''
   const viewId = holder.viewId.value
   if (viewId) {

@@ -1,4 +1,5 @@
 import { alreadyShown } from '@/common/http/failure'
+import { whileLoading } from '@/common/ui/loading/loading'
 import { toastFailure, toastSuccess } from '@/common/ui/toast'
 import { judgeRelation } from '@/quorixMobile/foundation/api/erpSceneApi'
 import { withNewLine } from '../../core/edits'
@@ -37,7 +38,8 @@ export function useConnect({ holder, lineType, selectLine }: Designer) {
       return
     }
     try {
-      const { data } = await judgeRelation({ srcMenuId: from.menuId ?? '', destMenuId: to.menuId ?? '' })
+      const menus = { srcMenuId: from.menuId ?? '', destMenuId: to.menuId ?? '' }
+      const { data } = await whileLoading(() => judgeRelation(menus))
       if (!isThere(from) || !isThere(to) || isRefused(judge())) return
       add(newLine(from, to, kind, data), viewId)
       toastSuccess(relationText(data.relationType))

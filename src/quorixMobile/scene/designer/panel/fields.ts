@@ -1,5 +1,5 @@
 // How the panel describes what can be edited. `PropertyForm` draws it.
-import type { Component } from 'vue'
+import type { Component, InjectionKey } from 'vue'
 import { valueAt, withValueAt } from '../../core/valueAt'
 
 export interface Choice {
@@ -46,6 +46,9 @@ export interface Section<Whole extends object> {
   entries: Entry<Whole>[]
   isOpen?: boolean
 }
+
+/** The titles of sections that the user has folded: they stay folded for the next node. */
+export const foldedByUser: InjectionKey<Set<string>> = Symbol('foldedByUser')
 
 /** Only says something. */
 export interface Fact {

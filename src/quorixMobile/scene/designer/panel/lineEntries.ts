@@ -1,4 +1,5 @@
 import type { SceneLine } from '../../core/scene'
+import { lineColours } from '../../core/edges'
 import { field, when, type Entry } from './fields'
 
 const relations: Record<string, string | undefined> = {
@@ -8,8 +9,8 @@ const relations: Record<string, string | undefined> = {
   9: '暂未配置关联关系',
 }
 
-const FLOW = { text: '流程线', line: '#00A0F0' }
-const RELATION = { text: '关系线', line: '#666666' }
+const FLOW = { text: '流程线', line: lineColours.flow }
+const RELATION = { text: '关系线', line: lineColours.relation }
 
 export const lineEntries = ({ lineType, relationType = '' }: SceneLine): Entry<SceneLine>[] => [
   field('备注', 'label', { kind: 'text' }),

@@ -98,6 +98,30 @@ test('what is typed is stored as text, and the box stays the same', async () => 
   expect([inputOf('字体大小'), holder.revision.value]).toEqual([box, 2])
 })
 
+test('a length that was typed stays with its node, and a section that was folded stays folded', async () => {
+  const { select, find, designer } = await openPanel([
+    nodeOf('menu', {}, 'first'),
+    nodeOf('img', {}, 'second'),
+  ])
+  await select('first')
+  await typeInto('宽度', '333')
+  await select('second')
+  expect([inputOf('宽度').value, find('first').options.dataWidth]).toEqual(['200', 333])
+
+  await tap('节点样式')
+  designer.selectNothing()
+  await see('请选择一个节点')
+  await select('first')
+  expect(screenText()).not.toContain('背景颜色')
+})
+
+test("a line chart's legend has the usual mark", async () => {
+  const { select } = await openPanel([nodeOf('brokenLine')])
+  await select('brokenLine')
+  await tap('图例操作')
+  await see('图例图标默认')
+})
+
 test('two pies in turn show their own switches', async () => {
   const ring = nodeOf('bread', {}, 'ring')
   ring.options = withValueAt(ring.options, 'option.series.0.radius', ['40%', '60%'])

@@ -148,6 +148,8 @@ it('shows a new record once the search knows it, and fills the form from what a 
   const { values, texts } = recordOf(backend.db, 'customer-2')
   values.input_name = texts.input_name = '苏州澄湖精工有限公司'
   values.input_address = '苏州市工业园区星湖街218号'
+  // Nor does the choice wait for a search that knows the change.
+  backend.failNext('/es/query', 500)
   opened.mock.lastCall?.[1].listeners?.needRefreshList?.(true)
   await see('已选择：苏州澄湖精工有限公司')
   await tap('确定')

@@ -1,4 +1,6 @@
 import { onScopeDispose } from 'vue'
+import { alreadyShown } from '@/common/http/failure'
+import { getBusinessById } from '@/quorixMobile/foundation/api/businessApi'
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 import type { PickerChoice } from '../../../shared/recordLink/usePickerChoice'
 import { $layer } from '../../windows/layers'
@@ -9,7 +11,7 @@ import type { RecordTab } from './useRecordTab'
 const RELOAD_AFTER_ADD_MS = 800
 
 /** Adds a record to a tab's menu, or changes the chosen one, in a form of its own. */
-export function useRecordForm({ menu, pages, show }: RecordTab, choice: PickerChoice) {
+export function useRecordForm({ menu, route, query, show }: RecordTab, choice: PickerChoice) {
   const { instantRoute, menuId } = menu
   let formId = ''
   let reloading: ReturnType<typeof setTimeout> | undefined
@@ -23,11 +25,12 @@ export function useRecordForm({ menu, pages, show }: RecordTab, choice: PickerCh
     formId = $dialogBusiness.openForm(undefined, form)
   }
 
-  /** The choice goes by the record's new name and values too. */
+  /** The choice goes by the record's new name and values too, which the search may not know yet. */
   async function showChanged(id: string) {
-    await show()
-    const changed = pages.rows.value.find((row) => row.id === id)
-    if (changed && !choice.multiple && choice.has(changed)) choice.pick(changed, menu)
+    const [answer] = await Promise.all([getBusinessById(route, id).catch(alreadyShown), show()])
+    if (!answer?.data) return
+    query.replaceRow(answer.data)
+    if (choice.has(answer.data)) choice.pick(answer.data, menu)
   }
 
   return {

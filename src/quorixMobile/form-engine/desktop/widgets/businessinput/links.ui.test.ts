@@ -4,7 +4,7 @@ import { openForm, useFormShell, widget } from '@testing/form'
 import { startMainModule } from '@testing/mainModule'
 import { eventually, see, seeToast, screenText, tap, typeInto } from '@testing/screen'
 import { flushPromises } from '@vue/test-utils'
-import { afterEach, expect, it } from 'vitest'
+import { afterEach, expect, it, vi } from 'vitest'
 import type { WidgetOptions } from '../../../core/types'
 import { $layer } from '../../windows/layers'
 
@@ -30,8 +30,13 @@ async function openList(at = 0) {
 }
 
 const choose = async (name: string) => {
-  const options = [...document.querySelectorAll<HTMLElement>('[role=option]')]
-  options.find((option) => option.textContent === name)!.click()
+  const found = await eventually(() => {
+    const options = [...document.querySelectorAll<HTMLElement>('[role=option]')]
+    const option = options.find(({ textContent }) => textContent === name)
+    if (!option) throw new Error(`No option says "${name}".`)
+    return option
+  })
+  found.click()
   await flushPromises()
 }
 
@@ -53,8 +58,10 @@ it('opens the linked record, and takes its new name without a change', async () 
     expect(form.api.models.客户).toEqual({ ...customerLink(1), businessName: '云栖数智集团' }),
   )
   expect([form.events, form.api.isTouched]).toEqual([[], false])
+  // The record's panels must not arrive after the tests have ended.
+  await vi.dynamicImportSettled()
   await tap('返回')
-  expect(document.querySelector('.el-layer-frame')).toBeNull()
+  await eventually(() => expect(document.querySelector('.el-layer-frame')).toBeNull())
 })
 
 it('asks at every keystroke, shows the newest answer, and fills and empties the form', async () => {
@@ -69,8 +76,10 @@ it('asks at every keystroke, shows the newest answer, and fills and empties the 
   await typeInto('请输入内容', '苏')
   await typeInto('请输入内容', '苏州')
   await typeInto('请输入内容', '南京')
-  expect(queries(form).slice(1)).toEqual(
-    ['苏', '苏州', '南京'].map((keywordValue) => ({ ...query, keywordValue })),
+  await eventually(() =>
+    expect(queries(form).slice(1)).toEqual(
+      ['苏', '苏州', '南京'].map((keywordValue) => ({ ...query, keywordValue })),
+    ),
   )
   await eventually(() => expect(screenText()).not.toContain(nameOf(2)))
   await choose(nameOf(4))

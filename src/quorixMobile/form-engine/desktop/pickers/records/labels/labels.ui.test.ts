@@ -1,8 +1,7 @@
 import { recordOf } from '@simulator/gateways/records/recordStore'
 import { openForm, useFormShell, widget } from '@testing/form'
 import { startMainModule } from '@testing/mainModule'
-import { eventually, inputOf, screenText, see, tap, typeInto } from '@testing/screen'
-import { flushPromises } from '@vue/test-utils'
+import { eventually, inputOf, screenText, see, seeToast, tap, typeInto } from '@testing/screen'
 import { afterEach, expect, it, vi } from 'vitest'
 import { h, ref } from 'vue'
 import { kitServices } from '../../../windows/installKit'
@@ -53,6 +52,7 @@ it('names, renames and deletes labels, and keeps a name that is refused', async 
   await typeInto('标签名称', '华东区')
   backend.failNext('addLabel', 400, { message: '标签太多了' })
   await tap('保存')
+  await seeToast('标签太多了')
   expect(inputOf('标签名称').value).toBe('华东区')
   await tap('保存')
   await eventually(() => expect(labels()).toEqual(['全部', '重点客户', '本月拜访', '华东区']))
@@ -83,7 +83,7 @@ it('copies the chosen record out of 全部, and moves or takes it out of a label
   await tap('重点客户')
   backend.failNext('copyRecordsToLabel', 500)
   await tap('保存')
-  await flushPromises()
+  await eventually(() => expect(document.querySelector('.label-targets')).toBeNull())
   expect([filed(), screenText().includes('当前选中1条')]).toEqual([[], true])
   await tap('复制')
   await tap('重点客户')
@@ -97,7 +97,7 @@ it('copies the chosen record out of 全部, and moves or takes it out of a label
   expect(document.querySelector('.label-targets')?.textContent).not.toContain('重点客户')
   document.querySelector<HTMLElement>('.label-targets input')!.click()
   await tap('保存')
-  await eventually(() => expect(filed()).toEqual(['label-visit']))
+  await eventually(() => expect([filed(), labels().length]).toEqual([['label-visit'], 3]))
 
   await tap('本月拜访')
   await choose()
@@ -124,4 +124,17 @@ it.each([
   expect(tell.mock.calls).toEqual([[{ type, message: '已处理', duration: 5000 }]])
   expect(new Headers(fetched.mock.calls.at(-1)?.[1]?.headers).has('Authorization')).toBe(false)
   expect(bar.reload).toHaveBeenCalledOnce()
+})
+
+it("opens a service's page only at a web address", async () => {
+  await startMainModule().show(() => h('p'))
+  vi.spyOn(kitServices, '$message').mockReturnValue({ close: () => {} })
+  const bar = { selected: ref([{ id: 'customer-1', menuId: '' }]), reload: vi.fn() }
+  const { page, handleThirdButton } = useServiceButton(bar as unknown as LabelBar)
+  const open = (webRequestUrl: string) =>
+    handleThirdButton({ buttonType: '3', methodName: '核验', bindRequestMethod: { webRequestUrl } })
+  await open('javascript:alert(1)')
+  expect(page.value).toBeUndefined()
+  await open('https://erp.example.com/check')
+  expect(page.value).toEqual({ title: '核验', address: 'https://erp.example.com/check' })
 })

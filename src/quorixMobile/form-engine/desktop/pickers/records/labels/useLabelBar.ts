@@ -101,8 +101,8 @@ export function useLabelBar({ menu, route, narrow, show }: RecordTab, choice: Pi
     /** Files a new record under the label that is shown. */
     async formSaveAfter(this: void, { id }: Pick<BusinessRecord, 'id'>) {
       if (currentId.value === ALL) return
-      await copyRecordsToLabel(route, { labelId: currentId.value, businessIds: [id] })
-      void show(1)
+      const filing = copyRecordsToLabel(route, { labelId: currentId.value, businessIds: [id] })
+      await filing.then(() => show(1), alreadyShown)
     },
   }
 }
