@@ -21,7 +21,7 @@ async function timeDragging(node: HTMLElement) {
     await new Promise(requestAnimationFrame)
     const before = node.style.transform
     const start = performance.now()
-    press('mousemove', frame * 4)
+    press('mousemove', 4 * Math.min(frame, FRAMES - frame))
     await nextTask()
     total += performance.now() - start
     if (node.style.transform === before) throw new Error('The node did not move.')

@@ -6,6 +6,8 @@ import type { SceneLine } from '../../core/scene'
 export interface LineOnLayer {
   line: SceneLine
   drawn: ComputedRef<DrawnLine | undefined>
+  /** One of its nodes is dragged. */
+  isMoving: ComputedRef<boolean>
 }
 
 /**
@@ -16,6 +18,7 @@ export function useLayerLines(
   lines: () => SceneLine[],
   connector: () => string,
   boxOf: (nodeId: string) => Box | undefined,
+  isDragged: (nodeId: string) => boolean,
 ) {
   const known = new WeakMap<SceneLine, LineOnLayer>()
 
@@ -25,7 +28,8 @@ export function useLayerLines(
       const now = from && to && drawLine(line, from, to, connector())
       return now?.path === before?.path ? before : now
     })
-    return { line, drawn }
+    const isMoving = computed(() => isDragged(line.source) || isDragged(line.target))
+    return { line, drawn, isMoving }
   }
 
   return computed(() =>
