@@ -20,11 +20,11 @@ const query = (keys: BusinessListQuery, pageNum = 1) =>
   send<Page<BusinessRecord>>('POST', `es/query?pageNum=${pageNum}`, { menuId: 'menu-customer', ...keys })
 
 test.each<[BusinessListQuery, number]>([
-  [{}, 23],
+  [{}, 25],
   [{ keywordValue: '云栖' }, 2],
   [{ labelId: 'label-important', queryPersonalFlag: '1' }, 2],
-  [{ customSearchMap: { select_status: 'won,paused' } }, 9],
-  [{ searchValueList: [{ searchKey: 'numberrange_process', rangeStart: 9, rangeEnd: '35' }] }, 13],
+  [{ customSearchMap: { select_status: 'won,paused' } }, 10],
+  [{ searchValueList: [{ searchKey: 'numberrange_process', rangeStart: 9, rangeEnd: '35' }] }, 15],
   [{ menuId: 'menu-visit', parentBusinessId: 'customer-1' }, 3],
   [{ menuId: 'menu-seal', customSearchMap: { select_kind: 'contract', business_status: '1,2' } }, 2],
   [{ menuId: 'menu-archive' }, 5000],
@@ -43,6 +43,6 @@ test('a new record leads the list with its children linked to it, and leaves it 
   expect(visits.list.map(storedValues)).toMatchObject([{ businessinput_customer: { businessId: id } }])
 
   await send('DELETE', `deleteByLogic/${id}`)
-  expect((await query({}, 3)).list).toHaveLength(3)
+  expect((await query({}, 3)).list).toHaveLength(5)
   expect(await send('GET', `get/${id}`)).toMatchObject({ delFlag: '1' })
 })
