@@ -2,6 +2,7 @@
 import { columnEntries } from '@simulator/data/homeColumns'
 import { sceneOf } from '@simulator/gateways/records/sceneStore'
 import { sceneShares } from '@simulator/gateways/services/sceneShares'
+import type { Route } from 'playwright-core'
 import { expect } from 'vitest'
 import { see, seeNo, tap, test } from './driver/journey'
 
@@ -50,6 +51,15 @@ test("a customer's scene is rearranged, saved, read as a list, shared and put in
   await tap(tab, '+ 添加人员')
   await tab.locator('.picker-frame').getByText('王芳').first().click()
   await tap(tab, '确定')
+  // A dialog that is sending cannot be left, so a refusal finds all that was entered.
+  backend.failNext('erpscene/share', 500)
+  const leave = async (route: Route) => {
+    await tab.keyboard.press('Escape')
+    await route.continue()
+  }
+  await tab.route('**/erpscene/share', leave, { times: 1 })
+  await tap(tab, '分享')
+  await see(tab, '系统错误')
   await tap(tab, '分享')
   await see(tab, '分享成功')
   expect(backend.db(sceneShares)).toMatchObject([
