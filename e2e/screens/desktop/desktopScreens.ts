@@ -39,7 +39,7 @@ async function takeShot(browser: Browser, folders: SiteFolders, screen: DesktopS
   try {
     const page = await context.newPage()
     await page.addInitScript(watchWork)
-    const settle = createSettle({ screen: page, topNow: async () => page.mainFrame() })
+    const settle = createSettle({ screen: page, topNow: () => Promise.resolve(page.mainFrame()) })
     await page.goto(site.url + screen.path)
     await settle()
     await screen.prepare?.(page)
