@@ -99,6 +99,7 @@ export function order(number: number, name: string, customerNumber: number, valu
         instantRoute: 'contact',
       },
       input_mobile: person?.input_phone,
+      input_reference: '',
       date_delivery: sampleDay(7 + number),
       ...withLines(number, 3),
       ...values,
