@@ -1,6 +1,6 @@
 // The tasks of a record or a target.
 import type { TaskQuery } from '@/quorixMobile/foundation/types/task'
-import { targetIdsOf } from '../../world/targets'
+import { subjectIdsOf } from '../../world/targets'
 import { isMember, taskAnswer, tasksOf, type Task } from '../../world/tasks'
 import { defineService, ok, pageOf } from '../service'
 import { meetsTime } from '../timeCondition'
@@ -26,10 +26,12 @@ export default defineService('units', (app, db) => {
 
   app.post('/task/auth/task/target/getTaskListByTargetId', async (c) => {
     const query = await c.req.json<TaskQuery>()
-    const ids = targetIdsOf(db, query)
+    const ids = subjectIdsOf(db, query)
+    const isAbout = ({ targetId = '', businessId = '' }: Task) =>
+      ids.includes(targetId) || ids.includes(businessId)
     const page = pageOf(
       c,
-      tasksOf(db).filter((task) => ids.includes(task.targetId ?? '') && matches(task, query)),
+      tasksOf(db).filter((task) => isAbout(task) && matches(task, query)),
     )
     return ok({ ...page, list: page.list.map((task) => taskAnswer(db, task)) })
   })
