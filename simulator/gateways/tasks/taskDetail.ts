@@ -1,7 +1,9 @@
 // A task as its detail gets it: with all that hangs on it, and what the reader may do.
 import type { TaskActionItem, TaskInfo } from '@/quorixMobile/foundation/types/task'
 import { taskLabels } from '../../data/taskLabels'
-import { isMember, memberAnswers, taskAnswer, tasksOf, type Task } from '../../world/tasks'
+import { isMember } from '../../world/taskMembers'
+import { memberAnswers, taskAnswer, tasksOf } from '../../world/tasks'
+import type { Task } from '../../world/workTypes'
 import { briefOf } from '../records/recordFields'
 import { findRecord, menuOf } from '../records/recordStore'
 import type { Db } from '../service'
