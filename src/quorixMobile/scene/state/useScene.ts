@@ -38,7 +38,7 @@ export interface SceneStart {
   onMasterChange?: MasterListener
 }
 
-const FILLING = '数据加载中，可能需要等待一会哦'
+const FILLING = '数据加载中，可能需要等待一会哦！'
 
 /**
  * The one holder of a scene: the whole of it, the view that is shown, and each view's master. Renderers only draw it.
