@@ -5,7 +5,7 @@ import { toastFailure } from '@/common/ui/toast'
 import { useLatest } from '@/common/use/useLatest'
 import { modifyTaskName, queryTaskById } from '@/quorixMobile/foundation/api/taskApi'
 import type { TaskInfo } from '@/quorixMobile/foundation/types/task'
-import type { TaskUpload } from './files/useTaskUploads'
+import type { TaskUpload } from './files/taskUpload'
 import { useTitleEdit } from './useTitleEdit'
 
 const taskKey: InjectionKey<TaskState> = Symbol('task')
