@@ -1,7 +1,7 @@
 import { computed, inject, provide, readonly, ref, shallowRef, type InjectionKey } from 'vue'
 import { VARovaru } from '@/common/bridge/VARovaru'
 import { alreadyShown } from '@/common/http/failure'
-import { toastFailure } from '@/common/ui/toast'
+import { toast } from '@/common/ui/toast'
 import { useLatest } from '@/common/use/useLatest'
 import { modifyTaskName, queryTaskById } from '@/quorixMobile/foundation/api/taskApi'
 import type { TaskInfo } from '@/quorixMobile/foundation/types/task'
@@ -49,7 +49,7 @@ export function useTask(taskId: string) {
       state.value = loaded.value ? 'ready' : 'failed'
     }
     if (loaded.value) title.start(loaded.value.taskTitle)
-    else toastFailure('获取任务失败')
+    else toast('获取任务失败')
   }
 
   async function refresh() {
