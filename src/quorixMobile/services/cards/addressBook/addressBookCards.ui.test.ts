@@ -70,7 +70,7 @@ test('a link whose fields hold something else still shows the rest of its card',
   }
   await open({ formData: JSON.stringify(odd), isEdit: 'false' })
   await see('李强')
-  expect(screenText()).toContain('存储名片')
+  await see('邮箱15')
 })
 
 test('"取消" brings back the name and the entries that were removed', async () => {

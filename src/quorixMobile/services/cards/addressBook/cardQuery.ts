@@ -25,11 +25,11 @@ const texts = [
 const textOf = (value: unknown) =>
   typeof value === 'string' || typeof value === 'number' ? String(value) : undefined
 
-const entriesOf = (list: unknown) =>
+const entriesOf = (list: unknown, kindLabel: string) =>
   Array.isArray(list)
     ? list
         .filter(isRecord)
-        .map((entry) => ({ ...entry, label: textOf(entry.label) ?? '', value: textOf(entry.value) }))
+        .map((entry) => ({ ...entry, label: textOf(entry.label) ?? kindLabel, value: textOf(entry.value) }))
         .filter((entry): entry is ContactEntry => entry.value !== undefined)
     : undefined
 
@@ -40,8 +40,8 @@ function receivedCard(given: Record<string, unknown>): EditedCard {
     card[key] = textOf(given[key])
     if (card[key] === undefined) delete card[key]
   }
-  for (const { field } of allKinds) {
-    card[field] = entriesOf(given[field])
+  for (const { field, label } of allKinds) {
+    card[field] = entriesOf(given[field], label)
     if (!card[field]) delete card[field]
   }
   return card

@@ -21,7 +21,7 @@ export function toTaskRow(task: TaskInfo) {
     overdue: overdueMark(task),
     lines: [
       { label: '起止时间：', value: `${minuteOf(task.startTime)} - ${minuteOf(task.endTime)}` },
-      { label: '目标：', value: task.targetName || NOTHING },
+      { label: '目标：', value: task.targetName ?? '' },
       { label: '关联业务：', value: task.menuSubName || NOTHING },
       { label: '执行人：', value: carryoutUser },
       { label: '分类：', value: task.businessTypeName || NOTHING },
