@@ -65,6 +65,12 @@ export function useTask(taskId: string) {
     }
   }
 
+  /** What the server offers depends on the status: a finished task has nothing to accept. */
+  async function renewActions() {
+    const { taskActionList } = (await request()) ?? {}
+    change({ taskActionList })
+  }
+
   /** The shell loads the page anew, unless that would lose a title or a file that has not arrived. */
   async function reloadPage() {
     await title.save()
@@ -85,6 +91,7 @@ export function useTask(taskId: string) {
     load,
     refresh,
     change,
+    renewActions,
     reloadPage,
   }
   provide(taskKey, task)
