@@ -3,7 +3,7 @@ import type { Person } from '../world/people'
 import type { Db } from './service'
 import { findMember } from './signIn/members'
 
-const sexCodes = { 男: '1', 女: '0' }
+export const sexCodes = { 男: '1', 女: '0' }
 
 /** A person as the members of their unit see them. */
 export function personDetails(db: Db, person: Person) {

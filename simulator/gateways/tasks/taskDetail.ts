@@ -4,6 +4,7 @@ import { asText } from '@/common/text/asText'
 import { taskLabels } from '../../data/taskLabels'
 import { isMember } from '../../world/taskMembers'
 import { memberAnswers, taskAnswer, tasksOf } from '../../world/tasks'
+import { STATUS_NAMES } from '../../world/workStatuses'
 import type { Task } from '../../world/workTypes'
 import { findRecord, menuOf } from '../records/recordStore'
 import type { Db } from '../service'
@@ -24,8 +25,6 @@ export function actionsOf({ taskStatus, taskType, reportCategoryId }: Task): Tas
   const others = [action('forward', '转发'), action('trust', '委托'), evaluate]
   return [approve, chat, ...(reportCategoryId ? [report] : []), ...others]
 }
-
-const STATUS_NAMES = { 0: '待领取', 1: '待处理', 2: '进行中', 3: '已完成', 4: '挂起中' }
 
 /** The fields of the record behind the task. A flow's task has them by name, any other as a list. */
 function briefOf(db: Db, { businessId, taskType }: Task) {
