@@ -25,7 +25,8 @@ const review = (name: string, icon: string, detail: object) => ({
 
 export default {
   title: '加入申请',
-  order: 48,
+  subject: 'units',
+  order: 3,
   entries: [
     review('找到相似成员', 'friends-o', applicant),
     review('没有相似成员', 'user-o', { ...applicant, realName: '欧阳静怡', mobile: '13600008812' }),
