@@ -72,9 +72,10 @@ const places: Record<string, (phone: Phone) => Promise<Frame | Page>> = {
   },
 }
 
-test('a founder invites a colleague and takes them in, who then stands in the directory and in every picker', async ({
-  phone,
-}) => {
+const TITLE = 'a founder takes an invited colleague in, who then stands in the directory and in every picker'
+
+// It goes through some twenty pages.
+test(TITLE, { timeout: 240_000 }, async ({ phone }) => {
   await register(phone, '13900000009', '沈竹')
   await tap(await createCompany(phone), '进入单位')
   await expectHomeOf(phone, '沈竹')
@@ -89,7 +90,6 @@ test('a founder invites a colleague and takes them in, who then stands in the di
   for (const open of Object.values(places)) {
     const page = await open(phone)
     await page.getByRole('checkbox', { name: COLLEAGUE }).click()
-    await phone.signInAs(identityId)
   }
 
   await signInByPassword(await signedOut(phone), 'xuning', '123456')

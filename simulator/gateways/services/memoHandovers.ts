@@ -1,10 +1,14 @@
 import type { Context } from 'hono'
 import type { DispatchForm, EntrustForm, HandoverUser, ImmediateForm } from '@/memorandum/core/handoverTypes'
+import { removeHTMLTag } from '@/common/text/removeHTMLTag'
 import { findPerson } from '../../world/people'
 import { addTask, membersAs, removeTask } from '../../world/tasks'
 import { editableMemo, storedTime } from '../memos/memoStore'
 import { HANDOVER, type Handover } from '../memos/storedMemo'
 import { defineService, ok, Refused, type Env } from '../service'
+
+/** A task's description is no markup. */
+const plainText = (markup: string) => removeHTMLTag(markup.replace(/<\/(div|p|li)>|<br>/g, '\n')).trim()
 
 const AUTH = '/memorandum/auth'
 
@@ -35,6 +39,8 @@ export default defineService('units', (app, db) => {
         enterpriseId,
         identityId,
         taskTitle: memo.base.titleName,
+        taskDesc: plainText(memo.base.content),
+        spendTime: kind.dispatch?.expectUseTime,
         members: membersAs('2', takerIds),
       }
       memo.handover.taskId = addTask(db, { ...task, startTime, endTime }).taskId
