@@ -1,4 +1,5 @@
 // What one colleague does, and another then finds in a different place. Cards: cards.test.ts, entrusted memos: memoHandover.test.ts.
+import { expect } from 'vitest'
 import { newestCard, openApprovals } from './driver/approvals'
 import { see, seeNo, tap, test } from './driver/journey'
 import { fill } from './driver/signIn'
@@ -60,7 +61,7 @@ test('a record is published to one department, which reads it as a notice', asyn
 test('an assigned memo is a task of its receiver, with all that it said', async ({ phone }) => {
   const assigning = await phone.launch('分派备忘')
   await tapAtRest(assigning, '参与人员', '销售部', '李强', '确定', '完成')
-  await see(phone.screen, '你好，王芳')
+  await expect.poll(phone.depth).toBe(0)
 
   await phone.signInAs('identity-liqiang')
   const tasks = await phone.open('/quorixMobile/workmanager/worktask')
