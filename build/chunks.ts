@@ -17,7 +17,7 @@ const groups: Rolldown.CodeSplittingGroup[] = [
     'plugin-vue:export-helper|preload-helper',
     'common/ui/lazy/refetchFailedCode',
     'common/(webview|queryProps|session/|theme/|http/(trustedGateways|client\\.|address\\.))',
-    'common/(ui/(PageFrame|AddButton)|use/use(BackButton|PageExit|Busy|Latest|Keyboard)\\.)',
+    'common/(ui/(PageFrame|AddButton|centreTab)|use/use(BackButton|PageExit|Busy|Latest|Keyboard)\\.)',
   ),
   // What comes with a page's first request, which may have to show a toast.
   group(

@@ -21,7 +21,7 @@ test("a failure's toast leaves the error page readable", async ({ phone, backend
     element.style.display = ''
     return element.getBoundingClientRect().top
   })
-  expect(top).toBeGreaterThan((await edgesOf(page.locator('.status-view .reload'))).bottom)
+  expect(top).toBeGreaterThan((await edgesOf(page.locator('.status-view .status-button'))).bottom)
 })
 
 // Android shrinks the web view; iOS lays the keyboard over it.

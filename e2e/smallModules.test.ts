@@ -22,6 +22,7 @@ test('every small module starts, and three of them in the colour of the theme', 
 
 test("a release has no developers' sign-in: the not-found page closes, or leads to the real one", async ({
   phone,
+  lostPages,
 }) => {
   for (const path of ['/enterprise/', '/mobile/login']) {
     await tap(await phone.open(path), '回到首页')
@@ -30,6 +31,7 @@ test("a release has no developers' sign-in: the not-found page closes, or leads 
   const page = await phone.open('/main/nowhere')
   await tap(page, '回到首页')
   await see(page, '更多登录方式')
+  expect(lostPages.splice(0)).toHaveLength(3)
 })
 
 test("the about page's map opens the shell's", async ({ phone }) => {

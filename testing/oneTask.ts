@@ -1,5 +1,6 @@
 // The detail of one task.
-import { findTask, type Task } from '@simulator/world/tasks'
+import { findTask } from '@simulator/world/tasks'
+import type { Task } from '@simulator/world/workTypes'
 import { flushPromises } from '@vue/test-utils'
 import { startMainModule } from './mainModule'
 import { eventually, see } from './screen'

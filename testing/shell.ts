@@ -1,4 +1,6 @@
-import { vi } from 'vitest'
+import { addressOfJump, addressOfNextPage, addressOfShare } from '@simulator/phone/handlers/addresses'
+import { leadsToPage } from '@simulator/phone/pages/pageAddresses'
+import { expect, vi } from 'vitest'
 import type { OnAnswer, PageHandlers, ShellChannel } from '@/common/bridge/protocol'
 import { readJson } from '@/common/json'
 import { settings } from '@/common/settings'
@@ -20,6 +22,21 @@ interface CustomRequest {
   value?: unknown
 }
 
+/** The address of the page that a call opens, or of the one that it shares. */
+function pageOf(name: string, payload: unknown): string | undefined {
+  const request = payload as never
+  if (name === 'gonextcontain') return addressOfNextPage(request, 'token')
+  if (name === 'nativeJump') return addressOfJump(request)
+  const { type, params } = (name === 'goToNativePage' ? payload : {}) as { type?: string; params?: never }
+  return type === '3' && params ? addressOfShare(params) : undefined
+}
+
+/** An address that no page answers to fails the test, even one that does not look at it. */
+function checkAddress(name: string, payload: unknown) {
+  const page = pageOf(name, payload)
+  if (page?.startsWith('/')) expect.soft(leadsToPage(page), `a page answers to ${page}`).toBe(true)
+}
+
 /**
  * A shell without screens for component tests: it notes every call and answers "userInfo" by itself, and with a
  * `storage` also what its pages store and read.
@@ -39,6 +56,7 @@ export function installShell(
       const answer = (value?: unknown) =>
         onAnswer?.(typeof value === 'string' ? value : JSON.stringify(value))
       calls.push({ name: custom.type ?? handler, payload, answer })
+      checkAddress(custom.type ?? handler, payload)
       if (handler === 'userInfo') queueMicrotask(() => answer(userInfo()))
       if (storage && custom.type === 'getStorage') queueMicrotask(() => answer(storage.get(custom.key) ?? ''))
       if (storage && custom.type === 'setStorage') {

@@ -1,4 +1,4 @@
-import { chromium, type BrowserContext } from 'playwright-core'
+import { chromium, type BrowserContext, type Frame, type Page } from 'playwright-core'
 import { findChromium } from '../../scripts/programs.mjs'
 
 export const launchBrowser = (...moreArgs: string[]) =>
@@ -27,4 +27,15 @@ export function watchErrors(
     if (isFault) errors.push(message.text())
   })
   return errors
+}
+
+/** Notes the addresses for which a module has no page. A frame that begins at the not-found page was sent there. */
+export function watchLostPages(tab: Page, lost: string[]) {
+  const lastPages = new Map<Frame, string>()
+  tab.on('framenavigated', (frame) => {
+    const before = lastPages.get(frame)
+    if (before?.endsWith('#/404')) return
+    if (before?.includes('#') && frame.url().endsWith('#/404')) lost.push(before)
+    lastPages.set(frame, frame.url())
+  })
 }

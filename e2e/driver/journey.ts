@@ -1,17 +1,20 @@
 // A journey is a test in e2e/ that takes `test` from here. Each gets a phone of its own, signed in and at home,
-// with a fresh backend and the built product behind it. An uncaught error in any page fails it.
+// with a fresh backend and the built product behind it. An uncaught error in any page fails it, and so
+// does an address for which there is no page.
 import { createBackend, type Backend } from '@simulator/gateways/backend'
 import { serveBuiltSite } from '@simulator/server/builtSite'
 import { now, setClock } from '@simulator/world/clock'
 import type { Browser, Frame, Locator, Page } from 'playwright-core'
 import { test as plainTest, expect, inject } from 'vitest'
-import { launchBrowser, phoneSized, watchErrors } from './browser'
+import { launchBrowser, phoneSized, watchErrors, watchLostPages } from './browser'
 import { PATIENCE_MS, startPhone, type Phone } from './phone'
 
 interface Journey {
   browser: Browser
   backend: Backend
   site: { url: string; port: number }
+  /** The addresses that led to the not-found page. A journey that goes there on purpose takes them out. */
+  lostPages: string[]
   /** An empty phone-sized tab, for a page that is opened without the phone. */
   tab: Page
   phone: Phone
@@ -34,14 +37,18 @@ export const test = plainTest.extend<Journey>({
     await use(site)
     site.close()
   },
+  lostPages: ({}, use) => use([]),
   // It names the site so that it closes first: pages must not outlive their server.
-  tab: async ({ browser, site: _site }, use) => {
+  tab: async ({ browser, site: _site, lostPages }, use) => {
     const context = await browser.newContext(phoneSized)
     context.setDefaultTimeout(PATIENCE_MS)
     const errors = watchErrors(context)
-    await use(await context.newPage())
+    const tab = await context.newPage()
+    watchLostPages(tab, lostPages)
+    await use(tab)
     await context.close()
     expect(errors, 'uncaught errors in the pages').toEqual([])
+    expect(lostPages, 'addresses that led to no page').toEqual([])
   },
   phone: async ({ tab, site }, use) => use(await startPhone(tab, site.url)),
   fixClock: async ({ tab }, use) => {

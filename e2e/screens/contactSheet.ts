@@ -1,4 +1,3 @@
-import type { LauncherEntry } from '@simulator/phone/home/launcher'
 import { html } from 'hono/html'
 import type { Browser } from 'playwright-core'
 import type { Shot } from './takeShots'
@@ -6,16 +5,20 @@ import type { Shot } from './takeShots'
 /** With more rows or smaller shots, the text could not be read when the sheet is seen as a whole. */
 export const ROWS_PER_SHEET = 2
 const SCALE = 0.8
+const DESKTOP_SCALE = 0.6
 
 export interface Row {
-  entry: LauncherEntry
+  entry: { name: string; path: string }
   shots: Shot[]
 }
 
 const figureOf = ({ state, width, picture }: Shot) =>
   html`<figure>
     <figcaption>${state} · ${width} px</figcaption>
-    <img width="${width * SCALE}" src="data:image/png;base64,${picture.toString('base64')}" />
+    <img
+      width="${width * (width > 1000 ? DESKTOP_SCALE : SCALE)}"
+      src="data:image/png;base64,${picture.toString('base64')}"
+    />
   </figure>`
 
 const rowOf = ({ entry, shots }: Row) =>
@@ -55,6 +58,8 @@ const sheetOf = (title: string, rows: Row[]) =>
       }
       section {
         display: flex;
+        flex-wrap: wrap;
+        max-width: 1800px;
         gap: 14px;
       }
       figure {

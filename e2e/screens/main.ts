@@ -1,11 +1,12 @@
-// npm run screens [GROUP or ENTRY …]: the entries of the simulated phone's home as contact sheets.
+// npm run screens [GROUP or ENTRY …]: the entries of the simulated phone's home and the desktop's pages as contact sheets.
 import { mkdirSync, readdirSync, rmSync } from 'node:fs'
-import { launcherGroups } from '@simulator/phone/home/launcher'
+import { launcherGroups, type LauncherEntry } from '@simulator/phone/home/launcher'
 import { buildSite } from '@simulator/server/buildSite'
 import { fromRoot } from '../../build/paths'
 import { launchBrowser } from '../driver/browser'
 import { visitEntry } from '../sweep/visit'
 import { ROWS_PER_SHEET, saveContactSheet } from './contactSheet'
+import { desktopGroups, takeDesktopShots, type DesktopScreen } from './desktop/desktopScreens'
 import { takeShots } from './takeShots'
 
 const FOLDER = fromRoot('screens')
@@ -14,7 +15,8 @@ const SHEETS_AT_ONCE = 4
 const wanted = process.argv.slice(2)
 const isWanted = (...names: string[]) => !wanted.length || names.some((name) => wanted.includes(name))
 
-const sheets = launcherGroups.flatMap(({ id, title, entries }) => {
+const groups = [...launcherGroups, ...desktopGroups]
+const sheets = groups.flatMap(({ id, title, entries }) => {
   const chosen = entries.filter(({ name }) => isWanted(id, title, name))
   return Array.from({ length: Math.ceil(chosen.length / ROWS_PER_SHEET) }, (_, index) => ({
     id,
@@ -33,14 +35,18 @@ function removeOldSheets() {
 async function saveSheets() {
   const folders = await buildSite()
   const browser = await launchBrowser()
+  const shotsOf = (entry: LauncherEntry | DesktopScreen) =>
+    'icon' in entry
+      ? visitEntry({ browser, folders }, entry, takeShots)
+      : takeDesktopShots(browser, folders, entry)
+
   // All lanes draw on this one iterator.
   const waiting = sheets.values()
 
   async function lane() {
     for (const { title, path, entries } of waiting) {
       const rows = []
-      for (const entry of entries)
-        rows.push({ entry, shots: await visitEntry({ browser, folders }, entry, takeShots) })
+      for (const entry of entries) rows.push({ entry, shots: await shotsOf(entry) })
       await saveContactSheet(browser, path, title, rows)
       console.log(`${path}  ${entries.map(({ name }) => name).join(', ')}`)
     }
@@ -53,7 +59,7 @@ if (sheets.length) {
   removeOldSheets()
   await saveSheets()
 } else {
-  const groups = launcherGroups.map(({ id, title }) => `  ${id} (${title})`)
-  console.error([`No group or entry is called ${wanted.join(' or ')}. The groups:`, ...groups].join('\n'))
+  const known = groups.map(({ id, title }) => `  ${id} (${title})`)
+  console.error([`No group or entry is called ${wanted.join(' or ')}. The groups:`, ...known].join('\n'))
   process.exitCode = 1
 }

@@ -43,7 +43,7 @@ const busyWith = (what: string): Look => ({ begun: 0, pending: [what], unfinishe
  * Gives the function that waits until phone and page are at rest: nothing is under way, and nothing began between
  * two looks. It answers with what was still going on when its patience ended.
  */
-export function createSettle(phone: Phone) {
+export function createSettle(phone: Pick<Phone, 'screen' | 'topNow'>) {
   const files = watchFiles(phone.screen)
 
   async function look({ isWaiting, mayBeUnfinished }: Expectation): Promise<Look> {

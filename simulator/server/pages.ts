@@ -25,17 +25,18 @@ const mapSettings = (port: number | string) => ({
   defaultCenter: { lng: 120.1732, lat: 30.2608 },
 })
 
+export const shellSettings = (port: number | string) => ({
+  registryUrl: gatewayUrl('registry', port),
+  map: mapSettings(port),
+  ocrTemplateId: '0123456789abcdef0123456789abcdef',
+  unitHomeStylePage: 'style-company-portal',
+})
+
 /** What the native app does for a page before it runs: the settings and the bridge. */
 export function shellScript(port: number | string) {
   const phoneUrl = JSON.stringify(`http://localhost:${port}/`)
-  const settings = {
-    registryUrl: gatewayUrl('registry', port),
-    map: mapSettings(port),
-    ocrTemplateId: '0123456789abcdef0123456789abcdef',
-    unitHomeStylePage: 'style-company-portal',
-  }
   return [
-    `window.appSettings = ${JSON.stringify(settings)}`,
+    `window.appSettings = ${JSON.stringify(shellSettings(port))}`,
     `(${provideStorage.toString()})()`,
     `(${mouseAsFinger.toString()})()`,
     `(${provideCamera.toString()})(${drawFace.toString()})`,

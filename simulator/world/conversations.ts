@@ -2,33 +2,7 @@ import { timeText } from './clock'
 import { newId, type Db } from './db'
 import { nameOf } from './people'
 import { conversations } from './seeds/conversations'
-
-export interface Message {
-  identityId: string
-  content: string
-  time: string
-}
-
-/** The message gateway serves all units, so a conversation belongs to its members and to no unit. */
-export interface Conversation {
-  sessionId: string
-  /** "1": between two people; "2": a group; "3", "4", "7", "8" and "14": about a record or a task. */
-  sessionType: string
-  /** Without one, each member sees the names of the others. */
-  sessionName?: string
-  /** A file id. */
-  sessionPhoto?: string
-  /** Identities. */
-  memberIds: string[]
-  /** Oldest first. */
-  messages: Message[]
-  /** By identity, how many messages that member has not read. */
-  unread?: Record<string, number>
-  businessId?: string
-  taskId?: string
-  /** What it was about has been settled. */
-  isFinished?: boolean
-}
+import type { Conversation } from './types'
 
 export const allConversations = (db: Db) => db(conversations)
 

@@ -1,17 +1,6 @@
-import type { Question } from '@/shell/questions/questions'
 import { knownRows, type Db } from './db'
 import { postTypes, standardPostTypes } from './seeds/postTypes'
 import type { Unit } from './types'
-
-/** What members can be in a unit: 身份. */
-export interface PostType {
-  postTypeId: string
-  postTypeName: string
-  enterpriseId: string
-  /** Who joins may choose it. */
-  isOpen: boolean
-  questions: Question[]
-}
 
 export const postTypesOf = (db: Db, enterpriseId: string) =>
   knownRows(db, db(postTypes)).filter((postType) => postType.enterpriseId === enterpriseId)

@@ -2,52 +2,7 @@ import { timeText } from './clock'
 import { knownRows, newId, type Db } from './db'
 import { targetBindings, targetChanges } from './seeds/targetHistory'
 import { targets } from './seeds/targets'
-import type { WorkStatus } from './tasks'
-
-/** An item of a tree of targets. */
-export interface Target {
-  itemId: string
-  enterpriseId: string
-  itemName: string
-  /** "1": a node that only groups; "2": a target. */
-  itemType: '1' | '2'
-  itemStatus: WorkStatus
-  /** In per cent. */
-  itemSpeedProgress: number
-  /** A root has none. */
-  parentId?: string
-  /** Its creator. Leaders and participants are identities too. */
-  identityId: string
-  leaderIds: string[]
-  partyIds: string[]
-  createDate: string
-  itemPlanStartTime?: string
-  itemPlanEndTime?: string
-  itemFinishedTime?: string
-  /** Markup. */
-  describe?: string
-  /** On a root: the record that the tree breaks down. */
-  businessId?: string
-  /** It stands in the list of targets, and not only in its tree. */
-  isListed?: boolean
-}
-
-/** An entry of an item's log. */
-export interface TargetChange {
-  itemId: string
-  /** Who made it. */
-  identityId: string
-  time: string
-  /** What was done, as markup: "把进度改为 <b>40%</b>". */
-  text: string
-}
-
-export interface StoredBinding {
-  id: string
-  /** The item that binds. */
-  sourceItemId: string
-  targetItemId: string
-}
+import type { Target } from './workTypes'
 
 /** Oldest first. */
 export const targetsOf = (db: Db) => knownRows(db, db(targets))

@@ -1,82 +1,17 @@
-import type { TaskAttachment } from '@/quorixMobile/foundation/types/task'
 import { CREATOR, TASK_ROLES } from '@/quorixMobile/foundation/work/taskRoles'
 import { timeText } from './clock'
 import { knownRows, newId, type Db } from './db'
 import { memberNamed, nameOf } from './people'
 import { tasks } from './seeds/tasks'
 import { targetPathOf } from './targets'
-
-/** Unclaimed, waiting, under way, done, suspended. Targets know all but the first. */
-export type WorkStatus = '0' | '1' | '2' | '3' | '4'
-
-export interface Membership {
-  identityId: string
-  /** "2" carries the task out, "3" tracks it, "4" gets copies, "5" approves, "6" forwards. */
-  userType: string
-}
-
-export interface Task {
-  taskId: string
-  enterpriseId: string
-  taskTitle: string
-  taskStatus: WorkStatus
-  /** "02": it belongs to a flow or an approval. */
-  taskType?: string
-  taskTemplate?: string
-  taskDesc?: string
-  /** Its creator, who is not among the `members`. */
-  identityId: string
-  members: Membership[]
-  createDate: string
-  startTime?: string
-  endTime?: string
-  /** In hours. */
-  spendTime?: number | string
-  /** The record or the target that it was made for. */
-  businessId?: string
-  targetId?: string
-  /** The task that it was delegated from. */
-  parentTaskId?: string
-  /** The kind of work, of data/taskCategories.ts. */
-  categoryId?: string
-  boardName?: string
-  filedFlag?: '1'
-  /** Identities. */
-  followerIds?: string[]
-  /** The server has never set the follow flag of this one. */
-  lacksFollowFlag?: true
-  /** Of all users; each sees only their own. */
-  labelIds?: string[]
-  attachments?: TaskAttachment[]
-  /** The reports that its page action offers. */
-  reportCategoryId?: string
-}
+import { membersAs } from './taskMembers'
+import type { Task } from './workTypes'
 
 /** Newest first. */
 export const tasksOf = (db: Db) => knownRows(db, db(tasks))
 
 export const findTask = (db: Db, taskId: string | undefined) =>
   tasksOf(db).find((task) => task.taskId === taskId)
-
-const inRoles = (userTypes: string) => (task: Pick<Task, 'members'>) =>
-  task.members.filter(({ userType }) => userTypes.includes(userType)).map(({ identityId }) => identityId)
-
-/** Identities: who carries a task out or approves it, and who only takes part. */
-export const leadersOf = inRoles('25')
-export const partiesOf = inRoles('346')
-
-export const isMember = ({ members }: Task, identityId: string) =>
-  members.some((member) => member.identityId === identityId)
-
-export const membersAs = (userType: string, identityIds: string[] = []): Membership[] =>
-  identityIds.map((identityId) => ({ identityId, userType }))
-
-/** Nobody is listed twice in one role. */
-export function addMembers(task: Task, members: Membership[]): void {
-  for (const { identityId, userType } of members)
-    if (!task.members.some((member) => member.identityId === identityId && member.userType === userType))
-      task.members.push({ identityId, userType })
-}
 
 type NewTask = Pick<Task, 'enterpriseId' | 'taskTitle' | 'identityId'> & Partial<Task>
 

@@ -1,3 +1,4 @@
+import type { Question } from '@/shell/questions/questions'
 import type { UnitGateway } from '../gateways/hosts'
 
 /** Someone who can be a member of units. How they sign in is their account (data/accounts.ts). */
@@ -75,4 +76,41 @@ export interface Person extends User {
   postId: string
   postName: string
   userPhoto: string
+}
+
+/** What members can be in a unit: 身份. */
+export interface PostType {
+  postTypeId: string
+  postTypeName: string
+  enterpriseId: string
+  /** Who joins may choose it. */
+  isOpen: boolean
+  questions: Question[]
+}
+
+export interface Message {
+  identityId: string
+  content: string
+  time: string
+}
+
+/** The message gateway serves all units, so a conversation belongs to its members and to no unit. */
+export interface Conversation {
+  sessionId: string
+  /** "1": between two people; "2": a group; "3", "4", "7", "8" and "14": about a record or a task. */
+  sessionType: string
+  /** Without one, each member sees the names of the others. */
+  sessionName?: string
+  /** A file id. */
+  sessionPhoto?: string
+  /** Identities. */
+  memberIds: string[]
+  /** Oldest first. */
+  messages: Message[]
+  /** By identity, how many messages that member has not read. */
+  unread?: Record<string, number>
+  businessId?: string
+  taskId?: string
+  /** What it was about has been settled. */
+  isFinished?: boolean
 }

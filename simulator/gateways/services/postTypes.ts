@@ -1,5 +1,6 @@
 import { postsOf } from '../../world/organs'
-import { findPostType, postTypesOf, type PostType } from '../../world/postTypes'
+import { findPostType, postTypesOf } from '../../world/postTypes'
+import type { PostType } from '../../world/types'
 import { defineService, ok } from '../service'
 
 const row = ({ postTypeId, postTypeName }: PostType) => ({ postTypeId, postTypeName })

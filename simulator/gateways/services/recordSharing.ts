@@ -1,6 +1,7 @@
 // What leads away from a record: its chat, its share card, the picture of its flow.
 import { findPerson, memberNamed, nameOf } from '../../world/people'
-import { findTarget, type Target } from '../../world/targets'
+import { findTarget } from '../../world/targets'
+import type { Target } from '../../world/workTypes'
 import { menuOf, recordOf, titleOf } from '../records/recordStore'
 import { defineService, ok } from '../service'
 

@@ -1,7 +1,9 @@
 // The tasks of a record or a target.
 import type { TaskQuery } from '@/quorixMobile/foundation/types/task'
 import { targetIdsOf } from '../../world/targets'
-import { isMember, taskAnswer, tasksOf, type Task } from '../../world/tasks'
+import { isMember } from '../../world/taskMembers'
+import { taskAnswer, tasksOf } from '../../world/tasks'
+import type { Task } from '../../world/workTypes'
 import { defineService, ok, pageOf } from '../service'
 import { meetsTime } from '../timeCondition'
 

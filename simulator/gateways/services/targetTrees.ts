@@ -10,8 +10,8 @@ import {
   rootTargetOf,
   targetPathOf,
   targetsOf,
-  type Target,
 } from '../../world/targets'
+import type { Target } from '../../world/workTypes'
 import { defineService, ok, Refused } from '../service'
 
 const ITEM = '/target/auth/item'

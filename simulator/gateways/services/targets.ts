@@ -11,9 +11,8 @@ import {
   rootTargetOf,
   targetLogOf,
   targetPathOf,
-  type StoredBinding,
-  type Target,
 } from '../../world/targets'
+import type { StoredBinding, Target } from '../../world/workTypes'
 import { findRecord } from '../records/recordStore'
 import { defineService, ok, pageOf, Refused } from '../service'
 

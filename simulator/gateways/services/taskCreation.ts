@@ -2,7 +2,9 @@
 import type { TaskCreateRequest } from '@/quorixMobile/foundation/types/task'
 import { TASK_ROLES } from '@/quorixMobile/foundation/work/taskRoles'
 import { PLAIN_TASK, startTasks, taskDefinitions } from '../../data/taskDefinitions'
-import { addTask, membersAs, type WorkStatus } from '../../world/tasks'
+import { addTask } from '../../world/tasks'
+import { membersAs } from '../../world/taskMembers'
+import type { WorkStatus } from '../../world/workTypes'
 import { findRecord, recordOf } from '../records/recordStore'
 import { defineService, ok, refuse } from '../service'
 

@@ -3,15 +3,9 @@ import type { TaskAttachment, TaskRoles } from '@/quorixMobile/foundation/types/
 import { TASK_ROLES } from '@/quorixMobile/foundation/work/taskRoles'
 import { findFile } from '../../world/files'
 import { nameOf } from '../../world/people'
-import {
-  addMembers,
-  addTask,
-  findTask,
-  memberAnswers,
-  membersAs,
-  removeTask,
-  type Task,
-} from '../../world/tasks'
+import { addMembers, membersAs } from '../../world/taskMembers'
+import { addTask, findTask, memberAnswers, removeTask } from '../../world/tasks'
+import type { Task } from '../../world/workTypes'
 import { defineService, ok, refuse, Refused } from '../service'
 import { entryAnswer } from '../records/entries'
 import { commentsOn } from '../tasks/taskEntries'

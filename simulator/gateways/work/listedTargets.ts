@@ -1,7 +1,8 @@
 // The targets that stand in the target list, and not only in a tree.
 import { categoryMenus } from '../../data/workCategories'
 import { menuSeeds } from '../../data/menus/menus'
-import { addTarget, targetsOf, type Target } from '../../world/targets'
+import { addTarget, targetsOf } from '../../world/targets'
+import type { Target } from '../../world/workTypes'
 import { COMPANY } from '../../world/units'
 import { DEFAULT_IDENTITY } from '../../world/people'
 import { liveRecordsOf, titleOf } from '../records/recordStore'

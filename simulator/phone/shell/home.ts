@@ -1,4 +1,4 @@
-import { goHome } from './navigation'
+import { goHome } from './stack'
 import { signedInUser } from './session'
 import { openPath } from './webViews'
 

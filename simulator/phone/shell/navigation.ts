@@ -13,5 +13,3 @@ export function refreshTopPage() {
   const top = stack.at(-1)
   if (top?.kind === 'web') invoke(top, 'refreshH5Method', '')
 }
-
-export const goHome = () => void stack.splice(0)

@@ -34,6 +34,8 @@ export type Layer = WebView | NativeScreen
 /** Everything that lies above the home screen, bottom first. */
 export const stack = shallowReactive<Layer[]>([])
 
+export const goHome = () => void stack.splice(0)
+
 let lastId = 0
 export const nextLayerId = () => ++lastId
 

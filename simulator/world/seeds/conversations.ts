@@ -1,5 +1,5 @@
 import { sampleTime } from '../clock'
-import type { Conversation } from '../conversations'
+import type { Conversation } from '../types'
 import { FULL_TARGET } from './goals'
 
 const WANG = 'identity-wangfang'

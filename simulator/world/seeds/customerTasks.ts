@@ -1,6 +1,7 @@
 // The work on the first customer, newest first.
 import { sampleTime } from '../clock'
-import { membersAs, type Task, type WorkStatus } from '../tasks'
+import { membersAs } from '../taskMembers'
+import type { Task, WorkStatus } from '../workTypes'
 import { COMPANY } from './units'
 
 /** Title, status, the days of its start and end counted from today, and the login names of who does it and who tracks it. */

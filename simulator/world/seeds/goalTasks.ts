@@ -1,6 +1,7 @@
 // The tasks for the yearly goals.
 import { sampleTime } from '../clock'
-import { membersAs, type Task, type WorkStatus } from '../tasks'
+import { membersAs } from '../taskMembers'
+import type { Task, WorkStatus } from '../workTypes'
 import { FULL_TARGET } from './goals'
 import { COMPANY } from './units'
 

@@ -1,7 +1,6 @@
 // The targets of the year. The first is broken down on four levels, and its upper branches are targets of their own.
 import { sampleTime } from '../clock'
-import type { Target } from '../targets'
-import type { WorkStatus } from '../tasks'
+import type { Target, WorkStatus } from '../workTypes'
 import { COMPANY } from './units'
 
 /** It has everything that a target can have; the next one has nothing. */

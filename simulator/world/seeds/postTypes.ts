@@ -1,6 +1,5 @@
 import type { Choice, Question } from '@/shell/questions/questions'
-import type { PostType } from '../postTypes'
-import type { Unit } from '../types'
+import type { PostType, Unit } from '../types'
 import { units } from './units'
 
 const choices = (...labels: string[]): Choice[] =>

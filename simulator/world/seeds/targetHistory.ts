@@ -1,6 +1,6 @@
 // What has happened to targets, and which are bound to one another.
 import { sampleTime } from '../clock'
-import type { StoredBinding, TargetChange } from '../targets'
+import type { StoredBinding, TargetChange } from '../workTypes'
 import { FULL_TARGET, HOSTILE_TARGET } from './goals'
 
 type Row = [daysAgo: number, time: string, loginName: string, text: string]

@@ -1,5 +1,5 @@
 import { sampleTime } from '../clock'
-import type { Target } from '../targets'
+import type { Target } from '../workTypes'
 import { goals } from './goals'
 import { COMPANY } from './units'
 import { workPlans } from './workPlans'

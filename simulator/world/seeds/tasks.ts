@@ -1,5 +1,6 @@
 import { sampleTime } from '../clock'
-import { membersAs, type Task, type WorkStatus } from '../tasks'
+import { membersAs } from '../taskMembers'
+import type { Task, WorkStatus } from '../workTypes'
 import { customerTasks } from './customerTasks'
 import { goalTasks } from './goalTasks'
 import { COMPANY } from './units'

@@ -1,6 +1,6 @@
 // The trees that break the work on further customers down, on three levels.
 import { sampleTime } from '../clock'
-import type { Target } from '../targets'
+import type { Target } from '../workTypes'
 import { COMPANY } from './units'
 
 /** One for each customer from the eleventh on. */

@@ -1,6 +1,7 @@
 // 25 tasks of the sales director and her colleagues. Six of them belong to a trade fair, which shows all that a task can have.
 import { sampleTime } from '../clock'
-import { membersAs, type Task, type WorkStatus } from '../tasks'
+import { membersAs } from '../taskMembers'
+import type { Task, WorkStatus } from '../workTypes'
 import { COMPANY } from './units'
 
 const WANG = 'identity-wangfang'

@@ -92,7 +92,7 @@ test('a profile that did not load cannot be saved; of quick changes the last win
   await open('/companyManager')
   await seeToast('获取企业信息失败')
   expect(document.querySelector('[role=switch]')).toBeNull()
-  await tap('企业信息加载失败，点击重试')
+  await tap('重新加载')
   await see('青禾科技有限公司')
 
   await tap('是否开启审核群')

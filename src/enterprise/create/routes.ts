@@ -4,13 +4,13 @@ import { queryProps } from '@/shell/routes'
 export const createRoutes: RouteRecordRaw[] = [
   {
     path: '/companytype',
-    name: 'CompanyType',
+    name: 'companytype',
     component: () => import('./category/CompanyType.vue'),
     props: queryProps('businessDomainId'),
   },
   {
     path: '/createcompany',
-    name: 'CreateCompany',
+    name: 'createcompany',
     component: () => import('./company/CreateCompany.vue'),
     props: queryProps('category', 'businessDomainId'),
   },
@@ -28,7 +28,7 @@ export const createRoutes: RouteRecordRaw[] = [
   },
   {
     path: '/createcompanysuccess',
-    name: 'CreateCompanySuccess',
+    name: 'createcompanysuccess',
     component: () => import('./success/CreatedByQuery.vue'),
     props: queryProps('enterprise', 'category'),
   },

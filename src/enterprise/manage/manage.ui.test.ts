@@ -77,7 +77,7 @@ test('an organisation that did not come cannot be saved; one that came goes back
   await open('/editorgan?id=organ-sales')
   await tap('确定')
   expect(backend.requestsTo('organ/save')).toEqual([])
-  await tap('机构信息加载失败，点击重试')
+  await tap('重新加载')
 
   await typeInto('地址', '滨江大道 1 号')
   await tap('审核群人员')

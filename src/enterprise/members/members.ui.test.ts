@@ -25,8 +25,8 @@ test('a member who did not come cannot be saved, and an organisation confirmed u
   )
   vi.spyOn(console, 'error').mockImplementation(() => {})
   backend.failNext('getOrganUserByOrganUserId', 200)
-  await tap('人员信息加载失败，点击重试')
-  await tap('人员信息加载失败，点击重试')
+  await tap('重新加载')
+  await tap('重新加载')
   await eventually(() => expect(valueOf('手机号')).toMatch(/^1\d{10}$/))
 
   const before = valueOf('机构名称')!

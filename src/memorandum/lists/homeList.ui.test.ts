@@ -16,7 +16,7 @@ async function openList() {
 }
 
 const actionsOf = (title: string) => [
-  ...(memoRow(title).closest('.swipe-row')?.querySelectorAll<HTMLElement>('.actions button') ?? []),
+  ...(memoRow(title).closest('.swipe-row')?.querySelectorAll<HTMLElement>('.swipe-actions button') ?? []),
 ]
 
 const act = (title: string, name: string) =>

@@ -9,7 +9,7 @@ export const accountRoutes = [
   page('/settings', 'settings', () => import('./settings/SettingsHome.vue')),
   page('/generalsetting', 'generalsetting', () => import('./settings/GeneralSettings.vue')),
   page('/about', 'about', () => import('./settings/AboutApp.vue')),
-  page('/accsetmain', 'accountmain', () => import('./menu/AccountMenu.vue')),
+  page('/accsetmain', 'accsetmain', () => import('./menu/AccountMenu.vue')),
 
   page('/userinfoSettings', 'userinfoSettings', () => import('./profile/OwnProfile.vue')),
   page('/myenterpriseList', 'myenterpriseList', () => import('./units/OwnUnits.vue')),
@@ -34,15 +34,15 @@ export const accountRoutes = [
   page('/changemobile2', 'changemobile2', mobileChange, 'mobile'),
   page('/changeemail', 'changeemail', () => import('./contactChange/NewEmail.vue'), 'email'),
   page('/changeemail2', 'changeemail2', () => import('./contactChange/EmailCode.vue'), 'email'),
-  page('/accbind', 'accountbind', () => import('./bindings/AccountBindings.vue')),
+  page('/accbind', 'accbind', () => import('./bindings/AccountBindings.vue')),
   page('/bindaccount', 'bindaccount', () => import('./bindings/AccountName.vue'), 'email'),
 
   page('/safeloginset', 'safeloginset', () => import('./devices/LoginSafety.vue')),
   page('/trustmobiles', 'trustmobiles', () => import('./devices/TrustedMobiles.vue')),
   page('/trustdevices', 'trustdevices', () => import('./devices/TrustedDevices.vue')),
 
-  page('/independentpwdmain', 'firstmain', () => import('./unitPassword/UnitEntry.vue'), 'pageType'),
-  page('/forgetidependentpwd', 'forgetpwd', unitPasswordReset, 'mobile'),
+  page('/independentpwdmain', 'independentpwdmain', () => import('./unitPassword/UnitEntry.vue'), 'pageType'),
+  page('/forgetidependentpwd', 'forgetidependentpwd', unitPasswordReset, 'mobile'),
   page('/resetidenpendentpwd', 'resetidenpendentpwd', unitPasswordReset, 'mobile'),
   page('/setsecondpwd', 'setsecondpwd', () => import('./unitPassword/UnitPasswordChange.vue')),
 ]

@@ -12,7 +12,7 @@ test.each([
     const panel = mount(NetworkError, { props: { networkType } })
     expect(panel.text()).toContain(title)
     window.dispatchEvent(new Event('online'))
-    await panel.get('.reload').trigger('click')
+    await panel.get('.status-button').trigger('click')
     expect(panel.emitted('refresh')).toHaveLength(reloads + 1)
   },
 )

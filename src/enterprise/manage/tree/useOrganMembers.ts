@@ -75,3 +75,5 @@ export function useOrganMembers() {
 
   return { user, tree, isWithoutOrgans, reloadUnder, reloadMember, reloadAround, addOrgan }
 }
+
+export type OrganMembers = ReturnType<typeof useOrganMembers>

@@ -11,7 +11,7 @@ test('a refused list is no empty one; only a device with an id can be removed, a
   await open('/trustdevices')
   await seeToast('稍后再试')
   expect(screenText()).not.toContain('暂无')
-  await tap('设备列表加载失败，点击重试')
+  await tap('重新加载')
   await see('模拟手机')
   expect(screenText().match(/删除/g)).toHaveLength(2)
 

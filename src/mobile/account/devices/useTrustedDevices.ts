@@ -1,4 +1,3 @@
-import { ref } from 'vue'
 import { confirmDialog } from '@/common/ui/dialog'
 import { toastSuccess } from '@/common/ui/toast'
 import { useSending, wasAccepted } from '@/shell/answers'
@@ -7,13 +6,7 @@ import { dataOf, useReading } from '@/shell/read/useReading'
 
 export function useTrustedDevices() {
   const devices = useReading(async () => dataOf(await getMyDeviceList()) ?? [])
-  const isRefreshing = ref(false)
   const { send } = useSending()
-
-  async function refresh() {
-    await devices.reload()
-    isRefreshing.value = false
-  }
 
   function forget(id: string) {
     devices.value.value = devices.value.value?.filter((device) => device.id !== id)
@@ -28,5 +21,5 @@ export function useTrustedDevices() {
     )
   }
 
-  return { devices, isRefreshing, refresh, remove }
+  return { devices, remove }
 }

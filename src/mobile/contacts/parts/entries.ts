@@ -1,9 +1,9 @@
 import type { AddressBookCard, LocalUnitCard } from '@/common/contacts/cardStores'
 
-/** Of an `EntryRow`. */
+/** Of an `AddressEntry`. */
 export const ROW_HEIGHT = 64
 
-/** What an `EntryRow` shows of each. */
+/** What an `AddressEntry` shows of each. */
 export const cardEntry = ({ name, cardPhoto, enterpriseName }: AddressBookCard) => ({
   kind: 'card' as const,
   name,

@@ -11,7 +11,7 @@ test('requests are counted for somebody without friends, and a failed list is no
   await seeToast('获取好友列表失败')
   await see('新的好友3')
   expect(screenText()).not.toContain('暂无数据')
-  await tap('好友列表加载失败，点击重试')
+  await tap('重新加载')
   await see('Bob Chen')
 })
 

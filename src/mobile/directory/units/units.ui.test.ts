@@ -72,7 +72,7 @@ test('that somebody has no unit is said only once it is known', async () => {
   await open(LIST)
   await seeToast('获取企业列表失败')
   expect(screenText()).not.toContain('您还没有就职的单位哦~')
-  await tap('单位列表加载失败，点击重试')
+  await tap('重新加载')
   await see('您还没有就职的单位哦~')
 })
 

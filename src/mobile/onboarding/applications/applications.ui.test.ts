@@ -8,7 +8,7 @@ test('a failed list can be asked for again, and only an open application has a c
   backend.failNext('queryMyApplyList', 'dropped')
   await open('/myApplyJoinList')
   await seeToast('加载申请列表失败')
-  await tap('申请列表加载失败，点击重试')
+  await tap('重新加载')
   await see('审核中')
 
   const chats = [...document.querySelectorAll<HTMLElement>('article button')]

@@ -1,5 +1,5 @@
 import { lazyView } from '@/common/ui/lazy/lazyView'
-import type { DetailProps } from './context'
+import type { DetailProps } from './detailProps'
 
 export const detailComponents = {
   ApplicationDetail: lazyView(() => import('./ErpFormDetail.vue')),

@@ -20,7 +20,7 @@ import { ALL_PARTS, keptParts } from '../core/styleHead'
 import { loadFieldsOf } from '@/quorixMobile/form-engine/host/fieldCode'
 import { servedStyle } from '@/quorixMobile/form-engine/host/servedStyle'
 import { servedDefinition } from '@/quorixMobile/form-engine/host/useFormSession'
-import type { DetailProps } from './context'
+import type { DetailProps } from './detailProps'
 
 async function fetchStyleHead(styleId?: string) {
   const head = styleId ? (await getErpMenuStyleById(styleId)).data : undefined

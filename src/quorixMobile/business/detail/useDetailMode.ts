@@ -6,7 +6,7 @@ import { buttonCommand, type BusinessButton } from '@/quorixMobile/foundation/ty
 import { storedInput } from '@/quorixMobile/foundation/types/record'
 import { editSaveRequest, withNewerFields } from '../core/saveRequest'
 import { useFormSession } from '@/quorixMobile/form-engine/host/useFormSession'
-import type { DetailProps } from './context'
+import type { DetailProps } from './detailProps'
 import type { DetailLoad } from './useDetailLoad'
 
 /** View and edit mode, the form that both share, and the ways out of an edit. */

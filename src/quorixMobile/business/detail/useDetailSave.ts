@@ -5,7 +5,7 @@ import { isPermitted, NOT_PERMITTED, type BusinessButton } from '@/quorixMobile/
 import { sendAfterRequest } from '@/quorixMobile/foundation/actions/buttonRequests'
 import type { EditableTarget } from '../actions/editableTarget'
 import { wasSaved } from '@/quorixMobile/form-engine/host/useFormSession'
-import type { DetailProps } from './context'
+import type { DetailProps } from './detailProps'
 import type { DetailMode } from './useDetailMode'
 
 /** Saves an edit. Whatever goes wrong, the form stays as the user left it. */

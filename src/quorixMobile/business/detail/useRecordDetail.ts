@@ -1,81 +1,10 @@
-import { computed, provide, watch } from 'vue'
+import { provide, watch } from 'vue'
 import type { BusinessButton } from '@/quorixMobile/foundation/types/button'
-import type { EditableTarget } from '../actions/editableTarget'
-import { useRecordActions } from '../actions/useRecordActions'
-import { placeButtons } from '../core/detailButtons'
-import { detailTabs } from '../core/detailTabs'
-import { detailKey, type DetailProps } from './context'
-import { useDetailLoad, type DetailLoad } from './useDetailLoad'
-import { useDetailMode, type DetailMode } from './useDetailMode'
-import { useDetailSave } from './useDetailSave'
-import { useDetailTabs } from './useDetailTabs'
-import { useRelatedArea, type RelatedAreaState } from './useRelatedArea'
+import { detailKey } from './context'
+import type { DetailProps } from './detailProps'
+import { createRecordDetail, type RecordDetail } from './recordDetail'
 
 const APPLY_FOR_APPROVAL: BusinessButton = { buttonId: '1017', forbiddenFlag: '0' }
-
-/** The detail as the button actions see it. */
-function detailTarget(load: DetailLoad, mode: DetailMode, related: RelatedAreaState): EditableTarget {
-  return {
-    place: 'detail',
-    route: load.route,
-    get menuId() {
-      return load.menuId.value
-    },
-    get menuName() {
-      return load.menu.value?.title ?? ''
-    },
-    // Aborting a flow and configured components hand the record on together with these facts of its menu and form.
-    get record() {
-      const { formId, menuType } = load.menu.value ?? {}
-      const record = load.record.value
-      const own = { command: mode.lastCommand(), syncAssemble: record.syncAssembleFlag === '1' }
-      return { ...record, ...own, formDefineId: formId, shareDataId: formId, menuType }
-    },
-    edit: () => (mode.isEditing.value = true),
-    flowRequest: mode.requestFor,
-    take: load.take,
-    reload: mode.reload,
-    after(outcome) {
-      // A full load takes the form off the screen, which an edit would not survive.
-      if (outcome === 'componentChanged') void (mode.isEditing.value ? mode.reload() : load.init())
-      else related.after(outcome)
-    },
-  }
-}
-
-function createRecordDetail(props: DetailProps) {
-  const load = useDetailLoad(props)
-  const mode = useDetailMode(props, load)
-  const related = useRelatedArea(load)
-  const target = detailTarget(load, mode, related)
-  const actions = useRecordActions()
-
-  const pageConfig = computed(() => load.menu.value?.pageConfig ?? {})
-  const buttons = computed(() => placeButtons(load.buttonSet.value, load.record.value, pageConfig.value))
-  const tabs = computed(() =>
-    detailTabs(Object.keys(buttons.value.groups), pageConfig.value, {
-      kept: load.kept.value,
-      hasDashboard: Boolean(load.menu.value?.dashboardStyleId),
-      hasRelated: related.xgTipShow.value,
-      isEditing: mode.isEditing.value,
-    }),
-  )
-
-  return {
-    ...load,
-    ...mode,
-    ...useDetailSave(props, mode, target),
-    ...useDetailTabs(tabs, mode.isEditing),
-    pageConfig,
-    buttons,
-    related,
-    actions,
-    target,
-    press: (button: BusinessButton) => void actions.press(button, target),
-  }
-}
-
-export type RecordDetail = ReturnType<typeof createRecordDetail>
 
 /** Loads a record and offers its state to the parts of the detail. */
 export function useRecordDetail(props: DetailProps): RecordDetail {

@@ -22,5 +22,3 @@ export function useListSelection(query: ListQuery) {
 
   return { isOn, rows, has, toggle: toggleCurrent, clear }
 }
-
-export type ListSelection = ReturnType<typeof useListSelection>

@@ -44,19 +44,30 @@ describe('the pages of the add form', () => {
     ['/nativeload/businessAdd/menu-customer/2?refresh=0', {}],
     ['/applicationstartfrom/a/customer/menu-customer/s/task/t', {}],
   ])('%s closes with %j once the after request has settled', async (path, result) => {
-    const { backend, shell, openForm, closesWith } = start()
+    const { shell, openForm, closesWith } = start()
     await openForm(path)
     await fill('客户名称', '远帆')
-    backend.failNext('/notify', 'late', { delay: 600 })
+    const answerAfterRequest = holdNextAnswer('/notify')
     await tap('保存')
     await seeToast('保存成功')
     await tap('返回')
     expect(shell.sent('back')).toEqual([])
+    await answerAfterRequest()
     await closesWith(result)
   })
 })
 
 describe('going back', () => {
+  it('tells an opener that asked for it of a save after which the page stayed', async () => {
+    const { shell, openForm, closesWith } = start()
+    await openForm('/nativeload/businessAdd/menu-customer?refresh=1')
+    await fill('客户名称', '远帆')
+    await tap('保存')
+    await see('远帆')
+    shell.pressBack()
+    await closesWith({ refresh: '1', params: { refresh: '1' } })
+  })
+
   it.each([
     ['/nativeload/businessAdd/menu-visit?businessId=customer-1', '拜访主题', {}],
     ['/addbusiness/mobile/customer/menu-customer/t', '客户名称', {}],

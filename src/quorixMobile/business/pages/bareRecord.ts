@@ -11,7 +11,9 @@ export async function loadRecordForm(instantRoute: string, businessId: string) {
   const { data: record } = await getBusiness(instantRoute, businessId)
   if (!record) throw new Error(`There is no record "${businessId}".`)
   const { data: meta } = await getFormJsonDataByMenuId(record.menuId)
-  return { data: servedDefinition(meta), value: storedValues(record), isEdit: true }
+  const data = servedDefinition(meta)
+  if (!data) throw new Error(`The menu "${record.menuId}" has no readable form.`)
+  return { data, value: storedValues(record), isEdit: true }
 }
 
 /** Opens the whole detail in a new web view. */

@@ -38,7 +38,8 @@ export const listRoutes = [
     ...fromPath(route),
     queryPersonalFlag: '1',
   })),
-  listRoute('/application/mobile/list/:applicationId/:menuId/:token', fromPath),
+  // The link of a shared menu comes without the token.
+  listRoute('/application/mobile/list/:applicationId/:menuId/:token?', fromPath),
   listRoute('/application/mobile/list/:applicationId/:menuId/:resources/:token', fromPath),
   listRoute('/applicationitem/mobile/haveToken', fromQuery, 1),
 ]

@@ -8,19 +8,10 @@ import { EventBus } from './eventBus'
 import { linkField } from './fieldLinks'
 import { createFieldLogic, LOADED } from './fieldLogic'
 import { cellChecks } from './formRules'
-import type { LiveField, LiveForm, LiveScope } from './liveTypes'
+import type { FieldPlace, LiveField } from './liveTypes'
 import { createLiveTable, type LiveTable } from './rows/liveTable'
 import type { Causes, FieldLinks } from './types'
 import { createCheck } from './validator'
-
-export interface FieldPlace {
-  form: LiveForm
-  scope: LiveScope
-  /** The place in the page; a cell has that of its table. */
-  rank: number
-  /** Whether the field takes part in validation. */
-  isChecked: () => boolean
-}
 
 const isObject = (value: unknown) => typeof value === 'object' && value !== null
 
@@ -233,7 +224,7 @@ export function createField(widget: FormWidget, place: FieldPlace): LiveField {
     leave()
   })
   const links: FieldLinks = linkField(field)
-  if (isSubForm(widget)) table = createLiveTable(field, place)
+  if (isSubForm(widget)) table = createLiveTable(field, place, createField)
   logic?.start(field)
   return field
 }

@@ -32,6 +32,17 @@ export interface LiveScope extends FieldScope {
   noteChange?(model: string, isInPlace: boolean): void
 }
 
+export interface FieldPlace {
+  form: LiveForm
+  scope: LiveScope
+  /** The place in the page; a cell has that of its table. */
+  rank: number
+  /** Whether the field takes part in validation. */
+  isChecked: () => boolean
+}
+
+export type CreateField = (widget: FormWidget, place: FieldPlace) => LiveField
+
 export interface LiveField extends Field {
   readonly rank: number
   readonly check: Check

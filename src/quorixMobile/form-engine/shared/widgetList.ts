@@ -20,16 +20,23 @@ function inBlocks(items: VNode[]): VNode[] {
   })
 }
 
-/** Draws the widgets of the form, or of a column, pane or cell. `containers` is asked while drawing. */
-export function createWidgetList(item: Component, containers: () => Record<string, Component | undefined>) {
+/** What a container draws the widgets in a column, pane or cell with. */
+export interface ContainerSlots {
+  default: (part: { list: FormWidget[] }) => unknown
+}
+
+/** Draws the widgets of the form, and those inside its containers: these have a slot for them. */
+export function createWidgetList(item: Component, containers: Record<string, Component | undefined>) {
+  const inside = { $stable: true, default: ({ list }: { list: FormWidget[] }) => h(WidgetList, { list }) }
+
   function WidgetList({ list }: { list: FormWidget[] }): VNode[] {
     const form = useLiveForm()
     const items = list.flatMap((widget) => {
       const { key, type } = widget
       const field = form.fieldOf(widget)
       if (field) return h(item, { key, field })
-      const container = containers()[type]
-      return container ? h(container, { key, element: widget }) : []
+      const container = containers[type]
+      return container ? h(container, { key, element: widget }, inside) : []
     })
     return items.length < LONG_LIST ? items : inBlocks(items)
   }

@@ -30,5 +30,3 @@ export function useMenuPages(
   const menus = computed(() => held.value.filter(isShown))
   return { menus, total: computed(() => menus.value.length), state: answer.state, reload: answer.reload }
 }
-
-export type MenuPages = ReturnType<typeof useMenuPages>

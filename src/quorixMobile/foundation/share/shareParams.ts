@@ -1,8 +1,7 @@
 // What the shell's share sheet is given for a record, an add form, an invitation and a questionnaire.
 import { address } from '@/common/http/address'
 import { isRecord } from '@/common/json'
-import { settings } from '@/common/settings'
-import { storageImageUrl } from '@/common/storage/fileAddresses'
+import { photoOf } from '@/common/storage/photoOf'
 import type { ShareParams } from '@/common/types/share'
 import type { LoginInfo } from '@/common/types/user'
 import type { ShareCard } from '../api/businessApi'
@@ -65,7 +64,7 @@ export function invitationShare(
     inviteMenuId: invitation?.inviteMenuId ?? '',
     fromMenuId: invitation ? target.menuId : '',
     joinDesc: invitation?.joinDesc,
-    photo: storageImageUrl(settings.registryUrl, user.userPhoto),
+    photo: photoOf(user.userPhoto),
     ...(target.place !== 'detail' && { dynamicList: [] }),
     ...sender(user),
     ...cardTexts(invitation),

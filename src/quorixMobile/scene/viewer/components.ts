@@ -5,3 +5,10 @@ export const diagramComponents = {
   'draw-business-flow': lazyView(() => import('../designer/DrawBusinessFlow.vue')),
   GuideFlow: lazyView(() => import('../pages/BusinessFlowLogicViewPage.vue')),
 }
+
+declare module 'vue' {
+  // An application's home shows it as a tag.
+  interface GlobalComponents {
+    GuideFlow: typeof diagramComponents.GuideFlow
+  }
+}

@@ -146,7 +146,7 @@ describe('the parameters that a link sends through the shell', () => {
   const kept = { enterpriseId: 'unit-4', domainGatewayUrl: school }
   // A list with one address would pass for that address.
   const params = { ...kept, businessUrl: foreign, messageGatewayUrl: [foreign] }
-  const route = { prjId: 'mobile', prjRouter: 'index.html#/a', params }
+  const route = { prjId: 'mobile', prjRouter: 'index.html#/contact', params }
 
   test.each([
     ['toRouter', route, 'gonextcontain'],

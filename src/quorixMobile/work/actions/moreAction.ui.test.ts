@@ -20,15 +20,15 @@ beforeEach(async () => {
 })
 
 it("opens a task action's own page, whatever the action is called", async () => {
-  const ownPage = { actionH5LocalKey: 'mobile', actionH5LocalUrl: 'index.html#/urge' }
+  const ownPage = { actionH5LocalKey: 'memorandum', actionH5LocalUrl: 'index.html#/entrust/task' }
   await press({ buttonType: 'taskAction', buttonId: 'follow', actionName: '催办', ...ownPage })
   expect(page.shell.sent('gonextcontain')).toEqual([
     {
       tokenFlag: '0',
       targetType: '0',
       typeName: '催办',
-      localKey: 'mobile',
-      localUrl: 'index.html#/urge/task%2F1',
+      localKey: 'memorandum',
+      localUrl: 'index.html#/entrust/task/task%2F1',
     },
   ])
 })

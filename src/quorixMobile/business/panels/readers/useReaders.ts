@@ -25,7 +25,6 @@ export const READER_TABS = [
 /** Who has read a record, or who has not. Every switch starts at the first page, so one list serves both tabs. */
 export function useReaders({ instantRoute, menuId, businessId }: ReadUserProps) {
   const queryModel = ref<'1' | '2'>('1')
-  const isRefreshing = ref(false)
 
   async function load(paging: Paging) {
     const query = { businessId, menuId, queryModel: queryModel.value }
@@ -33,12 +32,11 @@ export function useReaders({ instantRoute, menuId, businessId }: ReadUserProps) 
   }
   const readers = usePagedList({ load, pageSize: 20, nextPageDelay: 500 })
 
-  async function start() {
+  function start() {
     readers.clear()
-    await readers.reload()
-    isRefreshing.value = false
+    return readers.reload()
   }
   watch(queryModel, start, { immediate: true })
 
-  return { queryModel, readers, isRefreshing, start }
+  return { queryModel, readers, start }
 }

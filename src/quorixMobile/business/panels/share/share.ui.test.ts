@@ -207,7 +207,7 @@ describe('the pages', () => {
     const { open, backend } = start()
     backend.failNext('queryMyShareList', 'dropped')
     await open(`/shareList/mobile/haveToken?${QUERY}`)
-    await tap('加载失败，点击重试')
+    await tap('重新加载')
     await see('请财务核对开票资料')
   })
 

@@ -77,3 +77,9 @@ export const getMyFriendUserList = () =>
 
 export const addContractsBatch = (identityIds: string[]) =>
   registryRequest.post('/registry/auth/user/favorite/contacts/addContractsBatch', { identityIds })
+
+export const deleteFavoriteIdentity = (identityId: string) =>
+  registryRequest({
+    url: address`/registry/auth/user/favorite/contacts/deleteByIdentityId/${identityId}`,
+    method: 'DELETE',
+  })

@@ -3,14 +3,14 @@ import { clone, hasSameContent } from '../../core/clone'
 import { columnsOf } from '../../core/definition'
 import { isShownColumn, type Row } from '../../core/rows'
 import type { FormMode, FormWidget } from '../../core/types'
-import { createField, type FieldPlace } from '../field'
 import { LOADED } from '../fieldLogic'
-import type { LiveField, LiveScope } from '../liveTypes'
+import type { CreateField, FieldPlace, LiveField, LiveScope } from '../liveTypes'
 import type { RowOrigin } from '../types'
 
 /** What the rows of one table have in common. */
 export interface RowPlace extends Omit<FieldPlace, 'scope'> {
   table: LiveField
+  createCell: CreateField
   fieldsMap: Record<string, FormWidget>
   containerKey: string
   validator: LiveScope['validator']
@@ -101,7 +101,7 @@ export function createLiveRow(place: RowPlace, data: Row, position: number, orig
     for (const column of columnsOf(table.widget)) {
       const isChecked = () =>
         place.isChecked() && (isUnfolded.value || isShownColumn(table.widget, column, form.addorquery))
-      cells.push(createField(column, { form, scope, rank, isChecked }))
+      cells.push(place.createCell(column, { form, scope, rank, isChecked }))
     }
   })
   return row

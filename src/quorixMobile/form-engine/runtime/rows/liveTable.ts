@@ -2,11 +2,10 @@ import { markRaw, onScopeDispose, proxyRefs, ref, shallowRef, toRaw, toRef, watc
 import { isRecord } from '@/common/json'
 import { columnsOf, randomKey } from '../../core/definition'
 import { generateUuid } from '../../core/ids'
-import { isInnerTable, markChanged, type Row, type TableOptions } from '../../core/rows'
+import { isInnerTable, markChanged, type Row, type RowOperation, type TableOptions } from '../../core/rows'
 import type { FormWidget } from '../../core/types'
 import { EventBus } from '../eventBus'
-import type { FieldPlace } from '../field'
-import type { LiveField } from '../liveTypes'
+import type { CreateField, FieldPlace, LiveField } from '../liveTypes'
 import { followRows } from './followRows'
 import { followSums } from './followSums'
 import type { LiveRow, RowPlace } from './liveRow'
@@ -14,7 +13,8 @@ import { createRowForm } from './rowForm'
 import { createRowOperations } from './rowOperations'
 
 /** The live rows of a "table" or "innerbusiness" field, on any platform. Call it in the field's effect scope. */
-export function createLiveTable(field: LiveField, { form, scope, rank, isChecked }: FieldPlace) {
+export function createLiveTable(field: LiveField, tablePlace: FieldPlace, createCell: CreateField) {
+  const { form, scope, rank, isChecked } = tablePlace
   const widget = field.widget as FormWidget<TableOptions>
   const list = () => field.value as Row[]
   /** Counts the changes inside rows, so that those of one update reach the host as one. */
@@ -28,6 +28,7 @@ export function createLiveTable(field: LiveField, { form, scope, rank, isChecked
     rank,
     isChecked,
     table: field,
+    createCell,
     validator: scope.validator,
     fieldsMap: Object.fromEntries(columnsOf(widget).map((column) => [column.key, column])),
     // A table that is a column lives once in every row, and each needs a channel of its own.
@@ -71,6 +72,13 @@ export function createLiveTable(field: LiveField, { form, scope, rank, isChecked
     const failing = rows.value.find(({ cells }) => cells.some(fails))
     reveal(failing)
     return !!failing
+  }
+
+  /** What the menu of a row offers. A row that comes of it is shown. */
+  function operate(row: LiveRow, operation: RowOperation) {
+    const before = rows.value
+    operations.handleRowOpt(operation, row.index)
+    reveal(rows.value.find((other) => !before.includes(other)))
   }
 
   /** One new row for each value. It is entered into its cell as by the user, so a link fills the rest of the row. */
@@ -118,6 +126,7 @@ export function createLiveTable(field: LiveField, { form, scope, rank, isChecked
     addTableItem: operations.handleAddRow,
     deleteTableItem: operations.handleRemove,
     appendPicked,
+    operate,
     handleItemChange,
     setData,
     showChildTable,

@@ -98,3 +98,5 @@ export function useLocation(field: Field, isLocked: () => boolean) {
       }),
   }
 }
+
+export type FieldPlace = ReturnType<typeof useLocation>

@@ -1,7 +1,6 @@
 import { computed, ref, toRaw, watch } from 'vue'
 import { alreadyShown } from '@/common/http/failure'
-import { settings } from '@/common/settings'
-import { storageImageUrl } from '@/common/storage/fileAddresses'
+import { photoOf } from '@/common/storage/photoOf'
 import { ignoreSecondTap } from '@/common/ui/ignoreSecondTap'
 import { toast } from '@/common/ui/toast'
 import { useBusy } from '@/common/use/useBusy'
@@ -36,9 +35,7 @@ export function useAddressBookCard(query: Record<string, unknown>) {
 
   const change = (fields: EditedCard) => void Object.assign(card.value, fields)
 
-  const picture = usePaperPicture((cardPhoto) =>
-    change({ cardPhoto, cardPhotoUrl: storageImageUrl(settings.registryUrl, cardPhoto) }),
-  )
+  const picture = usePaperPicture((cardPhoto) => change({ cardPhoto, cardPhotoUrl: photoOf(cardPhoto) }))
   function removePicture() {
     picture.cancel()
     change({ cardPhoto: null, cardPhotoUrl: '' })

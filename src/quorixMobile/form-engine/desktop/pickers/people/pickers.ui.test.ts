@@ -175,7 +175,7 @@ describe('the picker of people', () => {
     expect(screenText()).not.toContain('李强')
   })
 
-  test('favourites are added without losing the choice, also after a failure', async () => {
+  test('favourites are added and removed without losing the choice, also after a failure', async () => {
     const picker = await openPicker(
       UserSelect,
       { selectedList: [chenjie] },
@@ -191,6 +191,12 @@ describe('the picker of people', () => {
     await tap('确定')
     await eventually(() => expect(document.querySelectorAll('.picker-frame')).toHaveLength(1))
     await see('张敏')
+    expect(ticked()).toEqual(['陈杰'])
+
+    await tap('+添加常用联系人')
+    await tap('移除张敏')
+    await tap('确定')
+    await eventually(() => expect(screenText()).not.toContain('张敏'))
     expect(ticked()).toEqual(['陈杰'])
   })
 

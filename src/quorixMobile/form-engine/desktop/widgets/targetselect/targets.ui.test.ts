@@ -79,11 +79,8 @@ it('searches by name and people, and changes nothing until it is confirmed', asy
   expect(inputOf('请选择负责人').value).toBe('')
   startSearch()
   await see('导入历史数据')
-  expect(
-    levels(form)
-      .filter((body) => 'itemName' in (body as object))
-      .at(-1),
-  ).toEqual(search())
+  const lastSearch = () => levels(form).findLast((body) => 'itemName' in (body as object))
+  await eventually(() => expect(lastSearch()).toEqual(search()))
 
   await tap('管理员培训')
   await tap('取消')

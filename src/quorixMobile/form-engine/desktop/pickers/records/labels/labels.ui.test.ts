@@ -41,7 +41,7 @@ it('opens with the label that the user looked at last', async () => {
   await showsRows(6)
 })
 
-it('names, renames and deletes labels, and keeps a name that is refused', async () => {
+it('names, renames and deletes labels, and keeps a name while it is sent or refused', async () => {
   const { backend } = await openPicker()
   await tap('添加')
   await tap('保存')
@@ -54,7 +54,10 @@ it('names, renames and deletes labels, and keeps a name that is refused', async 
   await tap('保存')
   await seeToast('标签太多了')
   expect(inputOf('标签名称').value).toBe('华东区')
+  backend.failNext('addLabel', 'late', { delay: 100 })
   await tap('保存')
+  await tap('取消')
+  await see('标签名称')
   await eventually(() => expect(labels()).toEqual(['全部', '重点客户', '本月拜访', '华东区']))
 
   const tab = document.querySelectorAll('.record-labels [role=tab]')[3]

@@ -1,0 +1,59 @@
+import { ref } from 'vue'
+import type { OrganChild } from '@/common/types/organs'
+import type { TreeRow } from '@/common/use/treeRows'
+import { jumpToWebPage, openNativePage } from '@/shell/nativeHelper'
+import {
+  inviteParams,
+  joinQuery,
+  memberQuery,
+  organTarget,
+  unitTarget,
+  type OrganTarget,
+} from './organTargets'
+import type { OrganMembers } from './useOrganMembers'
+
+/** What an administrator does with one organisation or member: most of it on a page of its own. */
+export function useManaging({ user, reloadUnder, reloadAround, reloadMember }: OrganMembers) {
+  const target = ref<OrganTarget>(unitTarget(user.value))
+  const isManaging = ref(false)
+  const namesOrgan = ref(false)
+
+  function manage(organ: OrganTarget) {
+    target.value = organ
+    isManaging.value = true
+  }
+
+  /** The sheet stays open: whoever adds members often adds more. */
+  function addMembers() {
+    const organ = target.value
+    jumpToWebPage('/joinMember', joinQuery(user.value, organ), () => void reloadUnder(organ))
+  }
+
+  function askName() {
+    isManaging.value = false
+    namesOrgan.value = true
+  }
+
+  function invite() {
+    isManaging.value = false
+    openNativePage({ type: '3', params: inviteParams(user.value, target.value) })
+  }
+
+  function edit() {
+    isManaging.value = false
+    const organ = target.value
+    const query = { id: organ.id, organName: organ.organName }
+    jumpToWebPage('/editorgan', query, () => void reloadAround(organ))
+  }
+
+  function editUser(row: TreeRow<OrganChild>) {
+    const parent = row.ancestors[row.ancestors.length - 1]
+    const around = parent
+      ? organTarget({ node: parent, ancestors: row.ancestors.slice(0, -1) })
+      : unitTarget(user.value)
+    const targetQuery = JSON.stringify(memberQuery(user.value, row))
+    jumpToWebPage('/edituserinfo', { targetQuery }, (result) => void reloadMember(around, result))
+  }
+
+  return { target, isManaging, namesOrgan, manage, addMembers, askName, invite, edit, editUser }
+}
