@@ -41,7 +41,7 @@ export default defineService('units', (app, db) => {
         identityId,
         taskTitle: memo.base.titleName,
         taskDesc: plainText(memo.base.content),
-        spendTime: kind.dispatch?.expectUseTime,
+        spendTime: kind.dispatch?.expectUseTime ?? undefined,
         members: membersAs('2', takerIds),
       }
       memo.handover.taskId = addTask(db, { ...task, startTime, endTime }).taskId
