@@ -45,6 +45,8 @@ export default defineConfig({
   build: {
     outDir: fromRoot('dist'),
     emptyOutDir: true,
+    // Most of our libraries ask that their notices go along.
+    license: { fileName: 'licenses.md' },
     // The stream player is that large, and only a page with a stream fetches it.
     chunkSizeWarningLimit: 700,
     reportCompressedSize: false,

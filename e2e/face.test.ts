@@ -63,7 +63,7 @@ test("the shell's own photo is shown, and after a failed check taken anew", asyn
   await phone.set({ deviceType: 'ios' })
   backend.failNext('checkFacePhoto', 'dropped')
   // Not `launch`: the camera screen covers the page at once.
-  await tap(phone.screen, '人脸打卡')
+  await phone.tapEntry('人脸打卡')
   await tap(phone.screen, '拍照')
   const page = await phone.top('/checkface')
   await see(page, '校验失败')

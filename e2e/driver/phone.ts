@@ -34,6 +34,13 @@ export async function startPhone(tab: Page, siteUrl: string) {
     }
   }
 
+  /** Taps an entry of the home screen. */
+  async function tapEntry(name: string) {
+    const home = tab.getByRole('main')
+    await home.getByRole('searchbox').fill(name)
+    await home.getByRole('button', { name, exact: true }).click()
+  }
+
   return {
     /** The phone itself: the home screen and the native screens; also mouse, keyboard and screenshots. */
     screen: tab,
@@ -47,9 +54,10 @@ export async function startPhone(tab: Page, siteUrl: string) {
       await tab.evaluate((sent) => window.phoneRemote.openPath(sent.path, sent.request), { path, request })
       return top()
     },
-    /** Taps an entry of the home screen. */
+    tapEntry,
+    /** Opens an entry of the home screen, whose page is then on top. */
     async launch(name: string) {
-      await tab.getByRole('main').getByRole('button', { name, exact: true }).click()
+      await tapEntry(name)
       return top()
     },
     pressBack: () => tab.evaluate(() => window.phoneRemote.pressBack()),

@@ -73,13 +73,14 @@ export function startOldBrowser(program: string) {
 
     return {
       errors,
-      async evaluate(expression: string) {
-        const { result } = await call('Runtime.evaluate', {
-          expression,
-          returnByValue: true,
-          awaitPromise: true,
-        })
-        return (result as Fields).value
+      /** The last element with this label, or the innermost that holds this text. */
+      async tap(text: string) {
+        const wanted = JSON.stringify(text)
+        const expression = `[...document.querySelectorAll('body *')]
+          .filter((one) => one.getAttribute('aria-label') === ${wanted} || one.textContent.includes(${wanted}))
+          .pop().click()`
+        const { exceptionDetails } = await call('Runtime.evaluate', { expression, userGesture: true })
+        if (exceptionDetails) errors.push(`Nothing to tap is called "${text}".`)
       },
       async picture() {
         const { data } = await call('Page.captureScreenshot')

@@ -1,4 +1,4 @@
-// node e2e/oldBrowsers/run.mjs PROGRAM [ENTRY …]: entries of the phone's home, from dist/ in an old Chromium.
+// Opens entries of the phone's home from dist/ in an old Chromium: see README.md.
 import { existsSync, mkdirSync, writeFileSync } from 'node:fs'
 import { setTimeout as pause } from 'node:timers/promises'
 import { pathToFileURL } from 'node:url'
@@ -10,34 +10,34 @@ import { fromRoot } from '../../build/paths'
 import { startOldBrowser, type Tab } from './devTools'
 import { standInShell, withOlderScripts } from './standInShell'
 
+const TABS_AT_ONCE = 4
 const LOOK_EVERY_MS = 2000
 const MOST_LOOKS = 12
 const FOLDER = fromRoot('screens')
 
 /** One of each module, and each that loads a heavy library. */
-const USUAL = [
-  ...[
-    '公司门户',
-    '客户',
-    '客户往来',
-    '汇集中心',
-    '新增工单',
-    '编辑图文',
-    '设备看板',
-    '点检指南',
-    '桌面日期控件',
-  ],
-  ...['密码登录', '机构及人员管理', '设置', '通讯录', '人脸录入', '人脸管理', '日程', '关于我们'],
-]
+const USUAL = `公司门户 客户 客户往来 汇集中心 新增工单 编辑图文 设备看板 点检指南>开始播放 从线索到回款 运营大屏 桌面日期控件
+  密码登录 机构及人员管理 设置 我的好友 人脸录入 人脸打卡 人脸管理 日程 关于我们`
+
+const pageOf = ({ path }: LauncherEntry) => {
+  const [, module = '', route = ''] = /^\/(\w+)\/(.*)$/s.exec(path) ?? []
+  return { file: fromRoot(`dist/${module}/index.html`), route }
+}
 
 const [program = '', ...named] = process.argv.slice(2)
-const wanted = named.length ? named : USUAL
-const all = launcherGroups.flatMap(({ entries }) => entries)
-const entries = wanted.map((name) => all.find((entry) => entry.name === name) ?? name)
+const shipped = launcherGroups
+  .flatMap(({ entries }) => entries)
+  .filter((entry) => existsSync(pageOf(entry).file))
 
-const unknown = entries.filter((entry) => typeof entry === 'string')
-if (unknown.length) throw new Error(`No entry is called ${unknown.join(' or ')}.`)
-if (!existsSync(fromRoot('dist'))) throw new Error('Run "npm run build" first.')
+/** A text to tap may follow the entry's name. */
+const wanted = named.includes('--all')
+  ? shipped.map((entry) => ({ entry, taps: [] }))
+  : (named.length ? named : USUAL.split(/\s+/)).map((text) => {
+      const [name, ...taps] = text.split('>')
+      const entry = shipped.find((one) => one.name === name)
+      if (!entry) throw new Error(`dist/ holds no entry "${name}". It comes from "npm run build".`)
+      return { entry, taps }
+    })
 
 const browser = startOldBrowser(program)
 const version = await browser.version()
@@ -45,12 +45,6 @@ const target = `chrome${/\d+/.exec(version)![0]}`
 const backend = withOlderScripts(createBackend(), target)
 const { port, close } = await serveBuiltSite(backend)
 console.log(version)
-
-function addressOf({ path }: LauncherEntry, token: string) {
-  const [, module = '', route = ''] = /^\/(\w+)\/(.*)$/s.exec(path) ?? []
-  const page = pathToFileURL(fromRoot(`dist/${module}/index.html`)).href
-  return `${page}#/${route.replace(/:token(?=\?|$)/, encodeURIComponent(token))}`
-}
 
 /** Until two looks are alike. It does not watch the page's work: the watch would not run in an old browser. */
 async function pictureAtRest(tab: Tab) {
@@ -64,20 +58,35 @@ async function pictureAtRest(tab: Tab) {
   return last
 }
 
-async function show(entry: LauncherEntry) {
+async function openEntry(entry: LauncherEntry) {
+  const { file, route } = pageOf(entry)
   const loginInfo = backend.loginInfo(entry.signedInAs ?? DEFAULT_IDENTITY, port)
   const token = loginInfo?.token ?? ''
-  const device = { appKey: 'RUF', deviceType: 'android', navTopPadding: 20, navBottomPadding: 0 }
   const params = entry.params && JSON.stringify(entry.params)
-  const shell = await standInShell({ ...device, loginInfo, token, params }, port, target)
-  const tab = await browser.openTab(addressOf(entry, token), shell)
-  const file = `${FOLDER}/${target}-${entry.name}.png`
-  writeFileSync(file, await pictureAtRest(tab))
-  console.log([file, ...new Set(tab.errors)].join('\n  '))
-  await tab.close()
+  const device = { appKey: 'RUF', deviceType: 'android', navTopPadding: 20, navBottomPadding: 0 }
+  const script = await standInShell({ ...device, loginInfo, token, params }, port, target)
+  const address = `${pathToFileURL(file).href}#/${route.replace(/:token(?=\?|$)/, encodeURIComponent(token))}`
+  return browser.openTab(address, script)
+}
+
+const waiting = wanted.values()
+
+async function lane() {
+  for (const { entry, taps } of waiting) {
+    const tab = await openEntry(entry)
+    let picture = await pictureAtRest(tab)
+    for (const text of taps) {
+      await tab.tap(text)
+      picture = await pictureAtRest(tab)
+    }
+    const file = `${FOLDER}/${[target, entry.name, ...taps].join('-')}.png`
+    writeFileSync(file, picture)
+    console.log([file, ...new Set(tab.errors)].join('\n  '))
+    await tab.close()
+  }
 }
 
 mkdirSync(FOLDER, { recursive: true })
-for (const entry of entries as LauncherEntry[]) await show(entry)
+await Promise.all(Array.from({ length: TABS_AT_ONCE }, lane))
 browser.close()
 close()

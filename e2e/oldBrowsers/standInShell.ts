@@ -9,13 +9,6 @@ import { shellSettings } from '@simulator/server/pages'
  * this function's text, so it may use nothing from outside its own body.
  */
 function answerAlone(userInfo: unknown) {
-  // The oldest Chromium to be had is 72; our oldest web view is 73, which has this.
-  if (!Reflect.has(Object, 'fromEntries')) {
-    Object.defineProperty(Object, 'fromEntries', {
-      value: (entries: Iterable<[string, unknown]>) =>
-        [...entries].reduce((made, [key, value]) => Object.assign(made, { [key]: value }), {}),
-    })
-  }
   const stored: Record<string, unknown> = {}
   const answers: Record<string, (request: { key: string; value?: unknown }) => unknown> = {
     userInfo: () => userInfo,

@@ -1,4 +1,5 @@
 // The kinds of work that the work report counts, and what people wrote.
+import { reportMenuIds } from './menus/customerReports'
 
 export const workTypes = [
   {
@@ -6,14 +7,14 @@ export const workTypes = [
     workTypeId: 'work-daily',
     workTypeName: '工作日报',
     notes: '提交',
-    menuIds: ['menu-logged-daily'],
+    menuIds: ['menu-logged-daily', ...reportMenuIds],
   },
   {
     category: '02',
     workTypeId: 'work-business',
     workTypeName: '业务记录',
     notes: '新增',
-    menuIds: ['menu-logged-visit', 'menu-logged-service'],
+    menuIds: ['menu-logged-visit', 'menu-logged-service', 'menu-visit', 'menu-order'],
   },
   {
     category: '03',

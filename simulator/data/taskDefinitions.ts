@@ -10,6 +10,9 @@ interface TaskDefinition {
 /** Of a task that belongs to no record. */
 export const PLAIN_TASK = { sceneDefineId: 'scene-plain', taskDefineId: 'define-plain' }
 
+/** The category of reports that may be written on a new task. */
+export const NEW_TASK_REPORTS = 'category-sales'
+
 const childScenes = [
   { childrenName: '上门拜访', childrenSceneId: 'scene-visit' },
   { childrenName: '售后回访', childrenSceneId: 'scene-follow-up' },

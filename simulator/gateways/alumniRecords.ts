@@ -1,19 +1,29 @@
 // Where the records of alumni and the directory meet.
 import type { ContactTreeNode } from '@/common/org/nonStaffApi'
 import { PERSON } from '@/common/types/people'
+import { CATEGORY, directoryFriendships } from '../data/alumni/friends'
 import { alumni, alumnusIdOf } from '../data/alumni/members'
-import { privacies } from '../data/alumni/privacy'
+import { FRIENDS_ONLY, privacies, privacyColumns } from '../data/alumni/privacy'
 import type { StoredRecord } from '../data/menus/sampleMenu'
 import { ALUMNUS_CARD } from '../data/stylePages/alumni'
 import { findRecord, liveRecordsOf, titleOf } from './records/recordStore'
 import { knowsUnit, type Db } from '../world/db'
+import type { Person } from '../world/people'
 import { ALUMNI } from '../world/units'
 
+export const isDirectoryFriend = (db: Db, userId: string, friendUserId: string) =>
+  db(directoryFriendships).some(
+    (one) =>
+      one.businessCategoryId === CATEGORY && one.userId === userId && one.friendUserId === friendUserId,
+  )
+
 /** The record as its owner lets others see it. Only the directory's card is bound by that, not an administrator's form. */
-export function asOthersSee(db: Db, record: StoredRecord, command: string | undefined, readerId: string) {
+export function asOthersSee(db: Db, record: StoredRecord, command: string | undefined, reader: Person) {
   const owner = db(alumni).find(({ identityId }) => alumnusIdOf(identityId) === record.id)
-  if (command !== ALUMNUS_CARD || !owner || owner.identityId === readerId) return record
-  const hidden = db(privacies)[owner.identityId]?.encryptedSet ?? []
+  if (command !== ALUMNUS_CARD || !owner || owner.identityId === reader.identityId) return record
+  const { encryptedSet, visible } = db(privacies)[owner.identityId] ?? {}
+  const isForFriends = visible === FRIENDS_ONLY && !isDirectoryFriend(db, reader.userId, owner.userId)
+  const hidden = isForFriends ? db(privacyColumns).map(({ columnKey }) => columnKey) : (encryptedSet ?? [])
   const masked = Object.fromEntries(hidden.map((key) => [key, '***']))
   return { ...record, values: { ...record.values, ...masked }, texts: { ...record.texts, ...masked } }
 }

@@ -30,11 +30,15 @@ export const targetsUnder = (db: Db, target: Target): Target[] => [
   ...childTargetsOf(db, target.itemId).flatMap((child) => targetsUnder(db, child)),
 ]
 
-/** The items that a list of tasks or reports is about: with "1", also those below. */
-export function targetIdsOf(db: Db, query: { targetId?: string; containChilds?: string }): string[] {
+/**
+ * What a list of a target's tasks or reports is about: the item and the record that it stands for; with "1", also
+ * those below.
+ */
+export function subjectIdsOf(db: Db, query: { targetId?: string; containChilds?: string }): string[] {
   const target = findTarget(db, query.targetId)
   if (!target) return []
-  return (query.containChilds === '1' ? targetsUnder(db, target) : [target]).map(({ itemId }) => itemId)
+  const targets = query.containChilds === '1' ? targetsUnder(db, target) : [target]
+  return targets.flatMap(({ itemId, businessId }) => (businessId ? [itemId, businessId] : [itemId]))
 }
 
 /** All items of the trees that break a record down. */

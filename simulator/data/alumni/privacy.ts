@@ -7,8 +7,11 @@ export const privacyColumns: PrivacyColumn[] = [
   { columnKey: 'input_work', columnName: '从事行业' },
 ]
 
+/** Nobody else sees any of the columns. */
+export const FRIENDS_ONLY = '1'
+
 /** By identity. */
 export const privacies: Record<string, IdentityPrivacy | undefined> = {
-  'identity-zhaolei': { encryptedSet: ['input_phone'], visible: '1' },
+  'identity-zhaolei': { encryptedSet: ['input_phone'], visible: FRIENDS_ONLY },
   'identity-lujia': { encryptedSet: ['input_phone', 'input_work'], visible: '0' },
 }

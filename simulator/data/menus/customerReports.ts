@@ -16,6 +16,8 @@ export const reportCategories = [
   { categoryId: 'category-office', categoryName: '行政报告', menuIds: [] },
 ]
 
+export const reportMenuIds = reportCategories.flatMap(({ menuIds }) => menuIds)
+
 type Row = [daysAgo: number, loginName: string, done: string, next: string, parentTaskId?: string]
 
 function reportMenu(name: string, menuName: string, doneLabel: string, rows: Row[]): MenuSeed {

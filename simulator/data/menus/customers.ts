@@ -171,6 +171,13 @@ export const customerMenu: SampleMenu = {
       linkKey: 'businessinput_customer',
       inherited: { input_phone: 'input_phone' },
     },
+    {
+      menuId: 'menu-order',
+      group: '销售过程',
+      linkKey: 'businessinput_customer',
+      inherited: { input_phone: 'input_phone', input_address: 'input_address' },
+      buttonIds: ['10003', '10007'],
+    },
     { menuId: 'menu-work', group: '日常工作' },
   ],
   feedback: {

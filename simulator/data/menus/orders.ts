@@ -1,7 +1,7 @@
 import { sampleDay, sampleTime } from '../../world/clock'
 import { contactsOf, customerAddress, customerLink, customerPhone } from './customerRecords'
 import { amountPlugin, lines, total, withLines } from './orderLines'
-import { plainButtons } from './sampleButtons'
+import { button, FLOW, plainButtons, REPORT } from './sampleButtons'
 import { form, formTitle, widget } from './sampleForm'
 import { copy } from './sampleLinks'
 import { column, systemColumn, type MenuSeed, type SampleMenu, type SampleRecord } from './sampleMenu'
@@ -58,10 +58,16 @@ export const orderMenu: SampleMenu = {
       widget('businessinput_area', '销售区域', { dialogId: 'dialog-area' }),
       source,
       widget('input_reference', '来源凭据', { placeholder: '拜访编号或介绍人电话' }),
-      widget('date_delivery', '交货日期', { type: 'date', format: 'yyyy-MM-dd', valueFormat: 'yyyy-MM-dd' }),
+      widget('date_delivery', '交货日期', {
+        type: 'date',
+        format: 'yyyy-MM-dd',
+        valueFormat: 'yyyy-MM-dd',
+        placeholder: '请选择日期',
+      }),
       receivers,
       lines,
       total,
+      widget('imageupload_photos', '照片'),
       widget('textarea_note', '备注', { placeholder: '请输入备注' }),
     ],
     { pluginList: [amountPlugin] },
@@ -75,7 +81,11 @@ export const orderMenu: SampleMenu = {
   searchForm: form([
     widget('businessinput_customer', '客户', { dialogId: 'dialog-customer', isSelect: true }),
   ]),
-  buttons: plainButtons,
+  buttons: {
+    ...plainButtons,
+    detail: [...plainButtons.detail, button('1009', '任务', FLOW), button('30204', '报告', REPORT)],
+  },
+  feedback: { '1': ['menu-comment'], '4': ['menu-daily', 'menu-weekly'] },
 }
 
 /** The nth order, placed by the customer with this number. */
@@ -99,6 +109,7 @@ export function order(number: number, name: string, customerNumber: number, valu
         instantRoute: 'contact',
       },
       input_mobile: person?.input_phone,
+      input_reference: '',
       date_delivery: sampleDay(7 + number),
       ...withLines(number, 3),
       ...values,

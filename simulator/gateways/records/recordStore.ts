@@ -1,5 +1,6 @@
 // The records of all menus, shared by the services that read and change them.
-import type { BusinessRecord, BusinessSaveRequest } from '@/quorixMobile/foundation/types/record'
+import { isRecord } from '@/common/json'
+import type { BusinessRecord, BusinessSaveRequest, FieldValues } from '@/quorixMobile/foundation/types/record'
 import { CLOSED_MENU_ID, menuSeeds } from '../../data/menus/menus'
 import { textsOf } from '../../data/menus/sampleForm'
 import {
@@ -12,6 +13,7 @@ import { flowStateNames } from '../../data/menus/seals'
 import { timeText } from '../../world/clock'
 import { knowsUnit } from '../../world/db'
 import { DEFAULT_IDENTITY, findPerson, nameOf, type Person } from '../../world/people'
+import { findTask } from '../../world/tasks'
 import { COMPANY } from '../../world/units'
 import { Refused, type Db } from '../service'
 
@@ -30,6 +32,20 @@ export function menuOf(db: Db, menuId: string | undefined): SampleMenu {
   const menu = findMenu(db, menuId ?? '')
   if (!menu) throw new Refused(404, '菜单不存在')
   return menu
+}
+
+/** By menu: its fields that link to the record under which a record of the menu stands. */
+const parentKeys = new Map<string, string[]>()
+for (const { menuId, linkKey } of [...menuSeeds.values()].flatMap(({ menu }) => menu.children ?? []))
+  if (linkKey) parentKeys.set(menuId, [...(parentKeys.get(menuId) ?? []), linkKey])
+
+/** An order that names its customer stands under that customer, wherever it was entered. */
+function linkedParentId(menuId: string, values: FieldValues = {}) {
+  const link = parentKeys
+    .get(menuId)
+    ?.map((key) => values[key])
+    .find(isRecord)
+  return typeof link?.businessId === 'string' ? link.businessId : undefined
 }
 
 function complete(db: Db, menu: SampleMenu, sample: SampleRecord): StoredRecord {
@@ -53,6 +69,7 @@ function complete(db: Db, menu: SampleMenu, sample: SampleRecord): StoredRecord 
     labelIds: [],
     texts: textsOf(menu.form, sample.values),
     ...sample,
+    parentId: sample.parentId ?? linkedParentId(menu.meta.menuId, sample.values),
     values: { businessId: id, ...sample.values, ...systemValues },
   }
 }
@@ -117,6 +134,7 @@ export function changeRecord(
 ) {
   Object.assign(record.values, change.businessData, { businessId: record.id })
   Object.assign(record.texts, change.showData)
+  record.parentId = linkedParentId(record.menuId, change.businessData) ?? record.parentId
   return record
 }
 
@@ -135,7 +153,9 @@ export function createRecord(db: Db, user: Person, request: BusinessSaveRequest)
     identityId: user.identityId,
     createDate: timeText(),
     parentId:
-      request.parentBusinessId ?? ((request.businessData.input_about as string | undefined) || undefined),
+      request.parentBusinessId ||
+      (request.businessData.input_about as string | undefined) ||
+      findTask(db, request.parentTaskId)?.businessId,
     parentTaskId: request.parentTaskId,
     targetId: request.targetId,
     values: request.businessData,

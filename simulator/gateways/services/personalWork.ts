@@ -4,6 +4,7 @@ import type { DayQuery } from '@/quorixMobile/foundation/api/taskReportApi'
 import type { TaskReportRecord } from '@/quorixMobile/foundation/types/report'
 import type { ProgressTrackStep } from '@/quorixMobile/foundation/types/task'
 import { moment } from '@/common/time/moment'
+import { reportMenuIds } from '../../data/menus/customerReports'
 import { reportMenus } from '../../data/menus/journals'
 import { button } from '../../data/menus/sampleButtons'
 import { flowStateNames } from '../../data/menus/seals'
@@ -12,8 +13,9 @@ import { now } from '../../world/clock'
 import { findPerson, nameOf, type Person } from '../../world/people'
 import { isMember } from '../../world/taskMembers'
 import { tasksOf } from '../../world/tasks'
-import { liveRecordsOf, recordOf, titleOf } from '../records/recordStore'
+import { liveRecordsOf, menuOf, recordOf, titleOf } from '../records/recordStore'
 import { defineService, ok } from '../service'
+import { reportCountOf } from '../tasks/taskEntries'
 
 const REPORTS = '/task/auth/report'
 const STATISTIC = '/task/auth/statistic'
@@ -31,12 +33,12 @@ const overlaps = ({ from, to }: Scope, start?: string, end = start) =>
 
 export default defineService('business', (app, db) => {
   const savedReports = () =>
-    reportMenus.flatMap(({ meta }) =>
-      liveRecordsOf(db, meta.menuId).map((record): TaskReportRecord => ({
+    [...reportMenus.map(({ meta }) => meta.menuId), ...reportMenuIds].flatMap((menuId) =>
+      liveRecordsOf(db, menuId).map((record): TaskReportRecord => ({
         taskReportId: record.id,
         identityId: record.identityId,
         reportTime: record.createDate,
-        applicationName: meta.menuName,
+        applicationName: menuOf(db, menuId).meta.menuName,
         reportContentType: '2',
         formDataJson: JSON.stringify([{ key: '内容', value: titleOf(db, record) }]),
       })),
@@ -66,7 +68,7 @@ export default defineService('business', (app, db) => {
           timeStart: task.startTime,
           timeEnd: task.endTime,
           timeFinished: task.taskStatus === '3' ? task.endTime : undefined,
-          reportCount: reports.length,
+          reportCount: reportCountOf(db, task.taskId),
           spendTime: reports.reduce((hours, { spendTime = 0 }) => hours + Number(spendTime), 0),
         }
       })

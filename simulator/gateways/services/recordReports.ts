@@ -1,9 +1,9 @@
 // The reports on a record or a target, and the kinds of report that their filter offers.
 import type { Context } from 'hono'
 import type { ReportQuery } from '@/quorixMobile/foundation/types/report'
-import { reportCategories } from '../../data/menus/customerReports'
+import { reportCategories, reportMenuIds } from '../../data/menus/customerReports'
 import type { StoredRecord } from '../../data/menus/sampleMenu'
-import { targetIdsOf, targetPathOf } from '../../world/targets'
+import { subjectIdsOf, targetPathOf } from '../../world/targets'
 import { findTask } from '../../world/tasks'
 import { COMPANY } from '../../world/units'
 import { entriesOn, entryAnswer } from '../records/entries'
@@ -24,7 +24,7 @@ export default defineService('units', (app, db) => {
   const categories = () => (db.enterpriseId === COMPANY ? reportCategories : [])
 
   function pageOfReports(c: Context, query: ReportQuery, ids: string[]) {
-    const menuIds = categories().flatMap((category) => category.menuIds)
+    const menuIds = db.enterpriseId === COMPANY ? reportMenuIds : []
     const found = ids.flatMap((id) => entriesOn(db, id, menuIds)).filter((report) => matches(report, query))
     const page = pageOf(c, found)
     return ok({ ...page, list: page.list.map(reportAnswer) })
@@ -46,7 +46,7 @@ export default defineService('units', (app, db) => {
 
   app.post('/task/auth/report/getTaskReportListForTargetPage', async (c) => {
     const query = await c.req.json<ReportQuery>()
-    return pageOfReports(c, query, targetIdsOf(db, query))
+    return pageOfReports(c, query, subjectIdsOf(db, query))
   })
 
   app.get('/task/auth/report/category/findCurEnterpriseReprotCategoryList', () =>

@@ -1,6 +1,6 @@
 // The tasks of a record or a target.
 import type { TaskQuery } from '@/quorixMobile/foundation/types/task'
-import { targetIdsOf } from '../../world/targets'
+import { subjectIdsOf } from '../../world/targets'
 import { isMember } from '../../world/taskMembers'
 import { taskAnswer, tasksOf } from '../../world/tasks'
 import type { Task } from '../../world/workTypes'
@@ -28,10 +28,12 @@ export default defineService('units', (app, db) => {
 
   app.post('/task/auth/task/target/getTaskListByTargetId', async (c) => {
     const query = await c.req.json<TaskQuery>()
-    const ids = targetIdsOf(db, query)
+    const ids = subjectIdsOf(db, query)
+    const isAbout = ({ targetId = '', businessId = '' }: Task) =>
+      ids.includes(targetId) || ids.includes(businessId)
     const page = pageOf(
       c,
-      tasksOf(db).filter((task) => ids.includes(task.targetId ?? '') && matches(task, query)),
+      tasksOf(db).filter((task) => isAbout(task) && matches(task, query)),
     )
     return ok({ ...page, list: page.list.map((task) => taskAnswer(db, task)) })
   })

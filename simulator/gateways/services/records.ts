@@ -43,8 +43,8 @@ export default defineService('units', (app, db) => {
     const routes = record ? [ANY_ROUTE, menuOf(db, record.menuId).meta.instantRoute] : []
     if (!record || !routes.includes(c.req.param('route'))) return ok(null)
     if (record.readFlag) db(readings).push(`${c.var.user.identityId} ${record.id}`)
-    const { identityId } = c.var.user
-    return ok(answerFor(identityId, asOthersSee(db, record, c.req.query('command'), identityId)))
+    const { user } = c.var
+    return ok(answerFor(user.identityId, asOthersSee(db, record, c.req.query('command'), user)))
   })
 
   app.on('POST', [`${RECORDS}/es/query`, `${RECORDS}/permssion/list`], async (c) => {

@@ -1,7 +1,7 @@
 // Creating a task, and the definitions that say of which kind it can be.
 import type { TaskCreateRequest } from '@/quorixMobile/foundation/types/task'
 import { TASK_ROLES } from '@/quorixMobile/foundation/work/taskRoles'
-import { PLAIN_TASK, startTasks, taskDefinitions } from '../../data/taskDefinitions'
+import { NEW_TASK_REPORTS, PLAIN_TASK, startTasks, taskDefinitions } from '../../data/taskDefinitions'
 import { addTask } from '../../world/tasks'
 import { membersAs } from '../../world/taskMembers'
 import type { WorkStatus } from '../../world/workTypes'
@@ -58,6 +58,7 @@ export default defineService('units', (app, db) => {
       businessId: body.businessId ?? record?.id,
       targetId: record ? undefined : targetId,
       taskStatus: (body.taskStatus as WorkStatus | undefined) ?? '1',
+      reportCategoryId: NEW_TASK_REPORTS,
       members: members.length ? members : membersAs('2', [identityId]),
     })
     return ok(taskId)

@@ -1,4 +1,5 @@
 // The work report: how much each person reported in a period, and what that was.
+import type { ColumnTitle } from '@/quorixMobile/foundation/types/menu'
 import type { WorkReportDetailQuery, WorkReportQuery } from '@/quorixMobile/foundation/types/workReport'
 import type { StoredRecord } from '../../data/menus/sampleMenu'
 import { workTypes } from '../../data/reportedWork'
@@ -9,6 +10,9 @@ import { defineService, ok, pageOf } from '../service'
 import { fillReportedWork, reportingPeople } from '../work/reportedWork'
 
 const OWN = '1'
+
+/** The page looks a column up among the record's display texts, which say nothing of its author and date. */
+const ownColumns = (columns: ColumnTitle[]) => columns.filter(({ titleType }) => !titleType)
 
 export default defineService('units', (app, db) => {
   /** Newest first. */
@@ -66,7 +70,7 @@ export default defineService('units', (app, db) => {
       return {
         menuId: record.menuId,
         menuName: meta.menuName,
-        menuTitleList: [{ titleKey, titleName }, ...columns],
+        menuTitleList: [{ titleKey, titleName }, ...ownColumns(columns)],
         business: answerOf(db, record),
       }
     })
@@ -89,7 +93,7 @@ export default defineService('units', (app, db) => {
     const page = pageOf(c, recordsBehind(query))
     const menuId = query.relationMenuId ?? ''
     // Only the first page names the columns.
-    const menuTitleList = page.pageNum === 1 ? menuOf(db, menuId).columns : []
+    const menuTitleList = page.pageNum === 1 ? ownColumns(menuOf(db, menuId).columns) : []
     return ok({
       menuId,
       menuTitleList,

@@ -1,10 +1,10 @@
 // A task as its detail gets it: with all that hangs on it, and what the reader may do.
 import type { TaskActionItem, TaskInfo } from '@/quorixMobile/foundation/types/task'
-import { asText } from '@/common/text/asText'
 import { taskLabels } from '../../data/taskLabels'
 import { isMember } from '../../world/taskMembers'
 import { memberAnswers, taskAnswer, tasksOf } from '../../world/tasks'
 import type { Task } from '../../world/workTypes'
+import { briefOf } from '../records/recordFields'
 import { findRecord, menuOf } from '../records/recordStore'
 import type { Db } from '../service'
 import { reportCountOf } from './taskEntries'
@@ -27,17 +27,13 @@ export function actionsOf({ taskStatus, taskType, reportCategoryId }: Task): Tas
 
 const STATUS_NAMES = { 0: '待领取', 1: '待处理', 2: '进行中', 3: '已完成', 4: '挂起中' }
 
-/** The fields of the record behind the task. A flow's task has them by name, any other as a list. */
-function briefOf(db: Db, { businessId, taskType }: Task) {
+/** What the detail says about the record behind the task. */
+function recordPartOf(db: Db, { businessId, taskType }: Task) {
   const record = businessId ? findRecord(db, businessId) : undefined
   if (!record) return {}
-  const { meta, columns } = menuOf(db, record.menuId)
-  const pairs = columns
-    .filter(({ titleType }) => !titleType)
-    .map(({ titleKey, titleName }) => ({ name: titleName, value: asText(record.texts[titleKey]) }))
-  const brief = taskType === '02' ? Object.fromEntries(pairs.map(({ name, value }) => [name, value])) : pairs
+  const { meta } = menuOf(db, record.menuId)
   return {
-    businessBriefData: JSON.stringify(brief),
+    businessBriefData: briefOf(db, record, taskType),
     linkArgsValue: JSON.stringify({
       businessId,
       instantRoute: meta.instantRoute,
@@ -76,7 +72,7 @@ export function taskDetailFor(db: Db, task: Task, readerId: string): TaskInfo {
   const mayModify = identityId === readerId || isMember(task, readerId)
   return {
     ...taskFor(db, task, readerId),
-    ...briefOf(db, task),
+    ...recordPartOf(db, task),
     taskDesc: task.taskDesc,
     taskTemplate: task.taskTemplate,
     spendTime: task.spendTime,

@@ -1,5 +1,5 @@
 // What has been written about a task: its reports and its comments. Each is a record that names the task.
-import { reportCategories } from '../../data/menus/customerReports'
+import { reportMenuIds } from '../../data/menus/customerReports'
 import type { StoredRecord } from '../../data/menus/sampleMenu'
 import { workReports } from '../../data/workReports'
 import { COMPANY } from '../../world/units'
@@ -20,12 +20,7 @@ const recordsOn = (db: Db, taskId: string, menuIds: string[]) =>
 
 export const commentsOn = (db: Db, taskId: string) => recordsOn(db, taskId, COMMENT_MENUS)
 
-export const reportRecordsOn = (db: Db, taskId: string) =>
-  recordsOn(
-    db,
-    taskId,
-    reportCategories.flatMap(({ menuIds }) => menuIds),
-  )
+export const reportRecordsOn = (db: Db, taskId: string) => recordsOn(db, taskId, reportMenuIds)
 
 /** Beside the records there are seeds that exist as reports only. */
 export const reportCountOf = (db: Db, taskId: string) =>

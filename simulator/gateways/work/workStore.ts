@@ -13,6 +13,7 @@ import type { Target, Task } from '../../world/workTypes'
 import { leadersOf, partiesOf } from '../../world/taskMembers'
 import { tasksOf } from '../../world/tasks'
 import { COMPANY } from '../../world/units'
+import { briefOf, keyFieldsOf } from '../records/recordFields'
 import { findRecord, liveRecordsOf, menuOf, titleOf } from '../records/recordStore'
 import type { Db } from '../service'
 import { marksOf } from './workMarks'
@@ -37,17 +38,14 @@ export const collectRecord = (db: Db, id: string) => void db(collectedRecordIds)
 /** Tasks and targets that are made later join by themselves. */
 const isCollected = (id: string) => collectedIds.has(id) || /^(task|item)-new-/.test(id)
 
+/** A new target that stands for a record is already there as that record. */
+const isCollectedTarget = ({ itemId, businessId }: Target) =>
+  collectedIds.has(itemId) || (isCollected(itemId) && !businessId)
+
 function recordFields(db: Db, record: StoredRecord | undefined) {
   if (!record) return {}
   const { menuId, menuName, instantRoute } = menuOf(db, record.menuId).meta
   return { businessId: record.id, applicationId: record.applicationId, menuId, menuName, instantRoute }
-}
-
-function keyFields(db: Db, record: StoredRecord | undefined) {
-  if (!record) return []
-  return menuOf(db, record.menuId)
-    .columns.filter(({ titleType }) => !titleType)
-    .map(({ titleKey, titleName }) => ({ name: titleName, value: asText(record.texts[titleKey]) }))
 }
 
 function recordWork(db: Db, record: StoredRecord): Work {
@@ -62,7 +60,7 @@ function recordWork(db: Db, record: StoredRecord): Work {
     businessType: processKey ? '1' : '2',
     subTargetCount: tree.length,
     workPath: targetPathOf(db, record.targetId) || (parent && titleOf(db, parent)),
-    businessData: JSON.stringify(keyFields(db, record)),
+    businessData: JSON.stringify(keyFieldsOf(db, record)),
     workStatus: statusKey
       ? (statusMapping?.[asText(record.values[statusKey])] ?? record.businessStatus)
       : '0',
@@ -77,8 +75,6 @@ function recordWork(db: Db, record: StoredRecord): Work {
 function taskWork(db: Db, task: Task): Work {
   const { taskId, taskStatus, identityId, createDate } = task
   const record = task.businessId ? findRecord(db, task.businessId) : undefined
-  const fields = keyFields(db, record)
-  // A flow's task has the fields of its form, by name.
   const isFlow = task.taskType === '02'
   const item = {
     ...recordFields(db, record),
@@ -86,7 +82,7 @@ function taskWork(db: Db, task: Task): Work {
     workTitle: task.taskTitle,
     dataSourceType: '2',
     workPath: targetPathOf(db, task.targetId),
-    businessData: JSON.stringify(isFlow ? Object.fromEntries(fields.map((f) => [f.name, f.value])) : fields),
+    businessData: record ? briefOf(db, record, task.taskType) : '[]',
     workStatus: taskStatus,
     workProcess: isFlow ? NO_PROGRESS : { 0: 0, 1: 0, 2: 50, 3: 100, 4: 20 }[taskStatus],
     workCategoryName: '任务',
@@ -162,7 +158,7 @@ function unmarkedWork(db: Db, identityId: string): Work[] {
       .filter(({ taskId }) => isCollected(taskId))
       .map((task) => taskWork(db, task)),
     ...targetsOf(db)
-      .filter(({ itemId }) => isCollected(itemId))
+      .filter(isCollectedTarget)
       .map((target) => targetWork(db, target)),
     ...conversations
       .filter(({ sessionId, memberIds }) => isCollected(sessionId) && memberIds.includes(identityId))

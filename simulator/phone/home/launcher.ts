@@ -1,5 +1,6 @@
 // To put a subject on the home screen, add one file to entries/ whose default export is a `LauncherGroup`.
 // The sweep (e2e/sweep/) opens and checks every entry, and `npm run screens` takes its pictures.
+import { subjects, type Subject } from './subjects'
 
 /** The checks of the sweep that a page may rightly fail. An uncaught error is never right. */
 export type Difference =
@@ -22,6 +23,8 @@ export interface LauncherEntry {
   name: string
   /** The name of one of the mobile kit's icons. */
   icon: string
+  /** It stands among the few that a newcomer should see first. */
+  isInTour?: true
   /** "/<module>/<route>", with the route's query. The route may end in ":token"; "{business}" is that gateway's address as Base64. */
   path: string
   /** What the page finds as `params` in the shell's user record. "{business}" stands for that gateway's address. */
@@ -36,14 +39,17 @@ export interface LauncherEntry {
 
 export interface LauncherGroup {
   title: string
-  /** Lower comes first. */
+  subject: Subject
+  /** Within the subject; lower comes first. */
   order: number
   entries: LauncherEntry[]
 }
 
 const files = import.meta.glob<LauncherGroup>('./entries/*.ts', { eager: true, import: 'default' })
 
+const rankOf = ({ subject }: LauncherGroup) => Object.keys(subjects).indexOf(subject)
+
 /** A group's `id` is the name of its file. */
 export const launcherGroups = Object.entries(files)
   .map(([file, group]) => ({ ...group, id: file.slice('./entries/'.length, -'.ts'.length) }))
-  .sort((a, b) => a.order - b.order)
+  .sort((a, b) => rankOf(a) - rankOf(b) || a.order - b.order)

@@ -66,7 +66,7 @@ test('a level that was refused says why and can be asked for again', async () =>
   page.backend.failNext('getOrganAndUserByOrganId', 400, { message: '机构正在调整' })
   await openTree(page)
   expect(await toastText()).toBe('机构正在调整')
-  await tap('加载失败，点击重试')
+  await tap('重新加载')
   await see('销售部')
 })
 

@@ -164,6 +164,7 @@ export const customerSummary = card('summary', [
       join: ' · ',
       fontSize: 14,
       fontColor: BLUE,
+      marginLeft: -5,
     }),
     fieldD: field('textarea_note'),
     marginTop: 14,

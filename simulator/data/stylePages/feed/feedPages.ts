@@ -73,7 +73,7 @@ export const postPage = [
         loadType: '1',
         fieldA: cover(),
         fieldB: title({ fontSize: 18, fontWeight: 600 }),
-        fieldC: published(),
+        fieldC: published({ marginLeft: -5 }),
         fieldD: summary(),
       }),
     ],

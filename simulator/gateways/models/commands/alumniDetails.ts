@@ -1,11 +1,11 @@
 // What the alumni directory knows of one person or organisation.
-import { CATEGORY, directoryFriendships } from '../../../data/alumni/friends'
 import { alumni, alumnusIdOf } from '../../../data/alumni/members'
 import { findOrgan } from '../../../world/organs'
 import type { Person } from '../../../world/people'
 import { findIdentity } from '../../../world/roster'
 import { NON_STAFF } from '../../../world/types'
 import type { Db } from '../../service'
+import { isDirectoryFriend } from '../../alumniRecords'
 import type { ModelCommand } from '../commands'
 
 /** Nobody may write to them. */
@@ -14,17 +14,13 @@ const SILENT = ['identity-nine']
 function personInfo(db: Db, { targetIdentityId }: { targetIdentityId: string }, { userId }: Person) {
   const alumnus = db(alumni).find(({ identityId }) => identityId === targetIdentityId)
   if (!alumnus) return null
-  const isFriend = db(directoryFriendships).some(
-    (one) =>
-      one.businessCategoryId === CATEGORY && one.userId === userId && one.friendUserId === alumnus.userId,
-  )
   return {
     userId: alumnus.userId,
     userName: alumnus.name,
     businessId: alumnusIdOf(targetIdentityId),
     detailStyleId: 'style-alumnus',
     self: alumnus.userId === userId,
-    friend: isFriend,
+    friend: isDirectoryFriend(db, userId, alumnus.userId),
     allowSendMessage: !SILENT.includes(targetIdentityId),
     identityType: findIdentity(db, targetIdentityId)?.isInactive ? '4' : '1',
   }

@@ -4,9 +4,10 @@ const gate = { noBackButton: 'The gate of a unit has no navigation bar: leaving 
 
 export default {
   title: '账号与安全',
-  order: 81,
+  subject: 'account',
+  order: 2,
   entries: [
-    { name: '设置', icon: 'setting-o', path: '/mobile/settings' },
+    { name: '设置', isInTour: true, icon: 'setting-o', path: '/mobile/settings' },
     { name: '我的个人信息', icon: 'contact-o', path: '/mobile/userinfoSettings' },
     { name: '账号设置', icon: 'manager-o', path: '/mobile/accsetmain' },
     {

@@ -5,7 +5,8 @@ const QUERY_PAGES = { firstYear: 'admissionResults', transfer: 'admissionssigntr
 
 export default {
   title: '录取结果',
-  order: 46,
+  subject: 'services',
+  order: 2,
   entries: admissionResults.map(({ name, pupil, family, planType }) => ({
     name,
     icon: 'award-o',

@@ -5,10 +5,12 @@ const transfer = '/quorixMobile/admissionssigntransfer/index'
 
 export default {
   title: '招生报名',
-  order: 21,
+  subject: 'services',
+  order: 1,
   entries: [
     {
       name: '小一报名',
+      isInTour: true,
       icon: 'edit',
       path: `${firstYear}/0/haveToken`,
       signedInAs: 'identity-pupil-first',

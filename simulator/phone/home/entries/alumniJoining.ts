@@ -5,7 +5,8 @@ const join = `/quorixMobile/userjoin/joinxiaoyou?enterpriseId=${ALUMNI}`
 
 export default {
   title: '加入校友会',
-  order: 50,
+  subject: 'contacts',
+  order: 6,
   entries: [
     { name: '有相似校友', icon: 'friends-o', path: join, signedInAs: 'identity-chenjie' },
     { name: '没有相似校友', icon: 'user-o', path: join, signedInAs: 'identity-liqiang' },

@@ -13,7 +13,8 @@ const ofPerson = (name: string, icon: string, query: string) => ({
 
 export default {
   title: '校友信息',
-  order: 84,
+  subject: 'contacts',
+  order: 5,
   entries: [
     ofPerson('我的信息', 'user-o', ''),
     ofPerson('陌生校友', 'contact-o', '&id=identity-lujia'),

@@ -4,9 +4,10 @@ const homeOf = (code: string) => `/quorixMobile/application/mobile/${code}/haveT
 
 export default {
   title: '应用',
-  order: 9,
+  subject: 'records',
+  order: 1,
   entries: [
-    { name: '应用首页', icon: 'wap-home-o', path: homeOf('app-sales') },
+    { name: '应用首页', isInTour: true, icon: 'wap-home-o', path: homeOf('app-sales') },
     { name: '空白应用', icon: 'apps-o', path: homeOf('app-office') },
     { name: '未开通应用', icon: 'lock', path: homeOf('app-finance') },
     { name: '应用索引', icon: 'bars', path: '/quorixMobile/application/index/noToken' },

@@ -17,9 +17,10 @@ const asClerk = { signedInAs: 'identity-zhangmin' }
 
 export default {
   title: '审批',
-  order: 18,
+  subject: 'approvals',
+  order: 1,
   entries: [
-    entry('审批首页', 'passed', 'approval/index/haveToken', asAnybody),
+    entry('审批首页', 'passed', 'approval/index/haveToken', { ...asAnybody, isInTour: true }),
     entry('人事审批', 'friends-o', 'approval/index/index/app-people/token', asAnybody),
     entry('待我审批', 'todo-list-o', 'listtodo/haveToken', asAnybody),
     entry('我的申请', 'guide-o', 'listmy/haveToken', asAnybody),

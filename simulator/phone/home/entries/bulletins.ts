@@ -4,7 +4,8 @@ const page = (route: string) => `/quorixMobile/nativeload/${route}`
 
 export default {
   title: '图文与附件',
-  order: 31,
+  subject: 'parts',
+  order: 3,
   entries: [
     { name: '内部通知', icon: 'bullhorn-o', path: page('application/list/index/menu-bulletin') },
     { name: '新增通知', icon: 'add-o', path: page('businessAdd/menu-bulletin/2') },

@@ -5,7 +5,8 @@ const card = encodeURIComponent(JSON.stringify(receivedCard))
 
 export default {
   title: '名片',
-  order: 84,
+  subject: 'contacts',
+  order: 4,
   entries: [
     {
       name: '我的名片',

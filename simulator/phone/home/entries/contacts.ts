@@ -2,10 +2,12 @@ import type { LauncherGroup } from '../launcher'
 
 export default {
   title: '通讯录',
-  order: 83,
+  subject: 'contacts',
+  order: 1,
   entries: [
     {
       name: '通讯录',
+      isInTour: true,
       icon: 'friends-o',
       path: '/mobile/contact',
       signedInAs: 'identity-wangfang',

@@ -27,7 +27,8 @@ const waitsOnSending = {
 
 export default {
   title: '创建单位',
-  order: 70,
+  subject: 'units',
+  order: 1,
   entries: [
     {
       name: '还没有单位',

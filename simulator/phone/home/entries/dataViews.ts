@@ -6,10 +6,12 @@ const plain = (sceneId: string) => `/quorixMobile/businesssFlowLogicView/mobile/
 
 export default {
   title: '数据视图',
-  order: 11,
+  subject: 'scenes',
+  order: 2,
   entries: [
     {
       name: '客户往来',
+      isInTour: true,
       icon: 'cluster-o',
       path: '/quorixMobile/businesssFlowDataView/mobile/customer/customer-1/:token',
     },

@@ -7,7 +7,8 @@ const eastRegion = `organId=organ-sales-east&organName=${encodeURIComponent('华
 
 export default {
   title: '单位通讯录',
-  order: 83,
+  subject: 'contacts',
+  order: 2,
   entries: [
     { name: '我的单位', icon: 'wap-home-o', path: '/mobile/enterpriselist' },
     {

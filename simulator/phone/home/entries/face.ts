@@ -4,7 +4,8 @@ const WITH_FACE = 'identity-liqiang'
 
 export default {
   title: '人脸考勤',
-  order: 82,
+  subject: 'account',
+  order: 3,
   entries: [
     { name: '人脸管理', icon: 'manager-o', path: '/mobileAttendance/faceManager' },
     { name: '已录入人脸', icon: 'passed', path: '/mobileAttendance/faceManager', signedInAs: WITH_FACE },

@@ -4,7 +4,8 @@ const style = (path: string) => `/quorixMobile/style/${path}`
 
 export default {
   title: '动态',
-  order: 31,
+  subject: 'portals',
+  order: 2,
   entries: [
     { name: '伙伴动态', icon: 'comment-o', path: style('page/style-feed') },
     { name: '动态速览', icon: 'photo-o', path: style('page/style-feed-layouts') },

@@ -22,7 +22,8 @@ const refused = info
 
 export default {
   title: '小区出入',
-  order: 50,
+  subject: 'services',
+  order: 3,
   entries: [
     { name: '业主出入', icon: 'manager-o', path: page('handlerout', { id: 'resident-1' }) },
     { name: '出入登记', icon: 'edit', path: page('manualregistry') },

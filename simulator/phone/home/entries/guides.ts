@@ -4,7 +4,8 @@ const sceneOf = (id: string) => `/quorixMobile/businesssFlowLogicView/mobile/${i
 
 export default {
   title: '业务导览',
-  order: 11,
+  subject: 'scenes',
+  order: 1,
   entries: [
     {
       name: '客户导览',
@@ -12,7 +13,7 @@ export default {
       path: `${sceneOf('guide-customer')}?menuId=menu-customer&businessId=customer-1&title=${encodeURIComponent('远山贸易')}`,
     },
     { name: '应用导览', icon: 'cluster-o', path: sceneOf('guide-sales') },
-    { name: '运营大屏', icon: 'bar-chart-o', path: sceneOf('scene-screen') },
+    { name: '运营大屏', isInTour: true, icon: 'bar-chart-o', path: sceneOf('scene-screen') },
     { name: '新组件', icon: 'apps-o', path: sceneOf('scene-new-nodes') },
   ],
 } satisfies LauncherGroup

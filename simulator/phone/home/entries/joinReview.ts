@@ -25,7 +25,8 @@ const review = (name: string, icon: string, detail: object) => ({
 
 export default {
   title: '加入申请',
-  order: 48,
+  subject: 'units',
+  order: 3,
   entries: [
     { name: '申请审核消息', icon: 'chat-o', path: '/pieces/joinRequests' },
     review('找到相似成员', 'friends-o', applicant),

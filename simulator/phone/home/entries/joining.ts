@@ -13,7 +13,8 @@ const application = {
 
 export default {
   title: '加入单位',
-  order: 83,
+  subject: 'units',
+  order: 2,
   entries: [
     { name: '搜索单位', icon: 'search', path: '/enterprise/joinOrgan', signedInAs: 'identity-xuning' },
     {

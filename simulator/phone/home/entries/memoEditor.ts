@@ -4,7 +4,8 @@ const edit = (id: string, selectType: string) => `/memorandum/editDetails/sch/${
 
 export default {
   title: '备忘录 · 编辑',
-  order: 71,
+  subject: 'memos',
+  order: 2,
   entries: [
     { name: '新建日程', icon: 'add-o', path: '/memorandum/toAddPage/:token' },
     { name: '编辑带附件的日程', icon: 'edit', path: edit('memo-visit', '1') },

@@ -5,7 +5,8 @@ const result = (id: string) => `/memorandum/memodetail/${id}`
 // Each hand-over is followed by the detail of its memo, which shows the arrangement once it is made.
 export default {
   title: '备忘录 · 分派、调度与委托',
-  order: 73,
+  subject: 'memos',
+  order: 4,
   entries: [
     { name: '分派备忘', icon: 'todo-list-o', path: '/memorandum/immediate/memo-gifts' },
     { name: '分派结果', icon: 'eye-o', path: result('memo-gifts') },

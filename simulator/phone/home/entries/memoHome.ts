@@ -2,9 +2,10 @@ import type { LauncherGroup } from '../launcher'
 
 export default {
   title: '备忘录',
-  order: 70,
+  subject: 'memos',
+  order: 1,
   entries: [
-    { name: '日程', icon: 'calendar-o', path: '/memorandum/daycalendar/:token' },
+    { name: '日程', isInTour: true, icon: 'calendar-o', path: '/memorandum/daycalendar/:token' },
     { name: '备忘录断网页', icon: 'warning-o', path: '/memorandum/networkerror' },
   ],
 } satisfies LauncherGroup

@@ -4,7 +4,8 @@ const detail = (id: string, dealFlag = '1') => `/memorandum/showDetails/sch/${id
 
 export default {
   title: '备忘录 · 列表与详情',
-  order: 72,
+  subject: 'memos',
+  order: 3,
   entries: [
     { name: '搜索我的备忘', icon: 'search', path: '/memorandum/search/1/:token' },
     { name: '搜索我委托的', icon: 'search', path: '/memorandum/search/2/:token' },

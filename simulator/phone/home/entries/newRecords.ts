@@ -6,7 +6,8 @@ const step = (taskId: string) => `acceptance/menu-acceptance/share-acceptance/3/
 
 export default {
   title: '新增业务',
-  order: 16,
+  subject: 'records',
+  order: 4,
   entries: [
     { name: '新增·页签', icon: 'add-o', path: addForm('menu-customer/1') },
     { name: '新增·标题栏', icon: 'add-o', path: addForm('menu-customer/2') },

@@ -7,7 +7,8 @@ export const MESSAGE_PAGE = `/workmanager/workrecueillir/msgrelation?params=${ME
 
 export default {
   title: '添加工作',
-  order: 41,
+  subject: 'work',
+  order: 4,
   entries: [
     { name: '创建目标', icon: 'aim', path: `${TARGET_ADD}/target` },
     { name: '消息转目标', icon: 'flag-o', path: `${TARGET_ADD}/message?params=${MESSAGE}` },

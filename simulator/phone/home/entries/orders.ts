@@ -5,7 +5,8 @@ const detailOf = (id: string) => `/quorixMobile/nativeload/businessdetails/order
 
 export default {
   title: '订单',
-  order: 17,
+  subject: 'approvals',
+  order: 2,
   entries: [
     { name: '订单', icon: 'orders-o', path: listOf('menu-order') },
     { name: '新增订单', icon: 'add-o', path: '/quorixMobile/nativeload/businessAdd/menu-order/2' },

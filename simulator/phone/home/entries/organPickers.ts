@@ -5,7 +5,8 @@ const earlierPath = [{ organId: 'organ-sales', organName: '销售部', parentId:
 
 export default {
   title: '机构选择',
-  order: 47,
+  subject: 'units',
+  order: 6,
   entries: [
     {
       name: '选择一个机构',

@@ -5,7 +5,8 @@ const domainGatewayUrl = '{business}'
 
 export default {
   title: '机构及人员管理',
-  order: 49,
+  subject: 'units',
+  order: 5,
   entries: [
     {
       name: '整个单位',

@@ -4,7 +4,8 @@ const signedInAs = 'identity-wangfang'
 
 export default {
   title: '缴费',
-  order: 19,
+  subject: 'approvals',
+  order: 3,
   entries: [
     { name: '生活缴费', icon: 'balance-pay', path: '/quorixMobile/PayCostManager/haveToken', signedInAs },
     { name: '缴费账单', icon: 'bill-o', path: '/quorixMobile/personalPayManage/haveToken', signedInAs },

@@ -4,7 +4,8 @@ const HANDOVERS = 'menu-handover'
 
 export default {
   title: '人员与组织',
-  order: 31,
+  subject: 'parts',
+  order: 2,
   entries: [
     {
       name: '工作交接',

@@ -2,7 +2,8 @@ import type { LauncherGroup } from '../launcher'
 
 export default {
   title: '共用部件',
-  order: 90,
+  subject: 'parts',
+  order: 5,
   entries: [
     { name: '逐级加载的树', icon: 'cluster-o', path: '/pieces/tree' },
     { name: '折叠与本机列表', icon: 'notes-o', path: '/pieces/notes' },

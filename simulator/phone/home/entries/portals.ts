@@ -4,9 +4,10 @@ const page = (styleId: string) => `/quorixMobile/style/page/${styleId}`
 
 export default {
   title: '门户',
-  order: 29,
+  subject: 'portals',
+  order: 1,
   entries: [
-    { name: '公司门户', icon: 'hotel-o', path: page('style-company-portal') },
+    { name: '公司门户', isInTour: true, icon: 'hotel-o', path: page('style-company-portal') },
     { name: '公司新闻', icon: 'newspaper-o', path: page('style-company-news') },
     { name: '通知公告', icon: 'bullhorn-o', path: page('style-company-notices') },
     { name: '我的工作台', icon: 'apps-o', path: page('style-workbench') },

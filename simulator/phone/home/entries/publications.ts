@@ -18,7 +18,8 @@ const detail = ({ kind, title, route }: Menu, number: number) =>
 
 export default {
   title: '通知与政策',
-  order: 18,
+  subject: 'records',
+  order: 8,
   entries: [
     { name: '通知公告', icon: 'bullhorn-o', path: list(NOTICES) },
     { name: '通知原文', icon: 'description-o', path: detail(NOTICES, 1) },

@@ -4,9 +4,10 @@ const detailOf = (record: string) => `/quorixMobile/nativeload/businessdetails/$
 
 export default {
   title: '业务详情',
-  order: 15,
+  subject: 'records',
+  order: 3,
   entries: [
-    { name: '客户详情', icon: 'description-o', path: detailOf('customer/customer-22') },
+    { name: '客户详情', isInTour: true, icon: 'description-o', path: detailOf('customer/customer-22') },
     { name: '编辑客户', icon: 'edit', path: detailOf('customer/customer-1/add') },
     { name: '用印详情', icon: 'orders-o', path: detailOf('seal/seal-1') },
     {

@@ -4,9 +4,10 @@ const listOf = (menuId: string) => `/quorixMobile/nativeload/application/list/in
 
 export default {
   title: '业务列表',
-  order: 10,
+  subject: 'records',
+  order: 2,
   entries: [
-    { name: '客户', icon: 'friends-o', path: listOf('menu-customer') },
+    { name: '客户', isInTour: true, icon: 'friends-o', path: listOf('menu-customer') },
     { name: '拜访记录', icon: 'notes-o', path: listOf('menu-visit') },
     { name: '用印申请', icon: 'certificate', path: listOf('menu-seal') },
     {

@@ -4,7 +4,8 @@ const detailOf = (record: string) => `/quorixMobile/nativeload/businessdetails/$
 
 export default {
   title: '相关信息',
-  order: 16,
+  subject: 'records',
+  order: 5,
   entries: [
     { name: '全部相关信息', icon: 'cluster-o', path: detailOf('customer/customer-1') },
     { name: '没有相关信息', icon: 'notes-o', path: detailOf('customer/customer-2') },

@@ -5,7 +5,8 @@ const tasksOf = (businessId: string) =>
 
 export default {
   title: '协同任务',
-  order: 16,
+  subject: 'records',
+  order: 6,
   entries: [
     { name: '客户任务', icon: 'todo-list-o', path: tasksOf('customer-1') },
     { name: '没有任务', icon: 'completed-o', path: tasksOf('customer-2') },

@@ -4,7 +4,8 @@ const PAGES = '/quorixMobile/nativeload'
 
 export default {
   title: '位置与选择',
-  order: 32,
+  subject: 'parts',
+  order: 4,
   entries: [
     { name: '维保工单', icon: 'setting-o', path: `${PAGES}/application/list/index/menu-repair` },
     { name: '新增工单', icon: 'location-o', path: `${PAGES}/businessAdd/menu-repair/2` },

@@ -4,7 +4,8 @@ const page = (route: string) => `/quorixMobile/${route}`
 
 export default {
   title: '单位与服务',
-  order: 51,
+  subject: 'units',
+  order: 7,
   entries: [
     { name: '企业名片', icon: 'wap-home-o', path: page('nativeload/enterpriseCard') },
     {

@@ -8,7 +8,8 @@ const RECORD_IN_MENU = `${RECORD}&menuId=menu-customer`
 
 export default {
   title: '分享与提醒',
-  order: 17,
+  subject: 'records',
+  order: 7,
   entries: [
     { name: '分享列表', icon: 'share-o', path: page('shareList', RECORD_IN_MENU) },
     { name: '添加分享', icon: 'friends-o', path: page('shareForm', RECORD_IN_MENU) },

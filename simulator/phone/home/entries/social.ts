@@ -6,7 +6,8 @@ const signedInAs = 'identity-wangfang'
 
 export default {
   title: '社交',
-  order: 84,
+  subject: 'contacts',
+  order: 3,
   entries: [
     { name: '我的好友', icon: 'friends-o', path: '/mobile/myfriend', signedInAs },
     { name: '新朋友', icon: 'add-square', path: '/mobile/newuser', signedInAs },

@@ -2,7 +2,8 @@ import type { LauncherGroup } from '../launcher'
 
 export default {
   title: '状态页面',
-  order: 90,
+  subject: 'parts',
+  order: 7,
   entries: [
     {
       name: '页面不存在',

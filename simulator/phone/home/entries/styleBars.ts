@@ -8,7 +8,8 @@ const sample = (name: string, icon: string) => ({
 
 export default {
   title: '样式筛选与分页',
-  order: 33,
+  subject: 'portals',
+  order: 4,
   entries: [
     { name: '设备台账', icon: 'filter-o', path: '/quorixMobile/style/page/style-equipment' },
     { name: '查找设备', icon: 'search', path: '/quorixMobile/style/page/style-equipment-search' },

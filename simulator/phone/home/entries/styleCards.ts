@@ -8,7 +8,8 @@ const page = (name: string, icon: string, path: string) => ({
 
 export default {
   title: '样式卡片与设备',
-  order: 34,
+  subject: 'portals',
+  order: 5,
   entries: [
     page('设备检验', 'passed', 'page/style-devices'),
     page('检验计划', 'todo-list-o', 'page/style-inspections'),

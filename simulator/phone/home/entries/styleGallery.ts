@@ -4,7 +4,8 @@ const sample = (name: string) => `/styleGallery/?sample=${encodeURIComponent(nam
 
 export default {
   title: '样式样例',
-  order: 32,
+  subject: 'portals',
+  order: 7,
   entries: [
     { name: '样式容器', icon: 'apps-o', path: sample('容器') },
     {

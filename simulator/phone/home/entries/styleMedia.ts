@@ -8,7 +8,8 @@ const page = (name: string, icon: string, styleId: string) => ({
 
 export default {
   title: '样式统计与视频',
-  order: 34,
+  subject: 'portals',
+  order: 6,
   entries: [
     page('设备看板', 'chart-trending-o', 'style-equipment-board'),
     page('点检指南', 'video-o', 'style-equipment-guide'),

@@ -6,7 +6,8 @@ const addStyle = '/quorixMobile/nativeload/businessAddStyle/menu-customer/style-
 
 export default {
   title: '样式页面',
-  order: 30,
+  subject: 'portals',
+  order: 3,
   entries: [
     {
       name: '样式首页',

@@ -12,7 +12,8 @@ function listDetail(workId: string, title: string) {
 
 export default {
   title: '目标详情',
-  order: 43,
+  subject: 'work',
+  order: 7,
   entries: [
     { name: '节点详情', icon: 'cluster-o', path: dialog(FULL_TARGET) },
     { name: '空白节点', icon: 'circle', path: dialog(EMPTY_TARGET) },

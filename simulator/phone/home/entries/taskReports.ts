@@ -4,7 +4,8 @@ const QUORIX = '/quorixMobile'
 
 export default {
   title: '任务报告',
-  order: 42,
+  subject: 'work',
+  order: 5,
   entries: [
     {
       name: '任务的报告',

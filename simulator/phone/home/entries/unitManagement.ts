@@ -10,9 +10,10 @@ const usable = {
 
 export default {
   title: '单位管理',
-  order: 85,
+  subject: 'units',
+  order: 4,
   entries: [
-    { name: '机构及人员管理', icon: 'cluster-o', path: '/enterprise/organManager' },
+    { name: '机构及人员管理', isInTour: true, icon: 'cluster-o', path: '/enterprise/organManager' },
     {
       name: '两千人单位的机构',
       icon: 'friends-o',

@@ -2,7 +2,8 @@ import type { LauncherGroup } from '../launcher'
 
 export default {
   title: '工作汇报',
-  order: 26,
+  subject: 'work',
+  order: 8,
   entries: [
     { name: '汇报', icon: 'bar-chart-o', path: '/quorixMobile/workmanager/workreport' },
     {

@@ -44,7 +44,7 @@ test('a failed level says so where it is missing, and comes on a tap', async () 
   const load = vi.fn(twoDepartments).mockRejectedValueOnce(failure)
   showTree(load)
   expect(shown()).toBe('加载中...')
-  await tap(RETRY)
+  await tap('重新加载')
 
   load.mockRejectedValueOnce(failure)
   await tap('销售部')

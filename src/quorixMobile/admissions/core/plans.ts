@@ -1,5 +1,4 @@
-// First-year and transfer plans are signed up for on the same pages. This is what differs in what they say and hold.
-import type { FieldName } from './signUp'
+// First-year and transfer plans are signed up for on the same pages. This is what differs in what they say.
 
 /** First-year plans have up to three batches, and transfer plans none. */
 export type FamilyName = 'firstYear' | 'transfer'
@@ -10,36 +9,10 @@ export interface Plan {
   planType: string
 }
 
-export interface SummaryRow {
-  label: string
-  field: FieldName
-  icon?: string
-  isStrong?: boolean
-}
-
 /** Of the plans "0" and "1". */
 export const planNames: Record<FamilyName, [string, string]> = {
   firstYear: ['小一新生', '初一新生'],
   transfer: ['小学转学学生', '初中转学学生'],
-}
-
-export const summaryRows: Record<FamilyName, SummaryRow[]> = {
-  firstYear: [
-    { label: '学生姓名：', field: 'studentName', icon: 'user-o' },
-    { label: '报名学校：', field: 'enrollSchoolName', icon: 'hotel-o' },
-    { label: '学生证件号：', field: 'idCard', icon: 'idcard' },
-    { label: '联系电话：', field: 'contactNumber', icon: 'phone-o' },
-  ],
-  transfer: [
-    { label: '学生姓名：', field: 'studentName' },
-    { label: '是否江城学籍：', field: 'jiangchengEduStatusName' },
-    { label: '报名学校：', field: 'enrollSchoolName', isStrong: true },
-    { label: '报名年级：', field: 'enrollSchoolGradeName', isStrong: true },
-    { label: '原学校名称：', field: 'oldSchoolName' },
-    { label: '原学校年级：', field: 'oldSchoolGradeName' },
-    { label: '学生证件号：', field: 'idCard' },
-    { label: '联系电话：', field: 'contactNumber' },
-  ],
 }
 
 const planNameOf = ({ family, planType }: Plan) => planNames[family][planType === '0' ? 0 : 1]

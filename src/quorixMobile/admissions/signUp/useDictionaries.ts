@@ -27,5 +27,3 @@ export function useDictionaries() {
 
   return { entriesOf, askForAll }
 }
-
-export type Dictionaries = ReturnType<typeof useDictionaries>

@@ -33,7 +33,7 @@ test('an article that was asked for tells of a failure, and may hide its title',
   backend.failNext('getH5HelpConfigByCode', 500)
   await show(HelpIndex, { helpCode: 'setting_customer_service' })
   expect(await toastText()).not.toBe('')
-  await tap('加载失败，点击重试')
+  await tap('重新加载')
   await see('查看我的任务')
   expect(screenText()).not.toContain('如何设置企业客服')
 })

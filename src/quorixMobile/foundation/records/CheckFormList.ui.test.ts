@@ -23,11 +23,11 @@ it('offers a retry when the menu did not come, and asks for no records without i
   const { backend, show } = startMainModule()
   backend.failNext('getMenuMetaById', 500)
   await show(CheckFormList, { menuId: 'menu-visit' })
-  await see('加载失败，点击重试')
+  await see('加载失败')
   expect(backend.requestsTo('/permssion/list')).toEqual([])
   expect(screenText()).not.toMatch(/暂无数据|绑定/)
 
-  await tap('加载失败，点击重试')
+  await tap('重新加载')
   await see('演示年度服务方案')
   expect(screenText()).toMatch(/登记时间：[\d-]{10} 17:30(?!:)/)
 })

@@ -4,4 +4,6 @@ export interface TableColumn {
   /** In pixels, or a text such as "30%". Columns without one share what is left. */
   width?: number | string
   align?: 'left' | 'center' | 'right'
+  /** Stays at the right edge while the others scroll. */
+  isPinned?: boolean
 }

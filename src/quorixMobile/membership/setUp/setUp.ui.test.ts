@@ -68,10 +68,10 @@ test('a member is added once, moves to another organisation, and is removed', as
   await tap('完成')
   await seeToast('请输入正确的11位手机号')
   await typeInto('请填写手机号', '13712345678')
-  const done = [...document.querySelectorAll<HTMLElement>('.done')].at(-1)
+  const done = [...document.querySelectorAll<HTMLElement>('.title-action')].at(-1)
   done?.click()
   done?.click()
-  await eventually(() => expect(document.querySelector('.done')).toBeNull())
+  await eventually(() => expect(document.querySelector('.title-action')).toBeNull())
   expect(backend.requestsTo('addOrganUser')).toHaveLength(1)
 
   await tap('海外事业部（筹）')

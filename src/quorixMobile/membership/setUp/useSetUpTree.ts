@@ -59,3 +59,5 @@ export function useSetUpTree(gateway: string, root: SetUpNode) {
     removeMember: (parentId: string, key: string) => change(parentId, remove(key)),
   }
 }
+
+export type SetUpTree = ReturnType<typeof useSetUpTree>

@@ -1,4 +1,5 @@
 // What an edit does to a scene. Nodes and lines that it does not name stay the same objects.
+import { mergesMenu, withMenus, withoutMenu } from './mergeEdits'
 import type { Scene, SceneLine, SceneNode, SceneView } from './scene'
 import { isFixed, isFixedLine, MAIN_VIEW, withView } from './views'
 
@@ -13,9 +14,8 @@ const joinsSame = (line: SceneLine) => (other: SceneLine) =>
 const changedIn = (nodes: SceneNode[], id: string, change: (node: SceneNode) => SceneNode): SceneNode[] =>
   nodes.map((held) => {
     if (held.id === id) return change(held)
-    const { menuList } = held.options
-    if (!menuList?.some((menu) => menu.id === id)) return held
-    return { ...held, options: { ...held.options, menuList: changedIn(menuList, id, change) } }
+    if (!mergesMenu(held, id)) return held
+    return withMenus(held, (menus) => changedIn(menus, id, change))
   })
 
 export const withNode = (
@@ -35,11 +35,13 @@ export const withNewNode = (scene: Scene, viewId: string, node: SceneNode) =>
     layoutNodeList: [...view.layoutNodeList, node],
   }))
 
-/** Its lines go with it. */
+/** Also a menu inside a merge node. Its lines go with it. */
 export const withoutNode = (scene: Scene, viewId: string, { id, ...node }: SceneNode) =>
   withView(scene, homeOf({ id, ...node }, viewId), <View extends SceneView>(view: View) => ({
     ...view,
-    layoutNodeList: view.layoutNodeList.filter((held) => held.id !== id),
+    layoutNodeList: view.layoutNodeList
+      .filter((held) => held.id !== id)
+      .map((held) => (mergesMenu(held, id) ? withoutMenu(held, { id }) : held)),
     lineList: view.lineList.filter(({ source, target }) => source !== id && target !== id),
   }))
 

@@ -1,7 +1,10 @@
 // Changes of the menus that a merge node gathers.
 import type { SceneNode } from './scene'
 
-const withMenus = (node: SceneNode, change: (menus: SceneNode[]) => SceneNode[]): SceneNode => ({
+export const mergesMenu = ({ options }: SceneNode, id: string) =>
+  !!options.menuList?.some((menu) => menu.id === id)
+
+export const withMenus = (node: SceneNode, change: (menus: SceneNode[]) => SceneNode[]): SceneNode => ({
   ...node,
   options: { ...node.options, menuList: change(node.options.menuList ?? []) },
 })
@@ -19,5 +22,5 @@ export const withMenuMoved = (node: SceneNode, { id }: SceneNode, index: number)
     ...menus.slice(index).filter(isOther(id)),
   ])
 
-export const withoutMenu = (node: SceneNode, { id }: SceneNode) =>
+export const withoutMenu = (node: SceneNode, { id }: Pick<SceneNode, 'id'>) =>
   withMenus(node, (menus) => menus.filter(isOther(id)))

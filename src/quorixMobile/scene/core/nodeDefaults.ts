@@ -1,7 +1,7 @@
 // Older scenes lack options that their nodes need. New nodes get theirs from the table of node kinds.
 import type { NodeOptions, SceneNode } from './scene'
 
-const frame: NodeOptions = {
+export const frame: NodeOptions = {
   textFontWeight: true,
   textFontSize: '14px',
   textColor: '#5C5C5C',
@@ -23,11 +23,11 @@ const menuDefaults: NodeOptions = {
   hideOrderNum: true,
 }
 
-const flowColour = (isFlow: boolean) => (isFlow ? '#1879FF' : '#B8B8B8')
+export const borderOf = (isFlow: boolean) => (isFlow ? '#1879FF' : '#B8B8B8')
 
 /** For a node without any options. */
 function wholeOptions(kind: SceneNode['nodeType'], isFlow: boolean): NodeOptions {
-  const borderColor = flowColour(isFlow)
+  const borderColor = borderOf(isFlow)
   switch (kind) {
     case 'apply':
       return { ...frame, dataWidth: 280, dataHeight: 180, hideHeaderTitle: false }

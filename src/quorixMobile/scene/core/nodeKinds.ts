@@ -1,4 +1,5 @@
 // What a new node of each kind starts with. A designer changes it, and a stored scene carries it.
+import { borderOf, frame } from './nodeDefaults'
 import { newScreenOption } from './screenDefaults'
 import type { NodeKind, NodeOptions } from './scene'
 
@@ -17,19 +18,7 @@ interface KindOfNode {
   more?: () => NodeOptions
 }
 
-const borderOf = (isFlow: boolean) => (isFlow ? '#1879FF' : '#B8B8B8')
-
-const plainLook: NodeOptions = {
-  textFontWeight: true,
-  textFontSize: '14px',
-  textColor: '#5C5C5C',
-  borderColor: '#B8B8B8',
-  borderWidth: '1px',
-  borderStyle: 'solid',
-  backgroundColor: '#FFFFFF',
-  showBgImg: false,
-  backgroundImageId: '',
-}
+const plainLook: NodeOptions = { ...frame, showBgImg: false, backgroundImageId: '' }
 
 const withoutBorder = () => ({ borderWidth: '0px' })
 

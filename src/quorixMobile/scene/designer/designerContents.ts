@@ -1,5 +1,6 @@
 import { lazyPart } from '@/common/ui/lazy/lazyPart'
-import { commonContents, type NodeContents } from '../viewer/nodes/contents'
+import { commonContents } from '../viewer/nodes/contents'
+import type { NodeContents } from '../viewer/nodes/nodeHost'
 import BlankApply from './BlankApply.vue'
 import BlankMerge from './BlankMerge.vue'
 import MenuPreview from './MenuPreview.vue'

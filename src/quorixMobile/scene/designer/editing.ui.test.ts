@@ -45,6 +45,11 @@ const start = () =>
     record,
   })
 
+async function confirm(question: string) {
+  await see(question)
+  document.querySelector<HTMLElement>('.el-message-box__btns .el-button--primary')?.click()
+}
+
 test('only what was sent counts as saved, and what was renamed meanwhile keeps its new name', async () => {
   const holder = start()
   const onSaved = vi.fn()
@@ -66,6 +71,10 @@ test('only what was sent counts as saved, and what was renamed meanwhile keeps i
 
   await save()
   expect(isUnsaved.value).toBe(false)
+
+  holder.changeRecord({ erpSceneType: '9' })
+  expect(await save()).toBe(false)
+  await seeToast('无法保存这种类型的视图')
 })
 
 test('a judged line belongs to the view in which it was drawn, and comes once', async () => {
@@ -132,6 +141,22 @@ test('a scene that cannot be read is not shown as an empty one, which a save wou
   expect(onCancel).toHaveBeenCalledOnce()
 })
 
+test('what the panel shows can be deleted, also one menu of a merge node', async () => {
+  const order = menu('e', 'menu-order')
+  const merge: SceneNode = {
+    id: 'f'.padEnd(32, '0'),
+    nodeType: 'merge',
+    options: { menuList: [work, order] },
+  }
+  const holder = useScene({ diagram: { layoutNodeList: [visit, merge], lineList: [] }, record })
+  const designer = useDesigner(holder)
+  designer.selectNode(work)
+  void useDeletion(designer, () => {}).deleteElement()
+  await confirm('确定要删除节点?')
+  await eventually(() => expect(designer.selected.value).toBeUndefined())
+  expect(holder.shown.value.layoutNodeList).toMatchObject([visit, { options: { menuList: [order] } }])
+})
+
 test('a line deleted in one view stays in the copy of it, and the last button takes the main one along', async () => {
   const holder = start()
   const designer = useDesigner(holder)
@@ -141,10 +166,6 @@ test('a line deleted in one view stays in the copy of it, and the last button ta
     const copy = withNewIds({ layoutNodeList: [visit, work], lineList: [line], masterMenuId: 'menu-visit' })
     return withView({ ...scene, lineList: [line] }, button.id, (view) => ({ ...view, ...copy }))
   })
-  const confirm = async (question: string) => {
-    await see(question)
-    document.querySelector<HTMLElement>('.el-message-box__btns .el-button--primary')?.click()
-  }
 
   await holder.changeView(button)
   expect(holder.master.value.menuId).toBe('menu-visit')

@@ -5,8 +5,6 @@ import type { PlacedMenu } from '../core/newNode'
 import type { SceneLine, SceneNode, SceneOptions } from '../core/scene'
 import type { SceneHolder } from './useScene'
 
-export { provideDesigner, useNearDesigner } from './nearDesigner'
-
 /** What the property panel shows. Lines are known by their ends, nodes by their ids. */
 type Selection = { kind: 'node'; node: SceneNode } | { kind: 'line'; line: SceneLine }
 

@@ -1,24 +1,14 @@
-import { computed, ref, shallowReactive, shallowRef } from 'vue'
-import { alreadyShown, isRequestFailure } from '@/common/http/failure'
-import { whileLoading } from '@/common/ui/loading/loading'
-import { toastFailure } from '@/common/ui/toast'
-import { getBusinessFlow, type ErpScene } from '@/quorixMobile/foundation/api/businessFlowApi'
+import { computed, ref, shallowRef } from 'vue'
+import type { ErpScene } from '@/quorixMobile/foundation/api/businessFlowApi'
 import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
 import { nodeId, readFilledView, readScene } from '../core/readScene'
 import { emptied, withFill } from '../core/records'
 import type { Scene, SceneNode, SceneView } from '../core/scene'
 import { buttonOf, fixedLayer, isMasterNode, MAIN_VIEW, movableLayer, viewOf, withView } from '../core/views'
+import { askFill } from './askFill'
 import { nodeUpdates } from './nodeUpdates'
+import { useMasters, type Master } from './useMasters'
 import { useSceneEdits } from './useSceneEdits'
-
-/** Whose records a view shows. Every view has its own. */
-export interface Master {
-  menuId?: string
-  /** The master menu's record type. */
-  instantRoute?: string
-  /** Counts from the moment that its records are there. */
-  recordId?: string
-}
 
 /** Who moved to which view; `ids` are the master menu's records in the view that was left. */
 export type MasterListener = (
@@ -38,8 +28,6 @@ export interface SceneStart {
   onMasterChange?: MasterListener
 }
 
-const FILLING = '数据加载中，可能需要等待一会哦'
-
 /**
  * The one holder of a scene: the whole of it, the view that is shown, and each view's master. Renderers only draw it.
  * Nodes are shallow and never change in place: a fill replaces those that it has records for, and no others.
@@ -56,37 +44,23 @@ export function useScene({
   const viewId = ref(buttonOf(scene.value, nodeId(childViewId))?.id ?? MAIN_VIEW)
   /** The record whose fill of the shown view has failed. */
   const failedFill = shallowRef<Required<Pick<Master, 'recordId' | 'instantRoute'>>>()
-  const masters = shallowReactive(new Map<string, Master>())
+  const masters = useMasters(scene, viewId)
   /** Rises with every save: dashboard menus load their own records again. */
   const saveCount = ref(0)
   const drawingCount = ref(0)
   /** Something was saved in a child view, which the main view may show too. */
   let isMainOutdated = false
 
-  function firstMaster(id: string, given: Master): Master {
-    const { layoutNodeList } = movableLayer(viewOf(scene.value, id))
-    const node = layoutNodeList.find((candidate) => isMasterNode(candidate, given.menuId || undefined))
-    return {
-      menuId: given.menuId || node?.menuId,
-      instantRoute: given.instantRoute || node?.instantRoute,
-      recordId: given.recordId || undefined,
-    }
-  }
-
-  masters.set(
-    MAIN_VIEW,
-    firstMaster(MAIN_VIEW, { ...master, menuId: master.menuId ?? firstRecord?.masterMenuId ?? '' }),
-  )
-  if (viewId.value) {
-    const menuId = buttonOf(scene.value, viewId.value)?.options.viewData?.masterMenuId
-    masters.set(viewId.value, firstMaster(viewId.value, { menuId }))
-  }
+  masters.begin(MAIN_VIEW, { ...master, menuId: master.menuId ?? firstRecord?.masterMenuId ?? '' })
+  if (viewId.value)
+    masters.begin(viewId.value, {
+      menuId: buttonOf(scene.value, viewId.value)?.options.viewData?.masterMenuId,
+    })
 
   const fixed = computed(() => fixedLayer(scene.value))
   const shown = computed(() => movableLayer(viewOf(scene.value, viewId.value)))
   const childView = computed(() => buttonOf(scene.value, viewId.value))
   const { revision, edit, changeRecord, recordPlace } = useSceneEdits(scene, record, childView)
-  const currentMaster = computed<Master>(() => masters.get(viewId.value) ?? {})
 
   /** Shows a filled view in the view that it belongs to. */
   const changeViewData = (filled: unknown, id = viewId.value) =>
@@ -95,18 +69,10 @@ export function useScene({
   /** Fills a view with the records that belong to one record. True when they have come. */
   async function fill(id: string, recordId: string, instantRoute = ANY_ROUTE): Promise<boolean> {
     const view = viewOf(scene.value, id)
-    const wqspBusinessFlowMeta = emptied(id === MAIN_VIEW ? movableLayer(view) : view)
-    try {
-      await whileLoading(async () => {
-        const { data } = await getBusinessFlow(instantRoute, { businessId: recordId, wqspBusinessFlowMeta })
-        changeViewData(data, id)
-      }, FILLING)
-    } catch (error) {
-      alreadyShown(error)
-      if (!isRequestFailure(error)) toastFailure('数据加载失败，请稍后重试')
-      return false
-    }
-    masters.set(id, { ...masters.get(id), instantRoute, recordId })
+    const asked = emptied(id === MAIN_VIEW ? movableLayer(view) : view)
+    const isFilled = await askFill(asked, { recordId, instantRoute }, (filled) => changeViewData(filled, id))
+    if (!isFilled) return false
+    masters.change(id, { instantRoute, recordId })
     if (id === MAIN_VIEW) isMainOutdated = false
     return true
   }
@@ -120,7 +86,7 @@ export function useScene({
     const ids = source?.businessIds ?? []
     const instantRoute = source?.instantRoute
     scene.value = withView(scene.value, button.id, emptied)
-    masters.set(button.id, { menuId, instantRoute })
+    masters.replace(button.id, { menuId, instantRoute })
     const [recordId] = ids
     const isFilled = !recordId || (await fill(button.id, recordId, instantRoute))
     failedFill.value = isFilled ? undefined : { recordId, instantRoute: instantRoute ?? ANY_ROUTE }
@@ -131,7 +97,7 @@ export function useScene({
   async function showMainView() {
     failedFill.value = undefined
     viewId.value = MAIN_VIEW
-    onMasterChange?.({ menuId: currentMaster.value.menuId ?? '', changeType: 'mainButton' }, [])
+    onMasterChange?.({ menuId: masters.current.value.menuId ?? '', changeType: 'mainButton' }, [])
     if (isMainOutdated) await fillAgain()
   }
 
@@ -145,7 +111,7 @@ export function useScene({
   }
 
   /** Another master record for the shown view. Until its records have come, the one before it counts. */
-  async function chooseMaster(recordId: string, instantRoute = currentMaster.value.instantRoute) {
+  async function chooseMaster(recordId: string, instantRoute = masters.current.value.instantRoute) {
     const isFilled = await fill(viewId.value, recordId, instantRoute)
     if (isFilled) failedFill.value = undefined
     return isFilled
@@ -153,7 +119,7 @@ export function useScene({
 
   /** The shown view once more, for the same master record. */
   async function fillAgain() {
-    const { recordId } = currentMaster.value
+    const { recordId } = masters.current.value
     if (recordId) await chooseMaster(recordId)
   }
 
@@ -180,13 +146,13 @@ export function useScene({
     viewId.value = MAIN_VIEW
     failedFill.value = undefined
     masters.clear()
-    masters.set(MAIN_VIEW, firstMaster(MAIN_VIEW, { menuId: next.masterMenuId ?? '' }))
+    masters.begin(MAIN_VIEW, { menuId: next.masterMenuId ?? '' })
     drawingCount.value++
   }
 
   /** The user chooses whose records fill the shown view. */
   function chooseMasterMenu(masterMenuId: string) {
-    masters.set(viewId.value, { menuId: masterMenuId })
+    masters.replace(viewId.value, { menuId: masterMenuId })
     if (!viewId.value) return changeRecord({ masterMenuId })
     edit((whole) => withView(whole, viewId.value, (view) => ({ ...view, masterMenuId })))
   }
@@ -212,8 +178,8 @@ export function useScene({
     /** The button whose view is shown; none for the main view. */
     childView,
     viewId: computed(() => viewId.value),
-    master: currentMaster,
-    isMaster: (node: SceneNode) => isMasterNode(node, currentMaster.value.menuId),
+    master: masters.current,
+    isMaster: (node: SceneNode) => isMasterNode(node, masters.current.value.menuId),
     hasFailedFill: computed(() => !!failedFill.value),
     saveCount: computed(() => saveCount.value),
     changeView,

@@ -6,7 +6,6 @@ export type PublicationKind = 'notice' | 'policy'
 export const publicationKinds: Record<
   PublicationKind,
   {
-    backText?: string
     /** What the list sends besides its keyword. */
     query: { bulletinTitle?: string }
     waitText: string
@@ -14,7 +13,7 @@ export const publicationKinds: Record<
     isSourceFirst: boolean
   }
 > = {
-  notice: { backText: '返回', query: { bulletinTitle: '' }, waitText: '请稍等...', isSourceFirst: true },
+  notice: { query: { bulletinTitle: '' }, waitText: '请稍等...', isSourceFirst: true },
   policy: { query: {}, waitText: '加载中...', isSourceFirst: false },
 }
 

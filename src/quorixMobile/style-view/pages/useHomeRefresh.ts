@@ -1,4 +1,3 @@
-import { ref } from 'vue'
 import { VARovaru } from '@/common/bridge/VARovaru'
 import { readJsonList, readJsonRecord } from '@/common/json'
 import { askUserInfo } from '@/common/session/userInfo'
@@ -21,7 +20,6 @@ async function askShell(type: ReloadRequest['type'], afterMs: number) {
 /** Starts the home page again, and takes over what the shell now holds for it. Unreadable answers change nothing. */
 export function useHomeRefresh(refreshPage: () => unknown) {
   const store = useAppStore()
-  const isLoading = ref(false)
 
   async function takeTaskSummary() {
     const summary = readJsonRecord(await askShell('taskSummaryInfo', SUMMARIES_AFTER_MS))
@@ -43,14 +41,14 @@ export function useHomeRefresh(refreshPage: () => unknown) {
     refreshPage()
   }
 
-  async function onRefresh() {
+  /** Ends once the definition is there, at the latest after five seconds. */
+  async function refresh() {
     refreshPage()
     void takeTaskSummary()
     void takeSearchHistory()
     await Promise.race([takeDefinition(), wait(LONGEST_WAIT_MS)])
-    isLoading.value = false
   }
 
-  VARovaru.pageWillReloadMethod(() => void onRefresh())
-  return { isLoading, onRefresh }
+  VARovaru.pageWillReloadMethod(() => void refresh())
+  return refresh
 }

@@ -1,5 +1,6 @@
 import { h, type Component, type VNode } from 'vue'
 import type { StyleWidget } from '../core/types'
+import type { ChildrenSlot } from './childrenSlot'
 import StyleGrid from './grid/StyleGrid.vue'
 import StyleInline from './StyleInline.vue'
 import { StyleItem } from './StyleItem'
@@ -12,32 +13,27 @@ interface EntryListProps {
   within?: 'inline' | 'template'
 }
 
-const StyleTemplate = ({ element }: { element: StyleWidget }): VNode =>
-  h('span', h(EntryList, { list: element.list, within: 'template' }))
+const StyleTemplate = ({ element }: { element: StyleWidget }, { slots }: { slots: Partial<ChildrenSlot> }) =>
+  h('span', slots.default?.({ list: element.list }))
 
 StyleTemplate.props = ['element']
 
-function containerFor(type: string, within: EntryListProps['within']): Component | undefined {
-  if (within === 'inline' || within === type) return undefined
-  // Looked up while drawing: the containers import this file in turn.
-  const containers: Record<string, Component | undefined> = {
-    grid: StyleGrid,
-    tabs: StyleTabs,
-    report: StyleReport,
-    inline: StyleInline,
-    template: StyleTemplate,
-  }
-  return containers[type]
+const containers: Record<string, { view: Component; within?: EntryListProps['within'] } | undefined> = {
+  grid: { view: StyleGrid },
+  tabs: { view: StyleTabs },
+  report: { view: StyleReport },
+  inline: { view: StyleInline, within: 'inline' },
+  template: { view: StyleTemplate, within: 'template' },
 }
 
 /** The children of the page or of any container. It reads no state, so no answer and no rule redraws it. */
 export function EntryList({ list, within }: EntryListProps): VNode[] {
   return (list ?? []).map((entry) => {
     const { key, type } = entry
-    const container = containerFor(type, within)
-    return container
-      ? h(container, { key, element: entry })
-      : h(StyleItem, { key, widget: entry, isInlineField: within === 'inline' })
+    const container = within === 'inline' || within === type ? undefined : containers[type]
+    if (!container) return h(StyleItem, { key, widget: entry, isInlineField: within === 'inline' })
+    const children: ChildrenSlot['default'] = ({ list }) => [h(EntryList, { list, within: container.within })]
+    return h(container.view, { key, element: entry }, { default: children })
   })
 }
 

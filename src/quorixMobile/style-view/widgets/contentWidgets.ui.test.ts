@@ -62,9 +62,10 @@ test.each(['javascript:alert(1)', ' JaVa\nScript:alert(1)', 'data:text/html,x', 
   },
 )
 
-test('without a chat the box says so', async () => {
-  await openStylePage([item('customer_service', 'chat')])
-  await see('暂不支持该功能！')
+test("without a chat of its own, the page leads to the app's", async () => {
+  const { callbacks } = await openStylePage([item('customer_service', 'chat')])
+  await tap('联系客服')
+  expect(callbacks.map(([name]) => name)).toEqual(['toOnlineService'])
 })
 
 test('the player comes with its address, follows address and cover, and goes without one', async () => {

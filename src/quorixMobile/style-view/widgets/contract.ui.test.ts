@@ -34,6 +34,8 @@ const PAYLOADS = {
   toSysApp: ['appData'],
   toOutUrl: ['url'],
   toEnterprise: ['enterpriseId'],
+  // Without a unit it is that of the page.
+  toOnlineService: [],
   toBusinessDetails: ['businessId', 'instantRoute', 'menuId'],
   buttonClick: ['buttonInfo'],
   addRelationBusiness: ['relationMenuId', 'businessId'],
@@ -48,6 +50,7 @@ const CALLBACKS: Record<string, (keyof typeof PAYLOADS)[] | undefined> = {
   checkbox_business: ['toSysApp'],
   condition_list: ['toOutUrl'],
   custom_button: ['buttonClick'],
+  customer_service: ['toOnlineService'],
   detail_author_title: ['toEnterprise'],
   icon: ['buttonClick'],
   image_list: ['toBusinessDetails'],

@@ -44,5 +44,3 @@ export function useWorkItemActions({ opens = openInPanel, reload = () => {} }: W
     createTask: afterLastTap(createTaskOn),
   }
 }
-
-export type WorkItemActions = ReturnType<typeof useWorkItemActions>

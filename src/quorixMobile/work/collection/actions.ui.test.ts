@@ -180,7 +180,7 @@ describe('the home lists', () => {
   it('do not take a failure for an empty list', async () => {
     page.backend.failNext('queryWorkAssembleForPage', 500)
     await page.open('/home/recueillirtop')
-    await tap('加载失败，点击重试')
+    await tap('重新加载')
     await see(RECORD)
   })
 

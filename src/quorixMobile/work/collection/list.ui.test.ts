@@ -90,7 +90,7 @@ it('lists without its labels, and offers a retry for a failed first page', async
   // The pinned strip asks first.
   page.backend.failNext(LIST, 500, { times: 2 })
   await page.open(CENTRE)
-  await tap('加载失败，点击重试')
+  await tap('重新加载')
   await centre.seeRows(20)
   await see('云栖智能一期交付')
 })

@@ -46,7 +46,7 @@ it('leaves no row under a period whose request failed', async () => {
   await tap('2025年1月4日')
   await see('加载失败')
   expect(hoursShown()).toBeUndefined()
-  await tap('加载失败，点击重试')
+  await tap('重新加载')
   await see('2025年01月04日')
 })
 

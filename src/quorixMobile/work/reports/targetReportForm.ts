@@ -4,10 +4,10 @@ import { getReportTypeList } from '@/quorixMobile/foundation/api/taskReportApi'
 import type { FormDefinition } from '@/quorixMobile/form-engine/core/types'
 import type { FormInput } from '@/quorixMobile/foundation/types/record'
 import type { TargetReport, TaskReportType } from '@/quorixMobile/foundation/types/report'
-import type { ReportFormSetting } from '../shared/report/useReportForm'
+import type { ReportFormSetting } from './useReportForm'
 
 /** A report on a target is no record: it is stored together with the form that it was written in. */
-export const targetReportSetting = (categoryId: string): ReportFormSetting<TaskReportType> => ({
+export const targetReportSetting = (categoryId: string): ReportFormSetting => ({
   loadTypes: () => getReportTypeList(categoryId),
   async loadForm({ formDefineId }) {
     const { data } = await getApprovalFormJson(formDefineId ?? '')

@@ -6,10 +6,10 @@ import { getFormJsonDataByMenuId } from '@/quorixMobile/foundation/api/menuMetaA
 import { getReportTypeList } from '@/quorixMobile/foundation/api/taskReportApi'
 import type { FieldValues, FormInput } from '@/quorixMobile/foundation/types/record'
 import type { TaskReportType } from '@/quorixMobile/foundation/types/report'
-import type { ReportFormSetting } from '../shared/report/useReportForm'
+import type { ReportFormSetting } from './useReportForm'
 
 /** A report or a comment on a task is a record of the chosen type's menu, which gets its first values from the task. */
-export const taskReportSetting = (categoryId: string, taskId: string): ReportFormSetting<TaskReportType> => ({
+export const taskReportSetting = (categoryId: string, taskId: string): ReportFormSetting => ({
   loadTypes: () => getReportTypeList(categoryId),
   async loadForm({ menuId, instantRoute }) {
     const [values, meta] = await Promise.all([

@@ -34,7 +34,10 @@ export interface LevelQuery {
   withAuth?: boolean
 }
 
-export const getOrganUserTree = (businessUrl: string, query: LevelQuery) =>
+/** Everyone in the whole tree whom the keyword fits. */
+type TreeSearch = Omit<LevelQuery, 'organId'> & { keyword: string }
+
+export const getOrganUserTree = (businessUrl: string, query: LevelQuery | TreeSearch) =>
   businessRequest.post<PickerTreeNode[] | null>(
     joinAddress(businessUrl, '/basic/auth/business/user/queryBusinessTree'),
     query,

@@ -52,15 +52,6 @@ export const getAllUserByOrganId = (organId: string, gateway = '') =>
     { organId },
   )
 
-/** As the picker's tree, but of everyone whom the keyword fits. */
-export const searchBusinessTree = (query: {
-  keyword: string
-  dataSource: string
-  enterpriseId: string | undefined
-  queryType: '2'
-  withAuth: boolean
-}) => businessRequest.post<PickerTreeNode[] | null>('/basic/auth/business/user/queryBusinessTree', query)
-
 export const searchUserWithoutPermission = (keyword: string) =>
   businessRequest.get<PickerTreeNode[] | null>('/basic/auth/user/contacts/searchUserWithoutPermission', {
     keyword,

@@ -6,6 +6,7 @@ import type { SceneHolder } from '../../state/useScene'
 import { useSceneSave } from '../../state/useSceneSave'
 import type { DesignerSettings, RaiseDesignerEvent } from '../designerEvents'
 import { ask } from './ask'
+import { useUnloadQuestion } from './useUnloadQuestion'
 
 const APPLICATION_SCENE = '3'
 const DASHBOARD = '4'
@@ -20,6 +21,8 @@ export function useSceneFile(holder: SceneHolder, settings: DesignerSettings, ra
         ? raise('saveCallBack', saved)
         : raise('saveCallBack', saved, holder.master.value.menuId),
   })
+
+  if (settings.editFlag) useUnloadQuestion(() => saving.isUnsaved.value)
 
   /** Says what is missing before the scene can be stored. */
   function isWhole(): boolean {

@@ -31,5 +31,3 @@ export function useNodeSizes() {
 
   return { sizes, sized }
 }
-
-export type NodeSizes = ReturnType<typeof useNodeSizes>['sizes']

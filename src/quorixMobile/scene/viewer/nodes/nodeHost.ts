@@ -1,9 +1,8 @@
 import { inject, provide, type Component, type InjectionKey, type Ref } from 'vue'
 import type { RelatedMenu } from '@/quorixMobile/foundation/types/menu'
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
-import type { SceneLine, SceneNode } from '../../core/scene'
+import type { NodeKind, SceneLine, SceneNode } from '../../core/scene'
 import type { SceneHolder } from '../../state/useScene'
-import type { NodeContents } from './contents'
 
 /** What a node asks of the diagram's host. The entries of a merge node ask for themselves. */
 export interface NodeEvents {
@@ -26,6 +25,9 @@ export type RaiseNodeEvent = <Name extends keyof NodeEvents>(name: Name, ...args
 
 /** These open menus' entries, and are heard while the diagram still moves. */
 const heardWhileMoving: (keyof NodeEvents)[] = ['showMore', 'showTarget', 'selectData']
+
+/** What stands in the box of each kind of node; each takes the `node`. Any other kind is an empty box. */
+export type NodeContents = Partial<Record<NodeKind, Component>>
 
 export interface NodeHost {
   holder: SceneHolder

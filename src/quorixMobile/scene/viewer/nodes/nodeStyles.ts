@@ -12,6 +12,8 @@ export const fontStyle = (options: NodeOptions): CSSProperties => ({
   color: options.textColor,
 })
 
+const solid = (colour: string | undefined) => (colour === 'transparent' ? undefined : colour || undefined)
+
 /** Without a size: the box is as large as its content. */
 export const frameStyle = (options: NodeOptions, businessUrl: string): CSSProperties => ({
   ...fontStyle(options),
@@ -19,6 +21,7 @@ export const frameStyle = (options: NodeOptions, businessUrl: string): CSSProper
   borderWidth: options.borderWidth,
   borderStyle: options.borderStyle,
   backgroundColor: options.backgroundColor,
+  '--pinned-background': solid(options.backgroundColor),
   ...backgroundPicture(options, businessUrl),
 })
 

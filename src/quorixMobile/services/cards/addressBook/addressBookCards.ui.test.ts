@@ -60,6 +60,19 @@ test('a received card is stored beside the own one, whatever its link says, and 
   await see('存储名片')
 })
 
+test('a link whose fields hold something else still shows the rest of its card', async () => {
+  const odd = {
+    name: '李强',
+    position: {},
+    contactsPhone: '139',
+    contactsMail: [null, { value: 5 }],
+    enterpriseWeb: null,
+  }
+  await open({ formData: JSON.stringify(odd), isEdit: 'false' })
+  await see('李强')
+  await see('邮箱15')
+})
+
 test('"取消" brings back the name and the entries that were removed', async () => {
   await open(view({ ...received, create_userId: ME }))
   await tap('编辑')

@@ -1,7 +1,5 @@
-// An address-book card as its editor knows it, and how it reaches the editor.
+// An address-book card as its editor knows it.
 import type { AddressBookCard } from '@/common/contacts/cardStores'
-import { readJsonRecord } from '@/common/json'
-import type { LoginInfo } from '@/common/types/user'
 import { allKinds, type ContactEntry, type ContactField } from './contactKinds'
 
 /** Ids of files, users and units are texts. What is not named here is carried along. */
@@ -22,61 +20,6 @@ export interface EditedCard extends AddressBookCard, Partial<Record<ContactField
   enterpriseAddress?: string
   enterpriseWeb?: string
   enterpriseGZH?: string
-}
-
-export interface CardQuery {
-  card: EditedCard
-  isNew: boolean
-  /** It has a drawn face; a plain card has a photo of a paper card instead. */
-  isStyled: boolean
-  isEdit: boolean
-  /** The opener wants it in the user's own store. */
-  isForOwnStore: boolean
-  /** It is the user's own, so that they can link it to their own space. */
-  isFromMineList: boolean
-}
-
-const emptyCard = (): EditedCard => ({
-  styleIndex: '',
-  name: '',
-  phone: '',
-  email: '',
-  position: '',
-  gender: '',
-  cardPhoto: '',
-  userId: '',
-  enterpriseId: '',
-  enterpriseName: '',
-  enterpriseAddress: '',
-  enterprisePhone: '',
-  enterpriseWeb: '',
-  userPhoto: '',
-  personalEnterpriseId: '',
-  contacts: [],
-})
-
-/** An own card starts with what the app knows of its user. */
-const ownFields = ({ userId, userName, mobile, userPhoto }: LoginInfo): EditedCard => ({
-  styleIndex: '0',
-  userId,
-  name: userName,
-  contactsPhone: [{ label: '手机', value: mobile ?? '' }],
-  userPhoto,
-})
-
-export function readCardQuery(query: Record<string, unknown>, user: LoginInfo): CardQuery {
-  const given = readJsonRecord<EditedCard>(query.formData)
-  const isNew = !given || !Object.keys(given).length
-  const isStyled = query.isEnterpriseCard === 'true'
-  const isEdit = query.isEdit === 'true'
-  return {
-    card: isNew ? { ...emptyCard(), ...(isStyled && isEdit && ownFields(user)) } : given,
-    isNew,
-    isStyled,
-    isEdit,
-    isForOwnStore: query.saveToEnterpriseType === 'true',
-    isFromMineList: query.isFromMineList === 'true',
-  }
 }
 
 /** One that somebody else has stored was received from them. */

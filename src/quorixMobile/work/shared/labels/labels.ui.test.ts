@@ -80,7 +80,7 @@ it('offers a retry instead of "暂无数据" when the labels do not come', async
   const { seeLabels } = await openManager()
   await see('加载失败')
   expect(screenText()).not.toContain('暂无数据')
-  await tap('加载失败，点击重试')
+  await tap('重新加载')
   await seeLabels('云栖项目', '本周要办')
 })
 

@@ -40,5 +40,3 @@ export function useTargetItem(itemId: string) {
     reload,
   }
 }
-
-export type TargetItem = ReturnType<typeof useTargetItem>

@@ -27,7 +27,7 @@ const EAST = '华东地区新签 1200 万元'
 it('finds the root of a record, and says when the tree did not come', async () => {
   page.backend.failNext('getJsMind', 500)
   await open('&businessName=年度')
-  await tap('加载失败，点击重试')
+  await tap('重新加载')
   await see(EAST)
   expect(bodies('master/sync')).toEqual([
     { businessId: 'annual-1', businessName: '年度', menuId: 'menu-annual' },

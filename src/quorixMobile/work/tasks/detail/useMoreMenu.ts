@@ -3,7 +3,6 @@ import { VARovaru } from '@/common/bridge/VARovaru'
 import { alreadyShown } from '@/common/http/failure'
 import type { ShareParams } from '@/common/types/share'
 import { ignoreSecondTap } from '@/common/ui/ignoreSecondTap'
-import { useBackButton } from '@/common/use/useBackButton'
 import { useBusy } from '@/common/use/useBusy'
 import { addTaskConcern, cancelTaskConcern, deleteTask } from '@/quorixMobile/foundation/api/taskApi'
 import { link } from '@/quorixMobile/foundation/share/shareParams'
@@ -15,7 +14,6 @@ import type { TaskState } from './useTask'
 export function useMoreMenu({ loaded, taskId, change }: TaskState, onDeleted: () => void) {
   const store = useAppStore()
   const isOpen = ref(false)
-  useBackButton(isOpen, () => (isOpen.value = false))
   const entries = computed(() => moreEntries(loaded.value, store.userInfo?.identityId))
   const { busy, run } = useBusy()
 

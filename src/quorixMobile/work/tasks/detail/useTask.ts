@@ -1,11 +1,11 @@
 import { computed, inject, provide, readonly, ref, shallowRef, type InjectionKey } from 'vue'
 import { VARovaru } from '@/common/bridge/VARovaru'
 import { alreadyShown } from '@/common/http/failure'
-import { toastFailure } from '@/common/ui/toast'
+import { toast } from '@/common/ui/toast'
 import { useLatest } from '@/common/use/useLatest'
 import { modifyTaskName, queryTaskById } from '@/quorixMobile/foundation/api/taskApi'
 import type { TaskInfo } from '@/quorixMobile/foundation/types/task'
-import type { TaskUpload } from './files/useTaskUploads'
+import type { TaskUpload } from './files/taskUpload'
 import { useTitleEdit } from './useTitleEdit'
 
 const taskKey: InjectionKey<TaskState> = Symbol('task')
@@ -16,7 +16,8 @@ const taskKey: InjectionKey<TaskState> = Symbol('task')
  */
 export function useTask(taskId: string) {
   const loaded = shallowRef<TaskInfo>()
-  const state = ref<'loading' | 'ready' | 'failed'>('loading')
+  /** There may be no such task, or no answer. */
+  const state = ref<'loading' | 'ready' | 'missing' | 'failed'>('loading')
   /** Raised by each refresh, for the panels that load something of their own. */
   const refreshes = ref(0)
   /** Files on their way into the task. They stand apart from its record, which a refresh may replace at any time. */
@@ -42,12 +43,13 @@ export function useTask(taskId: string) {
     state.value = 'loading'
     try {
       loaded.value = taskId ? await request() : undefined
+      state.value = loaded.value ? 'ready' : 'missing'
     } catch (error) {
       alreadyShown(error)
+      state.value = loaded.value ? 'ready' : 'failed'
     }
-    state.value = loaded.value ? 'ready' : 'failed'
     if (loaded.value) title.start(loaded.value.taskTitle)
-    else toastFailure('获取任务失败')
+    else toast('获取任务失败')
   }
 
   async function refresh() {
@@ -57,10 +59,16 @@ export function useTask(taskId: string) {
       const task = await request()
       if (!isLatest()) return
       loaded.value = task
-      state.value = task ? 'ready' : 'failed'
+      state.value = task ? 'ready' : 'missing'
     } catch (error) {
       alreadyShown(error)
     }
+  }
+
+  /** What the server offers depends on the status: a finished task has nothing to accept. */
+  async function renewActions() {
+    const { taskActionList } = (await request()) ?? {}
+    change({ taskActionList })
   }
 
   /** The shell loads the page anew, unless that would lose a title or a file that has not arrived. */
@@ -83,6 +91,7 @@ export function useTask(taskId: string) {
     load,
     refresh,
     change,
+    renewActions,
     reloadPage,
   }
   provide(taskKey, task)

@@ -6,6 +6,7 @@ import type { ChatLinkPayload } from '@/common/types/native'
 import { ignoreSecondTap } from '@/common/ui/ignoreSecondTap'
 import { toastFailure, toastSuccess } from '@/common/ui/toast'
 import { getTaskBusinessArgs } from '@/quorixMobile/foundation/api/businessReportApi'
+import { queryTaskById } from '@/quorixMobile/foundation/api/taskApi'
 import {
   addTaskConcerned,
   cancelTaskConcerned,
@@ -65,6 +66,15 @@ export function useTaskActions({ pages, reload }: WorkList<TaskRow>) {
     }
   }
 
+  /** The user may have finished or renamed the task. The others stay, and with them the place in the list. */
+  async function showAnew(id: string) {
+    const { data } = await queryTaskById(id)
+    if (!data) return reload()
+    pages.rows.value = pages.rows.value.map((row) =>
+      row.id === id ? toTaskRow({ ...row.task, ...data }) : row,
+    )
+  }
+
   const sheet = shallowRef<{ row: TaskRow; actions: TaskActionItem[] }>()
 
   async function offerActions(row: TaskRow, { send, hasMovedOn }: WorkTools) {
@@ -92,7 +102,7 @@ export function useTaskActions({ pages, reload }: WorkList<TaskRow>) {
   return {
     ...actions,
     sheet,
-    open: ({ id }: TaskRow) => openTask(id),
+    open: ({ id }: TaskRow) => openTask(id, () => void showAnew(id).catch(alreadyShown)),
     follow,
     remove: ({ id }: TaskRow) => removeRow(() => deleteTasks(id), reload),
     showActions: (row: TaskRow) => actions.run(offerActions, row),

@@ -74,7 +74,7 @@ export function peopleSource(settings: UserSelectSettings): PeopleSource {
   }
 
   const findInDirectory = (keyword: string) =>
-    api.searchBusinessTree({
+    getOrganUserTree('', {
       keyword,
       dataSource: dataSource || STAFF_DIRECTORY,
       enterpriseId: useAppStore().userInfo?.enterpriseId,

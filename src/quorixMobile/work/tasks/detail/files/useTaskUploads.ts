@@ -8,23 +8,11 @@ import { businessStorage } from '@/quorixMobile/foundation/api/storageApi'
 import { addTaskAttachment } from '@/quorixMobile/foundation/api/taskApi'
 import type { TaskAttachment } from '@/quorixMobile/foundation/types/task'
 import type { TaskState } from '../useTask'
+import { FILE, PICTURE, type TaskUpload } from './taskUpload'
 
 const SIZE_LIMIT = 20 * MEGABYTE
 
-export const PICTURE = '1'
-export const FILE = '2'
 const WORDS = { [PICTURE]: '图片', [FILE]: '文件' }
-
-export interface TaskUpload {
-  key: number
-  attachType: TaskAttachment['attachType']
-  file: File
-  /** The content as a data address, which a picture shows at once. */
-  url: string
-  state: 'uploading' | 'error'
-  /** It is stored, and only lacks its place in the task. */
-  fileId?: string
-}
 
 /** Brings files into the task. They join its record only when the server has attached them. */
 export function useTaskUploads({ info, taskId, change, uploads }: TaskState) {

@@ -5,11 +5,12 @@ import { useLoad } from '@/common/use/useLoad'
 import type { FormDefinition } from '@/quorixMobile/form-engine/core/types'
 import { useFormSession } from '@/quorixMobile/form-engine/host/useFormSession'
 import type { FieldValues, FormInput } from '@/quorixMobile/foundation/types/record'
+import type { TaskReportType } from '@/quorixMobile/foundation/types/report'
 
-export interface ReportFormSetting<Type> {
-  loadTypes: () => Promise<{ data?: Type[] | null }>
+export interface ReportFormSetting {
+  loadTypes: () => Promise<{ data?: TaskReportType[] | null }>
   /** What a type is filled in with. A form that cannot be read counts as failed. */
-  loadForm: (type: Type) => Promise<{ definition?: FormDefinition; values?: FieldValues }>
+  loadForm: (type: TaskReportType) => Promise<{ definition?: FormDefinition; values?: FieldValues }>
   /** Otherwise the user chooses, unless there is only one. */
   startsWithFirst?: boolean
   /** A saved report can be saved again, until its page has gone. */
@@ -24,14 +25,14 @@ interface ShownForm {
 }
 
 /** A report that is filled in: its kinds, the chosen one, and that one's form. Bind `session` as the form's. */
-export function useReportForm<Type extends object>(setting: ReportFormSetting<Type>) {
+export function useReportForm(setting: ReportFormSetting) {
   const session = useFormSession()
   const { busy, run } = useBusy()
-  const type = shallowRef<Type>()
+  const type = shallowRef<TaskReportType>()
   /** After a success nothing is sent any more: the page is closing. */
   const isSaved = shallowRef(false)
   /** What was typed under another type waits there for the user's return. */
-  const left = new Map<Type, ShownForm>()
+  const left = new Map<TaskReportType, ShownForm>()
   let earlierValues: FieldValues = {}
 
   const types = useLoad(async () => (await setting.loadTypes()).data ?? [], '3')
@@ -62,7 +63,7 @@ export function useReportForm<Type extends object>(setting: ReportFormSetting<Ty
     session.restart()
   }
 
-  function choose(next: Type | undefined) {
+  function choose(next: TaskReportType | undefined) {
     if (next === type.value || busy.value || isSaved.value) return
     keepWhatWasTyped()
     type.value = next
@@ -75,7 +76,7 @@ export function useReportForm<Type extends object>(setting: ReportFormSetting<Ty
   })
 
   /** Sends what the form holds, once; `send` tells whether it was saved. Nothing is sent of an invalid form. */
-  const save = (send: (type: Type, input: FormInput) => Promise<boolean>) =>
+  const save = (send: (type: TaskReportType, input: FormInput) => Promise<boolean>) =>
     run(async () => {
       const input = !isSaved.value && (await session.read())
       if (!input || !type.value) return
@@ -97,3 +98,5 @@ export function useReportForm<Type extends object>(setting: ReportFormSetting<Ty
     holdsInput: () => !isSaved.value && (left.size > 0 || session.form.value?.isTouched),
   }
 }
+
+export type ReportForm = ReturnType<typeof useReportForm>

@@ -1,0 +1,27 @@
+import { alreadyShown, isRequestFailure } from '@/common/http/failure'
+import { whileLoading } from '@/common/ui/loading/loading'
+import { toastFailure } from '@/common/ui/toast'
+import { getBusinessFlow } from '@/quorixMobile/foundation/api/businessFlowApi'
+import type { SceneView } from '../core/scene'
+
+/**
+ * Asks for the records of a view that belong to one record, and hands them to `show`. True once they are shown; of a
+ * failure the user has been told.
+ */
+export async function askFill(
+  wqspBusinessFlowMeta: SceneView,
+  { recordId: businessId, instantRoute }: { recordId: string; instantRoute: string },
+  show: (filled: unknown) => void,
+): Promise<boolean> {
+  try {
+    await whileLoading(async () => {
+      const { data } = await getBusinessFlow(instantRoute, { businessId, wqspBusinessFlowMeta })
+      show(data)
+    }, '数据加载中，可能需要等待一会哦！')
+    return true
+  } catch (error) {
+    alreadyShown(error)
+    if (!isRequestFailure(error)) toastFailure('数据加载失败，请稍后重试')
+    return false
+  }
+}

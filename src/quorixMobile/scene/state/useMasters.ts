@@ -1,0 +1,35 @@
+import { computed, shallowReactive, type Ref } from 'vue'
+import type { Scene } from '../core/scene'
+import { isMasterNode, movableLayer, viewOf } from '../core/views'
+
+/** Whose records a view shows. Every view has its own. */
+export interface Master {
+  menuId?: string
+  /** The master menu's record type. */
+  instantRoute?: string
+  /** Counts from the moment that its records are there. */
+  recordId?: string
+}
+
+export function useMasters(scene: Readonly<Ref<Scene>>, viewId: Readonly<Ref<string>>) {
+  const masters = shallowReactive(new Map<string, Master>())
+
+  /** What is not given is that of the view's master node. */
+  function begin(id: string, given: Master) {
+    const { layoutNodeList } = movableLayer(viewOf(scene.value, id))
+    const node = layoutNodeList.find((candidate) => isMasterNode(candidate, given.menuId || undefined))
+    masters.set(id, {
+      menuId: given.menuId || node?.menuId,
+      instantRoute: given.instantRoute || node?.instantRoute,
+      recordId: given.recordId || undefined,
+    })
+  }
+
+  return {
+    begin,
+    current: computed<Master>(() => masters.get(viewId.value) ?? {}),
+    replace: (id: string, master: Master) => void masters.set(id, master),
+    change: (id: string, changes: Master) => void masters.set(id, { ...masters.get(id), ...changes }),
+    clear: () => masters.clear(),
+  }
+}

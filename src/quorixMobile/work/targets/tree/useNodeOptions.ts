@@ -1,0 +1,62 @@
+import { ref, shallowRef } from 'vue'
+import { confirmDialog } from '@/common/ui/dialog'
+import { toastSuccess } from '@/common/ui/toast'
+import { succeeds } from '../../actions/succeeds'
+import type { DecompositionNode } from '../../types/tree'
+import type { NodeOption } from './NodeSheet.vue'
+import type { useTargetTree } from './useTargetTree'
+
+/** The dialog that asks for a node's name, for a new node or for one that is there. */
+interface Naming {
+  title: string
+  name: string
+  save: (name: string) => Promise<boolean>
+}
+
+/** The sheet with a node's options, and what each of them does. */
+export function useNodeOptions(
+  target: ReturnType<typeof useTargetTree>,
+  openDetail: (node: DecompositionNode) => void,
+) {
+  /** The node whose options are open. */
+  const node = shallowRef<DecompositionNode>()
+  const isOpen = ref(false)
+  const naming = ref<Naming>()
+
+  function show(chosen: DecompositionNode) {
+    target.currentId.value = chosen.id
+    node.value = chosen
+    isOpen.value = true
+  }
+
+  const addTo = (parent: DecompositionNode): Naming => ({
+    title: '请输入子节点名称',
+    name: '',
+    save: (name) => succeeds(target.addChild(parent, name)),
+  })
+  const renaming = (renamed: DecompositionNode): Naming => ({
+    title: '编辑节点',
+    name: renamed.itemName,
+    save: (name) => succeeds(target.rename(renamed, name)),
+  })
+
+  const archive = (archived: DecompositionNode) =>
+    confirmDialog({
+      title: '提示',
+      message: '节点归档后节点下的任务会一并归档，确定要归档该节点吗，是否继续？',
+      // It stays until the answer has come, and after a failure for another try.
+      beforeClose: (action) =>
+        action !== 'confirm' || succeeds(target.archive(archived).then(() => toastSuccess('归档成功'))),
+    })
+
+  function run(option: NodeOption) {
+    isOpen.value = false
+    const chosen = node.value
+    if (!chosen) return
+    if (option === 'attribute') openDetail(chosen)
+    else if (option === 'delNode') void archive(chosen)
+    else naming.value = option === 'addChildNode' ? addTo(chosen) : renaming(chosen)
+  }
+
+  return { isOpen, naming, show, run }
+}

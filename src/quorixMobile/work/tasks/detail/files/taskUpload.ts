@@ -1,0 +1,16 @@
+import type { TaskAttachment } from '@/quorixMobile/foundation/types/task'
+
+export const PICTURE = '1'
+export const FILE = '2'
+
+/** A file on its way into a task. */
+export interface TaskUpload {
+  key: number
+  attachType: TaskAttachment['attachType']
+  file: File
+  /** The content as a data address, which a picture shows at once. */
+  url: string
+  state: 'uploading' | 'error'
+  /** It is stored, and only lacks its place in the task. */
+  fileId?: string
+}
