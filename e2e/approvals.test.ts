@@ -1,19 +1,9 @@
 import type { Frame } from 'playwright-core'
 import { expect } from 'vitest'
+import { newestCard, openApprovals } from './driver/approvals'
 import { see, seeNo, tap, test } from './driver/journey'
-import type { Phone } from './driver/phone'
 
-const HOME = '/quorixMobile/approval/index/haveToken'
 const REASON = '参加妹妹的婚礼'
-
-async function openList(phone: Phone, loginName: string, list: string) {
-  await phone.signInAs(`identity-${loginName}`)
-  const page = await phone.open(HOME)
-  await tap(page, list)
-  return page
-}
-
-const newestCard = (page: Frame) => page.locator('.approval-card').first()
 
 async function sign(page: Frame) {
   const surface = page.locator('canvas')
@@ -36,9 +26,7 @@ test('an application is saved, started, signed with a picture, and found finishe
   phone,
   backend,
 }) => {
-  await phone.signInAs('identity-liqiang')
-  const applicant = await phone.open(HOME)
-  await tap(applicant, '费用报销')
+  const applicant = await openApprovals(phone, 'liqiang', '费用报销')
   await applicant.getByPlaceholder('请输入金额').fill('860')
   await applicant.getByPlaceholder('请输入费用说明').fill(REASON)
   await tap(applicant, '保存')
@@ -47,7 +35,7 @@ test('an application is saved, started, signed with a picture, and found finishe
   await applicant.getByRole('button', { name: '发起流程' }).click()
   await newestCard(applicant).getByText('审批中').waitFor()
 
-  const approver = await openList(phone, 'wangfang', '我的待办')
+  const approver = await openApprovals(phone, 'wangfang', '我的待办')
   await tap(approver, `费用说明:${REASON}`)
   await tap(phone.screen, '申请表单')
   await see(await phone.top('formdetail'), REASON)
@@ -58,7 +46,7 @@ test('an application is saved, started, signed with a picture, and found finishe
   await phone.pressBack()
   await seeNo(approver, REASON)
 
-  const clerk = await openList(phone, 'zhangmin', '我的待办')
+  const clerk = await openApprovals(phone, 'zhangmin', '我的待办')
   await newestCard(clerk).click()
   await tap(phone.screen, '去审批')
   const page = await phone.top('approveoperationsign')
@@ -87,7 +75,7 @@ test('an application is saved, started, signed with a picture, and found finishe
 
 test('neither a planted title nor a planted form runs in the approver’s page', async ({ phone, backend }) => {
   const hasRun = (page: Frame) => page.evaluate(() => 'plantedScriptRan' in window)
-  const list = await openList(phone, 'wangfang', '我的待办')
+  const list = await openApprovals(phone, 'wangfang', '我的待办')
   await list.locator('.approval-card', { hasText: '加急' }).click()
   await tap(phone.screen, '申请表单')
   const form = await phone.top('formdetail')

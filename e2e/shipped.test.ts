@@ -25,11 +25,16 @@ test('a page starts from the file system, with its lazy code and its icon font',
   await tab.waitForFunction(() => document.documentElement.style.getPropertyValue('--wq-common-color'))
 })
 
-test('nothing of the simulator ships', () => {
-  const traces = /\.localhost|phoneRemote|simulator|identity-wangfang|青禾/
-  const tainted = readdirSync(product, { recursive: true, encoding: 'utf8' }).filter((name) => {
+const filesWith = (traces: RegExp) =>
+  readdirSync(product, { recursive: true, encoding: 'utf8' }).filter((name) => {
     const file = `${product}/${name}`
     return statSync(file).isFile() && traces.test(name + readFileSync(file, 'utf8'))
   })
-  expect(tainted).toEqual([])
+
+test('nothing of the simulator ships', () => {
+  expect(filesWith(/\.localhost|phoneRemote|simulator|identity-wangfang|青禾/)).toEqual([])
+})
+
+test('no object literal begins with a spread that the oldest web view could leave empty', () => {
+  expect(filesWith(/return ?\{ ?\.\.\.(?!\{\},)/)).toEqual([])
 })

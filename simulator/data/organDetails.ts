@@ -31,10 +31,7 @@ export const organDetails: Record<string, OrganRecord | undefined> = {
   ),
 }
 
-interface MemberDetails extends Pick<OrganUserRecord, 'idCard' | 'email' | 'postType' | 'organPathName'> {
-  /** The member has not activated the identity yet. */
-  isWaiting?: boolean
-}
+type MemberDetails = Pick<OrganUserRecord, 'idCard' | 'email' | 'postType'>
 
 /** By identity. */
 export const memberDetails: Record<string, MemberDetails | undefined> = {
@@ -43,5 +40,4 @@ export const memberDetails: Record<string, MemberDetails | undefined> = {
     email: 'liqiang@example.com',
     postType: 'post-type-unit-1-1',
   },
-  'identity-10004': { isWaiting: true },
 }

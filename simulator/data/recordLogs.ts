@@ -91,7 +91,7 @@ const publishedArticles = (route: string, articles: PublishedArticle[]): Publica
     publishDesc: title,
     publishStatus: LOG_STATUS.done,
     sendMessageFlag: '1',
-    partyList: [organ('sales'), organ('product')],
+    partyList: [{ partyId: COMPANY, partyType: '1' }],
     publisher,
   }))
 

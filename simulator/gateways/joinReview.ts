@@ -3,7 +3,8 @@ import type { OrganUserRecord } from '@/common/types/organs'
 import { APPROVED, joinRequests, WAITING } from '../data/joinApplications'
 import { unboundMembers } from '../data/unboundMembers'
 import { takeIn } from '../world/membership'
-import { findOrgan, pathNameOf } from '../world/organs'
+import { findOrgan, organOrRoot, pathNameOf } from '../world/organs'
+import { enterDetails } from './memberDetails'
 import { Refused, type Db } from './service'
 
 /** Only once. */
@@ -14,11 +15,16 @@ export function decide(db: Db, applyId: string, applyStatus: string) {
   return request
 }
 
-/** The reviewer may have chosen another place than the applicant. */
-export function accept(db: Db, applyId: string, { organId, postId }: OrganUserRecord = {}) {
-  const { userId, enterpriseId, ...request } = decide(db, applyId, APPROVED)
-  const organ = findOrgan(db.everywhere, organId ?? '') ?? findOrgan(db.everywhere, request.organId)
-  takeIn(db.everywhere, { userId, enterpriseId, postId, ...(organ && { organIds: [organ.organId] }) })
+/** The reviewer may have chosen another place than the applicant, and have added to what is known of them. */
+export function accept(db: Db, applyId: string, entered: OrganUserRecord = {}) {
+  const { userId, enterpriseId, userPostTypeId, ...request } = decide(db, applyId, APPROVED)
+  const organ = organOrRoot(db.everywhere, entered.organId || request.organId)
+  const identity = takeIn(db.everywhere, {
+    userId,
+    enterpriseId,
+    ...(organ && { organIds: [organ.organId] }),
+  })
+  enterDetails(db, identity, { postType: userPostTypeId, ...entered })
 }
 
 /** Of a member whom the unit keeps on file without an account. */

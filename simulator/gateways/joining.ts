@@ -10,15 +10,15 @@ import { timeText } from '../world/clock'
 import { addConversation, conversationAnswer, findConversation } from '../world/conversations'
 import { newId } from '../world/db'
 import { takeIn } from '../world/membership'
-import { findOrgan } from '../world/organs'
+import { organOrRoot } from '../world/organs'
 import { findPostType } from '../world/postTypes'
-import { identitiesOfUnit, identitiesOfUser } from '../world/roster'
+import { findUser, identitiesOfUnit, identitiesOfUser } from '../world/roster'
 import { findUnit } from '../world/units'
 import type { Db } from './service'
 
 export const namesOfRequest = (db: Db, { organId, userPostTypeId, enterpriseId }: JoinRequest) => ({
   enterpriseName: findUnit(db, enterpriseId)?.enterpriseName,
-  organName: findOrgan(db.everywhere, organId)?.organName,
+  organName: organOrRoot(db.everywhere, organId)?.organName,
   userPostTypeName: findPostType(db.everywhere, userPostTypeId)?.postTypeName,
 })
 
@@ -29,7 +29,8 @@ export function apply(db: Db, request: Omit<JoinRequest, 'id' | 'applyTime' | 'a
   const applyStatus = isAutomatic ? APPROVED : WAITING
   db(joinRequests).unshift({ ...request, id: newId(db, 'join'), applyTime: timeText(), applyStatus })
   if (!isAutomatic) return undefined
-  const organIds = findOrgan(db.everywhere, organId) ? { organIds: [organId] } : {}
+  const organ = organOrRoot(db.everywhere, organId)
+  const organIds = organ && { organIds: [organ.organId] }
   return takeIn(db.everywhere, { userId, enterpriseId, ...organIds }).identityId
 }
 
@@ -51,3 +52,19 @@ export function reviewChat(db: Db, requestId: string, readerId: string) {
   request.sessionId = conversation.sessionId
   return conversationAnswer(db, conversation, readerId)
 }
+
+/** Who waits for a unit's administrators, each as the app hands them to the page that takes them in. */
+export const waitingApplicants = (db: Db, enterpriseId: string) =>
+  db(joinRequests)
+    .filter((request) => request.enterpriseId === enterpriseId && request.applyStatus === WAITING)
+    .map((request) => {
+      const { id, userId, organId, userPostTypeId, applyTime } = request
+      const { realName, mobile, idCard, userSexName } = findUser(db.everywhere, userId) ?? {}
+      const [applicant] = identitiesOfUser(db.everywhere, userId)
+      const detail = {
+        ...{ applyId: id, userId, realName, mobile, idCard, enterpriseId, organId, userPostTypeId },
+        ...(userSexName && { userSex: userSexName === '男' ? '1' : '0' }),
+        ...namesOfRequest(db, request),
+      }
+      return { applyTime, detail, sessionId: reviewChat(db, id, applicant?.identityId ?? '')?.sessionId }
+    })

@@ -1,17 +1,18 @@
+import { memberDetails } from '../data/organDetails'
 import { findOrgan } from '../world/organs'
 import type { Person } from '../world/people'
 import type { Db } from './service'
 import { findMember } from './signIn/members'
 
-const sexCodes = { 男: '1', 女: '0' }
+export const sexCodes = { 男: '1', 女: '0' }
 
 /** A person as the members of their unit see them. */
 export function personDetails(db: Db, person: Person) {
-  const { userId, realName, userSexName, organIds, enterpriseName, postName } = person
+  const { identityId, userId, realName, userSexName, organIds, enterpriseName, postName } = person
   return {
     ...person,
     userName: realName,
-    email: findMember(db.everywhere, userId)?.account.email,
+    email: db(memberDetails)[identityId]?.email || findMember(db.everywhere, userId)?.account.email,
     sexName: userSexName,
     userSex: userSexName && sexCodes[userSexName],
     userIdentityList: organIds.map((id) => ({

@@ -3,7 +3,7 @@ import { sampleTime } from '../../world/clock'
 import { scenes } from '../../world/sampleFiles/scenes'
 import { notices, policies, type PublishedArticle } from '../publishedTexts'
 import { HOSTILE_NOTICE, photo } from '../sampleUploads'
-import { plainButtons } from './sampleButtons'
+import { button, plainButtons } from './sampleButtons'
 import { form, formTitle, widget } from './sampleForm'
 import { inTurn, systemColumn, type MenuSeed } from './sampleMenu'
 
@@ -39,7 +39,7 @@ function publishedMenu(route: string, menuName: string, articles: PublishedArtic
         widget('fileupload_files', '附件'),
       ]),
       columns: [systemColumn('create_date', '发布时间')],
-      buttons: plainButtons,
+      buttons: { ...plainButtons, detail: [...plainButtons.detail, button('1016', '发布')] },
     },
     records: () =>
       articles.map((article, index) => ({

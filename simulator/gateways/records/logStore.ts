@@ -3,7 +3,7 @@ import { publications, reminders, shares, type LogRow, type Party } from '../../
 import { timeText } from '../../world/clock'
 import { findConversation } from '../../world/conversations'
 import { knownRows } from '../../world/db'
-import { findOrgan } from '../../world/organs'
+import { organOrRoot, pathTo } from '../../world/organs'
 import { nameOf, type Person } from '../../world/people'
 import { Refused, type Db } from '../service'
 
@@ -45,9 +45,19 @@ export const madeBy = ({ enterpriseId, identityId }: Person) => ({
 })
 
 function partyNameOf(db: Db, { partyId, partyType }: Party) {
-  if (partyType === '1') return findOrgan(db, partyId)?.organName
+  if (partyType === '1') return organOrRoot(db, partyId)?.organName
   return partyType === '2' ? nameOf(db, partyId) : findConversation(db, partyId)?.sessionName
 }
+
+/** Whether an entry was meant for somebody; its author always sees it. */
+export const isFor = (db: Db, { identityId, partyList }: LogRow & { partyList: Party[] }, reader: Person) =>
+  identityId === reader.identityId ||
+  partyList.some(({ partyId, partyType }) => {
+    if (partyType === '2') return partyId === reader.identityId
+    if (partyType === '3') return findConversation(db, partyId)?.memberIds.includes(reader.identityId)
+    const organId = organOrRoot(db, partyId)?.organId
+    return reader.organIds.some((own) => pathTo(db, own).some((organ) => organ.organId === organId))
+  })
 
 /** An entry as it travels. */
 export const logAnswer = (db: Db, { enterpriseId, ...row }: LogRow & { partyList?: Party[] }) => ({

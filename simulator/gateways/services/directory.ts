@@ -1,8 +1,9 @@
 // A unit's organisations and people, as pickers ask for them. To a picker the root has the id of the unit.
 import type { LevelQuery } from '@/quorixMobile/form-engine/runtime/api/peopleApi'
-import { memberDetails, organDetails } from '../../data/organDetails'
+import { organDetails } from '../../data/organDetails'
 import { childOrgans, findOrgan, organOrRoot, organsOf, pathNameOf, pathTo } from '../../world/organs'
 import { peopleOfOrgan, peopleOfUnit, type Person } from '../../world/people'
+import { findIdentity } from '../../world/roster'
 import { STAFF, type Organ } from '../../world/types'
 import { defineService, ok, refuse } from '../service'
 
@@ -19,7 +20,7 @@ export default defineService('units', (app, db) => {
     name: realName,
     type: '2',
     photo: userPhoto,
-    identityType: db(memberDetails)[identityId]?.isWaiting ? '4' : '1',
+    identityType: findIdentity(db, identityId)?.isInactive ? '4' : '1',
   })
 
   /** All organisations of one type stand directly below their unit. */

@@ -18,7 +18,7 @@ export default defineService(
       const { userId } = c.var.user
       const application = await c.req.json<Application>()
       if (isMember(db, userId, application.enterpriseId)) return refuse(206, '你已存在该组织中')
-      return ok({ identityId: apply(db, { userId, ...application }) })
+      return ok({ identityId: apply(db, { ...application, userId }) })
     })
 
     // It is found by an invitation's link, but only someone who is signed in can apply.
@@ -27,7 +27,8 @@ export default defineService(
       if (!user) return refuse(203, 'Token无效')
       const application = await c.req.json<Application>()
       if (isMember(db, user.userId, application.enterpriseId)) return refuse(206, '你已存在该组织中')
-      apply(db, { userId: user.userId, ...application })
+      // An invitation's own `userId` is in there: its sender's.
+      apply(db, { ...application, userId: user.userId })
       return ok()
     })
 

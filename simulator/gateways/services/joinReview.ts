@@ -3,9 +3,16 @@ import type { OrganUserRecord } from '@/common/types/organs'
 import { REFUSED } from '../../data/joinApplications'
 import { unboundMembers } from '../../data/unboundMembers'
 import { accept, decide } from '../joinReview'
+import { waitingApplicants } from '../joining'
 import { defineService, ok, refuse } from '../service'
 
 export default defineService('units', (app, db) => {
+  // What the app asks for its messages of this kind.
+  app.get('/basic/auth/user/apply/queryWaiting', (c) => {
+    const isAdmin = c.var.user.userType === '1'
+    return ok(isAdmin ? waitingApplicants(db, c.var.user.enterpriseId) : [])
+  })
+
   const ownMembers = () => db(unboundMembers).filter((member) => member.enterpriseId === db.enterpriseId)
 
   app.post('/basic/auth/user/organuser/queryUnbindUser', async (c) => {

@@ -9,6 +9,7 @@ import { findPostType } from '../../world/postTypes'
 import { addUser, findIdentity, findUser, findUserWhere, removeIdentity } from '../../world/roster'
 import type { User } from '../../world/types'
 import { unboundRecord } from '../joinReview'
+import { enterDetails } from '../memberDetails'
 import { defineService, ok, Refused, refuse } from '../service'
 
 const ORGAN_USER = '/basic/auth/user/organuser'
@@ -55,16 +56,11 @@ function store(db: Db, enterpriseId: string, sent: OrganUserRecord): string {
   const organ = organOrRoot(db, sent.organId || enterpriseId)
   if (!organ) throw new Refused(400, '机构不存在')
   const member = sent.id ? findIdentity(db, sent.id) : undefined
-  const user = member ? findUser(db, member.userId)! : userFor(db.everywhere, sent)
-  const identity = member ?? takeIn(db.everywhere, { userId: user.userId, enterpriseId })
-
-  user.realName = sent.userName.trim()
-  if (sent.userSex) user.userSexName = sent.userSex === '1' ? '男' : '女'
+  const identity =
+    member ?? takeIn(db.everywhere, { userId: userFor(db.everywhere, sent).userId, enterpriseId })
   identity.organIds = [organ.organId, ...identity.organIds.slice(1).filter((id) => id !== organ.organId)]
-  identity.postId = sent.postId
-  const { idCard, email, postType } = sent
-  const isWaiting = member ? db(memberDetails)[identity.identityId]?.isWaiting : true
-  db(memberDetails)[identity.identityId] = { idCard, email, postType, isWaiting }
+  if (!member) identity.isInactive = true
+  enterDetails(db, identity, sent)
   return identity.identityId
 }
 

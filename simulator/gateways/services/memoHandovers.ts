@@ -1,11 +1,15 @@
 import type { Context } from 'hono'
 import type { DispatchForm, EntrustForm, HandoverUser, ImmediateForm } from '@/memorandum/core/handoverTypes'
+import { removeHTMLTag } from '@/common/text/removeHTMLTag'
 import { findPerson } from '../../world/people'
 import { addTask, removeTask } from '../../world/tasks'
 import { membersAs } from '../../world/taskMembers'
 import { editableMemo, storedTime } from '../memos/memoStore'
 import { HANDOVER, type Handover } from '../memos/storedMemo'
 import { defineService, ok, Refused, type Env } from '../service'
+
+/** A task's description is no markup. */
+const plainText = (markup: string) => removeHTMLTag(markup.replace(/<\/(div|p|li)>|<br>/g, '\n')).trim()
 
 const AUTH = '/memorandum/auth'
 
@@ -36,6 +40,8 @@ export default defineService('units', (app, db) => {
         enterpriseId,
         identityId,
         taskTitle: memo.base.titleName,
+        taskDesc: plainText(memo.base.content),
+        spendTime: kind.dispatch?.expectUseTime ?? undefined,
         members: membersAs('2', takerIds),
       }
       memo.handover.taskId = addTask(db, { ...task, startTime, endTime }).taskId

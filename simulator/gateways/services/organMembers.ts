@@ -1,8 +1,8 @@
 // A unit's tree with its people, level by level.
 import { ORGAN, PERSON } from '@/common/types/people'
-import { memberDetails } from '../../data/organDetails'
 import { childOrgans, organOrRoot, organsOf } from '../../world/organs'
 import { peopleOfOrgan } from '../../world/people'
+import { findIdentity } from '../../world/roster'
 import { STAFF, type Organ, type Person } from '../../world/types'
 import { defineService, ok } from '../service'
 
@@ -23,7 +23,7 @@ export default defineService('units', (app, db) => {
     userId,
     userName: realName,
     photo: userPhoto,
-    identityType: db(memberDetails)[identityId]?.isWaiting ? '4' : '1',
+    identityType: findIdentity(db, identityId)?.isInactive ? '4' : '1',
   })
 
   // To a picker the root has the id of the unit.

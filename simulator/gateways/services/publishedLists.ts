@@ -1,8 +1,8 @@
-// What a menu's records have been published as, for everybody in the unit to read.
+// What a menu's records have been published as, for those to read whom it was meant for.
 import { removeHTMLTag } from '@/common/text/removeHTMLTag'
 import { LOG_STATUS, type PublicationRow } from '../../data/recordLogs'
 import { nameOf } from '../../world/people'
-import { publicationStore } from '../records/logStore'
+import { isFor, publicationStore } from '../records/logStore'
 import { findRecord, menuOf } from '../records/recordStore'
 import { defineService, ok, pageOf, type Db } from '../service'
 
@@ -43,6 +43,7 @@ export default defineService('units', (app, db) => {
     const { menuId, searchKeyword = '' } = c.req.query()
     const published = publicationStore
       .all(db)
+      .filter((row) => isFor(db, row, c.var.user))
       .filter(
         ({ businessId, publishStatus, publishDesc }) =>
           publishStatus === LOG_STATUS.done &&

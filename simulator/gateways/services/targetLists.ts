@@ -6,19 +6,16 @@ import { categoryOfMenu } from '../../data/workCategories'
 import { timeText } from '../../world/clock'
 import { nameOf } from '../../world/people'
 import { childTargetsOf, rootTargetOf, targetPathOf } from '../../world/targets'
+import { STATUS_NAMES } from '../../world/workStatuses'
 import type { Target } from '../../world/workTypes'
 import { findRecord, menuOf } from '../records/recordStore'
 import { defineService, ok, pageOf } from '../service'
 import { meetsTime } from '../timeCondition'
 import { listedTargets } from '../work/listedTargets'
 import { marksOf } from '../work/workMarks'
+import { allows } from '../work/workQuery'
 
 const WORK = '/target/auth/work'
-
-const STATUS_NAMES = { 0: '待领取', 1: '待处理', 2: '进行中', 3: '已完成', 4: '挂起中' }
-
-const allows = (wanted: string[] | undefined, values: (string | undefined)[]) =>
-  !wanted?.length || wanted.some((value) => values.includes(value))
 
 export default defineService('units', (app, db) => {
   const recordOf = (target: Target) => findRecord(db, rootTargetOf(db, target).businessId ?? '')

@@ -12,16 +12,10 @@ import {
   targetLogOf,
   targetPathOf,
 } from '../../world/targets'
-import type { StoredBinding, Target } from '../../world/workTypes'
+import { STATUS_NAMES } from '../../world/workStatuses'
+import type { StoredBinding, Target, WorkStatus } from '../../world/workTypes'
 import { findRecord } from '../records/recordStore'
 import { defineService, ok, pageOf, Refused } from '../service'
-
-const STATUS_NAMES: Record<string, string | undefined> = {
-  1: '待处理',
-  2: '进行中',
-  3: '已完成',
-  4: '挂起中',
-}
 
 const ITEM = '/target/auth/item'
 const BINDING = '/target/auth/binding'
@@ -40,7 +34,7 @@ const ATTRIBUTES = {
 const PEOPLE = { leader: ['leaderIds', '负责人'], party: ['partyIds', '参与人'] } as const
 
 function shownValue(key: string, value: string) {
-  if (key === 'itemStatus') return STATUS_NAMES[value] ?? value
+  if (key === 'itemStatus') return STATUS_NAMES[value as WorkStatus] ?? value
   return key === 'itemSpeedProgress' ? `${value}%` : value.slice(0, 10)
 }
 

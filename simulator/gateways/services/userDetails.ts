@@ -1,9 +1,8 @@
 // The registry's record of a user.
 import { findUser, identitiesOfUser } from '../../world/roster'
+import { sexCodes } from '../personDetails'
 import { defineService, ok, refuse } from '../service'
 import { findMember } from '../signIn/members'
-
-const sexCodes = { 男: '1', 女: '0' }
 
 /** By user id. */
 const informationStrategies: Record<string, string> = {}

@@ -99,8 +99,10 @@ export function admit(c: Context<Env>, db: Db, { user, account }: Member, device
     const attach = { userId: user.userId, mobile: masked(user.mobile), email: account.email }
     return { status: 1001, message: '当前设备不是您的信任设备，需要验证身份', data: null, attach }
   }
-  const [identity] = identitiesOfUser(db, user.userId)
+  const identities = identitiesOfUser(db, user.userId)
+  const [identity] = identities
   if (!identity) throw new Refused(400, '身份不存在')
+  for (const own of identities) own.isInactive = false
   const data = { ...loginInfoOf(db, personOf(db, identity), c.var.port), email: account.email }
   return account.password
     ? { status: 200, message: '成功', data }

@@ -3,6 +3,7 @@ import type { TaskActionItem, TaskInfo } from '@/quorixMobile/foundation/types/t
 import { taskLabels } from '../../data/taskLabels'
 import { isMember } from '../../world/taskMembers'
 import { memberAnswers, taskAnswer, tasksOf } from '../../world/tasks'
+import { STATUS_NAMES } from '../../world/workStatuses'
 import type { Task } from '../../world/workTypes'
 import { briefOf } from '../records/recordFields'
 import { findRecord, menuOf } from '../records/recordStore'
@@ -24,8 +25,6 @@ export function actionsOf({ taskStatus, taskType, reportCategoryId }: Task): Tas
   const others = [action('forward', '转发'), action('trust', '委托'), evaluate]
   return [approve, chat, ...(reportCategoryId ? [report] : []), ...others]
 }
-
-const STATUS_NAMES = { 0: '待领取', 1: '待处理', 2: '进行中', 3: '已完成', 4: '挂起中' }
 
 /** What the detail says about the record behind the task. */
 function recordPartOf(db: Db, { businessId, taskType }: Task) {

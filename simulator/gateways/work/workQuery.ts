@@ -7,7 +7,8 @@ import { workOf, type Work } from './workStore'
 
 const OTHER_STATUS = '-1'
 
-const allows = (wanted: string[] | undefined, values: (string | undefined)[]) =>
+/** A filter that names nothing lets everything through. */
+export const allows = (wanted: string[] | undefined, values: (string | undefined)[]) =>
   !wanted?.length || wanted.some((value) => values.includes(value))
 
 const given = (value: string | undefined) => (value ? [value] : [])

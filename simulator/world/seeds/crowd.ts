@@ -54,6 +54,7 @@ export function crowdOf(enterpriseId: string): { user: User; identity: Identity 
         postId: post && postIdOf(enterpriseId, post),
         role: 'member',
         photo: photoOf(user, serial),
+        isInactive: serial % 100 === 4,
       }
       return { user, identity }
     }),

@@ -63,5 +63,3 @@ export function createOrganApi(client: HttpClient, gateway = '') {
       }),
   }
 }
-
-export type OrganApi = ReturnType<typeof createOrganApi>

@@ -28,6 +28,7 @@ export default {
   subject: 'units',
   order: 3,
   entries: [
+    { name: '申请审核消息', icon: 'chat-o', path: '/pieces/joinRequests' },
     review('找到相似成员', 'friends-o', applicant),
     review('没有相似成员', 'user-o', { ...applicant, realName: '欧阳静怡', mobile: '13600008812' }),
     {

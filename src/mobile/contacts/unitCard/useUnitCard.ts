@@ -82,5 +82,3 @@ export function useUnitCard(query: Record<string, unknown>) {
 
   return { mode, reading, stored, draft, busy, change, edit, cancel, save, link }
 }
-
-export type UnitCard = ReturnType<typeof useUnitCard>

@@ -69,7 +69,8 @@ export const colleague: PersonKind = {
     ],
     ...((userType !== REGISTRY_USER && person.userIdentityList) || []).map(
       ({ enterpriseName, organName, postName }) => [
-        { label: '部门', value: `${enterpriseName ?? ''}/${organName ?? ''}` },
+        // Whoever belongs to no department stands in the unit's own organisation, which has its name.
+        { label: '部门', value: [...new Set([enterpriseName, organName])].filter(Boolean).join('/') },
         { label: '职位', value: postName ?? '' },
       ],
     ),

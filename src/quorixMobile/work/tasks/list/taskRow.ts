@@ -5,8 +5,9 @@ import { overdueMark, statusOf } from '@/quorixMobile/foundation/work/taskRules'
 const NOTHING = '暂无'
 const EXECUTOR = '2'
 
-/** A time without its seconds. */
-const minuteOf = (time = '') => time.slice(0, 16)
+/** Without seconds. A task that was handed on may have no end. */
+const periodOf = ({ startTime, endTime }: TaskInfo) =>
+  [startTime, endTime].flatMap((time) => time?.slice(0, 16) || []).join(' - ')
 
 const executorOf = ({ taskUserList }: TaskInfo) =>
   taskUserList?.filter(({ userType }) => userType === EXECUTOR).pop()?.userName || NOTHING
@@ -20,7 +21,7 @@ export function toTaskRow(task: TaskInfo) {
     isFollowed: task.concernedFlag === '1',
     overdue: overdueMark(task),
     lines: [
-      { label: '起止时间：', value: `${minuteOf(task.startTime)} - ${minuteOf(task.endTime)}` },
+      { label: '起止时间：', value: periodOf(task) },
       { label: '目标：', value: task.targetName ?? '' },
       { label: '关联业务：', value: task.menuSubName || NOTHING },
       { label: '执行人：', value: carryoutUser },

@@ -1,0 +1,29 @@
+import type { Plugin } from 'vite'
+
+/** The places in the code at which an object literal begins with a spread. */
+function* leadingSpreads(node: unknown): Generator<number> {
+  if (!node || typeof node !== 'object') return
+  const { type, properties } = node as { type?: string; properties?: { type: string; start: number }[] }
+  if (type === 'ObjectExpression' && properties?.[0]?.type === 'SpreadElement') yield properties[0].start
+  for (const child of Object.values(node)) yield* leadingSpreads(child)
+}
+
+/**
+ * In Chromium 72 and 73 an object literal that begins with the spread of a proxy, `{ ...reactiveRecord }`, is empty
+ * from its second run on. Behind another spread it is whole. This comes last: a minifier would take the first away.
+ */
+export const spreadProxies = (): Plugin => ({
+  name: 'spread-proxies',
+  apply: 'build',
+  generateBundle: {
+    order: 'post',
+    handler(_, bundle) {
+      for (const chunk of Object.values(bundle)) {
+        if (chunk.type !== 'chunk' || !chunk.code.includes('{...')) continue
+        const places = [...leadingSpreads(this.parse(chunk.code))].sort((a, b) => a - b)
+        const parts = places.map((place, index) => chunk.code.slice(places[index - 1] ?? 0, place))
+        chunk.code = [...parts, chunk.code.slice(places.at(-1) ?? 0)].join('...{},')
+      }
+    },
+  },
+})

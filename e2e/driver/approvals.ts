@@ -1,0 +1,13 @@
+import type { Frame } from 'playwright-core'
+import { tap } from './journey'
+import type { Phone } from './phone'
+
+/** Opens the approvals as somebody, and there one of the lists or forms. */
+export async function openApprovals(phone: Phone, loginName: string, entry: string) {
+  await phone.signInAs(`identity-${loginName}`)
+  const page = await phone.open('/quorixMobile/approval/index/haveToken')
+  await tap(page, entry)
+  return page
+}
+
+export const newestCard = (page: Frame) => page.locator('.approval-card').first()
