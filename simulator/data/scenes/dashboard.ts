@@ -29,6 +29,13 @@ export default [
         alone('menu-followUp', '跟进清单', [20, 560], { hideOrderNum: false }),
         alone('menu-change', '变更单', [20, 820]),
         node('img', '现场照片', [20, 1000], { dataWidth: 330, dataHeight: 160, imgId: 'banner-visits' }),
+        node('third', '最近处理', [20, 1220], {
+          dataWidth: 330,
+          dataHeight: 200,
+          linkType: '2',
+          linkUrl: 'RecueillirRecently',
+          options: [],
+        }),
       ],
       lineList: [],
     },

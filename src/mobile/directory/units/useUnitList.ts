@@ -15,6 +15,9 @@ async function readOpenPositions(): Promise<number[]> {
   return stored.length ? stored : [0]
 }
 
+/** Whoever taps a row so soon after it has opened by itself saw it closed, and wants it open. */
+const SURPRISE_MS = 500
+
 const menusOf = async ({ unit }: UnitListRow) =>
   dataOf(await findMenuListByEnterpriseId(unit.enterpriseId)) ?? []
 
@@ -24,6 +27,8 @@ export function useUnitList() {
   const latest = useLatest()
   const rows = shallowRef<UnitListRow[]>([])
   let openPositions: Promise<number[]> = readOpenPositions()
+  /** The row that opened by itself last, and when. */
+  let opened = { key: '', at: 0 }
 
   function change(key: string, changes: Partial<UnitListRow>) {
     rows.value = rows.value.map((row) => (row.key === key ? { ...row, ...changes } : row))
@@ -48,6 +53,7 @@ export function useUnitList() {
         // One that had a menu may have been closed by a tap meanwhile.
         const hadMenu = rows.value.some(({ key, menus: old }) => key === row.key && old)
         change(row.key, hadMenu ? { menus } : { isOpen: true, menus })
+        if (!hadMenu) opened = { key: row.key, at: Date.now() }
       } catch (failure) {
         alreadyShown(failure)
       }
@@ -67,6 +73,7 @@ export function useUnitList() {
   }, '获取企业列表失败')
 
   async function toggle(row: UnitListRow) {
+    if (row.isOpen && row.key === opened.key && Date.now() - opened.at < SURPRISE_MS) return
     try {
       const menus = row.isOpen || row.menus?.length ? row.menus : await run(() => menusOf(row))
       if (menus) change(row.key, { menus, isOpen: !row.isOpen })

@@ -27,10 +27,10 @@ export interface ContainerSlots {
 
 /** Draws the widgets of the form, and those inside its containers: these have a slot for them. */
 export function createWidgetList(item: Component, containers: Record<string, Component | undefined>) {
-  const inside = { $stable: true, default: ({ list }: { list: FormWidget[] }) => h(WidgetList, { list }) }
-
   function WidgetList({ list }: { list: FormWidget[] }): VNode[] {
     const form = useLiveForm()
+    // Made anew for each list: Vue notes in it who draws, and a lasting one would keep a closed form in memory.
+    const inside = { $stable: true, default: (part: { list: FormWidget[] }) => h(WidgetList, part) }
     const items = list.flatMap((widget) => {
       const { key, type } = widget
       const field = form.fieldOf(widget)

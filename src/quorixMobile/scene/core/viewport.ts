@@ -30,11 +30,23 @@ export function layoutBox(boxes: Box[]): Box {
   return { x, y, width: right - x, height: bottom - y }
 }
 
-export const centred = (layout: Box, canvas: CanvasSize, scale: number): Viewport => ({
+/** What is too high for the canvas begins below `covered`, the height that something takes at the upper edge. */
+export const centred = (layout: Box, canvas: CanvasSize, scale: number, covered?: number): Viewport => ({
   left: canvas.width / 2 - (layout.width / 2 + layout.x) * scale,
-  top: canvas.height / 2 - (layout.height / 2 + layout.y) * scale,
+  top: Math.max(
+    canvas.height / 2 - (layout.height / 2 + layout.y) * scale,
+    covered ? covered - layout.y * scale : -Infinity,
+  ),
   scale,
 })
+
+const GAP_PX = 8
+
+/** The height that the view buttons take where they stand along the upper edge. */
+export function heightCovered({ y, height }: Box, canvas: CanvasSize): number {
+  const bottom = y + height
+  return bottom < canvas.height / 4 ? bottom + GAP_PX : 0
+}
 
 interface Range {
   from: number
@@ -93,8 +105,9 @@ export function placed(
   canvas: CanvasSize,
   scale: number,
   { viewLeft, viewTop }: StoredPlace = {},
+  covered?: number,
 ): Viewport {
-  const middle = centred(layout, canvas, scale)
+  const middle = centred(layout, canvas, scale, covered)
   const ranges = rangesInSight(layout, canvas, scale)
   const left = canvas.width * Number(viewLeft ?? 0)
   const top = canvas.height * Number(viewTop ?? 0)

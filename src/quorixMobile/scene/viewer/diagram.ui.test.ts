@@ -56,6 +56,13 @@ test('a scene mounts only what the allow-list marks for it', async () => {
   expect(screenText()).not.toContain('其他')
 })
 
+test("a scene can hold the user's own lists of work", async () => {
+  const { show } = startMainModule()
+  const node = { id: 'recent', nodeType: 'third', options: { linkType: '2', linkUrl: 'RecueillirRecently' } }
+  await show(BusinessFlow, { erpSceneJson: { layoutNodeList: [node] } })
+  await see('创建人：王芳')
+})
+
 test("a filled scene shows each menu's records, and tells its host what is tapped", async () => {
   const { show } = startMainModule()
   const { data } = await getBusinessFlowJson('customer', 'customer-1', 'scene-customer')

@@ -22,6 +22,8 @@ export function useCanvasView(
   layout: Readonly<Ref<Box>>,
   canvas: Readonly<Ref<CanvasSize | undefined>>,
   isAlwaysCentred: boolean,
+  /** Of the canvas' height, from its upper edge. */
+  covered: Readonly<Ref<number>>,
 ) {
   const viewport = shallowRef({ left: 0, top: 0, scale: holder.scene.value.options.scale })
   let isPanned = false
@@ -33,7 +35,7 @@ export function useCanvasView(
 
   function place() {
     if (canvas.value && !isPanned && !isEdited)
-      viewport.value = placed(layout.value, canvas.value, viewport.value.scale, storedPlace())
+      viewport.value = placed(layout.value, canvas.value, viewport.value.scale, storedPlace(), covered.value)
   }
 
   /** An edit of the scene, but not of what is drawn. */
@@ -63,14 +65,14 @@ export function useCanvasView(
   function toCenter() {
     if (!canvas.value) return
     isPanned = false
-    viewport.value = centred(layout.value, canvas.value, viewport.value.scale)
+    viewport.value = centred(layout.value, canvas.value, viewport.value.scale, covered.value)
     isEdited = false
     store(CENTRE)
   }
 
   watch(holder.revision, () => (isEdited = true), { flush: 'sync' })
   watch(holder.viewId, () => (isPanned = isEdited = false), { flush: 'sync' })
-  watch([holder.viewId, layout, canvas], place, { flush: 'post' })
+  watch([holder.viewId, layout, canvas, covered], place, { flush: 'post' })
 
   /** From the canvas' corner to the movable layer. */
   const onLayer = ({ x, y }: Point): Point => {

@@ -67,8 +67,8 @@ export function useTask(taskId: string) {
 
   /** What the server offers depends on the status: a finished task has nothing to accept. */
   async function renewActions() {
-    const { taskActionList } = (await request()) ?? {}
-    change({ taskActionList })
+    const task = await request()
+    if (task) change({ taskActionList: task.taskActionList })
   }
 
   /** The shell loads the page anew, unless that would lose a title or a file that has not arrived. */

@@ -69,9 +69,12 @@ export function useTaskActions({ pages, reload }: WorkList<TaskRow>) {
   /** The user may have finished or renamed the task. The others stay, and with them the place in the list. */
   async function showAnew(id: string) {
     const { data } = await queryTaskById(id)
-    if (!data) return reload()
+    if (!data?.taskId) return reload()
+    // The detail's answer does not know all that a row shows, as the target.
+    const { taskTitle, taskStatus, startTime, endTime, taskUserList, concernedFlag } = data
+    const changed = { taskTitle, taskStatus, startTime, endTime, taskUserList, concernedFlag }
     pages.rows.value = pages.rows.value.map((row) =>
-      row.id === id ? toTaskRow({ ...row.task, ...data }) : row,
+      row.id === id ? toTaskRow({ ...row.task, ...changed }) : row,
     )
   }
 
