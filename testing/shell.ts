@@ -1,4 +1,9 @@
-import { addressOfJump, addressOfNextPage, addressOfShare } from '@simulator/phone/handlers/addresses'
+import {
+  addressOfJump,
+  addressOfMemoPage,
+  addressOfNextPage,
+  addressOfShare,
+} from '@simulator/phone/handlers/addresses'
 import { leadsToPage } from '@simulator/phone/pages/pageAddresses'
 import { expect, vi } from 'vitest'
 import type { OnAnswer, PageHandlers, ShellChannel } from '@/common/bridge/protocol'
@@ -27,6 +32,7 @@ function pageOf(name: string, payload: unknown): string | undefined {
   const request = payload as never
   if (name === 'gonextcontain') return addressOfNextPage(request, 'token')
   if (name === 'nativeJump') return addressOfJump(request)
+  if (name === 'openFileOrPicture') return addressOfMemoPage((payload as { fileUrl: string }).fileUrl)
   const { type, params } = (name === 'goToNativePage' ? payload : {}) as { type?: string; params?: never }
   return type === '3' && params ? addressOfShare(params) : undefined
 }

@@ -11,6 +11,6 @@ export default {
       path: '/quorixMobile/404',
       differs: { blank: 'It is the not-found page.' },
     },
-    { name: '网络错误', icon: 'warning-o', path: '/quorixMobile/networkError' },
+    { name: '网络错误', icon: 'warning-o', path: '/quorixMobile/networkError?url=/style/homeIndex' },
   ],
 } satisfies LauncherGroup
