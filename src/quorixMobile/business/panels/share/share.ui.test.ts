@@ -97,13 +97,15 @@ describe('the share form', () => {
   })
 
   test('offers a kind only with something to share, and a function share names the menu', async () => {
-    const { showPanel, pick, bodiesTo } = start()
+    const { showPanel, pick, bodiesTo, backend } = start()
     const kinds = () => [...document.querySelectorAll('[role=radio]')].map((radio) => radio.textContent)
     const bare = await showPanel(ShareForm)
     expect(kinds()).toEqual(['内容分享'])
     bare.wrapper.unmount()
 
+    backend.failNext('getAllRelationBusinessByMenuId', 500)
     await showPanel(ShareForm, { menuId: 'menu-customer' })
+    await tap('子业务单元加载失败，点击重试')
     await typeInto('请输入分享说明', '请登记')
     await pick('请选择人员', [LI])
     await tap('子业务分享')
@@ -165,7 +167,7 @@ describe('the details', () => {
     await showPanel(PublishDetail, { id: 'publish-1' })
     await see('重新加载')
     expect(buttons()).toEqual([])
-    await tap('重新加载')
+    await tap('子业务单元加载失败，点击重试')
 
     await tap('撤回')
     await tap('取消')
@@ -206,7 +208,7 @@ describe('the pages', () => {
     const { open, backend } = start()
     backend.failNext('queryMyShareList', 'dropped')
     await open(`/shareList/mobile/haveToken?${QUERY}`)
-    await tap('重新加载')
+    await tap('子业务单元加载失败，点击重试')
     await see('请财务核对开票资料')
   })
 
