@@ -1,5 +1,6 @@
 import { findTarget } from '@simulator/world/targets'
 import { holdNextAnswer } from '@testing/holdNextAnswer'
+import { formOnScreen } from '@testing/form'
 import { startMainModule } from '@testing/mainModule'
 import { eventually, screenText, see, seeToast, tap } from '@testing/screen'
 import { centre, CENTRE } from '@testing/workCentre'
@@ -98,6 +99,18 @@ describe('a card', () => {
 
     await centre.tapInSheet('转发')
     await seeSent('forward', { taskId: 'task-delivery', taskUserList: [{}, { userName: '陈杰' }, {}, {}] })
+  })
+
+  it('adds a related record under the record of the row, and closes its form', async () => {
+    await centre.tapCard(RECORD, '更多')
+    await centre.tapInSheet('+拜访记录')
+    await formOnScreen.fill('拜访主题', '回访')
+    await tap('保存并查看')
+    await seeToast('保存成功')
+    await eventually(() => expect(screenText()).not.toContain('拜访主题'))
+    expect(page.backend.requestsTo('/visit/auth/business/save')).toMatchObject([
+      { body: { businessData: { businessinput_customer: { businessId: 'customer-1' } } } },
+    ])
   })
 
   it('shows a mark only once the server has it', async () => {

@@ -103,8 +103,7 @@ describe('the share form', () => {
     expect(kinds()).toEqual(['内容分享'])
     bare.wrapper.unmount()
 
-    const relationMenuList = [{ relationMenuId: 'menu-visit', relationDisplayName: '拜访记录' }]
-    await showPanel(ShareForm, { menuId: 'menu-customer', relationMenuList })
+    await showPanel(ShareForm, { menuId: 'menu-customer' })
     await typeInto('请输入分享说明', '请登记')
     await pick('请选择人员', [LI])
     await tap('子业务分享')

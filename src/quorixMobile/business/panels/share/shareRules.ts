@@ -6,18 +6,13 @@ export const CHILD_MENU_SHARE = '3'
 
 export const NO_RECEIVERS = '请选择发送范围！'
 
-export interface RelatedMenu {
-  relationMenuId: string
-  relationDisplayName?: string
-}
-
 export function shareTypeName(shareType: string | undefined): string {
   if (shareType === CONTENT_SHARE) return '内容分享'
   return shareType === FUNCTION_SHARE ? '功能分享' : '子业务分享'
 }
 
 /** A kind is offered only when there is something for it to share. */
-export const offeredShareTypes = (menuId: string | undefined, childMenus: readonly RelatedMenu[]) => [
+export const offeredShareTypes = (menuId: string | undefined, childMenus: readonly unknown[]) => [
   CONTENT_SHARE,
   ...(menuId ? [FUNCTION_SHARE] : []),
   ...(childMenus.length ? [CHILD_MENU_SHARE] : []),
