@@ -80,7 +80,8 @@ export function openNonStaffPerson(
   named: { id?: string; businessId?: string },
   { userId = '', userName = '' }: PersonQuery,
   applicant: { id?: string; applyIdentityId?: string } = {},
+  onReturn?: () => void,
 ): void {
   const query = { ...named, ...queryOf(place), userId, userName, ...applicant }
-  openPage(withQuery('/nonstaff/detail', query))
+  openPage(withQuery('/nonstaff/detail', query), {}, onReturn)
 }

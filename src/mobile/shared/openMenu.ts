@@ -12,13 +12,17 @@ const FREQUENT_CONTACTS = 'ADDRESS_BOOK_0002'
 type UnitPlace = Pick<UnitListRow, 'unit' | 'organ'>
 
 /** The tree of the organisation, or of the whole unit. */
-export const openUnitHome = ({ unit, organ }: UnitPlace) =>
-  jumpToWebPage('/organmain', {
-    enterpriseId: unit.enterpriseId,
-    enterpriseName: unit.enterpriseName,
-    businessDomainGateway: unit.businessDomainGateway,
-    ...organ,
-  })
+export const openUnitHome = ({ unit, organ }: UnitPlace, onReturn?: () => void) =>
+  jumpToWebPage(
+    '/organmain',
+    {
+      enterpriseId: unit.enterpriseId,
+      enterpriseName: unit.enterpriseName,
+      businessDomainGateway: unit.businessDomainGateway,
+      ...organ,
+    },
+    onReturn,
+  )
 
 /** For a page that shows the current unit. */
 export async function openInUnit(enterpriseId: string, path: string): Promise<void> {
@@ -29,9 +33,13 @@ export async function openInUnit(enterpriseId: string, path: string): Promise<vo
   await useShellLayout().successGetUserInfo()
 }
 
-export async function openMenu(place: UnitPlace, { id, menuId }: AddressBookMenu): Promise<void> {
+export async function openMenu(
+  place: UnitPlace,
+  { id, menuId }: AddressBookMenu,
+  onReturn?: () => void,
+): Promise<void> {
   const { enterpriseId } = place.unit
-  if (id === ORGAN_TREE) return openUnitHome(place)
+  if (id === ORGAN_TREE) return openUnitHome(place, onReturn)
   if (id === FREQUENT_CONTACTS) return openInUnit(enterpriseId, '/contactManager')
   return menuId ? openRecordList(menuId, enterpriseId) : toastUnsupported()
 }

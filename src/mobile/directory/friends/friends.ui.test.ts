@@ -1,3 +1,4 @@
+import { directoryFriendships } from '@simulator/data/alumni/friends'
 import { openDirectory, prepareDirectory } from '@testing/directory'
 import { eventually, screenText, see, seeToast, tap } from '@testing/screen'
 import { expect, test } from 'vitest'
@@ -13,6 +14,18 @@ test('requests are counted for somebody without friends, and a failed list is no
   expect(screenText()).not.toContain('暂无数据')
   await tap('重新加载')
   await see('Bob Chen')
+})
+
+test.each([
+  ['Bob Chen', 'gonextcontain'],
+  ['新的好友', 'nativeJump'],
+])('whoever has become a friend or is none any more behind "%s" shows on return', async (row, page) => {
+  const { backend, shell, open } = prepareDirectory('zhaolei')
+  await open('/nonstaff/friend', alumni)
+  await tap(row)
+  backend.db(directoryFriendships).splice(0)
+  shell.callsOf(page)[0]?.answer({})
+  await see('暂无数据')
 })
 
 test('a refused accept says why; an accepted request is answered, and an own one was never open', async () => {

@@ -1,4 +1,5 @@
 import { gatewayUrl } from '@simulator/gateways/hosts'
+import { setPinned } from '@simulator/world/pins'
 import { TEST_PORT } from '@testing/backend'
 import { openDirectory, prepareDirectory } from '@testing/directory'
 import { eventually, screenText, see, seeToast, tap } from '@testing/screen'
@@ -54,6 +55,15 @@ test('every entry opens in the unit under which it stands', async () => {
   )
   // The shell has changed the unit, and the page below goes along.
   await eventually(() => expect(store.userInfo?.enterpriseId).toBe('unit-1'))
+})
+
+test('an organisation that was pinned on its own page stands under its unit on return', async () => {
+  const { backend, shell, open } = prepareDirectory()
+  await open(LIST)
+  await tap('组织架构')
+  setPinned(backend.db, 'user-wangfang', 'organs', 'organ-finance', true)
+  shell.callsOf('nativeJump')[0]?.answer({})
+  await see('财务部')
 })
 
 test('a refused pin says why, and an accepted one moves the unit', async () => {

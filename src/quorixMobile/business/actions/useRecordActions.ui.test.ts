@@ -113,13 +113,15 @@ describe.each(places)('in a %s', (place) => {
   })
 })
 
-test('only a detail has the data view and withdraws a flow', async () => {
+test('only a detail withdraws a flow and has the data view, whose end it hears of', async () => {
   standInFor('FlowDataView')
   const { actions, target } = await showActions('row')
   for (const id of ['1024', '1090']) await actions.press(button(id, '按钮'), target)
   expect(screenText()).toBe('')
   await actions.press(button('1024', '按钮'), { ...target, place: 'detail' })
   await see('数据视图<FlowDataView>')
+  await tap('返回')
+  await eventually(() => expect(target.after).toHaveBeenCalledWith('viewVisited'))
 })
 
 test('an answer that comes after the user has left opens nothing', async () => {

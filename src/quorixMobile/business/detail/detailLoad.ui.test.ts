@@ -152,4 +152,12 @@ test("the title bar's list opens the guide and the data view of this record", as
     },
     { localUrl: 'index.html#/businesssViewData/mobile/business/customer-1/view-1' },
   ])
+
+  // Both the record and what hangs on it can be changed there.
+  const { backend, shell, stored } = detail
+  await eventually(() => expect(backend.requestsTo('/children/page')).toHaveLength(1))
+  stored.values.input_name = '在视图里改过'
+  shell.callsOf('gonextcontain')[1]?.answer({ refresh: '' })
+  await see('在视图里改过')
+  expect(backend.requestsTo('/children/page')).toHaveLength(2)
 })

@@ -35,8 +35,9 @@ function detailTarget(load: DetailLoad, mode: DetailMode, related: RelatedAreaSt
     reload: mode.reload,
     after(outcome) {
       // A full load takes the form off the screen, which an edit would not survive.
-      if (outcome === 'componentChanged') void (mode.isEditing.value ? mode.reload() : load.init())
-      else related.after(outcome)
+      if (outcome === 'componentChanged') return void (mode.isEditing.value ? mode.reload() : load.init())
+      if (outcome === 'viewVisited') void load.refreshBusiness()
+      related.after(outcome)
     },
   }
 }

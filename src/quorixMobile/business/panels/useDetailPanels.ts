@@ -33,6 +33,7 @@ export function useDetailPanels(load: Pick<DetailLoad, 'route' | 'record' | 'men
   const reload = (names: PanelName[]) => names.forEach((name) => void listOf(name).reload())
 
   function reloadFor(outcome: Outcome) {
+    if (outcome === 'viewVisited') return reload(NAMES)
     reload(NAMES.filter((name) => entryOf(name).reloadsOn.includes(outcome)))
     if (outcome === 'flowStepAdded') flowStepsAdded.value++
   }

@@ -21,6 +21,8 @@ export type Outcome =
   | 'approvalCreated'
   /** The user is back from the shell's task detail, where anything about a task may have changed. */
   | 'taskVisited'
+  /** The same for the record's data view or guide, where it can be edited and others added below it. */
+  | 'viewVisited'
   /** A comment, summary, notice, report or dispatch. */
   | 'feedbackAdded'
   | 'childAdded'

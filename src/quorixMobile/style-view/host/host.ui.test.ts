@@ -1,10 +1,11 @@
 import { button } from '@simulator/data/menus/sampleButtons'
+import { rectifications } from '@simulator/data/rectifications'
 import { gatewayUrl } from '@simulator/gateways/hosts'
 import { changeRecord, recordOf } from '@simulator/gateways/records/recordStore'
 import { TEST_PORT } from '@testing/backend'
 import { formOnScreen } from '@testing/form'
 import { formIsDrawn } from '@testing/recordAdd'
-import { eventually, see, seeToast, tap } from '@testing/screen'
+import { eventually, screenText, see, seeToast, tap } from '@testing/screen'
 import { startStyleHost } from '@testing/styleHost'
 import { describe, expect, test, vi } from 'vitest'
 import type { ObjectParam } from '../core/types'
@@ -123,6 +124,22 @@ describe('popups', () => {
     await tap('取消')
     expect(formOnScreen.inputOf('备注').value).toBe('写了一半')
     expect(shell.pressBack()).toBe(true)
+  })
+
+  test('feedback on an inspection, sent from a link’s popup, closes it and runs the page’s script', async () => {
+    const { backend, showHost, raise } = startStyleHost()
+    const view = await showHost({ data: notes('saveRectifyFeedback') })
+    await raise('toComponents', {
+      componnetName: 'RecityFeedback',
+      params: { inspectionId: 'inspection-1', enterpriseId: 'unit-1' },
+    })
+    await tap('整改中')
+    await tap('提交')
+    await eventually(() => expect(view.models.heard).toEqual({}))
+    expect(backend.db(rectifications)).toMatchObject([
+      { inspectionId: 'inspection-1', enterpriseId: 'unit-1' },
+    ])
+    await eventually(() => expect(screenText()).not.toContain('整改反馈'))
   })
 })
 

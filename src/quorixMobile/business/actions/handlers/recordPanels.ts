@@ -37,6 +37,7 @@ const showDataView: Action = ({ target, panels }) =>
     component: 'FlowDataView',
     title: '数据视图',
     props: () => ({ ...recordProps(target), iscomponent: true }),
+    onClosed: () => target.after?.('viewVisited'),
   })
 
 function payBusinessInfo(target: RecordTarget): PayBusinessInfo {

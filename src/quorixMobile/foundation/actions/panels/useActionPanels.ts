@@ -9,6 +9,8 @@ export interface PanelRequest<V, Props, Instance> {
   /** Gives a page a title bar, for a component that has none. */
   title?: string
   props: (close: () => void) => WithoutStrayKeys<Props, ViewProps<V>>
+  /** The user is back from a page. */
+  onClosed?: () => void
   /** For a component that brings its own popup: opens it. */
   start?: (instance: Instance) => void
 }
