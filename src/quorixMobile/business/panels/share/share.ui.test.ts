@@ -167,7 +167,7 @@ describe('the details', () => {
     await showPanel(PublishDetail, { id: 'publish-1' })
     await see('重新加载')
     expect(buttons()).toEqual([])
-    await tap('子业务单元加载失败，点击重试')
+    await tap('重新加载')
 
     await tap('撤回')
     await tap('取消')
@@ -208,7 +208,7 @@ describe('the pages', () => {
     const { open, backend } = start()
     backend.failNext('queryMyShareList', 'dropped')
     await open(`/shareList/mobile/haveToken?${QUERY}`)
-    await tap('子业务单元加载失败，点击重试')
+    await tap('重新加载')
     await see('请财务核对开票资料')
   })
 
