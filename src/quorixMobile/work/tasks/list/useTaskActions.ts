@@ -73,9 +73,10 @@ export function useTaskActions({ pages, reload }: WorkList<TaskRow>) {
     // The detail's answer does not know all that a row shows, as the target.
     const { taskTitle, taskStatus, startTime, endTime, taskUserList, concernedFlag } = data
     const changed = { taskTitle, taskStatus, startTime, endTime, taskUserList, concernedFlag }
-    pages.rows.value = pages.rows.value.map((row) =>
-      row.id === id ? toTaskRow({ ...row.task, ...changed }) : row,
-    )
+    pages.rows.value = pages.rows.value.map((row) => {
+      if (row.id !== id) return row
+      return toTaskRow({ ...row.task, ...changed, reportCount: data.reportCount ?? row.task.reportCount })
+    })
   }
 
   const sheet = shallowRef<{ row: TaskRow; actions: TaskActionItem[] }>()
