@@ -70,3 +70,7 @@ export const getTransferCheckInEndTime = (planType: string) =>
 /** The parent confirms that the pupil will come. */
 export const stuResultconfirm = (resultId: string) =>
   post('/erp/third/auth/nongovementadmit/stuResultconfirm', { resultId })
+
+/** No page offers it yet. */
+export const transferStuResultconfirm = (resultId: string) =>
+  post('/erp/third/auth/transferadmit/stuResultconfirm', { resultId })

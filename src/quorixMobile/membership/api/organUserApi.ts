@@ -2,7 +2,7 @@
 import { address, joinAddress } from '@/common/http/address'
 import { createOrganApi } from '@/common/org/organApi'
 import type { OrganUserRecord } from '@/common/types/organs'
-import { businessRequest } from '../../foundation/http/clients'
+import { businessRequest, registryRequest } from '../../foundation/http/clients'
 
 /** At the signed-in unit's gateway. */
 export const organUserApi = createOrganApi(businessRequest)
@@ -20,6 +20,16 @@ export const organUserApiAt = (gateway: string) => ({
   updateOrganUser: (member: OrganUserRecord & { postTypeId?: string }) =>
     businessRequest.post(joinAddress(gateway, '/basic/auth/user/organuser/updateOganUser'), member),
 })
+
+/** A registered user, by the name that they sign in with. */
+export const getUserDetailsByUserName = (userName: string) =>
+  registryRequest.get<{
+    realName?: string
+    mobile?: string
+    email?: string
+    idCard?: string
+    userSex?: string
+  } | null>(address`/registry/auth/user/getUserDetailsByUserName/${userName}`)
 
 /** The record behind an organisation or a member. Without one `businessId` is empty. */
 interface BusinessUnit {
