@@ -21,13 +21,20 @@ test('a drop-down list goes on where a page failed, and is worked by the keyboar
   const list = tab.locator('.fm-desktop .el-select')
   const options = tab.locator('.link-options').getByRole('option')
   await list.click()
-  await expect.poll(() => options.count()).toBe(10)
+  await options.first().waitFor()
   backend.failNext('/product/auth/business/es/query', 500)
-  await options.last().scrollIntoViewIfNeeded()
+  // Before its style has come the list has no end to its height, and may already fetch the next page.
+  const retry = tab.locator('.link-options').getByText('加载失败，点击重试')
   await tab.locator('.link-options .el-select-dropdown__wrap').hover()
-  await tab.mouse.wheel(0, 1000)
-  await tap(tab, '加载失败，点击重试')
-  await expect.poll(() => options.count()).toBe(20)
+  await expect
+    .poll(async () => {
+      await tab.mouse.wheel(0, 1000)
+      return retry.isVisible()
+    })
+    .toBe(true)
+  const before = await options.count()
+  await retry.click()
+  await expect.poll(() => options.count()).toBeGreaterThan(before)
 
   const keyword = tab.getByPlaceholder('请输入内容')
   await keyword.fill('商务笔记本')
@@ -37,6 +44,7 @@ test('a drop-down list goes on where a page failed, and is worked by the keyboar
   await list.click()
   // The list opens where it was scrolled to, and may fetch its next page at once.
   await expect.poll(() => options.count()).toBeGreaterThan(3)
+  await expect.poll(() => keyword.evaluate((box) => box === document.activeElement)).toBe(true)
   await keyword.fill('商务笔记本')
   await expect.poll(() => options.count()).toBe(3)
   await tab.keyboard.press('ArrowDown')
