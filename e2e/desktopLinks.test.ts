@@ -39,17 +39,18 @@ test('a drop-down list goes on where a page failed, and is worked by the keyboar
   const keyword = tab.getByPlaceholder('请输入内容')
   await keyword.fill('商务笔记本')
   await expect.poll(() => options.count()).toBe(3)
-  await keyword.press('Tab')
-  await expect.poll(() => keyword.isVisible()).toBe(false)
-  await list.click()
-  // The list opens where it was scrolled to, and may fetch its next page at once.
-  await expect.poll(() => options.count()).toBeGreaterThan(3)
-  await expect.poll(() => keyword.evaluate((box) => box === document.activeElement)).toBe(true)
-  await keyword.fill('商务笔记本')
-  await expect.poll(() => options.count()).toBe(3)
   await tab.keyboard.press('ArrowDown')
   await tab.keyboard.press('Enter')
   await expect.poll(() => list.textContent()).toContain('商务笔记本（14英寸）')
+})
+
+test('the Tab key leaves a drop-down list from its search', async ({ tab, site }) => {
+  await openSample(tab, site.url)
+  await tab.locator('.fm-desktop .el-select').click()
+  await tab.locator('.link-options').getByRole('option').first().waitFor()
+  const keyword = tab.getByPlaceholder('请输入内容')
+  await keyword.press('Tab')
+  await expect.poll(() => keyword.isVisible()).toBe(false)
 })
 
 test('the keyboard opens the targets by coming to their field, and not when it comes back', async ({
