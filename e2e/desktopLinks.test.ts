@@ -44,12 +44,25 @@ test('a drop-down list goes on where a page failed, and is worked by the keyboar
   await expect.poll(() => list.textContent()).toContain('商务笔记本（14英寸）')
 })
 
-test('the Tab key leaves a drop-down list from its search', async ({ tab, site }) => {
+test('the Tab key goes on from the search of a drop-down list, which can be opened again at once', async ({
+  tab,
+  site,
+}) => {
   await openSample(tab, site.url)
-  await tab.locator('.fm-desktop .el-select').click()
-  await tab.locator('.link-options').getByRole('option').first().waitFor()
+  const list = tab.locator('.fm-desktop .el-select')
+  const options = tab.locator('.link-options').getByRole('option')
   const keyword = tab.getByPlaceholder('请输入内容')
+  await list.click()
+  await options.first().waitFor()
   await keyword.press('Tab')
+  await expect.poll(() => keyword.isVisible()).toBe(false)
+  expect(await list.evaluate((field) => field.contains(document.activeElement))).toBe(false)
+
+  await list.click()
+  await options.first().waitFor()
+  await keyword.fill('商务笔记本')
+  await expect.poll(() => options.count()).toBe(3)
+  await keyword.press('Escape')
   await expect.poll(() => keyword.isVisible()).toBe(false)
 })
 

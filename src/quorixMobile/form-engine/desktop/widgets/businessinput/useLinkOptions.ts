@@ -61,13 +61,13 @@ export function useLinkOptions(field: Field) {
     /** There is something to search in. */
     canSearch: computed(() => isSearched.value || list.rows.value.length > 0),
 
-    /** Starts anew. True when records have come. */
-    async restart() {
+    /** Starts anew. */
+    restart() {
       keyword.value = ''
       isSearched.value = false
       opened = undefined
       list.clear()
-      return (await list.reload()) && list.rows.value.length > 0
+      void list.reload()
     },
     /** True when its records have come. */
     search(text: string) {
