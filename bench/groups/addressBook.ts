@@ -30,7 +30,7 @@ function storeCards(count: number) {
 async function timeScrolling() {
   const FRAMES = 120
   const nextTask = () => scheduler.postTask(() => {}, { priority: 'user-blocking' })
-  let area = document.querySelector('.entry-row')?.parentElement
+  let area = document.querySelector('.address-entry')?.parentElement
   while (area && getComputedStyle(area).overflowY !== 'auto') area = area.parentElement
   if (!area) throw new Error('The list is not on screen.')
   let total = 0
@@ -52,7 +52,7 @@ export default async function measureAddressBook(device: Device, rounds: number)
       return measure(page)
     })
   const open = (page: Page) =>
-    timeToContent(page, '.entry-row', () => page.goto(pageUrl('mobile', '/contact')))
+    timeToContent(page, '.address-entry', () => page.goto(pageUrl('mobile', '/contact')))
   const scroll = async (page: Page) => {
     await open(page)
     await page.evaluate(timeScrolling)
