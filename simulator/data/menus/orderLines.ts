@@ -16,6 +16,7 @@ const amount = widget('input_amount', '金额（元）', { isShowText: true })
 export const total = widget('money_total', '订单总额', { isShowText: true, defaultValue: 0 })
 
 export const lines = widget('innerbusiness_lines', '明细', {
+  hideLabel: true,
   showAdd: true,
   showDel: true,
   showCopy: true,

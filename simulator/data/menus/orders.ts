@@ -37,6 +37,7 @@ const source = widget('businessinput_source', '订单来源', {
 })
 
 const receivers = widget('innerbusiness_receivers', '收货人', {
+  hideLabel: true,
   showAdd: true,
   showDel: true,
   options: [widget('input_name', '姓名', { required: true }), widget('input_phone', '手机')],
