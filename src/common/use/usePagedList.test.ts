@@ -41,6 +41,19 @@ describe('a paged list', () => {
     expect(list.state.value).toBe('finished')
   })
 
+  it('leaves out no row when another has gone meanwhile', async () => {
+    const { list, asked, answer, pagesAsked } = listByHand()
+    await answer(list.reload(), { list: numbers(1, 10), total: 12 })
+    const more = list.loadMore()
+    await answer(Promise.resolve(true), { list: [12], total: 11 })
+    await expect.poll(() => asked.length).toBe(3)
+    await answer(more, { list: [1, 2, ...numbers(4, 11)], total: 11 })
+
+    expect(pagesAsked()).toEqual([1, 2, 1])
+    expect(list.rows.value).toEqual(numbers(1, 12))
+    expect(list.state.value).toBe('finished')
+  })
+
   it.each([
     ['the total is reached', { list: numbers(1, 10), total: 10 }, 'finished'],
     ['one row is missing', { list: numbers(1, 10), total: 11 }, 'more'],

@@ -10,9 +10,10 @@ export type PagingState = 'idle' | 'loading' | 'more' | 'failed' | 'finished'
 export type ListEnd = 'total' | 'emptyPage' | 'firstPage'
 
 export interface PagedListOptions<Row> {
-  load: (paging: Paging) => Promise<Page<Row> | null | undefined>
+  /** A new list begins with its first page, but that page may be asked for again later. */
+  load: (paging: Paging, isNew: boolean) => Promise<Page<Row> | null | undefined>
   pageSize?: number
-  /** With it, a row that has slid onto the next page meanwhile is not shown twice. */
+  /** With it, a row that has slid onto another page meanwhile is neither shown twice nor left out. */
   keyOf?: (row: Row) => unknown
   endsAt?: MaybeRefOrGetter<ListEnd>
   /** A pause before every page but the first, in ms. */
@@ -42,17 +43,22 @@ export function usePagedList<Row>({
 
   function append(list: Row[]) {
     const known = new Set(keyOf && rows.value.map(keyOf))
-    return [...rows.value, ...list.filter((row) => !keyOf || !known.has(keyOf(row)))]
+    const isNew = (row: Row) => !keyOf || (!known.has(keyOf(row)) && known.add(keyOf(row)))
+    return [...rows.value, ...list.filter(isNew)]
   }
+
+  /** Rows have left the list since its last page, so that others have moved up to that page. */
+  const hasShrunk = (page: Page<Row> | null | undefined) =>
+    Boolean(keyOf) && toValue(endsAt) === 'total' && Number(page?.total ?? total.value) < total.value
 
   /** For an answer without a total. */
   const isLastPage = (pages: number | null | undefined, list: Row[]) =>
     typeof pages === 'number' ? pages <= nextPage.value : list.length < pageSize
 
-  function take(page: Page<Row> | null | undefined) {
+  function take(page: Page<Row> | null | undefined, movedUp: Row[] = []) {
     const list = page?.list ?? []
     const isFirst = nextPage.value === 1
-    rows.value = isFirst ? list : append(list)
+    rows.value = isFirst ? list : append([...movedUp, ...list])
     received = (isFirst ? 0 : received) + list.length
     total.value = Number(page?.total ?? received)
     const isAtTotal = (page?.total ?? null) === null ? isLastPage(page?.pages, list) : received >= total.value
@@ -70,8 +76,11 @@ export function usePagedList<Row>({
       if (!isLatest()) return false
     }
     try {
-      const page = await load({ pageSize, pageNum: nextPage.value })
-      if (isLatest()) take(page)
+      const pageNum = nextPage.value
+      const page = await load({ pageSize, pageNum }, pageNum === 1)
+      const isShort = pageNum > 1 && isLatest() && hasShrunk(page)
+      const before = isShort ? await load({ pageSize, pageNum: pageNum - 1 }, false) : undefined
+      if (isLatest()) take(page, before?.list)
       return isLatest()
     } catch (error) {
       alreadyShown(error)

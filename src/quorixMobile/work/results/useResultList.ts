@@ -36,8 +36,8 @@ export function useResultList(scope: () => { currentApplicationId?: string; curr
     tabs: () => RESULT_TABS,
     pageSize: 10,
     trustsTotal: true,
-    async load(tab, paging) {
-      if (paging.pageNum === 1) searched = keyword.value
+    async load(tab, paging, isNew) {
+      if (isNew) searched = keyword.value
       const chosen = applied.value
       const conditions = chosen && {
         ...timeOf(chosen),

@@ -27,8 +27,8 @@ export function useApprovalList({ type, isSearch = false, filter, onReturn }: Op
 
   const list = usePagedList<ApprovalListRow>({
     keyOf: (row) => row.executionId,
-    async load(paging) {
-      if (paging.pageNum === 1) firstPageFilter = filter()
+    async load(paging, isNew) {
+      if (isNew) firstPageFilter = filter()
       const query = { ...paging, approvalApplicationId: applicationId, ...firstPageFilter }
       return (await LIST_KINDS[type].request(query)).data
     },

@@ -8,7 +8,7 @@ export interface WorkListOptions<Row> {
   /** The index of the tab that `start` shows. One that names no tab leads to the first. */
   firstTab?: number
   /** Works the whole query out from the tab, for every page anew. */
-  load: (tab: WorkTab, paging: Paging) => Promise<Page<Row>>
+  load: (tab: WorkTab, paging: Paging, isNew: boolean) => Promise<Page<Row>>
   pageSize: number
   /** Otherwise only an empty page ends the list. */
   trustsTotal?: boolean
@@ -35,7 +35,7 @@ export function useWorkList<Row extends { id: string }>(options: WorkListOptions
   const current = computed(() => shown.value ?? (tabs.value[0] as WorkTab))
 
   const pages = usePagedList<Row>({
-    load: (paging) => options.load(current.value, paging),
+    load: (paging, isNew) => options.load(current.value, paging, isNew),
     pageSize: options.pageSize,
     keyOf: (row) => row.id,
     endsAt: () => (current.value.isSinglePage ? 'firstPage' : options.trustsTotal ? 'total' : 'emptyPage'),

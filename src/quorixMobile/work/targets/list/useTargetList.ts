@@ -34,8 +34,8 @@ export function useTargetList(parentWorkId: string | undefined, onLabelAdded: ()
   const list = useWorkList<TargetRow>({
     tabs: () => targetTabs(labels.labels.value, Boolean(menu.value)),
     pageSize: PAGE_SIZE,
-    async load(_, paging) {
-      if (paging.pageNum === 1)
+    async load(_, paging, isNew) {
+      if (isNew)
         search = {
           ...{ kind, parentWorkId },
           workTitle: keyword.value,

@@ -22,8 +22,8 @@ export function useTaskList() {
     firstTab: FIRST_TAB,
     pageSize: 10,
     trustsTotal: true,
-    async load(tab, paging) {
-      if (paging.pageNum === 1) searched = keyword.value
+    async load(tab, paging, isNew) {
+      if (isNew) searched = keyword.value
       const query = {
         ...paging,
         tabId: '2',
