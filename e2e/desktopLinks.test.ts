@@ -12,14 +12,20 @@ async function openSample(page: Page, url: string, name = '售后登记') {
   await page.locator('.fm-desktop .opening-input').first().waitFor()
 }
 
+/** The sample's only drop-down list. */
+const dropDown = (tab: Page) => ({
+  list: tab.locator('.fm-desktop .el-select'),
+  options: tab.locator('.link-options').getByRole('option'),
+  keyword: tab.getByPlaceholder('请输入内容'),
+})
+
 test('a drop-down list goes on where a page failed, and is worked by the keyboard', async ({
   tab,
   site,
   backend,
 }) => {
   await openSample(tab, site.url)
-  const list = tab.locator('.fm-desktop .el-select')
-  const options = tab.locator('.link-options').getByRole('option')
+  const { list, options, keyword } = dropDown(tab)
   await list.click()
   await options.first().waitFor()
   backend.failNext('/product/auth/business/es/query', 500)
@@ -36,7 +42,6 @@ test('a drop-down list goes on where a page failed, and is worked by the keyboar
   await retry.click()
   await expect.poll(() => options.count()).toBeGreaterThan(before)
 
-  const keyword = tab.getByPlaceholder('请输入内容')
   await keyword.fill('商务笔记本')
   await expect.poll(() => options.count()).toBe(3)
   await tab.keyboard.press('ArrowDown')
@@ -49,9 +54,7 @@ test('the Tab key goes on from the search of a drop-down list, which can be open
   site,
 }) => {
   await openSample(tab, site.url)
-  const list = tab.locator('.fm-desktop .el-select')
-  const options = tab.locator('.link-options').getByRole('option')
-  const keyword = tab.getByPlaceholder('请输入内容')
+  const { list, options, keyword } = dropDown(tab)
   await list.click()
   await options.first().waitFor()
   await keyword.press('Tab')

@@ -41,15 +41,16 @@ export function usePagedList<Row>({
   const latest = useLatest()
   let received = 0
 
-  function append(list: Row[]) {
-    const known = new Set(keyOf && rows.value.map(keyOf))
-    const isNew = (row: Row) => !keyOf || (!known.has(keyOf(row)) && known.add(keyOf(row)))
-    return [...rows.value, ...list.filter(isNew)]
+  function append(shown: Row[], list: Row[]) {
+    const known = new Set(keyOf && shown.map(keyOf))
+    return [...shown, ...list.filter((row) => !keyOf || !known.has(keyOf(row)))]
   }
 
-  /** Rows have left the list since its last page, so that others have moved up to that page. */
-  const hasShrunk = (page: Page<Row> | null | undefined) =>
-    Boolean(keyOf) && toValue(endsAt) === 'total' && Number(page?.total ?? total.value) < total.value
+  /** Rows have left the list since the page before, so that others have moved up to that page. */
+  function hasShrunk(page: Page<Row> | null | undefined) {
+    const canTell = keyOf && nextPage.value > 1 && toValue(endsAt) === 'total'
+    return canTell && Number(page?.total ?? total.value) < total.value
+  }
 
   /** For an answer without a total. */
   const isLastPage = (pages: number | null | undefined, list: Row[]) =>
@@ -58,7 +59,7 @@ export function usePagedList<Row>({
   function take(page: Page<Row> | null | undefined, movedUp: Row[] = []) {
     const list = page?.list ?? []
     const isFirst = nextPage.value === 1
-    rows.value = isFirst ? list : append([...movedUp, ...list])
+    rows.value = isFirst ? list : [movedUp, list].reduce(append, rows.value)
     received = (isFirst ? 0 : received) + list.length
     total.value = Number(page?.total ?? received)
     const isAtTotal = (page?.total ?? null) === null ? isLastPage(page?.pages, list) : received >= total.value
@@ -78,7 +79,7 @@ export function usePagedList<Row>({
     try {
       const pageNum = nextPage.value
       const page = await load({ pageSize, pageNum }, pageNum === 1)
-      const isShort = pageNum > 1 && isLatest() && hasShrunk(page)
+      const isShort = isLatest() && hasShrunk(page)
       const before = isShort ? await load({ pageSize, pageNum: pageNum - 1 }, false) : undefined
       if (isLatest()) take(page, before?.list)
       return isLatest()
