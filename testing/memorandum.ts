@@ -16,9 +16,9 @@ interface Situation {
 /** A fresh shell and backend for the memorandum. Throw the backend's switches, then `open` a route. */
 export function prepareMemo({ identityId = 'identity-wangfang', native }: Situation = {}) {
   const backend = connectBackend()
-  const loginInfo = backend.loginInfo(identityId, TEST_PORT)
-  const token = loginInfo?.token ?? ''
-  const shell = installShell(() => ({ loginInfo, showBackFlag: '1', ...native }))
+  const loginInfo = () => backend.loginInfo(identityId, TEST_PORT)
+  const token = loginInfo()?.token ?? ''
+  const shell = installShell(() => ({ loginInfo: loginInfo(), showBackFlag: '1', ...native }))
 
   const requests: { method: string; path: string; query: URLSearchParams; body: unknown }[] = []
   const answer = backend.fetch

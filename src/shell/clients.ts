@@ -9,8 +9,8 @@ import type { LoginInfo } from '@/common/types/user'
 import { toast } from '@/common/ui/toast'
 import { runningModule, type ClientName } from './module'
 import { nativeUserHelper } from './nativeHelper'
+import { currentToken, renewal } from './renewal'
 import { USER_INFO_KEY, useShellStore } from './store'
-import { getStoredToken } from './tokenStore'
 
 export const shellMessages = {
   MSG_500: '服务器错误',
@@ -34,9 +34,6 @@ function failureText(failure: Refusal | TransportFailure): string {
   if (failure instanceof Refusal) return refusals.get(failure.status) ?? shellMessages.MSG_500
   return failure.fault === 'status' ? shellMessages.MSG_500 : shellMessages.MSG_TIMEOUT
 }
-
-/** The stored token comes first: a screen that enters another unit stores that unit's token. */
-const currentToken = () => getStoredToken() ?? useShellStore().token
 
 function createShellClient(name: ClientName, gateway: () => string, timeout = 50_000, token = currentToken) {
   const trace = () => runningModule().traces?.[name]
@@ -68,7 +65,13 @@ function createShellClient(name: ClientName, gateway: () => string, timeout = 50
 
   return createClient(
     gateway,
-    { timeout, identity, accepts: ({ status }) => status !== NULL_BODY && !refusals.has(status), report },
+    {
+      timeout,
+      identity,
+      accepts: ({ status }) => status !== NULL_BODY && !refusals.has(status),
+      report,
+      renewal,
+    },
     read,
   )
 }

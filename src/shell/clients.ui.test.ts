@@ -4,28 +4,61 @@ import { openSmallModule } from '@testing/smallModule'
 import { expect, test, vi } from 'vitest'
 import { forgetGateways } from '@/common/http/trustedGateways'
 import { enterpriseModule } from '@/enterprise/module'
-import { businessClient, domainGatewayClient } from './clients'
+import { businessClient, domainGatewayClient, registryClient } from './clients'
+import { registryStorage } from './storage'
+import { useShellStore } from './store'
+import { storeToken } from './tokenStore'
 
 const PATH = '/basic/auth/user/getMemberInfo'
 const open = (path = '/main') => openSmallModule(enterpriseModule, path, { identityId: DEFAULT_IDENTITY })
 
 test.each([
   [500, '服务器错误'],
-  [203, 'Token无效'],
   [404, '地址无效'],
   ['badGateway', '服务器错误'],
   ['dropped', '服务器超时'],
   ['late', '服务器超时'],
-] as const)(
-  'an answer that is %s fails with "%s", and is neither renewed nor sent again',
-  async (kind, text) => {
-    const { backend, shell } = await open()
-    backend.failNext(PATH, kind, { message: '服务器自己的话' })
-    await expect(businessClient({ url: PATH, timeout: kind === 'late' ? 20 : undefined })).rejects.toThrow()
-    expect(await toastText()).toBe(text)
-    expect([backend.requests.length, shell.sent('back')]).toEqual([1, []])
-  },
-)
+] as const)('an answer that is %s fails with "%s", and is not sent again', async (kind, text) => {
+  const { backend, shell } = await open()
+  backend.failNext(PATH, kind, { message: '服务器自己的话' })
+  await expect(businessClient({ url: PATH, timeout: kind === 'late' ? 20 : undefined })).rejects.toThrow()
+  expect(await toastText()).toBe(text)
+  expect([backend.requests.length, shell.sent('back')]).toEqual([1, []])
+})
+
+test('requests that meet an expired token ask the shell once for the new one, and are sent again', async () => {
+  const { backend, shell, store } = await open()
+  const questions = shell.callsOf('userInfo').length
+  backend.expireTokens()
+  await Promise.all([
+    businessClient.get(PATH),
+    registryStorage.uploadForm(new File(['1'], '1.png')),
+    businessClient.get(PATH),
+  ])
+  expect(shell.callsOf('userInfo')).toHaveLength(questions + 1)
+  expect(backend.requests.at(-1)?.headers.authorization).toBe(store.token)
+  expect(await toastText()).toBe('')
+
+  backend.failNext(PATH, 203, { times: 2 })
+  await expect(businessClient.get(PATH)).rejects.toMatchObject({ status: 203 })
+  expect([await toastText(), shell.sent('back')]).toEqual(['Token无效', []])
+})
+
+test.each([
+  ['of a unit just entered', () => storeToken('Bearer of the unit'), 'Bearer of the unit'],
+  ['of a user whom the shell has left', () => (useShellStore().userInfo!.userId = 'before'), undefined],
+  ['of nobody', () => useShellStore().setSession({}), ''],
+])("the token %s is never replaced by the one of the shell's user", async (_, change, token) => {
+  const { backend, store } = await open()
+  const expected = token ?? store.token
+  change()
+  backend.failNext('/registry/', 203)
+  await expect(registryClient.get('/registry/auth/registry/getMyDomain')).rejects.toMatchObject({
+    status: 203,
+  })
+  expect(backend.requests).toHaveLength(1)
+  expect(sessionStorage.getItem('Business-Token')).toBe(expected)
+})
 
 test.each([
   [1001, 1001],

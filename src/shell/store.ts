@@ -55,6 +55,11 @@ export const useShellStore = defineStore('app', {
       this.setToken(user.token)
       this.setPersonalToken(user.personalToken)
     },
+    /** The session goes on with another token. */
+    renewToken(token: string) {
+      this.userInfo = { ...this.userInfo, token }
+      this.setToken(token)
+    },
     setDeviceInfo(device: DeviceInfo) {
       this.headHeight = Math.max(0, toPixels(device.headerHeight))
       this.bottomHeight = Math.max(0, toPixels(device.bottomHeight))

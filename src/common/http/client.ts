@@ -7,8 +7,11 @@ import { isTrustedGateway } from './trustedGateways'
 
 export const TOKEN_REFUSED = 203
 
-/** "unknown" is no answer or an unreadable one, which signs nobody out. */
-export type Renewal = 'renewed' | 'unknown'
+/**
+ * "unknown" is no answer or an unreadable one, which signs nobody out. "refused": the shell has no token for the
+ * user of this page, so the refusal stands.
+ */
+export type Renewal = 'renewed' | 'unknown' | 'refused'
 
 /** All that differs between the modules' clients. `Options` are what a request may say to its policy. */
 export interface HttpPolicy<Options> {
@@ -24,8 +27,8 @@ export interface HttpPolicy<Options> {
     appliesTo(options: Options): boolean
     /** Gets the token for the one further sending. */
     renew(): Promise<Renewal>
-    /** The fresh token was refused too. */
-    signOut(): void
+    /** There is no token that is not refused. Without this the user is told as of any refusal. */
+    signOut?(): void
   }
 }
 
@@ -67,8 +70,9 @@ export function createClient<Options extends object>(
 
   async function send(request: Request, isSecondSending = false): Promise<ResponseEnvelope> {
     const timed = { ...request, timeout: request.timeout ?? policy.timeout }
-    const envelope = await transmit(gateway(), timed, policy.identity(), read).catch(
-      (error: TransportFailure) => fail(error, request),
+    const identity = policy.identity()
+    const envelope = await transmit(gateway(), timed, identity, read).catch((error: TransportFailure) =>
+      fail(error, request),
     )
     if (policy.accepts(envelope, request)) return envelope
 
@@ -77,12 +81,16 @@ export function createClient<Options extends object>(
     const isTokenRefused =
       envelope.status === TOKEN_REFUSED && isTrustedGateway(joinAddress(gateway(), request.url))
     if (!isTokenRefused || !renewal?.appliesTo(request)) return fail(new Refusal(envelope), request)
-    if (isSecondSending) {
-      renewal.signOut()
-      throw new Refusal(envelope)
-    }
-    if ((await renewal.renew()) === 'renewed') return send(request, true)
-    return fail(new TransportFailure('network', 'Network Error: the token could not be renewed'), request)
+
+    // Another request may have renewed the token since this one was sent.
+    const isRenewed = policy.identity().token !== identity.token
+    const outcome = isSecondSending ? 'refused' : isRenewed ? 'renewed' : await renewal.renew()
+    if (outcome === 'renewed') return send(request, true)
+    if (outcome === 'unknown')
+      return fail(new TransportFailure('network', 'Network Error: the token could not be renewed'), request)
+    if (!renewal.signOut) return fail(new Refusal(envelope), request)
+    renewal.signOut()
+    throw new Refusal(envelope)
   }
 
   return Object.assign((request: Request) => send(request), {

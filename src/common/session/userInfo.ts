@@ -1,6 +1,6 @@
 import { VARovaru } from '../bridge/VARovaru'
 import { isRecord, readJsonRecord } from '../json'
-import type { NativeUserInfo, SafeAreaInfo } from '../types/user'
+import type { LoginInfo, NativeUserInfo, SafeAreaInfo } from '../types/user'
 
 /**
  * Reads the shell's answer to "userInfo"; nothing when it is unreadable. Afterwards `token` and the token of
@@ -24,3 +24,9 @@ export const safeAreaOf = (info: NativeUserInfo): SafeAreaInfo => ({
   bottomHeight: info.navBottomPadding,
   disable: info.disable,
 })
+
+const differ = (one?: string, other?: string) => Boolean(one && other && one !== other)
+
+/** Whether the records name different people, or one person in two units, who have a token for each. */
+export const isOtherIdentity = (one: LoginInfo, other: LoginInfo) =>
+  differ(one.userId, other.userId) || differ(one.identityId || one.id, other.identityId || other.id)

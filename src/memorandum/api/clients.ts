@@ -1,5 +1,7 @@
 import { createClient, type HttpPolicy } from '@/common/http/client'
 import { Refusal, type TransportFailure, type TransportFault } from '@/common/http/failure'
+import { renewByShell } from '@/common/http/renewByShell'
+import { readUserInfo } from '@/common/session/userInfo'
 import { settings } from '@/common/settings'
 import { showFailureToast } from '../app/failureToast'
 import { useMemoStore } from '../app/store'
@@ -8,6 +10,15 @@ import { useMemoStore } from '../app/store'
 type FailureTexts = { refused: string } & Partial<Record<TransportFault, string>>
 
 const OFFLINE = '似乎已断开与互联网的链接'
+
+const renewal: HttpPolicy<object>['renewal'] = {
+  appliesTo: () => Boolean(useMemoStore().token),
+  renew: renewByShell((answer) => {
+    const info = readUserInfo(answer)
+    if (!info) return 'unknown'
+    return useMemoStore().takeToken(info) ? 'renewed' : 'refused'
+  }),
+}
 
 /** Every failure raises a toast and the no-network screen. No success lifts it: what failed would look empty. */
 export function memoPolicy(texts: FailureTexts): HttpPolicy<object> {
@@ -22,6 +33,7 @@ export function memoPolicy(texts: FailureTexts): HttpPolicy<object> {
     identity: () => ({ token: useMemoStore().token ?? undefined }),
     accepts: ({ status }) => status === 200,
     report,
+    renewal,
   }
 }
 

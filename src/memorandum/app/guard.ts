@@ -20,11 +20,16 @@ export function canShow(route: RouteLocationNormalized): boolean {
   return Boolean(route.meta.isPublic || (token && userInfo))
 }
 
+/** An address keeps its token, which may have been renewed since: it counts once. */
+let takenToken: string | undefined
+
 async function learnUser(to: RouteLocationNormalized) {
   const store = useMemoStore()
   const { token } = to.params
-  if (typeof token === 'string' && token) store.setToken(token)
-  else if (canShow(to)) return
+  if (typeof token === 'string' && token) {
+    if (token !== takenToken) store.setToken(token)
+    takenToken = token
+  } else if (canShow(to)) return
 
   // The page's code loads while the shell answers. After a failure the router tries for itself.
   loadRouteLocation(to).catch(() => {})
@@ -38,7 +43,7 @@ let failedPath: string | undefined
 
 /** Holds a navigation until the user is known. Without one it goes on all the same, under the no-network screen. */
 export function guardRoutes(router: Router): void {
-  failedPath = undefined
+  failedPath = takenToken = undefined
   router.beforeEach(async (to) => {
     await learnUser(to)
     const { token } = useMemoStore()

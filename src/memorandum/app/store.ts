@@ -1,8 +1,9 @@
 import { defineStore } from 'pinia'
 import { computed, ref, shallowRef } from 'vue'
 import { trustGatewaysOf } from '@/common/http/trustedGateways'
+import { isOtherIdentity } from '@/common/session/userInfo'
 import { toPixels } from '@/common/theme/safeArea'
-import type { LoginInfo, SafeAreaInfo } from '@/common/types/user'
+import type { LoginInfo, NativeUserInfo, SafeAreaInfo } from '@/common/types/user'
 import type { MemoConditions } from '../core/listTypes'
 
 export const useMemoStore = defineStore('memorandum', () => {
@@ -21,6 +22,13 @@ export const useMemoStore = defineStore('memorandum', () => {
   function setUserInfo(user: LoginInfo) {
     trustGatewaysOf(user)
     userInfo.value = { ...user, userName: user.realName }
+  }
+
+  /** Takes the token that the shell has now. False when it has none for the user of this page. */
+  function takeToken({ token: fresh, loginInfo }: NativeUserInfo): boolean {
+    if (!fresh || isOtherIdentity(loginInfo ?? {}, userInfo.value ?? {})) return false
+    token.value = fresh
+    return true
   }
 
   /** Asks the registry instead of the shell. */
@@ -52,6 +60,7 @@ export const useMemoStore = defineStore('memorandum', () => {
     showsBack: computed(() => showBackFlag.value === '1'),
 
     setUserInfo,
+    takeToken,
     GetInfo,
     SetHeadHeight,
     setToken: (text: string) => void (token.value = text),
