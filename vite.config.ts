@@ -6,6 +6,7 @@ import { aliases, fromRoot } from './build/paths.ts'
 import { classicScripts, componentPlugins } from './build/plugins.ts'
 import { startUpSize } from './build/startUpSize.ts'
 import { simulator } from './simulator/server/plugin.ts'
+import { servedTypes } from './simulator/server/servedTypes.mjs'
 
 /** A module is a folder of src/ with an entry page. */
 const entryPages = readdirSync(fromRoot('src'))
@@ -37,7 +38,14 @@ export default defineConfig({
   base: './',
   appType: 'mpa',
   resolve: { alias: aliases },
-  plugins: [componentPlugins(), classicScripts(), startUpSize(), desktopKitApart(), simulator()],
+  plugins: [
+    componentPlugins(),
+    classicScripts(),
+    startUpSize(),
+    desktopKitApart(),
+    simulator(),
+    servedTypes(),
+  ],
   optimizeDeps: {
     include: kitParts,
   },

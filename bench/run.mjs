@@ -1,9 +1,11 @@
 // The simulated backend uses aliases and glob imports, which only Vite's own runner understands.
 import { runnerImport } from 'vite'
 import { fileURLToPath } from 'node:url'
+import { servedTypes } from '../simulator/server/servedTypes.mjs'
 
 const beside = (path) => fileURLToPath(new URL(path, import.meta.url))
 
 await runnerImport(beside('main.ts'), {
+  plugins: [servedTypes()],
   resolve: { alias: { '@': beside('../src'), '@simulator': beside('../simulator') } },
 })

@@ -5,6 +5,7 @@ import type { Page } from '@/common/types/envelope'
 import type { Db } from '../world/db'
 import type { Person } from '../world/people'
 import { isUnitGateway, type GatewayName } from './hosts'
+import { withUnsetFields } from './unsetFields'
 
 export type { Db }
 
@@ -40,7 +41,12 @@ export const isServedAt = ({ gateways }: Service, place: Place) =>
   gateways.includes(place) || (isUnitGateway(place) && gateways.includes('units'))
 
 export const ok = (data: unknown = null, attach?: unknown) =>
-  Response.json({ status: 200, message: '成功', data, attach })
+  Response.json({
+    status: 200,
+    message: '成功',
+    data: withUnsetFields(data),
+    attach: withUnsetFields(attach),
+  })
 
 export const refuse = (status: number, message: string, attach?: unknown) =>
   Response.json({ status, message, data: null, attach })

@@ -22,3 +22,14 @@ export function readJsonList<T = unknown>(text: unknown): T[] | undefined {
   const value = readJson(text)
   return Array.isArray(value) ? (value as T[]) : undefined
 }
+
+/**
+ * The same data without its unset fields, which a service sends as null. Defaults and optional types catch only what
+ * is absent. For data that is read, not for what has to go back as it came. An entry of a list keeps its place.
+ */
+export function withoutUnset<T>(value: T): T {
+  if (Array.isArray(value)) return value.map(withoutUnset) as T
+  if (!isRecord(value)) return value
+  const set = Object.entries(value).filter(([, member]) => member !== null)
+  return Object.fromEntries(set.map(([name, member]) => [name, withoutUnset(member)])) as T
+}

@@ -1,4 +1,4 @@
-import { readJsonRecord } from '../json'
+import { readJsonRecord, withoutUnset } from '../json'
 import type { ResponseEnvelope } from '../types/envelope'
 import { joinAddress } from './address'
 import { Refusal, TransportFailure } from './failure'
@@ -55,6 +55,12 @@ export interface HttpClient<Options = object> {
 export const readEnvelope = async (response: Response): Promise<ResponseEnvelope> =>
   readJsonRecord<ResponseEnvelope>(await response.text()) ?? { status: 500, data: undefined }
 
+/** Null as the whole of `data` says that nothing was found. */
+const withoutUnsetFields = (envelope: ResponseEnvelope): ResponseEnvelope => ({
+  ...withoutUnset(envelope),
+  data: withoutUnset(envelope.data),
+})
+
 /** `read` is for clients whose answers are not all envelopes. */
 export function createClient<Options extends object>(
   gateway: () => string,
@@ -74,7 +80,8 @@ export function createClient<Options extends object>(
     const envelope = await transmit(gateway(), timed, identity, read).catch((error: TransportFailure) =>
       fail(error, request),
     )
-    if (policy.accepts(envelope, request)) return envelope
+    if (policy.accepts(envelope, request))
+      return request.isKeptWhole ? envelope : withoutUnsetFields(envelope)
 
     // A foreign server never saw the token, so its 203 says nothing about it.
     const { renewal } = policy

@@ -16,6 +16,8 @@ export interface HttpRequest {
   /** In milliseconds; 0 waits for ever. */
   timeout?: number
   signal?: AbortSignal
+  /** Its answer keeps the fields that are null: it goes back as it came, or holds what users stored. */
+  isKeptWhole?: boolean
   /** In place of `fetch`. */
   carrier?: Carrier
 }
