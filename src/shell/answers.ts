@@ -1,7 +1,7 @@
 import { closeToast } from 'vant'
-import { alreadyShown } from '@/common/http/failure'
+import { alreadyShown, isCancelled } from '@/common/http/failure'
 import type { ResponseEnvelope } from '@/common/types/envelope'
-import { whileLoading } from '@/common/ui/loading/loading'
+import { whileLoading, whileSending } from '@/common/ui/loading/loading'
 import { toastFailure } from '@/common/ui/toast'
 import { useBusy } from '@/common/use/useBusy'
 
@@ -19,27 +19,35 @@ export function useSending() {
 
   /**
    * Resolves with the answer, if one came. A request that fails has been shown by its client; `onFailure` is for
-   * screens with words of their own.
+   * screens with words of their own. Neither is called for a user who no longer waits.
    */
-  async function send<Answer>(
-    request: () => Promise<Answer>,
-    onAnswer: (answer: Answer) => unknown,
-    onFailure?: (failure: unknown) => void,
-  ) {
-    try {
-      return await run(async () => {
-        // What the last try said must not be taken for the answer to this one.
-        closeToast()
-        const answer = await whileLoading(request)
-        await onAnswer(answer)
-        return answer
-      })
-    } catch (failure) {
-      alreadyShown(failure)
-      onFailure?.(failure)
-      return undefined
+  const behind =
+    (wait: <Answer>(request: () => Promise<Answer>) => Promise<Answer>) =>
+    async <Answer>(
+      request: () => Promise<Answer>,
+      onAnswer: (answer: Answer) => unknown,
+      onFailure?: (failure: unknown) => void,
+    ) => {
+      try {
+        return await run(async () => {
+          // What the last try said must not be taken for the answer to this one.
+          closeToast()
+          const answer = await wait(request)
+          await onAnswer(answer)
+          return answer
+        })
+      } catch (failure) {
+        alreadyShown(failure)
+        if (!isCancelled(failure)) onFailure?.(failure)
+        return undefined
+      }
     }
-  }
 
-  return { busy, send }
+  return {
+    busy,
+    /** For what changes something on the server. */
+    send: behind(whileSending),
+    /** For what only reads, and can be cancelled. */
+    ask: behind(whileLoading),
+  }
 }

@@ -9,10 +9,12 @@ export interface HoldOptions {
   owner?: Owner | null
   /** What holds the button inside the owner already goes on answering first. */
   isBeneathContent?: boolean
+  /** Covers whatever holds the button beneath its content. */
+  isCover?: boolean
 }
 
 /** Everything that wants the phone's back button; the last one answers. */
-const holders: { answer: () => void; owner?: Owner | null }[] = []
+const holders: { answer: () => void; owner?: Owner | null; isCover?: boolean }[] = []
 
 const liesInside = (inner: Owner | null | undefined, outer: Owner): boolean =>
   !!inner && (inner.parent === outer || liesInside(inner.parent, outer))
@@ -24,12 +26,14 @@ const answerByNewest = () => holders[holders.length - 1]?.answer()
 /** Takes the phone's back button away from the page until the returned function is called. */
 export function holdBackButton(
   answer: () => void,
-  { owner, isBeneathContent }: HoldOptions = {},
+  { owner, isBeneathContent, isCover }: HoldOptions = {},
 ): () => void {
-  const holder = { answer, owner }
-  const firstInner =
-    owner && isBeneathContent ? holders.findIndex((other) => liesInside(other.owner, owner)) : -1
-  holders.splice(firstInner < 0 ? holders.length : firstInner, 0, holder)
+  const holder = { answer, owner, isCover }
+  const firstAbove =
+    owner && isBeneathContent
+      ? holders.findIndex((other) => other.isCover || liesInside(other.owner, owner))
+      : -1
+  holders.splice(firstAbove < 0 ? holders.length : firstAbove, 0, holder)
   VARovaru.performNativeMethodWithCustomKey('backManager', { optType: 'add' }, answerByNewest)
 
   return () => {

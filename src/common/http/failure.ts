@@ -29,6 +29,10 @@ export class TransportFailure extends Error {
   }
 }
 
+/** The user no longer waits for it: nothing is left to be said, and the page stays as it was. */
+export const isCancelled = (error: unknown): boolean =>
+  error instanceof TransportFailure && error.fault === 'cancelled'
+
 /** Whether a request failed, in which case its client has told the user (unless it was asked not to). */
 export const isRequestFailure = (error: unknown): error is Refusal | TransportFailure =>
   error instanceof Refusal || error instanceof TransportFailure

@@ -1,5 +1,6 @@
 import { isFullAddress, joinAddress, withQuery } from './address'
 import { TransportFailure } from './failure'
+import { signalOfWait } from './signalOfWait'
 import { isTrustedGateway } from './trustedGateways'
 
 /** What takes a request to its server. */
@@ -59,7 +60,7 @@ export async function transmit<Body>(
   const url = withQuery(joinAddress(gateway, request.url), request.params)
   if (!isFullAddress(url)) throw new TransportFailure('network', 'Network Error: no gateway is known')
 
-  const { timeout, signal, carrier = fetch } = request
+  const { timeout, signal = signalOfWait(), carrier = fetch } = request
   const controller = new AbortController()
   const abort = () => controller.abort()
   const timer = timeout ? setTimeout(abort, timeout) : undefined

@@ -25,7 +25,7 @@ export function usePasswordSignIn() {
   const store = useShellStore()
   const form = reactive({ account: store.loginAccount, password: '', captcha: '', agreed: false })
   const captchaImage = ref('')
-  const { busy, send } = useSending()
+  const { busy, ask } = useSending()
 
   const clearSecrets = () => void (form.password = form.captcha = '')
   const showCaptcha = (image: string) => void (captchaImage.value = image)
@@ -35,7 +35,7 @@ export function usePasswordSignIn() {
     if (objection) return toastFailure(objection)
     const { account, password, captcha } = form
     const { deviceId, deviceName } = store
-    await send(
+    await ask(
       () =>
         registryLogin({ userName: account, password, deviceId, deviceName, validateCode: captcha.trim() }),
       (answer) => followAnswer('password', answer, { loginAccount: account, clearSecrets, showCaptcha }),
@@ -49,7 +49,7 @@ export function usePasswordSignIn() {
     const { code, integrateId } =
       readJsonRecord<ThirdLoginRequest>(await askShell('callThirdLogin', { sdkType: 0 })) ?? {}
     if (!code) return
-    await send(
+    await ask(
       () => wechatLogin({ code, integrateId }),
       ({ data, ...answer }) =>
         followAnswer(

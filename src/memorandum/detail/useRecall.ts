@@ -2,7 +2,7 @@ import { ref } from 'vue'
 import { useRouter } from 'vue-router'
 import { alreadyShown } from '@/common/http/failure'
 import { confirmDialog } from '@/common/ui/dialog'
-import { whileLoading } from '@/common/ui/loading/loading'
+import { whileSending } from '@/common/ui/loading/loading'
 import { toastSuccess } from '@/common/ui/toast'
 import { useLatest } from '@/common/use/useLatest'
 import { memoInfoApi } from '../api/memoInfoApi'
@@ -20,7 +20,7 @@ export function useRecall(id: string) {
 
   async function recall(base: MemoBaseInfo) {
     if (!(await confirmDialog({ title: '提示', message: '确定要撤回吗?' }))) return
-    await whileLoading(() => memoInfoApi.recall({ ids: id }))
+    await whileSending(() => memoInfoApi.recall({ ids: id }))
     isRecalled.value = true
     toastSuccess('撤回成功')
     await new Promise((resolve) => setTimeout(resolve, TIME_TO_READ_MS))

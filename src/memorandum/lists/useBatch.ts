@@ -1,7 +1,7 @@
 import { computed, ref } from 'vue'
 import { alreadyShown } from '@/common/http/failure'
 import { confirmDialog } from '@/common/ui/dialog'
-import { whileLoading } from '@/common/ui/loading/loading'
+import { whileSending } from '@/common/ui/loading/loading'
 import { toastSuccess } from '@/common/ui/toast'
 import { useSelection } from '@/common/use/useSelection'
 import { memoScheduleApi } from '../api/memoScheduleApi'
@@ -27,7 +27,7 @@ export function useBatch(tab: string, conditions: BatchConditions, onDeleted: ()
   async function deleteTicked() {
     if (!(await confirmDialog({ message: '确定执行此操作?' }))) return
     const ids = selection.selected.value.map(({ id }) => id).join(',')
-    await whileLoading(() => memoScheduleApi.deletes({ ids }))
+    await whileSending(() => memoScheduleApi.deletes({ ids }))
     toastSuccess('删除成功')
     onDeleted()
   }

@@ -1,6 +1,6 @@
 import { watch } from 'vue'
 import { alreadyShown } from '@/common/http/failure'
-import { whileLoading } from '@/common/ui/loading/loading'
+import { whileLoading, whileSending } from '@/common/ui/loading/loading'
 import { toastSuccess } from '@/common/ui/toast'
 import { memoInfoApi } from '../api/memoInfoApi'
 import { memoScheduleApi } from '../api/memoScheduleApi'
@@ -32,7 +32,7 @@ export function useOwnMemos(conditions: () => MemoConditions | undefined) {
     )
 
   async function changeSchedule({ id }: MemoListItem) {
-    await whileLoading(() => memoScheduleApi.changeSchedule(id))
+    await whileSending(() => memoScheduleApi.changeSchedule(id))
     toastSuccess('成功转为日程')
     void list.reload()
   }

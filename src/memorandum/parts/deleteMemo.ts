@@ -1,6 +1,6 @@
 import { alreadyShown } from '@/common/http/failure'
 import { confirmDialog } from '@/common/ui/dialog'
-import { whileLoading } from '@/common/ui/loading/loading'
+import { whileSending } from '@/common/ui/loading/loading'
 import { toastSuccess } from '@/common/ui/toast'
 import { memoScheduleApi } from '../api/memoScheduleApi'
 import { askSeriesScope } from './askSeriesScope'
@@ -16,7 +16,7 @@ export async function deleteMemo({ id, showDay, repitFlag }: Doomed): Promise<bo
   const scope = repitFlag === '1' ? await askSeriesScope('删除') : 'series'
   if (!scope || !(await confirmDialog({ message: '确定执行此操作?' }))) return false
   try {
-    await whileLoading(() =>
+    await whileSending(() =>
       scope === 'series'
         ? memoScheduleApi.deleteByLogic(id)
         : memoScheduleApi.deleteByShowDay(id, { showDay }),

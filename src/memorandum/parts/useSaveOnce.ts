@@ -1,6 +1,6 @@
 import { computed, ref } from 'vue'
 import { alreadyShown } from '@/common/http/failure'
-import { whileLoading } from '@/common/ui/loading/loading'
+import { whileSending } from '@/common/ui/loading/loading'
 import { toastSuccess } from '@/common/ui/toast'
 import { useBusy } from '@/common/use/useBusy'
 
@@ -14,7 +14,7 @@ export function useSaveOnce() {
   async function save(send: () => Promise<unknown>): Promise<boolean> {
     if (isLocked.value) return false
     try {
-      isSaved.value = (await run(() => whileLoading(send, '正在努力加载'))) !== false
+      isSaved.value = (await run(() => whileSending(send, '正在努力加载'))) !== false
     } catch (error) {
       alreadyShown(error)
     }

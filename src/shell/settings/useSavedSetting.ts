@@ -1,8 +1,7 @@
 import { computed } from 'vue'
 import type { ResponseEnvelope } from '@/common/types/envelope'
-import { whileLoading } from '@/common/ui/loading/loading'
 import { toast } from '@/common/ui/toast'
-import { useBusy } from '@/common/use/useBusy'
+import { leaveOnceSaved } from '@/common/use/leaveOnceSaved'
 import { useSavesInTurn } from '@/common/use/useSavesInTurn'
 import { goBackToNative } from '../nativeHelper'
 import { useReading } from '../read/useReading'
@@ -16,7 +15,6 @@ interface Setting<Value> {
 /** A setting that shows a change at once and falls back when it is not saved. See `useSavesInTurn`. */
 export function useSavedSetting<Value>({ read, readFailureText, save }: Setting<Value>) {
   const reading = useReading(read, readFailureText)
-  const leaving = useBusy()
   const { saving, change } = useSavesInTurn({
     shown: reading.value,
     read,
@@ -24,10 +22,7 @@ export function useSavedSetting<Value>({ read, readFailureText, save }: Setting<
     onRefused: () => toast('更新失败'),
   })
 
-  /** Closing the page would drop a change that waits its turn, and hide a failure. */
-  async function leaveOnceSaved() {
-    if (await leaving.run(() => whileLoading(async () => saving.value))) goBackToNative()
-  }
+  const back = () => leaveOnceSaved(saving.value, goBackToNative)
 
-  return { reading, change, back: computed(() => saving.value && leaveOnceSaved) }
+  return { reading, change, back: computed(() => saving.value && back) }
 }

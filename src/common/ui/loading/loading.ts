@@ -1,32 +1,74 @@
-import { h, render, toValue, type MaybeRefOrGetter } from 'vue'
-import LoadingLayer from './LoadingLayer.vue'
+import { ref, toValue, type MaybeRefOrGetter } from 'vue'
+import { holdBackButton } from '../../bridge/backButton'
+import { TransportFailure } from '../../http/failure'
+import { startUnder } from '../../http/signalOfWait'
+import { alertDialog } from '../dialog'
+import { showLayer } from './layers'
 
-/**
- * Covers the page with a spinner that also blocks taps, until the returned function is called. The text may change.
- * With `cancel` the layer has a button that asks the work to end: for work without a time limit.
- */
-export function showLoadingLayer(
-  message?: MaybeRefOrGetter<string | undefined>,
-  cancel?: () => void,
-): () => void {
-  const container = document.body.appendChild(document.createElement('div'))
-  const layer = () => h(LoadingLayer, { message: toValue(message), cancel })
-  render(h(layer), container)
-  return () => {
-    render(null, container)
-    container.remove()
-  }
+const WAY_OUT_AFTER_MS = 3000
+const UNKNOWN_END = '还没有收到结果，操作可能已经生效。请先核实，再决定是否重新提交。'
+
+interface WayOut {
+  text: string
+  /** The phone's back button need not wait until the layer offers it. */
+  isOpenAtOnce?: boolean
+  onTaken: () => void
 }
 
-export async function whileLoading<T>(
+/** Rejects as cancelled once the user has taken the way out, whatever becomes of `work`. */
+async function behindLayer<T>(
   work: () => Promise<T>,
-  message?: MaybeRefOrGetter<string>,
-  cancel?: () => void,
+  message: MaybeRefOrGetter<string> | undefined,
+  { text, isOpenAtOnce = false, onTaken }: WayOut,
 ): Promise<T> {
-  const hide = showLoadingLayer(message, cancel)
+  let onLeave = () => {}
+  const left = new Promise<never>((_, reject) => {
+    onLeave = () => {
+      reject(new TransportFailure('cancelled', 'The user no longer waits'))
+      onTaken()
+    }
+  })
+  const isLong = ref(false)
+  const timer = setTimeout(() => (isLong.value = true), WAY_OUT_AFTER_MS)
+  const hide = showLayer(() => ({
+    message: toValue(message),
+    wayOut: isLong.value ? text : undefined,
+    onLeave,
+  }))
+  const release = holdBackButton(() => (isOpenAtOnce || isLong.value) && onLeave(), { isCover: true })
   try {
-    return await work()
+    return await Promise.race([work(), left])
   } finally {
+    clearTimeout(timer)
+    release()
     hide()
   }
 }
+
+/**
+ * Covers the page while something is read. The user can cancel: this then rejects with what `isCancelled` knows and
+ * nobody shows, and the requests that `work` has sent at once end. What the answer changes comes after this, not in
+ * `work`: that may end when the user has long gone on.
+ */
+export async function whileLoading<T>(
+  work: (signal: AbortSignal) => Promise<T>,
+  message?: MaybeRefOrGetter<string>,
+): Promise<T> {
+  const reading = new AbortController()
+  const start = () => startUnder(reading.signal, () => work(reading.signal))
+  return behindLayer(start, message, {
+    text: '取消',
+    isOpenAtOnce: true,
+    onTaken: () => reading.abort(),
+  })
+}
+
+/**
+ * Covers the page while something is changed on the server. That can't be taken back: whoever stops waiting is told that
+ * the end is unknown, and this rejects like a cancelled `whileLoading`. What is typed stays, for another try.
+ */
+export const whileSending = <T>(work: () => Promise<T>, message?: MaybeRefOrGetter<string>): Promise<T> =>
+  behindLayer(work, message, {
+    text: '不再等待',
+    onTaken: () => void alertDialog({ title: '提示', message: UNKNOWN_END }),
+  })

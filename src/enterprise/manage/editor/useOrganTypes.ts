@@ -12,11 +12,11 @@ interface TypeChoice {
 export function useOrganTypes() {
   const types = shallowRef<TypeChoice[]>([])
   const isChoosing = ref(false)
-  const { send } = useSending()
+  const { ask } = useSending()
 
   async function choose() {
     if (!types.value.length)
-      await send(organApi.listAllOrganTypes, (answer) => {
+      await ask(organApi.listAllOrganTypes, (answer) => {
         if (!wasAccepted(answer)) return
         types.value = (answer.data ?? []).map(({ id, organTypeName }) => ({ name: organTypeName, value: id }))
         if (!types.value.length) toast('暂未找到任何机构类型')

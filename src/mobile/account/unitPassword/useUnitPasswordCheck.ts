@@ -13,7 +13,7 @@ const LIMIT_REACHED = '密码错误次数已达上限，您可以稍后再试或
 export function useUnitPasswordCheck() {
   const password = ref('')
   const isWrong = ref(false)
-  const { busy, send } = useSending()
+  const { busy, ask } = useSending()
   watch(password, () => (isWrong.value = false))
 
   function refuse(failCount = 0) {
@@ -22,7 +22,7 @@ export function useUnitPasswordCheck() {
   }
 
   const check = () =>
-    send(
+    ask(
       () => validatePassword({ password: password.value }),
       ({ status, data, attach }) => {
         // A body that is no answer, such as a proxy's page, says nothing about the password.

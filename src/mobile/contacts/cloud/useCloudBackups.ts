@@ -18,7 +18,7 @@ const MOST_BACKUPS = 100
 /** The backups of one kind that the user has in the cloud, and what can be done with them. */
 export function useCloudBackups(type: api.CloudBackupType, serviceProviderId: () => string) {
   const { user, deviceInfo } = useShellLayout()
-  const { send } = useSending()
+  const { send, ask } = useSending()
   const creation = useBusy()
   const owner = () => ({ appKey: deviceInfo.value.appKey, userId: user.value.userId })
 
@@ -75,7 +75,7 @@ export function useCloudBackups(type: api.CloudBackupType, serviceProviderId: ()
       message: '确定下载当前选中备份并更新本地数据吗？更新数据会覆盖本地数据！请谨慎操作！',
     })
     if (isSure)
-      await send(
+      await ask(
         () => api.downloadCloudStorage(backup.id),
         (answer) => takeOver(answer, backup),
       )

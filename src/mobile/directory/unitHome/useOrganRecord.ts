@@ -12,7 +12,7 @@ interface UnitPlace {
 
 /** Shows an organisation: the record behind it, or without one the plain card. */
 export function useOrganRecord({ enterpriseId, enterpriseName, gateway }: UnitPlace) {
-  const { send } = useSending()
+  const { ask } = useSending()
 
   return function openOrgan({ id: organId, name: organName }: { id: string; name: string }) {
     const openCard = () =>
@@ -23,7 +23,7 @@ export function useOrganRecord({ enterpriseId, enterpriseName, gateway }: UnitPl
         organName,
         businessDomainGateway: gateway,
       })
-    return send(
+    return ask(
       async () => getBusinessUnit(await confirmed(gateway, enterpriseId), organId),
       ({ status, data }) =>
         status === 200 && data?.businessId ? openOrganRecord(data, enterpriseId) : openCard(),

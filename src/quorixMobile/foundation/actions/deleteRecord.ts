@@ -1,6 +1,6 @@
 import { alreadyShown } from '@/common/http/failure'
 import { confirmDialog } from '@/common/ui/dialog'
-import { whileLoading } from '@/common/ui/loading/loading'
+import { whileSending } from '@/common/ui/loading/loading'
 import { toastFailure, toastSuccess } from '@/common/ui/toast'
 import { deleteBusinessByLogic } from '../api/businessApi'
 
@@ -8,7 +8,7 @@ import { deleteBusinessByLogic } from '../api/businessApi'
 export async function deleteRecord(route: string, id: string): Promise<boolean> {
   if (!(await confirmDialog({ message: '确定要删除？' }))) return false
   try {
-    await whileLoading(() => deleteBusinessByLogic(route, id))
+    await whileSending(() => deleteBusinessByLogic(route, id))
     toastSuccess('删除成功')
     return true
   } catch (error) {

@@ -3,7 +3,6 @@ import { confirmGateway } from '@/common/http/confirmGateway'
 import { alreadyShown, TransportFailure } from '@/common/http/failure'
 import type { ContactSearchConfig, DirectoryQuery } from '@/common/org/nonStaffApi'
 import { settings } from '@/common/settings'
-import { whileLoading } from '@/common/ui/loading/loading'
 import { useLatest } from '@/common/use/useLatest'
 import { useLoad } from '@/common/use/useLoad'
 import { servedStyle } from '@/quorixMobile/form-engine/host/servedStyle'
@@ -88,11 +87,7 @@ export function useDirectoryRecord<Entry extends { businessId: string }>(setting
     }
   }
 
-  const {
-    value: loaded,
-    networkType,
-    reload,
-  } = useLoad(async () => ({ page: await whileLoading(load, '加载中...') }), '3')
+  const { value: loaded, networkType, reload } = useLoad(async () => ({ page: await load() }), '3')
   const page = computed(() => loaded.value?.page)
 
   return {

@@ -1,5 +1,5 @@
 import { isRecord } from '@/common/json'
-import { whileLoading } from '@/common/ui/loading/loading'
+import { whileSending } from '@/common/ui/loading/loading'
 import { toastFailure, toastSuccess } from '@/common/ui/toast'
 import { isRefusal } from '@/quorixMobile/form-engine/runtime/dataSourceRequest'
 import type { DataSources } from '@/quorixMobile/form-engine/runtime/dataSources'
@@ -22,7 +22,7 @@ export function createSourceAction(sources: DataSources) {
       )
 
     sources.restartSource(key, values ?? {})
-    const body = await (loadingText ? whileLoading(send, loadingText) : send())
+    const body = await (loadingText ? whileSending(send, loadingText) : send())
     if (!isDone(body)) {
       if (error) toastFailure(error)
       return body

@@ -1,6 +1,6 @@
 // Records that belong to a record: its children, and its comments, reports and the like.
 import { alreadyShown } from '@/common/http/failure'
-import { whileLoading } from '@/common/ui/loading/loading'
+import { whileSending } from '@/common/ui/loading/loading'
 import { toast } from '@/common/ui/toast'
 import { useBusy } from '@/common/use/useBusy'
 import { addBusinessRelation } from '@/quorixMobile/foundation/api/businessApi'
@@ -62,7 +62,7 @@ export function bindBusiness(panels: ActionPanels, target: RecordTarget, { menuI
   async function bind(picked: BusinessRecord[], close: () => void) {
     if (!picked.length) return close()
     const body = { businessId: target.record.id, childrenList: picked.map(({ id }) => id) }
-    await whileLoading(() => addBusinessRelation(target.route, body))
+    await whileSending(() => addBusinessRelation(target.route, body))
     close()
     target.after?.('childAdded')
   }

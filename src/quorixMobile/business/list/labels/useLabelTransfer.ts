@@ -1,7 +1,7 @@
 import { computed, ref } from 'vue'
 import { alreadyShown } from '@/common/http/failure'
 import { confirmDialog } from '@/common/ui/dialog'
-import { whileLoading } from '@/common/ui/loading/loading'
+import { whileSending } from '@/common/ui/loading/loading'
 import { toast, toastFailure } from '@/common/ui/toast'
 import { useBusy } from '@/common/use/useBusy'
 import {
@@ -48,7 +48,7 @@ export function useLabelTransfer({ menu, query, tabs, selection }: RecordList) {
   async function finish({ labelId, labelName }: BusinessLabel) {
     if (!(await confirmDialog({ title: '提示', message: `您将${transfer}所选进入${labelName}标签` }))) return
     try {
-      await whileLoading(() => send(labelId))
+      await whileSending(() => send(labelId))
     } catch (error) {
       alreadyShown(error)
       return toast(`${transfer}失败`)

@@ -1,7 +1,7 @@
 import { onScopeDispose } from 'vue'
 import { alreadyShown } from '@/common/http/failure'
 import { confirmDialog } from '@/common/ui/dialog'
-import { whileLoading } from '@/common/ui/loading/loading'
+import { whileSending } from '@/common/ui/loading/loading'
 import { toastSuccess } from '@/common/ui/toast'
 import { deleteBusinessByLogic, removeBusinessRelation } from '@/quorixMobile/foundation/api/businessApi'
 import type { Removal } from './sectionOffers'
@@ -39,7 +39,7 @@ export function useRemoval(route: string, parentId: string, reload: () => void) 
     const way = WAYS[removal]
     if (!(await confirmDialog({ title: '提示', message: way.question }))) return
     try {
-      await whileLoading(() => way.send(route, id, parentId))
+      await whileSending(() => way.send(route, id, parentId))
       toastSuccess(way.done)
       timers.push(setTimeout(reload, way.reloadAfterMs))
     } catch (error) {

@@ -23,7 +23,7 @@ export interface Manner {
   /** In place of the usual question; an empty one sends at once. */
   question?: string
   /** In place of the busy sign. */
-  whileSending?: (send: () => Promise<Verdict>) => Promise<Verdict>
+  waiting?: (send: () => Promise<Verdict>) => Promise<Verdict>
   /** In place of reporting the success and then reloading the record. */
   finish?: () => Promise<void>
 }
@@ -44,12 +44,10 @@ function openComponent({ target, panels }: Press<MenuTarget>, params: ButtonSett
 
 /** Asks and sends. True when the server has carried it out; otherwise the user knows why not. */
 async function sendConfirmed({ button, target, send }: Press<MenuTarget>, ids: object, manner: Manner = {}) {
-  const { question = `确定${button.buttonName}吗？`, whileSending = (request) => send(request()) } = manner
+  const { question = `确定${button.buttonName}吗？`, waiting = (request) => send(request()) } = manner
   if (question && !(await confirmAction(question))) return false
   const params = { ...ids, menuId: target.menuId }
-  return (
-    (await whileSending(() => sendButtonRequest(button, button.bindRequestMethod, params))) === 'accepted'
-  )
+  return (await waiting(() => sendButtonRequest(button, button.bindRequestMethod, params))) === 'accepted'
 }
 
 function openForRecord(press: Press) {

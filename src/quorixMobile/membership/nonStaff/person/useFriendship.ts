@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { alreadyShown } from '@/common/http/failure'
 import { confirmDialog } from '@/common/ui/dialog'
-import { whileLoading } from '@/common/ui/loading/loading'
+import { whileSending } from '@/common/ui/loading/loading'
 import { toast } from '@/common/ui/toast'
 import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
 import { nonStaffApi, type Friendship } from '../../api/nonStaffApi'
@@ -40,7 +40,7 @@ export function useFriendship(friend: () => Friend, onRemoved: () => void) {
       const { fromTitleName } = friend()
       const application = { ...friendship(), applyReason, fromTitleName }
       // The phone's back button closes the dialog meanwhile, and a second one could send it again.
-      await whileLoading(() => nonStaffApi.applyContactsFriend(application))
+      await whileSending(() => nonStaffApi.applyContactsFriend(application))
       unsent = ''
       toast('申请已提交')
       return true
@@ -54,7 +54,7 @@ export function useFriendship(friend: () => Friend, onRemoved: () => void) {
   async function remove() {
     if (!(await confirmDialog({ message: '确定删除好友吗?' }))) return
     try {
-      await whileLoading(() => nonStaffApi.removeContactsFriend(friendship()))
+      await whileSending(() => nonStaffApi.removeContactsFriend(friendship()))
       onRemoved()
     } catch (error) {
       alreadyShown(error)

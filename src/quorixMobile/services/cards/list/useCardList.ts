@@ -1,7 +1,7 @@
 import { computed } from 'vue'
 import { alreadyShown } from '@/common/http/failure'
 import { confirmDialog } from '@/common/ui/dialog'
-import { whileLoading } from '@/common/ui/loading/loading'
+import { whileLoading, whileSending } from '@/common/ui/loading/loading'
 import { toastFailure, toastSuccess } from '@/common/ui/toast'
 import { useBusy } from '@/common/use/useBusy'
 import { loadUnit } from '../personal/loadCard'
@@ -40,7 +40,7 @@ export function useCardList() {
     run(async () => {
       if (!(await confirmDialog({ message: '确定要删除该名片？' }))) return
       try {
-        await whileLoading(() => deletePersonalCards([personalCardId]))
+        await whileSending(() => deletePersonalCards([personalCardId]))
       } catch (failure) {
         alreadyShown(failure)
         return toastFailure('删除失败')

@@ -1,6 +1,6 @@
 import { computed, ref, shallowRef } from 'vue'
 import { alreadyShown } from '@/common/http/failure'
-import { whileLoading } from '@/common/ui/loading/loading'
+import { whileLoading, whileSending } from '@/common/ui/loading/loading'
 import { toast, toastFailure } from '@/common/ui/toast'
 import type { FormDefinition } from '@/quorixMobile/form-engine/core/types'
 import { servedDefinition } from '@/quorixMobile/form-engine/host/useFormSession'
@@ -74,7 +74,7 @@ export function useCardEdit(first: LoadedCard, onSwitched: (card: PersonalCard) 
   async function switchTo(template: CardTemplate): Promise<boolean> {
     if (template.cardStyleId === card.value.relationCardStyleId) return true
     try {
-      const isSwitched = await whileLoading(() => requestSwitch(template), '切换中...')
+      const isSwitched = await whileSending(() => requestSwitch(template), '切换中...')
       if (!isSwitched) toastFailure('切换失败111')
       return isSwitched
     } catch (failure) {
@@ -113,7 +113,7 @@ export function useCardEdit(first: LoadedCard, onSwitched: (card: PersonalCard) 
     const lack = lacksIn(input)
     if (lack) return void toast(lack)
     try {
-      const saved = await whileLoading(() => send(input), '保存中...')
+      const saved = await whileSending(() => send(input), '保存中...')
       if (saved) show(saved)
       return saved
     } catch (failure) {

@@ -1,6 +1,6 @@
 // The configurable button on a style page, where its settings also name its texts and whether it reloads.
 import { alreadyShown } from '@/common/http/failure'
-import { whileLoading } from '@/common/ui/loading/loading'
+import { whileSending } from '@/common/ui/loading/loading'
 import { toastSuccess } from '@/common/ui/toast'
 import { configuredAction, DONE } from '@/quorixMobile/foundation/actions/handlers/configurable'
 import type { RecordTarget } from '@/quorixMobile/foundation/actions/recordTarget'
@@ -29,7 +29,7 @@ export async function handleThirdButton(click: Click, target: RecordTarget) {
 
   const action = configuredAction({
     ...(button.buttonArgs && { question: tipMessage ?? '' }),
-    ...(loadingMessage && { whileSending: (send) => whileLoading(send, loadingMessage) }),
+    ...(loadingMessage && { waiting: (send) => whileSending(send, loadingMessage) }),
     finish,
   })
 

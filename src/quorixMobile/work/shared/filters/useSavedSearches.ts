@@ -2,7 +2,7 @@ import { computed, reactive, ref } from 'vue'
 import { alreadyShown } from '@/common/http/failure'
 import { confirmDialog } from '@/common/ui/dialog'
 import { ignoreSecondTap } from '@/common/ui/ignoreSecondTap'
-import { whileLoading } from '@/common/ui/loading/loading'
+import { whileSending } from '@/common/ui/loading/loading'
 import { useLatest } from '@/common/use/useLatest'
 import { useWholeList } from '@/common/use/useWholeList'
 import { queryDefaultSearch, queryMySearchPage, removeSearch, switchSearch } from '../../api/savedSearchApi'
@@ -32,7 +32,7 @@ export function useSavedSearches() {
   /** True when the search has become the default. */
   async function switchTo(id: string): Promise<boolean> {
     if (!(await confirmDialog(SWITCH_QUESTION))) return false
-    if (!(await whileLoading(() => switchSearch(id)).catch(alreadyShown))) return false
+    if (!(await whileSending(() => switchSearch(id)).catch(alreadyShown))) return false
     latestDefault.cancel()
     defaultId.value = id
     return true

@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { alreadyShown } from '@/common/http/failure'
 import { confirmDialog } from '@/common/ui/dialog'
-import { whileLoading } from '@/common/ui/loading/loading'
+import { whileSending } from '@/common/ui/loading/loading'
 import { toastFailure, toastSuccess } from '@/common/ui/toast'
 import type { AssembleLabel } from '@/quorixMobile/foundation/types/work'
 
@@ -24,7 +24,7 @@ export function useLabelCopy({ workIds, send, onCopied }: LabelCopyOptions) {
   async function copyTo({ labelId, labelName }: AssembleLabel) {
     if (!(await confirmDialog({ title: '提示', message: `您将复制所选内容添加到：${labelName}标签` }))) return
     try {
-      await whileLoading(() => send({ labelId, workIdList: workIds() }))
+      await whileSending(() => send({ labelId, workIdList: workIds() }))
     } catch (error) {
       alreadyShown(error)
       return toastFailure('复制失败')

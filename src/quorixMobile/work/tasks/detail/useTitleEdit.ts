@@ -48,13 +48,7 @@ export function useTitleEdit(send: (title: string) => Promise<unknown>) {
   /** Before the page closes: whether it may. On a dead line the user can stop waiting, and give the title up. */
   async function settle(): Promise<boolean> {
     if (!isUnsaved.value) return true
-    let stopWaiting = () => {}
-    const stopped = new Promise<void>((resolve) => (stopWaiting = resolve))
-    await whileLoading(
-      () => Promise.race([save(), stopped]),
-      '正在保存...',
-      () => stopWaiting(),
-    )
+    await whileLoading(save, '正在保存...').catch(alreadyShown)
     return !isUnsaved.value || confirmDialog({ title: '提示', message: '标题还没有保存，确认离开么？' })
   }
 

@@ -1,7 +1,7 @@
 import { onScopeDispose, ref } from 'vue'
+import { alreadyShown } from '@/common/http/failure'
 import { whileLoading } from '@/common/ui/loading/loading'
 import { notifyFailure } from '@/common/ui/notify/notifyFailure'
-import { useBackButton } from '@/common/use/useBackButton'
 import type { UploadKind } from '../../../shared/uploads/uploadedFiles'
 import type { useUploadList } from '../../../shared/uploads/useUploadList'
 
@@ -17,11 +17,10 @@ export function useUploadInTurn(
     isSending.value = false
     list.cancel()
   }
-  // An upload has no time limit: in a dead spot this, or the layer's button, is the way out.
-  useBackButton(isSending, stop)
   onScopeDispose(stop)
 
-  async function sendInTurn(batch: File[]) {
+  async function sendInTurn(batch: File[], signal: AbortSignal) {
+    signal.addEventListener('abort', stop)
     // There is one strip, and a new text replaces the old.
     const notes: string[] = []
     const tell = () => notes.length && notifyFailure(notes.join('\n'))
@@ -47,6 +46,8 @@ export function useUploadInTurn(
     const tooLarge = batch.find(({ size }) => size >= kind.sizeLimit)
     if (tooLarge) return void notifyFailure(tooLarge.name + kind.tooLargeText)
     isSending.value = true
-    return whileLoading(() => sendInTurn(batch), progressText, stop).finally(stop)
+    return whileLoading((signal) => sendInTurn(batch, signal), progressText)
+      .catch(alreadyShown)
+      .finally(stop)
   }
 }
