@@ -12,7 +12,8 @@ interface TrackerOptions {
   /** The shell takes the photo with its own camera screen. */
   isNative: boolean
   view: CameraView
-  onResult: (data: unknown) => void
+  /** A refusal comes with the server's reason. */
+  onResult: (data: unknown, reason?: string) => void
   onCancel: () => void
 }
 
@@ -55,7 +56,8 @@ export function useFaceTracker({ trackType, isNative, view, onResult, onCancel }
     const send = () => submission.send({ image: picture })
     const answer = await whileLoading(send, submission.waitingText).catch(alreadyShown)
     if (!isLatest()) return
-    if (answer && submission.isResult(answer)) return onResult(answer.data)
+    if (answer && submission.isResult(answer))
+      return onResult(answer.data, answer.status === 200 ? undefined : answer.message)
 
     await alertDialog(submission.failure)
     if (isLatest()) start()

@@ -66,7 +66,8 @@ test('a missing task says so, and without an id nothing is asked', async () => {
   const { open, backend } = startMainModule()
   await open('/task/taskDetail')
   await seeToast('获取任务失败')
-  await see('暂无数据')
+  await see('没有找到这个任务')
+  expect(screenText()).not.toContain('重新加载')
   expect(backend.requestsTo('/queryTaskById')).toHaveLength(0)
 })
 
