@@ -36,7 +36,7 @@ const groups: Rolldown.CodeSplittingGroup[] = [
   group(
     'main-module',
     'foundation/(store/appStore|popup/panels)',
-    'common/(ui/(status/StatusView|lazy/lazyView)|use/useCodeAhead)',
+    'common/(ui/(status/(StatusView|RetryLine)|lazy/(lazyView|lazyPart))|use/useCodeAhead)',
   ),
   // What every page of the memorandum asks with.
   group('memo-requests', 'memorandum/(api/(clients|memoScheduleApi)|core/times)\\.'),
