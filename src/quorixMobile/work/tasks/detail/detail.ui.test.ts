@@ -190,6 +190,17 @@ describe('a file', () => {
     expect(screenText()).not.toContain('上传失败')
   })
 
+  it('that hangs can be taken back', async () => {
+    const { backend } = await openTaskDetail('task-fair-hotel')
+    backend.failNext('/upload/stream', 'late', { delay: 600_000 })
+    await tap('+扩展任务信息')
+    await chooseFiles('附件', sampleFile('报价.pdf'))
+    await see('报价.pdf')
+    await tap('不再上传')
+    await eventually(() => expect(screenText()).not.toContain('报价.pdf'))
+    expect(screenText()).not.toContain('上传失败')
+  })
+
   it.each(['/upload/stream', '/addAttachment'])(
     'shows that %s has failed, and can be tried again',
     async (path) => {
