@@ -5,8 +5,6 @@ export type LevelState = 'idle' | 'loading' | 'failed' | 'loaded'
 export interface Level<Node> {
   nodes: Node[]
   state: LevelState
-  /** Why the state is "failed". */
-  failure?: unknown
 }
 
 export interface TreeRow<Node> {

@@ -1,25 +1,26 @@
-import { shallowRef } from 'vue'
-import { alreadyShown } from '../http/failure'
+import { ref, shallowRef } from 'vue'
+import { alreadyShown, networkTypeOf } from '../http/failure'
+import type { NetworkType } from '../types/envelope'
 import { useLatest } from './useLatest'
 
-/** Loads what a page needs, at once. `failure` is why that failed: `NetworkError`, `FailedView` and `RetryLine` say it. */
-export function useLoad<Value>(load: () => Promise<Value>) {
+/** Loads what a page needs, at once. After a failure `networkType` and `reload` are what `NetworkError` wants. */
+export function useLoad<Value>(load: () => Promise<Value>, unusableAnswerType?: NetworkType) {
   const value = shallowRef<Value>()
-  const failure = shallowRef<unknown>()
+  const networkType = ref<NetworkType>()
   const latest = useLatest()
 
   async function reload() {
     const isLatest = latest.start()
-    failure.value = undefined
+    networkType.value = undefined
     try {
       const loaded = await load()
       if (isLatest()) value.value = loaded
     } catch (error) {
       alreadyShown(error)
-      if (isLatest()) failure.value = error || new Error('The load failed without a reason.')
+      if (isLatest()) networkType.value = networkTypeOf(error, unusableAnswerType)
     }
   }
 
   void reload()
-  return { value, failure, reload }
+  return { value, networkType, reload }
 }

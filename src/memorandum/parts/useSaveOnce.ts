@@ -10,12 +10,11 @@ export function useSaveOnce() {
   const isSaved = ref(false)
   const isLocked = computed(() => busy.value || isSaved.value)
 
-  /** True when this call has saved. */
+  /** True when this call has saved. `send` answers false when it has sent nothing. */
   async function save(send: () => Promise<unknown>): Promise<boolean> {
     if (isLocked.value) return false
     try {
-      await run(() => whileSending(send, '正在努力加载'))
-      isSaved.value = true
+      isSaved.value = (await run(() => whileSending(send, '正在努力加载'))) !== false
     } catch (error) {
       alreadyShown(error)
     }

@@ -1,4 +1,3 @@
-import { alreadyShown } from '@/common/http/failure'
 import { whileLoading } from '@/common/ui/loading/loading'
 import { organApi } from '@/shell/api/unitGatewayApi'
 import { dataOf, useReading } from '@/shell/read/useReading'
@@ -22,7 +21,7 @@ export function useMemberChoices(enterpriseId: string) {
 
   /** Nothing, if the list did not come this time either. */
   async function choicesFor(field: ChoiceField): Promise<Choice[] | undefined> {
-    if (field !== 'userSex' && !known(field)) await whileLoading(readings[field].reload).catch(alreadyShown)
+    if (field !== 'userSex' && !known(field)) await whileLoading(readings[field].reload)
     return known(field)
   }
 

@@ -1,5 +1,6 @@
 import { computed, ref, shallowRef } from 'vue'
-import { alreadyShown, Unavailable } from '@/common/http/failure'
+import { alreadyShown, networkTypeOf } from '@/common/http/failure'
+import type { NetworkType } from '@/common/types/envelope'
 import { useLatest } from '@/common/use/useLatest'
 import { getBusiness } from '@/quorixMobile/foundation/api/businessApi'
 import { getButtonForDetails } from '@/quorixMobile/foundation/api/businessButtonApi'
@@ -53,14 +54,14 @@ export function useDetailLoad(props: DetailProps) {
   const menu = shallowRef<Awaited<ReturnType<typeof fetchMenu>>>()
   const buttonSet = shallowRef<DetailButtonSet>({})
   const loadingFinished = ref(false)
-  const failure = shallowRef<unknown>()
+  const networkType = ref<NetworkType>()
 
   const menuId = computed(() => props.menuId || record.value.menuId)
   const kept = computed(() => menu.value?.kept ?? ALL_PARTS)
   const state = computed(() => {
     if (record.value.delFlag === '1') return 'deleted'
     if (!loadingFinished.value) return 'loading'
-    return failure.value ? 'failed' : 'ready'
+    return networkType.value ? 'failed' : 'ready'
   })
 
   const fullLoads = useLatest()
@@ -72,7 +73,7 @@ export function useDetailLoad(props: DetailProps) {
   async function loadRecord(): Promise<BusinessRecord | undefined> {
     const run = ++newestRecordLoad
     const { data } = await getBusiness(route, businessId)
-    if (!data) throw new Unavailable('没有找到这条记录，可能已被删除')
+    if (!data) throw new Error(`There is no record "${businessId}".`)
     return run === newestRecordLoad ? (record.value = data) : undefined
   }
 
@@ -94,12 +95,12 @@ export function useDetailLoad(props: DetailProps) {
   async function init() {
     const isLatest = fullLoads.start()
     loadingFinished.value = false
-    failure.value = undefined
+    networkType.value = undefined
     try {
       await loadInOrder(isLatest)
     } catch (error) {
       alreadyShown(error)
-      if (isLatest()) failure.value = error
+      if (isLatest()) networkType.value = networkTypeOf(error, '3')
     }
     if (isLatest()) loadingFinished.value = true
   }
@@ -134,7 +135,7 @@ export function useDetailLoad(props: DetailProps) {
     buttonSet,
     state,
     loadingFinished,
-    failure,
+    networkType,
     init,
     refreshBusiness,
     take,

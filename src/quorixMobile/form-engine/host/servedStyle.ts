@@ -1,6 +1,14 @@
 import { markRaw } from 'vue'
-import { readJsonRecord } from '@/common/json'
+import { readJsonRecord, withoutUnset } from '@/common/json'
 import { trustDefinition } from '../runtime/scripts'
+
+/** The style definition in a stored text, which runs no script; nothing when there is none that can be read. */
+export function storedStyle<Definition extends object = object>(
+  text?: string | null,
+): Definition | undefined {
+  const definition = readJsonRecord<Definition>(text)
+  return definition && markRaw(withoutUnset(definition))
+}
 
 /**
  * The style definition in a text that a style endpoint or the shell served, with the right to run its scripts;
@@ -10,7 +18,7 @@ export function servedStyle<Definition extends object = object>(
   text?: string | null,
 ): Definition | undefined {
   if (!text) return undefined
-  const definition = readJsonRecord<Definition>(text)
+  const definition = storedStyle<Definition>(text)
   if (!definition) throw new Error('The style definition cannot be read.')
-  return markRaw(trustDefinition(definition))
+  return trustDefinition(definition)
 }

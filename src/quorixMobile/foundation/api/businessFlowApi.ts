@@ -4,6 +4,9 @@ import { businessRequest } from '../http/clients'
 
 const { get, post } = businessRequest
 
+/** A scene is saved whole, with what others have put into it. */
+const GOES_BACK = { isKeptWhole: true }
+
 /** A scene: a diagram of the menus, records and widgets of one business. */
 export interface ErpScene {
   erpSceneId: string
@@ -34,7 +37,11 @@ export interface ErpScene {
 }
 
 export const getErpSceneById = (sceneId: string) =>
-  get<ErpScene | null>(address`/erp/management/auth/erpscene/getErpSceneById/${sceneId}`)
+  get<ErpScene | null>(
+    address`/erp/management/auth/erpscene/getErpSceneById/${sceneId}`,
+    undefined,
+    GOES_BACK,
+  )
 
 export const queryMenuSceneForApplication = (query: { currentApplicationId: string }) =>
   post<ErpScene[] | null>('/erp/management/auth/erpscene/application/queryMenuSceneForApplication', query)

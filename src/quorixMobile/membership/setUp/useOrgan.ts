@@ -24,7 +24,7 @@ export function useOrgan({ gateway, organId, parent, leave, onSaved }: Settings)
   const organ = shallowRef<OrganRecord>()
   let initial: OrganRecord | undefined
 
-  const { failure, reload } = useLoad(async () => {
+  const { networkType, reload } = useLoad(async () => {
     if (organId) {
       const { data } = await api.getOrgan(organId)
       // Saved without its id, it would become a second organisation.
@@ -35,7 +35,7 @@ export function useOrgan({ gateway, organId, parent, leave, onSaved }: Settings)
   })
   const {
     value: types,
-    failure: typesFault,
+    networkType: typesFault,
     reload: reloadTypes,
   } = useLoad(async () => (await organUserApi.listAllOrganTypes()).data ?? [])
 
@@ -67,6 +67,6 @@ export function useOrgan({ gateway, organId, parent, leave, onSaved }: Settings)
 
   return {
     ...{ organ, change, switchAuditGroup, pickAuditors, save, busy, goBack },
-    ...{ failure, reload, types, typesFault, reloadTypes },
+    ...{ networkType, reload, types, typesFault, reloadTypes },
   }
 }

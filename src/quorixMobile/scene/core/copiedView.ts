@@ -1,6 +1,6 @@
 // Taking a view out of one button, or out of the main view, and putting it into another.
 import { newId } from './newId'
-import { emptied } from './records'
+import { storable } from './records'
 import type { ChildView, Scene, SceneNode } from './scene'
 import { fixedLayer, movableLayer, withView } from './views'
 
@@ -8,7 +8,7 @@ import { fixedLayer, movableLayer, withView } from './views'
 export function viewToCopy(scene: Scene, button: SceneNode, masterMenuId?: string): ChildView | undefined {
   const view =
     button.nodeType === 'mainButton' ? { ...movableLayer(scene), masterMenuId } : button.options.viewData
-  return view?.layoutNodeList.length ? emptied(view) : undefined
+  return view?.layoutNodeList.length ? storable(view) : undefined
 }
 
 /** So that a view may stand twice in one scene. Menus inside a merge node get new ids, too. */

@@ -42,7 +42,7 @@ function wholeOptions(kind: SceneNode['nodeType'], isFlow: boolean): NodeOptions
 
 /** What is stored, and the defaults where nothing is. */
 export function withDefaults<Options extends object>(defaults: Options, stored: Partial<Options>): Options {
-  const given = Object.entries(stored).filter(([, value]) => value !== undefined && value !== null)
+  const given = Object.entries(stored).filter(([, value]) => value !== undefined)
   return { ...defaults, ...Object.fromEntries(given) }
 }
 

@@ -4,14 +4,12 @@ import type { ErpScene } from '@/quorixMobile/foundation/api/businessFlowApi'
 import { completeOptions, withDefaults } from './nodeDefaults'
 import { emptied } from './records'
 import type { ChildView, Scene, SceneLine, SceneNode, SceneOptions, SceneView } from './scene'
+import { absentWhereUnset } from './unsetMembers'
 
 /** A stored id may carry the suffix of the view that saved it. */
 export const nodeId = (stored: unknown) => (typeof stored === 'string' ? stored.slice(0, 32) : '')
 
-/** Parts of a diagram that come from outside may be missing. */
-type Stored<Part> = { [Key in keyof Part]?: Part[Key] | null }
-
-const listOf = <Entry>(list: Entry[] | null | undefined) =>
+const listOf = <Entry>(list: Entry[] | undefined) =>
   (Array.isArray(list) ? list : []).filter((entry) => isRecord(entry))
 
 function readLine(line: SceneLine): SceneLine {
@@ -24,7 +22,7 @@ interface Place {
   isInChildView: boolean
 }
 
-function readNode(stored: Stored<SceneNode>, place: Place): SceneNode {
+function readNode(stored: Partial<SceneNode>, place: Place): SceneNode {
   const { businessIds, businessList, businessCount, ...node } = stored as SceneNode
   const options = { ...completeOptions(node, place.isFlow, place.isInChildView) }
   if (options.menuList) options.menuList = listOf(options.menuList).map((entry) => readNode(entry, place))
@@ -41,19 +39,19 @@ function readNode(stored: Stored<SceneNode>, place: Place): SceneNode {
   }
 }
 
-function readView(view: Stored<SceneView> | null | undefined, place: Place): SceneView {
+function readView(view: Partial<SceneView> | undefined, place: Place): SceneView {
   return {
     layoutNodeList: listOf(view?.layoutNodeList).map((node) => readNode(node, place)),
     lineList: listOf(view?.lineList).map(readLine),
   }
 }
 
-const readChildView = (view: ChildView | null | undefined, isFlow: boolean): ChildView => ({
+const readChildView = (view: ChildView | undefined, isFlow: boolean): ChildView => ({
   ...view,
   ...readView(view, { isFlow, isInChildView: true }),
 })
 
-function readOptions(stored: Partial<SceneOptions> | null | undefined, isFlow: boolean): SceneOptions {
+function readOptions(stored: Partial<SceneOptions> | undefined, isFlow: boolean): SceneOptions {
   const defaults: SceneOptions = {
     scale: 1,
     showFlowLine: true,
@@ -75,7 +73,7 @@ function readOptions(stored: Partial<SceneOptions> | null | undefined, isFlow: b
 export function readScene(stored: unknown, businessType?: string): Scene {
   const isFlow = businessType === '1'
   const json = typeof stored === 'string' && !stored.trim() ? undefined : stored
-  const diagram = readJsonRecord<Stored<Scene>>(json ?? {})
+  const diagram = absentWhereUnset(readJsonRecord<Partial<Scene>>(json ?? {}))
   if (!diagram) throw new Error('The diagram of the scene cannot be read')
   return {
     ...diagram,
@@ -95,14 +93,14 @@ export function readDiagram({ erpSceneJson, businessType }: Partial<ErpScene>): 
 
 /** The answer of a fill. Its nodes were complete when they were sent. */
 export function readFilledView(answer: unknown): SceneView {
-  const view = readJson(answer)
+  const view = absentWhereUnset(readJson(answer))
   if (!isRecord(view)) throw new Error('The filled view cannot be read')
   return readView(view, { isFlow: false, isInChildView: true })
 }
 
 /** A view that was copied in another designer of this tab. */
 export function readCopiedView(text: string, businessType?: string): ChildView {
-  const view = readJsonRecord<ChildView>(text)
+  const view = absentWhereUnset(readJsonRecord<ChildView>(text))
   if (!view) throw new Error('The copied view cannot be read')
   return readChildView(view, businessType === '1')
 }

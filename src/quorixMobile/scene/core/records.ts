@@ -1,5 +1,6 @@
 // The records in a scene: taking them out, and taking a fill's over.
 import type { ChildView, SceneNode, SceneView } from './scene'
+import { nullWhereUnset } from './unsetMembers'
 
 /** At every depth: merged menus and child views, also merged menus inside a child view. */
 export function withoutRecords(node: SceneNode): SceneNode {
@@ -24,6 +25,10 @@ export const emptied = <View extends SceneView | ChildView>(view: View): View =>
   ...view,
   layoutNodeList: view.layoutNodeList.map(withoutRecords),
 })
+
+/** A view as it is stored and as it is sent for a fill. */
+export const storable = <View extends SceneView | ChildView>(view: View): View =>
+  emptied(nullWhereUnset(view))
 
 /** Nodes that the filled view lacks stay as they are, and the same objects. */
 export function withFill<View extends SceneView>(view: View, filled: SceneView): View {

@@ -28,6 +28,27 @@ test('every stored scene is the same after a save, unknown members included', ()
   }
 })
 
+test('what is unset is absent in memory, and goes back as null unless somebody has set it', () => {
+  const link = {
+    linkUrl: null,
+    linkArgs: { customer: null },
+    options: [{ queryKey: 'id', queryValue: null }],
+  }
+  const node = { id: 'a'.repeat(32), nodeType: 'third', name: null, madeBy: null, options: link }
+  const stored = { layoutNodeList: [node], lineList: null, options: null, theme: null }
+  const read = readScene(JSON.stringify(stored))
+  const [drawn] = read.layoutNodeList
+  const shown = { ...node, options: { linkArgs: { customer: null }, options: [{ queryKey: 'id' }] } }
+  expect(JSON.parse(JSON.stringify(drawn))).toEqual({ ...shown, name: undefined, madeBy: undefined })
+
+  const renamed = { ...read, layoutNodeList: [{ ...drawn, name: '合同' } as SceneNode] }
+  const written = JSON.parse(plainDiagramText(readScene(renamed))) as Scene
+  expect(written).toMatchObject({ theme: null, lineList: [], options: { scale: 1 } })
+  expect(written.layoutNodeList).toEqual([
+    { ...node, name: '合同', options: { linkUrl: null, options: link.options } },
+  ])
+})
+
 test('a save holds no record at any depth, and joins its lines by the ids that it stores', () => {
   const merged = filled({ id: 'm'.repeat(32), options: {} })
   const merge = filled({ id: 'a'.repeat(32), nodeType: 'merge', options: { menuList: [merged] } })

@@ -1,8 +1,9 @@
 // From the diagram in memory to the record that is stored.
 import type { ErpScene } from '@/quorixMobile/foundation/api/businessFlowApi'
 import { newId } from './newId'
-import { emptied } from './records'
+import { storable } from './records'
 import type { ChildView, Scene, SceneView } from './scene'
+import { nullWhereUnset } from './unsetMembers'
 
 /** Merged menus keep their own ids. */
 const withSuffix = <View extends SceneView | ChildView>(view: View, suffix: string): View => ({
@@ -20,15 +21,15 @@ const withSuffix = <View extends SceneView | ChildView>(view: View, suffix: stri
 })
 
 /** Stored ids carry a mark of whoever saved them, the same throughout one diagram. */
-export const diagramText = (scene: Scene) => JSON.stringify(withSuffix(emptied(scene), newId()))
+export const diagramText = (scene: Scene) => JSON.stringify(withSuffix(storable(scene), newId()))
 
 /** As people read it. */
 export const plainDiagramText = (scene: Scene, indent?: string | number) =>
-  JSON.stringify(emptied(scene), null, indent)
+  JSON.stringify(storable(scene), null, indent)
 
 /** The record with its diagram as it is now. One that is a template keeps the kind of its owner. */
 export const recordToSave = (record: ErpScene, scene: Scene, partyType: string): ErpScene => ({
-  ...record,
+  ...nullWhereUnset(record),
   erpSceneJson: diagramText(scene),
   partyType: record.templateEditFlag === '1' ? record.partyType : partyType,
 })

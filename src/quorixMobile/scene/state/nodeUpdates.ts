@@ -1,6 +1,7 @@
 // What a host may do to the records of single nodes in the shown view. A node that is not there changes nothing.
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 import type { SceneNode, SceneView } from '../core/scene'
+import { absentWhereUnset } from '../core/unsetMembers'
 
 function withAdded(node: SceneNode, record: BusinessRecord): SceneNode {
   const { businessIds = [], businessList = [], businessCount = 0 } = node
@@ -31,7 +32,7 @@ export function nodeUpdates(changeView: (change: <View extends SceneView>(view: 
     setNodeBusinessList: (id: string, businessList: BusinessRecord[], businessCount: number) =>
       change(id, (node) => ({ ...node, businessList, businessCount })),
     upateAllNodeList: ({ layoutNodeList }: SceneView) =>
-      layoutNodeList.forEach(({ id, businessIds, businessList, businessCount }) =>
+      absentWhereUnset(layoutNodeList).forEach(({ id, businessIds, businessList, businessCount }) =>
         change(id, (node) => ({ ...node, businessIds, businessList, businessCount })),
       ),
   }

@@ -2,8 +2,9 @@ import { computed, ref, shallowRef } from 'vue'
 import type { ErpScene } from '@/quorixMobile/foundation/api/businessFlowApi'
 import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
 import { nodeId, readFilledView, readScene } from '../core/readScene'
-import { emptied, withFill } from '../core/records'
+import { emptied, storable, withFill } from '../core/records'
 import type { Scene, SceneNode, SceneView } from '../core/scene'
+import { absentWhereUnset } from '../core/unsetMembers'
 import { buttonOf, fixedLayer, isMasterNode, MAIN_VIEW, movableLayer, viewOf, withView } from '../core/views'
 import { askFill } from './askFill'
 import { nodeUpdates } from './nodeUpdates'
@@ -34,11 +35,12 @@ export interface SceneStart {
  */
 export function useScene({
   diagram,
-  record: firstRecord,
+  record: givenRecord,
   master = {},
   childViewId,
   onMasterChange,
 }: SceneStart) {
+  const firstRecord = absentWhereUnset(givenRecord)
   const record = shallowRef(firstRecord)
   const scene = shallowRef(readScene(diagram, firstRecord?.businessType))
   const viewId = ref(buttonOf(scene.value, nodeId(childViewId))?.id ?? MAIN_VIEW)
@@ -69,7 +71,7 @@ export function useScene({
   /** Fills a view with the records that belong to one record. True when they have come. */
   async function fill(id: string, recordId: string, instantRoute = ANY_ROUTE): Promise<boolean> {
     const view = viewOf(scene.value, id)
-    const asked = emptied(id === MAIN_VIEW ? movableLayer(view) : view)
+    const asked = storable(id === MAIN_VIEW ? movableLayer(view) : view)
     const isFilled = await askFill(asked, { recordId, instantRoute }, (filled) => changeViewData(filled, id))
     if (!isFilled) return false
     masters.change(id, { instantRoute, recordId })
@@ -142,7 +144,7 @@ export function useScene({
   /** Another scene in the place of this one. */
   function openScene(next: ErpScene, diagram: Scene) {
     scene.value = diagram
-    record.value = next
+    record.value = absentWhereUnset(next)
     viewId.value = MAIN_VIEW
     failedFill.value = undefined
     masters.clear()
@@ -164,7 +166,7 @@ export function useScene({
     openScene,
     changeRecord,
     /** With what a save has answered. That is no change by the user. */
-    replaceRecord: (stored: ErpScene) => void (record.value = stored),
+    replaceRecord: (stored: ErpScene) => void (record.value = absentWhereUnset(stored)),
     chooseMasterMenu,
     /** After a change that leaves nothing of the shown view: it is placed as if it had just been opened. */
     drawAnew: () => void drawingCount.value++,
@@ -189,7 +191,7 @@ export function useScene({
     toMaster,
 
     changeViewData: (filled: unknown) => void changeViewData(filled),
-    getCurrentViewData: (): SceneView => emptied(shown.value),
+    getCurrentViewData: (): SceneView => storable(shown.value),
     ...nodeUpdates((change) => (scene.value = withView(scene.value, viewId.value, change))),
     recordPlace,
   }

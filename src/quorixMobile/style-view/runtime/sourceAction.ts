@@ -1,4 +1,3 @@
-import { alreadyShown } from '@/common/http/failure'
 import { isRecord } from '@/common/json'
 import { whileSending } from '@/common/ui/loading/loading'
 import { toastFailure, toastSuccess } from '@/common/ui/toast'
@@ -23,10 +22,7 @@ export function createSourceAction(sources: DataSources) {
       )
 
     sources.restartSource(key, values ?? {})
-    const sent = loadingText ? whileSending(send, loadingText) : send()
-    const body = await sent.catch(alreadyShown)
-    // The user no longer waits.
-    if (body === undefined) return undefined
+    const body = await (loadingText ? whileSending(send, loadingText) : send())
     if (!isDone(body)) {
       if (error) toastFailure(error)
       return body

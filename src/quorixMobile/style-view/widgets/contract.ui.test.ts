@@ -3,10 +3,12 @@ import { item } from '@simulator/styleGallery/design'
 import { styleSamples } from '@simulator/styleGallery/samples'
 import { eventually, screenText } from '@testing/screen'
 import { openStylePage } from '@testing/stylePage'
+import { unsetInTurn } from '@testing/unsetInTurn'
 import { flushPromises } from '@vue/test-utils'
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
+import { servedStyle } from '@/quorixMobile/form-engine/host/servedStyle'
 import { allEntries } from '../core/entries'
-import type { StyleModel, StyleWidget } from '../core/types'
+import type { StyleDefinition, StyleModel, StyleWidget } from '../core/types'
 import type { StyleView } from '../runtime/types'
 import { styleWidgetTypes } from './registry'
 
@@ -160,6 +162,22 @@ describe.each(styleWidgetTypes)('%s', (type) => {
         for (const key of PAYLOADS[name]) expect(payload[key], `${key} of ${name}`).toBeTruthy()
       expect(complaints).toEqual([])
     })
+
+  test('bears null in the place of any setting', async () => {
+    const { definition, ...page } = sample ?? {}
+    const kept = ['type', 'key', 'model', 'componentInstantRoute']
+    const list = entries
+      .slice(0, 1)
+      .flatMap((entry) => unsetInTurn(entry, kept))
+      .map((entry, index) => ({ ...entry, model: `${entry.model}${index}` }))
+    const config = { ...definition?.config, eventScript: null, styleSheets: null }
+    const served = servedStyle<StyleDefinition>(JSON.stringify({ list, config })) ?? {}
+    const { view } = await openStylePage(served, page)
+    await eventually(() => expect(list.map(({ model }) => view.models[model]?.loadStatus)).not.toContain('1'))
+    await flushPromises()
+    expect(complaints).toEqual([])
+    expect(screenText()).not.toMatch(/undefined|null|NaN|\[object/)
+  })
 
   test('bears every model without any option', async () => {
     const { view } = await openStylePage([item(type, 'bare')])

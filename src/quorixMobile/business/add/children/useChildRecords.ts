@@ -12,7 +12,7 @@ export function useChildRecords(
 ) {
   const {
     value: sections,
-    failure,
+    networkType,
     reload,
   } = useLoad(async () => {
     const { data } = await getChildrenList(route, { menuId })
@@ -38,7 +38,7 @@ export function useChildRecords(
     return rows
   }
 
-  return { sections, failure, reload, collect }
+  return { sections, networkType, reload, collect }
 }
 
 export type ChildRecords = ReturnType<typeof useChildRecords>

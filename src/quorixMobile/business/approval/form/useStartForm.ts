@@ -30,7 +30,7 @@ function showFailure(error: unknown, failedText: string) {
 
 /** An application that is being filled in: loading it, saving or starting it, and leaving. */
 export function useStartForm(params: StartParams) {
-  const content = useLoad(() => loadStartForm(params))
+  const content = useLoad(() => loadStartForm(params), '3')
   const form = shallowRef<Form | null>()
   const tapped = ref<Action>()
 
@@ -41,12 +41,11 @@ export function useStartForm(params: StartParams) {
   let hasLeft = false
   onScopeDispose(() => (hasLeft = true))
 
-  function leave(lastWords?: string) {
+  function leave() {
     if (hasLeft) return
     hasLeft = true
-    if (!destination) return close({}, lastWords)
-    if (lastWords) toastSuccess(lastWords)
-    returnTo(destination)
+    if (destination) returnTo(destination)
+    else close({})
   }
 
   const { canSend, send, goBack, allowAnother } = useSending(leave)
@@ -74,7 +73,8 @@ export function useStartForm(params: StartParams) {
 
   function finish(isStored: boolean) {
     if (!isStored) return allowAnother()
-    leave('保存成功')
+    toastSuccess('保存成功')
+    leave()
   }
 
   function press(action: Action) {

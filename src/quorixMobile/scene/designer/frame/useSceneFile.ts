@@ -1,6 +1,7 @@
 import { toastFailure, toastSuccess } from '@/common/ui/toast'
 import { saveFile } from '@/quorixMobile/foundation/http/download'
 import { refusalToSave } from '../../core/saveChecks'
+import { nullWhereUnset } from '../../core/unsetMembers'
 import { plainDiagramText } from '../../core/writeScene'
 import type { SceneHolder } from '../../state/useScene'
 import { useSceneSave } from '../../state/useSceneSave'
@@ -64,7 +65,10 @@ export function useSceneFile(holder: SceneHolder, settings: DesignerSettings, ra
     cancel,
     downloadData,
     getCurrentViewData: () =>
-      holder.record && { ...holder.record, erpSceneJson: plainDiagramText(holder.scene.value) },
+      holder.record && {
+        ...nullWhereUnset(holder.record),
+        erpSceneJson: plainDiagramText(holder.scene.value),
+      },
   }
 }
 

@@ -2,6 +2,7 @@ import { toastFailure } from '@/common/ui/toast'
 import type { ErpScene } from '@/quorixMobile/foundation/api/businessFlowApi'
 import { withNewIds } from '../../core/copiedView'
 import { readDiagram } from '../../core/readScene'
+import { nullWhereUnset } from '../../core/unsetMembers'
 import { movableLayer, withView } from '../../core/views'
 import { diagramText } from '../../core/writeScene'
 import type { SceneHolder } from '../../state/useScene'
@@ -11,7 +12,11 @@ import { ask } from './ask'
 export function templateOf(holder: SceneHolder): ErpScene {
   const scene = holder.scene.value
   const options = { ...scene.options, showFlowLine: true, showRelationLine: true }
-  return { erpSceneId: '', ...holder.record, erpSceneJson: diagramText({ ...scene, options }) }
+  return {
+    erpSceneId: '',
+    ...nullWhereUnset(holder.record),
+    erpSceneJson: diagramText({ ...scene, options }),
+  }
 }
 
 /** Puts a template in the place of the shown view: in the main view it is the whole scene. */

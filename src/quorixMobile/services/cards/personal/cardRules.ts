@@ -1,7 +1,7 @@
 // Whose a card is, and what its style pages are given.
-import { isRecord, readJsonRecord } from '@/common/json'
+import { isRecord } from '@/common/json'
 import { settings } from '@/common/settings'
-import { servedStyle } from '@/quorixMobile/form-engine/host/servedStyle'
+import { servedStyle, storedStyle } from '@/quorixMobile/form-engine/host/servedStyle'
 import { storedValues } from '@/quorixMobile/foundation/types/record'
 import type { CardUnit, PersonalCard, UnitCardRow } from './types'
 
@@ -30,7 +30,7 @@ export function savedCopy(card: PersonalCard, userId: string): PersonalCard {
 
 /** What the server has served runs its scripts; the same text out of the phone's storage is only drawn. */
 export function styleOf(text: string | undefined, isServed: boolean): object | undefined {
-  if (!isServed) return readJsonRecord(text)
+  if (!isServed) return storedStyle(text)
   try {
     return servedStyle(text)
   } catch {
