@@ -4,6 +4,8 @@ import vue from 'eslint-plugin-vue'
 import { globalIgnores } from 'eslint/config'
 import { bordersRule } from './lint/bordersRule.mjs'
 
+const WAYS_OUT = 'Only `whileLoading` and `whileSending` cover a page: whoever waits there has a way out.'
+
 export default defineConfigWithVueTs(
   { files: ['**/*.{ts,vue}'] },
   globalIgnores(['dist']),
@@ -25,5 +27,30 @@ export default defineConfigWithVueTs(
     ignores: ['**/*.test.ts'],
     plugins: { quorix: { rules: { borders: bordersRule } } },
     rules: { 'quorix/borders': 'error' },
+  },
+  {
+    files: ['src/**/*.{ts,vue}'],
+    ignores: ['src/common/ui/**', '**/*.test.ts'],
+    rules: {
+      'no-restricted-imports': [
+        'error',
+        {
+          paths: [
+            { name: 'vant', importNames: ['showToast', 'showLoadingToast', 'Overlay'], message: WAYS_OUT },
+          ],
+          patterns: [{ group: ['**/loading/layers'], message: WAYS_OUT }],
+        },
+      ],
+      'no-restricted-syntax': [
+        'error',
+        { selector: 'CallExpression[callee.name="$loading"]', message: WAYS_OUT },
+        { selector: 'CallExpression[callee.property.name="$loading"]', message: WAYS_OUT },
+      ],
+      'vue/no-restricted-syntax': [
+        'error',
+        { selector: 'VElement[name="van-overlay"]', message: WAYS_OUT },
+        { selector: 'VAttribute[directive=true][key.name.name="loading"]', message: WAYS_OUT },
+      ],
+    },
   },
 )

@@ -16,7 +16,7 @@ const groups: Rolldown.CodeSplittingGroup[] = [
     'node_modules/(@vue/(?!compiler)|vue/|vue-router/|pinia/)',
     'plugin-vue:export-helper|preload-helper',
     'common/ui/lazy/refetchFailedCode',
-    'common/(webview|queryProps|session/|theme/|http/(trustedGateways|client\\.|address\\.))',
+    'common/(webview|queryProps|session/|theme/|http/(trustedGateways|client\\.|address\\.|renewByShell))',
     'common/(ui/(PageFrame|AddButton|centreTab)|use/use(BackButton|PageExit|Busy|Latest|Keyboard)\\.)',
   ),
   // What comes with a page's first request, which may have to show a toast.
@@ -36,7 +36,7 @@ const groups: Rolldown.CodeSplittingGroup[] = [
   group(
     'main-module',
     'foundation/(store/appStore|popup/panels)',
-    'common/(ui/(status/StatusView|lazy/lazyView)|use/useCodeAhead)',
+    'common/(ui/(status/(StatusView|RetryLine)|lazy/(lazyView|lazyPart))|use/useCodeAhead)',
   ),
   // What every page of the memorandum asks with.
   group('memo-requests', 'memorandum/(api/(clients|memoScheduleApi)|core/times)\\.'),

@@ -60,6 +60,22 @@ test('an order fills itself in, keeps what was typed when it is refused, and is 
   ])
 })
 
+test('a pattern that would take years costs neither the page nor the save', async ({ phone, backend }) => {
+  const page = await phone.launch('表单样例')
+  await page.getByLabel('Filled in').check()
+  await tap(page, '客户登记')
+  await fill(page, '官网', '还没有')
+  await tap(page, '保存客户')
+  await see(page, '官网请填写网址')
+
+  const site = `www.yunfan.example/${'products'.repeat(8)}？`
+  await fill(page, '官网', site)
+  await seeNo(page, '请填写网址')
+  await tap(page, '保存客户')
+  await see(page, '提交成功')
+  expect(backend.db(formSubmissions)).toMatchObject([{ businessData: { input_site: site } }])
+})
+
 test('no sample is wider than the phone, in any layout or mode', async ({ phone }) => {
   const page = await phone.launch('表单样例')
   await page.getByLabel('Filled in').check()

@@ -28,7 +28,7 @@ export function useFaceManager() {
   }
 
   function retry() {
-    if (groups.networkType.value) void groups.reload()
+    if (groups.failure.value) void groups.reload()
     reloadFace()
   }
 
@@ -41,7 +41,7 @@ export function useFaceManager() {
     groupText: groups.value,
     /** `undefined` until the answer is known. */
     facePhoto: face.value,
-    hasFailed: computed(() => Boolean(face.networkType.value)),
+    hasFailed: computed(() => Boolean(face.failure.value)),
     retry,
     enrol,
   }

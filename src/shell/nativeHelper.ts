@@ -6,6 +6,7 @@ import { settings } from '@/common/settings'
 import type { BackResult, NativePageRequest } from '@/common/types/pages'
 import type { LoginInfo } from '@/common/types/user'
 import { ignoreSecondTap } from '@/common/ui/ignoreSecondTap'
+import { closePage } from '@/common/use/closePage'
 import { runningModule } from './module'
 
 /** Under this key the shell keeps the signed-in user. */
@@ -71,7 +72,6 @@ export function openNativePage(request: NativePageRequest): void {
   VARovaru.pushToNativePage(request)
 }
 
-export function goBackToNative(result: BackResult = {}): void {
-  ignoreSecondTap()
-  VARovaru.backToNativeController(result)
-}
+/** `closePage` for screens whose opener expects a record in any case. */
+export const goBackToNative = (result: BackResult = {}, lastWords?: string): void =>
+  closePage(result, lastWords)

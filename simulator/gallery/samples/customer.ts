@@ -15,6 +15,13 @@ const more = card(
   { showup: true },
 )
 
+/** Often copied, though a long address that ends wrong would keep it busy for years. */
+const WEB_SITE = {
+  pattern: '/^(https?:\\/\\/)?([\\da-z.-]+)\\.([a-z.]{2,6})([\\/\\w .-]*)*\\/?$/',
+  message: '请填写网址',
+  trigger: 'blur',
+}
+
 const list = [
   card('grid_company', '客户资料', [
     field('input_name', '客户名称', { required: true, placeholder: '营业执照上的全称' }),
@@ -31,6 +38,7 @@ const list = [
       inline: true,
       ...choices({ office: '办公设备', furniture: '办公家具', service: '技术服务' }),
     }),
+    field('input_site', '官网', { rules: [WEB_SITE] }),
     field('rate_value', '重要程度', { defaultValue: 0 }),
   ]),
   inHalves(
@@ -61,6 +69,7 @@ export default {
     select_stage: 'quote',
     radio_source: 'fair',
     checkbox_needs: ['office', 'service'],
+    input_site: 'www.yunfan.example',
     rate_value: 4,
     input_contact: '赵敏',
     input_phone: '13900000031',

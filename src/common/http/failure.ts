@@ -15,6 +15,13 @@ export class Refusal extends Error implements ResponseEnvelope {
   }
 }
 
+/** Another try cannot succeed: what was asked for is gone, or the user lacks what it needs. The message says so. */
+export class Unavailable extends Refusal {
+  constructor(message: string) {
+    super({ status: 0, message, data: undefined })
+  }
+}
+
 /** "status" is an HTTP error status; "cancelled" is the caller's own doing and is never shown. */
 export type TransportFault = 'network' | 'timeout' | 'status' | 'cancelled'
 
@@ -36,10 +43,6 @@ export const isCancelled = (error: unknown): boolean =>
 /** Whether a request failed, in which case its client has told the user (unless it was asked not to). */
 export const isRequestFailure = (error: unknown): error is Refusal | TransportFailure =>
   error instanceof Refusal || error instanceof TransportFailure
-
-/** Which `NetworkError` view fits a failed load. Anything but a failed request counts as `otherwise`. */
-export const networkTypeOf = (error: unknown, otherwise: NetworkType = '2'): NetworkType =>
-  isRequestFailure(error) ? error.networkType : otherwise
 
 /** For a `catch` with nothing left to do: the client has shown a failed request; any other error is logged. */
 export function alreadyShown(error: unknown): void {

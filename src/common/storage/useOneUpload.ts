@@ -1,36 +1,48 @@
-import { ref } from 'vue'
-import { useLatest } from '../use/useLatest'
+import { onScopeDispose, shallowRef } from 'vue'
+import { whileUploading } from '../ui/loading/whileUploading'
 
 /**
- * The one picture of a form on its way to the storage. `current` is there meanwhile, so that a save can wait for it; it
- * resolves with false if that picture could not be stored. `store` gives its id, or nothing after telling the user why.
+ * The one picture of a form on its way to the storage: a newer choice takes its place, and it can be taken back. `store`
+ * gives its id, or nothing after telling the user why.
  */
 export function useOneUpload(
-  store: (file: File) => Promise<string | undefined>,
+  store: (file: File, signal: AbortSignal) => Promise<string | undefined>,
   onStored: (fileId: string) => void,
 ) {
-  const current = ref<Promise<boolean>>()
-  const latest = useLatest()
+  const running = shallowRef<{ name: string; controller: AbortController; end: Promise<boolean> }>()
 
-  async function carry(file: File) {
-    const isLatest = latest.start()
-    const fileId = await store(file)
-    if (fileId && isLatest()) onStored(fileId)
+  async function carry(file: File, signal: AbortSignal) {
+    const fileId = await store(file, signal)
+    if (signal.aborted) return true
+    if (fileId) onStored(fileId)
     return Boolean(fileId)
-  }
-
-  function upload(file: File) {
-    const step = carry(file).finally(() => {
-      if (current.value === step) current.value = undefined
-    })
-    current.value = step
   }
 
   /** The form no longer wants it. */
   function cancel() {
-    latest.cancel()
-    current.value = undefined
+    running.value?.controller.abort()
+    running.value = undefined
+  }
+  onScopeDispose(cancel)
+
+  function upload(file: File) {
+    cancel()
+    const controller = new AbortController()
+    const step = { name: file.name, controller, end: carry(file, controller.signal) }
+    running.value = step
+    void step.end.finally(() => running.value === step && cancel())
   }
 
-  return { current, upload, cancel }
+  async function arrival() {
+    while (running.value) if (!(await running.value.end)) return false
+    return true
+  }
+
+  return {
+    running,
+    upload,
+    cancel,
+    /** For a save. False when the picture could not be stored; rejects when the user does not wait for it. */
+    whileUploading: () => whileUploading(() => (running.value ? [running.value.name] : []), arrival),
+  }
 }

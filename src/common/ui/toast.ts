@@ -20,7 +20,7 @@ export const toast = (message: string, duration = 2000) => show({ message, durat
 export const toastAtBottom = (message: string, duration = 2000) =>
   show({ message, duration, position: 'bottom' })
 
-/** For the last words of a page that is about to close: nothing under it can be tapped. */
+/** For the last words of a page: nothing under them can be tapped. To close with them, see `closePage`. */
 export const toastBlocking = (message: string, duration: number) =>
   show({ message, duration, forbidClick: true })
 

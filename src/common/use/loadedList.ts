@@ -11,7 +11,7 @@ export interface LoadedList<Row> {
 
 /** One list out of an answer that may hold several. */
 export function listIn<Answer, Row>(
-  { value, networkType, reload }: ReturnType<typeof useLoad<Answer>>,
+  { value, failure, reload }: ReturnType<typeof useLoad<Answer>>,
   rowsOf: (answer: Answer) => Row[] | null | undefined,
 ): LoadedList<Row> {
   return markRaw({
@@ -19,7 +19,7 @@ export function listIn<Answer, Row>(
       return value.value === undefined ? undefined : (rowsOf(value.value) ?? [])
     },
     get hasFailed() {
-      return networkType.value !== undefined
+      return failure.value !== undefined
     },
     reload,
   })

@@ -5,6 +5,8 @@ export type LevelState = 'idle' | 'loading' | 'failed' | 'loaded'
 export interface Level<Node> {
   nodes: Node[]
   state: LevelState
+  /** Why the state is "failed". */
+  failure?: unknown
 }
 
 export interface TreeRow<Node> {

@@ -76,6 +76,8 @@ export function useLazyTree<Node>(options: LazyTreeOptions<Node>) {
     rows,
     /** Of the top level. */
     state: computed(() => top.value.state),
+    /** Why the top level has failed. */
+    failure: computed(() => top.value.failure),
     openKeys,
     open,
     close,

@@ -1,26 +1,25 @@
-import { ref, shallowRef } from 'vue'
-import { alreadyShown, networkTypeOf } from '../http/failure'
-import type { NetworkType } from '../types/envelope'
+import { shallowRef } from 'vue'
+import { alreadyShown } from '../http/failure'
 import { useLatest } from './useLatest'
 
-/** Loads what a page needs, at once. After a failure `networkType` and `reload` are what `NetworkError` wants. */
-export function useLoad<Value>(load: () => Promise<Value>, unusableAnswerType?: NetworkType) {
+/** Loads what a page needs, at once. `failure` is why that failed: `NetworkError`, `FailedView` and `RetryLine` say it. */
+export function useLoad<Value>(load: () => Promise<Value>) {
   const value = shallowRef<Value>()
-  const networkType = ref<NetworkType>()
+  const failure = shallowRef<unknown>()
   const latest = useLatest()
 
   async function reload() {
     const isLatest = latest.start()
-    networkType.value = undefined
+    failure.value = undefined
     try {
       const loaded = await load()
       if (isLatest()) value.value = loaded
     } catch (error) {
       alreadyShown(error)
-      if (isLatest()) networkType.value = networkTypeOf(error, unusableAnswerType)
+      if (isLatest()) failure.value = error || new Error('The load failed without a reason.')
     }
   }
 
   void reload()
-  return { value, networkType, reload }
+  return { value, failure, reload }
 }

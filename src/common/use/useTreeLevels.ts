@@ -31,7 +31,7 @@ export function useTreeLevels<Node>(keyOf: (node: Node) => string) {
       levels.set(key, { nodes: onceEach(nodes), state: 'loaded' })
     } catch (error) {
       alreadyShown(error)
-      if (isNewest()) levels.set(key, { ...get(key), state: 'failed' })
+      if (isNewest()) levels.set(key, { ...get(key), state: 'failed', failure: error })
     } finally {
       if (isNewest()) underWay.delete(key)
     }

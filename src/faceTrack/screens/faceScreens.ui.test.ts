@@ -77,6 +77,7 @@ test.each([
   await page.camera.pass(1300)
   expect(page.camera.isOn()).toBe(true)
   await page.camera.pass(5000)
+  if (!flag) await seeToast('人脸校验未通过')
   await page.closesWith(attendance(flag))
   expect(page.sentPhotos()).toEqual([['checkFacePhoto', { image: CAPTURED }]])
 })

@@ -1,5 +1,5 @@
 import { computed, shallowRef } from 'vue'
-import { alreadyShown } from '@/common/http/failure'
+import { alreadyShown, isCancelled } from '@/common/http/failure'
 import { alertDialog } from '@/common/ui/dialog'
 import { whileLoading } from '@/common/ui/loading/loading'
 import { useLatest } from '@/common/use/useLatest'
@@ -12,7 +12,8 @@ interface TrackerOptions {
   /** The shell takes the photo with its own camera screen. */
   isNative: boolean
   view: CameraView
-  onResult: (data: unknown) => void
+  /** A refusal comes with the server's reason. */
+  onResult: (data: unknown, reason?: string) => void
   onCancel: () => void
 }
 
@@ -53,9 +54,15 @@ export function useFaceTracker({ trackType, isNative, view, onResult, onCancel }
     state.value = { step: 'sent', picture }
     const isLatest = latest.start()
     const send = () => submission.send({ image: picture })
-    const answer = await whileLoading(send, submission.waitingText).catch(alreadyShown)
+    let isGivenUp = false
+    const answer = await whileLoading(send, submission.waitingText).catch((error: unknown) => {
+      alreadyShown(error)
+      isGivenUp = isCancelled(error)
+    })
     if (!isLatest()) return
-    if (answer && submission.isResult(answer)) return onResult(answer.data)
+    if (isGivenUp) return start()
+    if (answer && submission.isResult(answer))
+      return onResult(answer.data, answer.status === 200 ? undefined : answer.message)
 
     await alertDialog(submission.failure)
     if (isLatest()) start()

@@ -5,6 +5,8 @@ export interface RunningUpload {
   key: string
   name: string
   percent: number
+  /** Takes it back. */
+  drop: () => void
 }
 
 /** The type is the first three characters of the media subtype: "jpe", "vnd". */

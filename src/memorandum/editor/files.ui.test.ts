@@ -47,6 +47,19 @@ test('when an upload that 完成 waits for fails, nothing is saved yet and the o
   expect((await editor.save()).wqspMemorandumInfoAttacList).toHaveLength(1)
 })
 
+test('a file that hangs can be taken back, and the memo is saved without it', async () => {
+  const editor = prepareEditor()
+  await editor.open(NEW_SCHEDULE)
+  await typeInto('请输入标题', '签约')
+  editor.backend.failNext(UPLOAD, 'late', { delay: 600_000 })
+  await chooseFiles('附件', sampleFile('甲.pdf'))
+  await tap('完成')
+  await see('等待“甲.pdf”上传')
+  editor.shell.pressBack()
+  await tap('取消上传甲.pdf')
+  expect((await editor.save()).wqspMemorandumInfoAttacList).toEqual([])
+})
+
 test('a recording outlives a failed upload, plays without a download, and is stored without its playing mark', async () => {
   const editor = prepareEditor()
   await editor.open(storedMemo('memo-voice'))

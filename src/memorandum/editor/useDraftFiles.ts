@@ -1,10 +1,11 @@
 import { reactive, shallowRef } from 'vue'
 import { VARovaru } from '@/common/bridge/VARovaru'
-import { alreadyShown } from '@/common/http/failure'
+import { alreadyShown, isCancelled } from '@/common/http/failure'
 import { readJsonRecord } from '@/common/json'
 import type { WqspFileMeta } from '@/common/storage/fileMeta'
 import type { VoiceRecordResult } from '@/common/types/native'
 import { ignoreSecondTap } from '@/common/ui/ignoreSecondTap'
+import { whileUploading } from '@/common/ui/loading/whileUploading'
 import { toast } from '@/common/ui/toast'
 import { uploadStream } from '../api/memoFileApi'
 import type { MemoDraft } from '../core/draft'
@@ -15,6 +16,9 @@ export interface Recording {
   data: string
   second?: number | string
 }
+
+/** A file that was taken back holds up no save. */
+type Outcome = 'stored' | 'dropped' | 'failed'
 
 type UploadKind = 'attachments' | 'images' | 'recordings'
 
@@ -30,32 +34,35 @@ export function useDraftFiles(
   })
   /** A file can be chosen again; what was said exists nowhere else. */
   const failedRecordings = shallowRef<Recording[]>([])
-  const outcomes = new Set<Promise<boolean>>()
+  const outcomes = new Set<Promise<Outcome>>()
   let uploadCount = 0
 
-  /** True once the content is stored and `add` has had its id. */
+  /** Once the content is stored, `add` has had its id. */
   function upload(
     kind: UploadKind,
     content: File | string,
     meta: WqspFileMeta,
     add: (fileId: string) => void,
   ) {
-    const shown = reactive({ key: `upload-${++uploadCount}`, name: meta.fileName, percent: 0 })
+    const controller = new AbortController()
+    const drop = () => controller.abort()
+    const shown = reactive({ key: `upload-${++uploadCount}`, name: meta.fileName, percent: 0, drop })
     running[kind].push(shown)
 
-    async function send() {
+    async function send(): Promise<Outcome> {
+      const onProgress = (percent: number) => (shown.percent = percent)
       try {
-        add(await uploadStream(content, { meta, onProgress: (percent) => (shown.percent = percent) }))
-        return true
+        add(await uploadStream(content, { meta, onProgress, signal: controller.signal }))
+        return 'stored'
       } catch (error) {
         alreadyShown(error)
-        return false
+        return isCancelled(error) ? 'dropped' : 'failed'
       } finally {
         running[kind] = running[kind].filter(({ key }) => key !== shown.key)
         outcomes.delete(outcome)
       }
     }
-    const outcome: Promise<boolean> = send()
+    const outcome: Promise<Outcome> = send()
     outcomes.add(outcome)
     return outcome
   }
@@ -76,10 +83,10 @@ export function useDraftFiles(
 
   async function addRecording(recording: Recording) {
     const { data } = recording
-    const isStored = await upload('recordings', data, recordingMeta(data), (fileId) =>
+    const outcome = await upload('recordings', data, recordingMeta(data), (fileId) =>
       placeVoiceNote(fileId, recording),
     )
-    if (!isStored) failedRecordings.value = [...failedRecordings.value, recording]
+    if (outcome !== 'stored') failedRecordings.value = [...failedRecordings.value, recording]
   }
 
   function record() {
@@ -103,7 +110,11 @@ export function useDraftFiles(
     addImages,
     record,
     retryRecordings,
-    /** Waits for the uploads that run now; false when one of them fails. */
-    haveArrived: async () => (await Promise.all(outcomes)).every(Boolean),
+    /** For a save: waits for the uploads that run now. False when one of them fails. */
+    haveArrived: () =>
+      whileUploading(
+        () => Object.values(running).flatMap((uploads) => uploads.map(({ name }) => name)),
+        async () => !(await Promise.all(outcomes)).includes('failed'),
+      ),
   }
 }

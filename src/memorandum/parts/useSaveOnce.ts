@@ -10,11 +10,12 @@ export function useSaveOnce() {
   const isSaved = ref(false)
   const isLocked = computed(() => busy.value || isSaved.value)
 
-  /** True when this call has saved. `send` answers false when it has sent nothing. */
+  /** True when this call has saved. */
   async function save(send: () => Promise<unknown>): Promise<boolean> {
     if (isLocked.value) return false
     try {
-      isSaved.value = (await run(() => whileSending(send, '正在努力加载'))) !== false
+      await run(() => whileSending(send, '正在努力加载'))
+      isSaved.value = true
     } catch (error) {
       alreadyShown(error)
     }

@@ -1,6 +1,7 @@
 import { VARovaru } from '@/common/bridge/VARovaru'
 import { isRequestFailure } from '@/common/http/failure'
 import { ignoreSecondTap } from '@/common/ui/ignoreSecondTap'
+import { whileLoading } from '@/common/ui/loading/loading'
 import { toastFailure } from '@/common/ui/toast'
 import { customModelSingleQuery } from '../foundation/api/businessApi'
 
@@ -35,10 +36,17 @@ export function shareInvitation(invitation: Invitation): void {
   VARovaru.performNativeMethodWithCustomKey('nativeShare', invitation)
 }
 
-/** Asks for an invitation and shares it with `extra`. After a failure nothing is shared, and the user is told. */
-export async function invite(query: InvitationQuery, extra: object = {}): Promise<void> {
+/**
+ * Asks behind the loading layer for an invitation, and shares it with `extra`. After a failure nothing is shared, and the
+ * user is told.
+ */
+export async function invite(
+  query: InvitationQuery | (() => Promise<InvitationQuery>),
+  extra: object = {},
+): Promise<void> {
+  const load = async () => loadInvitation(typeof query === 'function' ? await query() : query)
   try {
-    shareInvitation({ ...(await loadInvitation(query)), ...extra })
+    shareInvitation({ ...(await whileLoading(load)), ...extra })
   } catch (error) {
     // Of a failed request the client has already shown the reason.
     if (isRequestFailure(error)) return

@@ -25,7 +25,7 @@ export function dataOrToast<Data>(answer: ResponseEnvelope<Data>): Data {
  * there are any, and leaves what was read before.
  */
 export function useReading<Value>(read: () => Promise<Value>, failureText?: string) {
-  const { value, networkType, reload } = useLoad(async () => {
+  const { value, failure, reload } = useLoad(async () => {
     try {
       return await read()
     } catch (failure) {
@@ -34,7 +34,7 @@ export function useReading<Value>(read: () => Promise<Value>, failureText?: stri
       throw failure
     }
   })
-  return { value, hasFailed: computed(() => networkType.value !== undefined), reload }
+  return { value, failure, hasFailed: computed(() => failure.value !== undefined), reload }
 }
 
 export type Reading<Value = unknown> = ReturnType<typeof useReading<Value>>

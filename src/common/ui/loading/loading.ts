@@ -1,8 +1,7 @@
 import { ref, toValue, type MaybeRefOrGetter } from 'vue'
 import { holdBackButton } from '../../bridge/backButton'
-import { TransportFailure } from '../../http/failure'
+import { alreadyShown, TransportFailure } from '../../http/failure'
 import { startUnder } from '../../http/signalOfWait'
-import { alertDialog } from '../dialog'
 import { showLayer } from './layers'
 
 const WAY_OUT_AFTER_MS = 3000
@@ -63,6 +62,12 @@ export async function whileLoading<T>(
   })
 }
 
+/** The kit's dialog comes with the need: every small start holds this file. */
+async function tellUnknownEnd() {
+  const { alertDialog } = await import('../dialog')
+  await alertDialog({ title: '提示', message: UNKNOWN_END })
+}
+
 /**
  * Covers the page while something is changed on the server. That can't be taken back: whoever stops waiting is told that
  * the end is unknown, and this rejects like a cancelled `whileLoading`. What is typed stays, for another try.
@@ -70,5 +75,5 @@ export async function whileLoading<T>(
 export const whileSending = <T>(work: () => Promise<T>, message?: MaybeRefOrGetter<string>): Promise<T> =>
   behindLayer(work, message, {
     text: '不再等待',
-    onTaken: () => void alertDialog({ title: '提示', message: UNKNOWN_END }),
+    onTaken: () => void tellUnknownEnd().catch(alreadyShown),
   })

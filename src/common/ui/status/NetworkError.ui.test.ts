@@ -1,18 +1,47 @@
 import { mount } from '@vue/test-utils'
-import { expect, test } from 'vitest'
+import { afterEach, expect, test, vi } from 'vitest'
+import { Refusal, TransportFailure, Unavailable } from '../../http/failure'
+import FailedView from './FailedView.vue'
 import NetworkError from './NetworkError.vue'
+import RetryLine from './RetryLine.vue'
 
-test.each([
-  ['1', '网络请求失败', 1],
-  ['2', '加载失败', 0],
-  ['3', '服务竟然出错了', 0],
-])(
-  'type %s says %s, and reloads %i times by itself when the network is back',
-  async (networkType, title, reloads) => {
-    const panel = mount(NetworkError, { props: { networkType } })
-    expect(panel.text()).toContain(title)
-    window.dispatchEvent(new Event('online'))
-    await panel.get('.status-button').trigger('click')
-    expect(panel.emitted('refresh')).toHaveLength(reloads + 1)
-  },
-)
+const refusal = (status: number, message: string) => new Refusal({ status, message, data: null })
+const ABOUT_NETWORK = /网络|联网/
+
+afterEach(() => vi.restoreAllMocks())
+
+test.each<[string, () => unknown, string, boolean]>([
+  ['no answer', () => new TransportFailure('timeout', ''), '请检查你的手机是否联网', true],
+  ['an error of a proxy', () => new TransportFailure('status', ''), '服务竟然出错了', false],
+  ['a refusal', () => refusal(403, '您没有查看权限'), '您没有查看权限', false],
+  ['a crash', () => refusal(500, 'NullPointerException'), '服务竟然出错了', false],
+  ['an unusable answer', () => new TypeError('no list'), '服务竟然出错了', false],
+])('%s is told by its true cause, and can be tried again', async (_, failure, text, isNetwork) => {
+  const page = mount(NetworkError, { props: { failure: failure() } })
+  expect(page.text()).toContain(text)
+  expect(page.text()).not.toMatch(/Exception|no list/)
+  expect(ABOUT_NETWORK.test(page.text())).toBe(isNetwork)
+  await page.get('.status-button').trigger('click')
+  expect(page.emitted('refresh')).toHaveLength(1)
+})
+
+test('what is gone says so, and offers no retry', () => {
+  const props = { failure: new Unavailable('该任务已被删除') }
+  for (const view of [mount(FailedView, { props }), mount(RetryLine, { props })]) {
+    expect(view.text()).toBe('该任务已被删除')
+    expect(view.find('.status-button, .retry-line').exists()).toBe(false)
+  }
+})
+
+test('what failed offline loads again once the phone is back, and nothing else does', () => {
+  const online = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
+  const offline = mount(NetworkError, { props: { failure: new TransportFailure('network', '') } })
+  const line = mount(RetryLine)
+  online.mockReturnValue(true)
+  const late = mount(NetworkError, { props: { failure: new TransportFailure('timeout', '') } })
+  expect(offline.text()).toContain('请检查你的网络')
+
+  window.dispatchEvent(new Event('online'))
+  expect([offline.emitted('refresh'), line.emitted('retry')]).toEqual([[[]], [[]]])
+  expect(late.emitted('refresh')).toBeUndefined()
+})

@@ -1,3 +1,4 @@
+import { alreadyShown } from '@/common/http/failure'
 import { whileLoading } from '@/common/ui/loading/loading'
 import { organApi } from '@/shell/api/unitGatewayApi'
 import { dataOf, useReading } from '@/shell/read/useReading'
@@ -21,7 +22,7 @@ export function useMemberChoices(enterpriseId: string) {
 
   /** Nothing, if the list did not come this time either. */
   async function choicesFor(field: ChoiceField): Promise<Choice[] | undefined> {
-    if (field !== 'userSex' && !known(field)) await whileLoading(readings[field].reload)
+    if (field !== 'userSex' && !known(field)) await whileLoading(readings[field].reload).catch(alreadyShown)
     return known(field)
   }
 

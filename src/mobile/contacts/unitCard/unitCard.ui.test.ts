@@ -54,7 +54,7 @@ test('a new card needs a name that no other has, and waits for its picture', asy
   })
 })
 
-test('a save that waits for a picture ends with its failure, and can be taken back', async () => {
+test('a save that waits for a picture ends with its failure; without the picture it goes on', async () => {
   const page = await open()
   await tap('编辑')
   await typeInto('请输入单位电话', '0571')
@@ -71,10 +71,15 @@ test('a save that waits for a picture ends with its failure, and can be taken ba
   await seeToast('图片上传失败')
 
   const release = await saveWithPicture()
-  await tap('取消')
+  await see('等待“shop.png”上传')
+  page.shell.pressBack()
+  await tap('取消上传')
   await release()
-  await see('单位电话：--')
   expect(page.stored('units')[0]).not.toHaveProperty('phoneNumber')
+
+  await tap('保存')
+  await see('单位电话：0571')
+  expect(page.stored('units')[0]).not.toHaveProperty('pictureId')
 })
 
 test('a link is stored with nothing else, and can be taken back', async () => {

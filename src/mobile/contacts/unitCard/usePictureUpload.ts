@@ -1,4 +1,4 @@
-import { alreadyShown } from '@/common/http/failure'
+import { alreadyShown, isCancelled } from '@/common/http/failure'
 import { useOneUpload } from '@/common/storage/useOneUpload'
 import { toast } from '@/common/ui/toast'
 import { registryStorage } from '@/shell/storage'
@@ -8,15 +8,15 @@ const LARGEST = 30 * 1024 * 1024
 /** The card shows it as a stamp. */
 const LIMITS = { maxWidth: 100, maxHeight: 100, quality: 0 }
 
-async function store(file: File) {
+async function store(file: File, signal: AbortSignal) {
   try {
     const { shrinkPicture } = await import('@/common/storage/shrinkPicture')
     const small = await shrinkPicture(file, LIMITS)
     if (small.size > LARGEST) return void toast('请选择30M以内的图片')
-    return (await registryStorage.uploadForm(small)).fileId
+    return (await registryStorage.uploadForm(small, { signal })).fileId
   } catch (failure) {
     alreadyShown(failure)
-    toast('图片上传失败')
+    if (!isCancelled(failure)) toast('图片上传失败')
   }
 }
 

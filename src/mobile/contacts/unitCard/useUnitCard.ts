@@ -1,4 +1,5 @@
 import { ref, shallowRef } from 'vue'
+import { alreadyShown } from '@/common/http/failure'
 import { CardRefusal, localUnitCards, type LocalUnitCard } from '@/common/contacts/cardStores'
 import { toast } from '@/common/ui/toast'
 import { useBusy } from '@/common/use/useBusy'
@@ -54,18 +55,16 @@ export function useUnitCard(query: Record<string, unknown>) {
     return isStored
   }
 
-  /** `upload` is a picture on its way: its id belongs to the card. If it fails, the form waits for another word. */
-  const save = (upload?: Promise<boolean>) =>
+  /** `isComplete` waits for a picture on its way: its id belongs to the card. */
+  const save = (isComplete: () => Promise<boolean>) =>
     run(async () => {
-      const isComplete = (await upload) ?? true
-      // "取消" takes back a save that still waits.
-      if (!isComplete || mode.value === 'view') return
+      if (!(await isComplete())) return
       if (!draft.value.enterpriseName) return toast('单位名称不能为空')
       const success = mode.value === 'create' ? '新建成功' : '修改成功'
       if (!(await write(editableOf(draft.value), success))) return
       show(stored.value)
       mode.value = 'view'
-    })
+    }).catch(alreadyShown)
 
   /** While the card is only looked at, a link is stored at once; in the form it waits for the save. */
   async function link(fields: LocalUnitCard) {

@@ -28,7 +28,8 @@ test('an admitted child is confirmed once, with the deadline of its own batch', 
   await seeToast('报到成功')
   expect(screenText()).not.toContain('我要报到')
   expect(screenText()).toContain('已确认')
-  expect(closings(shell)).toHaveLength(1)
+  expect(closings(shell)).toHaveLength(0)
+  await eventually(() => expect(closings(shell)).toHaveLength(1))
 })
 
 test('a refused child that waits for the next batch reads which one is to come', async () => {

@@ -124,9 +124,21 @@ it('goes on without a picture that is removed while it hangs', async () => {
   page.backend.failNext('uploadImage', 'late', { delay: 600_000 })
   await choosePictures('房屋产权证照片', png('hanging.png'))
   await tap('下一步')
-  await see('上传中')
+  await see('等待“房屋产权证照片”上传')
+  page.shell.pressBack()
   await removePicture('房屋产权证照片', 1)
+  await tap('下一步')
   await see('计划招生')
+})
+
+it('does not wait for a picture that is no longer asked for', async () => {
+  const page = await openForm()
+  page.backend.failNext('uploadImage', 'late', { delay: 600_000 })
+  await choosePictures('房屋产权证照片', png('hanging.png'))
+  await tap('自有房产')
+  await chooseOnWheels('租赁房屋')
+  await tap('下一步')
+  await seeToast('请选择学生户籍属地')
 })
 
 it('asks again for a list that did not come', async () => {

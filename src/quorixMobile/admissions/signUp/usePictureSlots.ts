@@ -1,5 +1,5 @@
 import { reactive, shallowReactive } from 'vue'
-import { TransportFailure } from '@/common/http/failure'
+import { isCancelled } from '@/common/http/failure'
 import { storageImageUrl } from '@/common/storage/fileAddresses'
 import { toast } from '@/common/ui/toast'
 import { businessStorage } from '../../foundation/api/storageApi'
@@ -21,6 +21,12 @@ export interface Picture {
   fileId?: string
 }
 
+interface Upload {
+  slot: SlotName
+  controller: AbortController
+  outcome: Promise<boolean>
+}
+
 const UPLOAD_PATH = '/erp/third/auth/uploadImage'
 
 const storedPicture = (fileId: string): Picture => ({
@@ -34,7 +40,7 @@ const storedPicture = (fileId: string): Picture => ({
 /** The family's papers in their four slots. They outlive the form's step, and keep the sign-up's file ids in their order. */
 export function usePictureSlots(signUp: SignUp) {
   const pictures = reactive<Record<SlotName, Picture[]>>({ card: [], prove: [], house: [], live: [] })
-  const uploads = shallowReactive(new Map<File, { controller: AbortController; outcome: Promise<boolean> }>())
+  const uploads = shallowReactive(new Map<File, Upload>())
 
   function writeIds(slot: SlotName) {
     const ids = pictures[slot].flatMap(({ fileId }) => fileId ?? [])
@@ -50,7 +56,7 @@ export function usePictureSlots(signUp: SignUp) {
       writeIds(slot)
       return true
     } catch (error) {
-      if (error instanceof TransportFailure && error.fault === 'cancelled') return true
+      if (isCancelled(error)) return true
       Object.assign(picture, { isUploading: false, status: 'failed', message: '上传失败' })
       toast('当前报名学生过多，请稍后重试')
       return false
@@ -62,7 +68,7 @@ export function usePictureSlots(signUp: SignUp) {
   function upload(slot: SlotName, picture: Picture) {
     if (!picture.file) return
     const controller = new AbortController()
-    uploads.set(picture.file, { controller, outcome: send(slot, picture, picture.file, controller) })
+    uploads.set(picture.file, { slot, controller, outcome: send(slot, picture, picture.file, controller) })
   }
 
   const cancel = ({ file }: Picture) => file && uploads.get(file)?.controller.abort()
@@ -88,17 +94,29 @@ export function usePictureSlots(signUp: SignUp) {
 
   const hasFailed = (slot: SlotName) => pictures[slot].some(({ status }) => status === 'failed')
 
-  /** Waits until nothing is being uploaded any more; false when something failed meanwhile. */
-  async function finishUploads(): Promise<boolean> {
+  const uploadsIn = (slots: SlotName[]) => [...uploads.values()].filter(({ slot }) => slots.includes(slot))
+
+  /** Waits until nothing is being uploaded to these slots any more; false when something failed meanwhile. */
+  async function finishUploads(slots: SlotName[]): Promise<boolean> {
     let hasFailed = false
-    while (uploads.size) {
-      const outcomes = await Promise.all([...uploads.values()].map(({ outcome }) => outcome))
+    for (let running = uploadsIn(slots); running.length; running = uploadsIn(slots)) {
+      const outcomes = await Promise.all(running.map(({ outcome }) => outcome))
       hasFailed ||= outcomes.includes(false)
     }
     return !hasFailed
   }
 
-  return { pictures, uploads, upload, remove, empty, restore, hasFailed, finishUploads }
+  return {
+    pictures,
+    uploads,
+    upload,
+    remove,
+    empty,
+    restore,
+    hasFailed,
+    isUploading: (slot: SlotName) => uploadsIn([slot]).length > 0,
+    finishUploads,
+  }
 }
 
 export type PictureSlots = ReturnType<typeof usePictureSlots>

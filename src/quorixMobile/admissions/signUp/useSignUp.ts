@@ -64,7 +64,7 @@ export function useSignUp(plan: Plan) {
 
   const {
     value: isReady,
-    networkType,
+    failure,
     reload,
   } = useLoad(async () => {
     const refusal = refusalOf(plan, user.businessType)
@@ -79,7 +79,7 @@ export function useSignUp(plan: Plan) {
     isOpen.value = true
     await fillIn()
     return true
-  }, '3')
+  })
 
   const { busy: isSaving, run } = useBusy()
 
@@ -129,7 +129,7 @@ export function useSignUp(plan: Plan) {
     isOpen,
     isTurnedAway,
     isReady,
-    networkType,
+    failure,
     reload,
     isSaving,
     submit,

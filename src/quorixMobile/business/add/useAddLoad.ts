@@ -62,6 +62,6 @@ async function loadAddMenu(props: AddProps, onTitle: (title: string) => void) {
 
 export type AddMenu = Awaited<ReturnType<typeof loadAddMenu>>
 
-/** Loads all that the add form needs. An answer that cannot be used counts as the server's fault. */
+/** Loads all that the add form needs. */
 export const useAddLoad = (props: AddProps, onTitle: (title: string) => void) =>
-  useLoad(() => loadAddMenu(props, onTitle), '3')
+  useLoad(() => loadAddMenu(props, onTitle))

@@ -42,7 +42,7 @@ export function useApplication(code: string) {
       isClosed.value = error instanceof Refusal && error.status === FORBIDDEN
       throw error
     }
-  }, '3')
+  })
   const menus = useLoad(async () => {
     const { data } = await getApplicationMenuList(code)
     return { title: data?.applicationName, groups: data?.menuList ?? [] }

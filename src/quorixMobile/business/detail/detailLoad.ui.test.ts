@@ -18,9 +18,9 @@ const stepsTaken = ({ backend }: Detail) =>
 
 test.each([
   [0, 'dropped', '加载失败'],
-  [1, 403, '服务竟然出错了'],
+  [1, 403, '没有访问权限'],
   [2, 500, '服务竟然出错了'],
-  [3, 'badGateway', '加载失败'],
+  [3, 'badGateway', '服务竟然出错了'],
 ] as const)(
   'the load stops at a failed step %i, and a retry starts from the record',
   async (step, fault, view) => {

@@ -1,6 +1,5 @@
 import { computed, ref, shallowRef } from 'vue'
-import { alreadyShown, networkTypeOf } from '@/common/http/failure'
-import type { NetworkType } from '@/common/types/envelope'
+import { alreadyShown, Unavailable } from '@/common/http/failure'
 import { useLatest } from '@/common/use/useLatest'
 import { getBusiness } from '@/quorixMobile/foundation/api/businessApi'
 import { getButtonForDetails } from '@/quorixMobile/foundation/api/businessButtonApi'
@@ -54,14 +53,14 @@ export function useDetailLoad(props: DetailProps) {
   const menu = shallowRef<Awaited<ReturnType<typeof fetchMenu>>>()
   const buttonSet = shallowRef<DetailButtonSet>({})
   const loadingFinished = ref(false)
-  const networkType = ref<NetworkType>()
+  const failure = shallowRef<unknown>()
 
   const menuId = computed(() => props.menuId || record.value.menuId)
   const kept = computed(() => menu.value?.kept ?? ALL_PARTS)
   const state = computed(() => {
     if (record.value.delFlag === '1') return 'deleted'
     if (!loadingFinished.value) return 'loading'
-    return networkType.value ? 'failed' : 'ready'
+    return failure.value ? 'failed' : 'ready'
   })
 
   const fullLoads = useLatest()
@@ -73,7 +72,7 @@ export function useDetailLoad(props: DetailProps) {
   async function loadRecord(): Promise<BusinessRecord | undefined> {
     const run = ++newestRecordLoad
     const { data } = await getBusiness(route, businessId)
-    if (!data) throw new Error(`There is no record "${businessId}".`)
+    if (!data) throw new Unavailable('没有找到这条记录，可能已被删除')
     return run === newestRecordLoad ? (record.value = data) : undefined
   }
 
@@ -95,12 +94,12 @@ export function useDetailLoad(props: DetailProps) {
   async function init() {
     const isLatest = fullLoads.start()
     loadingFinished.value = false
-    networkType.value = undefined
+    failure.value = undefined
     try {
       await loadInOrder(isLatest)
     } catch (error) {
       alreadyShown(error)
-      if (isLatest()) networkType.value = networkTypeOf(error, '3')
+      if (isLatest()) failure.value = error
     }
     if (isLatest()) loadingFinished.value = true
   }
@@ -135,7 +134,7 @@ export function useDetailLoad(props: DetailProps) {
     buttonSet,
     state,
     loadingFinished,
-    networkType,
+    failure,
     init,
     refreshBusiness,
     take,

@@ -1,5 +1,5 @@
 import { computed, ref, shallowRef } from 'vue'
-import { alreadyShown, networkTypeOf, Refusal } from '@/common/http/failure'
+import { alreadyShown, Refusal, Unavailable } from '@/common/http/failure'
 import { readJsonRecord } from '@/common/json'
 import { useLatest } from '@/common/use/useLatest'
 import type { FormDefinition } from '@/quorixMobile/form-engine/core/types'
@@ -14,7 +14,7 @@ import type { ListProps } from './listProps'
 /** "closed": the user may not open this menu here. */
 export type LoadState = 'loading' | 'shown' | 'failed' | 'closed'
 
-const NOT_FOUND = '4'
+const NO_MENU = new Unavailable('没有找到要打开的列表')
 
 /** The menu of a list, its columns and its filter form. */
 export function useListMenu(props: ListProps) {
@@ -22,11 +22,11 @@ export function useListMenu(props: ListProps) {
   const columns = shallowRef<ColumnTitle[]>([])
   const filterForm = shallowRef<FormDefinition>()
   const state = ref<LoadState>('loading')
-  const networkType = ref('')
+  const failure = shallowRef<unknown>()
   const latest = useLatest()
 
-  function fail(type: string) {
-    networkType.value = type
+  function fail(error: unknown) {
+    failure.value = error
     state.value = 'failed'
   }
 
@@ -42,7 +42,7 @@ export function useListMenu(props: ListProps) {
   /** Loads the menu, then its columns beside `loadRows`. */
   async function load(loadRows: () => Promise<void>): Promise<void> {
     const { menuId } = props
-    if (!menuId) return fail(NOT_FOUND)
+    if (!menuId) return fail(NO_MENU)
     const isLatest = latest.start()
     state.value = 'loading'
     loadFilterForm(menuId).catch(alreadyShown)
@@ -57,7 +57,7 @@ export function useListMenu(props: ListProps) {
       alreadyShown(error)
       if (!isLatest()) return
       if (!meta.value && error instanceof Refusal && error.status === 403) state.value = 'closed'
-      else fail(networkTypeOf(error, '3'))
+      else fail(error)
     }
   }
 
@@ -69,7 +69,7 @@ export function useListMenu(props: ListProps) {
     columns,
     filterForm,
     state,
-    networkType,
+    failure,
     load,
   }
 }

@@ -1,13 +1,13 @@
 import { computed } from 'vue'
+import { Unavailable } from '@/common/http/failure'
 import { useLoad } from '@/common/use/useLoad'
 
-/** The `networkType` for something that does not exist. */
-export const NOT_FOUND = '4'
+export const NOT_FOUND = new Unavailable('没有找到要打开的内容')
 
 /** Loads the stored entry that a page shows. An answer without one counts as not found. */
 export function useEntry<Entry>(request: () => Promise<{ data?: Entry | null }>) {
-  const { value: answer, networkType, reload } = useLoad(request)
+  const { value: answer, failure: loadFailure, reload } = useLoad(request)
   const entry = computed(() => answer.value?.data ?? undefined)
-  const failure = computed(() => (answer.value && !entry.value ? NOT_FOUND : networkType.value))
+  const failure = computed(() => (answer.value && !entry.value ? NOT_FOUND : loadFailure.value))
   return { entry, failure, reload }
 }

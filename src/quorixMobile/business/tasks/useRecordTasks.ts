@@ -35,7 +35,7 @@ export function useRecordTasks(instantRoute: string, businessId: string) {
 
   /** After a dead spot the definitions are missing too. */
   function retry() {
-    if (definitions.networkType.value) void definitions.reload()
+    if (definitions.failure.value) void definitions.reload()
     return tasks.reload()
   }
 

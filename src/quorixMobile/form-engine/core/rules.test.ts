@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { checkRule, prepareRule } from './rules'
+import { checkRule, prepareRule, slowPatternOf } from './rules'
 import type { FormRule } from './types'
 
 const cases: [rule: FormRule, passing: unknown[], failing: unknown[]][] = [
@@ -25,4 +25,32 @@ it.each(cases)('gives the rule %j its meaning', (rule, passing, failing) => {
   const prepared = prepareRule({ ...rule, message: '不行' })
   expect(passing.filter((value) => checkRule(prepared, value))).toEqual([])
   expect(failing.map((value) => checkRule(prepared, value))).toEqual(failing.map(() => '不行'))
+})
+
+const slowOnes: [pattern: string, text: string][] = [
+  ['^(a+)+$', 'a'.repeat(40)],
+  ['^(?:\\w|\\d)*$', '1'.repeat(40)],
+  ['^((a?b?)x*){30}$', 'x'.repeat(40)],
+  ['.*a.*b.*c', 'ab'.repeat(2000)],
+]
+
+it.each(slowOnes)('leaves %s to be tried beside the page', (pattern, text) => {
+  const rule = prepareRule({ pattern })
+  expect([checkRule(rule, `${text}!`), slowPatternOf(rule, `${text}!`)]).toEqual([undefined, rule.pattern])
+})
+
+const usualOnes: [pattern: string, text: string][] = [
+  ['^(13[0-9]|14[5|7]|15([0-3]|[5-9])|18[0,5-9])\\d{8}$', '13800000000'],
+  [
+    '^[1-9]\\d{5}(18|19|20)\\d{2}((0[1-9])|1[0-2])(([0-2][1-9])|10|20|30|31)\\d{3}[\\dXx]$',
+    '110101199003070011',
+  ],
+  ['^(?=.*[a-z])(?=.*\\d)[\\w()*+]{8,20}?$', 'quorix2026'],
+  ['^-?(0|[1-9]\\d*)(\\.\\d{1,2})?$', '1250000.75'],
+  ['^[\\u4e00-\\u9fa5]{2,}(·[\\u4e00-\\u9fa5]+)?$', '买买提·艾力'],
+]
+
+it.each(usualOnes)('judges %s at once', (pattern, text) => {
+  const rule = prepareRule({ pattern, message: '不行' })
+  expect([text, `${text}!`].map((one) => checkRule(rule, one))).toEqual([undefined, '不行'])
 })

@@ -1,5 +1,6 @@
 // What a designer's rule means, on both platforms. No text of a rule is ever run as code.
 import { isRecord } from '@/common/json'
+import { mayTakeLong } from './patternCost'
 import type { FormRule, PreparedRule } from './types'
 import { validateMobile } from './values'
 
@@ -42,7 +43,7 @@ export function isBlank(value: unknown): boolean {
 const matches = (pattern: RegExp) => (value: unknown) => String(value).search(pattern) >= 0
 
 // Inputs hold what was typed, so a number may well be a text.
-const isNumeric = matches(/^[-+]?(\d+\.?\d*|\.\d+)(e[-+]?\d+)?$/i)
+const isNumeric = matches(/^[-+]?(\d+(\.\d*)?|\.\d+)(e[-+]?\d+)?$/i)
 const NUMBER_TYPES = ['number', 'float', 'integer']
 
 const TYPE_TESTS: Record<string, ((value: unknown) => boolean) | undefined> = {
@@ -54,7 +55,7 @@ const TYPE_TESTS: Record<string, ((value: unknown) => boolean) | undefined> = {
   array: Array.isArray,
   object: isRecord,
   email: matches(/^[^\s@]+@[^\s@.]+(\.[^\s@.]+)+$/),
-  url: matches(/^(([a-z]+:)?\/\/|www\.)[^\s/?#]+\S*$/i),
+  url: matches(/^(([a-z]+:)?\/\/|www\.)[^\s/?#]\S*$/i),
   hex: matches(/^#?([\da-f]{3}|[\da-f]{6})$/i),
   mobile: (value) => validateMobile(String(value)),
 }
@@ -67,12 +68,22 @@ function isWithinBounds({ type = '', min = -Infinity, max = Infinity, len }: Pre
   return len === undefined ? size >= min && size <= max : size === len
 }
 
-/** The message of a rule that the value breaks; nothing when it passes. A rule's `validator` is not asked here. */
+/** The pattern of a rule where judging this value by it could hold up the page. */
+export const slowPatternOf = ({ pattern }: PreparedRule, value: unknown) =>
+  pattern && !isBlank(value) && mayTakeLong(pattern, String(value)) ? pattern : undefined
+
+export const malformed = ({ message }: PreparedRule) => message || '格式不正确'
+
+/**
+ * The message of a rule that the value breaks; nothing when it passes. A rule's `validator` and a slow pattern are
+ * not asked here.
+ */
 export function checkRule(rule: PreparedRule, value: unknown): string | undefined {
   if (isBlank(value)) return rule.required ? rule.message || '必须填写' : undefined
   const isWellFormed =
-    (TYPE_TESTS[rule.type ?? '']?.(value) ?? true) && (!rule.pattern || matches(rule.pattern)(value))
-  if (!isWellFormed) return rule.message || '格式不正确'
+    (TYPE_TESTS[rule.type ?? '']?.(value) ?? true) &&
+    (!rule.pattern || slowPatternOf(rule, value) || matches(rule.pattern)(value))
+  if (!isWellFormed) return malformed(rule)
   return isWithinBounds(rule, value) ? undefined : rule.message || '不在允许的范围内'
 }
 

@@ -1,4 +1,4 @@
-import { alreadyShown } from '@/common/http/failure'
+import { alreadyShown, isCancelled } from '@/common/http/failure'
 import { confirmDialog } from '@/common/ui/dialog'
 import { whileSending } from '@/common/ui/loading/loading'
 import { toastFailure, toastSuccess } from '@/common/ui/toast'
@@ -13,7 +13,7 @@ export async function deleteRecord(route: string, id: string): Promise<boolean> 
     return true
   } catch (error) {
     alreadyShown(error)
-    toastFailure('删除失败')
+    if (!isCancelled(error)) toastFailure('删除失败')
     return false
   }
 }

@@ -23,7 +23,7 @@ it('offers a retry when the menu did not come, and asks for no records without i
   const { backend, show } = startMainModule()
   backend.failNext('getMenuMetaById', 500)
   await show(CheckFormList, { menuId: 'menu-visit' })
-  await see('加载失败')
+  await see('服务竟然出错了')
   expect(backend.requestsTo('/permssion/list')).toEqual([])
   expect(screenText()).not.toMatch(/暂无数据|绑定/)
 

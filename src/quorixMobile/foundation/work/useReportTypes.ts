@@ -35,7 +35,7 @@ export function useReportTypes(firstCategoryId?: string) {
   })
 
   const types = computed((): Types => {
-    if (categories.networkType.value) return 'failed'
+    if (categories.failure.value) return 'failed'
     if (!categories.value.value) return 'loading'
     return typesById.get(activeId.value ?? '') ?? []
   })

@@ -48,7 +48,7 @@ test('an applicant is bound to the member that they are, who is then bound to no
   await see('绑定成员')
   expect(inputOf('请填写手机号').disabled).toBe(true)
   await tap('完成')
-  await eventually(() => expect(onClose).toHaveBeenCalledWith({ refresh: '1' }))
+  await eventually(() => expect(onClose).toHaveBeenCalledWith({ refresh: '1' }, '绑定成功'))
   expect(unitsOf('user-xuning')).toContain(COMPANY)
   expect(backend.db(unboundMembers).map(({ id }) => id)).not.toContain('member-same-mobile')
 })
@@ -65,7 +65,7 @@ test('who resembles nobody is entered at once, and accepted once although the se
   expect(onClose).not.toHaveBeenCalled()
   await eventually(() => expect(document.querySelector('.van-button--loading')).toBeNull())
   await tap('完成')
-  await eventually(() => expect(onClose).toHaveBeenCalledWith({ refresh: '1' }))
+  await eventually(() => expect(onClose).toHaveBeenCalledWith({ refresh: '1' }, '通过审核成功'))
   expect(backend.requestsTo('join/accept').map(({ body }) => body)).toEqual([
     expect.objectContaining({
       applyId: 'join-4',

@@ -14,7 +14,8 @@ interface Settings {
   params: BindUserParams
   /** The member who gets the applicant's account; without one the applicant becomes a new member. */
   boundId?: string
-  onAdmitted: () => void
+  /** Gets what the user is told. */
+  onAdmitted: (words: string) => void
   leave: () => void
 }
 
@@ -26,7 +27,7 @@ export function useAdmission({ params, boundId, onAdmitted, leave }: Settings) {
   /** The conversation may fail to end. Then only that is tried again. */
   const isAdmitted = shallowRef(false)
 
-  const { networkType, reload } = useLoad(async () => {
+  const { failure, reload } = useLoad(async () => {
     loaded = memberOf(detail)
     if (boundId) {
       const { data } = await organUserApiAt(businessUrl).getOrganUserByOrganUserId(boundId)
@@ -42,13 +43,13 @@ export function useAdmission({ params, boundId, onAdmitted, leave }: Settings) {
     const { userId, applyId, enterpriseId } = detail
     if (boundId) {
       await bindingOrganUser(businessUrl, { bindOrganUser: form, userId, applyId, enterpriseId })
-      toastSuccess('绑定成功')
     } else {
       await acceptEnterpriseJoin(acceptedForm({ ...form, applyId }))
-      toastSuccess('通过审核成功')
     }
     isAdmitted.value = true
-    onAdmitted()
+    const words = boundId ? '绑定成功' : '通过审核成功'
+    toastSuccess(words)
+    onAdmitted(words)
   }
 
   const finish = () =>
@@ -57,5 +58,5 @@ export function useAdmission({ params, boundId, onAdmitted, leave }: Settings) {
       if (sessionId) await finishSession(sessionId, messageGatewayUrl)
     }, leave)
 
-  return { member, networkType, reload, busy, isAdmitted, finish, goBack }
+  return { member, failure, reload, busy, isAdmitted, finish, goBack }
 }

@@ -20,7 +20,7 @@ export function useAlumniMatch(enterpriseId: string, userType: string) {
 
   const {
     value: match,
-    networkType,
+    failure,
     reload,
   } = useLoad(async () => {
     const { data: unit } = await queryRegistryCompanyById(enterpriseId)
@@ -54,5 +54,5 @@ export function useAlumniMatch(enterpriseId: string, userType: string) {
       VARovaru.performNativeMethodWithCustomKey('goRootEnter')
     }).catch(alreadyShown)
 
-  return { match, networkType, reload, has, toggle, busy, isBound, bind }
+  return { match, failure, reload, has, toggle, busy, isBound, bind }
 }

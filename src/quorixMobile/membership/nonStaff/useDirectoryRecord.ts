@@ -1,6 +1,6 @@
 import { computed, shallowRef } from 'vue'
 import { confirmGateway } from '@/common/http/confirmGateway'
-import { alreadyShown, TransportFailure } from '@/common/http/failure'
+import { alreadyShown, TransportFailure, Unavailable } from '@/common/http/failure'
 import type { ContactSearchConfig, DirectoryQuery } from '@/common/org/nonStaffApi'
 import { settings } from '@/common/settings'
 import { useLatest } from '@/common/use/useLatest'
@@ -35,8 +35,7 @@ export async function confirmedUrl({ businessUrl, enterpriseId }: DirectoryPlace
   throw new TransportFailure('network', 'The gateway could not be confirmed.')
 }
 
-/** The error view for an entry or a style page that does not exist. */
-const NOTHING_THERE = '4'
+const NOTHING_THERE = new Unavailable('没有找到要查看的内容')
 
 /** A person or an organisation of a directory, with the style page and the record that show it. */
 export function useDirectoryRecord<Entry extends { businessId: string }>(settingsOfPage: Settings<Entry>) {
@@ -87,15 +86,15 @@ export function useDirectoryRecord<Entry extends { businessId: string }>(setting
     }
   }
 
-  const { value: loaded, networkType, reload } = useLoad(async () => ({ page: await load() }), '3')
+  const { value: loaded, failure: loadFailure, reload } = useLoad(async () => ({ page: await load() }))
   const page = computed(() => loaded.value?.page)
 
   return {
     found,
     page,
     record,
-    /** Which view of `NetworkError` takes the place of the page, if any. */
-    failure: computed(() => networkType.value ?? (loaded.value && !page.value ? NOTHING_THERE : undefined)),
+    /** Why there is no page. */
+    failure: computed(() => loadFailure.value ?? (loaded.value && !page.value ? NOTHING_THERE : undefined)),
     reload,
     /** The page stays; after a failure so does the old record. */
     refreshRecord: () => void page.value?.refreshRecord().catch(alreadyShown),

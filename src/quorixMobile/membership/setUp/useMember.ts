@@ -34,7 +34,7 @@ export function useMember({ gateway, identityId, organ, leave, onSaved, onDelete
   const member = shallowRef<OrganUserRecord>()
   let initial: OrganUserRecord | undefined
 
-  const { networkType, reload } = useLoad(async () => {
+  const { failure, reload } = useLoad(async () => {
     if (identityId) {
       const { data } = await api.getOrganUserByOrganUserId(identityId)
       // Saved without an id, it would become a second member.
@@ -72,5 +72,5 @@ export function useMember({ gateway, identityId, organ, leave, onSaved, onDelete
     )
   }
 
-  return { member, networkType, reload, busy, save, remove, goBack }
+  return { member, failure, reload, busy, save, remove, goBack }
 }

@@ -24,7 +24,7 @@ export function useOrgan({ gateway, organId, parent, leave, onSaved }: Settings)
   const organ = shallowRef<OrganRecord>()
   let initial: OrganRecord | undefined
 
-  const { networkType, reload } = useLoad(async () => {
+  const { failure, reload } = useLoad(async () => {
     if (organId) {
       const { data } = await api.getOrgan(organId)
       // Saved without its id, it would become a second organisation.
@@ -35,7 +35,7 @@ export function useOrgan({ gateway, organId, parent, leave, onSaved }: Settings)
   })
   const {
     value: types,
-    networkType: typesFault,
+    failure: typesFault,
     reload: reloadTypes,
   } = useLoad(async () => (await organUserApi.listAllOrganTypes()).data ?? [])
 
@@ -67,6 +67,6 @@ export function useOrgan({ gateway, organId, parent, leave, onSaved }: Settings)
 
   return {
     ...{ organ, change, switchAuditGroup, pickAuditors, save, busy, goBack },
-    ...{ networkType, reload, types, typesFault, reloadTypes },
+    ...{ failure, reload, types, typesFault, reloadTypes },
   }
 }

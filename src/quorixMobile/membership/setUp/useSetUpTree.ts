@@ -3,6 +3,7 @@ import { ORGAN_NOT_EMPTY } from '@/common/org/organApi'
 import { alertOrganNotEmpty } from '@/common/org/organNotEmpty'
 import type { OrganRecord, OrganUserRecord } from '@/common/types/organs'
 import { ORGAN } from '@/common/types/people'
+import { whileSending } from '@/common/ui/loading/loading'
 import { useLazyTree } from '@/common/use/useLazyTree'
 import { organUserApiAt } from '../api/organUserApi'
 import {
@@ -37,7 +38,7 @@ export function useSetUpTree(gateway: string, root: SetUpNode) {
 
   /** False when it still holds something, which the user is told. */
   async function deleteOrgan(id: string, parentId?: string): Promise<boolean> {
-    const { data } = await api.deleteOrgan(id)
+    const { data } = await whileSending(() => api.deleteOrgan(id))
     if (data === ORGAN_NOT_EMPTY) {
       void alertOrganNotEmpty()
       return false

@@ -14,10 +14,12 @@ export async function askFill(
   show: (filled: unknown) => void,
 ): Promise<boolean> {
   try {
-    await whileLoading(async () => {
-      const { data } = await getBusinessFlow(instantRoute, { businessId, wqspBusinessFlowMeta })
-      show(data)
-    }, '数据加载中，可能需要等待一会哦！')
+    const query = { businessId, wqspBusinessFlowMeta }
+    const { data } = await whileLoading(
+      () => getBusinessFlow(instantRoute, query),
+      '数据加载中，可能需要等待一会哦！',
+    )
+    show(data)
     return true
   } catch (error) {
     alreadyShown(error)

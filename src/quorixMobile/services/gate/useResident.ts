@@ -5,7 +5,7 @@ import { getYqfkUser } from './yqfkApi'
 
 /** The resident of this id. During a reload, and after one that failed, the old record stays. */
 export function useResident(id: string) {
-  const { value, networkType, reload } = useLoad(() =>
+  const { value, failure, reload } = useLoad(() =>
     getYqfkUser(id).catch((error: unknown) => {
       toastFailed('获取业主信息失败', error)
       throw error
@@ -14,7 +14,7 @@ export function useResident(id: string) {
 
   return {
     resident: computed(() => value.value?.data),
-    hasFailed: computed(() => networkType.value !== undefined),
+    hasFailed: computed(() => failure.value !== undefined),
     isMissing: computed(() => value.value !== undefined && !value.value.data),
     reload,
   }

@@ -27,7 +27,7 @@ export function useCustomGroup() {
   const group = shallowReactive<Partial<CustomServiceGroup>>({})
   const isEditing = ref(false)
   const { busy, run } = useBusy()
-  const { value, networkType, reload } = useLoad(getEnterpriseCustomGroup)
+  const { value, failure, reload } = useLoad(getEnterpriseCustomGroup)
 
   const stored = computed(() => withStaffAsText(value.value?.data))
   watch(value, () => {
@@ -66,7 +66,7 @@ export function useCustomGroup() {
       return Object.entries(group).some(([field, now]) => (now || '') !== (before[field] || ''))
     },
     isLoading: computed(() => !value.value),
-    networkType,
+    failure,
     reload,
     busy,
     save,

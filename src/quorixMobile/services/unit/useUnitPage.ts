@@ -21,32 +21,32 @@ export function useUnitPage(
   besides?: (enterpriseId: string) => Promise<unknown>,
 ) {
   const enterpriseId = unitId || useAppStore().userInfo?.enterpriseId || ''
-  const failure = ref('')
+  const failedText = ref('')
 
   async function load() {
-    failure.value = ''
+    failedText.value = ''
     // Somebody without a unit has none to show.
     if (!enterpriseId) return { style: undefined }
     try {
       const [{ data }] = await Promise.all([request(enterpriseId), besides?.(enterpriseId)])
       return { style: servedStyle(data?.h5StyleStr) }
     } catch (error) {
-      failure.value = failureText(error)
+      failedText.value = failureText(error)
       throw error
     }
   }
-  const { value, networkType, reload } = useLoad(load)
+  const { value, reload } = useLoad(load)
 
   return {
     enterpriseId,
     objectParam: { enterpriseId, styleType: '3', viewType: '1', pageType },
     style: computed(() => value.value?.style),
     state: computed(() => {
-      if (networkType.value) return 'failed'
+      if (failedText.value) return 'failed'
       if (!value.value) return 'loading'
       return value.value.style ? 'loaded' : 'none'
     }),
-    failure,
+    failedText,
     reload,
   }
 }

@@ -1,3 +1,4 @@
+import { alreadyShown } from '@/common/http/failure'
 import { isRecord } from '@/common/json'
 import { whileSending } from '@/common/ui/loading/loading'
 import { toastFailure, toastSuccess } from '@/common/ui/toast'
@@ -22,7 +23,10 @@ export function createSourceAction(sources: DataSources) {
       )
 
     sources.restartSource(key, values ?? {})
-    const body = await (loadingText ? whileSending(send, loadingText) : send())
+    const sent = loadingText ? whileSending(send, loadingText) : send()
+    const body = await sent.catch(alreadyShown)
+    // The user no longer waits.
+    if (body === undefined) return undefined
     if (!isDone(body)) {
       if (error) toastFailure(error)
       return body

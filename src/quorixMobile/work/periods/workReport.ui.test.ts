@@ -44,7 +44,7 @@ it('leaves no row under a period whose request failed', async () => {
   await eventually(() => expect(hoursShown()).toBeDefined())
   page.backend.failNext(PEOPLE, 500)
   await tap('2025年1月4日')
-  await see('加载失败')
+  await see('服务竟然出错了')
   expect(hoursShown()).toBeUndefined()
   await tap('重新加载')
   await see('2025年01月04日')

@@ -35,7 +35,7 @@ export function useReportForm(setting: ReportFormSetting) {
   const left = new Map<TaskReportType, ShownForm>()
   let earlierValues: FieldValues = {}
 
-  const types = useLoad(async () => (await setting.loadTypes()).data ?? [], '3')
+  const types = useLoad(async () => (await setting.loadTypes()).data ?? [])
 
   const content = useLoad(async (): Promise<ShownForm | undefined> => {
     const chosen = type.value

@@ -11,7 +11,7 @@ export function useSchools({ plan, signUp, batchNo, dictionaries }: SignUpWizard
 
   const {
     value: found,
-    networkType,
+    failure,
     reload,
   } = useLoad(async (): Promise<SchoolList> => {
     if (gradeField) await dictionaries.entriesOf(gradeField.dictionary)
@@ -40,5 +40,5 @@ export function useSchools({ plan, signUp, batchNo, dictionaries }: SignUpWizard
     return true
   }
 
-  return { gradeField, schools, tip, networkType, reload, showSchoolsOfGrade, takeChosen }
+  return { gradeField, schools, tip, failure, reload, showSchoolsOfGrade, takeChosen }
 }

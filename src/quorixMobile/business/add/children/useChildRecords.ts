@@ -12,7 +12,7 @@ export function useChildRecords(
 ) {
   const {
     value: sections,
-    networkType,
+    failure,
     reload,
   } = useLoad(async () => {
     const { data } = await getChildrenList(route, { menuId })
@@ -38,7 +38,7 @@ export function useChildRecords(
     return rows
   }
 
-  return { sections, networkType, reload, collect }
+  return { sections, failure, reload, collect }
 }
 
 export type ChildRecords = ReturnType<typeof useChildRecords>

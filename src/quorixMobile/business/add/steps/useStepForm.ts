@@ -102,7 +102,7 @@ export function useStepForm(setting: StepSetting) {
     holdsInput: () => !isSpent.value && (form.value?.isTouched || setting.holdsMore?.()),
     press: (button: BusinessButton) => start(() => carryOut(button)),
     reload(this: void) {
-      for (const part of [content, buttons]) if (part.networkType.value) void part.reload()
+      for (const part of [content, buttons]) if (part.failure.value) void part.reload()
     },
   }
 }

@@ -30,7 +30,7 @@ function showFailure(error: unknown, failedText: string) {
 
 /** An application that is being filled in: loading it, saving or starting it, and leaving. */
 export function useStartForm(params: StartParams) {
-  const content = useLoad(() => loadStartForm(params), '3')
+  const content = useLoad(() => loadStartForm(params))
   const form = shallowRef<Form | null>()
   const tapped = ref<Action>()
 
@@ -41,11 +41,12 @@ export function useStartForm(params: StartParams) {
   let hasLeft = false
   onScopeDispose(() => (hasLeft = true))
 
-  function leave() {
+  function leave(lastWords?: string) {
     if (hasLeft) return
     hasLeft = true
-    if (destination) returnTo(destination)
-    else close({})
+    if (!destination) return close({}, lastWords)
+    if (lastWords) toastSuccess(lastWords)
+    returnTo(destination)
   }
 
   const { canSend, send, goBack, allowAnother } = useSending(leave)
@@ -73,8 +74,7 @@ export function useStartForm(params: StartParams) {
 
   function finish(isStored: boolean) {
     if (!isStored) return allowAnother()
-    toastSuccess('保存成功')
-    leave()
+    leave('保存成功')
   }
 
   function press(action: Action) {

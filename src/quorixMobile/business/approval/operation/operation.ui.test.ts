@@ -135,6 +135,19 @@ describe('files', () => {
     await closes()
     expect(sent()).toMatchObject([{ picture: [] }])
   })
+
+  it('that hang can be taken away, and hold up nothing then', async () => {
+    const { sent, closes, backend, shell } = await start('approveoperation')
+    backend.failNext('/upload/stream', 'late', { delay: 600_000 })
+    await chooseFiles('添加附件', sampleFile('hanging.pdf'))
+    await tap('同意')
+    await see('等待“hanging.pdf”上传')
+    shell.pressBack()
+    await tap('删除hanging.pdf')
+    await tap('同意')
+    await closes()
+    expect(sent()).toMatchObject([{ attachment: [] }])
+  })
 })
 
 it('an urge needs a message, and goes out once', async () => {

@@ -2,6 +2,7 @@ import { reactive, ref } from 'vue'
 import { Refusal } from '@/common/http/failure'
 import type { PickedContact } from '@/common/types/native'
 import { alertDialog } from '@/common/ui/dialog'
+import { whileUploading } from '@/common/ui/loading/whileUploading'
 import { toast } from '@/common/ui/toast'
 import { HANDLED_BY_ANOTHER, operateApproval } from '@/quorixMobile/foundation/api/approvalExecutionApi'
 import { useSending } from '@/quorixMobile/foundation/sending/useSending'
@@ -25,8 +26,11 @@ export function useOperation(page: OperationPage, taskId: string) {
   const { canSend, send, goBack, allowAnother } = useSending(() => leave({}))
 
   async function operate(buttonId: string): Promise<Outcome> {
-    if ((await Promise.all([pictures.allStored(), attachments.allStored()])).includes(false))
-      return 'uploadFailed'
+    const hasFiles = await whileUploading(
+      () => [pictures, attachments].flatMap(({ namesUnderWay }) => namesUnderWay()),
+      async () => !(await Promise.all([pictures.allStored(), attachments.allStored()])).includes(false),
+    )
+    if (!hasFiles) return 'uploadFailed'
     try {
       const files = { picture: pictures.items.value, attachment: attachments.items.value }
       await operateApproval({ ...entered, ...files, buttonId, taskId, extra: forwardTarget.value?.id })

@@ -1,6 +1,6 @@
-import { onScopeDispose, shallowRef } from 'vue'
+import { onScopeDispose, shallowReactive, shallowRef } from 'vue'
 import { VARovaru } from '@/common/bridge/VARovaru'
-import { alreadyShown } from '@/common/http/failure'
+import { alreadyShown, isCancelled } from '@/common/http/failure'
 import { readDataAddress } from '@/common/storage/dataAddress'
 import { storageImageUrl } from '@/common/storage/fileAddresses'
 import { wqspFileMeta } from '@/common/storage/fileMeta'
@@ -20,9 +20,14 @@ const FAILURE_STRIP_MS = 3000
 /** The pictures or the attachments of an operation. Each file goes up as soon as it is picked. */
 export function useApprovalUploads(kind: UploadKind) {
   const items = shallowRef<ApprovalUploadItem[]>([])
-  const underWay = new Set<Promise<boolean>>()
-  const page = new AbortController()
-  onScopeDispose(() => page.abort())
+  const underWay = shallowReactive(new Map<AbortController, { name: string; outcome: Promise<boolean> }>())
+  /** Of the items that are still on their way. */
+  const controllers = new Map<string, AbortController>()
+  let hasLeft = false
+  onScopeDispose(() => {
+    hasLeft = true
+    underWay.forEach((_, controller) => controller.abort())
+  })
   let failedAt = -Infinity
 
   const drop = (key?: string) => (items.value = items.value.filter((item) => item.key !== key))
@@ -31,28 +36,31 @@ export function useApprovalUploads(kind: UploadKind) {
 
   function sayFailed(text: string) {
     failedAt = Date.now()
-    if (!page.signal.aborted) notifyFailure(text)
+    if (!hasLeft) notifyFailure(text)
   }
 
-  async function store(file: File, { key, url }: ApprovalUploadItem) {
+  async function store(file: File, { key, url }: ApprovalUploadItem, signal: AbortSignal) {
     const onProgress = (percent: number) => change(key, { percent })
     const meta = wqspFileMeta(file)
-    const { fileId } = await businessStorage.uploadBase64(url, { meta, onProgress, signal: page.signal })
+    const { fileId } = await businessStorage.uploadBase64(url, { meta, onProgress, signal })
     if (Date.now() - failedAt > FAILURE_STRIP_MS) notifySuccess(kind.storedText)
     change(key, { id: fileId, fileId, url: storageImageUrl(businessGateway(), fileId), percent: 100 })
     await new Promise((resolve) => setTimeout(resolve, FULL_BAR_MS))
     change(key, { status: 'success' })
   }
 
-  async function upload(file: File): Promise<boolean> {
+  /** Whether it is stored, or no longer wanted. */
+  async function upload(file: File, controller: AbortController): Promise<boolean> {
     let item: ApprovalUploadItem | undefined
     try {
       item = { ...kind.detailsOf(file), ...newItem(file, await readDataAddress(file)) }
       items.value = [...items.value, item]
-      await store(file, item)
+      controllers.set(item.key, controller)
+      await store(file, item, controller.signal)
       return true
     } catch (error) {
       alreadyShown(error)
+      if (isCancelled(error)) return true
       drop(item?.key)
       sayFailed(file.name + kind.failedText)
       return false
@@ -61,9 +69,10 @@ export function useApprovalUploads(kind: UploadKind) {
 
   function addOne(file: File) {
     if (file.size >= kind.sizeLimit) return sayFailed(file.name + kind.tooLargeText)
-    const outcome = upload(file)
-    underWay.add(outcome)
-    void outcome.then(() => underWay.delete(outcome))
+    const controller = new AbortController()
+    const outcome = upload(file, controller)
+    underWay.set(controller, { name: file.name, outcome })
+    void outcome.then(() => underWay.delete(controller))
   }
 
   return {
@@ -74,6 +83,7 @@ export function useApprovalUploads(kind: UploadKind) {
     remove({ key, id }: ApprovalUploadItem) {
       ignoreSecondTap()
       drop(key)
+      controllers.get(key)?.abort()
       if (id) businessStorage.deleteFile(id).catch(alreadyShown)
     },
 
@@ -84,9 +94,14 @@ export function useApprovalUploads(kind: UploadKind) {
       VARovaru.openFileOrPickFromNative(request)
     },
 
+    namesUnderWay: () => [...underWay.values()].map(({ name }) => name),
+
     /** Waits for the files that are being read or sent. False when one of them fails. */
     async allStored(): Promise<boolean> {
-      while (underWay.size) if ((await Promise.all(underWay)).includes(false)) return false
+      while (underWay.size) {
+        const outcomes = [...underWay.values()].map(({ outcome }) => outcome)
+        if ((await Promise.all(outcomes)).includes(false)) return false
+      }
       return true
     },
   }

@@ -1,5 +1,5 @@
 import { computed, ref } from 'vue'
-import { alreadyShown } from '@/common/http/failure'
+import { alreadyShown, isCancelled } from '@/common/http/failure'
 import { confirmDialog } from '@/common/ui/dialog'
 import { whileSending } from '@/common/ui/loading/loading'
 import { toast, toastFailure } from '@/common/ui/toast'
@@ -51,7 +51,7 @@ export function useLabelTransfer({ menu, query, tabs, selection }: RecordList) {
       await whileSending(() => send(labelId))
     } catch (error) {
       alreadyShown(error)
-      return toast(`${transfer}失败`)
+      return isCancelled(error) || toast(`${transfer}失败`)
     }
     toast(`${transfer}成功`)
     isChoosing.value = false

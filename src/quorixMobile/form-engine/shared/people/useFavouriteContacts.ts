@@ -8,7 +8,7 @@ import { contactAsPerson, noteOfUnit } from './entries'
 /** The signed-in user's favourite contacts, asked for at once. */
 export function useFavouriteContacts() {
   const store = useAppStore()
-  const { value, networkType, reload } = useLoad(async () => (await getContactUserList()).data ?? [])
+  const { value, failure, reload } = useLoad(async () => (await getContactUserList()).data ?? [])
 
   const toRow = (contact: FavouriteContact) => ({
     id: contact.identityId,
@@ -19,7 +19,7 @@ export function useFavouriteContacts() {
   return {
     /** Nothing until they have come. */
     rows: computed(() => value.value?.map(toRow)),
-    hasFailed: computed(() => !!networkType.value),
+    hasFailed: computed(() => !!failure.value),
     reload,
     goContact: () => openPage('/contactManager', { localKey: 'mobile' }, () => void reload()),
   }

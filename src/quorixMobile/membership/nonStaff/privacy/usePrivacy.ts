@@ -25,7 +25,7 @@ export function usePrivacy(businessId: string) {
   const privacy = shallowRef<Privacy>()
 
   // Without both answers a change would unmask every field.
-  const { value, networkType, reload } = useLoad(async () => {
+  const { value, failure, reload } = useLoad(async () => {
     const columns = (await nonStaffApi.queryPrivacyColumnList()).data ?? []
     privacy.value = await readPrivacy(columns)
     return columns
@@ -49,7 +49,7 @@ export function usePrivacy(businessId: string) {
   return {
     columns: value,
     privacy,
-    networkType,
+    failure,
     reload,
     saving,
     mask,

@@ -1,4 +1,4 @@
-import { alreadyShown } from '@/common/http/failure'
+import { alreadyShown, isCancelled } from '@/common/http/failure'
 import { whileLoading } from '@/common/ui/loading/loading'
 import { toastFailure, toastSuccess } from '@/common/ui/toast'
 import { judgeRelation } from '@/quorixMobile/foundation/api/erpSceneApi'
@@ -45,7 +45,7 @@ export function useConnect({ holder, lineType, selectLine }: Designer) {
       toastSuccess(relationText(data.relationType))
     } catch (error) {
       alreadyShown(error)
-      toastFailure('获取关联关系失败请稍后重试')
+      if (!isCancelled(error)) toastFailure('获取关联关系失败请稍后重试')
     }
   }
 

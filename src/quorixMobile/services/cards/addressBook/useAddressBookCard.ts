@@ -55,15 +55,12 @@ export function useAddressBookCard(query: Record<string, unknown>) {
   const save = () =>
     run(async () => {
       if (!card.value.name) return toast('请填写姓名')
-      const wasEditing = isEditing.value
-      const hasPicture = (await picture.current.value) ?? true
-      // "取消" takes back a save that still waits for its picture.
-      if (!hasPicture || wasEditing !== isEditing.value) return
+      if (!(await picture.whileUploading())) return
       const stored = storedForm(copyOf(card.value), userId)
       if (!(await storeCard(userId, stored, isOwnCard))) return
       card.value = stored
       isEditing.value = false
-    })
+    }).catch(alreadyShown)
 
   /** A link on a card that is only looked at is stored at once: nothing else there would store it. */
   async function link(fields: EditedCard) {

@@ -1,4 +1,4 @@
-import { alreadyShown } from '@/common/http/failure'
+import { alreadyShown, isCancelled } from '@/common/http/failure'
 import { MEGABYTE } from '@/common/storage/fileSize'
 import { useOneUpload } from '@/common/storage/useOneUpload'
 import { notifyFailure } from '@/common/ui/notify/notifyFailure'
@@ -9,16 +9,16 @@ const LARGEST = 50 * MEGABYTE
 /** Small, and the print on it can still be read. */
 const LOOK = { maxWidth: 400, quality: 0.9, mimeType: 'image/jpeg' } as const
 
-async function store(file: File) {
+async function store(file: File, signal: AbortSignal) {
   if (file.size >= LARGEST) return void notifyFailure(`${file.name}图片超过最大上传限制`)
   try {
     const { shrinkPicture } = await import('@/common/storage/shrinkPicture')
     const small = await shrinkPicture(file, LOOK)
     const meta = { fileType: file.type, fileName: file.name, fileSize: small.size }
-    return (await registryStorage.uploadBase64(small, { meta })).fileId
+    return (await registryStorage.uploadBase64(small, { meta, signal })).fileId
   } catch (failure) {
     alreadyShown(failure)
-    notifyFailure(`${file.name}添加失败。`)
+    if (!isCancelled(failure)) notifyFailure(`${file.name}添加失败。`)
   }
 }
 

@@ -1,5 +1,5 @@
 import { computed } from 'vue'
-import { alreadyShown } from '@/common/http/failure'
+import { alreadyShown, isCancelled } from '@/common/http/failure'
 import { confirmDialog } from '@/common/ui/dialog'
 import { whileLoading, whileSending } from '@/common/ui/loading/loading'
 import { toastFailure, toastSuccess } from '@/common/ui/toast'
@@ -22,19 +22,20 @@ export function useCardList() {
   const { run } = useBusy()
 
   /** The card in a unit, which the server makes when there is none; nothing when the user has been told why not. */
-  const load = ({ enterpriseId }: UnitCardRow): Promise<LoadedCard | undefined> =>
-    whileLoading(async () => {
-      const unit = await loadUnit(enterpriseId).catch(alreadyShown)
-      if (!unit) return
-      try {
-        const { data: card } = await getPersonalEnterpriseCardMeta(enterpriseId)
-        if (card?.personalCardId) return { card, unit, isServed: true }
-        toastFailure('暂未配置页面')
-      } catch (failure) {
-        alreadyShown(failure)
-        toastFailure('初始化页面失败')
-      }
-    }, '加载中...')
+  async function load({ enterpriseId }: UnitCardRow): Promise<LoadedCard | undefined> {
+    try {
+      const found = await whileLoading(async () => {
+        const unit = await loadUnit(enterpriseId).catch(alreadyShown)
+        return unit && { unit, card: (await getPersonalEnterpriseCardMeta(enterpriseId)).data }
+      }, '加载中...')
+      if (!found) return
+      if (found.card?.personalCardId) return { card: found.card, unit: found.unit, isServed: true }
+      toastFailure('暂未配置页面')
+    } catch (failure) {
+      alreadyShown(failure)
+      if (!isCancelled(failure)) toastFailure('初始化页面失败')
+    }
+  }
 
   const remove = ({ personalCardId = '' }: UnitCardRow) =>
     run(async () => {
@@ -43,7 +44,7 @@ export function useCardList() {
         await whileSending(() => deletePersonalCards([personalCardId]))
       } catch (failure) {
         alreadyShown(failure)
-        return toastFailure('删除失败')
+        return isCancelled(failure) || toastFailure('删除失败')
       }
       toastSuccess('删除成功')
       await reload()

@@ -1,5 +1,5 @@
 import { computed, ref, shallowRef } from 'vue'
-import { alreadyShown } from '@/common/http/failure'
+import { alreadyShown, isCancelled } from '@/common/http/failure'
 import { whileLoading, whileSending } from '@/common/ui/loading/loading'
 import { toast, toastFailure } from '@/common/ui/toast'
 import type { FormDefinition } from '@/quorixMobile/form-engine/core/types'
@@ -52,7 +52,7 @@ export function useCardEdit(first: LoadedCard, onSwitched: (card: PersonalCard) 
       if (!definition.value) toastFailure('暂未配置页面')
     } catch (failure) {
       alreadyShown(failure)
-      toastFailure('初始化页面失败')
+      if (!isCancelled(failure)) toastFailure('初始化页面失败')
     }
   }
 
@@ -63,23 +63,25 @@ export function useCardEdit(first: LoadedCard, onSwitched: (card: PersonalCard) 
     const { enterpriseId } = card.value
     const { userId } = useAppStore().userInfo ?? {}
     const { data } = await switchPersonalCardStyle({ cardStyleId, enterpriseId, userId })
-    if (!data?.personalCardId) return false
-    definition.value = next
-    show({ ...data, enterpriseId }, true)
-    onSwitched(card.value)
-    return true
+    return data?.personalCardId ? { next, switched: { ...data, enterpriseId } } : undefined
   }
 
   /** True when the card has that template now. What was typed is gone then: the form is another one. */
   async function switchTo(template: CardTemplate): Promise<boolean> {
     if (template.cardStyleId === card.value.relationCardStyleId) return true
     try {
-      const isSwitched = await whileSending(() => requestSwitch(template), '切换中...')
-      if (!isSwitched) toastFailure('切换失败111')
-      return isSwitched
+      const answer = await whileSending(() => requestSwitch(template), '切换中...')
+      if (!answer) {
+        toastFailure('切换失败111')
+        return false
+      }
+      definition.value = answer.next
+      show(answer.switched, true)
+      onSwitched(card.value)
+      return true
     } catch (failure) {
       alreadyShown(failure)
-      toastFailure('切换失败222')
+      if (!isCancelled(failure)) toastFailure('切换失败222')
       return false
     }
   }

@@ -78,7 +78,7 @@ it('lets go of a label whose deletion was carried out but not answered', async (
 it('offers a retry instead of "暂无数据" when the labels do not come', async () => {
   page.backend.failNext('queryMyLabelList', 500)
   const { seeLabels } = await openManager()
-  await see('加载失败')
+  await see('服务竟然出错了')
   expect(screenText()).not.toContain('暂无数据')
   await tap('重新加载')
   await seeLabels('云栖项目', '本周要办')

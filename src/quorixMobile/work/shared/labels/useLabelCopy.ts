@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { alreadyShown } from '@/common/http/failure'
+import { alreadyShown, isCancelled } from '@/common/http/failure'
 import { confirmDialog } from '@/common/ui/dialog'
 import { whileSending } from '@/common/ui/loading/loading'
 import { toastFailure, toastSuccess } from '@/common/ui/toast'
@@ -27,7 +27,7 @@ export function useLabelCopy({ workIds, send, onCopied }: LabelCopyOptions) {
       await whileSending(() => send({ labelId, workIdList: workIds() }))
     } catch (error) {
       alreadyShown(error)
-      return toastFailure('复制失败')
+      return isCancelled(error) || toastFailure('复制失败')
     }
     toastSuccess('复制成功')
     isPicking.value = false

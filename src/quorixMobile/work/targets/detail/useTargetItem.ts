@@ -11,7 +11,7 @@ export type ItemChange = Pick<TargetItemDetails, 'leaderList' | 'partyList'> & {
 
 /** One item, loaded at once. Whatever shows it belongs to this item alone: another one gets views of its own. */
 export function useTargetItem(itemId: string) {
-  const { value, networkType, reload } = useLoad(
+  const { value, failure, reload } = useLoad(
     async (): Promise<TargetItemDetails> => (await queryItemDetailsById(itemId)).data ?? {},
   )
 
@@ -32,7 +32,7 @@ export function useTargetItem(itemId: string) {
     partyList: computed(() => value.value?.partyList ?? []),
     /** A plain node only groups others: it has nothing to change. */
     isTarget: computed(() => value.value?.base?.itemType === TARGET),
-    hasFailed: computed(() => networkType.value !== undefined),
+    hasFailed: computed(() => failure.value !== undefined),
     isLoaded: computed(() => value.value !== undefined),
     /** Goes up with each change, also of its bindings. */
     changes,

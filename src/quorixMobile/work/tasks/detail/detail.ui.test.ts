@@ -66,7 +66,8 @@ test('a missing task says so, and without an id nothing is asked', async () => {
   const { open, backend } = startMainModule()
   await open('/task/taskDetail')
   await seeToast('获取任务失败')
-  await see('暂无数据')
+  await see('没有找到这个任务')
+  expect(screenText()).not.toContain('重新加载')
   expect(backend.requestsTo('/queryTaskById')).toHaveLength(0)
 })
 
@@ -186,6 +187,17 @@ describe('a file', () => {
       ).toEqual(['合同.pdf', '报价.pdf']),
     )
     await eventually(() => expect(state()).toHaveLength(2))
+    expect(screenText()).not.toContain('上传失败')
+  })
+
+  it('that hangs can be taken back', async () => {
+    const { backend } = await openTaskDetail('task-fair-hotel')
+    backend.failNext('/upload/stream', 'late', { delay: 600_000 })
+    await tap('+扩展任务信息')
+    await chooseFiles('附件', sampleFile('报价.pdf'))
+    await see('报价.pdf')
+    await tap('不再上传')
+    await eventually(() => expect(screenText()).not.toContain('报价.pdf'))
     expect(screenText()).not.toContain('上传失败')
   })
 

@@ -1,6 +1,6 @@
 import { computed, inject, provide, readonly, ref, shallowRef, type InjectionKey } from 'vue'
 import { VARovaru } from '@/common/bridge/VARovaru'
-import { alreadyShown } from '@/common/http/failure'
+import { alreadyShown, Unavailable } from '@/common/http/failure'
 import { toast } from '@/common/ui/toast'
 import { useLatest } from '@/common/use/useLatest'
 import { modifyTaskName, queryTaskById } from '@/quorixMobile/foundation/api/taskApi'
@@ -8,6 +8,7 @@ import type { TaskInfo } from '@/quorixMobile/foundation/types/task'
 import type { TaskUpload } from './files/taskUpload'
 import { useTitleEdit } from './useTitleEdit'
 
+const NO_TASK = new Unavailable('没有找到这个任务，可能已被删除')
 const taskKey: InjectionKey<TaskState> = Symbol('task')
 
 /**
@@ -16,8 +17,9 @@ const taskKey: InjectionKey<TaskState> = Symbol('task')
  */
 export function useTask(taskId: string) {
   const loaded = shallowRef<TaskInfo>()
-  /** There may be no such task, or no answer. */
-  const state = ref<'loading' | 'ready' | 'missing' | 'failed'>('loading')
+  const isLoading = ref(true)
+  /** Why there is no task. */
+  const failure = shallowRef<unknown>()
   /** Raised by each refresh, for the panels that load something of their own. */
   const refreshes = ref(0)
   /** Files on their way into the task. They stand apart from its record, which a refresh may replace at any time. */
@@ -40,14 +42,15 @@ export function useTask(taskId: string) {
   }
 
   async function load() {
-    state.value = 'loading'
+    isLoading.value = true
     try {
       loaded.value = taskId ? await request() : undefined
-      state.value = loaded.value ? 'ready' : 'missing'
+      failure.value = loaded.value ? undefined : NO_TASK
     } catch (error) {
       alreadyShown(error)
-      state.value = loaded.value ? 'ready' : 'failed'
+      failure.value = error
     }
+    isLoading.value = false
     if (loaded.value) title.start(loaded.value.taskTitle)
     else toast('获取任务失败')
   }
@@ -59,7 +62,7 @@ export function useTask(taskId: string) {
       const task = await request()
       if (!isLatest()) return
       loaded.value = task
-      state.value = task ? 'ready' : 'missing'
+      failure.value = loaded.value ? undefined : NO_TASK
     } catch (error) {
       alreadyShown(error)
     }
@@ -84,7 +87,8 @@ export function useTask(taskId: string) {
     loaded: computed(() => loaded.value),
     /** A panel's own, which is there as long as the panel. */
     info: computed<TaskInfo>((last) => loaded.value ?? last ?? { taskId, taskTitle: '' }),
-    state: readonly(state),
+    isLoading: readonly(isLoading),
+    failure,
     refreshes: readonly(refreshes),
     uploads,
     title,

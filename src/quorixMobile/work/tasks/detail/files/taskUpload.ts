@@ -11,6 +11,8 @@ export interface TaskUpload {
   /** The content as a data address, which a picture shows at once. */
   url: string
   state: 'uploading' | 'error'
+  /** Ends the upload under way. */
+  controller?: AbortController
   /** It is stored, and only lacks its place in the task. */
   fileId?: string
 }
