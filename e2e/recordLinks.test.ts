@@ -33,6 +33,20 @@ test('a link inside a row fills its own row only, and the back button leaves its
   for (const number of [1, 3]) await holds(field(row(number), '产品编号'), productValues(number).input_code)
 })
 
+test('on a dead line the form can be had back, and the picker opens at the next tap', async ({
+  phone,
+  backend,
+}) => {
+  const page = await phone.launch('新增订单')
+  await field(page, '收货地址').fill('青岛市港青路7号')
+  backend.failNext('getDialogDetailsById', 'late', { delay: 600_000 })
+  await link(page, '客户').click()
+  await tap(page, '取消')
+  await holds(field(page, '收货地址'), '青岛市港青路7号')
+  await link(page, '客户').click()
+  await see(page, '客户选择')
+})
+
 test('a customer that is added from the picker can be picked, and fills the order', async ({ phone }) => {
   const page = await phone.launch('新增订单')
   await link(page, '客户').click()
