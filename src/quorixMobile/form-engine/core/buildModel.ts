@@ -2,12 +2,14 @@
 import { isRecord } from '@/common/json'
 import type { LoginInfo } from '@/common/types/user'
 import { clone } from './clone'
-import { getFiledDefData } from './defaults'
+import { getFiledDefData, withoutNow } from './defaults'
 import { isBound } from './definition'
 import type { FormValues, FormWidget } from './types'
 
 export interface StartSources {
   stored: FormValues
+  /** The values are a record's: what its form has gained since gets neither the time nor anything of its reader. */
+  isRecord?: boolean
   initData?: Record<string, unknown>
   userInfo: LoginInfo
 }
@@ -49,7 +51,8 @@ function recordValue({ type, options }: FormWidget, stored: FormValues): { value
 }
 
 export function buildModel(fields: FormWidget[], sources: StartSources) {
-  const { stored, initData, userInfo } = sources
+  const { stored, initData } = sources
+  const userInfo = sources.isRecord ? {} : sources.userInfo
   const models: FormValues = stored.businessId ? { businessId: stored.businessId } : {}
   const defModels: FormValues = {}
 
@@ -57,7 +60,8 @@ export function buildModel(fields: FormWidget[], sources: StartSources) {
     const { model } = widget
     const hasStored = isStored(stored, model)
     if (!hasStored || isBound(widget)) {
-      const fallback = (defModels[model] = getFiledDefData(widget, initData))
+      const designed = sources.isRecord ? withoutNow(widget) : widget
+      const fallback = (defModels[model] = getFiledDefData(designed, initData))
       models[model] = clone(hasStored ? storedValue(widget, sources) : newValue(widget, fallback, userInfo))
     }
     const fromRecord = recordValue(widget, stored)

@@ -21,6 +21,12 @@ function designedDefault({ type, options }: FormWidget): unknown {
   return arrayValueTypes.has(type) ? options.defaultValue || [] : options.defaultValue
 }
 
+/** The field with its constant default only. */
+export const withoutNow = (widget: FormWidget): FormWidget => ({
+  ...widget,
+  options: { ...widget.options, defaultNowFlag: false },
+})
+
 /** A fresh copy of a field's default. A new row of a sub-form asks without init data. */
 export function getFiledDefData(widget: FormWidget, initData?: Record<string, unknown>): unknown {
   const { defaultRemote, defaultRemoteType = '' } = widget.options

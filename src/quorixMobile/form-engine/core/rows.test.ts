@@ -37,6 +37,10 @@ it('adds up the numbers of the shown rows', () => {
   const rows = [{ n: '3' }, { n: 4.5 }, { n: '' }, { n: '若干' }, {}, null, { n: 100, delFlag: '1' }]
   const links = [{ tableColumnModel: 'n', formColumnModel: 'total' }, { tableColumnModel: 'n' }]
   expect(sumRows(rows, links)).toEqual([{ model: 'total', sum: 7.5 }])
+  expect(sumRows([{ n: 46.1 }, { n: 128.2 }], links)).toEqual([{ model: 'total', sum: 174.3 }])
+  expect(sumRows([{ n: 98_765_432_109.1 }, { n: 0.02 }], links)).toEqual([
+    { model: 'total', sum: 98_765_432_109.12 },
+  ])
 })
 
 const contacts = [

@@ -6,6 +6,7 @@ import { getFiledDefData } from './defaults'
 import { columnsOf } from './definition'
 import { generateUuid } from './ids'
 import { moveItemDown, moveItemUp } from './moveItem'
+import { plainNumber } from './plainNumber'
 import type { FormMode, FormWidget } from './types'
 import { arrayValueTypes } from './values'
 
@@ -122,11 +123,11 @@ export function numberRows(rows: readonly unknown[]) {
   for (const [index, row] of rows.entries()) if (isRecord(row)) row.index = index
 }
 
-/** Each sum with the field of the main form that takes it. What is no number counts 0; nothing is rounded. */
+/** Each sum with the field of the main form that takes it. What is no number counts 0. */
 export function sumRows(rows: readonly unknown[], links: readonly TableSummaryLink[]) {
   return links.flatMap(({ tableColumnModel: column, formColumnModel: model }) => {
     if (!column || !model) return []
     const sum = rows.filter(isShownRow).reduce((total, row) => total + (Number(row[column]) || 0), 0)
-    return [{ model, sum }]
+    return [{ model, sum: plainNumber(sum) }]
   })
 }

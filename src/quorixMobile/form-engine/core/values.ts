@@ -1,3 +1,4 @@
+import { plainNumber } from './plainNumber'
 import { valueKinds, type SearchCondition } from './valueKinds'
 
 export type { SearchCondition }
@@ -42,7 +43,8 @@ export function getShowText(
   if (!type || !value) return type === 'number' ? '0' : ''
   const kind = valueKinds.get(type)
   const labelOf = (chosen: unknown) => (useLabels ? getOptionLabel(chosen, options) : chosen)
-  return kind?.text ? kind.text(value, { labelOf, dateFormat: dateFormat || 'YYYY-MM-DD' }) : value
+  if (kind?.text) return kind.text(value, { labelOf, dateFormat: dateFormat || 'YYYY-MM-DD' })
+  return typeof value === 'number' ? plainNumber(value) : value
 }
 
 /** How a value travels in a query string: ids in place of records. 0 counts as empty. */

@@ -49,7 +49,9 @@ export function isDropped(widget: FormWidget, form: FormView): boolean {
 
 const isInCoveredCell = (report: FormWidget, child: FormWidget) =>
   !!report.rows?.some((row) =>
-    row.columns.some((cell) => cell.options?.invisible && cell.list.includes(child)),
+    (row.columns as typeof row.columns | undefined)?.some(
+      (cell) => cell.options?.invisible && cell.list.includes(child),
+    ),
   )
 
 /** Whether the user can get to a field. One that they cannot reach must not keep them from saving. */

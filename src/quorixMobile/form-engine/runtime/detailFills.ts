@@ -9,7 +9,7 @@ type Fill = [model: string | undefined, value: unknown]
 const valuesOf = (fills: Fill[]): FormValues =>
   Object.fromEntries(fills.flatMap(([model, value]) => (model ? [[model, value ?? '']] : [])))
 
-export function personFills(keys: QueryBaseKeys | undefined, details: IdentityDetails) {
+export function personFills(keys: QueryBaseKeys | undefined, details: Partial<IdentityDetails>) {
   const { organId, organName, organNamePath: organNames } = details
   return valuesOf([
     [keys?.pidKey, details.idCard],
@@ -20,7 +20,7 @@ export function personFills(keys: QueryBaseKeys | undefined, details: IdentityDe
   ])
 }
 
-export function organFills(keys: QueryBaseKeys | undefined, details: OrganDetails) {
+export function organFills(keys: QueryBaseKeys | undefined, details: Partial<OrganDetails>) {
   const { parentId: organId, parentName: organName, parentPath: organNames } = details
   return valuesOf([
     [keys?.organNameKey, details.organName],

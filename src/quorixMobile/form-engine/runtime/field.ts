@@ -4,11 +4,13 @@ import { withoutDeleted } from '../core/rows'
 import { withChosen } from '../core/storedChoices'
 import type { ChoiceOption, FormWidget, PreparedRule } from '../core/types'
 import { arrayValueTypes } from '../core/values'
+import { createBroughtAlong } from './broughtAlong'
 import { EventBus } from './eventBus'
 import { linkField } from './fieldLinks'
 import { createFieldLogic, LOADED } from './fieldLogic'
 import { cellChecks } from './formRules'
 import type { FieldPlace, LiveField } from './liveTypes'
+import { noteWord } from './newestWord'
 import { createLiveTable, type LiveTable } from './rows/liveTable'
 import type { Causes, FieldLinks } from './types'
 import { createCheck } from './validator'
@@ -38,9 +40,10 @@ export function createField(widget: FormWidget, place: FieldPlace): LiveField {
   const rules = () => (form.rules[row ? `${row.table.widget.model}.${model}` : model] ?? []).concat(rowChecks)
   /** One failing rule for each upload under way. Until they end, the field's own rules would judge half a value. */
   let uploadRules: PreparedRule[] = []
-  const dueRules = () => (uploadRules.length ? uploadRules.slice(0, 1) : rules())
+  const dueRules = () => (uploadRules.length ? uploadRules.slice(0, 1) : [...rules(), ...brought.rules()])
   const judged = isSubForm(widget) ? () => withoutDeleted(stored()) : stored
   const check = createCheck(() => (isChecked() ? dueRules() : []), judged)
+  const brought = createBroughtAlong(form.waitForChoice, (source) => check.withdraw(source))
 
   function runScript(key: string | undefined, params?: object) {
     if (key) form.eventFunction[key]?.({ ...params, field: model }, row?.index)
@@ -108,6 +111,9 @@ export function createField(widget: FormWidget, place: FieldPlace): LiveField {
     get isRequired() {
       return rules().some((rule) => rule.required)
     },
+    get isFilledIn() {
+      return form.isRestored || !!row?.isFilledIn
+    },
     get isAlive() {
       return isAlive.value
     },
@@ -135,6 +141,7 @@ export function createField(widget: FormWidget, place: FieldPlace): LiveField {
     set(value) {
       if (!isAlive.value) return
       if (!Object.is(value, stored())) form.isTouched = true
+      noteWord(field)
       if (isTyped(widget)) form.typedField = field
       if (isObject(value)) write(model, value, [])
       else enterPlain(value)
@@ -150,6 +157,8 @@ export function createField(widget: FormWidget, place: FieldPlace): LiveField {
       scope.models[model] = value
     },
     onValueChange: (listener) => logic?.listen(listener),
+    bringAlong: (ask) => brought.want(ask),
+    retryBrought: () => brought.retry(),
     holdSave(upload, message) {
       const rule: PreparedRule = {
         trigger: 'save',

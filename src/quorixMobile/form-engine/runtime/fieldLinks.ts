@@ -3,9 +3,10 @@ import { isCalculation, pluginsTriggeredBy } from '../core/pluginRequest'
 import type { RelationQueryConfig } from '../core/relationRequest'
 import type { FormPlugin } from '../core/types'
 import { LOADED } from './fieldLogic'
-import { handleExpression, handlePlugins } from './plugins'
+import { openQuestion } from './newestWord'
+import { FILLS_FIELDS, handleExpression, handlePlugins } from './plugins'
 import { bindRelationQuery } from './relationQuery'
-import { followRemoteOptions } from './remoteOptions'
+import { followRemoteOptions, type ListChange } from './remoteOptions'
 import type { Causes, Field, FieldLinks } from './types'
 
 const pluginsOf = (field: Field) => field.form.data.config.pluginList ?? []
@@ -19,6 +20,7 @@ const start = (field: Field, plugin: FormPlugin) =>
 function runOpeningPlugin(field: Field) {
   const { widget, form, scope } = field
   const plugin = ownPlugin(field, '3')
+  if (field.isFilledIn && plugin?.remoteInfo?.methodType === FILLS_FIELDS) return
   const isDue =
     form.platform === 'pc' ? plugin?.editUpdate : widget.options.remote && scope.models[widget.model]
   if (plugin && isDue) void start(field, plugin)
@@ -26,8 +28,8 @@ function runOpeningPlugin(field: Field) {
 
 /** Asks for the list of a remote field. Gives the function that asks again if none has come. */
 function loadOptions(field: Field): () => void {
-  const { handelGetRemoteOptions, hasList } = followRemoteOptions(field, (causes) =>
-    copyFromNewList(field, causes),
+  const { handelGetRemoteOptions, hasList } = followRemoteOptions(field, (change) =>
+    copyFromNewList(field, change),
   )
   const supplier = ownPlugin(field, '2')
   const bringsList = !supplier || supplier.remoteInfo?.methodType === '2'
@@ -54,7 +56,7 @@ function handelPlugin(field: Field, earlier: Causes) {
 }
 
 /** A single remote choice copies fields of its option into other fields. */
-function assignRelationFields(field: Field, earlier: Causes) {
+function assignRelationFields(field: Field, earlier: Causes, moment?: number) {
   const { widget, value } = field
   const { remote, multiple, relationFieldsCheck, relationFields } = widget.options
   const isSingleChoice = widget.type === 'radio' || (widget.type === 'select' && !multiple)
@@ -63,17 +65,18 @@ function assignRelationFields(field: Field, earlier: Causes) {
   if (value && !chosen) return
 
   const neighbours = Object.values(field.scope.fieldsMap)
+  const question = openQuestion(field, [...earlier, widget], moment)
   for (const { model, fieldName } of relationFields ?? []) {
     const copied = chosen
       ? chosen[fieldName]
       : clearedValueOf(neighbours.find((other) => other.model === model))
-    field.setAssignRelationData(model, copied, [...earlier, widget])
+    question.fill(model, copied)
   }
 }
 
 /** A choice that a new list still offers may have other data there. What a record has stored is left alone. */
-function copyFromNewList(field: Field, causes: Causes) {
-  if (field.value && !causes.includes(LOADED)) assignRelationFields(field, causes)
+function copyFromNewList(field: Field, { causes, moment }: ListChange) {
+  if (field.value && !causes.includes(LOADED)) assignRelationFields(field, causes, moment)
 }
 
 /** Ties a field to the other fields and to the server. Call it inside the field's effect scope. */

@@ -4,6 +4,7 @@ import { randomKey } from '../core/definition'
 import { withoutVerdict } from '../core/pluginAnswers'
 import type { FormValues } from '../core/types'
 import { arrayValueTypes } from '../core/values'
+import { isReachable } from '../core/visibility'
 import { createDataSources } from './dataSources'
 import { listenToWidgets } from './formChannels'
 import { createFormDisplay } from './formDisplay'
@@ -29,6 +30,8 @@ export interface FormShell extends Pick<LiveForm, 'platform' | 'alertSuccess' | 
   loadWidgets: (types: string[]) => Promise<unknown> | undefined
 }
 
+const TYPED_INTO = 'input, textarea, [contenteditable]'
+
 /** Puts the form object together from its parts and ties it to the life of the calling component. */
 export function createForm(props: FormProps & SettledProps, shell: FormShell): LiveForm {
   const self = () => form
@@ -45,7 +48,7 @@ export function createForm(props: FormProps & SettledProps, shell: FormShell): L
   let changes = 0
 
   const pending = createPendingWork()
-  const values = createFormValues(state)
+  const values = createFormValues(state, (place) => isReachable(place, form))
   const display = createFormDisplay(state)
   const code = createFormScripts(state, self)
   const channels = listenToWidgets(state, code, self, shell.emit)
@@ -75,6 +78,7 @@ export function createForm(props: FormProps & SettledProps, shell: FormShell): L
     // A plugin's objection was to a value that has just gone.
     for (const [key, rules] of Object.entries(state.rules)) state.rules[key] = withoutVerdict(rules)
     values.dropGivenTexts()
+    display.followEvaluations()
     isTouched.value = false
     changes++
     fields.start()
@@ -90,11 +94,20 @@ export function createForm(props: FormProps & SettledProps, shell: FormShell): L
     return fields.findErrors()
   }
 
+  /** On an iPhone a tap on a button leaves the focus in the field, which reports some values only when it is left. */
+  function commitTyped() {
+    const { activeElement } = document
+    if (activeElement instanceof HTMLElement && activeElement.matches(TYPED_INTO)) activeElement.blur()
+    typedField.value = undefined
+  }
+
   async function getData(validate = true) {
-    // Without its list, a stored choice would be saved with a blank text.
-    if (validate) for (const field of form.validator.fields()) field.retryOptions?.()
-    // A phone's button does not take the focus from a text field.
-    if (validate) typedField.value = undefined
+    commitTyped()
+    for (const field of validate ? form.validator.fields() : []) {
+      // Without its list, a stored choice would be saved with a blank text.
+      field.retryOptions?.()
+      field.retryBrought()
+    }
     await pending.settled()
     const errors = validate ? await findErrors() : []
     // eslint-disable-next-line @typescript-eslint/only-throw-error -- hosts and scripts parse this very text

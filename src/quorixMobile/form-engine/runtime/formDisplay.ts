@@ -12,17 +12,24 @@ interface DisplayBinding {
 
 /** Which widgets are shown, locked or busy. */
 export function createFormDisplay({ index, models }: FormState) {
+  const { modelFieldsMap, buttonFields } = index.maps
   const displayFields = shallowReactive<Record<string, boolean>>({})
   const bindDisplayFields = shallowReactive<Record<string, DisplayBinding | undefined>>({})
 
   function setUp() {
     for (const { model, options } of index.widgets) displayFields[model] = !options.isHide
+    followEvaluations()
+  }
+
+  /** Sections that an evaluation opens are shown as its value says: also after a reset, or nobody would read them. */
+  function followEvaluations() {
     for (const { type, model, options } of index.fields) {
-      if (type !== 'evaluate' || !options.bindColKey) continue
+      const section = type === 'evaluate' && options.bindColKey
+      if (!section) continue
       const evaluation = models.value[model]
       const show = isRecord(evaluation) && !!evaluation.more
-      bindDisplayFields[options.bindColKey] = { model, show }
-      if (evaluation) displayFields[options.bindColKey] = show
+      bindDisplayFields[section] = { model, show }
+      displayFields[section] = evaluation ? show : !modelFieldsMap[section]?.options.isHide
     }
   }
 
@@ -43,9 +50,9 @@ export function createFormDisplay({ index, models }: FormState) {
     for (const widget of widgets) if (widget) widget.options[option] = isOn
   }
 
-  const { modelFieldsMap, buttonFields } = index.maps
   return {
     setUp,
+    followEvaluations,
     members: {
       displayFields,
       bindDisplayFields,

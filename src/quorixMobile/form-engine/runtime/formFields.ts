@@ -9,6 +9,7 @@ import { createField } from './field'
 import { LOADED } from './fieldLogic'
 import type { FormState } from './formState'
 import type { LiveField, LiveForm, LiveScope } from './liveTypes'
+import { noteWords } from './newestWord'
 import type { Field } from './types'
 import { createValidator } from './validator'
 
@@ -98,6 +99,10 @@ export function createFormFields(
       const before = { ...toRaw(models.value) }
       putValues()
       loadCount.value++
+      noteWords(
+        scope,
+        index.fields.map(({ model }) => model),
+      )
       for (const { model } of index.fields)
         if (!Object.is(before[model], toRaw(models.value)[model])) scope.causes.set(model, [LOADED])
       for (const { table } of fields.values()) table?.takeLoadedRows()

@@ -31,15 +31,21 @@ const evaluationRule: PreparedRule = {
 }
 
 /** `dueNumber` gives the number that a code must belong to; nothing lets the code pass. */
-const smsCodeRule = (dueNumber: (code: unknown) => unknown) =>
-  asking(async (code) => {
+function smsCodeRule(dueNumber: (code: unknown) => unknown) {
+  /** A code may be good for one question only, and a save can ask its rules twice. */
+  let accepted: string | undefined
+  return asking(async (code) => {
     const mobile = dueNumber(code) as string
-    if (!code || !mobile || !validateMobile(mobile)) return undefined
+    const asked = `${mobile} ${code as string}`
+    if (!code || !mobile || asked === accepted || !validateMobile(mobile)) return undefined
     const answer = await verifyMsmValidateCode({ mobile, validateCode: code as string }).catch(
       () => undefined,
     )
-    return answer?.data ? undefined : '验证码错误'
+    if (!answer?.data) return '验证码错误'
+    accepted = asked
+    return undefined
   })
+}
 
 /** A cell looks for the number in its own row first. */
 function boundNumber({ options: { bindModel } }: FormWidget, form: LiveForm, row: FormValues = {}) {

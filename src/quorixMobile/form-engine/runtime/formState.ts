@@ -58,7 +58,12 @@ export function createFormState(props: FormProps) {
         if (selects(props.disabledModels, widget.model)) widget.options.disabled = true
         takeOptionsFromInitData(widget, initData)
       }
-      const start = buildModel(index.fields, { stored: formValue, initData, userInfo: props.userInfo ?? {} })
+      const start = buildModel(index.fields, {
+        stored: formValue,
+        isRecord: state.editFlag.value,
+        initData,
+        userInfo: props.userInfo ?? {},
+      })
       state.defModels = start.defModels
       state.resetModels = start.models
       state.replaceValues(start.models)

@@ -1,12 +1,16 @@
 import { toRaw } from 'vue'
 import { isPeopleList } from '../core/buildModel'
 import { clone, hasSameContent } from '../core/clone'
+import { isContainer, type PlacedWidget } from '../core/definition'
 import type { ChoiceOption, FormValues, FormWidget } from '../core/types'
 import { getShowText, toSearchCondition } from '../core/values'
 import type { FormState } from './formState'
 
-function showTextOf({ type, options }: FormWidget, value: unknown): unknown {
-  const choices = options.remote ? options.remoteOptions : (options.options as ChoiceOption[] | undefined)
+function showTextOf(widget: FormWidget, value: unknown): unknown {
+  const { type, options } = widget
+  const choices = options.remote
+    ? (options.remoteOptions ?? widget.remoteOptions)
+    : (options.options as ChoiceOption[] | undefined)
   return getShowText(type, value, options.showLabel || options.remote, options.format, choices)
 }
 
@@ -18,7 +22,10 @@ function searchConditionOf({ model, type, options }: FormWidget, value: unknown)
 }
 
 /** Reading and writing the values of a form. What goes out is a copy, so that a host may keep it. */
-export function createFormValues({ index, models, peopleLists }: FormState) {
+export function createFormValues(
+  { index, models, peopleLists }: FormState,
+  isReached: (place: PlacedWidget) => boolean,
+) {
   const { modelFieldsMap, dataBindFields } = index.maps
   const boundModels = new Set(dataBindFields)
   /** Display texts that were set from outside, each with the value for which it holds. */
@@ -31,7 +38,12 @@ export function createFormValues({ index, models, peopleLists }: FormState) {
   /** Worked out when asked for: nobody needs them while the user types. */
   function showModels(): Record<string, unknown> {
     const texts: Record<string, unknown> = {}
-    for (const widget of index.fields) texts[widget.model] = showTextOf(widget, rawValue(widget.model))
+    for (const place of index.placed) {
+      const { widget } = place
+      // Two sections may have a field of one model, with other choices each, and one of them is hidden.
+      if (isContainer(widget) || (widget.model in texts && !isReached(place))) continue
+      texts[widget.model] = showTextOf(widget, rawValue(widget.model))
+    }
     for (const [model, { text, value }] of givenTexts)
       if (Object.is(value, rawValue(model))) texts[model] = text
     return clone(texts)

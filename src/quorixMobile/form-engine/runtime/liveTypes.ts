@@ -20,6 +20,8 @@ export interface LiveForm extends Form {
   fieldOf(widget: FormWidget): LiveField | undefined
   /** Nothing for a type without logic; else a reactive getter, which gives nothing until the code is there. */
   logicOf(type: string): (() => FieldLogic | undefined) | undefined
+  /** As `waitFor`, but for longer: without the answer there is half of a choice, and `getData` rejects. */
+  readonly waitForChoice: (request: Promise<unknown>) => void
   /** Makes `getData` wait for the reactions to a change. */
   afterUpdate(react: () => void): void
 }
@@ -50,6 +52,8 @@ export interface LiveField extends Field {
   /** Not reactive. */
   readonly isUploading: boolean
   readonly retryOptions: FieldLinks['retryOptions']
+  /** Asks again for what the choice was to bring along and did not. */
+  readonly retryBrought: () => void
   /** The rows of a "table" or "innerbusiness" field. */
   readonly table: LiveTable | undefined
   /** Something changed deeper inside the value than the field watches. */

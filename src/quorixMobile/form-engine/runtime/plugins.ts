@@ -4,6 +4,7 @@ import { calculateField } from '../core/expression'
 import { keepOffered, toRemoteOptions, withoutVerdict, withVerdict } from '../core/pluginAnswers'
 import { boundParams, buildPluginRequest } from '../core/pluginRequest'
 import type { FormPlugin } from '../core/types'
+import { openQuestion, type Question } from './newestWord'
 import { publishRemoteOptions } from './remoteOptions'
 import { createImmediateProcessor, createPausingProcessor, type RequestProcessor } from './requestQueue'
 import type { Causes, Field, FieldScope } from './types'
@@ -34,28 +35,35 @@ function handleValidateResult(verdict: unknown, { field, plugin }: PluginRun) {
   }
 }
 
-function handRelationSelect(list: unknown, { field, plugin, causes, isStart }: PluginRun) {
+function handRelationSelect(
+  list: unknown,
+  { field, plugin, causes, isStart }: PluginRun,
+  { moment }: Question,
+) {
   const { scope } = field
   const target = scope.fieldsMap[plugin.key ?? '']
   if (!target) return
   const options = toRemoteOptions(list, target.options.props)
-  publishRemoteOptions(scope, target, options, isStart ? undefined : causes)
+  publishRemoteOptions(scope, target, options, isStart ? undefined : { causes, moment })
   if (isStart) return
   const value = scope.models[target.model]
   const kept = keepOffered(target, value, options)
   if (kept !== value) field.setAssignRelationData(target.model, kept, causes)
 }
 
-function handleReturnDataShow(record: unknown, { field, plugin, causes }: PluginRun) {
+function handleReturnDataShow(record: unknown, { field, plugin }: PluginRun, question: Question) {
   if (!isRecord(record)) return
   for (const { widget, argName } of boundParams(plugin.responseParams, field.scope.fieldsMap))
-    field.setAssignRelationData(widget.model, record[argName], causes)
+    question.fill(widget.model, record[argName])
 }
+
+/** The method type of a plugin whose answer is the values of other fields. */
+export const FILLS_FIELDS = '3'
 
 const handlersByMethodType = new Map([
   ['1', handleValidateResult],
   ['2', handRelationSelect],
-  ['3', handleReturnDataShow],
+  [FILLS_FIELDS, handleReturnDataShow],
 ])
 
 // One for each plugin, form and row: rows that change together must each get their answer.
@@ -76,11 +84,12 @@ export async function handlePlugins(run: PluginRun): Promise<void> {
   const handle = handlersByMethodType.get(plugin.remoteInfo?.methodType ?? '')
   // The phone also sends a request whose answer it has no use for.
   if (!plugin.remoteInfo?.requestUrl || (!handle && form.platform === 'pc')) return
+  const question = openQuestion(field, run.causes)
   const answered = processorOf(run).process({
     handleBefore: () =>
       field.isAlive ? buildPluginRequest(plugin, field.scope, form.businessinfo) : undefined,
     handleAfter(data) {
-      if (field.isAlive) handle?.(data, run)
+      if (field.isAlive) handle?.(data, run, question)
     },
   })
   // A save right after leaving a field needs the verdict, the labels or the values that are on their way.

@@ -35,9 +35,13 @@ function askPreset(widget: FormWidget, noted: string | undefined): Promise<FormV
   return options.selectType === 'radio' && options.isQueryBase ? ownDetails(widget) : undefined
 }
 
-/** Gives the requests that were sent. A preset never replaces what was entered while it was on its way. */
+/**
+ * Gives the requests that were sent. A preset never replaces what was entered while it was on its way, and a stored
+ * record gets none: a field that its form has gained since would take the reader's telephone number.
+ */
 export function loadPresets(state: FormState): Promise<void>[] {
   const { resetModels, models } = state
+  if (state.editFlag.value) return []
 
   function apply(presets: FormValues) {
     const isFromEarlierSetUp = state.resetModels !== resetModels

@@ -1,6 +1,7 @@
 import { watch } from 'vue'
 import { buildRelationRequest, relationResult } from '../core/relationRequest'
 import type { RelationFormField, RelationQueryConfig } from '../core/relationRequest'
+import { openQuestion } from './newestWord'
 import { createPausingProcessor, type RequestTask } from './requestQueue'
 import type { Field } from './types'
 
@@ -14,21 +15,23 @@ export function bindRelationQuery(field: Field, config: RelationQueryConfig | un
     isTable ? field : (field.scope.row?.table ?? field)
   const valueOf = (other: RelationFormField) => neighbourOf(other).scope.models[other.model ?? '']
 
-  const task: RequestTask = {
-    handleBefore: () => (field.isAlive ? buildRelationRequest(config, valueOf) : undefined),
-    handleAfter(answer) {
-      if (!field.isAlive) return
-      for (const link of links) {
-        const target = link.field
-        if (target?.model)
-          neighbourOf(target).setAssignRelationData(target.model, relationResult(link, answer))
-      }
-    },
+  const ask = (): RequestTask => {
+    const targets = links.flatMap((link) => {
+      const { field: target } = link
+      return target?.model ? [{ link, model: target.model, question: openQuestion(neighbourOf(target)) }] : []
+    })
+    return {
+      handleBefore: () => (field.isAlive ? buildRelationRequest(config, valueOf) : undefined),
+      handleAfter(answer) {
+        if (!field.isAlive) return
+        for (const { link, model, question } of targets) question.fill(model, relationResult(link, answer))
+      },
+    }
   }
   const processor = createPausingProcessor()
-  const query = () => field.form.waitFor(processor.process(task))
+  const query = () => field.form.waitFor(processor.process(ask()))
 
-  if (!field.form.editFlag || config.data.isUpdate) query()
+  if (!field.isFilledIn && (!field.form.editFlag || config.data.isUpdate)) query()
 
   const conditionFields = (config.filter?.cond ?? []).flatMap((condition) =>
     condition.fieldType === 'field' && condition.field ? [condition.field] : [],

@@ -207,6 +207,8 @@ export interface Field {
   readonly itemBusDisabled: boolean
   /** The remote list when the option `remote` is set, else the fixed options. */
   readonly choices: ChoiceOption[]
+  /** It starts with what the user entered in an earlier form or another row: nothing is asked or filled anew. */
+  readonly isFilledIn: boolean
   /** False once the form or row has gone: drop late answers. */
   readonly isAlive: boolean
   /** What the logic of the field's type gave. It is there by the time the widget is drawn. */
@@ -220,6 +222,11 @@ export interface Field {
   readonly amend: (value: object) => void
   /** For the logic of a type: hears of every change but `amend`, whoever made it, before `getData` reads. */
   onValueChange(listener: (change: ValueChange) => void): void
+  /**
+   * What the field's value brings into other fields, once the server has answered. It takes the place of what an
+   * earlier value was to bring. `getData` waits for it, asks again after a failure, and rejects without it.
+   */
+  bringAlong(ask: (() => Promise<unknown>) | undefined): void
   /** `getData` waits for an upload into this field as for a request, and then fails the field with `message`. */
   holdSave(upload: Promise<unknown>, message: string): void
   readonly inputFocus: () => void

@@ -6,8 +6,7 @@ import { itemsOf } from './storedItems'
  * without conditions. It counts as no entry of the user's.
  */
 export function fillEmpty(field: Field, items: object[]) {
-  const { form, scope } = field
-  const staysEmpty = form.isRestored || scope.row?.isFilledIn || form.designType === 'search'
+  const staysEmpty = field.isFilledIn || field.form.designType === 'search'
   if (items.length && field.addorquery === 'add' && !staysEmpty && !itemsOf(field.value).length)
     field.fill(items.map((item) => ({ ...item })))
 }

@@ -80,8 +80,6 @@ export function useStartForm(params: StartParams) {
   function press(action: Action) {
     if (!canSend.value) return
     tapped.value = action
-    // On iOS a tap on a button leaves the focus in the field, which reports some values only when it loses it.
-    if (document.activeElement instanceof HTMLElement) document.activeElement.blur()
     void send(() => store(action), finish)
   }
 

@@ -29,7 +29,8 @@ export function useLocation(field: Field, isLocked: () => boolean) {
 
   const isEditing = () => field.addorquery === 'add'
   const canChoose = () => isEditing() && !isLocked()
-  const wantsPosition = () => isEditing() && isEmptyLocation(location.value)
+  /** A stored record without a place must not get that of whoever edits it. */
+  const wantsPosition = () => isEditing() && !field.form.editFlag && isEmptyLocation(location.value)
 
   function closeSuggestions() {
     latestKeyword.cancel()

@@ -1,10 +1,9 @@
 // A single chosen person or organisation fills other fields of its form or row.
-import { alreadyShown } from '@/common/http/failure'
 import { PERSON, type SelectedOrgan, type SelectedUser, type SelectedUserOrgan } from '@/common/types/people'
-import { useLatest } from '@/common/use/useLatest'
 import type { FormValues } from '../../core/types'
 import { getIdentityDetailsById, getOrganDetailsById } from '../../runtime/api/remoteApi'
 import { organFills, personFills } from '../../runtime/detailFills'
+import { openQuestion } from '../../runtime/newestWord'
 import type { Causes, Field } from '../../runtime/types'
 import { entriesOf, identityOf } from './entries'
 
@@ -14,36 +13,37 @@ interface Lookup<Entry, Details> {
   idOf(entry: Entry): string | undefined
   ask(id: string): Promise<{ data: Details | null }>
   /** Gives the values for the other fields. */
-  take(details: Details, entry: Entry): FormValues
+  take(details: Partial<Details>, entry: Entry): FormValues
 }
 
 /** Looks up the details whenever another entry comes first. */
 function followFirstEntry<Entry, Details>(field: Field, lookup: Lookup<Entry, Details>) {
   const { widget } = field
-  const latest = useLatest()
   const firstOf = (value: unknown) => entriesOf<Entry>(value)[0]
   const idIn = (value: unknown, first = firstOf(value)) => first && lookup.idOf(first)
   let lastSeenId = idIn(field.value)
 
-  async function fill(id: string, causes: Causes) {
-    const isLatest = latest.start()
-    const { data } = await lookup.ask(id)
-    const first = firstOf(field.value)
-    if (!data || !first || !isLatest() || lookup.idOf(first) !== id) return
-    for (const [model, value] of Object.entries(lookup.take(data, first)))
-      field.setAssignRelationData(model, value, [...causes, widget])
+  function fill(id: string, causes: Causes, isFirstChoice: boolean) {
+    const question = openQuestion(field, [...causes, widget])
+    return async () => {
+      const { data } = await lookup.ask(id)
+      const first = firstOf(field.value)
+      if (!first || lookup.idOf(first) !== id) return
+      // Someone without details must not keep those of the person before.
+      if (!data && isFirstChoice) return
+      for (const [model, value] of Object.entries(lookup.take(data ?? {}, first))) question.fill(model, value)
+    }
   }
 
   field.onValueChange(({ before, causes, isLoaded }) => {
     const isChangedInPlace = before === field.value
     const idBefore = isChangedInPlace ? lastSeenId : idIn(before)
     const id = (lastSeenId = idIn(field.value))
-    // An answer that is still on its way must not overwrite the stored fields either.
-    if (isLoaded) return latest.cancel()
+    if (id === idBefore && !isLoaded) return
     const isEditable = field.form.isTrusted && field.form.addorquery === 'add'
-    if (!id || id === idBefore || causes.includes(widget) || !isEditable) return
-    if (widget.options.selectType === 'radio' && lookup.isWanted())
-      field.form.waitFor(fill(id, causes).catch(alreadyShown))
+    const isAsked = id && isEditable && !isLoaded && !causes.includes(widget)
+    const isWanted = isAsked && widget.options.selectType === 'radio' && lookup.isWanted()
+    field.bringAlong(isWanted ? fill(id, causes, !idBefore) : undefined)
   })
 }
 
@@ -55,7 +55,7 @@ function followPerson<Entry>(field: Field, idOf: (entry: Entry) => string | unde
     ask: getIdentityDetailsById,
     take(details, person) {
       const userNames = [details.organNamePath, details.userName].filter(Boolean).join('/')
-      if (options.isAllPath) field.amend([{ ...person, userNames }])
+      if (options.isAllPath && userNames) field.amend([{ ...person, userNames }])
       return options.isQueryBase ? personFills(options.queryBaseKeys, details) : {}
     },
   })

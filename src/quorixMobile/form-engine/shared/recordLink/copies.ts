@@ -4,6 +4,7 @@ import { clone } from '../../core/clone'
 import { isBlank } from '../../core/rules'
 import { emptyValueOf } from '../../core/values'
 import { getIdentityDetailsById } from '../../runtime/api/remoteApi'
+import type { Question } from '../../runtime/newestWord'
 import type { Causes, Field } from '../../runtime/types'
 import type { FieldCopyRule, RecordLinkOptions } from './types'
 
@@ -19,7 +20,9 @@ export function copyRulesFor(dynamicData: RecordLinkOptions['dynamicData'], menu
 
 export interface Copying {
   field: Field
-  causes: Causes
+  /** About the fields beside the link, and about the tables of the main form. */
+  question: Question
+  aboutTables: Question
   /** False once the link has moved on, or its field has gone. */
   isCurrent: () => boolean
   /** Other fields keep what they hold: only empty ones are filled. */
@@ -30,8 +33,8 @@ export interface Copying {
 
 const isTable = ({ formData }: FieldCopyRule) => formData?.type === 'innerbusiness'
 
-function write({ field, causes, keepsEntries }: Copying, target: string, value: unknown) {
-  if (!keepsEntries || isBlank(field.scope.models[target])) field.setAssignRelationData(target, value, causes)
+function write({ field, question, keepsEntries }: Copying, target: string, value: unknown) {
+  if (!keepsEntries || isBlank(field.scope.models[target])) question.fill(target, value)
 }
 
 async function setUserRelation(copying: Copying, target: string, creatorId?: string) {
@@ -48,12 +51,13 @@ interface InnerBusiness {
 }
 
 async function assignInnerBusiness(copying: Copying, rule: FieldCopyRule) {
-  const { field, isCurrent, keepsEntries, wholeRecord } = copying
-  if (keepsEntries && !isBlank(field.form.models[rule.formData?.value ?? ''])) return
+  const { field, aboutTables, isCurrent, keepsEntries, wholeRecord } = copying
+  const table = rule.formData?.value ?? ''
+  if (keepsEntries && !isBlank(field.form.models[table])) return
   const record = await wholeRecord()
   const rows = record ? storedValues(record)[rule.dynamicData?.value ?? ''] : undefined
-  if (rows === undefined || !isCurrent()) return
-  field.form.getComponent<InnerBusiness>(`fm-${rule.formData?.value}`)?.assignData?.(rule.relationData, rows)
+  if (rows === undefined || !isCurrent() || !aboutTables.mayFill(table)) return
+  field.form.getComponent<InnerBusiness>(`fm-${table}`)?.assignData?.(rule.relationData, rows)
 }
 
 /** Writes at once what the record holds. Ends when the copies that need a request have come too. */

@@ -2,6 +2,7 @@ import { watch } from 'vue'
 import { alreadyShown } from '@/common/http/failure'
 import { useLatest } from '@/common/use/useLatest'
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
+import { openQuestion } from '../../runtime/newestWord'
 import type { Causes, Field } from '../../runtime/types'
 import { assignRelationData, copyRulesFor, emptyTargets, type Copying } from './copies'
 import { linkRequestsOf } from './linkRequests'
@@ -10,9 +11,9 @@ import type { BusinessInputValue, RecordLinkOptions } from './types'
 import { initCustomWatch } from './watchSources'
 
 /** Whether the link that a field starts with fills the other fields, which may hold what the user entered. */
-function copiesAtStart({ form, scope }: Field, options: RecordLinkOptions) {
+function copiesAtStart({ form, scope, isFilledIn }: Field, options: RecordLinkOptions) {
   if (scope.row?.isImported) return true
-  if (form.isRestored || scope.row?.isFilledIn) return false
+  if (isFilledIn) return false
   return !form.editFlag || Boolean(options.editRefreshFlag)
 }
 
@@ -44,22 +45,24 @@ export function useRecordLink(field: Field) {
   const read = async ({ link }: Held) =>
     form.isTrusted ? requests.record(field, link).catch(alreadyShown) : undefined
 
-  function handleShareDataShow(linked: Held, record: BusinessRecord, causes: Causes, isWhole: boolean) {
+  /** `known` is what a picker's list tells of the record: it is copied at once. */
+  function handleShareDataShow(linked: Held, causes: Causes = [], known?: BusinessRecord) {
     const { link, isCurrent, keepsEntries } = linked
-    const wholeRecord = async () => (isWhole ? record : requests.record(field, link))
-    const copying = { field, causes: [...causes, widget], isCurrent, keepsEntries, wholeRecord }
-    for (const copy of assignRelationData(copying, rulesOf(link), record))
-      form.waitFor(copy.catch(alreadyShown))
-    // A contact that fills in its own customer must not be emptied for that.
-    noteLinked()
-  }
+    const rules = form.isTrusted || known ? rulesOf(link) : []
+    const question = openQuestion(field, [...causes, widget])
+    const aboutTables = openQuestion(scope.row?.table ?? field)
 
-  function loadAndCopy(linked: Held, causes: Causes = []) {
-    if (!rulesOf(linked.link).length) return
-    const copied = read(linked).then((record) => {
-      if (record && linked.isCurrent()) handleShareDataShow(linked, record, causes, true)
-    })
-    form.waitFor(copied)
+    async function copy() {
+      const record = known ?? (await requests.record(field, link))
+      if (!record || !isCurrent()) return
+      const wholeRecord = async () => (known ? requests.record(field, link) : record)
+      const copying = { field, question, aboutTables, isCurrent, keepsEntries, wholeRecord }
+      const copies = assignRelationData(copying, rules, record)
+      // A contact that fills in its own customer must not be emptied for that.
+      noteLinked()
+      await Promise.all(copies)
+    }
+    field.bringAlong(rules.length ? copy : undefined)
   }
 
   async function refreshNames(linked: Held) {
@@ -74,18 +77,19 @@ export function useRecordLink(field: Field) {
   function start(linked: Held) {
     void refreshNames(linked)
     if (!copiesAtStart(field, options)) return
-    if (isEditable()) loadAndCopy(linked)
-    else watch(isEditable, () => linked.isCurrent() && loadAndCopy(linked), { once: true })
+    if (isEditable()) handleShareDataShow(linked)
+    else watch(isEditable, () => linked.isCurrent() && handleShareDataShow(linked), { once: true })
   }
 
   field.onValueChange(({ causes, isLoaded }) => {
     const before = held?.link
     if (before?.businessId === current()?.businessId) return
     held = hold()
+    field.bringAlong(undefined)
     if (held && !held.link.businessName) void refreshNames(held)
     // With the widget among the causes, the link's own copies have led back to it.
     if (isLoaded || !isEditable() || causes.includes(widget)) return
-    if (held) loadAndCopy(held, causes)
+    if (held) handleShareDataShow(held, causes)
     else if (before) emptyTargets(field, rulesOf(before), [...causes, widget])
   })
   // A price that the user's file names was agreed; the linked record only knows the usual one.
@@ -108,7 +112,7 @@ export function useRecordLink(field: Field) {
       if (isRepeated(value)) return false
       field.set(value)
       held = hold()
-      if (held) handleShareDataShow(held, record, [], false)
+      if (held) handleShareDataShow(held, [], record)
       return true
     },
   }

@@ -1,0 +1,180 @@
+import { customerAddress, customerLink } from '@simulator/data/menus/customerRecords'
+import { copy } from '@simulator/data/menus/sampleLinks'
+import { isOnPhone, openForm, widget } from '@testing/form'
+import { holdNextAnswer } from '@testing/holdNextAnswer'
+import { startMainModule } from '@testing/mainModule'
+import { eventually } from '@testing/screen'
+import { flushPromises } from '@vue/test-utils'
+import { describe, expect, it, vi } from 'vitest'
+import type { FormPlugin, FormValues, FormWidget } from '../core/types'
+import { NOT_LOADED } from './broughtAlong'
+
+const person = (name: string) => [{ identityId: `identity-${name}`, userName: name }]
+const FILLS = {
+  selectType: 'radio',
+  isQueryBase: true,
+  queryBaseKeys: { phoneKey: '目标', organCodeKey: '目标' },
+}
+const customerByCode: FormPlugin = {
+  pluginType: '5',
+  requestParams: [{ argName: 'code', bindKey: '来源' }],
+  responseParams: [{ argName: 'phone', bindKey: '目标' }],
+  remoteInfo: { requestUrl: '/forms/auth/customerByCode', requestTypeName: 'GET', methodType: '3' },
+}
+const ordersOfCustomer = {
+  data: { menuId: 'orders' },
+  filter: {
+    cond: [{ fieldType: 'field', depend: { model: 'customer' }, field: { model: '来源', type: 'input' } }],
+  },
+  subLink: [{ depend: { model: 'amount' }, operator: 'sum', field: { model: '目标', type: 'input' } }],
+}
+
+interface Way {
+  source: FormWidget
+  pluginList?: FormPlugin[]
+  chosen: unknown
+  path: string
+  brought: unknown
+}
+
+/** Each way in which an answer about one field gets into another. */
+const ways: Record<string, Way> = {
+  'a person': {
+    source: widget('user', '来源', FILLS),
+    chosen: person('liqiang'),
+    path: 'getIdentityDetailsById',
+    brought: '13800000002',
+  },
+  'an organisation': {
+    source: widget('organ', '来源', FILLS),
+    chosen: [{ organId: 'organ-sales' }],
+    path: 'getOrganDetailsById',
+    brought: 'BM002',
+  },
+  'a record': {
+    source: widget('businessinput', '来源', {
+      dialogId: 'dialog-customer',
+      dynamicData: [copy('input_address', '目标')],
+    }),
+    chosen: customerLink(2),
+    path: '/get/customer-2',
+    brought: customerAddress(2),
+  },
+  'a plugin': {
+    source: widget('radio', '来源'),
+    pluginList: [customerByCode],
+    chosen: 'C001',
+    path: 'customerByCode',
+    brought: '13900000011',
+  },
+  'a relation query': {
+    source: widget('radio', '来源', { isRelQuery: true, rely: ordersOfCustomer }),
+    chosen: 'C001',
+    path: 'aggregation',
+    brought: 11698,
+  },
+}
+
+async function choose(way: Way, value: FormValues = {}) {
+  const form = await openForm([way.source, widget('input', '目标')], {
+    value: { 目标: '先前的', ...value },
+    config: { pluginList: way.pluginList ?? [] },
+  })
+  const release = holdNextAnswer(way.path)
+  form.api.setData({ 来源: way.chosen })
+  await flushPromises()
+  return { form, release }
+}
+
+describe.each(Object.entries(ways))('the late answer about %s', (_, way) => {
+  it('fills a field that nobody has touched since', async () => {
+    const { form, release } = await choose(way)
+    await release()
+    expect(await form.api.getData()).toMatchObject({ 目标: way.brought })
+  })
+
+  it.each(['后来填的', ''])('leaves what was entered meanwhile: "%s"', async (entered) => {
+    const { form, release } = await choose(way)
+    await form.fill('目标', entered)
+    await release()
+    expect(await form.api.getData()).toMatchObject({ 目标: entered })
+  })
+})
+
+const choices = ['a person', 'an organisation', 'a record'].map((name) => [name, ways[name]] as const)
+
+it.each(choices)('a save without what %s brings along is refused, and asks again', async (_, way) => {
+  if (!way) return
+  const page = startMainModule()
+  const form = await openForm([way.source, widget('input', '目标')], { page, value: { 目标: '先前的' } })
+  page.backend.failNext(way.path, 'dropped')
+  form.api.setData({ 来源: way.chosen })
+  await eventually(() => expect(page.backend.requestsTo(way.path)).toHaveLength(1))
+  page.backend.failNext(way.path, 'dropped')
+  expect(await form.errors()).toEqual([{ field: '来源', message: NOT_LOADED, model: '来源' }])
+  expect(await form.api.getData()).toMatchObject({ 目标: way.brought })
+
+  page.backend.failNext(way.path, 'dropped')
+  form.api.setData({ 来源: way.chosen instanceof Array ? [] : '' })
+  expect(await form.errors()).toEqual([])
+})
+
+it('a stored record gets nothing of its reader when its form has gained fields', async () => {
+  const gained = [
+    widget('user', '经办人', {
+      ...FILLS,
+      defValve: true,
+      defValveType: '2',
+      queryBaseKeys: { phoneKey: '电话' },
+    }),
+    widget('input', '电话'),
+    widget('organ', '部门', { defValve: true }),
+    widget('user', '填写人', { defValve: true }),
+    widget('input', '姓名', { defaultRemote: true, defaultType: 'user' }),
+    widget('date', '日期', { defaultNowFlag: true }),
+    widget('input', '类别', { defaultValue: '普通' }),
+  ]
+  const form = await openForm([widget('input', '名称'), ...gained], {
+    value: { businessId: 'order-1', 名称: '旧订单' },
+    userInfo: { identityId: 'identity-wangfang', id: 'identity-wangfang', userName: '王芳' },
+  })
+  await form.fill('名称', '新订单')
+  expect(await form.api.getData()).toEqual({
+    经办人: [],
+    电话: undefined,
+    部门: [],
+    填写人: [],
+    姓名: undefined,
+    日期: '',
+    类别: '普通',
+    名称: '新订单',
+  })
+  expect(form.backend.requests).toEqual([])
+})
+
+it('input that is restored, and a copied row, ask no relation query at their start', async () => {
+  const price = widget('number', '单价', { isRelQuery: true, rely: { ...ordersOfCustomer, filter: {} } })
+  const form = await openForm([price], { value: { 单价: 80 }, isRestored: true })
+  vi.useFakeTimers({ toFake: ['setTimeout'] })
+  await vi.advanceTimersByTimeAsync(1000)
+  vi.useRealTimers()
+  expect(await form.api.getData()).toMatchObject({ 单价: 80 })
+  expect(form.backend.requests).toEqual([])
+})
+
+it.runIf(isOnPhone())(
+  'reading commits the text that is being typed, so a total is of the new price',
+  async () => {
+    const item = (type: string, key: string) => ({ type, key })
+    const total = {
+      key: '合计',
+      pluginType: '4',
+      expressionArray: [item('const', '单价'), item('symbol', 'multiply'), item('const', '数量')],
+    }
+    const fields = ['单价', '数量', '合计'].map((name) => widget('input', name))
+    const form = await openForm(fields, { value: { 数量: '2' }, config: { pluginList: [total] } })
+    await form.fill('单价', '30')
+    await form.type('单价', '50')
+    expect(await form.api.getData()).toMatchObject({ 合计: 100 })
+  },
+)
