@@ -36,7 +36,8 @@ const groups: Rolldown.CodeSplittingGroup[] = [
   group(
     'main-module',
     'foundation/(store/appStore|popup/panels)',
-    'common/(ui/(status/(StatusView|RetryLine)|lazy/(lazyView|lazyPart))|use/useCodeAhead)',
+    'common/(bridge/openOnboarding|use/useCodeAhead|ui/lazy/(lazyView|lazyPart))',
+    'common/ui/status/(StatusView|RetryLine|failureWords)',
   ),
   // What every page of the memorandum asks with.
   group('memo-requests', 'memorandum/(api/(clients|memoScheduleApi)|core/times)\\.'),

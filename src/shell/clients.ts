@@ -1,5 +1,5 @@
 import { createClient } from '@/common/http/client'
-import { Refusal, type TransportFailure } from '@/common/http/failure'
+import { Refusal, Unavailable, type TransportFailure } from '@/common/http/failure'
 import { trustGatewaysOf } from '@/common/http/trustedGateways'
 import { isRecord, readJson, readJsonRecord } from '@/common/json'
 import { tabStorage } from '@/common/session/tabStorage'
@@ -17,7 +17,6 @@ export const shellMessages = {
   MSG_203: 'Token无效',
   MSG_404: '地址无效',
   MSG_TIMEOUT: '服务器超时',
-  MSG_NO_UNIT: '请先加入单位',
 }
 
 /** Every other status is the screen's business. */
@@ -31,6 +30,7 @@ const refusals = new Map([
 const NULL_BODY = -1
 
 function failureText(failure: Refusal | TransportFailure): string {
+  if (failure instanceof Unavailable) return failure.message
   if (failure instanceof Refusal) return refusals.get(failure.status) ?? shellMessages.MSG_500
   return failure.fault === 'status' ? shellMessages.MSG_500 : shellMessages.MSG_TIMEOUT
 }
@@ -84,19 +84,8 @@ const gatewayOfUser = (field: Extract<keyof LoginInfo, `${string}GatewayUrl`>) =
   return user[field] ?? ''
 }
 
-/** The request was not sent: it is for the gateway of the user's unit, and the user has none. */
-export class WithoutUnit extends Refusal {}
-
-function businessGateway(): string {
-  const gateway = gatewayOfUser('businessGatewayUrl')()
-  // A page that the shell has told nothing knows no user, and so cannot say that they lack a unit.
-  if (gateway || !useShellStore().userInfo?.userId) return gateway
-  toast(shellMessages.MSG_NO_UNIT)
-  throw new WithoutUnit({ status: 0, message: shellMessages.MSG_NO_UNIT, data: undefined })
-}
-
 export const registryClient = createShellClient('registry', () => settings.registryUrl)
-export const businessClient = createShellClient('business', businessGateway)
+export const businessClient = createShellClient('business', gatewayOfUser('businessGatewayUrl'))
 export const helpCenterClient = createShellClient('helpCenter', gatewayOfUser('helperCenterGatewayUrl'))
 export const messageCenterClient = createShellClient(
   'messageCenter',

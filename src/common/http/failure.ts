@@ -22,6 +22,13 @@ export class Unavailable extends Refusal {
   }
 }
 
+/** The request was not sent: all gateways but the registry come with a unit, and the user has none. */
+export class WithoutUnit extends Unavailable {
+  constructor() {
+    super('请先加入单位')
+  }
+}
+
 /** "status" is an HTTP error status; "cancelled" is the caller's own doing and is never shown. */
 export type TransportFault = 'network' | 'timeout' | 'status' | 'cancelled'
 

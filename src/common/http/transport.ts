@@ -1,5 +1,5 @@
 import { isFullAddress, joinAddress, withQuery } from './address'
-import { TransportFailure } from './failure'
+import { TransportFailure, WithoutUnit } from './failure'
 import { signalOfWait } from './signalOfWait'
 import { isTrustedGateway } from './trustedGateways'
 
@@ -49,7 +49,7 @@ function fetchOptions(url: string, request: HttpRequest, identity: Identity): Re
 
 /**
  * Sends one request and reads its answer with `read`, both within the time-out: on a bad network the body can
- * stall as well as the headers. Fails with a `TransportFailure`.
+ * stall as well as the headers. Fails with a `TransportFailure`, or `WithoutUnit`.
  */
 export async function transmit<Body>(
   gateway: string,
@@ -58,7 +58,7 @@ export async function transmit<Body>(
   read: (response: Response) => Promise<Body>,
 ): Promise<Body> {
   const url = withQuery(joinAddress(gateway, request.url), request.params)
-  if (!isFullAddress(url)) throw new TransportFailure('network', 'Network Error: no gateway is known')
+  if (!isFullAddress(url)) throw new WithoutUnit()
 
   const { timeout, signal = signalOfWait(), carrier = fetch } = request
   const controller = new AbortController()

@@ -1,25 +1,15 @@
-import { holdBackButton } from '../bridge/backButton'
 import { VARovaru } from '../bridge/VARovaru'
-import { alreadyShown } from '../http/failure'
 import type { BackResult } from '../types/pages'
 import { ignoreSecondTap } from '../ui/ignoreSecondTap'
 
-const TIME_TO_READ_MS = 1500
-
-/** Ends when the words can have been read, or with the phone's back button. */
-async function showLastWords(words: string) {
-  // Loaded only here: the kit's toast is a large part of a small start.
-  const { toastBlocking } = await import('../ui/toast')
-  toastBlocking(words, 2 * TIME_TO_READ_MS)
-  await new Promise<void>((resolve) => {
-    const timer = setTimeout(end, TIME_TO_READ_MS)
-    const releaseButton = holdBackButton(end)
-    function end() {
-      clearTimeout(timer)
-      releaseButton()
-      resolve()
-    }
-  })
+async function waitForReader(words: string) {
+  try {
+    // Every start has this file, and few pages have last words.
+    const { showLastWords } = await import('../ui/lastWords')
+    await showLastWords(words)
+  } catch (error) {
+    console.error(error)
+  }
 }
 
 /**
@@ -29,6 +19,6 @@ async function showLastWords(words: string) {
 export function closePage(result?: BackResult, lastWords?: string): void {
   ignoreSecondTap()
   const leave = () => VARovaru.backToNativeController(result)
-  if (lastWords) void showLastWords(lastWords).catch(alreadyShown).then(leave)
+  if (lastWords) void waitForReader(lastWords).then(leave)
   else leave()
 }

@@ -25,7 +25,7 @@ export function memoPolicy(texts: FailureTexts): HttpPolicy<object> {
   function report(failure: Refusal | TransportFailure) {
     const text = failure instanceof Refusal ? texts.refused : texts[failure.fault]
     showFailureToast(text ?? '请求失败,请联系管理员')
-    useMemoStore().GetNetworkStatus(false)
+    useMemoStore().GetNetworkStatus(false, failure)
   }
 
   return {

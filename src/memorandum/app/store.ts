@@ -15,6 +15,8 @@ export const useMemoStore = defineStore('memorandum', () => {
   const showBackFlag = ref('')
   /** While it is false the no-network screen covers the page. */
   const networkStatus = ref(true)
+  /** The request that brought that screen. */
+  const failure = shallowRef<unknown>()
   /** The home shows a day as a list (true) or as a timeline. */
   const tab = ref(true)
   const filter = shallowRef<Partial<MemoConditions>>({})
@@ -45,6 +47,11 @@ export const useMemoStore = defineStore('memorandum', () => {
     showBackFlag.value = device.showBackFlag ?? ''
   }
 
+  function GetNetworkStatus(isUp: boolean, cause?: unknown) {
+    networkStatus.value = isUp
+    failure.value = cause
+  }
+
   return {
     token,
     userInfo,
@@ -52,6 +59,7 @@ export const useMemoStore = defineStore('memorandum', () => {
     bottomHeight,
     showBackFlag,
     networkStatus,
+    failure,
     tab,
     filter,
     /** Empty for a user without a unit. */
@@ -60,11 +68,11 @@ export const useMemoStore = defineStore('memorandum', () => {
     showsBack: computed(() => showBackFlag.value === '1'),
 
     setUserInfo,
+    GetNetworkStatus,
     takeToken,
     GetInfo,
     SetHeadHeight,
     setToken: (text: string) => void (token.value = text),
-    GetNetworkStatus: (isUp: boolean) => void (networkStatus.value = isUp),
     setFilter: (conditions: Partial<MemoConditions>) => void (filter.value = conditions),
     setTab: (isList: boolean) => void (tab.value = isList),
   }

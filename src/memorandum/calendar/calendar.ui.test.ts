@@ -98,7 +98,8 @@ test.each([
   for (const step of steps) await tap(step)
   await see(text)
   await lateFailure()
-  await see('网络不给力')
+  await see('服务竟然出错了')
+  expect(screenText()).not.toContain('网络')
   await eventually(() => expect(screenText()).not.toContain(text))
 })
 

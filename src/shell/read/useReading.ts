@@ -1,5 +1,5 @@
 import { computed } from 'vue'
-import { Refusal } from '@/common/http/failure'
+import { isCancelled, Refusal, Unavailable } from '@/common/http/failure'
 import type { ResponseEnvelope } from '@/common/types/envelope'
 import { toast } from '@/common/ui/toast'
 import { useLoad } from '@/common/use/useLoad'
@@ -29,8 +29,9 @@ export function useReading<Value>(read: () => Promise<Value>, failureText?: stri
     try {
       return await read()
     } catch (failure) {
-      if (failureText) toast(failureText)
-      else if (failure instanceof UnshownRefusal) toast(messageOf(failure))
+      const isSaid = failure instanceof Unavailable || isCancelled(failure)
+      const reason = failure instanceof UnshownRefusal ? messageOf(failure) : ''
+      if (!isSaid && (failureText || reason)) toast(failureText || reason)
       throw failure
     }
   })

@@ -1,6 +1,7 @@
+import { installShell } from '@testing/shell'
 import { mount } from '@vue/test-utils'
 import { afterEach, expect, test, vi } from 'vitest'
-import { Refusal, TransportFailure, Unavailable } from '../../http/failure'
+import { Refusal, TransportFailure, Unavailable, WithoutUnit } from '../../http/failure'
 import FailedView from './FailedView.vue'
 import NetworkError from './NetworkError.vue'
 import RetryLine from './RetryLine.vue'
@@ -31,6 +32,17 @@ test('what is gone says so, and offers no retry', () => {
     expect(view.text()).toBe('该任务已被删除')
     expect(view.find('.status-button, .retry-line').exists()).toBe(false)
   }
+})
+
+test('somebody without a unit is led to where one joins', async () => {
+  const shell = installShell()
+  const props = { failure: new WithoutUnit() }
+  for (const view of [mount(FailedView, { props }), mount(RetryLine, { props })]) {
+    expect(view.text()).toContain('请先加入单位')
+    await view.get('button').trigger('click')
+  }
+  const opened = { path: 'index.html#/newuserhome/1', query: { localKey: 'mobile' } }
+  expect(shell.sent('nativeJump')).toMatchObject([opened, opened])
 })
 
 test('what failed offline loads again once the phone is back, and nothing else does', () => {

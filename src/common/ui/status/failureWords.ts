@@ -1,4 +1,4 @@
-import { Refusal, TransportFailure, Unavailable } from '../../http/failure'
+import { isCancelled, Refusal, TransportFailure, Unavailable } from '../../http/failure'
 import type { StatusKind } from './StatusPicture.vue'
 
 const TAP_TO_RELOAD = '点击按钮尝试重新加载'
@@ -10,23 +10,30 @@ interface FailureWords {
   lines?: string[]
 }
 
-/** The server's own reason. What comes with a crash is none. */
-const reasonOf = (failure: unknown) =>
+/** No answer came at all. Only then may a text speak of the network. */
+const isUnanswered = (failure: unknown): failure is TransportFailure =>
+  failure instanceof TransportFailure && failure.fault !== 'status'
+
+/** The server's own words. What comes with a crash is none of them. */
+const ownReason = (failure: unknown) =>
   failure instanceof Refusal && failure.status !== SERVER_ERROR ? failure.message : ''
 
-/** What a view says in the place of content. Only a request without any answer speaks of the network. */
+/** Why a server that has answered gives nothing. Undefined if it has not. */
+export const failureReason = (failure: unknown): string | undefined =>
+  isUnanswered(failure) ? undefined : ownReason(failure) || '一定是哪里出了问题，请稍后再试'
+
+/** What a view says in the place of content. */
 export function failureWords(failure: unknown, subject = ''): FailureWords {
-  const title = `${subject}加载失败`
+  if (isCancelled(failure)) return { kind: 'empty', title: '已取消加载', lines: [TAP_TO_RELOAD] }
   if (failure instanceof Unavailable) return { kind: 'notFound', title: failure.message }
-  if (failure instanceof TransportFailure && failure.fault !== 'status')
-    return failure.networkType === '1'
-      ? { kind: 'offline', title: '网络请求失败', lines: ['请检查你的网络'] }
-      : { kind: 'failed', title, lines: ['请检查你的手机是否联网', TAP_TO_RELOAD] }
-  const reason = reasonOf(failure)
-  if (reason) return { kind: 'server', title, lines: [reason, TAP_TO_RELOAD] }
-  return {
-    kind: 'server',
-    title: subject ? title : '服务竟然出错了',
-    lines: ['一定是哪里出了问题，请稍后再试', TAP_TO_RELOAD],
+
+  const title = `${subject}加载失败`
+  const reason = failureReason(failure)
+  if (reason) {
+    const isNamed = subject || ownReason(failure)
+    return { kind: 'server', title: isNamed ? title : '服务竟然出错了', lines: [reason, TAP_TO_RELOAD] }
   }
+  return failure instanceof TransportFailure && failure.networkType === '1'
+    ? { kind: 'offline', title: '网络请求失败', lines: ['请检查你的网络'] }
+    : { kind: 'failed', title, lines: ['请检查你的手机是否联网', TAP_TO_RELOAD] }
 }

@@ -1,5 +1,5 @@
+import { WithoutUnit } from '@/common/http/failure'
 import { toast } from '@/common/ui/toast'
-import { shellMessages, WithoutUnit } from '@/shell/clients'
 import { ensureGateway } from '@/shell/ensureGateway'
 import { useShellStore } from '@/shell/store'
 
@@ -10,9 +10,9 @@ export const gatewayOf = (gatewayOfQuery: string) =>
 /** The gateway, once the registry has confirmed it as the unit's. Anyone can write a query, and the token goes along. */
 export async function confirmed(gateway: string, enterpriseId?: string): Promise<string> {
   if (!gateway) {
-    const message = shellMessages.MSG_NO_UNIT
-    toast(message)
-    throw new WithoutUnit({ status: 0, message, data: undefined })
+    const failure = new WithoutUnit()
+    toast(failure.message)
+    throw failure
   }
   await ensureGateway(gateway, enterpriseId)
   return gateway

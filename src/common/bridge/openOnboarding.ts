@@ -1,5 +1,5 @@
-import { VARovaru } from '@/common/bridge/VARovaru'
-import { ignoreSecondTap } from '@/common/ui/ignoreSecondTap'
+import { ignoreSecondTap } from '../ui/ignoreSecondTap'
+import { VARovaru } from './VARovaru'
 
 /** Where a user creates or joins a unit. */
 export function openOnboarding(): void {

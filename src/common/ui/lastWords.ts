@@ -1,0 +1,18 @@
+import { holdBackButton } from '../bridge/backButton'
+import { toastBlocking } from './toast'
+
+const TIME_TO_READ_MS = 1500
+
+/** Resolves when the words can have been read, or with the phone's back button. */
+export function showLastWords(words: string): Promise<void> {
+  toastBlocking(words, 2 * TIME_TO_READ_MS)
+  return new Promise((resolve) => {
+    const timer = setTimeout(end, TIME_TO_READ_MS)
+    const releaseButton = holdBackButton(end)
+    function end() {
+      clearTimeout(timer)
+      releaseButton()
+      resolve()
+    }
+  })
+}
