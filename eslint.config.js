@@ -26,7 +26,13 @@ export default defineConfigWithVueTs(
     // A test may put together what the product keeps apart.
     ignores: ['**/*.test.ts'],
     plugins: { quorix: { rules: { borders: bordersRule } } },
-    rules: { 'quorix/borders': 'error' },
+    rules: {
+      'quorix/borders': 'error',
+      'vue/no-restricted-html-elements': [
+        'error',
+        { element: 'iframe', message: 'A foreign page stands in a ForeignFrame (common/ui/html/).' },
+      ],
+    },
   },
   {
     files: ['src/**/*.{ts,vue}'],
@@ -53,4 +59,5 @@ export default defineConfigWithVueTs(
       ],
     },
   },
+  { files: ['src/common/ui/html/ForeignFrame.vue'], rules: { 'vue/no-restricted-html-elements': 'off' } },
 )

@@ -21,6 +21,8 @@ export interface Settings {
   emojiBaseUrl?: string
   /** Addresses outside the gateways whose pages, and those below them, may be handed the token by a scene. */
   trustedPages: string[]
+  /** The same for pages on the gateways: the paths at which the platform itself serves some. */
+  platformPages: string[]
   channel: ChannelSettings
   map: MapSettings
   /** The template by which the shell's text recognition reads a document: 32 hexadecimal digits. */
@@ -41,6 +43,18 @@ export const settings: Settings = {
   registryUrl: registryOfBuild ?? 'https://registry.invalid:28801',
   emojiBaseUrl: import.meta.env.VITE_EMOJI_BASE_URL as string | undefined,
   trustedPages: [],
+  platformPages: [
+    '/index.html',
+    '/about',
+    '/componentMobile',
+    '/enterprise',
+    '/faceTrack',
+    '/main',
+    '/memorandum',
+    '/mobile',
+    '/mobileAttendance',
+    '/quorixMobile',
+  ],
   channel: {
     globalName: 'NativeShellBridge',
     readyEvent: 'NativeShellBridgeReady',

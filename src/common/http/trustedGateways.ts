@@ -3,7 +3,7 @@ import type { LoginInfo } from '../types/user'
 
 const trustedOrigins = new Set<string>()
 
-function originOf(url: string | undefined): string | undefined {
+export function originOf(url: string | undefined): string | undefined {
   try {
     const { protocol, origin } = new URL(url ?? '')
     return protocol === 'https:' || protocol === 'http:' ? origin : undefined
@@ -34,25 +34,4 @@ export const forgetGateways = () => trustedOrigins.clear()
 export function isTrustedGateway(url: string): boolean {
   const origin = originOf(url)
   return origin !== undefined && (trustedOrigins.has(origin) || origin === originOf(settings.registryUrl))
-}
-
-/**
- * Whether the token may stand in the address of a page that an administrator or a designer has configured. That
- * page may be anyone's, but the token never travels to a stranger over a line that others can read.
- */
-export const mayCarryToken = (url: string): boolean =>
-  Boolean(originOf(url)?.startsWith('https:')) || isTrustedGateway(url)
-
-/**
- * Whether a page that a scene embeds may be handed the token: one on a gateway, or below an address that the
- * edition's settings name.
- */
-export function isTrustedPage(url: string): boolean {
-  if (isTrustedGateway(url)) return true
-  return settings.trustedPages.some((trusted) => {
-    if (!originOf(trusted) || originOf(trusted) !== originOf(url)) return false
-    const { pathname } = new URL(url)
-    const folder = new URL(trusted).pathname.replace(/\/+$/, '')
-    return pathname === folder || pathname.startsWith(`${folder}/`)
-  })
 }

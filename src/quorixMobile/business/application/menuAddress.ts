@@ -1,6 +1,6 @@
 // Where a tile of the application home leads.
 import { withQuery } from '@/common/http/address'
-import { mayCarryToken } from '@/common/http/trustedGateways'
+import { mayCarryToken } from '@/common/http/trustedPages'
 import { readJsonRecord } from '@/common/json'
 import type {
   ApplicationMenu,

@@ -22,6 +22,10 @@ describe('a tile', () => {
       { kind: 'address', url: 'https://a.example/#/b/null/t%2F1' },
     ],
     [{ h5LinkResouceUrl: '../mobile/#/b' }, { kind: 'address', url: '../mobile/#/b/null/t%2F1' }],
+    [
+      { h5LinkResouceUrl: '/storage/unauth/download/7' },
+      { kind: 'address', url: '/storage/unauth/download/7' },
+    ],
     [{ h5LinkResouceUrl: 'http://a.example/#/b' }, { kind: 'address', url: 'http://a.example/#/b' }],
     [{ h5LinkResouceUrl: '//a.example/#/b' }, { kind: 'address', url: '//a.example/#/b' }],
     [{ h5LinkResouceUrl: ' java\nscript:alert(1)//' }, { kind: 'misconfigured' }],

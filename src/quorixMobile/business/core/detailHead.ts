@@ -1,4 +1,5 @@
 import { removeHTMLTag } from '@/common/text/removeHTMLTag'
+import { shortened } from '@/common/text/shortened'
 import { $excuteField, $excuteImg } from '@/quorixMobile/foundation/text/recordTitle'
 import type { HeadConfig } from '@/quorixMobile/foundation/types/menu'
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
@@ -12,7 +13,7 @@ function title({ firstLine }: HeadConfig, record: BusinessRecord): string {
   const parts = firstLine?.length
     ? firstLine.map((column) => $excuteField(column, record))
     : [record.keywordValue]
-  return parts.map(removeHTMLTag).filter(Boolean).join('/') || NOTHING
+  return shortened(parts.map(removeHTMLTag).filter(Boolean).join('/')) || NOTHING
 }
 
 function facts({ secondLine }: HeadConfig, record: BusinessRecord): string[] {

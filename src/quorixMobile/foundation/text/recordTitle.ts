@@ -2,6 +2,7 @@
 import { readJsonRecord } from '@/common/json'
 import { asText } from '@/common/text/asText'
 import { removeHTMLTag } from '@/common/text/removeHTMLTag'
+import { shortened } from '@/common/text/shortened'
 
 export interface RecordTitleConfig {
   titleKey?: string | null
@@ -62,10 +63,14 @@ function pictures({ titleKey }: RecordTitleConfig, record: TitledRecord): string
   return files.map((file: { url?: unknown } | null) => asText(file?.url)).filter(Boolean)
 }
 
-/** A record's title may hold markup. Stripping also drops blanks, so a plain title is left as it is. */
+/** A record's title as lists and heads show it: without markup and blanks. */
+export const strippedTitle = (keywordValue: string | null | undefined): string =>
+  shortened(removeHTMLTag(keywordValue))
+
+/** The same, but a title without markup keeps its blanks. */
 export function plainTitle(keywordValue: unknown): string {
   const title = asText(keywordValue)
-  return /<\/?[a-z]|&[a-z]+;/i.test(title) ? removeHTMLTag(title) : title
+  return /<\/?[a-z]|&[a-z]+;/i.test(title) ? strippedTitle(title) : shortened(title)
 }
 
 /** A text, or for a picture column the addresses of its pictures. */

@@ -6,8 +6,11 @@ import { linkAddress, linkArgsOf, type LinkOptions } from './linkAddress'
 beforeEach(() => {
   trustGateways('https://gw.example')
   settings.trustedPages = ['https://pages.example/app/']
+  settings.platformPages = ['/index.html', '/page/']
 })
+const { platformPages } = settings
 afterEach(() => {
+  settings.platformPages = platformPages
   forgetGateways()
   settings.trustedPages = []
 })
@@ -20,6 +23,7 @@ describe('the token', () => {
     ['https://gw.example', 'https://gw.example/t%2F1'],
     ['https://gw.example/page/', 'https://gw.example/page/t%2F1'],
     ['https://gw.example/page?x=1#top', 'https://gw.example/page/t%2F1?x=1#top'],
+    ['https://gw.example/page/index.html#/route', 'https://gw.example/page/index.html#/route/t%2F1'],
     ['https://gw.example/index.html?v=2#/route?x=1', 'https://gw.example/index.html?v=2#/route/t%2F1?x=1'],
     ['https://pages.example/app', 'https://pages.example/app/t%2F1'],
     ['https://pages.example/app/one', 'https://pages.example/app/one/t%2F1'],
@@ -34,6 +38,17 @@ describe('the token', () => {
     'https://evil.example/?https://gw.example',
     'https://pages.example/application',
     'https://pages.example/app/../other',
+    'https://pages.example/app/..;/other',
+    // What members have uploaded lies on the gateways too.
+    'https://gw.example/storage/unauth/downloadImage/file-1',
+    'https://gw.example/elsewhere',
+    'https://gw.example/page/../STORAGE/file-1',
+    'https://gw.example/page/%2e%2e\\storage/file-1',
+    'https://gw.example/page/..%2fstorage/file-1',
+    'https://gw.example/page/%25%32%65%252e%255cstorage/file-1',
+    'https://gw.example/page/UnAuth/file-1',
+    'https://gw.example/page/%2575nauth/file-1',
+    'https://gw.example/page/%E0%80%AF',
   ])('never goes to %s', (linkUrl) =>
     expect(linkAddress({ linkType: '1', linkUrl, tokenFlag: true }, 'secret')).toBe(linkUrl),
   )

@@ -1,5 +1,5 @@
 import { joinAddress, webAddress } from '@/common/http/address'
-import { isTrustedPage } from '@/common/http/trustedGateways'
+import { isTrustedPage } from '@/common/http/trustedPages'
 import { asText } from '@/common/text/asText'
 import type { NodeOptions, QueryRow } from './scene'
 

@@ -1,5 +1,7 @@
 // A record in the columns that a node shows.
 import { removeHTMLTag } from '@/common/text/removeHTMLTag'
+import { shortened } from '@/common/text/shortened'
+import { strippedTitle } from '@/quorixMobile/foundation/text/recordTitle'
 import { storedTexts, type BusinessRecord } from '@/quorixMobile/foundation/types/record'
 import type { SceneColumn, SceneNode } from '../core/scene'
 
@@ -24,13 +26,13 @@ export function cellOf(record: BusinessRecord, { titleKey, showTitle, isKeyword 
   const value = valueOf(record, titleKey)
   const isOwnField = titleKey === 'create_date' || titleKey === 'identity_id'
   return {
-    text: titleKey === 'create_date' ? value.slice(0, MINUTES_LENGTH) : value,
+    text: titleKey === 'create_date' ? value.slice(0, MINUTES_LENGTH) : shortened(value),
     title: isOwnField && String(showTitle) !== '1' ? undefined : value,
     isKeyword: !isOwnField && String(isKeyword) === '1',
   }
 }
 
-export const titleOf = ({ keywordValue }: BusinessRecord) => removeHTMLTag(keywordValue)
+export const titleOf = ({ keywordValue }: BusinessRecord) => strippedTitle(keywordValue)
 
 export type RecordLayout = 'card' | 'table' | 'lines'
 

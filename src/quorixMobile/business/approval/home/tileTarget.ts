@@ -1,5 +1,5 @@
 // Where a definition's tile leads.
-import { mayCarryToken } from '@/common/http/trustedGateways'
+import { leadsToUploads, mayCarryToken } from '@/common/http/trustedPages'
 import type { NextPageRequest } from '@/common/types/pages'
 import type { ApprovalLinkResource } from '@/quorixMobile/foundation/types/approval'
 
@@ -31,7 +31,7 @@ function linkTarget(link: string, ending: string): TileTarget {
   if (!page) return { kind: 'misconfigured' }
   // The module lies in a folder, so as an address this would leave it.
   if (link.startsWith(OWN_ROUTE)) return { kind: 'route', route: link.slice('/#'.length) + ending }
-  const getsToken = page.origin === OWN_SITE || mayCarryToken(link)
+  const getsToken = page.origin === OWN_SITE ? !leadsToUploads(page.href) : mayCarryToken(link)
   return { kind: 'address', url: getsToken ? link + ending : link }
 }
 

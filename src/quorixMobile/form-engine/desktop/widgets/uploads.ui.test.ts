@@ -72,6 +72,16 @@ test('removing a running upload cancels it', async () => {
   expect(form.names('附件')).toEqual([])
 })
 
+test('a download asks for the file by its id, wherever its stored address leads', async () => {
+  vi.spyOn(HTMLAnchorElement.prototype, 'click').mockReturnValue()
+  const file = attachment('document-contract')
+  const form = await openUploads({ 附件: [{ ...file, url: '/task/auth/task/endAll' }] })
+  await tap('下载')
+  await tap('下载文件')
+  await eventually(() => expect(form.backend.requestsTo(`/download/${file.id}`)).toHaveLength(1))
+  expect(form.backend.requestsTo('/task/auth')).toEqual([])
+})
+
 test('a file is fetched once, however often it is clicked, and the user hears that there is nothing to see', async () => {
   const openLink = vi.spyOn(HTMLAnchorElement.prototype, 'click').mockReturnValue()
   const form = await openUploads({ 附件: [attachment('document-contract')] })

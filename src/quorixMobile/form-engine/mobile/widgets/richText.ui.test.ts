@@ -23,6 +23,14 @@ describe('rich text', () => {
     expect(form.api.isTouched).toBe(false)
   })
 
+  test('a link in a locked text opens in a web view of its own, and the form stays', async () => {
+    const value = { 正文: '<p><a href="https://a.test/">报价</a></p>' }
+    const form = await openForm([widget('fuwenben', '正文', { disabled: true })], { value })
+    await editorIsThere()
+    await tap('报价')
+    expect(form.shell.sent('gonextcontain')).toMatchObject([{ targetJumpUrl: 'https://a.test/' }])
+  })
+
   test('a picture that is too large is not sent; a failed one leaves a note in the text', async () => {
     const form = await openText('<p>见图</p>')
     await chooseFiles('插入图片', sampleFile('大.png', 52_428_800))

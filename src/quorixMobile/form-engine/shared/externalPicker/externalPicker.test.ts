@@ -8,6 +8,7 @@ test.each([
   ['https://supplier.test/#/pick', 'https://supplier.test/#/pick/a%2Fb'],
   ['http://unit.test:8080/pick', 'http://unit.test:8080/pick/a%2Fb'],
   ['http://supplier.test/pick', 'http://supplier.test/pick'],
+  ['http://unit.test:8080/storage/unauth/download/7', 'http://unit.test:8080/storage/unauth/download/7'],
   ['http://unit.test:8080@supplier.test/pick', 'http://unit.test:8080@supplier.test/pick'],
   [' JavaScript:alert(1)//', undefined],
   ['data:text/html,<p>', undefined],

@@ -1,4 +1,4 @@
-import { mayCarryToken } from '@/common/http/trustedGateways'
+import { mayCarryToken } from '@/common/http/trustedPages'
 import { readJsonRecord } from '@/common/json'
 
 export interface ExternalPickerOptions {

@@ -29,6 +29,7 @@ export function useUploadList(files: Ref<UploadedFile[]>, kind: UploadKind, prop
 
   return {
     cancel,
+    /** For showing it. Whoever saved the item wrote its `url`, so no request may carry the token there. */
     addressOf: (file: UploadedFile) => file.url || kind.addressOf(gateway(), idOf(file)),
 
     /** Stores a file and adds it to the list. False when that failed or was cancelled. */
