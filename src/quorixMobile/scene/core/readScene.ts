@@ -1,5 +1,6 @@
 // From a stored or answered diagram to one that can be drawn.
 import { isRecord, readJson, readJsonRecord } from '@/common/json'
+import { asText } from '@/common/text/asText'
 import type { ErpScene } from '@/quorixMobile/foundation/api/businessFlowApi'
 import { completeOptions, withDefaults } from './nodeDefaults'
 import { emptied } from './records'
@@ -7,7 +8,7 @@ import type { ChildView, Scene, SceneLine, SceneNode, SceneOptions, SceneView } 
 import { absentWhereUnset } from './unsetMembers'
 
 /** A stored id may carry the suffix of the view that saved it. */
-export const nodeId = (stored: unknown) => (typeof stored === 'string' ? stored.slice(0, 32) : '')
+export const nodeId = (stored: unknown) => asText(stored).slice(0, 32)
 
 const listOf = <Entry>(list: Entry[] | undefined) =>
   (Array.isArray(list) ? list : []).filter((entry) => isRecord(entry))

@@ -38,7 +38,7 @@ test('reads a diagram that lacks options and carries ids with the suffix of anot
     { options: { dataWidth: 280, dataHeight: 180 } },
     { options: { viewData: { layoutNodeList: [], lineList: [] } } },
   ])
-  expect([readScene('').options.connector, nodeId(undefined)]).toEqual(['Straight', ''])
+  expect([readScene('').options.connector, nodeId(undefined), nodeId(7)]).toEqual(['Straight', '', '7'])
   expect(() => readScene('{"layoutNodeList":[')).toThrow()
 })
 

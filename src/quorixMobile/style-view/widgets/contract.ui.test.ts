@@ -23,6 +23,15 @@ const MODELS: Record<string, StyleModel | undefined> = {
   'a failed load': { loadStatus: '3', data: {} },
 }
 
+/** An answer in which nothing is set, also not in the texts that hold a record's values. */
+const withoutValues = (data: unknown): unknown =>
+  JSON.parse(JSON.stringify(data ?? null), (_, value: unknown) => {
+    if (typeof value === 'object') return value
+    return typeof value === 'string' && value.startsWith('{')
+      ? JSON.stringify(withoutValues(JSON.parse(value)))
+      : null
+  })
+
 /** The only options that widgets write, for scripts to read: a map's place, loaded crumbs and menu entries. */
 const withoutWritten = (options: object = {}) => ({
   ...options,
@@ -99,7 +108,7 @@ afterEach(() => vi.restoreAllMocks())
 async function expectSound(view: StyleView, entries: StyleWidget[], state: string) {
   await flushPromises()
   expect(complaints, state).toEqual([])
-  expect(screenText(), state).not.toMatch(/undefined|NaN|\[object/)
+  expect(screenText(), state).not.toMatch(/undefined|null|NaN|\[object/)
   for (const { model, options } of entries)
     expect(withoutWritten(view.modelOptions[model]), state).toEqual(withoutWritten(options))
 }
@@ -147,6 +156,8 @@ describe.each(styleWidgetTypes)('%s', (type) => {
   test.each([true, false])('bears every model with the options of its sample (live: %s)', async (preview) => {
     const { view } = await openSample(preview)
     await expectSound(view, entries, 'its own data')
+    for (const { model } of entries) view.setPateData(model, withoutValues(view.models[model]?.data))
+    await expectSound(view, entries, 'its own data without any value')
     await expectSoundWithEveryModel(view, entries)
   })
 
