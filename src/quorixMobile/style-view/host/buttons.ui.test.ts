@@ -4,6 +4,7 @@ import { gatewayUrl } from '@simulator/gateways/hosts'
 import { recordOf } from '@simulator/gateways/records/recordStore'
 import { TEST_PORT } from '@testing/backend'
 import { formOnScreen } from '@testing/form'
+import { holdNextAnswer } from '@testing/holdNextAnswer'
 import { eventually, see, seeToast, tap, toastText } from '@testing/screen'
 import { startStyleHost } from '@testing/styleHost'
 import { describe, expect, test, vi } from 'vitest'
@@ -129,6 +130,27 @@ describe('the buttons of a record', () => {
       localKey: 'quorixMobile',
       localUrl: 'index.html#/nativeload/businessdetails/customer/menu-customer/customer-1/add',
     })
+  })
+
+  test('of two edits in quick succession the later one stays, however late the first answer comes', async () => {
+    const { showHost, backend, shell, pressOn, record } = startStyleHost()
+    const sent = backend.requestsTo
+    const businessData = record('customer-1')
+    await showHost({ objectParam: { pageType: '3' }, businessData, data: { config: { command: 'full' } } })
+    async function saveAs(name: string, opening: number) {
+      await pressOn(businessData, button('1002', '编辑'))
+      await eventually(() => expect(shell.callsOf('gonextcontain')).toHaveLength(opening))
+      recordOf(backend.db, 'customer-1').values.input_name = name
+      shell.callsOf('gonextcontain').at(-1)?.answer({ refresh: '1' })
+    }
+    const letFirstThrough = holdNextAnswer('/get/customer-1')
+    await saveAs('第一次', 1)
+    await eventually(() => expect(sent('/get/')).toHaveLength(1))
+    await saveAs('第二次', 2)
+    await eventually(() => expect(businessData.keywordValue).toBe('第二次'))
+    await letFirstThrough()
+    expect(businessData.keywordValue).toBe('第二次')
+    expect(sent('/get/').map(({ query }) => query)).toEqual([{ command: 'full' }, { command: 'full' }])
   })
 
   test('edit also opens a row that does not name its menu', async () => {

@@ -1,6 +1,6 @@
 import { getBusinessByCommand } from '@/quorixMobile/foundation/api/businessApi'
 import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
-import type { Host } from '../hostContext'
+import { isRecordPage, type Host } from '../hostContext'
 import type { ButtonClick, OnReread } from '../rules/payloads'
 
 /** A button on a record, with the host whose page shows it. */
@@ -9,11 +9,25 @@ export interface Click extends ButtonClick {
   onReread?: OnReread
 }
 
-/** Reads the record again and writes its values into the very record that the widget handed over. */
-export async function reloadBusinessData(click: Click, command = click.command ?? '') {
+/** With which command the record was read that the click is on. */
+export const commandOf = ({ host, command }: Click) =>
+  (isRecordPage(host.objectParam) ? host.config.command : command) ?? ''
+
+/** By record, the newest reading under way. */
+const newest = new Map<string, object>()
+
+/**
+ * Reads the record again and writes its values into the very record that the widget handed over. An answer that a
+ * newer reading has overtaken writes nothing.
+ */
+export async function reloadBusinessData(click: Click, command = commandOf(click)) {
   const { data: record, instantRoute, host } = click
   if (!record.id) return
+  const reading = {}
+  newest.set(record.id, reading)
   const { data } = await getBusinessByCommand(instantRoute || ANY_ROUTE, record.id, command)
+  if (newest.get(record.id) !== reading) return
+  newest.delete(record.id)
   if (!data) return
   // The title is made of the values, and is what most lists show.
   const {

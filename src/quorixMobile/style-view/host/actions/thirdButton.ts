@@ -6,7 +6,7 @@ import { configuredAction, DONE } from '@/quorixMobile/foundation/actions/handle
 import type { RecordTarget } from '@/quorixMobile/foundation/actions/recordTarget'
 import { buttonSettings } from '@/quorixMobile/foundation/types/button'
 import { isRecordPage, SETTLE_MS } from '../hostContext'
-import { reloadBusinessData, type Click } from './reloadBusinessData'
+import { commandOf, reloadBusinessData, type Click } from './reloadBusinessData'
 
 export async function handleThirdButton(click: Click, target: RecordTarget) {
   const { buttonInfo: button, data: record, host } = click
@@ -16,7 +16,6 @@ export async function handleThirdButton(click: Click, target: RecordTarget) {
   const { tipMessage, loadingMessage, successMessage, refreshList, refreshCommand } =
     buttonSettings(button) ?? {}
   const onRecordPage = isRecordPage(host.objectParam)
-  const command = onRecordPage ? host.config.command : click.command
   // The button's work is done whatever becomes of this: the old values stay, and nobody is told to try again.
   const reread = (readCommand = '') => reloadBusinessData(click, readCommand).catch(alreadyShown)
 
@@ -35,7 +34,10 @@ export async function handleThirdButton(click: Click, target: RecordTarget) {
 
   host.buttonMap.add(runKey)
   try {
-    await host.runner.run(action, button, { ...target, after: () => void reread(refreshCommand || command) })
+    await host.runner.run(action, button, {
+      ...target,
+      after: () => void reread(refreshCommand || commandOf(click)),
+    })
   } finally {
     host.buttonMap.delete(runKey)
   }
