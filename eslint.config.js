@@ -22,6 +22,20 @@ export default defineConfigWithVueTs(
     },
   },
   {
+    files: ['src/**/*.{ts,vue}'],
+    ignores: ['**/*.test.ts'],
+    rules: {
+      'no-restricted-syntax': [
+        'error',
+        {
+          selector:
+            'CallExpression[callee.name=/^readJson/] > MemberExpression.arguments:matches([object.name="query"], [object.property.name="query"])',
+          message: 'Name the record in the route of the page: queryProps(json(name)).',
+        },
+      ],
+    },
+  },
+  {
     files: ['src/**/*.{ts,js,mjs,vue}'],
     // A test may put together what the product keeps apart.
     ignores: ['**/*.test.ts'],

@@ -1,5 +1,5 @@
 import type { RouteRecordRaw } from 'vue-router'
-import { notFoundRoute, queryProps } from '@/shell/routes'
+import { json, notFoundRoute, queryProps } from '@/shell/routes'
 import MobileAccountPwdLogin from './signIn/MobileAccountPwdLogin.vue'
 
 // The app's first screen comes with the start-up, which saves it a second round of loading.
@@ -33,13 +33,13 @@ export const routes: RouteRecordRaw[] = [
     path: '/devicesafe',
     name: 'DeviceSafe',
     component: () => import('./verification/DeviceSafeAdjust.vue'),
-    props: queryProps('attach'),
+    props: queryProps(json('attach')),
   },
   {
     path: '/devicesms',
     name: 'DeviceSMS',
     component: () => import('./verification/DeviceMobileSMSInfo.vue'),
-    props: queryProps('type', 'attachType', 'attachInfo', 'mobile', 'email'),
+    props: queryProps('type', 'attachType', json('attachInfo'), 'mobile', 'email'),
   },
   {
     path: '/mobileRetrieve',

@@ -35,7 +35,11 @@ function failureText(failure: Refusal | TransportFailure): string {
   return failure.fault === 'status' ? shellMessages.MSG_500 : shellMessages.MSG_TIMEOUT
 }
 
-function createShellClient(name: ClientName, gateway: () => string, timeout = 50_000, token = currentToken) {
+function createShellClient(
+  name: ClientName,
+  gateway: () => string,
+  { timeout = 50_000, token = currentToken, asksOnlyTrusted = false } = {},
+) {
   const trace = () => runningModule().traces?.[name]
 
   /** A body that is no envelope reaches the screen as status 0. `data` is never traced: it can hold tokens. */
@@ -67,6 +71,7 @@ function createShellClient(name: ClientName, gateway: () => string, timeout = 50
     gateway,
     {
       timeout,
+      asksOnlyTrusted,
       identity,
       accepts: ({ status }) => status !== NULL_BODY && !refusals.has(status),
       report,
@@ -92,10 +97,9 @@ export const messageCenterClient = createShellClient(
   gatewayOfUser('messageCenterGatewayUrl'),
 )
 
-/** Takes full addresses. A unit's gateway gets the token only once it is trusted: see `confirmGateway`. */
-export const domainGatewayClient = createShellClient(
-  'domainGateway',
-  () => '',
-  20_000,
-  () => useShellStore().token && currentToken(),
-)
+/** Takes full addresses, and asks a unit's gateway only once it is trusted: see `ensureGateway`. */
+export const domainGatewayClient = createShellClient('domainGateway', () => '', {
+  timeout: 20_000,
+  token: () => useShellStore().token && currentToken(),
+  asksOnlyTrusted: true,
+})

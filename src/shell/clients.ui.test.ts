@@ -83,7 +83,7 @@ test('a request says who asks, and its trace holds nothing of the data', async (
   expect(shell.sent('alertMsg')).toEqual([{ type: 0, msg: '{"status":200,"message":"成功"}' }])
 })
 
-test("a unit's gateway gets the token only when it is ours and the store holds one", async () => {
+test("a unit's gateway is asked only when it is ours, and gets the token that the store holds", async () => {
   const { backend, store } = await open()
   const token = store.token
   const ask = (host: string) =>
@@ -92,7 +92,7 @@ test("a unit's gateway gets the token only when it is ours and the store holds o
   await ask('foreign')
   store.token = ''
   await ask('business')
-  expect(backend.requests.map(({ headers }) => headers.authorization)).toEqual([token, undefined, undefined])
+  expect(backend.requests.map(({ headers }) => headers.authorization)).toEqual([token, undefined])
 })
 
 test('a body of JSON null fails without a toast', async () => {

@@ -9,8 +9,8 @@ const reasons = {
 }
 
 /**
- * Before anything is sent to a gateway that stands in the page's query: anyone can write those, and the token would
- * go along. Fails, and has told the user, unless the registry confirms it as the unit's.
+ * Before anything is asked of a gateway that stands in the page's query: anyone can write those. Fails, and has told
+ * the user, unless the registry confirms it as the unit's.
  */
 export async function ensureGateway(gateway: string, enterpriseId?: string): Promise<void> {
   const outcome = await confirmGateway(registryClient, gateway, enterpriseId)

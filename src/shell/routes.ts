@@ -1,8 +1,8 @@
 import type { RouteComponent, RouteRecordRaw } from 'vue-router'
-import { queryProps } from '@/common/queryProps'
+import { json, queryProps } from '@/common/queryProps'
 import type { DevSignIn } from './development/devSignIn'
 
-export { queryProps }
+export { json, queryProps }
 
 export const notFoundRoute: RouteRecordRaw = {
   path: '/404',
@@ -31,5 +31,5 @@ export const page = (
   path: string,
   name: string,
   component: () => Promise<RouteComponent>,
-  ...parameters: string[]
+  ...parameters: Parameters<typeof queryProps>
 ): RouteRecordRaw => ({ path, name, component, props: queryProps(...parameters) })

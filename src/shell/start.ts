@@ -1,7 +1,7 @@
 import { createPinia } from 'pinia'
 import { closeToast } from 'vant'
 import { createApp } from 'vue'
-import { createRouter, createWebHashHistory } from 'vue-router'
+import { createPageRouter } from '@/common/pageRouter'
 import { askUserInfo } from '@/common/session/userInfo'
 import '@/common/theme/base.css'
 import { applyTheme } from '@/common/theme/theme'
@@ -14,10 +14,7 @@ export function startModule(module: SmallModule) {
   setRunningModule(module)
   if (module.themed) void askUserInfo().then((info) => info && applyTheme(info.theme))
 
-  const router = createRouter({
-    history: createWebHashHistory(),
-    routes: [...module.routes, ...module.publicRoutes],
-  })
+  const router = createPageRouter([...module.routes, ...module.publicRoutes])
   router.beforeEach(nativeLoginGuard(module.publicRoutes))
   router.afterEach(() => closeToast())
 

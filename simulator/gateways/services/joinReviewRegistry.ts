@@ -19,6 +19,7 @@ export default defineService('registry', (app, db) => {
         applyId: request.id,
         applyStatus: request.applyStatus,
         enterpriseId: request.enterpriseId,
+        userId: request.userId,
         realName: user?.realName,
         mobile: user?.mobile,
         id_card: user?.idCard,

@@ -16,6 +16,8 @@ export type Renewal = 'renewed' | 'unknown' | 'refused'
 /** All that differs between the modules' clients. `Options` are what a request may say to its policy. */
 export interface HttpPolicy<Options> {
   timeout: number
+  /** Nothing goes to any other gateway: see `confirmGateway`. */
+  asksOnlyTrusted?: boolean
   /** Read anew for every sending. */
   identity(): Identity
   /** Whether the caller gets this envelope as a success. */
@@ -75,6 +77,11 @@ export function createClient<Options extends object>(
   }
 
   async function send(request: Request, isSecondSending = false): Promise<ResponseEnvelope> {
+    if (policy.asksOnlyTrusted && !isTrustedGateway(joinAddress(gateway(), request.url)))
+      return fail(
+        new Refusal({ status: 0, message: 'The gateway is not confirmed.', data: undefined }),
+        request,
+      )
     const timed = { ...request, timeout: request.timeout ?? policy.timeout }
     const identity = policy.identity()
     const envelope = await transmit(gateway(), timed, identity, read).catch((error: TransportFailure) =>

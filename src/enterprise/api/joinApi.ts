@@ -16,6 +16,20 @@ export interface JoinApplication {
   customArgs: string
 }
 
+/** An application to join a unit, as the registry keeps it. */
+export interface StoredApplication {
+  userId?: string
+  realName?: string
+  mobile?: string
+  id_card?: string
+  enterpriseId?: string
+}
+
+export const queryApplyDetailsById = (applyId: string) =>
+  registryClient.get<StoredApplication | null>(
+    address`/registry/auth/user/apply/queryApplyDetailsById/${applyId}`,
+  )
+
 export const queryRegistryCompanyByCategory = (category: string, name: string) =>
   registryClient.get<RegistryUnitHit[] | null>(
     address`/registry/unauth/enterprise/queryRegistryCompanyByCategory/${category}/${name}`,

@@ -1,5 +1,5 @@
 import type { RouteRecordRaw } from 'vue-router'
-import { queryProps } from '@/shell/routes'
+import { json, queryProps } from '@/shell/routes'
 
 export const createRoutes: RouteRecordRaw[] = [
   {
@@ -12,25 +12,25 @@ export const createRoutes: RouteRecordRaw[] = [
     path: '/createcompany',
     name: 'createcompany',
     component: () => import('./company/CreateCompany.vue'),
-    props: queryProps('category', 'businessDomainId'),
+    props: queryProps(json('category'), 'businessDomainId'),
   },
   {
     path: '/hascompany',
     name: 'HasCompany',
     component: () => import('./company/HasCompany.vue'),
-    props: queryProps('enterprise', 'category'),
+    props: queryProps(json('enterprise'), json('category')),
   },
   {
     path: '/createPersonalBusiness',
     name: 'CreatePersonalBusiness',
     component: () => import('./personal/CreatePersonalBusiness.vue'),
-    props: queryProps('category'),
+    props: queryProps(json('category')),
   },
   {
     path: '/createcompanysuccess',
     name: 'createcompanysuccess',
     component: () => import('./success/CreatedByQuery.vue'),
-    props: queryProps('enterprise', 'category'),
+    props: queryProps(json('enterprise'), json('category')),
   },
   { path: '/companyInfo', name: 'companyInfo', component: () => import('./profile/CompanyInfo.vue') },
   {

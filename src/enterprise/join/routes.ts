@@ -1,5 +1,5 @@
 import type { RouteRecordRaw } from 'vue-router'
-import { queryProps } from '@/shell/routes'
+import { json, queryProps } from '@/shell/routes'
 
 export const joinRoutes: RouteRecordRaw[] = [
   {
@@ -37,7 +37,7 @@ export const joinRoutes: RouteRecordRaw[] = [
       'organName',
       'userPostTypeName',
       'applyReason',
-      'customArgs',
+      json('customArgs'),
     ),
   },
 ]

@@ -45,12 +45,12 @@ test('a member who did not come cannot be saved, and an organisation confirmed u
   expect(findPerson(backend.db, 'identity-10020')).toMatchObject({ realName: '钱多多', organName: before })
 })
 
-test('an applicant without a number is taken in with what the record says, also while the lists fail', async () => {
+test('an applicant is taken in as whom the registry knows, whatever the address says, also while the lists fail', async () => {
   const { backend, shell, open } = prepare()
   backend.failNext('getEnterprisePostTypeList', 'dropped')
   const applicant = {
-    applyId: 'apply-1',
-    userId: 'user-hejing',
+    applyId: 'join-4',
+    userId: 'stranger',
     userName: '何静',
     userSex: '0',
     organId: 'organ-sales',
@@ -68,7 +68,8 @@ test('an applicant without a number is taken in with what the record says, also 
   await tap('填写完成')
   await eventually(() => expect(shell.sent('back')).toEqual([{ refresh: '1' }]))
   expect(backend.requestsTo('addOrganUser').at(-1)?.body).toMatchObject({
-    ...{ applyId: 'apply-1', userName: '何静', mobile: '', userSex: '0', userSexName: '女' },
+    ...{ applyId: 'join-4', userId: 'user-xuning', userName: '许宁', mobile: '13800000019' },
+    ...{ userSex: '0', userSexName: '女' },
     ...{ organId: 'organ-sales', postType: 'post-type-unit-1-2', postTypeName: '实习生' },
   })
 })

@@ -1,12 +1,12 @@
-import { page } from '@/shell/routes'
+import { json, page } from '@/shell/routes'
 
 export const memberRoutes = [
-  page('/edituserinfo', 'editUserInfo', () => import('./editor/EditUserInfo.vue'), 'targetQuery'),
+  page('/edituserinfo', 'editUserInfo', () => import('./editor/EditUserInfo.vue'), json('targetQuery')),
   page(
     '/applyJoinUserInfo',
     'applyJoinUserInfo',
     () => import('./applicant/AppyJoinUserInfomation.vue'),
-    'targetQuery',
+    json('targetQuery'),
   ),
   page(
     '/joinMember',
@@ -26,6 +26,6 @@ export const memberRoutes = [
     'index',
     'userName',
     'mobile',
-    'targetQuery',
+    json('targetQuery'),
   ),
 ]

@@ -8,7 +8,7 @@ import { jumpToWebPage, nativeUserHelper } from '@/shell/nativeHelper'
 import { useShellStore } from '@/shell/store'
 import type { SignInAttach } from '../api/records'
 import { signInSteps, type SignInScreen, type SignInStep } from './signInSteps'
-import { checkUnionId } from './unionId'
+import { checkUnionId, forgetUnionId, noteUnionId } from './unionId'
 
 export type SignInAnswer = ResponseEnvelope<LoginInfo | null | undefined, SignInAttach | null>
 
@@ -29,8 +29,10 @@ function openDeviceCheck({ attach: { userId, mobile, email } }: Situation) {
 }
 
 const effects: Record<SignInStep, (situation: Situation) => unknown> = {
-  handOver: ({ user, loginAccount }) =>
-    nativeUserHelper.loginIntoRootEnter(loginAccount ? { ...user, loginAccount } : user),
+  handOver({ user, loginAccount }) {
+    forgetUnionId().catch(console.error)
+    return nativeUserHelper.loginIntoRootEnter(loginAccount ? { ...user, loginAccount } : user)
+  },
   // The next page is another web view: it gets the account's token from the shell, never from its address.
   saveToShell: ({ user }) => nativeUserHelper.saveUserInfoToNative(user),
   saveToStore: ({ user }) => useShellStore().setSession(user),
@@ -39,8 +41,9 @@ const effects: Record<SignInStep, (situation: Situation) => unknown> = {
     const query = Object.entries({ loginName, userId, mobile, realName, imAccountId, type: mode })
     jumpToWebPage('/mobileregister', Object.fromEntries(query.filter(([, value]) => value)))
   },
-  openBinding({ unionid }) {
-    if (checkUnionId(unionid)) jumpToWebPage('/mobile', { type: 'bindMobile', unionid })
+  async openBinding({ unionid = '' }) {
+    await noteUnionId(unionid).catch(console.error)
+    if (await checkUnionId(unionid)) jumpToWebPage('/mobile', { type: 'bindMobile', unionid })
   },
   openOwningAccount: ({ user, unionid }) =>
     jumpToWebPage('/hasAccountTheMobile', {

@@ -15,7 +15,7 @@ async function outcomeOf(
   data: typeof user | null = user,
   unionid = 'w-1',
 ) {
-  const { shell, store } = await openSmallModule(mainModule, '/appeal')
+  const { shell, store } = await openSmallModule(mainModule, '/appeal', { storage: new Map() })
   shell.calls.length = 0
   const onScreen: string[] = []
   await followAnswer(
@@ -34,7 +34,7 @@ async function outcomeOf(
   return [...toShell, store.token && 'store', ...onScreen, await toastText()].filter(Boolean).join(' ')
 }
 
-const HOME = 'setStorage goRootEnter'
+const HOME = 'setStorage setStorage goRootEnter'
 const COMPLETE = 'setStorage /mobileregister'
 const outcomes: [SignInScreen, number[], string][] = [
   ['password', [200], HOME],
@@ -45,7 +45,7 @@ const outcomes: [SignInScreen, number[], string][] = [
   ['wechat', [200], HOME],
   ['wechat', [1001], '/devicesafe'],
   ['wechat', [1004], COMPLETE],
-  ['wechat', [1006], '/mobile'],
+  ['wechat', [1006], 'setStorage getStorage /mobile'],
   ['wechat', [1003, 1007, 0], 'cleared 不行'],
   ['sms', [200], HOME],
   ['sms', [1004], `${COMPLETE} store`],
@@ -70,7 +70,7 @@ test('a yes without a user signs nobody in', async () => {
 })
 
 test('a WeChat answer without a union id binds nobody', async () => {
-  expect(await outcomeOf('wechat', 1006, null, '')).toMatch(/^未获取到微信/)
+  expect(await outcomeOf('wechat', 1006, null, '')).toMatch(/未获取到微信/)
 })
 
 test('an SMS sign-in from an untrusted device goes on only when the notice is confirmed', async () => {

@@ -31,17 +31,17 @@ export function useSmsSignIn(route: { type: string; unionid: string }) {
 
   const isMobileValid = computed(() => validMobile(mobile.value))
   const isFilled = computed(() => mobile.value.length >= 6 && flow.code.value.length >= CODE_LENGTH)
-  const canBind = () => !isBinding.value || checkUnionId(route.unionid)
 
   async function requestCode() {
     if (!isMobileValid.value) return toastFailure('请输入正确的手机号')
-    if (canBind()) await flow.requestCode()
+    if (isBinding.value && !(await checkUnionId(route.unionid))) return
+    await flow.requestCode()
   }
 
   async function submit() {
     if (!isFilled.value) return toastFailure('请输入正确的手机号或验证码')
     if (!isBinding.value && !agreed.value) return toastFailure('请勾选同意后再进行操作')
-    if (!canBind()) return
+    if (isBinding.value && !(await checkUnionId(route.unionid))) return
     if (!flow.wasRequested.value) return toastFailure('请点击获取验证码')
     await flow.submit()
   }

@@ -12,17 +12,17 @@ const DOMAIN = '/registry/auth/registry/getMyDomain'
 
 const hasProgressBar = () => document.querySelector('.van-progress') !== null
 
-test('"/" takes the token from the shell and shows the home; a route that brings one keeps it', async () => {
+test('the token is the shell’s, whatever a route brings, and is asked for once', async () => {
   const { router, store, token, shell } = await openMemo('/')
   expect(router.currentRoute.value.params.token).toBe(token)
   await see('日程')
 
   router.addRoute({ path: '/outer/:token', component: { render: () => 'outer' } })
   router.addRoute({ path: '/inner', component: { render: () => 'inner' } })
-  await router.push('/outer/a%2Fb%20c')
+  await router.push('/outer/stranger')
   const questions = shell.callsOf('userInfo').length
   await router.push('/inner')
-  expect(store.token).toBe('a/b c')
+  expect(store.token).toBe(token)
   expect(shell.callsOf('userInfo')).toHaveLength(questions)
 })
 
@@ -54,7 +54,7 @@ test('a silent shell ends in the no-network screen after 10 s, and 刷新 asks a
 })
 
 test('for a user without a unit nothing is sent', async () => {
-  const native: NativeUserInfo = { loginInfo: { realName: '路人', businessGatewayUrl: '' } }
+  const native: NativeUserInfo = { token: 'own', loginInfo: { realName: '路人', businessGatewayUrl: '' } }
   const { sent } = await openMemo('/daycalendar/:token', { native })
   await see('请先加入单位')
   expect(sent()).toEqual([])

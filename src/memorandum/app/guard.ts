@@ -20,22 +20,17 @@ export function canShow(route: RouteLocationNormalized): boolean {
   return Boolean(route.meta.isPublic || (token && userInfo))
 }
 
-/** An address keeps its token, which may have been renewed since: it counts once. */
-let takenToken: string | undefined
-
+/** The token in a route's last segment only completes the path: anyone can write a link. The shell's counts. */
 async function learnUser(to: RouteLocationNormalized) {
-  const store = useMemoStore()
-  const { token } = to.params
-  if (typeof token === 'string' && token) {
-    if (token !== takenToken) store.setToken(token)
-    takenToken = token
-  } else if (canShow(to)) return
+  if (!to.params.token && canShow(to)) return
 
   // The page's code loads while the shell answers. After a failure the router tries for itself.
   loadRouteLocation(to).catch(() => {})
   const info = await askPatiently()
-  if (info?.loginInfo) store.setUserInfo(info.loginInfo)
-  if (info?.token && !store.token) store.setToken(info.token)
+  if (!info) return
+  const { setUserInfo, setToken } = useMemoStore()
+  if (info.loginInfo) setUserInfo(info.loginInfo)
+  if (info.token) setToken(info.token)
 }
 
 /** The navigation that could not fetch its page's code; "刷新" tries it again. */
@@ -43,7 +38,7 @@ let failedPath: string | undefined
 
 /** Holds a navigation until the user is known. Without one it goes on all the same, under the no-network screen. */
 export function guardRoutes(router: Router): void {
-  failedPath = takenToken = undefined
+  failedPath = undefined
   router.beforeEach(async (to) => {
     await learnUser(to)
     const { token } = useMemoStore()

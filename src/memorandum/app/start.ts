@@ -1,6 +1,7 @@
 import { createPinia } from 'pinia'
 import { createApp } from 'vue'
-import { createRouter, createWebHashHistory, type RouteRecordRaw } from 'vue-router'
+import type { RouteRecordRaw } from 'vue-router'
+import { createPageRouter } from '@/common/pageRouter'
 import '@/common/theme/base.css'
 import { refetchFailedCode } from '@/common/ui/lazy/refetchFailedCode'
 import App from './App.vue'
@@ -10,7 +11,7 @@ import { showStartProgress } from './startProgress'
 export function startMemorandum(routes: RouteRecordRaw[]) {
   refetchFailedCode()
   const app = createApp(App).use(createPinia())
-  const router = createRouter({ history: createWebHashHistory(), routes })
+  const router = createPageRouter(routes)
   guardRoutes(router)
   app.use(router).mount('#app')
   showStartProgress(router.isReady())

@@ -1,5 +1,5 @@
 import type { RouteRecordRaw } from 'vue-router'
-import { queryProps } from '@/shell/routes'
+import { json, queryProps } from '@/shell/routes'
 
 export const contactRoutes: RouteRecordRaw[] = [
   { path: '/contact', name: 'Contact', component: () => import('./home/ContactHome.vue') },
@@ -13,7 +13,7 @@ export const contactRoutes: RouteRecordRaw[] = [
     path: '/outEnterpriseSearch',
     name: 'OutEnterpriseSearch',
     component: () => import('./outside/OutsideSearch.vue'),
-    props: queryProps('list'),
+    props: queryProps(json('list')),
   },
   { path: '/contactAdd', name: 'ContactAdd', component: () => import('./unitCard/UnitCardPage.vue') },
   {

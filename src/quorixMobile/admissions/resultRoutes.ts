@@ -1,9 +1,10 @@
-import type { RouteLocation, RouteRecordRaw } from 'vue-router'
+import type { RouteLocationNormalized, RouteRecordRaw } from 'vue-router'
+import { queryProps } from '@/common/queryProps'
 import type { FamilyName } from './core/plans'
 import { handedResult } from './results/handedResult'
 import { queryPath, resultPaths } from './results/paths'
 
-const planOf = ({ query }: RouteLocation) => (typeof query.planType === 'string' && query.planType) || '0'
+const planOf = (route: RouteLocationNormalized) => queryProps('planType')(route).planType || '0'
 
 const routesOf = (family: FamilyName, queryPattern: string): RouteRecordRaw[] => [
   {

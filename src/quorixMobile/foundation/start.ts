@@ -1,6 +1,7 @@
 import { createPinia } from 'pinia'
 import { createApp, type Component } from 'vue'
-import { createRouter, createWebHashHistory, type RouteRecordRaw } from 'vue-router'
+import type { RouteRecordRaw } from 'vue-router'
+import { createPageRouter } from '@/common/pageRouter'
 import { askUserInfo, safeAreaOf } from '@/common/session/userInfo'
 import '@/common/theme/base.css'
 import { applyTheme } from '@/common/theme/theme'
@@ -33,11 +34,7 @@ export function startApp(module: ModuleParts) {
   for (const [name, component] of Object.entries(module.globalComponents)) app.component(name, component)
   allowEmbeds(module.embeds)
 
-  const appRouter = createRouter({
-    history: createWebHashHistory(),
-    routes: module.routes,
-    scrollBehavior: () => ({ top: 0 }),
-  })
+  const appRouter = createPageRouter(module.routes, { scrollBehavior: () => ({ top: 0 }) })
   appRouter.beforeEach(nativeUserInfoGuard)
   app.use(appRouter).mount('#app')
 }

@@ -1,4 +1,6 @@
 import type { OrganUserRecord } from '@/common/types/organs'
+import { dataOf } from '@/shell/read/useReading'
+import { queryApplyDetailsById } from '../../api/joinApi'
 import { sexes } from '../form/memberRows'
 import type { TargetQuery } from '../targetQuery'
 
@@ -7,6 +9,25 @@ export interface Applicant extends TargetQuery {
   applyId?: string
   organUserId?: string
   postTypeId?: string
+}
+
+/**
+ * Who it is says the registry: a link could show one name and bring in another user. Nothing when it knows no such
+ * application. Without an `applyId` the record is only a draft of a member, who is no user yet.
+ */
+export async function readApplicant(given: Applicant | undefined): Promise<Applicant | undefined> {
+  if (!given?.applyId) return given && { ...given, userId: '' }
+  const application = dataOf(await queryApplyDetailsById(given.applyId))
+  if (!application) return undefined
+  const { userId = '', realName, mobile, id_card, enterpriseId } = application
+  return {
+    ...given,
+    userId,
+    userName: realName ?? '',
+    mobile: mobile ?? '',
+    idCard: id_card ?? given.idCard,
+    enterpriseId: enterpriseId ?? given.enterpriseId,
+  }
 }
 
 /** What the form starts with. */

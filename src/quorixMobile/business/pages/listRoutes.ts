@@ -1,4 +1,5 @@
 import type { RouteLocationNormalized, RouteRecordRaw } from 'vue-router'
+import { queryProps } from '@/common/queryProps'
 import type { ListProps } from '../list/listProps'
 
 type Inputs = Record<string, unknown>
@@ -23,11 +24,14 @@ const fromPath = ({ params }: { params: Inputs }): ListProps => ({
   resources: textOf(params.resources) ?? 'index',
 })
 
-const fromQuery = ({ query }: { query: Inputs }): ListProps => ({
-  menuId: textOf(query.menuId),
-  resources: textOf(query.resources),
-  parentBusinessId: textOf(query.parentBusinessId),
-})
+function fromQuery(route: RouteLocationNormalized): ListProps {
+  const { menuId, resources, parentBusinessId } = queryProps('menuId', 'resources', 'parentBusinessId')(route)
+  return {
+    menuId: menuId || undefined,
+    resources: resources || undefined,
+    parentBusinessId: parentBusinessId || undefined,
+  }
+}
 
 // "/application/mobile/list/haveToken" is not among them: it is the home of an application with the code "list".
 export const listRoutes = [

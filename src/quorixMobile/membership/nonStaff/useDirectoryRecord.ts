@@ -1,6 +1,5 @@
 import { computed, shallowRef } from 'vue'
-import { confirmGateway } from '@/common/http/confirmGateway'
-import { alreadyShown, TransportFailure, Unavailable } from '@/common/http/failure'
+import { alreadyShown, Unavailable } from '@/common/http/failure'
 import type { ContactSearchConfig, DirectoryQuery } from '@/common/org/nonStaffApi'
 import { settings } from '@/common/settings'
 import { useLatest } from '@/common/use/useLatest'
@@ -8,8 +7,8 @@ import { useLoad } from '@/common/use/useLoad'
 import { servedStyle } from '@/quorixMobile/form-engine/host/servedStyle'
 import { getBusinessByCommand } from '@/quorixMobile/foundation/api/businessApi'
 import { getMenuStyleById } from '@/quorixMobile/foundation/api/styleApi'
-import { businessGateway, registryRequest } from '@/quorixMobile/foundation/http/clients'
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
+import { confirmedUrl } from '../api/confirmedUrl'
 import { nonStaffApi } from '../api/nonStaffApi'
 
 /** A directory as the address of a page names it, completed with the user's own unit. */
@@ -24,15 +23,6 @@ interface Settings<Entry> {
   question: (config: ContactSearchConfig) => { command?: string; [target: string]: unknown } | undefined
   /** The style page that draws the entry. */
   styleIdOf: (entry: Entry) => string | undefined
-}
-
-/** Anyone can write a page's address, so it fails unless the registry knows the gateway as the unit's. */
-export async function confirmedUrl({ businessUrl, enterpriseId }: DirectoryPlace): Promise<string> {
-  if (!businessUrl) return businessGateway()
-  const confirmation = await confirmGateway(registryRequest, businessUrl, enterpriseId)
-  if (confirmation === 'confirmed') return businessUrl
-  if (confirmation === 'refused') throw new Error('The address names a gateway that is not the unit’s.')
-  throw new TransportFailure('network', 'The gateway could not be confirmed.')
 }
 
 const NOTHING_THERE = new Unavailable('没有找到要查看的内容')

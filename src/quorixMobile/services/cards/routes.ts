@@ -1,4 +1,5 @@
 import type { RouteRecordRaw } from 'vue-router'
+import { json, queryProps } from '@/common/queryProps'
 
 export const cardRoutes: RouteRecordRaw[] = [
   { path: '/nativeload/card', component: () => import('./list/CardList.vue') },
@@ -15,6 +16,13 @@ export const cardRoutes: RouteRecordRaw[] = [
   {
     path: '/nativeload/addressBookAddCard',
     component: () => import('./addressBook/AddressBookAddCard.vue'),
+    props: queryProps(
+      json('formData'),
+      'isEnterpriseCard',
+      'isEdit',
+      'saveToEnterpriseType',
+      'isFromMineList',
+    ),
   },
   {
     path: '/nativeload/addressBookMyCardList',

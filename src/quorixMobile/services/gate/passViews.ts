@@ -42,6 +42,9 @@ export const passViews = {
   pastPass: ofHousehold,
 } satisfies Record<string, PassView>
 
+/** A pass that has just been saved, by a resident or by hand, or an earlier one. */
+export type PassKind = 'ownPass' | 'handlerPass' | 'pastPass'
+
 /** Shows a pass that has just been saved, in a page of its own. */
 export const openVerdict = (page: 'inoutresult' | 'manualinout', record: YqfkRecord) =>
   openPage(withQuery(`/yqfk/${page}`, { info: JSON.stringify(record) }))

@@ -1,16 +1,22 @@
 import type { RouteLocationNormalized, RouteRecordRaw } from 'vue-router'
+import { readJsonRecord } from '@/common/json'
+import { json, queryProps } from '@/common/queryProps'
+import type { PassKind } from './passViews'
 
-const idOnly = ({ query }: RouteLocationNormalized) => ({ id: query.id })
-const savedPass = (kind: 'ownPass' | 'handlerPass') => (route: RouteLocationNormalized) => ({
-  info: route.query.info,
+const idOnly = queryProps('id')
+
+/** The opener hands over the pass itself. Anyone can write a link, so only its id counts. */
+const savedPass = (kind: PassKind) => (route: RouteLocationNormalized) => ({
+  id: readJsonRecord<{ id: string }>(queryProps(json('info'))(route).info)?.id,
   kind,
 })
+const pass = () => import('./YqfkRecordDetail.vue')
 
 export const gateRoutes: RouteRecordRaw[] = [
   { path: '/yqfk/handlerout', component: () => import('./YqfkUserInfo.vue'), props: idOnly },
-  { path: '/yqfk/inoutresult', component: () => import('./SavedPass.vue'), props: savedPass('ownPass') },
-  { path: '/yqfk/manualinout', component: () => import('./SavedPass.vue'), props: savedPass('handlerPass') },
+  { path: '/yqfk/inoutresult', component: pass, props: savedPass('ownPass') },
+  { path: '/yqfk/manualinout', component: pass, props: savedPass('handlerPass') },
   { path: '/yqfk/auditinfo', component: () => import('./AuditInfo.vue'), props: idOnly },
-  { path: '/yqfk/recordDetail', component: () => import('./YqfkRecordDetail.vue'), props: idOnly },
+  { path: '/yqfk/recordDetail', component: pass, props: idOnly },
   { path: '/yqfk/manualregistry', component: () => import('./ManualRegistUserInfo.vue') },
 ]

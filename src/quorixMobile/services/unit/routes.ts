@@ -1,6 +1,7 @@
-import type { RouteLocationNormalized, RouteRecordRaw } from 'vue-router'
+import type { RouteRecordRaw } from 'vue-router'
+import { queryProps } from '@/common/queryProps'
 
-const props = ({ query }: RouteLocationNormalized) => ({ enterpriseId: query.enterpriseId })
+const props = queryProps('enterpriseId')
 
 export const unitRoutes: RouteRecordRaw[] = [
   { path: '/nativeload/enterpriseCard', component: () => import('./CompanyCard.vue'), props },

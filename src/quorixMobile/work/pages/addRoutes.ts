@@ -1,11 +1,18 @@
 import type { RouteRecordRaw } from 'vue-router'
+import { json, queryProps } from '@/common/queryProps'
+
+const assembleParams = queryProps(json('params'))
 
 export const addWorkRoutes: RouteRecordRaw[] = [
-  { path: '/workmanager/workrecueillir/msgrelation', component: () => import('./MsgRelationPage.vue') },
+  {
+    path: '/workmanager/workrecueillir/msgrelation',
+    component: () => import('./MsgRelationPage.vue'),
+    props: assembleParams,
+  },
   {
     path: '/workmanager/worktarget/targetAdd/:type',
     component: () => import('./TargetAddPage.vue'),
-    props: true,
+    props: (route) => ({ type: route.params.type, ...assembleParams(route) }),
   },
   {
     path: '/workmanager/workrecueillir/selectRecueillir',

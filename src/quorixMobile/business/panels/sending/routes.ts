@@ -1,10 +1,9 @@
 import type { Component } from 'vue'
 import type { RouteRecordRaw } from 'vue-router'
+import { queryProps } from '@/common/queryProps'
 
 /** From a property of the panel to the query key that fills it. The panel cannot do without the first. */
 type Inputs = Record<string, string>
-
-const textOf = (value: unknown) => (typeof value === 'string' && value ? value : undefined)
 
 function panelRoute(
   name: string,
@@ -19,8 +18,8 @@ function panelRoute(
       const [{ asPage }, panel] = await Promise.all([import('./asPage'), load()])
       return asPage(panel.default, needed)
     },
-    props: ({ query }) => ({
-      inputs: Object.fromEntries(keys.map(([prop, key]) => [prop, textOf(query[key])])),
+    props: (route) => ({
+      inputs: Object.fromEntries(keys.map(([prop, key]) => [prop, queryProps(key)(route)[key] || undefined])),
     }),
     meta: { index: 2 },
   }

@@ -41,13 +41,14 @@ test('a received card is stored beside the own one, whatever its link says, and 
   await tap('存储名片')
   await see('分享')
   expect(page.stored(OWN)).toEqual([ownCard])
-  expect(page.stored(OTHERS)).toMatchObject([{ ...received, create_userId: ME }])
+  const id = expect.not.stringMatching(/^7$/) as string
+  expect(page.stored(OTHERS)).toMatchObject([{ ...received, id, create_userId: ME }])
   expect(page.stored(OTHERS)[0]?.like).toBeUndefined()
 
   await tap('编辑')
   await typeInto('请输入职位', '经理')
   await tap('保存')
-  await eventually(() => expect(page.stored(OTHERS)).toMatchObject([{ id: '7', position: '经理' }]))
+  await eventually(() => expect(page.stored(OTHERS)).toMatchObject([{ id, position: '经理' }]))
   expect(page.stored(OWN)).toEqual([ownCard])
 
   await tap('分享')
@@ -58,6 +59,21 @@ test('a received card is stored beside the own one, whatever its link says, and 
   await receiver.open(route)
   await see('李&强 100%+#=?')
   await see('存储名片')
+})
+
+test('a link replaces no card of the user’s, even if it names one', async () => {
+  const forOwnStore = { saveToEnterpriseType: 'true', isEnterpriseCard: 'true', isEdit: 'true' }
+  const forged = { name: '李强', contactsPhone: [{ label: '手机', value: '13800000002' }] }
+  const page = await open(view({ ...forged, id: '9' }, forOwnStore))
+  await tap('保存')
+  await eventually(() => expect(page.stored(OWN)).toMatchObject([ownCard, forged]))
+
+  page.wrapper.unmount()
+  const second = await open(view({ ...forged, id: '1', create_userId: ME }, forOwnStore))
+  await tap('保存')
+  await see('分享')
+  expect(second.stored(OWN)).toMatchObject([{ id: '1', name: '王芳' }])
+  expect(second.stored(OWN)[0]?.contactsPhone).toBeUndefined()
 })
 
 test('a link whose fields hold something else still shows the rest of its card', async () => {

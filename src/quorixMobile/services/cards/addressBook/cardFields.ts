@@ -26,8 +26,8 @@ export interface EditedCard extends AddressBookCard, Partial<Record<ContactField
 export const isMyCard = ({ create_userId }: EditedCard, userId: string) =>
   !create_userId || create_userId === userId
 
-/** The card as it is stored: without the entries that were left empty. */
-export function storedForm(card: EditedCard, userId: string): EditedCard & { id: string } {
+/** The card as it is stored: without the entries that were left empty, and with an `id` of its own if it is new. */
+export function storedForm(card: EditedCard, userId: string, isNew: boolean): EditedCard & { id: string } {
   const now = String(Date.now())
   const lists = allKinds.flatMap(({ field }) => {
     const entries = card[field]
@@ -36,7 +36,7 @@ export function storedForm(card: EditedCard, userId: string): EditedCard & { id:
   return {
     ...card,
     ...Object.fromEntries(lists),
-    id: card.id || now,
+    id: isNew || !card.id ? now : card.id,
     openTime: now,
     create_userId: userId,
   }

@@ -34,7 +34,7 @@ const entriesOf = (list: unknown, kindLabel: string) =>
     : undefined
 
 /** A card out of a link, which anybody can have written: without the known fields that hold something else. */
-function receivedCard(given: Record<string, unknown>): EditedCard {
+export function receivedCard(given: Record<string, unknown>): EditedCard {
   const card = { ...given }
   for (const key of texts) {
     card[key] = textOf(given[key])
@@ -45,6 +45,15 @@ function receivedCard(given: Record<string, unknown>): EditedCard {
     if (!card[field]) delete card[field]
   }
   return card
+}
+
+/** The texts in the page's address. */
+export interface CardInputs {
+  formData: string
+  isEnterpriseCard: string
+  isEdit: string
+  saveToEnterpriseType: string
+  isFromMineList: string
 }
 
 export interface CardQuery {
@@ -87,17 +96,17 @@ const ownFields = ({ userId, userName, mobile, userPhoto }: LoginInfo): EditedCa
   userPhoto,
 })
 
-export function readCardQuery(query: Record<string, unknown>, user: LoginInfo): CardQuery {
-  const given = readJsonRecord(query.formData)
+export function readCardQuery(inputs: CardInputs, user: LoginInfo): CardQuery {
+  const given = readJsonRecord(inputs.formData)
   const isNew = !given || !Object.keys(given).length
-  const isStyled = query.isEnterpriseCard === 'true'
-  const isEdit = query.isEdit === 'true'
+  const isStyled = inputs.isEnterpriseCard === 'true'
+  const isEdit = inputs.isEdit === 'true'
   return {
     card: isNew ? { ...emptyCard(), ...(isStyled && isEdit && ownFields(user)) } : receivedCard(given),
     isNew,
     isStyled,
     isEdit,
-    isForOwnStore: query.saveToEnterpriseType === 'true',
-    isFromMineList: query.isFromMineList === 'true',
+    isForOwnStore: inputs.saveToEnterpriseType === 'true',
+    isFromMineList: inputs.isFromMineList === 'true',
   }
 }

@@ -2,9 +2,14 @@ import { othersCards, ownCards } from '@/common/contacts/cardStores'
 import { isStored } from '../stored'
 import type { EditedCard } from './cardFields'
 
-/** A user has one own card, whose place the new one takes. */
-const inPlace = (card: EditedCard, isOwn: boolean) => (cards: EditedCard[]) => {
-  if (isOwn) return [card]
+const storeOf = (isOwn: boolean) => (isOwn ? ownCards : othersCards)
+
+/** The card of this `id` as this phone holds it, if it does. */
+export const findStored = (userId: string, id: string, isOwn: boolean): Promise<EditedCard | undefined> =>
+  storeOf(isOwn).find(userId, id)
+
+/** It takes the place of the card with its `id`, and of no other. */
+const inPlace = (card: EditedCard) => (cards: EditedCard[]) => {
   const known = cards.find(({ id }) => id === card.id)
   // The address book marks its favourites meanwhile, and a received card still has its sender's mark.
   const stored = { ...card, like: known?.like }
@@ -13,10 +18,10 @@ const inPlace = (card: EditedCard, isOwn: boolean) => (cards: EditedCard[]) => {
 
 /** False when this phone could not store the card, which the user has been told. */
 export function storeCard(userId: string, card: EditedCard, isOwn: boolean): Promise<boolean> {
-  const store = isOwn ? ownCards : othersCards
+  const store = storeOf(isOwn)
   const isThere = ({ id, openTime }: EditedCard) => id === card.id && openTime === card.openTime
   return isStored(
-    () => store.edit(userId, inPlace(card, isOwn)),
+    () => store.edit(userId, inPlace(card)),
     async () => (await store.read(userId)).some(isThere),
     '保存失败',
   )

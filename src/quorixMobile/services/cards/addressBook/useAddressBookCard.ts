@@ -7,17 +7,17 @@ import { useBusy } from '@/common/use/useBusy'
 import { queryPersonalBusinessEnterprise } from '@/quorixMobile/foundation/api/enterpriseFollowApi'
 import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
 import { isMyCard, storedForm, type EditedCard } from './cardFields'
-import { readCardQuery } from './cardQuery'
-import { storeCard } from './storeCard'
+import { readCardQuery, receivedCard, type CardInputs } from './cardQuery'
+import { findStored, storeCard } from './storeCard'
 import { usePaperPicture } from './usePaperPicture'
 
 const copyOf = (card: EditedCard) => JSON.parse(JSON.stringify(toRaw(card))) as EditedCard
 
 /** A card of the address book: shown, edited, and stored on this phone. */
-export function useAddressBookCard(query: Record<string, unknown>) {
+export function useAddressBookCard(inputs: CardInputs) {
   const user = useAppStore().userInfo ?? {}
   const userId = user.userId ?? ''
-  const opened = readCardQuery(query, user)
+  const opened = readCardQuery(inputs, user)
 
   const card = ref(opened.card)
   const isEditing = ref(opened.isEdit)
@@ -33,6 +33,19 @@ export function useAddressBookCard(query: Record<string, unknown>) {
   const isChanged = computed(
     () => isEditing.value && JSON.stringify(card.value) !== JSON.stringify(before.value),
   )
+
+  /** Whether this phone holds the card. Only then does a save replace anything; else the card is added. */
+  let isKnown = false
+
+  /** Anyone can write a link, so it only names a card of the user's: what is stored counts. */
+  async function readStoredCard() {
+    if (!opened.card.id || !isMine.value) return
+    const stored = await findStored(userId, opened.card.id, isOwnCard).catch(alreadyShown)
+    if (!stored) return
+    isKnown = true
+    card.value = receivedCard(stored)
+    before.value = copyOf(card.value)
+  }
 
   const change = (fields: EditedCard) => void Object.assign(card.value, fields)
 
@@ -56,8 +69,9 @@ export function useAddressBookCard(query: Record<string, unknown>) {
     run(async () => {
       if (!card.value.name) return toast('请填写姓名')
       if (!(await picture.whileUploading())) return
-      const stored = storedForm(copyOf(card.value), userId)
+      const stored = storedForm(copyOf(card.value), userId, !isKnown)
       if (!(await storeCard(userId, stored, isOwnCard))) return
+      isKnown = true
       card.value = stored
       isEditing.value = false
     }).catch(alreadyShown)
@@ -79,7 +93,7 @@ export function useAddressBookCard(query: Record<string, unknown>) {
     change(space)
     Object.assign(before.value, space)
   }
-  void findSpace()
+  void run(readStoredCard).then(findSpace)
 
   const { isStyled, isFromMineList } = opened
   return {

@@ -1,0 +1,27 @@
+import { expect, test } from 'vitest'
+import { withoutSecrets } from './withoutSecrets'
+
+const text = (value: unknown) => JSON.stringify(value)
+const unit = { enterpriseId: 'unit-1', isTokenFree: true }
+
+test.each([
+  [
+    'a record',
+    text({ ...unit, token: 'x', personalToken: 'x', Authorization: 'x', password: 'x' }),
+    text(unit),
+  ],
+  ['a list in a record', text({ units: [{ ...unit, token: 'x' }] }), text({ units: [unit] })],
+  ['a text in a record', text({ args: text({ ...unit, token: 'x' }) }), text({ args: text(unit) })],
+  ['a disguised name', '{"id":1,"to\\u006ben":"x"}', '{"id":1}'],
+])('secrets leave %s', (_, given, kept) => expect(withoutSecrets(given)).toBe(kept))
+
+test.each(['', 'token', '{"id": 12345678901234567890 }', '[单位] token', undefined])(
+  'without a secret %j stays as it is',
+  (given) => expect(withoutSecrets(given)).toBe(given),
+)
+
+test('a text that hides its secrets deeper than anyone can look is dropped', () => {
+  const depth = 100_000
+  const deep = `{"token":"x","deep":${'['.repeat(depth)}${']'.repeat(depth)}}`
+  expect(withoutSecrets(deep)).toBe('')
+})
