@@ -1,5 +1,5 @@
 import { confirmGateway } from '@/common/http/confirmGateway'
-import { Refusal } from '@/common/http/failure'
+import { Refusal, Unavailable } from '@/common/http/failure'
 import { toast } from '@/common/ui/toast'
 import { registryClient } from './clients'
 
@@ -16,5 +16,6 @@ export async function ensureGateway(gateway: string, enterpriseId?: string): Pro
   const outcome = await confirmGateway(registryClient, gateway, enterpriseId)
   if (outcome === 'confirmed') return
   toast(reasons[outcome])
-  throw new Refusal({ status: 0, message: reasons[outcome], data: undefined })
+  if (outcome === 'refused') throw new Unavailable(reasons.refused)
+  throw new Refusal({ status: 0, message: reasons.unknown, data: undefined })
 }

@@ -21,7 +21,7 @@ test.each([
 ])('%s sends nothing to a gateway that only a link has named', async (path, query) => {
   const { backend } = await openDirectory(path, query)
   if (path === '/organSearch') await searchFor('请输入关键字', '贺')
-  await see('加载失败')
+  await see('单位的服务地址有误，无法继续')
   expect(backend.requests.filter(({ gateway }) => gateway === 'foreign')).toEqual([])
 })
 
