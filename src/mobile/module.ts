@@ -1,4 +1,4 @@
-import { signInAsProfileWithQuery } from '@/shell/development/devSignIn'
+import type { DevSignIn } from '@/shell/development/devSignIn'
 import type { SmallModule } from '@/shell/module'
 import { notFoundRoute, startRoutes, welcomeRoute } from '@/shell/routes'
 import { accountRoutes } from './account/routes'
@@ -6,6 +6,10 @@ import { contactRoutes } from './contacts/routes'
 import { directoryRoutes } from './directory/routes'
 import { onboardingRoutes } from './onboarding/routes'
 import { socialRoutes } from './social/routes'
+
+// Loaded on use, so that no start carries it.
+const signIn: DevSignIn = async (text) =>
+  (await import('@/shell/development/devSignIn')).signInAsProfileWithQuery(text)
 
 export const mobileModule: SmallModule = {
   localKey: 'mobile',
@@ -18,7 +22,7 @@ export const mobileModule: SmallModule = {
     welcomeRoute,
     notFoundRoute,
   ],
-  publicRoutes: startRoutes(signInAsProfileWithQuery),
+  publicRoutes: startRoutes(signIn),
   themed: true,
   traces: { business: 'console', helpCenter: 'console' },
 }
