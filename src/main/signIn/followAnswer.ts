@@ -8,7 +8,7 @@ import { jumpToWebPage, nativeUserHelper } from '@/shell/nativeHelper'
 import { useShellStore } from '@/shell/store'
 import type { SignInAttach } from '../api/records'
 import { signInSteps, type SignInScreen, type SignInStep } from './signInSteps'
-import { checkUnionId, forgetUnionId, noteUnionId } from './unionId'
+import { checkUnionId, noteUnionId } from './unionId'
 
 export type SignInAnswer = ResponseEnvelope<LoginInfo | null | undefined, SignInAttach | null>
 
@@ -30,7 +30,7 @@ function openDeviceCheck({ attach: { userId, mobile, email } }: Situation) {
 
 const effects: Record<SignInStep, (situation: Situation) => unknown> = {
   handOver({ user, loginAccount }) {
-    forgetUnionId().catch(console.error)
+    void noteUnionId()
     return nativeUserHelper.loginIntoRootEnter(loginAccount ? { ...user, loginAccount } : user)
   },
   // The next page is another web view: it gets the account's token from the shell, never from its address.
@@ -41,8 +41,8 @@ const effects: Record<SignInStep, (situation: Situation) => unknown> = {
     const query = Object.entries({ loginName, userId, mobile, realName, imAccountId, type: mode })
     jumpToWebPage('/mobileregister', Object.fromEntries(query.filter(([, value]) => value)))
   },
-  async openBinding({ unionid = '' }) {
-    await noteUnionId(unionid).catch(console.error)
+  async openBinding({ unionid }) {
+    await noteUnionId(unionid)
     if (await checkUnionId(unionid)) jumpToWebPage('/mobile', { type: 'bindMobile', unionid })
   },
   openOwningAccount: ({ user, unionid }) =>

@@ -137,14 +137,14 @@ describe('by SMS code', () => {
     ['/hasAccountTheMobile?unionid=', '登录并绑定该账号'],
     ['/mobile?type=bindMobile&unionid=', '获取验证码'],
   ])('%s binds only the WeChat account that has just signed in on this phone', async (path, action) => {
-    const storage = new Map<string, unknown>([['wechatToBind', ['own']]])
+    const storage = new Map<string, unknown>([['wechatToBind', { unionid: 'own' }]])
     const { backend } = await openSmallModule(mainModule, `${path}stranger`, { storage })
     if (path.startsWith('/mobile')) await typeInto('请输入手机', '13800000001')
     await tap(action)
     await seeToast('未获取到微信账号信息，请重新使用微信登录')
     expect(backend.requests).toEqual([])
 
-    storage.set('wechatToBind', ['stranger'])
+    storage.set('wechatToBind', { unionid: 'stranger' })
     await tap(action)
     await eventually(() => expect(backend.requestsTo('/wechat/')).toHaveLength(1))
   })
