@@ -8,7 +8,7 @@ import { jumpToWebPage, nativeUserHelper } from '@/shell/nativeHelper'
 import { useShellStore } from '@/shell/store'
 import type { SignInAttach } from '../api/records'
 import { signInSteps, type SignInScreen, type SignInStep } from './signInSteps'
-import { checkUnionId, noteUnionId } from './unionId'
+import { noteUnionId } from './noteUnionId'
 
 export type SignInAnswer = ResponseEnvelope<LoginInfo | null | undefined, SignInAttach | null>
 
@@ -43,6 +43,7 @@ const effects: Record<SignInStep, (situation: Situation) => unknown> = {
   },
   async openBinding({ unionid }) {
     await noteUnionId(unionid)
+    const { checkUnionId } = await import('./checkUnionId')
     if (await checkUnionId(unionid)) jumpToWebPage('/mobile', { type: 'bindMobile', unionid })
   },
   openOwningAccount: ({ user, unionid }) =>

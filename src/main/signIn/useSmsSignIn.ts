@@ -9,7 +9,7 @@ import {
   wechatSendMobileValidateCode,
 } from '../api/loginApi'
 import { followAnswer } from './followAnswer'
-import { checkUnionId } from './unionId'
+import { checkUnionId } from './checkUnionId'
 
 /** Signing in, registering ("registry") and giving a WeChat account its mobile ("bindMobile") by an SMS code. */
 export function useSmsSignIn(route: { type: string; unionid: string }) {

@@ -1,14 +1,7 @@
 import { readJsonRecord } from '@/common/json'
 import { toastFailure } from '@/common/ui/toast'
 import { askShell } from '@/shell/nativeHelper'
-
-const key = 'wechatToBind'
-
-/**
- * Remembers, across web views, the WeChat account with which somebody has just signed in on this phone. Once they
- * are signed in, there is none left to bind.
- */
-export const noteUnionId = (unionid = '') => askShell('setStorage', { key, value: { unionid } })
+import { key } from './noteUnionId'
 
 /**
  * Whether the WeChat account in a page's address may be bound: only the noted one, since a link can name a
