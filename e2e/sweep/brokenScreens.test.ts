@@ -68,6 +68,11 @@ const cases: [name: string, scripts: string[], expected: RegExp[]][] = [
     [/^silent, gateways down/, /^noBackButton, gateways down/, /^trapped, gateways down/],
   ],
   ['a spinner that stays', [over('<p class="van-loading">加载中...</p>')], [/^restless.*a spinner/]],
+  [
+    'typed text that going back drops',
+    [over('<input type="search" placeholder="客户"><input placeholder="名称">')],
+    [/^lostInput, gateways up: .*"名称"/],
+  ],
   ['a page that shows nothing', [hide('body > *')], [/^blank, gateways up: shows nothing/]],
 ]
 

@@ -1,6 +1,7 @@
 import type { Difference, LauncherEntry } from '@simulator/phone/home/launcher'
 import { canLeave } from './leave'
 import { findOverflow, readScreen } from './readScreen'
+import { typeAndLeave } from './typeAndLeave'
 import type { Visit } from './visit'
 
 type Check = Difference | 'uncaught' | 'trapped'
@@ -47,6 +48,7 @@ export async function inspect(visit: Visit, entry: LauncherEntry): Promise<strin
   Object.assign(down.findings, await checkLeaving(visit, entry), { uncaught: visit.takeErrors() })
 
   const up = await openAndCheck(visit, 'up')
+  if (!entry.differs?.lostInput) up.findings.lostInput = await typeAndLeave(visit)
   up.findings.uncaught = visit.takeErrors()
 
   // Words that the working page shows as well tell of nothing.

@@ -14,6 +14,8 @@ export type Difference =
   | 'blank'
   /** It never comes to rest: a spinner stays, or requests go on. */
   | 'restless'
+  /** Going back drops what was typed into its first field, without a question. */
+  | 'lostInput'
   /** With the gateways down it does not say so. A page that asks them nothing need not state this. */
   | 'silent'
   /** With the gateways down it has no button that leaves it. The phone's back button must still do so. */

@@ -42,3 +42,10 @@ export function holdBackButton(
     VARovaru.performNativeMethodWithCustomKey('backManager', { optType: 'delete' })
   }
 }
+
+/** Does what the phone's back button does now, once the view that had held it has let go of it. */
+export function pressBackAgain(): void {
+  if (holders.length) answerByNewest()
+  else if ((history.state as { back?: unknown } | null)?.back) history.back()
+  else VARovaru.backToNativeController()
+}

@@ -1,6 +1,8 @@
 import { computed, inject, onScopeDispose, provide, ref, watch, type InjectionKey } from 'vue'
 import { confirmDialog } from '../ui/dialog'
 import { toast } from '../ui/toast'
+import { answerForInput } from './frameInput'
+import { noteHolder } from './inputHolders'
 import { useBackButton } from './useBackButton'
 
 const QUESTION = { title: '提示', message: '您正在进行编辑操作，确认放弃当前编辑内容么？' }
@@ -15,6 +17,9 @@ const innerGuards: InjectionKey<Set<MayLeave>> = Symbol('innerGuards')
  * Going back from a view that holds unsaved input asks first. Gives the function for the view's back arrow, and
  * answers the phone's back button in the same way for as long as there is something to lose.
  *
+ * A `PageFrame` asks by itself for what is typed into its fields. This is for a view that knows better: whose input
+ * is chosen as well, lies in several steps, or is stored meanwhile.
+ *
  * A save under way cannot be given up, so going back waits for its answer. After a failure the question comes;
  * after a success the view goes where its save leads. Only an overdue save can be left, to an unknown end.
  */
@@ -23,6 +28,16 @@ export function useLeaveGuard(
   leave: () => void,
   isSaving: () => unknown = () => false,
 ): () => Promise<void> {
+  answerForInput()
+  return createLeaveGuard(holdsInput, leave, isSaving).goBack
+}
+
+/** The guard itself, for the frame's own question. */
+export function createLeaveGuard(
+  holdsInput: () => unknown,
+  leave: () => void,
+  isSaving: () => unknown,
+): { goBack: () => Promise<void>; mayLeave: MayLeave } {
   // A popup keeps its content while it slides out, and the back button must be free by then.
   const isGivenUp = ref(false)
   const hasInput = computed(() => Boolean(holdsInput()))
@@ -59,7 +74,7 @@ export function useLeaveGuard(
   }
 
   async function mayLeave() {
-    if (!isGuarding.value) return true
+    if (!isGuarding.value || (!isSaving() && !holdsInput())) return true
     if (!isSaving()) return ask(QUESTION)
     if (Date.now() - saveStartedAt < OVERDUE_AFTER_MS) return (await saveFails()) && ask(QUESTION)
     endWait?.(false)
@@ -78,7 +93,8 @@ export function useLeaveGuard(
   })
   // The first change may be a tap in a picker that stays open. That picker must still close first.
   useBackButton(isGuarding, () => void goBack(), { isBeneathContent: true })
-  return goBack
+  noteHolder(() => hasInput.value && !isGivenUp.value)
+  return { goBack, mayLeave }
 }
 
 /** For a frame that can close or replace a guarded view inside it: tells whether it may, after asking if need be. */

@@ -82,6 +82,21 @@ test('no second business centre is made while it is unknown whether there is one
   expect(backend.requestsTo('/registryNewEnterprise')).toEqual([])
 })
 
+test('whoever stops waiting for a new unit cannot leave it half made: its answer still opens the way in', async () => {
+  const { backend, shell, open } = prepare('xuning')
+  await open('/createcompany')
+  await typeInto('请输入单位名称', NAME)
+  backend.failNext('/registryNewEnterprise', 'late', { delay: 6000 })
+  await tap('创建单位')
+  await tap('不再等待')
+  await see('还没有收到结果')
+  await tap('确认')
+  shell.pressBack()
+  await see('正在保存，请稍候')
+  await see('单位创建成功')
+  expect([backend.requestsTo('/registryNewEnterprise').length, shell.sent('back')]).toEqual([1, []])
+})
+
 test('a profile that did not load cannot be saved; of quick changes the last wins, and a refused one is undone', async () => {
   const { backend, open } = prepare('wangfang')
   const isOn = (name: string) =>

@@ -28,6 +28,7 @@ export default {
       icon: 'send-gift-o',
       path: `${page('erpformdetailmore', 'customer/menu-acceptance/customer-1')}?taskId=task-delivery`,
       hasNativeBar: true,
+      differs: { lostInput: 'Nothing can be saved here: the record is changed in its detail.' },
     },
   ],
 } satisfies LauncherGroup

@@ -5,6 +5,7 @@ import { alertOrganNotEmpty } from '@/common/org/organNotEmpty'
 import { pickInShell } from '@/common/org/pickInShell'
 import type { OrganRecord } from '@/common/types/organs'
 import { confirmDialog } from '@/common/ui/dialog'
+import { useLeaveGuard } from '@/common/use/useLeaveGuard'
 import { useSending, wasAccepted } from '@/shell/answers'
 import { organApi } from '@/shell/api/unitGatewayApi'
 import { goBackToNative } from '@/shell/nativeHelper'
@@ -14,18 +15,25 @@ import { auditorOf } from './auditors'
 /** The record is saved whole: fields that no screen knows go back as they came. */
 export function useOrganEditor(id: string) {
   const organ = shallowRef<OrganRecord>({})
+  let stored = organ.value
   const change = (changes: OrganRecord) => void (organ.value = { ...organ.value, ...changes })
 
   const reading = useReading(async () => {
     if (!id) return true
-    const stored = dataOf(await organApi.getOrgan(id))
+    const found = dataOf(await organApi.getOrgan(id))
     // Saved without its id, it would become a second organisation.
-    if (!stored?.id) throw new Error('The organisation has no record.')
-    organ.value = stored
+    if (!found?.id) throw new Error('The organisation has no record.')
+    organ.value = stored = found
     return true
   })
   const { busy, send } = useSending()
   const isReady = computed(() => !busy.value && !!reading.value.value)
+
+  const goBack = useLeaveGuard(
+    () => organ.value !== stored,
+    () => goBackToNative({ data: { name: 'fanhui', value: 'keyValue' } }),
+    () => busy.value,
+  )
 
   function leave(title: string) {
     goBackToNative()
@@ -63,5 +71,5 @@ export function useOrganEditor(id: string) {
     )
   }
 
-  return { organ, change, reading, isReady, save, remove, pickAuditors }
+  return { organ, change, reading, isReady, goBack, save, remove, pickAuditors }
 }

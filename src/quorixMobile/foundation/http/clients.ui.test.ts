@@ -1,6 +1,9 @@
+import { fixClock } from '@testing/backend'
 import { startMainModule } from '@testing/mainModule'
-import { eventually, toastText } from '@testing/screen'
+import { eventually, see, tap, toastText } from '@testing/screen'
 import { beforeEach, expect, test, vi } from 'vitest'
+import { effectScope } from 'vue'
+import { noteHolder } from '@/common/use/inputHolders'
 import { businessRequest, messageRequest, pageRequest } from './clients'
 import { downloadRequest, fileNameOf } from './download'
 import { requestByMode } from './requestByMode'
@@ -61,6 +64,20 @@ test('a second refusal says so and then closes the page, once however many reque
   expect(await toastText()).toBe('你已被登出请重新登录')
   expect(page.shell.sent('back')).toEqual([])
   await eventually(() => expect(page.shell.sent('back')).toEqual([{ refresh: '1' }]))
+})
+
+test('where something is typed, the page says so and stays until the user leaves it', async () => {
+  // Long after the notice of the test before.
+  fixClock('2030-01-01 08:00:00')
+  const form = effectScope()
+  form.run(() => noteHolder(() => true))
+  page.backend.failNext(PATH, 203, { times: 2 })
+  await expect(businessRequest.get(PATH)).rejects.toThrow()
+  await see('你已被登出请重新登录')
+  expect(page.shell.sent('back')).toEqual([])
+  await tap('重新登录')
+  await eventually(() => expect(page.shell.sent('back')).toEqual([{ refresh: '1' }]))
+  form.stop()
 })
 
 test('a foreign address gets no token and cannot sign the user out', async () => {

@@ -4,6 +4,7 @@ import { Refusal, type TransportFailure } from '@/common/http/failure'
 import { renewByShell } from '@/common/http/renewByShell'
 import { readUserInfo } from '@/common/session/userInfo'
 import { toast, toastBlocking } from '@/common/ui/toast'
+import { holdsTypedInput } from '@/common/use/inputHolders'
 import { useAppStore } from '../store/appStore'
 
 export interface RequestOptions {
@@ -30,14 +31,26 @@ const renew = renewByShell((answer) => {
   return 'renewed'
 })
 
+const SIGNED_OUT = '你已被登出请重新登录'
 let signedOutAt = -Infinity
+
+const leaveForSignIn = () => VARovaru.backToNativeController({ refresh: '1' })
+
+/** What was typed goes with the page, so the user says when. Whoever stays can still copy it. */
+async function askToSignIn() {
+  const { confirmDialog } = await import('@/common/ui/dialog')
+  const labels = { confirmButtonText: '重新登录', cancelButtonText: '留在本页' }
+  if (await confirmDialog({ message: SIGNED_OUT, ...labels })) leaveForSignIn()
+  signedOutAt = Date.now()
+}
 
 function signOut() {
   // Requests that travel together are refused together, and each further "back" would close another page.
   if (Math.abs(Date.now() - signedOutAt) < TOAST_MS) return
   signedOutAt = Date.now()
-  toastBlocking('你已被登出请重新登录', TOAST_MS)
-  setTimeout(() => VARovaru.backToNativeController({ refresh: '1' }), SIGNED_OUT_NOTICE_MS)
+  if (holdsTypedInput()) return void askToSignIn()
+  toastBlocking(SIGNED_OUT, TOAST_MS)
+  setTimeout(leaveForSignIn, SIGNED_OUT_NOTICE_MS)
 }
 
 /** How the main module treats its requests. */

@@ -49,7 +49,7 @@ export function useStartForm(params: StartParams) {
     returnTo(destination)
   }
 
-  const { canSend, send, goBack, allowAnother } = useSending(leave)
+  const { canSend, send, goBack, allowAnother } = useSending(leave, () => form.value?.isTouched)
 
   /** False when the form is invalid or the request has failed. */
   async function store(action: Action): Promise<boolean> {

@@ -23,7 +23,14 @@ export function useOperation(page: OperationPage, taskId: string) {
   const attachments = useApprovalUploads(ATTACHMENTS)
 
   const { closeSaved, leave } = useCloseOnSave()
-  const { canSend, send, goBack, allowAnother } = useSending(() => leave({}))
+  const { canSend, send, goBack, allowAnother } = useSending(
+    () => leave({}),
+    () =>
+      forwardTarget.value ??
+      [...Object.values(entered), pictures.items.value, attachments.items.value].some(
+        (value) => value?.length,
+      ),
+  )
 
   async function operate(buttonId: string): Promise<Outcome> {
     const hasFiles = await whileUploading(

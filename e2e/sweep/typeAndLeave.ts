@@ -1,0 +1,58 @@
+import type { Visit } from './visit'
+
+/** The browser gets the text of this function, so it may use nothing from outside its own body. */
+function markFirstField(typed: string): string | undefined {
+  const SEARCH = /搜索|查询|查找|筛选/
+  const isWritten = (field: HTMLInputElement) =>
+    field.matches('textarea, [contenteditable=true], [type=text], [type=tel], [type=email], [type=number]') ||
+    (field.localName === 'input' && !field.hasAttribute('type'))
+  const field = [
+    ...document.querySelectorAll<HTMLInputElement>('input, textarea, [contenteditable=true]'),
+  ].find(
+    (candidate) =>
+      isWritten(candidate) &&
+      !candidate.matches('[role=search] *, [autocomplete=one-time-code], :disabled, :read-only') &&
+      !SEARCH.test(candidate.placeholder) &&
+      candidate.checkVisibility({ visibilityProperty: true }),
+  )
+  if (!field || field.value === typed) return undefined
+  field.dataset.sweep = 'typed'
+  return field.placeholder || field.ariaLabel || field.localName
+}
+
+const MARKED = '[data-sweep=typed]'
+const TYPED = '8'
+/** The first press may only hide the keyboard or close a panel. */
+const MOST_PRESSES = 3
+
+const isAsked = (visit: Visit) =>
+  visit.inPage((page) => page.locator('.van-dialog').filter({ visible: true }).count())
+
+/**
+ * Types into the page's first field and goes back. The page must ask first, or still have the text when it is opened
+ * again. Searches and filters are typed anew, and passwords and codes are no loss.
+ */
+export async function typeAndLeave(visit: Visit): Promise<string[]> {
+  const name = await visit.inPage((page) => page.evaluate(markFirstField, TYPED))
+  if (!name) return []
+  await visit.inPage((page) => page.locator(MARKED).fill(TYPED, { force: true }))
+  await visit.settle({ mayBeUnfinished: true })
+
+  for (let press = 0; press < MOST_PRESSES && (await visit.phone.depth()); press++) {
+    await visit.phone.pressBack()
+    await visit.settle({ mayBeUnfinished: true })
+    if (await isAsked(visit)) return []
+  }
+  if (await visit.phone.depth()) return []
+  await visit.open('up')
+  const isKept = await visit.inPage((page) =>
+    page.evaluate(
+      (text) =>
+        [...document.querySelectorAll('input, textarea')].some(
+          (field) => Reflect.get(field, 'value') === text,
+        ),
+      TYPED,
+    ),
+  )
+  return isKept ? [] : [`drops what was typed into "${name}" without a question`]
+}
