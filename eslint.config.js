@@ -22,20 +22,6 @@ export default defineConfigWithVueTs(
     },
   },
   {
-    files: ['src/**/*.{ts,vue}'],
-    ignores: ['**/*.test.ts'],
-    rules: {
-      'no-restricted-syntax': [
-        'error',
-        {
-          selector:
-            'CallExpression[callee.name=/^readJson/] > MemberExpression.arguments:matches([object.name="query"], [object.property.name="query"])',
-          message: 'Name the record in the route of the page: queryProps(json(name)).',
-        },
-      ],
-    },
-  },
-  {
     files: ['src/**/*.{ts,js,mjs,vue}'],
     // A test may put together what the product keeps apart.
     ignores: ['**/*.test.ts'],
@@ -65,6 +51,11 @@ export default defineConfigWithVueTs(
         'error',
         { selector: 'CallExpression[callee.name="$loading"]', message: WAYS_OUT },
         { selector: 'CallExpression[callee.property.name="$loading"]', message: WAYS_OUT },
+        {
+          selector:
+            'CallExpression[callee.name=/^readJson/] > MemberExpression.arguments:matches([object.name="query"], [object.property.name="query"])',
+          message: 'Name the record in the route of the page: queryProps(json(name)).',
+        },
       ],
       'vue/no-restricted-syntax': [
         'error',
