@@ -15,12 +15,18 @@ export class Refusal extends Error implements ResponseEnvelope {
   }
 }
 
-/** Another try cannot succeed: what was asked for is gone, or the user lacks what it needs. The message says so. */
+const NOT_FOUND = 404
+
+/** What was asked for is gone, or the user lacks what it needs. The message says so. */
 export class Unavailable extends Refusal {
   constructor(message: string) {
-    super({ status: 0, message, data: undefined })
+    super({ status: NOT_FOUND, message, data: undefined })
   }
 }
+
+/** Whether another try cannot succeed. */
+export const isFinal = (error: unknown): error is Refusal =>
+  error instanceof Refusal && error.status === NOT_FOUND
 
 /** The request was not sent: all gateways but the registry come with a unit, and the user has none. */
 export class WithoutUnit extends Unavailable {

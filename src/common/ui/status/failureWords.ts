@@ -1,4 +1,4 @@
-import { isCancelled, Refusal, TransportFailure, Unavailable } from '../../http/failure'
+import { isCancelled, isFinal, Refusal, TransportFailure } from '../../http/failure'
 import type { StatusKind } from './StatusPicture.vue'
 
 const TAP_TO_RELOAD = '点击按钮尝试重新加载'
@@ -25,7 +25,7 @@ export const failureReason = (failure: unknown): string | undefined =>
 /** What a view says in the place of content. */
 export function failureWords(failure: unknown, subject = ''): FailureWords {
   if (isCancelled(failure)) return { kind: 'empty', title: '已取消加载', lines: [TAP_TO_RELOAD] }
-  if (failure instanceof Unavailable) return { kind: 'notFound', title: failure.message }
+  if (isFinal(failure)) return { kind: 'notFound', title: failure.message || '没有找到要查看的内容' }
 
   const title = `${subject}加载失败`
   const reason = failureReason(failure)

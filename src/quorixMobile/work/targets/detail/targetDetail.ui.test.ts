@@ -31,6 +31,12 @@ async function edit(label: string) {
   row(label)?.querySelector<HTMLElement>('.label')?.click()
 }
 
+it('a target that is gone says so, and offers no retry', async () => {
+  await page.open('/messageDialog/targetDetails/goal-gone/t')
+  await see('目标不存在')
+  expect(screenText()).not.toContain('重新加载')
+})
+
 describe('attributes', () => {
   it('a status is sent once it differs, and stays after a refusal', async () => {
     await page.show(TargetDetail, workOf(1))
