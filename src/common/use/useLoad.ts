@@ -1,8 +1,12 @@
 import { shallowRef } from 'vue'
 import { alreadyShown } from '../http/failure'
+import { freshAnswer } from './freshAnswer'
 import { useLatest } from './useLatest'
 
-/** Loads what a page needs, at once. `failure` is why that failed: `NetworkError`, `FailedView` and `RetryLine` say it. */
+/**
+ * Loads what a page needs, at once. `failure` is why that failed: `NetworkError`, `FailedView` and `RetryLine` say it.
+ * The page may assign to `value` what the user has changed: a reload under way then asks again.
+ */
 export function useLoad<Value>(load: () => Promise<Value>) {
   const value = shallowRef<Value>()
   const failure = shallowRef<unknown>()
@@ -12,7 +16,7 @@ export function useLoad<Value>(load: () => Promise<Value>) {
     const isLatest = latest.start()
     failure.value = undefined
     try {
-      const loaded = await load()
+      const loaded = await freshAnswer(value, load, isLatest)
       if (isLatest()) value.value = loaded
     } catch (error) {
       alreadyShown(error)

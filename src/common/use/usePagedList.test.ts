@@ -54,6 +54,32 @@ describe('a paged list', () => {
     expect(list.state.value).toBe('finished')
   })
 
+  it('asks again when the user has removed a row since the question', async () => {
+    const { list, asked, answer } = listByHand()
+    await answer(list.reload(), { list: [1, 2, 3], total: 3 })
+    const reload = list.reload()
+    list.rows.value = [1, 3]
+    asked[1]?.answer({ list: [1, 2, 3], total: 3 })
+    await expect.poll(() => asked.length).toBe(3)
+    await answer(reload, { list: [1, 3, 4], total: 3 })
+
+    expect(list.rows.value).toEqual([1, 3, 4])
+  })
+
+  it('shows every row that has no key', async () => {
+    const pages = [
+      [{ id: 'a' }, { id: '' }],
+      [{ id: 'a' }, {}, { id: null }, { id: '' }],
+    ]
+    const list = usePagedList<{ id?: string | null }>({
+      keyOf: ({ id }) => id,
+      load: ({ pageNum }) => Promise.resolve({ list: pages[pageNum - 1] ?? [], total: 6 }),
+    })
+    await list.reload()
+    await list.loadMore()
+    expect(list.rows.value).toEqual([{ id: 'a' }, { id: '' }, {}, { id: null }, { id: '' }])
+  })
+
   it.each([
     ['the total is reached', { list: numbers(1, 10), total: 10 }, 'finished'],
     ['one row is missing', { list: numbers(1, 10), total: 11 }, 'more'],

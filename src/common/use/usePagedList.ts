@@ -1,6 +1,7 @@
 import { computed, ref, shallowRef, toValue, type MaybeRefOrGetter } from 'vue'
 import { alreadyShown } from '../http/failure'
 import type { Page, Paging } from '../types/envelope'
+import { freshAnswer } from './freshAnswer'
 import { useLatest } from './useLatest'
 
 /** "idle": nothing was asked for yet. "more": there is a further page, and no request is under way. */
@@ -22,7 +23,13 @@ export interface PagedListOptions<Row> {
   onFirstPage?: () => void
 }
 
-/** Rows that arrive page by page. They are shallow: to change one, assign a new list to `rows`. */
+/** Rows that have no key are all different ones. */
+const isMissing = (key: unknown) => key === undefined || key === null || key === ''
+
+/**
+ * Rows that arrive page by page. They are shallow: to change one, assign a new list to `rows`. A reload that was under
+ * way meanwhile asks again, so that its older answer doesn't undo the change.
+ */
 export function usePagedList<Row>({
   load,
   pageSize = 10,
@@ -43,7 +50,7 @@ export function usePagedList<Row>({
 
   function append(shown: Row[], list: Row[]) {
     const known = new Set(keyOf && shown.map(keyOf))
-    return [...shown, ...list.filter((row) => !keyOf || !known.has(keyOf(row)))]
+    return [...shown, ...list.filter((row) => isMissing(keyOf?.(row)) || !known.has(keyOf?.(row)))]
   }
 
   /** Rows have left the list since the page before, so that others have moved up to that page. */
@@ -78,7 +85,8 @@ export function usePagedList<Row>({
     }
     try {
       const pageNum = nextPage.value
-      const page = await load({ pageSize, pageNum }, pageNum === 1)
+      const ask = () => load({ pageSize, pageNum }, pageNum === 1)
+      const page = pageNum === 1 ? await freshAnswer(rows, ask, isLatest) : await ask()
       const isShort = isLatest() && hasShrunk(page)
       const before = isShort ? await load({ pageSize, pageNum: pageNum - 1 }, false) : undefined
       if (isLatest()) take(page, before?.list)

@@ -1,6 +1,7 @@
 import { computed, ref, shallowRef } from 'vue'
 import type { Moment } from '@/common/time/moment'
 import { readMoment } from '@/common/time/readMoment'
+import { useLatest } from '@/common/use/useLatest'
 import { memoInfoApi } from '../api/memoInfoApi'
 import { memoRemindApi } from '../api/memoRemindApi'
 import { useRepeatedLoads } from '../app/refresh'
@@ -25,8 +26,12 @@ export function useDraftLoads(draft: MemoDraft, { time, stored }: Opening) {
   const storedBase = shallowRef<MemoBaseInfo>()
   const missingReads = ref(0)
 
+  /** A list from before a new label may arrive after the one that has it. */
+  const latestLabels = useLatest()
   async function readLabels() {
-    labelList.value = (await memoInfoApi.getLabel()).data ?? []
+    const isLatest = latestLabels.start()
+    const { data } = await memoInfoApi.getLabel()
+    if (isLatest()) labelList.value = data ?? []
   }
 
   async function readRemindTypes() {

@@ -1,4 +1,5 @@
 import { computed, ref, shallowRef } from 'vue'
+import { alreadyShown } from '@/common/http/failure'
 import { usePagedList } from '@/common/use/usePagedList'
 import { queryBusinessEs } from '../api/businessApi'
 import type { BusinessListQuery, SearchCondition } from '../types/query'
@@ -53,6 +54,23 @@ export function useListQuery({ route, firstQuery, request = queryBusinessEs, pag
     pages.rows.value = pages.rows.value.map((row) => (row.id === record.id ? record : row))
   }
 
+  /** The newest reading under way of each row: an older one's answer would undo a later edit. */
+  const readings = new Map<string, symbol>()
+
+  /** Reads one row again. Gives the record, unless a newer reading has begun meanwhile. */
+  async function rereadRow(
+    id: string,
+    read: () => Promise<{ data?: BusinessRecord | null }>,
+  ): Promise<BusinessRecord | undefined> {
+    const reading = Symbol()
+    readings.set(id, reading)
+    const answer = await read().catch(alreadyShown)
+    if (readings.get(id) !== reading) return undefined
+    readings.delete(id)
+    if (answer?.data) replaceRow(answer.data)
+    return answer?.data ?? undefined
+  }
+
   return {
     pages,
     generation,
@@ -66,6 +84,8 @@ export function useListQuery({ route, firstQuery, request = queryBusinessEs, pag
     /** Drops the filter form's conditions; keyword, tab and statuses stay. */
     resetQuery: () => filter({}, []),
     replaceRow,
+    rereadRow,
+    isRereading: (id: string) => readings.has(id),
   }
 }
 

@@ -1,5 +1,4 @@
 import { onScopeDispose, shallowRef } from 'vue'
-import { alreadyShown } from '@/common/http/failure'
 import { toast } from '@/common/ui/toast'
 import { getBusiness } from '@/quorixMobile/foundation/api/businessApi'
 import type { GlobalViews } from '@/quorixMobile/foundation/popup/globalViews'
@@ -32,20 +31,7 @@ export function useListActions(props: ListProps, menu: ListMenu, query: ListQuer
   const later = (delay: number, work: () => unknown) => void timers.push(setTimeout(work, delay))
   onScopeDispose(() => timers.forEach(clearTimeout))
 
-  /** The newest reading under way of each row; an older one's answer is dropped. */
-  const readings = new Map<string, symbol>()
-
-  async function reloadRow(id: string) {
-    const reading = Symbol()
-    readings.set(id, reading)
-    try {
-      const { data } = await getBusiness(menu.route.value, id)
-      if (data && readings.get(id) === reading) query.replaceRow(data)
-    } catch (error) {
-      alreadyShown(error)
-    }
-    if (readings.get(id) === reading) readings.delete(id)
-  }
+  const reloadRow = (id: string) => query.rereadRow(id, () => getBusiness(menu.route.value, id))
 
   function takeSaved(answer: BusinessSaveResult) {
     const row = query.pages.rows.value.find(({ id }) => id === answer.id)
@@ -56,7 +42,7 @@ export function useListActions(props: ListProps, menu: ListMenu, query: ListQuer
     const lacksStateName =
       saved.businessStatus !== row.businessStatus && saved.businessStatusName === row.businessStatusName
     // A reading from before the save would bring the old values back.
-    if (lacksStateName || readings.has(row.id)) void reloadRow(row.id)
+    if (lacksStateName || query.isRereading(row.id)) void reloadRow(row.id)
   }
 
   // With one id for all of the list's panels, a second tap opens no second one.

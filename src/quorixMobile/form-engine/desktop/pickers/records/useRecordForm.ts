@@ -1,5 +1,4 @@
 import { onScopeDispose } from 'vue'
-import { alreadyShown } from '@/common/http/failure'
 import { getBusinessById } from '@/quorixMobile/foundation/api/businessApi'
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 import type { PickerChoice } from '../../../shared/recordLink/usePickerChoice'
@@ -27,10 +26,8 @@ export function useRecordForm({ menu, route, query, show }: RecordTab, choice: P
 
   /** The choice goes by the record's new name and values too, which the search may not know yet. */
   async function showChanged(id: string) {
-    const [answer] = await Promise.all([getBusinessById(route, id).catch(alreadyShown), show()])
-    if (!answer?.data) return
-    query.replaceRow(answer.data)
-    if (choice.has(answer.data)) choice.pick(answer.data, menu)
+    const [record] = await Promise.all([query.rereadRow(id, () => getBusinessById(route, id)), show()])
+    if (record && choice.has(record)) choice.pick(record, menu)
   }
 
   return {
