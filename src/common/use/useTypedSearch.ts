@@ -1,6 +1,7 @@
-import { computed, onScopeDispose, ref, shallowRef, watch } from 'vue'
+import { computed, ref, shallowRef, watch } from 'vue'
 import { alreadyShown } from '../http/failure'
 import { useLatest } from './useLatest'
+import { useTypingPause } from './useTypingPause'
 
 export interface TypedSearchOptions<Found> {
   /** Gets the trimmed text. Must fail for an answer that did not come. */
@@ -12,17 +13,13 @@ export interface TypedSearchOptions<Found> {
 }
 
 /** Searches as the user types. Only the answer for the current text counts. */
-export function useTypedSearch<Found>({
-  find,
-  keepsFound = false,
-  pauseMs = 300,
-}: TypedSearchOptions<Found>) {
+export function useTypedSearch<Found>({ find, keepsFound = false, pauseMs }: TypedSearchOptions<Found>) {
   const text = ref('')
   const keyword = computed(() => text.value.trim())
   const found = shallowRef<Found[]>([])
   const state = ref<'idle' | 'loading' | 'failed' | 'loaded'>('idle')
   const latest = useLatest()
-  let pause: ReturnType<typeof setTimeout> | undefined
+  const pause = useTypingPause(search, { pauseMs })
 
   function settle(outcome: typeof state.value, answer?: Found[]) {
     state.value = outcome
@@ -30,7 +27,7 @@ export function useTypedSearch<Found>({
   }
 
   async function search() {
-    clearTimeout(pause)
+    pause.stop()
     if (!keyword.value && !keepsFound) return
     const isLatest = latest.start()
     state.value = 'loading'
@@ -44,15 +41,14 @@ export function useTypedSearch<Found>({
   }
 
   function awaitPause() {
-    clearTimeout(pause)
+    pause.stop()
     latest.cancel()
     if (!keyword.value) return settle('idle')
     state.value = 'loading'
-    pause = setTimeout(() => void search(), pauseMs)
+    pause.start()
   }
 
   watch(keyword, awaitPause, { flush: 'sync' })
-  onScopeDispose(() => clearTimeout(pause))
   return { text, found, state, search }
 }
 

@@ -1,6 +1,7 @@
 import { ref, shallowRef, watch } from 'vue'
 import { alreadyShown } from '@/common/http/failure'
 import { useLatest } from '@/common/use/useLatest'
+import { useTypingPause } from '@/common/use/useTypingPause'
 import { bindEnterpriseContacts, type UnitIdentityRecord } from '@/shell/api/contactsBindingApi'
 import { queryRegistryCompanyByName, type RegistryUnitHit } from '@/shell/api/unitRegistryApi'
 import { useShellLayout } from '@/shell/layout/useShellLayout'
@@ -22,7 +23,7 @@ export function useUnitSearch(firstText: string) {
   const hits = shallowRef<UnitHit[]>()
   const state = ref<'idle' | 'loading' | 'failed'>('idle')
   const latest = useLatest()
-  let pause: ReturnType<typeof setTimeout> | undefined
+  const pause = useTypingPause(search, { pauseMs: PAUSE_MS })
 
   async function look(name: string, isLatest: () => boolean) {
     const units = dataOf(await queryRegistryCompanyByName(name, {})) ?? []
@@ -40,7 +41,7 @@ export function useUnitSearch(firstText: string) {
   }
 
   async function search() {
-    clearTimeout(pause)
+    pause.stop()
     const name = text.value.trim()
     if (!name) return
     const isLatest = latest.start()
@@ -56,10 +57,7 @@ export function useUnitSearch(firstText: string) {
     }
   }
 
-  watch(text, (_, __, onCleanup) => {
-    pause = setTimeout(search, PAUSE_MS)
-    onCleanup(() => clearTimeout(pause))
-  })
+  watch(text, pause.start)
   void search()
 
   return { text, hits, state, search }

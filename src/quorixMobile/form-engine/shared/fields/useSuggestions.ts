@@ -1,6 +1,7 @@
 import { onScopeDispose, shallowRef } from 'vue'
 import { isRecord } from '@/common/json'
 import { useLatest } from '@/common/use/useLatest'
+import { useTypingPause } from '@/common/use/useTypingPause'
 import { useForm } from '../../runtime/inject'
 import { listOf, textOf } from '../storedValue'
 
@@ -16,10 +17,11 @@ export function useSuggestions(sourceKey: string) {
   const form = useForm()
   const latest = useLatest()
   const names = shallowRef<string[]>([])
-  let pause: ReturnType<typeof setTimeout> | undefined
+  let typed = ''
+  const pause = useTypingPause(() => load(typed), { pauseMs: PAUSE_MS })
 
   function forget() {
-    clearTimeout(pause)
+    pause.stop()
     latest.cancel()
   }
 
@@ -45,7 +47,8 @@ export function useSuggestions(sourceKey: string) {
   function suggestFor(text: string) {
     if (!text) return close()
     forget()
-    pause = setTimeout(() => void load(text), PAUSE_MS)
+    typed = text
+    pause.start()
   }
 
   onScopeDispose(forget)

@@ -1,7 +1,8 @@
-import { computed, onScopeDispose, ref, shallowRef } from 'vue'
+import { computed, ref, shallowRef } from 'vue'
 import { alreadyShown } from '@/common/http/failure'
 import { confirmDialog } from '@/common/ui/dialog'
 import { whileLoading } from '@/common/ui/loading/loading'
+import { useTypingPause } from '@/common/use/useTypingPause'
 
 const PAUSE_MS = 500
 
@@ -9,7 +10,7 @@ const PAUSE_MS = 500
 export function useTitleEdit(send: (title: string) => Promise<unknown>) {
   const text = ref('')
   const saved = ref('')
-  let timer: ReturnType<typeof setTimeout> | undefined
+  const pause = useTypingPause(save, { pauseMs: PAUSE_MS, needsWholeWord: true })
   const sending = shallowRef<Promise<void>>()
 
   const isChanged = () => text.value !== saved.value && text.value.trim() !== ''
@@ -27,17 +28,11 @@ export function useTitleEdit(send: (title: string) => Promise<unknown>) {
 
   /** Ends without an error, also when the server has refused: then `isUnsaved` stays true. */
   function save(): Promise<void> {
-    clearTimeout(timer)
+    pause.stop()
     return (sending.value ??= sendAll()
       .catch(alreadyShown)
       .finally(() => (sending.value = undefined)))
   }
-
-  function saveSoon() {
-    clearTimeout(timer)
-    timer = setTimeout(() => void save(), PAUSE_MS)
-  }
-  onScopeDispose(() => clearTimeout(timer))
 
   /** For the field that has lost the focus: an emptied one shows the title that the task still has. */
   function leaveField() {
@@ -56,5 +51,5 @@ export function useTitleEdit(send: (title: string) => Promise<unknown>) {
     text.value = saved.value = title
   }
 
-  return { text, isUnsaved, start, save, saveSoon, leaveField, settle }
+  return { text, isUnsaved, start, save, saveSoon: pause.start, leaveField, settle }
 }

@@ -1,0 +1,43 @@
+import { effectScope } from 'vue'
+import { expect, test, vi } from 'vitest'
+import { useTypingPause } from './useTypingPause'
+
+function typing(needsWholeWord: boolean) {
+  vi.useFakeTimers()
+  const act = vi.fn()
+  const scope = effectScope()
+  const { start } = scope.run(() => useTypingPause(act, { needsWholeWord }))!
+  return {
+    scope,
+    start,
+    keyboard: (type: string) => document.dispatchEvent(new Event(type)),
+    actsWithin: (ms: number) => {
+      act.mockClear()
+      vi.advanceTimersByTime(ms)
+      return act.mock.calls.length
+    },
+  }
+}
+
+test.each([
+  ['a search comes also for a word that the keyboard never ends', false, 1],
+  ['a save waits for the end of the word', true, 0],
+])('%s', (_, needsWholeWord, actsOnHalfWord) => {
+  const { scope, start, keyboard, actsWithin } = typing(needsWholeWord)
+  start()
+  expect(actsWithin(300)).toBe(1)
+
+  keyboard('compositionstart')
+  start()
+  expect(actsWithin(900)).toBe(0)
+  start()
+  expect(actsWithin(5000)).toBe(actsOnHalfWord)
+
+  start()
+  keyboard('compositionend')
+  expect(actsWithin(300)).toBe(1)
+
+  start()
+  scope.stop()
+  expect(actsWithin(5000)).toBe(0)
+})
