@@ -19,13 +19,13 @@ const groups: Rolldown.CodeSplittingGroup[] = [
     'common/(webview|queryProps|pageRouter|withoutSecrets|session/|theme/|http/(trustedGateways|client\\.|address\\.|renewByShell))',
     'common/(ui/(PageFrame|AddButton|centreTab)|use/use(BackButton|PageExit|Busy|Latest|Keyboard)\\.)',
   ),
-  // What comes with a page's first request, which may have to show a toast.
+  // What comes with a page's first request, which may have to show a toast or a button that tries again.
   group(
     'requests',
-    'vant/es/(toast|popup|overlay|loading|icon|badge|utils|composables/use-route)',
+    'vant/es/(toast|popup|overlay|loading|icon|badge|button|utils|composables/use-route)',
     'common/ui/(toast\\.|loading/|popup/WqVanPopup)',
   ),
-  group('buttons', 'vant/es/(button|checkbox|checkbox-group)/'),
+  group('checkboxes', 'vant/es/(checkbox|checkbox-group)/'),
   group('small-modules', 'src/shell/(start|routes|clients|answers|layout/ShellPage)\\.'),
   // The sign-in screen starts with these, and the account screens share them.
   group(
