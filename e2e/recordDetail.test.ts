@@ -2,7 +2,7 @@ import { widget } from '@simulator/data/menus/sampleForm'
 import { menuOf, recordOf } from '@simulator/gateways/records/recordStore'
 import type { Frame } from 'playwright-core'
 import { expect } from 'vitest'
-import { see, seeNo, tap, test } from './driver/journey'
+import { see, seeNo, tap, tapTwiceInPage, test } from './driver/journey'
 
 const detailOf = (id: string) => `/quorixMobile/nativeload/businessdetails/customer/${id}`
 const FIRST = '杭州云栖智能科技有限公司'
@@ -134,19 +134,9 @@ test('in a web view of its own, the back button asks before it ends an edit', as
 
 test('a double tap does not land on the bar that takes the place of the tapped one', async ({ phone }) => {
   const page = await phone.open(detailOf('customer-1'))
-  // Both taps are made in the page, so that a busy machine cannot put time between them.
-  const tapTwice = (name: string) =>
-    page.getByRole('button', { name }).evaluate(async (button: HTMLElement) => {
-      const { x, y, width, height } = button.getBoundingClientRect()
-      button.click()
-      while (button.isConnected) await new Promise((resolve) => setTimeout(resolve))
-      const below = document.elementFromPoint(x + width / 4, y + height / 2)
-      below?.dispatchEvent(new MouseEvent('click', { bubbles: true }))
-    })
-
-  await tapTwice('编辑')
+  await tapTwiceInPage(page.getByRole('button', { name: '编辑' }))
   await nameField(page).fill('云栖集团')
-  await tapTwice('保存')
+  await tapTwiceInPage(page.getByRole('button', { name: '保存' }))
   // The question about starting the flow would be in the way.
   await tap(page, '更多')
   await see(page, '已读人员')

@@ -1,6 +1,7 @@
 // A journey is a test in e2e/ that takes `test` from here. Each gets a phone of its own, signed in and at home,
 // with a fresh backend and the built product behind it. An uncaught error in any page fails it, and so
 // does an address for which there is no page.
+import { setTimeout as pause } from 'node:timers/promises'
 import { createBackend, type Backend } from '@simulator/gateways/backend'
 import { serveBuiltSite } from '@simulator/server/builtSite'
 import { now, setClock } from '@simulator/world/clock'
@@ -75,18 +76,31 @@ export const tap = (page: Frame | Page, text: string) =>
     .last()
     .click()
 
+/** Two taps of a finger on one spot, as quick as those of an impatient user. */
+export async function tapTwice(target: Locator) {
+  await target.click({ trial: true })
+  const { x, y, width, height } = (await target.boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 }
+  const tapSpot = () => target.page().touchscreen.tap(x + width / 2, y + height / 2)
+  await tapSpot()
+  await pause(150)
+  await tapSpot()
+}
+
 /**
- * Two taps on one spot of the page. The app leaves a page under the finger for a moment, but the simulated shell
- * changes screens at once: a second click of the mouse could hit the next screen, or come late on a busy machine.
+ * The same, where the first tap asks the shell for another screen. The simulated shell changes screens at once: a
+ * second tap of the finger could hit the next screen, or come late on a busy machine.
  */
 export async function tapTwiceInPage(target: Locator) {
   await target.click({ trial: true })
   await target.evaluate(async (element) => {
     const { x, y, width, height } = element.getBoundingClientRect()
-    const tapSpot = () =>
-      document
-        .elementFromPoint(x + width / 2, y + height / 2)
-        ?.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true }))
+    const spot = { clientX: x + width / 2, clientY: y + height / 2 }
+    function tapSpot() {
+      for (const type of ['mousedown', 'mouseup', 'click'])
+        document
+          .elementFromPoint(spot.clientX, spot.clientY)
+          ?.dispatchEvent(new MouseEvent(type, { ...spot, bubbles: true, cancelable: true }))
+    }
     tapSpot()
     await new Promise((resolve) => setTimeout(resolve, 100))
     tapSpot()

@@ -5,7 +5,6 @@ import { tabStorage } from '@/common/session/tabStorage'
 import { settings } from '@/common/settings'
 import type { BackResult, NativePageRequest } from '@/common/types/pages'
 import type { LoginInfo } from '@/common/types/user'
-import { ignoreSecondTap } from '@/common/ui/ignoreSecondTap'
 import { closePage } from '@/common/use/closePage'
 import { runningModule } from './module'
 
@@ -40,7 +39,6 @@ export const nativeUserHelper = {
   /** Leaves for the shell's home, but not before the shell has stored who enters it. */
   async loginIntoRootEnter(user?: LoginInfo) {
     const request = user === undefined ? {} : { item: await saveUserInfoToNative(user) }
-    ignoreSecondTap()
     callNativeCustomKey('goRootEnter', request)
   },
 
@@ -58,7 +56,6 @@ export function jumpToWebPage(
   onClosed?: (data: unknown) => void,
 ): void {
   const localKey = query.localKey || runningModule().localKey
-  ignoreSecondTap()
   callNativeCustomKey(
     'nativeJump',
     { path: `index.html#${path}`, query: { ...query, localKey }, jumpType: 'queryType' },
@@ -68,7 +65,6 @@ export function jumpToWebPage(
 
 /** Opens one of the shell's own screens. */
 export function openNativePage(request: NativePageRequest): void {
-  ignoreSecondTap()
   VARovaru.pushToNativePage(request)
 }
 

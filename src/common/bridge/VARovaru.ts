@@ -1,13 +1,37 @@
 import type { NavBarItem, NavBarPageConfig } from '../types/native'
+import { ignoreSecondTap } from '../ui/ignoreSecondTap'
 import { withChannel } from './channel'
 import type { CustomKey, CustomKeys, OnAnswer, PageHandlers, ShellRequests } from './protocol'
 
 const ignoreAnswer = () => {}
 
+/** Of these operations the page knows nothing but an answer. All others lead to another screen. */
+const STAYS_ON_THE_PAGE: readonly CustomKey[] = [
+  'setStorage',
+  'getStorage',
+  'clearStorage',
+  'backManager',
+  'dynamicConfig',
+  'getContacts',
+  'getAddressBookData',
+  'openCamera',
+  'shake',
+  'example',
+  'print',
+]
+
 const calls =
   <Name extends keyof ShellRequests>(name: Name) =>
   (payload: ShellRequests[Name], onAnswer?: OnAnswer) =>
     withChannel((channel) => channel.callHandler(name, payload, onAnswer))
+
+/** For what leads to another screen. The page stays under the finger until that is there. */
+const opens =
+  <Name extends keyof ShellRequests>(name: Name) =>
+  (payload: ShellRequests[Name], onAnswer?: OnAnswer) => {
+    ignoreSecondTap()
+    calls(name)(payload, onAnswer)
+  }
 
 const registers =
   <Name extends keyof PageHandlers>(name: Name) =>
@@ -23,26 +47,26 @@ const navBarItem =
 export const VARovaru = {
   setupWebViewJavascriptBridge: withChannel,
 
-  pushNextPage: calls('gonextcontain'),
-  backToNativeController: (result?: ShellRequests['back']) => calls('back')(result, ignoreAnswer),
-  pushToNativePage: calls('goToNativePage'),
-  pushTaskDetailPage: calls('goTaskDetail'),
-  jumpToOrganization: calls('jumpOrganization'),
+  pushNextPage: opens('gonextcontain'),
+  backToNativeController: (result?: ShellRequests['back']) => opens('back')(result, ignoreAnswer),
+  pushToNativePage: opens('goToNativePage'),
+  pushTaskDetailPage: opens('goTaskDetail'),
+  jumpToOrganization: opens('jumpOrganization'),
   getUserInfoFromNative: (onAnswer: OnAnswer) => calls('userInfo')('', onAnswer),
-  chatWithNativeMethod: calls('chatWithNativeKey'),
-  createBusinessTaskWithNativeMethod: calls('createBusinessTaskWithNativeKey'),
-  jumpChatPageMethod: calls('jumpChatPageMethod'),
-  jumpNativeAttendApplicationMethod: calls('jumpAttendApplicationNativeKey'),
+  chatWithNativeMethod: opens('chatWithNativeKey'),
+  createBusinessTaskWithNativeMethod: opens('createBusinessTaskWithNativeKey'),
+  jumpChatPageMethod: opens('jumpChatPageMethod'),
+  jumpNativeAttendApplicationMethod: opens('jumpAttendApplicationNativeKey'),
   nativeDownLoadPageMethod: (request: ShellRequests['downLoadPageMethod']) =>
-    calls('downLoadPageMethod')(request, ignoreAnswer),
-  openFileOrPickFromNative: calls('openFileOrPicture'),
-  openDatePickerFromNative: calls('openDatePicker'),
+    opens('downLoadPageMethod')(request, ignoreAnswer),
+  openFileOrPickFromNative: opens('openFileOrPicture'),
+  openDatePickerFromNative: opens('openDatePicker'),
   openAlertFromNative: calls('alertMsg'),
   reloadWebviewFromNative: (request?: ShellRequests['reload'], onAnswer?: OnAnswer) =>
     calls('reload')(request, onAnswer),
   didFinishLoadWebviewToNative: calls('didFinishLoad'),
   setNativeExpandStyleMethod: calls('setExpandStyle'),
-  getRecordFromNative: calls('recordMethod'),
+  getRecordFromNative: opens('recordMethod'),
   successLoadPageMethod: () => calls('successLoadPageMethod')({}, ignoreAnswer),
   hiddenKeyboard: () => calls('hiddenKeyboard')({}, ignoreAnswer),
   setupNavigationItems: (titleStr: string, left?: NavBarItem[] | null, right?: NavBarItem[] | null) =>
@@ -51,7 +75,11 @@ export const VARovaru = {
     type?: Key,
     params?: CustomKeys[Key],
     onAnswer?: OnAnswer,
-  ) => calls('myNativeCustomKey')({ ...params, type: type ?? 'print' }, onAnswer),
+  ) => {
+    const operation = type ?? 'print'
+    const call = STAYS_ON_THE_PAGE.includes(operation) ? calls : opens
+    call('myNativeCustomKey')({ ...params, type: operation }, onAnswer)
+  },
 
   // The shell keeps one handler a name: registering again replaces it.
   bridgeRegisterHanlder: registers('btnClickCall'),

@@ -1,9 +1,7 @@
-import { ignoreSecondTap } from '../ui/ignoreSecondTap'
 import { VARovaru } from './VARovaru'
 
 /** Where a user creates or joins a unit. */
 export function openOnboarding(): void {
-  ignoreSecondTap()
   VARovaru.performNativeMethodWithCustomKey('nativeJump', {
     path: 'index.html#/newuserhome/1',
     query: { localKey: 'mobile' },

@@ -1,5 +1,4 @@
 import type { NextPageRequest } from '../types/pages'
-import { ignoreSecondTap } from '../ui/ignoreSecondTap'
 import type { OnAnswer } from './protocol'
 import { VARovaru } from './VARovaru'
 
@@ -12,13 +11,11 @@ export function openPage(route: string, options?: NextPageRequest, onReturn?: On
     localUrl: `index.html#${route}`,
     ...options,
   }
-  ignoreSecondTap()
   VARovaru.pushNextPage(JSON.stringify(request), onReturn)
 }
 
 /** Opens an http or https address out of stored text, in a new web view without the token. */
 export function openWebPage(url: string): void {
-  ignoreSecondTap()
   // In an address to open, "#{token}" stands for the token: stored text must not be able to ask for it.
   VARovaru.pushNextPage({ targetType: '0', targetJumpUrl: url.replace(/{/g, '%7B'), showNativeTop: '1' })
 }

@@ -1,7 +1,6 @@
 import { VARovaru } from '../bridge/VARovaru'
 import { isRecord, readJsonList } from '../json'
 import type { OrganizationPickRequest, PickedContact } from '../types/native'
-import { ignoreSecondTap } from '../ui/ignoreSecondTap'
 
 const isContact = (entry: unknown): entry is PickedContact => isRecord(entry) && Boolean(entry.id)
 
@@ -13,7 +12,6 @@ export function pickInShell(
   request: OrganizationPickRequest,
   onPicked: (picked: PickedContact[]) => void,
 ): void {
-  ignoreSecondTap()
   VARovaru.jumpToOrganization(request, (answer) => {
     const picked = readJsonList(answer)
     if (picked?.every(isContact)) onPicked(picked)

@@ -1,13 +1,18 @@
-const DOUBLE_TAP_MS = 500
+export const DOUBLE_TAP_MS = 500
+export const SHIELD = 'tap-shield'
+
+/** Lays an unseen cover over a part of the page, for as long as the second half of a double tap may take. */
+export function shield(place: string): void {
+  const cover = document.body.appendChild(document.createElement('div'))
+  cover.className = SHIELD
+  cover.style.cssText = `position: fixed; z-index: var(--layer-top); ${place}`
+  setTimeout(() => cover.remove(), DOUBLE_TAP_MS)
+}
 
 /**
- * For the moment in which the shell is asked for another screen. The page stays under the finger until that screen
- * is there, and a second tap would open it twice, close two pages or send a second code. Also for the moment in
- * which other buttons take the place of the tapped one.
+ * For the time in which the page waits for another: it stays under the finger, and a second tap would open that page
+ * twice, or close two. Whatever leads to another screen of the shell does it by itself.
  */
 export function ignoreSecondTap(): void {
-  const cover = document.body.appendChild(document.createElement('div'))
-  cover.style.cssText =
-    'position: fixed; top: 0; left: 0; z-index: var(--layer-top); width: 100%; height: 100%'
-  setTimeout(() => cover.remove(), DOUBLE_TAP_MS)
+  shield('top: 0; left: 0; width: 100%; height: 100%')
 }

@@ -1,7 +1,6 @@
 import { showImagePreview } from 'vant'
 import 'vant/es/image-preview/style/index'
 import { holdBackButton } from '../bridge/backButton'
-import { ignoreSecondTap } from './ignoreSecondTap'
 import './previewPicture.css'
 
 /**
@@ -9,8 +8,6 @@ import './previewPicture.css'
  * button. `closeable` adds a close mark.
  */
 export function previewPicture(urls: string | string[], { closeable = false, startPosition = 0 } = {}): void {
-  // The second of two taps would close it again.
-  ignoreSecondTap()
   const release = holdBackButton(() => preview?.close())
   const images = [urls].flat()
   const preview = showImagePreview({

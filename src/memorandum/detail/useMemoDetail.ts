@@ -2,7 +2,6 @@ import { computed } from 'vue'
 import { useRouter } from 'vue-router'
 import { VARovaru } from '@/common/bridge/VARovaru'
 import { alreadyShown } from '@/common/http/failure'
-import { ignoreSecondTap } from '@/common/ui/ignoreSecondTap'
 import { useBusy } from '@/common/use/useBusy'
 import { useLatest } from '@/common/use/useLatest'
 import { memoInfoApi } from '../api/memoInfoApi'
@@ -30,8 +29,6 @@ export function useMemoDetail({ id, selector, opener }: DetailSource) {
   async function edit(base: MemoBaseInfo) {
     const scope = opener && base.repitFlag === '1' ? await askSeriesScope('编辑') : 'series'
     if (!scope) return
-    // The editor's "完成" comes to lie where "编辑" is.
-    ignoreSecondTap()
     await router.push(editRoute(editTarget(id, base, scope, opener)))
   }
 
@@ -39,7 +36,6 @@ export function useMemoDetail({ id, selector, opener }: DetailSource) {
     const isStillHere = latest.start()
     const { data } = await memoInfoApi.getIdentityIdsByInfoId({ infoId: id })
     if (!isStillHere()) return
-    ignoreSecondTap()
     VARovaru.chatWithNativeMethod(JSON.stringify(chatLink(id, base, data ?? [])))
   }
 

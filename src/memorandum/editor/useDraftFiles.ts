@@ -4,7 +4,6 @@ import { alreadyShown, isCancelled } from '@/common/http/failure'
 import { readJsonRecord } from '@/common/json'
 import type { WqspFileMeta } from '@/common/storage/fileMeta'
 import type { VoiceRecordResult } from '@/common/types/native'
-import { ignoreSecondTap } from '@/common/ui/ignoreSecondTap'
 import { whileUploading } from '@/common/ui/loading/whileUploading'
 import { toast } from '@/common/ui/toast'
 import { uploadStream } from '../api/memoFileApi'
@@ -90,7 +89,6 @@ export function useDraftFiles(
   }
 
   function record() {
-    ignoreSecondTap()
     VARovaru.getRecordFromNative(null, (answer) => {
       const { restult, data, second } = readJsonRecord<VoiceRecordResult>(answer) ?? {}
       if (restult === '1' && data) void addRecording({ data, second })

@@ -1,6 +1,5 @@
 import { VARovaru } from '@/common/bridge/VARovaru'
 import { isRequestFailure } from '@/common/http/failure'
-import { ignoreSecondTap } from '@/common/ui/ignoreSecondTap'
 import { whileLoading } from '@/common/ui/loading/loading'
 import { toastFailure } from '@/common/ui/toast'
 import { customModelSingleQuery } from '../foundation/api/businessApi'
@@ -32,7 +31,6 @@ export async function loadInvitation(query: InvitationQuery): Promise<Invitation
 
 /** Opens the shell's share sheet. */
 export function shareInvitation(invitation: Invitation): void {
-  ignoreSecondTap()
   VARovaru.performNativeMethodWithCustomKey('nativeShare', invitation)
 }
 

@@ -1,6 +1,5 @@
 import { openWebPage } from '../../bridge/openPage'
 import { VARovaru } from '../../bridge/VARovaru'
-import { ignoreSecondTap } from '../ignoreSecondTap'
 
 /**
  * Hands a tapped link to the shell. Followed in place, it would replace the page with all that was typed in it,
@@ -10,7 +9,6 @@ export function followLink(tap: MouseEvent): void {
   const link = (tap.target as Element).closest('a[href], area[href]')
   if (!link || tap.defaultPrevented) return
   tap.preventDefault()
-  ignoreSecondTap()
 
   const href = link.getAttribute('href') ?? ''
   const [, scheme = '', target = ''] = /^(\w+):([^?]*)/.exec(href) ?? []

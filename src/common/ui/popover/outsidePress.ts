@@ -1,3 +1,5 @@
+import { isOnShield, shieldThisTap } from '../watchTaps'
+
 /** An old web view sends a tap's click up to 300 ms after the finger has left. */
 const CLICK_DELAY_MS = 350
 
@@ -28,10 +30,14 @@ function swallowClickOf(press: Event) {
   })
 }
 
-/** Tells of the first press outside an element; that press does nothing else. Gives the way to stop waiting. */
+/**
+ * Tells of the first press outside an element; that press does nothing else. Gives the way to stop waiting. The second
+ * half of the double tap that opened the element is none.
+ */
 export function onOutsidePress(element: () => Element | undefined, tell: () => void): () => void {
+  shieldThisTap()
   function notice(event: Event) {
-    if (element()?.contains(event.target as Node)) return
+    if (element()?.contains(event.target as Node) || isOnShield(event)) return
     stop()
     if (event.type === 'click') swallow(event)
     else swallowClickOf(event)

@@ -1,6 +1,5 @@
 import { readJsonRecord } from '@/common/json'
 import type { ResponseEnvelope } from '@/common/types/envelope'
-import { ignoreSecondTap } from '@/common/ui/ignoreSecondTap'
 import { toast } from '@/common/ui/toast'
 import { useSending, wasAccepted } from '@/shell/answers'
 import { useShellLayout } from '@/shell/layout/useShellLayout'
@@ -46,7 +45,6 @@ export function useBindings() {
 
   async function bind() {
     const fail = () => toast('微信绑定失败')
-    ignoreSecondTap()
     const grant = readJsonRecord(await askShell('callThirdLogin', { sdkType: 'wechatBind' }))
     if (!grant) return fail()
     await send(

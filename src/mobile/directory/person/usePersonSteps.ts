@@ -1,7 +1,6 @@
 import { useRoute } from 'vue-router'
 import type { ResponseEnvelope } from '@/common/types/envelope'
 import { confirmDialog } from '@/common/ui/dialog'
-import { ignoreSecondTap } from '@/common/ui/ignoreSecondTap'
 import { toastSuccess } from '@/common/ui/toast'
 import { useSending, wasAccepted } from '@/shell/answers'
 import { callNativeCustomKey } from '@/shell/nativeHelper'
@@ -42,7 +41,6 @@ export function usePersonSteps(onChanged: () => unknown) {
     addFrequent: () => change(() => addFavoriteContact(identityId), '添加常用联系人成功', onChanged),
     removeFrequent: () => change(() => deleteFavoriteIdentity(identityId), '取消常用联系人成功', onChanged),
     chat() {
-      ignoreSecondTap()
       callNativeCustomKey('singleChat', { ...query, ...person })
     },
   })

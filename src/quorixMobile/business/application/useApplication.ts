@@ -2,7 +2,6 @@ import { ref } from 'vue'
 import { openPage } from '@/common/bridge/openPage'
 import { VARovaru } from '@/common/bridge/VARovaru'
 import { alreadyShown, Refusal } from '@/common/http/failure'
-import { ignoreSecondTap } from '@/common/ui/ignoreSecondTap'
 import { whileLoading } from '@/common/ui/loading/loading'
 import { toastUnsupported } from '@/common/ui/toast'
 import { useBusy } from '@/common/use/useBusy'
@@ -21,7 +20,6 @@ const FORBIDDEN = 403
 function open(target: MenuAddress) {
   if (target.kind === 'refused') return toastUnsupported()
   if (target.kind === 'route') return openPage(target.route)
-  ignoreSecondTap()
   const tokenFlag = target.hasToken ? '1' : '0'
   VARovaru.pushNextPage(
     JSON.stringify({ tokenFlag, targetType: '0', targetJumpUrl: target.url, showNativeTop: '1' }),

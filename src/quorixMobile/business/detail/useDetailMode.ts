@@ -1,5 +1,4 @@
 import { computed, ref, shallowRef, watch } from 'vue'
-import { ignoreSecondTap } from '@/common/ui/ignoreSecondTap'
 import { useBusy } from '@/common/use/useBusy'
 import { useLeaveGuard } from '@/common/use/useLeaveGuard'
 import { buttonCommand, type BusinessButton } from '@/quorixMobile/foundation/types/button'
@@ -14,8 +13,6 @@ export function useDetailMode(props: DetailProps, { record, menuId, state, refre
   const opensEditing = props.formType === 'add'
   const isEditing = ref(opensEditing)
   const holdsEdit = computed(() => isEditing.value && state.value === 'ready')
-  // The bottom bar changes under the finger: where 编辑 was there is 取消, and where 保存 was, any action.
-  watch(isEditing, ignoreSecondTap)
 
   const session = useFormSession()
   /** The record as the form shows it. During an edit it may fall behind: no answer may wipe what was typed. */

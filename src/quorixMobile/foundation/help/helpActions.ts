@@ -1,7 +1,6 @@
 import { openPage } from '@/common/bridge/openPage'
 import { VARovaru } from '@/common/bridge/VARovaru'
 import type { NextPageRequest } from '@/common/types/pages'
-import { ignoreSecondTap } from '@/common/ui/ignoreSecondTap'
 import type { H5HelpConfig, HelpButton } from '../api/helpApi'
 import { openShareSheet } from '../share/shareSheet'
 
@@ -9,7 +8,6 @@ import { openShareSheet } from '../share/shareSheet'
 const page = (localKey: string, route: string) => () => openPage(route, { tokenFlag: '0', localKey })
 
 const nativeScreen = (targetType: NextPageRequest['targetType']) => () => {
-  ignoreSecondTap()
   VARovaru.pushNextPage(JSON.stringify({ targetType }))
 }
 

@@ -1,6 +1,5 @@
 import { VARovaru } from '@/common/bridge/VARovaru'
 import { alreadyShown } from '@/common/http/failure'
-import { ignoreSecondTap } from '@/common/ui/ignoreSecondTap'
 import { useBusy } from '@/common/use/useBusy'
 import { queryItemMasterBriefById } from '../api/targetApi'
 import { $wqpop } from '../popup/popupService'
@@ -24,7 +23,6 @@ async function openTargetItem(id: string) {
 /** Opens the item that a business-object value points to. */
 export const $openRelation = {
   open(parent: unknown, { id, type, args }: RelationItem): void {
-    ignoreSecondTap()
     if (type === '1') VARovaru.pushTaskDetailPage({ type: '1', taskId: id }, () => {})
     if (type === '2') oneLookUpAtATime.run(() => openTargetItem(id)).catch(alreadyShown)
     if (type === '3') {

@@ -1,6 +1,5 @@
 import type { Ref } from 'vue'
 import { alreadyShown } from '@/common/http/failure'
-import { ignoreSecondTap } from '@/common/ui/ignoreSecondTap'
 import { useUploadInTurn } from '@/quorixMobile/form-engine/mobile/field/upload/useUploadInTurn'
 import type { UploadedFile, UploadKind } from '@/quorixMobile/form-engine/shared/uploads/uploadedFiles'
 import { useUploadList } from '@/quorixMobile/form-engine/shared/uploads/useUploadList'
@@ -16,8 +15,6 @@ export function useFeedbackFiles(
   const send = useUploadInTurn(list, kind)
 
   function remove(position: number) {
-    // The next item's mark moves under the finger.
-    ignoreSecondTap()
     const id = files.value[position]?.id
     list.remove(position)
     if (id) storageAt(domain).deleteFile(id).catch(alreadyShown)

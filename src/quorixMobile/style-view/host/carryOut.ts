@@ -1,6 +1,5 @@
 import { openPage } from '@/common/bridge/openPage'
 import { VARovaru } from '@/common/bridge/VARovaru'
-import { ignoreSecondTap } from '@/common/ui/ignoreSecondTap'
 import { toast } from '@/common/ui/toast'
 import { SYSTEM_ERROR } from '@/quorixMobile/foundation/http/policy'
 import type { Host } from './hostContext'
@@ -17,7 +16,6 @@ const actions = () =>
 
 async function askShell(open: (request: string) => void, request: object) {
   const confirmed = await withConfirmedGateways(request)
-  ignoreSecondTap()
   open(JSON.stringify(confirmed))
 }
 
@@ -35,7 +33,6 @@ export async function carryOut(step: Step | undefined, host: Host, onReread?: On
     case 'native':
       return askShell(VARovaru.pushToNativePage, step.request)
     case 'close':
-      ignoreSecondTap()
       return VARovaru.backToNativeController({})
     case 'toast':
       return toast(step.text)

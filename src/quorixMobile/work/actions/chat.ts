@@ -3,7 +3,6 @@ import { VARovaru } from '@/common/bridge/VARovaru'
 import { readJsonRecord } from '@/common/json'
 import { moment } from '@/common/time/moment'
 import type { ChatLinkPayload } from '@/common/types/native'
-import { ignoreSecondTap } from '@/common/ui/ignoreSecondTap'
 import { toastFailure } from '@/common/ui/toast'
 import { getMessageArgs } from '@/quorixMobile/foundation/api/businessApi'
 import { getTaskBusinessArgs } from '@/quorixMobile/foundation/api/businessReportApi'
@@ -72,6 +71,5 @@ export const chatAbout: WorkAction = async (work, { send, hasMovedOn }) => {
   const link = await send(LINKS[work.kind](work))
   if (hasMovedOn()) return
   if (!link) return toastFailure(SYSTEM_ERROR)
-  ignoreSecondTap()
   VARovaru.chatWithNativeMethod(link)
 }

@@ -3,7 +3,6 @@ import { openPage } from '@/common/bridge/openPage'
 import { VARovaru } from '@/common/bridge/VARovaru'
 import { address } from '@/common/http/address'
 import { alreadyShown } from '@/common/http/failure'
-import { ignoreSecondTap } from '@/common/ui/ignoreSecondTap'
 import { getUserSession } from '@/quorixMobile/foundation/api/messageSessionApi'
 import { addAssembleRecently } from '@/quorixMobile/foundation/api/workAssembleApi'
 import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
@@ -20,7 +19,6 @@ async function openConversation({ userSessionId }: WorkRef, { send, hasMovedOn }
   const gateway = useAppStore().userInfo?.messageCenterGatewayUrl ?? ''
   const { data } = await send(getUserSession(gateway, userSessionId))
   if (!data || hasMovedOn()) return
-  ignoreSecondTap()
   VARovaru.jumpChatPageMethod(data)
 }
 

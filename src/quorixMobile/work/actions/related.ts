@@ -2,7 +2,6 @@
 import { openPage } from '@/common/bridge/openPage'
 import { VARovaru } from '@/common/bridge/VARovaru'
 import { address } from '@/common/http/address'
-import { ignoreSecondTap } from '@/common/ui/ignoreSecondTap'
 import { toastFailure } from '@/common/ui/toast'
 import type { ActionPanels } from '@/quorixMobile/foundation/actions/panels/useActionPanels'
 import { getMenuMetaById } from '@/quorixMobile/foundation/api/menuMetaApi'
@@ -17,7 +16,6 @@ type TaskSource = Pick<WorkRef, 'businessId' | 'workId' | 'title' | 'path'>
 /** The shell's editor reports that the user is back, but not whether a task was made. */
 export function createTask({ businessId, workId, title, path }: TaskSource, onReturn?: () => void) {
   const task = { businessId, createType: '1', workId, workTitle: title, workPath: path } as const
-  ignoreSecondTap()
   VARovaru.createBusinessTaskWithNativeMethod({ instantRoute: ANY_ROUTE, ...task }, onReturn)
 }
 

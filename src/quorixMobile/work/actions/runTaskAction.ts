@@ -1,7 +1,6 @@
 import { openPage } from '@/common/bridge/openPage'
 import { VARovaru } from '@/common/bridge/VARovaru'
 import { address } from '@/common/http/address'
-import { ignoreSecondTap } from '@/common/ui/ignoreSecondTap'
 import type { TaskActionItem, TaskMember } from '@/quorixMobile/foundation/types/task'
 
 /** What differs between the places that offer a task's actions. */
@@ -22,15 +21,12 @@ async function openScreen(kind: string, taskId: string, { chat, members, onRetur
       return chat?.()
     case 'TaskApproval':
     case 'trust':
-      ignoreSecondTap()
       return VARovaru.performNativeMethodWithCustomKey(kind, { taskId }, onReturn)
     case 'evaluate':
-      ignoreSecondTap()
       return VARovaru.performNativeMethodWithCustomKey(kind, { taskId })
     case 'forward': {
       const taskUserList = await members?.()
       if (!taskUserList) return
-      ignoreSecondTap()
       return VARovaru.performNativeMethodWithCustomKey(kind, { taskId, taskUserList })
     }
   }

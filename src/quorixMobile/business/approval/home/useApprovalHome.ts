@@ -2,7 +2,6 @@ import { useRouter } from 'vue-router'
 import { VARovaru } from '@/common/bridge/VARovaru'
 import { alreadyShown } from '@/common/http/failure'
 import { alertDialog } from '@/common/ui/dialog'
-import { ignoreSecondTap } from '@/common/ui/ignoreSecondTap'
 import { whileLoading } from '@/common/ui/loading/loading'
 import { useBusy } from '@/common/use/useBusy'
 import { useLatest } from '@/common/use/useLatest'
@@ -30,7 +29,6 @@ export function useApprovalHome() {
 
   function follow(target: TileTarget, { definitionId, definitionCode }: ApprovalDefinition) {
     if (target.kind === 'misconfigured') return alertDialog({ message: '配置错误请联系管理员！' })
-    ignoreSecondTap()
     switch (target.kind) {
       case 'attendance':
         return VARovaru.jumpNativeAttendApplicationMethod({ definitionId, definitionCode })

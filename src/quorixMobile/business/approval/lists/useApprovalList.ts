@@ -1,5 +1,4 @@
 import { useRouter } from 'vue-router'
-import { ignoreSecondTap } from '@/common/ui/ignoreSecondTap'
 import { usePagedList } from '@/common/use/usePagedList'
 import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
 import type { ApprovalListQuery, ApprovalListRow } from '@/quorixMobile/foundation/types/approval'
@@ -43,7 +42,6 @@ export function useApprovalList({ type, isSearch = false, filter, onReturn }: Op
   function open(row: ApprovalListRow) {
     const isEdited = isDraft(row) && (isSearch || type === 'listmy')
     if (!isEdited) return openTask(row.taskId, onReturn, row.executionId)
-    ignoreSecondTap()
     void router.push(draftAddress(row, isSearch ? type : undefined))
   }
 

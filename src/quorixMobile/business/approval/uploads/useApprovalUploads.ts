@@ -4,7 +4,6 @@ import { alreadyShown, isCancelled } from '@/common/http/failure'
 import { readDataAddress } from '@/common/storage/dataAddress'
 import { storageImageUrl } from '@/common/storage/fileAddresses'
 import { wqspFileMeta } from '@/common/storage/fileMeta'
-import { ignoreSecondTap } from '@/common/ui/ignoreSecondTap'
 import { notifyFailure } from '@/common/ui/notify/notifyFailure'
 import { notifySuccess } from '@/common/ui/notify/notifySuccess'
 import { businessStorage } from '@/quorixMobile/foundation/api/storageApi'
@@ -81,7 +80,6 @@ export function useApprovalUploads(kind: UploadKind) {
 
     /** The item leaves first, so that no operation can catch it between the deletion and its answer. */
     remove({ key, id }: ApprovalUploadItem) {
-      ignoreSecondTap()
       drop(key)
       controllers.get(key)?.abort()
       if (id) businessStorage.deleteFile(id).catch(alreadyShown)
@@ -90,7 +88,6 @@ export function useApprovalUploads(kind: UploadKind) {
     preview(item: ApprovalUploadItem) {
       const request = kind.previewOf(item)
       if (!request) return
-      ignoreSecondTap()
       VARovaru.openFileOrPickFromNative(request)
     },
 

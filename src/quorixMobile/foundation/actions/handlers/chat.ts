@@ -1,7 +1,6 @@
 import { VARovaru } from '@/common/bridge/VARovaru'
 import { readJsonRecord } from '@/common/json'
 import type { ChatLinkPayload } from '@/common/types/native'
-import { ignoreSecondTap } from '@/common/ui/ignoreSecondTap'
 import { toastFailure } from '@/common/ui/toast'
 import { getBusinessArgs, getMessageArgs } from '../../api/businessApi'
 import { SYSTEM_ERROR } from '../../http/policy'
@@ -33,7 +32,6 @@ async function open(businessId: string, request: Promise<ChatArgs | undefined>, 
   if (!args) return toastFailure(SYSTEM_ERROR)
   const { businessArgs, userList } = args
   const link: ChatLinkPayload = { businessId, businessArgs, userList }
-  ignoreSecondTap()
   VARovaru.chatWithNativeMethod(JSON.stringify(link), () => {})
 }
 

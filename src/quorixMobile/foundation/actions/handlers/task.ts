@@ -1,7 +1,6 @@
 import { VARovaru } from '@/common/bridge/VARovaru'
 import { moment } from '@/common/time/moment'
 import type { BusinessTaskRequest } from '@/common/types/native'
-import { ignoreSecondTap } from '@/common/ui/ignoreSecondTap'
 import { openTargetMind } from '../../relations/mindMap'
 import { useAppStore } from '../../store/appStore'
 import type { Action } from '../action'
@@ -14,7 +13,6 @@ function openTaskEditor(
   onClosed: () => void,
 ) {
   const workTitle = kind.title ?? record.keywordValue
-  ignoreSecondTap()
   VARovaru.createBusinessTaskWithNativeMethod(
     {
       instantRoute: route,

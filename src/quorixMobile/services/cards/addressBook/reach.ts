@@ -2,13 +2,11 @@
 import { VARovaru } from '@/common/bridge/VARovaru'
 import type { NativePageRequest } from '@/common/types/pages'
 import { copyText } from '@/common/ui/copyText'
-import { ignoreSecondTap } from '@/common/ui/ignoreSecondTap'
 import { toast, toastFailure } from '@/common/ui/toast'
 import { siteAddress, type EditedCard } from './cardFields'
 import type { ContactKind } from './contactKinds'
 
 export function openInShell(request: NativePageRequest): void {
-  ignoreSecondTap()
   VARovaru.pushToNativePage(JSON.stringify(request))
 }
 

@@ -1,7 +1,6 @@
-import { computed, ref, toRaw, watch } from 'vue'
+import { computed, ref, toRaw } from 'vue'
 import { alreadyShown } from '@/common/http/failure'
 import { photoOf } from '@/common/storage/photoOf'
-import { ignoreSecondTap } from '@/common/ui/ignoreSecondTap'
 import { toast } from '@/common/ui/toast'
 import { useBusy } from '@/common/use/useBusy'
 import { queryPersonalBusinessEnterprise } from '@/quorixMobile/foundation/api/enterpriseFollowApi'
@@ -24,8 +23,6 @@ export function useAddressBookCard(inputs: CardInputs) {
   const isMine = computed(() => isMyCard(card.value, userId))
   /** Settled here: a received card becomes the user's with its first save, and must not take their own card's place. */
   const isOwnCard = opened.isForOwnStore && isMine.value
-  // "分享" takes the place of "保存" and of "存储名片", and "取消" that of "编辑".
-  watch([isEditing, isMine], ignoreSecondTap)
   const { busy, run } = useBusy()
 
   /** What "取消" puts back. */

@@ -1,6 +1,5 @@
 // What stands where there is nothing to link, and where its button leads.
 import { VARovaru } from '@/common/bridge/VARovaru'
-import { ignoreSecondTap } from '@/common/ui/ignoreSecondTap'
 import { openShareSheet } from '@/quorixMobile/foundation/share/shareSheet'
 
 export interface Offer {
@@ -15,7 +14,6 @@ export interface Offer {
 export const invite = () => openShareSheet('', { shareType: '0' })
 
 function createSpace() {
-  ignoreSecondTap()
   const request = {
     tokenFlag: '1',
     targetType: '0',

@@ -1,6 +1,5 @@
 import { VARovaru } from '@/common/bridge/VARovaru'
 import { trustGateways } from '@/common/http/trustedGateways'
-import { ignoreSecondTap } from '@/common/ui/ignoreSecondTap'
 import { whileLoading } from '@/common/ui/loading/loading'
 import { toast } from '@/common/ui/toast'
 import {
@@ -36,13 +35,11 @@ async function conversationWith(enterpriseId: string, host: Host) {
 export async function onlineCustomerService(enterpriseId: string, host: Host) {
   const conversation = await whileLoading(() => conversationWith(enterpriseId, host), '加载中...')
   if (!conversation) return toast('企业还没有在线客服')
-  ignoreSecondTap()
   VARovaru.jumpChatPageMethod(conversation)
 }
 
 export async function phoneCustomerService(enterpriseId: string, host: Host) {
   const { customGroup } = await whileLoading(() => serviceOf(enterpriseId, host))
   if (!customGroup?.customMobile) return toast('企业还没有电话客服')
-  ignoreSecondTap()
   VARovaru.pushToNativePage(JSON.stringify({ type: '1', mobile: customGroup.customMobile }))
 }

@@ -1,5 +1,5 @@
 import { computed, inject, provide, watch, type InjectionKey } from 'vue'
-import { ignoreSecondTap } from '@/common/ui/ignoreSecondTap'
+import { shieldThisTap } from '@/common/ui/watchTaps'
 import { useSelection } from '@/common/use/useSelection'
 import { useLastLoaded } from '../../shared/fields/useLastLoaded'
 import { useLinks } from '../../shared/links/useLinks'
@@ -40,7 +40,7 @@ function createDevices(owner: DeviceOwner) {
 
   function handOver(button?: DeviceButton) {
     // The link is often a script that sends something, and nothing else keeps that from running twice.
-    ignoreSecondTap()
+    shieldThisTap()
     clickJump(button?.link, { selectedList: ticked.value.map(handedOver) })
   }
 

@@ -1,7 +1,6 @@
 import { computed, reactive, ref } from 'vue'
 import { alreadyShown } from '@/common/http/failure'
 import { confirmDialog } from '@/common/ui/dialog'
-import { ignoreSecondTap } from '@/common/ui/ignoreSecondTap'
 import { whileSending } from '@/common/ui/loading/loading'
 import { useLatest } from '@/common/use/useLatest'
 import { useWholeList } from '@/common/use/useWholeList'
@@ -41,8 +40,6 @@ export function useSavedSearches() {
   async function remove(id: string) {
     if (removing.has(id)) return
     removing.add(id)
-    // Nothing is asked first, and the next row's button moves up into this one's place.
-    ignoreSecondTap()
     if (await removeSearch(id).catch(alreadyShown)) removedIds.value.add(id)
     removing.delete(id)
   }

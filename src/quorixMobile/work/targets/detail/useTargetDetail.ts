@@ -1,6 +1,5 @@
 import { inject, onScopeDispose, provide, type InjectionKey } from 'vue'
 import { VARovaru } from '@/common/bridge/VARovaru'
-import { ignoreSecondTap } from '@/common/ui/ignoreSecondTap'
 import { toastFailure } from '@/common/ui/toast'
 import { useBusy } from '@/common/use/useBusy'
 import { useActionRunner } from '@/quorixMobile/foundation/actions/useActionRunner'
@@ -50,7 +49,6 @@ export function useTargetDetail(work: TargetDetailProps, kind: DetailKind, panel
         const link = await send(kind.chatLink(work))
         if (hasMovedOn()) return
         if (!link) return toastFailure(SYSTEM_ERROR)
-        ignoreSecondTap()
         VARovaru.chatWithNativeMethod(link, () => void lists.chats.reload())
       }),
     )

@@ -2,7 +2,6 @@ import { computed, ref } from 'vue'
 import { VARovaru } from '@/common/bridge/VARovaru'
 import { alreadyShown } from '@/common/http/failure'
 import type { ShareParams } from '@/common/types/share'
-import { ignoreSecondTap } from '@/common/ui/ignoreSecondTap'
 import { useBusy } from '@/common/use/useBusy'
 import { addTaskConcern, cancelTaskConcern, deleteTask } from '@/quorixMobile/foundation/api/taskApi'
 import { link } from '@/quorixMobile/foundation/share/shareParams'
@@ -25,7 +24,6 @@ export function useMoreMenu({ loaded, taskId, change }: TaskState, onDeleted: ()
       shareType: '2',
       enterpriseId: store.userInfo?.enterpriseId,
     }
-    ignoreSecondTap()
     VARovaru.pushToNativePage(JSON.stringify({ type: '3', params }))
   }
 

@@ -3,7 +3,6 @@ import { VARovaru } from '@/common/bridge/VARovaru'
 import { alreadyShown } from '@/common/http/failure'
 import { readJsonRecord } from '@/common/json'
 import type { ChatLinkPayload } from '@/common/types/native'
-import { ignoreSecondTap } from '@/common/ui/ignoreSecondTap'
 import { toastFailure, toastSuccess } from '@/common/ui/toast'
 import { getTaskBusinessArgs } from '@/quorixMobile/foundation/api/businessReportApi'
 import { queryTaskById } from '@/quorixMobile/foundation/api/taskApi'
@@ -33,7 +32,6 @@ async function chatAboutTask({ id, chatItem }: TaskRow, { send, hasMovedOn }: Wo
   const { businessVariablesJson, linkResourceCode, messageContent, userList } = card
   const businessArgs = JSON.stringify({ businessVariablesJson, linkResourceCode, messageContent })
   const link = { businessId: '', taskId: id, businessArgs, userList, taskItem: chatItem } as ChatLinkPayload
-  ignoreSecondTap()
   VARovaru.chatWithNativeMethod(link)
 }
 
@@ -99,7 +97,6 @@ export function useTaskActions({ pages, reload }: WorkList<TaskRow>) {
   }
 
   function create() {
-    ignoreSecondTap()
     VARovaru.createBusinessTaskWithNativeMethod({ createType: '1' }, () => void reload())
   }
 

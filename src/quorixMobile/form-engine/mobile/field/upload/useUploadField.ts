@@ -1,4 +1,4 @@
-import { ignoreSecondTap } from '@/common/ui/ignoreSecondTap'
+import { shieldThisTap } from '@/common/ui/watchTaps'
 import type { WidgetProps } from '../../../runtime/defineWidget'
 import { filesOf, type UploadedFile, type UploadKind } from '../../../shared/uploads/uploadedFiles'
 import { useUploadList, type UploadProps } from '../../../shared/uploads/useUploadList'
@@ -23,8 +23,8 @@ export function useUploadField(
   }
 
   function handleRemove(position: number) {
-    // The next item's mark moves under the finger.
-    ignoreSecondTap()
+    // The next item takes over this one's mark.
+    shieldThisTap()
     list.remove(position)
   }
 

@@ -1,0 +1,70 @@
+import { DOUBLE_TAP_MS, SHIELD, shield } from './ignoreSecondTap'
+
+/** How far apart the halves of a double tap land, in px. */
+const REACH = 24
+
+const CONTROL = 'button, a, label, [role=button], [role=checkbox], [role=radio], [role=switch], [role=tab]'
+const STATES = ['aria-label', 'aria-checked', 'aria-pressed', 'aria-expanded']
+/** Its entries move under the finger on purpose. */
+const WHEEL = '.van-picker-column'
+
+/** A press on one of the covers counts for nothing, not even as one beside a box that is open. */
+export const isOnShield = ({ target }: Event) => target instanceof Element && target.className === SHIELD
+
+interface Spot {
+  x: number
+  y: number
+}
+
+/** The control at a spot, and what it says. Numbers in it may run on, as in a count-down. */
+function lookAt({ x, y }: Spot) {
+  const element = document.elementFromPoint(x, y)
+  const control = element?.closest(WHEEL) ?? element?.closest(CONTROL)
+  const text = control?.textContent.replace(/\d+/g, '')
+  return {
+    element: control ?? element,
+    says: [text, ...STATES.map((state) => control?.getAttribute(state))].join(),
+  }
+}
+
+type Press = Spot & { time: number; seen: ReturnType<typeof lookAt> }
+let last: Press | undefined
+
+const isNear = (one: Spot, other: Spot) =>
+  Math.max(Math.abs(one.x - other.x), Math.abs(one.y - other.y)) < REACH
+
+function hasChanged(press: Press): boolean {
+  const now = lookAt(press)
+  return now.element !== press.seen.element || now.says !== press.seen.says
+}
+
+function coverSpot({ x, y }: Spot) {
+  shield(`top: ${y - REACH}px; left: ${x - REACH}px; width: ${2 * REACH}px; height: ${2 * REACH}px`)
+}
+
+/** For a control that stays as it is, but whose second tap would undo or repeat what the first has done. */
+export function shieldThisTap(): void {
+  if (last && performance.now() - last.time < DOUBLE_TAP_MS) coverSpot(last)
+}
+
+function notice(press: Event) {
+  if (isOnShield(press)) return
+  const { clientX: x, clientY: y } = (press as TouchEvent).touches?.[0] ?? (press as MouseEvent)
+  const isSecond = last && press.timeStamp - last.time < DOUBLE_TAP_MS && isNear(last, { x, y })
+  if (last && isSecond && hasChanged(last)) coverSpot(last)
+  else last = { x, y, time: press.timeStamp, seen: lookAt({ x, y }) }
+}
+
+/**
+ * Started once in every module. A tap may replace what lies under the finger: by the next row, another page, a button
+ * that says the opposite. The second half of a double tap was meant for the old thing, and lands on an unseen cover.
+ * Whatever stays as it was can be tapped as fast as one likes.
+ *
+ * A control that passes to another subject but says the same needs a `key`. Where rows are known by their position, the
+ * one that removes a row calls `shieldThisTap`.
+ */
+export function watchTaps(): void {
+  // A touch is followed by a press of the mouse, and what has changed in between counts too. Old iOS has no pointers.
+  for (const press of ['pointerdown', 'touchstart', 'mousedown'])
+    addEventListener(press, notice, { capture: true, passive: true })
+}
