@@ -17,8 +17,11 @@ const isChanged = ([field, start]: [Element, unknown]) =>
 function askBeforeLeaving(frame: Frame) {
   /** Looked up anew whenever it counts: the page may have emptied its fields, which no event tells. */
   const holdsInput = () => frame.inputs > 0 && [...frame.starts].some(isChanged)
-  // By then the guard has let go of the phone's button, which does what it would have done without it.
-  const leave = () => void nextTick(pressBackAgain)
+  /** The guard lets go of the phone's button, which then does what it would have done without it. */
+  function leave() {
+    frame.inputs++
+    void nextTick(pressBackAgain)
+  }
 
   const { mayLeave } = createLeaveGuard(holdsInput, leave, () => isSending() && holdsInput())
   frame.mayLeave = mayLeave
