@@ -28,7 +28,7 @@ test('a stream plays with the subtitles of its playlist', async ({ phone }) => {
   await expect.poll(async () => (await videoOf(page)).subtitles).toEqual([])
 })
 
-test('a file plays, the back button ends its full screen, and the framed page learns nothing of ours', async ({
+test('a file plays, the back button ends its full screen, and the framed page neither knows nor leads ours', async ({
   phone,
 }) => {
   const page = await phone.launch('售后服务')
@@ -40,6 +40,8 @@ test('a file plays, the back button ends its full screen, and the framed page le
 
   const framed = page.frameLocator('iframe').getByText('紧急抢修')
   expect(await framed.evaluate(() => document.referrer)).toBe('')
+  const leadAway = () => void ((top as Window).location.href = 'about:blank')
+  await expect(framed.evaluate(leadAway)).rejects.toThrow('permission')
 })
 
 test('the chart is painted', async ({ phone }) => {
