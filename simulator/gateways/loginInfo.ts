@@ -5,6 +5,7 @@ import { findUnit } from '../world/units'
 import { gatewayUrl } from './hosts'
 import type { Db } from './service'
 import { tokenOf } from './tokens'
+import { withUnsetFields } from './unsetFields'
 
 /** The record of a person who has signed in, with a valid token. */
 export function loginInfoOf(db: Db, person: Person, port: number | string): LoginInfo {
@@ -12,7 +13,7 @@ export function loginInfoOf(db: Db, person: Person, port: number | string): Logi
   // Someone without a unit has no business gateway, but for one that hosts them or takes their answer to an invitation.
   const invitation = db(invitations).find(({ userId }) => userId === person.userId)
   const home = unit ?? findUnit(db, person.hostUnitId ?? invitation?.enterpriseId)
-  return {
+  return withUnsetFields<LoginInfo>({
     ...person,
     enterpriseName: unit?.enterpriseName,
     enterpriseLogo: unit?.enterpriseLogo,
@@ -24,5 +25,5 @@ export function loginInfoOf(db: Db, person: Person, port: number | string): Logi
     personalGatewayUrl: gatewayUrl('personal', port),
     helperCenterGatewayUrl: gatewayUrl('help', port),
     helperCenterUrl: gatewayUrl('help', port),
-  }
+  })
 }

@@ -38,13 +38,13 @@ function unsetBeside(names: string[]) {
 }
 
 /** The same answer as a real service would send it. Texts, and so a record's own values, stay as they are. */
-export function withUnsetFields(answer: unknown): unknown {
+export function withUnsetFields<Answer>(answer: Answer): Answer {
   if (!isOn) return answer
-  if (Array.isArray(answer)) return answer.map(withUnsetFields)
+  if (Array.isArray(answer)) return answer.map(withUnsetFields) as Answer
   if (!isRecord(answer)) return answer
   const fields = Object.entries(answer).filter(([, value]) => value !== undefined)
   return {
     ...Object.fromEntries(fields.map(([name, value]) => [name, withUnsetFields(value)])),
     ...Object.fromEntries(unsetBeside(fields.map(([name]) => name)).map((name) => [name, null])),
-  }
+  } as Answer
 }

@@ -24,12 +24,26 @@ export function readJsonList<T = unknown>(text: unknown): T[] | undefined {
 }
 
 /**
- * The same data without its unset fields, which a service sends as null. Defaults and optional types catch only what
- * is absent. For data that is read, not for what has to go back as it came. An entry of a list keeps its place.
+ * Under this key a record notes the names of its unset fields. Copies take it along, and no text and no loop shows it:
+ * so a record that is sent back goes back as it came.
+ */
+const UNSET = Symbol('unset fields')
+
+/**
+ * Services, the shell and designers write null for a field that is unset. Here it is absent, as our types and defaults
+ * have it. An entry of a list keeps its place.
  */
 export function withoutUnset<T>(value: T): T {
   if (Array.isArray(value)) return value.map(withoutUnset) as T
   if (!isRecord(value)) return value
-  const set = Object.entries(value).filter(([, member]) => member !== null)
-  return Object.fromEntries(set.map(([name, member]) => [name, withoutUnset(member)])) as T
+  const fields = Object.entries(value)
+  const unset = fields.filter(([, field]) => field === null).map(([name]) => name)
+  const set = fields.filter(([, field]) => field !== null).map(([name, field]) => [name, withoutUnset(field)])
+  return Object.assign(Object.fromEntries(set), unset.length && { [UNSET]: unset }) as T
+}
+
+/** For `JSON.stringify`: null again for each field that has not been set since. */
+export function unsetAsNull(_key: string, value: unknown): unknown {
+  const unset = isRecord(value) && (value as { [UNSET]?: string[] })[UNSET]
+  return unset ? Object.assign(Object.fromEntries(unset.map((name) => [name, null])), value) : value
 }

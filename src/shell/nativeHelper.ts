@@ -1,6 +1,6 @@
 import type { CustomKey, CustomKeys } from '@/common/bridge/protocol'
 import { VARovaru } from '@/common/bridge/VARovaru'
-import { readJson, readJsonList, readJsonRecord } from '@/common/json'
+import { readJson, readJsonList, readJsonRecord, withoutUnset } from '@/common/json'
 import { tabStorage } from '@/common/session/tabStorage'
 import { settings } from '@/common/settings'
 import type { BackResult, NativePageRequest } from '@/common/types/pages'
@@ -32,9 +32,11 @@ export const nativeUserHelper = {
   /** The shell's answer to "userInfo", unparsed. */
   getLocalUserInfo: () => new Promise<string | undefined>(VARovaru.getUserInfoFromNative),
   saveUserInfoToNative,
-  toolGetUserInfoFromNative: () => askShell('getStorage', { key }).then(readJsonRecord<LoginInfo>),
+  toolGetUserInfoFromNative: () =>
+    askShell('getStorage', { key }).then((answer) => withoutUnset(readJsonRecord<LoginInfo>(answer))),
   clearLocalUserInfo: () => askShell('clearStorage', { key }),
-  getCurrentMobileContacts: () => askShell('getContacts', {}).then(readJsonList),
+  getCurrentMobileContacts: () =>
+    askShell('getContacts', {}).then((answer) => withoutUnset(readJsonList(answer))),
 
   /** Leaves for the shell's home, but not before the shell has stored who enters it. */
   async loginIntoRootEnter(user?: LoginInfo) {

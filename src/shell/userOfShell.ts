@@ -1,4 +1,4 @@
-import { isRecord, readJsonRecord } from '@/common/json'
+import { isRecord, readJsonRecord, withoutUnset } from '@/common/json'
 import type { LoginInfo, NativeUserInfo } from '@/common/types/user'
 
 /**
@@ -6,7 +6,7 @@ import type { LoginInfo, NativeUserInfo } from '@/common/types/user'
  * account for the next page while the token beside the record is still that of whoever was signed in before.
  */
 export function userOfShell(answer: string | undefined): LoginInfo | undefined {
-  const info = readJsonRecord<NativeUserInfo>(answer)
+  const info = withoutUnset(readJsonRecord<NativeUserInfo>(answer))
   if (!info?.loginInfo || !isRecord(info.loginInfo)) return undefined
   const user: LoginInfo = info.loginInfo
   return { ...user, token: user.token || info.token }

@@ -87,8 +87,7 @@ export function createClient<Options extends object>(
     const envelope = await transmit(gateway(), timed, identity, read).catch((error: TransportFailure) =>
       fail(error, request),
     )
-    if (policy.accepts(envelope, request))
-      return request.isKeptWhole ? envelope : withoutUnsetFields(envelope)
+    if (policy.accepts(envelope, request)) return request.keepsNull ? envelope : withoutUnsetFields(envelope)
 
     // A foreign server never saw the token, so its 203 says nothing about it.
     const { renewal } = policy

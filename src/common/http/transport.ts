@@ -1,3 +1,4 @@
+import { unsetAsNull } from '../json'
 import { isFullAddress, joinAddress, withQuery } from './address'
 import { TransportFailure, WithoutUnit } from './failure'
 import { signalOfWait } from './signalOfWait'
@@ -17,8 +18,8 @@ export interface HttpRequest {
   /** In milliseconds; 0 waits for ever. */
   timeout?: number
   signal?: AbortSignal
-  /** Its answer keeps the fields that are null: it goes back as it came, or holds what users stored. */
-  isKeptWhole?: boolean
+  /** In its answer null says something: it holds the values of a form. */
+  keepsNull?: boolean
   /** In place of `fetch`. */
   carrier?: Carrier
 }
@@ -44,7 +45,7 @@ function fetchOptions(url: string, request: HttpRequest, identity: Identity): Re
   if (data === undefined || method === 'GET') return { method, headers }
   if (data instanceof FormData) return { method, headers, body: data }
   if (!headers.has('Content-Type')) headers.set('Content-Type', 'application/json;charset=UTF-8')
-  return { method, headers, body: typeof data === 'string' ? data : JSON.stringify(data) }
+  return { method, headers, body: typeof data === 'string' ? data : JSON.stringify(data, unsetAsNull) }
 }
 
 /**

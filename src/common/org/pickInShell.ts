@@ -1,5 +1,5 @@
 import { VARovaru } from '../bridge/VARovaru'
-import { isRecord, readJsonList } from '../json'
+import { isRecord, readJsonList, withoutUnset } from '../json'
 import type { OrganizationPickRequest, PickedContact } from '../types/native'
 
 const isContact = (entry: unknown): entry is PickedContact => isRecord(entry) && Boolean(entry.id)
@@ -13,7 +13,7 @@ export function pickInShell(
   onPicked: (picked: PickedContact[]) => void,
 ): void {
   VARovaru.jumpToOrganization(request, (answer) => {
-    const picked = readJsonList(answer)
+    const picked = withoutUnset(readJsonList(answer))
     if (picked?.every(isContact)) onPicked(picked)
   })
 }

@@ -1,5 +1,5 @@
 import { trustGateways } from '../http/trustedGateways'
-import { readJsonRecord } from '../json'
+import { readJsonRecord, withoutUnset } from '../json'
 import type { NativeUserInfo } from '../types/user'
 import { withoutSecrets } from '../withoutSecrets'
 import { askUserInfo } from './userInfo'
@@ -21,7 +21,7 @@ type NamedGateways = Partial<Record<(typeof GATEWAY_KEYS)[number], string>>
 export function readPageParams<Params extends object>(
   info: NativeUserInfo | undefined,
 ): (Partial<Params> & NamedGateways) | undefined {
-  const params = readJsonRecord<Partial<Params> & NamedGateways>(withoutSecrets(info?.params))
+  const params = withoutUnset(readJsonRecord<Partial<Params> & NamedGateways>(withoutSecrets(info?.params)))
   trustGateways(...GATEWAY_KEYS.map((key) => params?.[key]))
   return params
 }

@@ -1,5 +1,5 @@
 import { VARovaru } from '../bridge/VARovaru'
-import { isRecord, readJsonRecord } from '../json'
+import { isRecord, readJsonRecord, withoutUnset } from '../json'
 import type { LoginInfo, NativeUserInfo, SafeAreaInfo } from '../types/user'
 
 /**
@@ -7,7 +7,7 @@ import type { LoginInfo, NativeUserInfo, SafeAreaInfo } from '../types/user'
  * `loginInfo` agree: the top-level one when it is set, else that of `loginInfo`.
  */
 export function readUserInfo(answer: unknown): NativeUserInfo | undefined {
-  const info = readJsonRecord<NativeUserInfo>(answer)
+  const info = withoutUnset(readJsonRecord<NativeUserInfo>(answer))
   if (!info) return undefined
   const token = info.token || info.loginInfo?.token
   return { ...info, token, loginInfo: isRecord(info.loginInfo) ? { ...info.loginInfo, token } : null }

@@ -1,5 +1,5 @@
 import { VARovaru } from '../bridge/VARovaru'
-import { readJson } from '../json'
+import { readJson, unsetAsNull, withoutUnset } from '../json'
 
 const PATIENCE_MS = 5000
 
@@ -42,10 +42,11 @@ async function read<Entry>(key: string): Promise<Entry[]> {
   const stored = answer ? readJson(answer) : null
   if (stored === null || stored === '') return []
   if (!Array.isArray(stored)) throw new StorageFailure('unreadable')
-  return stored as Entry[]
+  return withoutUnset(stored) as Entry[]
 }
 
-const write = (key: string, value: unknown[]) => askStorage('setStorage', { key, value })
+const write = (key: string, list: unknown[]) =>
+  askStorage('setStorage', { key, value: readJson(JSON.stringify(list, unsetAsNull)) })
 
 /** A list in the shell's storage, after all changes asked for so far. Its entries are taken on trust. */
 export const readStored = <Entry>(key: string) => inTurn(key, () => read<Entry>(key))

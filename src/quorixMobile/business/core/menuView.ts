@@ -1,4 +1,5 @@
 // What the screens of a record need of its menu, with the menu's settings texts read once.
+import { withoutUnset } from '@/common/json'
 import type { MenuAttr, MenuMeta, PageConfig, StatusOption } from '@/quorixMobile/foundation/types/menu'
 
 /** Where the files that a form uploads belong. */
@@ -23,7 +24,8 @@ export interface MenuView {
   dataViewStyleId?: string
 }
 
-const readSetting = <Setting>(text?: string) => (text && (JSON.parse(text) as Setting | null)) || undefined
+const readSetting = <Setting>(text?: string) =>
+  (text && withoutUnset(JSON.parse(text) as Setting | null)) || undefined
 
 /** Throws on a settings text that cannot be read: guessing could show what the menu is meant to hide. */
 export function readMenuView(meta: MenuMeta): MenuView {

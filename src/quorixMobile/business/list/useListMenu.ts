@@ -1,7 +1,7 @@
 import { computed, ref, shallowRef } from 'vue'
 import { alreadyShown, Refusal, Unavailable } from '@/common/http/failure'
-import { readJsonRecord } from '@/common/json'
 import { useLatest } from '@/common/use/useLatest'
+import { readDefinition } from '@/quorixMobile/form-engine/core/readDefinition'
 import type { FormDefinition } from '@/quorixMobile/form-engine/core/types'
 import {
   getColumnTitleList,
@@ -36,7 +36,7 @@ export function useListMenu(props: ListProps) {
   }
 
   async function loadFilterForm(menuId: string) {
-    filterForm.value = readJsonRecord<FormDefinition>((await getSearchFormJson(menuId)).data)
+    filterForm.value = readDefinition((await getSearchFormJson(menuId)).data)
   }
 
   /** Loads the menu, then its columns beside `loadRows`. */

@@ -1,7 +1,7 @@
 import { ref, shallowRef } from 'vue'
-import { readJsonRecord } from '@/common/json'
 import { toastFailure } from '@/common/ui/toast'
 import { readFormErrors } from '../core/errors'
+import { readDefinition } from '../core/readDefinition'
 import type { FormDefinition } from '../core/types'
 import { trustDefinition } from '../runtime/scripts'
 import type { Form } from '../runtime/types'
@@ -13,7 +13,7 @@ import type { BusinessSaveResult, FormInput } from '@/quorixMobile/foundation/ty
  * Nothing when it is empty or unreadable.
  */
 export function servedDefinition(meta?: { formStructureStr?: string } | null): FormDefinition | undefined {
-  const definition = readJsonRecord<FormDefinition>(meta?.formStructureStr)
+  const definition = readDefinition(meta?.formStructureStr)
   return definition && Object.keys(definition).length ? trustDefinition(definition) : undefined
 }
 

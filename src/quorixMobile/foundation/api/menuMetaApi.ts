@@ -136,7 +136,7 @@ export interface AssembleQuery {
 }
 
 export const queryWorkBusinessAssemble = (query: AssembleQuery) =>
-  post<FieldValues | null>('/target/auth/work/business/assemble', query)
+  post<FieldValues | null>('/target/auth/work/business/assemble', query, { keepsNull: true })
 
 export const queryWorkAssembleDataSource = (query: AssembleQuery) =>
   post<{ relationObjectJson?: string } | null>('/target/auth/work/assemble/dataSource', query)

@@ -91,7 +91,7 @@ export async function downloadRequest(
   request: HttpRequest,
   fallbackName = FALLBACK_NAME,
 ): Promise<undefined> {
-  const { data } = await withTopProgress(() => client<Download>({ ...request, isKeptWhole: true }))
+  const { data } = await withTopProgress(() => client<Download>({ ...request, keepsNull: true }))
   if (data.httpStatus === 200) saveFile(data.content, data.name ?? fallbackName)
   else toast(data.httpStatus === 201 ? NOTHING_TO_EXPORT : '系统异常，请稍后重试', TOAST_MS)
 }

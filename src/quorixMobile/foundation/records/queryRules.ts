@@ -1,9 +1,9 @@
 // What narrows a menu's records: its tabs, its statuses and the conditions of its filter form.
-import { isRecord, readJsonList } from '@/common/json'
+import { isRecord, readJsonList, withoutUnset } from '@/common/json'
 import type { MenuMeta, StatusOption } from '../types/menu'
 import type { ConditionLabel, SearchCondition } from '../types/query'
 
-const entriesOf = <Entry>(json?: string) => readJsonList<Entry>(json)?.filter(isRecord) ?? []
+const entriesOf = <Entry>(json?: string) => withoutUnset(readJsonList<Entry>(json))?.filter(isRecord) ?? []
 
 export const hasConditionLabels = (menu?: MenuMeta) => menu?.labelType === '2'
 

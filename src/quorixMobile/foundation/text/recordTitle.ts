@@ -1,5 +1,5 @@
 // What lists and heads show of a record in a configured column.
-import { readJsonRecord } from '@/common/json'
+import { readJsonRecord, withoutUnset } from '@/common/json'
 import { asText } from '@/common/text/asText'
 import { removeHTMLTag } from '@/common/text/removeHTMLTag'
 import { shortened } from '@/common/text/shortened'
@@ -50,7 +50,7 @@ const recordFacts = new Map<unknown, (record: TitledRecord) => string | null | u
 
 /** The connector stands only between two texts. */
 function customTitle(texts: Values): string {
-  const parts = readJsonRecord<Record<string, string | undefined>>(texts.customTitleArgs) ?? {}
+  const parts = withoutUnset(readJsonRecord<Record<string, string | undefined>>(texts.customTitleArgs)) ?? {}
   return [parts.startcolumn, parts.endcolumn]
     .map((key = '') => asText(texts[key]))
     .filter(Boolean)

@@ -1,4 +1,4 @@
-import { readJsonRecord } from '@/common/json'
+import { readJsonRecord, withoutUnset } from '@/common/json'
 import type { RelatedMenuGroup } from './menu'
 
 export interface ButtonRequestMethod {
@@ -88,6 +88,7 @@ export const NOT_PERMITTED = '没有权限操作该项内容！'
 export const isPermitted = (button: BusinessButton) => button.forbiddenFlag === '0'
 
 /** Nothing when the button has no settings, or unreadable ones. */
-export const buttonSettings = (button: BusinessButton) => readJsonRecord<ButtonSettings>(button.buttonArgs)
+export const buttonSettings = (button: BusinessButton) =>
+  withoutUnset(readJsonRecord<ButtonSettings>(button.buttonArgs))
 
 export const buttonCommand = (button: BusinessButton) => buttonSettings(button)?.command ?? ''

@@ -1,4 +1,4 @@
-import { isRecord, readJsonRecord } from '@/common/json'
+import { isRecord, readJsonRecord, withoutUnset } from '@/common/json'
 import type { FormDefinition } from '@/quorixMobile/form-engine/core/types'
 import { readInput } from '@/quorixMobile/form-engine/host/useFormSession'
 import type { Form } from '@/quorixMobile/form-engine/runtime/types'
@@ -31,7 +31,7 @@ export function readStoredForm(formData: string | undefined) {
   if (!isDefinition(structure) || !isRecord(businessdata))
     throw new Error('The stored application is unreadable.')
   return {
-    structure: structure as FormDefinition,
+    structure: withoutUnset(structure) as FormDefinition,
     businessdata,
     texts: { ...textsIn(showdata), ...textsIn(celltexts) },
   }

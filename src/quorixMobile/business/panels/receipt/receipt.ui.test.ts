@@ -2,6 +2,7 @@ import { holdNextAnswer } from '@testing/holdNextAnswer'
 import { startMainModule } from '@testing/mainModule'
 import { eventually, screenText, see, seeToast, tap } from '@testing/screen'
 import { expect, test, vi } from 'vitest'
+import { unsetAsNull } from '@/common/json'
 import { getBusinessReceipt, queryOrderForUser } from '@/quorixMobile/foundation/api/payOrderApi'
 import CreateOrderDetail from './CreateOrderDetail.vue'
 import { readBill } from '../../shared/bill/readBill'
@@ -36,7 +37,7 @@ test('the receipt is sent whole and once, and only after it has come', async () 
   await seeToast('订单发送成功')
   await tap('柜台收款')
   const { data: receipt } = await getBusinessReceipt('customer', 'customer-1')
-  expect(orders()).toEqual([{ ...receipt, sendMessageFlag: 1 }])
+  expect(JSON.stringify(orders())).toBe(JSON.stringify([{ ...receipt, sendMessageFlag: 1 }], unsetAsNull))
   const { data: bills } = await queryOrderForUser(
     { moduleId: 'menu-customer', orderStatus: '1' },
     { pageNum: 1, pageSize: 10 },

@@ -1,6 +1,6 @@
 // What a report's `formDataJson` holds. A member wrote it, so it may be anything; what cannot be read is empty.
 import { isRecord, readJsonList, readJsonRecord } from '@/common/json'
-import type { FormDefinition } from '@/quorixMobile/form-engine/core/types'
+import { readDefinition } from '@/quorixMobile/form-engine/core/readDefinition'
 import type { FieldValues } from '@/quorixMobile/foundation/types/record'
 import { readPairs, type FormPair } from '@/quorixMobile/foundation/work/readPairs'
 
@@ -33,7 +33,7 @@ export function reportFields(formDataJson?: string, emptyText?: string): ReportF
 /** The definition is never marked as trusted: it runs no scripts or style sheets, and sends no requests. */
 export function reportForm(formDataJson?: string) {
   const { structure, businessdata } = readJsonRecord(formDataJson) ?? {}
-  const definition = readJsonRecord<FormDefinition>(structure)
+  const definition = readDefinition(structure)
   if (!definition || !Array.isArray(definition.list)) return undefined
   return { definition, values: readJsonRecord<FieldValues>(businessdata) ?? {} }
 }

@@ -1,6 +1,5 @@
 import { computed, shallowRef } from 'vue'
 import { alreadyShown } from '@/common/http/failure'
-import { readJsonRecord } from '@/common/json'
 import { queryBusinessList } from '@/quorixMobile/foundation/api/businessApi'
 import {
   getMenuMetaByIdWithToast,
@@ -12,6 +11,7 @@ import { useListQuery } from '@/quorixMobile/foundation/records/useListQuery'
 import { useListTabs } from '@/quorixMobile/foundation/records/useListTabs'
 import type { MenuMeta } from '@/quorixMobile/foundation/types/menu'
 import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
+import { readDefinition } from '../../core/readDefinition'
 import type { FormDefinition } from '../../core/types'
 import { withOpener } from '../../shared/recordLink/pickerRules'
 import type { LinkQuery } from '../../shared/recordLink/types'
@@ -44,7 +44,7 @@ export function useMenuPage(menu: DialogMenu, opener: LinkQuery, isPlain: boolea
   }
 
   async function loadFilterForm() {
-    filterForm.value = readJsonRecord<FormDefinition>((await getSearchFormJson(menuId)).data)
+    filterForm.value = readDefinition((await getSearchFormJson(menuId)).data)
   }
 
   void query.pages.reload()
