@@ -5,7 +5,7 @@ import { businessRequest } from '../http/clients'
 const { get, post } = businessRequest
 
 /** A scene is saved whole, with what others have put into it. */
-const GOES_BACK = { isKeptWhole: true }
+const GOES_BACK = { keepsNull: true }
 
 /** A scene: a diagram of the menus, records and widgets of one business. */
 export interface ErpScene {

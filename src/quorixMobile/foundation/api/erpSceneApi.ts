@@ -11,7 +11,7 @@ const SCENES = `${MANAGEMENT}/erpscene`
 
 /** Takes a new scene as well as a changed one, and answers it as it is stored. */
 const saveTo = (path: string) => (scene: Partial<ErpScene>) =>
-  post<ErpScene>(`${SCENES}/${path}`, scene, { isKeptWhole: true })
+  post<ErpScene>(`${SCENES}/${path}`, scene, { keepsNull: true })
 
 export const createMenuScene = saveTo('menu/create')
 export const createPersonalScene = saveTo('personal/create')
