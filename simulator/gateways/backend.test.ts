@@ -100,6 +100,14 @@ test.each<[Service['gateways'], string, boolean]>([
   else expect(create).not.toThrow()
 })
 
+test('what is unset is null in an answer, and stays absent in a stored text', async () => {
+  expect(await ask('wangfang', 'business', WHO_AM_I)).toMatchObject({
+    data: { realName: '王芳', email: null },
+  })
+  const { data } = await ask('wangfang', 'business', `${RECORDS}/get/customer-1`)
+  expect(data).toMatchObject({ color: null, businessData: expect.not.stringContaining('null') as string })
+})
+
 test('a new name shows in the records and tasks that were there before', async () => {
   await ask('liqiang', 'business', `${RECORDS}/get/customer-1`)
   Object.assign(findUser(backend.db, 'user-wangfang') ?? {}, { realName: '王芳菲' })

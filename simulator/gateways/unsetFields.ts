@@ -2,8 +2,6 @@
 import servedTypes from 'virtual:served-types'
 import { isRecord } from '@/common/json'
 
-const isOn = process.env.UNSET_AS_NULL === '1'
-
 const types = servedTypes.map(({ required, optional }) => ({
   required,
   optional,
@@ -39,7 +37,6 @@ function unsetBeside(names: string[]) {
 
 /** The same answer as a real service would send it. Texts, and so a record's own values, stay as they are. */
 export function withUnsetFields<Answer>(answer: Answer): Answer {
-  if (!isOn) return answer
   if (Array.isArray(answer)) return answer.map(withUnsetFields) as Answer
   if (!isRecord(answer)) return answer
   const fields = Object.entries(answer).filter(([, value]) => value !== undefined)

@@ -18,7 +18,7 @@ export interface HttpRequest {
   /** In milliseconds; 0 waits for ever. */
   timeout?: number
   signal?: AbortSignal
-  /** In its answer null says something: it holds the values of a form. */
+  /** Its answer keeps its null: it holds the values of a form, or has a reader of its own. */
   keepsNull?: boolean
   /** In place of `fetch`. */
   carrier?: Carrier

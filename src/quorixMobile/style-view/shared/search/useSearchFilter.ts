@@ -1,8 +1,8 @@
 import { computed, shallowRef } from 'vue'
 import { alreadyShown } from '@/common/http/failure'
-import { readJsonRecord } from '@/common/json'
 import { toast } from '@/common/ui/toast'
 import { useBusy } from '@/common/use/useBusy'
+import { readDefinition } from '@/quorixMobile/form-engine/core/readDefinition'
 import type { FormDefinition } from '@/quorixMobile/form-engine/core/types'
 import { getSearchFormJson } from '@/quorixMobile/foundation/api/menuMetaApi'
 import { isApplied } from '@/quorixMobile/foundation/records/queryRules'
@@ -18,7 +18,7 @@ export function useSearchFilter(menuId: () => string) {
 
   async function fetchForm() {
     const text = menuId() ? (await getSearchFormJson(menuId())).data : undefined
-    definition.value = readJsonRecord<FormDefinition>(text)
+    definition.value = readDefinition(text)
     if (!definition.value) toast('暂无筛选条件')
   }
 
