@@ -84,6 +84,16 @@ describe.concurrent('the sweep', { timeout: 180_000 }, () => {
     })
   }
 
+  test('finds a refused page that blames the network', async ({ browser, expect }) => {
+    const blame = `fetch(appSettings.registryUrl + '/nobody/home').then((answer) => answer.json())
+      .then(({ status }) => { if (status === 500) ${over('请检查你的手机是否联网')} })`
+    const differs = { unanswered: 'It asks on purpose.' }
+    // The length of its name has this entry refused.
+    expect(await sweep(browser, blame, { name: '订单', differs })).toEqual([
+      'falseCause, gateways refusing: was refused, and says "请检查你的手机是否联网"',
+    ])
+  })
+
   test('finds an entry that leads nowhere', async ({ browser, expect }) => {
     const findings = await sweep(browser, '', { path: '/quorixMobile/no/such/route' })
     expect(findings).toContain('blank, gateways up: shows the not-found page')

@@ -1,19 +1,21 @@
 import type { Difference, LauncherEntry } from '@simulator/phone/home/launcher'
 import { canLeave } from './leave'
 import { findOverflow, readScreen } from './readScreen'
+import type { GatewayState } from './switchedBackend'
 import { typeAndLeave } from './typeAndLeave'
 import type { Visit } from './visit'
 
-type Check = Difference | 'uncaught' | 'trapped'
+type Check = Difference | 'uncaught' | 'trapped' | 'falseCause'
 type Findings = Partial<Record<Check, string[]>>
 
 const RAW_VALUE = /undefined|\bNaN|NaN\b|\[object Object\]/
 const TELLS_OF_FAILURE = /失败|网络|出错|错误|异常|重试|重新加载/
+const BLAMES_NETWORK = /网络|联网/
 
 const when = (isFound: boolean, finding: string) => (isFound ? [finding] : [])
 
 /** Opens the entry and makes the checks that hold whether the gateways answer or not. */
-async function openAndCheck(visit: Visit, state: 'up' | 'down') {
+async function openAndCheck(visit: Visit, state: GatewayState) {
   await visit.takeToasts()
   const underWay = await visit.open(state)
   const screen = await visit.inPage((page) => page.evaluate(readScreen))
@@ -40,10 +42,14 @@ async function checkLeaving(visit: Visit, { differs }: LauncherEntry): Promise<F
   }
 }
 
-/** All that is wrong with an entry, a line each: "<check>, gateways <up or down>: <what was found>". */
+/** A page can fail in two ways, and a third visit would cost half as much again: an entry's name settles its own. */
+const failingStateFor = ({ name }: LauncherEntry) => (name.length % 2 ? 'down' : 'refusing')
+
+/** All that is wrong with an entry, a line each: "<check>, gateways <up, down or refusing>: <what was found>". */
 export async function inspect(visit: Visit, entry: LauncherEntry): Promise<string[]> {
   // Down comes first: afterwards the page could live on what it has stored.
-  const down = await openAndCheck(visit, 'down')
+  const failingState = failingStateFor(entry)
+  const down = await openAndCheck(visit, failingState)
   const hasAsked = visit.hasAskedGateway()
   Object.assign(down.findings, await checkLeaving(visit, entry), { uncaught: visit.takeErrors() })
 
@@ -52,10 +58,16 @@ export async function inspect(visit: Visit, entry: LauncherEntry): Promise<strin
   up.findings.uncaught = visit.takeErrors()
 
   // Words that the working page shows as well tell of nothing.
-  const saysSo = down.lines.some((line) => TELLS_OF_FAILURE.test(line) && !up.lines.includes(line))
+  const newLines = down.lines.filter((line) => !up.lines.includes(line))
+  const saysSo = newLines.some((line) => TELLS_OF_FAILURE.test(line))
   down.findings.silent = when(hasAsked && !saysSo, `tells of no failure in "${down.lines.join(' ')}"`)
 
-  return Object.entries({ up, down }).flatMap(([state, { findings }]) =>
+  if (failingState === 'refusing')
+    down.findings.falseCause = newLines
+      .filter((line) => BLAMES_NETWORK.test(line))
+      .map((line) => `was refused, and says "${line}"`)
+
+  return Object.entries({ up, [failingState]: down }).flatMap(([state, { findings }]) =>
     Object.entries(findings)
       .filter(([check]) => !entry.differs?.[check as Difference])
       .flatMap(([check, found]) => [...new Set(found)].map((what) => `${check}, gateways ${state}: ${what}`)),

@@ -1,8 +1,8 @@
 import { createBackend, type Backend } from '@simulator/gateways/backend'
 import { DroppedConnection } from '@simulator/gateways/faults'
 
-/** Slow gateways never answer; those that are down drop every connection. */
-export type GatewayState = 'up' | 'slow' | 'down'
+/** Slow gateways never answer; those that are down drop every connection; refusing ones answer with an error. */
+export type GatewayState = 'up' | 'slow' | 'down' | 'refusing'
 
 /** How a gateway refuses a path that none of its services claims. */
 const NO_SERVICE = /"status":404,"message":"地址无效：([^"]*)"/
@@ -22,6 +22,8 @@ export function createSwitchedBackend() {
   async function fetch(request: Request): Promise<Response> {
     if (gateways.state === 'down') throw new DroppedConnection('Every gateway is down.')
     if (gateways.state === 'slow') return new Promise((_, drop) => waiting.push(drop))
+    // A preflight is the browser's own, and takes no fault.
+    if (gateways.state === 'refusing' && request.method !== 'OPTIONS') real.failNext('/', 500)
     const response = await real.fetch(request)
     const [, unanswered] = NO_SERVICE.exec(await response.clone().text()) ?? []
     if (unanswered) gateways.unanswered.push(unanswered)
