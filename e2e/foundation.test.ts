@@ -101,6 +101,8 @@ test('offline, dropped and broken answers say what is wrong, and a late one stil
   await search(page, '大连')
   await see(page, '您当前网络状态不佳，请稍后重试')
   await phone.set({ isOnline: true })
+  // What failed offline loads by itself now, and must not be counted below.
+  await see(page, '大连滨澜')
 
   const received = backend.requestsTo(QUERY).length
   backend.failNext(QUERY, 'dropped')
