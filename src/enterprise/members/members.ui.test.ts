@@ -51,6 +51,8 @@ test('an applicant is taken in as whom the registry knows, whatever the address 
   const applicant = {
     applyId: 'join-4',
     userId: 'stranger',
+    // Members who are somebody else.
+    ...{ id: 'identity-10020', organUserId: 'identity-wangfang' },
     userName: '何静',
     userSex: '0',
     organId: 'organ-sales',
@@ -68,6 +70,7 @@ test('an applicant is taken in as whom the registry knows, whatever the address 
   await tap('填写完成')
   await eventually(() => expect(shell.sent('back')).toEqual([{ refresh: '1' }]))
   expect(backend.requestsTo('addOrganUser').at(-1)?.body).toMatchObject({
+    ...{ id: '', organUserId: '' },
     ...{ applyId: 'join-4', userId: 'user-xuning', userName: '许宁', mobile: '13800000019' },
     ...{ userSex: '0', userSexName: '女' },
     ...{ organId: 'organ-sales', postType: 'post-type-unit-1-2', postTypeName: '实习生' },

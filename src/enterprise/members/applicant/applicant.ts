@@ -1,4 +1,5 @@
 import type { OrganUserRecord } from '@/common/types/organs'
+import { organApi } from '@/shell/api/unitGatewayApi'
 import { dataOf } from '@/shell/read/useReading'
 import { queryApplyDetailsById } from '../../api/joinApi'
 import { sexes } from '../form/memberRows'
@@ -12,17 +13,32 @@ export interface Applicant extends TargetQuery {
 }
 
 /**
+ * The member whose record a save would change, if that is the applicant, or somebody without an account. A link could
+ * name anyone, and give away their place in the unit.
+ */
+async function ownRecord(id: string | undefined, userId: string): Promise<string> {
+  if (!id) return ''
+  const { data } = await organApi.getOrganUserByOrganUserId(id)
+  return data && (!data.userId || data.userId === userId) ? id : ''
+}
+
+async function withOwnRecords(applicant: Applicant, userId: string): Promise<Applicant> {
+  const { id, organUserId } = applicant
+  const own = await Promise.all([ownRecord(id, userId), ownRecord(organUserId, userId)])
+  return { ...applicant, userId, id: own[0], organUserId: own[1] }
+}
+
+/**
  * Who it is says the registry: a link could show one name and bring in another user. Nothing when it knows no such
  * application. Without an `applyId` the record is only a draft of a member, who is no user yet.
  */
 export async function readApplicant(given: Applicant | undefined): Promise<Applicant | undefined> {
-  if (!given?.applyId) return given && { ...given, userId: '' }
+  if (!given?.applyId) return given && withOwnRecords(given, '')
   const application = dataOf(await queryApplyDetailsById(given.applyId))
   if (!application) return undefined
   const { userId = '', realName, mobile, id_card, enterpriseId } = application
   return {
-    ...given,
-    userId,
+    ...(await withOwnRecords(given, userId)),
     userName: realName ?? '',
     mobile: mobile ?? '',
     idCard: id_card ?? given.idCard,
