@@ -60,14 +60,14 @@ export function preparedLink(module: string, path: string, gateway: string) {
   const route = routes.find((entry) => entry.path === path)
   if (!route) throw new Error(`${module} has no route ${path}`)
   const segmentOf = (name: string) => (name === 'businessUrl' ? btoa(FOREIGN) : valueOf(name))
-  const filled = path.replace(/:(\w+)/g, (_, name: string) => encodeURIComponent(segmentOf(name)))
+  const filled = path.replace(/:(\w+)\??/g, (_, name: string) => encodeURIComponent(segmentOf(name)))
   const values = parametersOf(route).map(({ name, isRecord }) => [
     name,
     isRecord ? recordText(gateway) : valueOf(name),
   ])
   return withQuery(filled.replace(/^\/?/, '/'), {
     // For pages that read the whole query.
-    ...{ token: STRANGER, businessUrl: FOREIGN, registryUrl: FOREIGN },
+    ...{ token: STRANGER, businessUrl: FOREIGN, registryUrl: FOREIGN, businessDomainGateway: FOREIGN },
     ...Object.fromEntries(values),
   })
 }

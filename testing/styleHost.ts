@@ -47,8 +47,10 @@ export function startStyleHost() {
     open: async (path: string) => {
       root = (await page.open(path)).wrapper
     },
-    showHost: async ({ data, ...props }: HostProps & Record<string, unknown> = {}) => {
-      root = (await page.show(H5Style, { data: trustDefinition(data ?? {}), ...props })).wrapper
+    showHost: async ({ data, isServed = true, ...props }: HostProps & Record<string, unknown> = {}) => {
+      const definition = data ?? {}
+      if (isServed) trustDefinition(definition)
+      root = (await page.show(H5Style, { data: definition, ...props })).wrapper
       return topView()
     },
   }

@@ -7,7 +7,10 @@ import { prepareSmallModule } from '@testing/smallModule'
 import { flushPromises } from '@vue/test-utils'
 import { expect, test, vi } from 'vitest'
 
-/** One line for each route, with what its user taps in good faith. */
+/**
+ * One line for each route, with what its user taps in good faith. A page that reads its whole query is not found by the
+ * first test: enter it here.
+ */
 const links: Record<string, Record<string, string[]>> = {
   main: {
     '/mobile': ['获取验证码'],
@@ -38,6 +41,8 @@ const links: Record<string, Record<string, string[]>> = {
     '/nonstaff/nonStaffSearch': [],
     '/nonstaff/friend': [],
     '/nonstaff/newFriend': [],
+    '/contactAdd': [],
+    '/localEnterpriseDetail': [],
   },
   quorixMobile: {
     '/nativeload/addressBookAddCard': ['保存'],
@@ -47,6 +52,8 @@ const links: Record<string, Record<string, string[]>> = {
     '/nonstaff/organDetail': [],
     '/organselect/mobile/noToken/:businessUrl/:enterpriseId/:enterpriseName': [],
     '/style/page/:styleId': [],
+    '/style/businessdetails/:styleId/:instantRoute/:businessId/:t?': [],
+    '/nativeload/recityfeedback': [],
     '/workmanager/workrecueillir/msgrelation': [],
     '/workmanager/worktarget/targetAdd/:type': [],
     '/workmanager/workrecueillir': [],

@@ -158,6 +158,16 @@ test('the add page’s result refreshes the model that its link names', async ()
   expect(refresh.mock.calls).toEqual([['m1']])
 })
 
+test.each([
+  ['a served page', true, { tokenFlag: '1', targetJumpUrl: 'https://a.test/#{token}' }],
+  ['a page out of a stored card', false, { tokenFlag: '0', targetJumpUrl: 'https://a.test/#%7Btoken}' }],
+])('a link on %s opens with the token: %s', async (_, isServed, request) => {
+  const { shell, showHost, raise } = startStyleHost()
+  await showHost({ isServed })
+  await raise('toOutUrl', { url: 'https://a.test/#{token}' })
+  await eventually(() => expect(shell.sent('gonextcontain')).toMatchObject([request]))
+})
+
 describe('the parameters that a link sends through the shell', () => {
   const [foreign, school] = [gatewayUrl('foreign', TEST_PORT), gatewayUrl('unit4', TEST_PORT)]
   const kept = { enterpriseId: 'unit-4', domainGatewayUrl: school }

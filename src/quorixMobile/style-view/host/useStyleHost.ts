@@ -1,5 +1,6 @@
 import { computed, getCurrentInstance, nextTick, type EmitFn, type Ref } from 'vue'
 import { alreadyShown } from '@/common/http/failure'
+import { isTrustedDefinition } from '@/quorixMobile/form-engine/runtime/scripts'
 import { useActionRunner } from '@/quorixMobile/foundation/actions/useActionRunner'
 import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
 import { changeRecord } from '../runtime/liveRecord'
@@ -74,7 +75,11 @@ export function useStyleHost(props: HostProps, emit: EmitFn<HostEvents>, view: R
   }
 
   function callback(type: string, payload?: unknown, extra?: unknown) {
-    const from = { objectParam: pageParams.value, enterpriseName: store.userInfo?.enterpriseName }
+    const from = {
+      objectParam: pageParams.value,
+      enterpriseName: store.userInfo?.enterpriseName,
+      isFromRecord: !isTrustedDefinition(props.data ?? undefined),
+    }
     if (passes(type)) take(stepOf(type, payload, from), extra)
   }
 

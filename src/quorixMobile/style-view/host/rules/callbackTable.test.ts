@@ -1,4 +1,5 @@
 import { afterEach, describe, expect, test, vi } from 'vitest'
+import { settings } from '@/common/settings'
 import { stepOf } from './callbackTable'
 import type { AppEntry } from './payloads'
 import type { Origin, Step } from './steps'
@@ -115,6 +116,12 @@ describe('a callback', () => {
       outside('https://a.example/?t=#%7Btoken}', '0'),
     ],
     ['toOutUrl', { url: 'javascript:alert(1)', isFromRecord: true }, undefined],
+    ['toOutUrl', { url: 'http://a.example/#{token}' }, outside('http://a.example/#%7Btoken}', '0')],
+    [
+      'toOutUrl',
+      { url: `${settings.registryUrl}/storage/unauth/download/7?#{token}` },
+      outside(`${settings.registryUrl}/storage/unauth/download/7?#%7Btoken}`, '0'),
+    ],
     [
       'toRouter',
       { loadType: '2', loadPath: 'scan', params },

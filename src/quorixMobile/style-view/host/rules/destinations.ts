@@ -1,5 +1,6 @@
 // The pages and popups that links open. Without what names its subject, a link leads nowhere.
 import { address, withQuery } from '@/common/http/address'
+import { mayCarryToken } from '@/common/http/trustedPages'
 import type { ObjectParam } from '../../core/types'
 import { IN_POPUP, type OutsideLink, type RecordLink, type RouterLink } from './payloads'
 import { native, popup, type Origin, type Step } from './steps'
@@ -73,14 +74,13 @@ export const toEnterpriseCard = (unit: { enterpriseId?: string }, from: Origin) 
 export function toOutUrl({ url, isFromRecord }: OutsideLink, from: Origin): Step | undefined {
   if (typeof url !== 'string' || !url) return undefined
   const named = url.replace('#{enterpriseName}', () => from.enterpriseName ?? '')
-  const request = { tokenFlag: '1', targetType: '0', targetJumpUrl: named, showNativeTop: '1' } as const
-  if (!isFromRecord) return { kind: 'elsewhere', request }
-  if (!/^https?:\/\//i.test(named)) return undefined
-  // In an address to open, "#{token}" stands for the token: stored text must not be able to ask for it.
-  return {
-    kind: 'elsewhere',
-    request: { ...request, tokenFlag: '0', targetJumpUrl: named.replace(/{/g, '%7B') },
-  }
+  const isOfMember = isFromRecord || from.isFromRecord
+  if (isOfMember && !/^https?:\/\//i.test(named)) return undefined
+  const getsToken = !isOfMember && mayCarryToken(named)
+  // In an address to open, "#{token}" stands for the token, which no stranger may ask for.
+  const targetJumpUrl = getsToken ? named : named.replace(/{/g, '%7B')
+  const tokenFlag = getsToken ? '1' : '0'
+  return { kind: 'elsewhere', request: { tokenFlag, targetType: '0', targetJumpUrl, showNativeTop: '1' } }
 }
 
 export function toRouter({ loadType, loadPath, prjId, prjRouter = '', params }: RouterLink): Step {

@@ -31,6 +31,8 @@ export interface Origin {
   objectParam: ObjectParam & { enterpriseId: string }
   /** Of the user's own unit. */
   enterpriseName?: string
+  /** Its definition travelled inside a record, so any member may have written its links. */
+  isFromRecord?: boolean
 }
 
 export const NOT_ON_PHONES = '移动端功能暂未开放，敬请期待'
