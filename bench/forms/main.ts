@@ -1,5 +1,6 @@
 import '@/common/theme/base.css'
 import { forms, type FormName } from './fields'
+import type { timeOptions, timeOrder } from './choices'
 import type { Platform } from './table'
 import { ensure, KEYSTROKES, pause, settled, timed, timeTyping } from './timing'
 
@@ -44,9 +45,13 @@ declare global {
   interface Window {
     timeForm: typeof timeForm
     timeTable: typeof timeTable
+    timeOrder: typeof timeOrder
+    timeOptions: typeof timeOptions
   }
 }
 
 document.documentElement.classList.add('document-scroll')
 window.timeForm = timeForm
 window.timeTable = timeTable
+window.timeOrder = async (...given) => (await import('./choices')).timeOrder(...given)
+window.timeOptions = async (...given) => (await import('./choices')).timeOptions(...given)

@@ -4,7 +4,7 @@ import type { FormWidget, WidgetOptions } from '@/quorixMobile/form-engine/core/
 import type { Form } from '@/quorixMobile/form-engine/runtime/types'
 import { ensure, pause, timed, timeTyping } from './timing'
 
-const widget = (type: string, model: string, options: WidgetOptions = {}): FormWidget => ({
+export const widget = (type: string, model: string, options: WidgetOptions = {}): FormWidget => ({
   type,
   key: model,
   model,
@@ -25,7 +25,7 @@ const storedRow = (index: number) => ({
   delFlag: '0',
 })
 
-const shells = {
+export const shells = {
   mobile: () =>
     Promise.all([
       import('@/quorixMobile/form-engine/mobile/FmMobileForm.vue'),

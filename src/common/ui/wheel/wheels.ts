@@ -31,3 +31,16 @@ export function settleWheels(wheels: Wheel[], wanted: (WheelValue | undefined)[]
   }
   return { columns, values }
 }
+
+/** More than the strongest flick turns a wheel. */
+const REACH = 100
+
+/** What a wheel draws. Of thousands of options it has only those around the chosen one, and goes on from there. */
+export function optionsAround(options: WheelOption[], value: WheelValue | undefined): WheelOption[] {
+  if (options.length <= 2 * REACH) return options
+  const at = options.findIndex((option) => option.value === value)
+  // In steps: most turns leave the wheel as it is.
+  const nearest = Math.round(at / REACH) * REACH
+  const middle = Math.min(Math.max(nearest, REACH), options.length - REACH)
+  return options.slice(middle - REACH, middle + REACH)
+}

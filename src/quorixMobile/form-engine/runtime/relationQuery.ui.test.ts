@@ -27,6 +27,20 @@ describe('a relation query', () => {
     expect(await form.api.getData()).toMatchObject({ 累计: '' })
   })
 
+  it('is sent once for all rows that ask the same', async () => {
+    const page = startMainModule()
+    page.backend.failNext('/aggregation', 'late', { delay: 200 })
+    const subLink = rely.subLink.map((link) => ({ ...link, field: { ...link.field, isTable: true } }))
+    const columns = [widget('number', '累计', { isRelQuery: true, rely: { ...rely, subLink } })]
+    const table = widget('table', '明细', { options: columns })
+    const value = { 编号: 'C001', 明细: [{}, {}, {}] }
+    const form = await openForm([widget('input', '编号'), table], { page, value })
+
+    const total = { 累计: 11698 }
+    expect(await form.api.getData()).toMatchObject({ 明细: [total, total, total] })
+    expect(page.backend.requestsTo('/aggregation')).toHaveLength(1)
+  })
+
   it('drops its open request when a condition is emptied, and sends none for a closed form', async () => {
     const page = startMainModule()
     page.backend.failNext('/aggregation', 'late', { delay: 1500 })

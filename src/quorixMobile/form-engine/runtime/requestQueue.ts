@@ -14,6 +14,31 @@ export interface RequestProcessor {
   process(task: RequestTask): Promise<void>
 }
 
+interface OpenRequest {
+  answer: ReturnType<typeof businessRequest>
+  askers: number
+  abort: () => void
+}
+const underWay = new Map<string, OpenRequest>()
+
+/** The rows of a table mostly ask the same: one request answers them all. It ends when nobody waits any more. */
+function askTogether(send: typeof businessRequest, request: HttpRequest, signal?: AbortSignal) {
+  const key = JSON.stringify(request)
+  let open = underWay.get(key)
+  if (!open) {
+    const controller = new AbortController()
+    const answer = send({ ...request, signal: controller.signal })
+    const isOver = () => underWay.get(key)?.answer === answer && underWay.delete(key)
+    answer.then(isOver, isOver)
+    open = { answer, askers: 0, abort: () => isOver() && controller.abort() }
+    underWay.set(key, open)
+  }
+  const { answer } = open
+  open.askers++
+  signal?.addEventListener('abort', () => --open.askers || open.abort())
+  return answer
+}
+
 const PAUSE_MS = 500
 
 /** Waits until the changes pause, then cancels the open request and sends the latest task's. */
@@ -29,7 +54,7 @@ export function createPausingProcessor(): RequestProcessor {
     const request = task.handleBefore()
     if (!request) return
     const { signal } = (open = new AbortController())
-    const { data } = await pageRequest({ ...request, signal })
+    const { data } = await askTogether(pageRequest, request, signal)
     if (!signal.aborted) task.handleAfter(data)
   }
 
@@ -45,7 +70,7 @@ export function createImmediateProcessor(): RequestProcessor {
     const request = task.handleBefore()
     if (!request) return
     const number = ++sent
-    const { data } = await businessRequest(request)
+    const { data } = await askTogether(businessRequest, request)
     if (number < applied) return
     applied = number
     task.handleAfter(data)

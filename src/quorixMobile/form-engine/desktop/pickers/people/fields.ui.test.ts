@@ -34,6 +34,16 @@ test('only 确定 changes the value, and every opening starts from it', async ()
   expect(form.api.models.成员).toEqual([])
 })
 
+test('hundreds of people fold after some rows, and the rest comes on demand', async () => {
+  const people = Array.from({ length: 400 }, (_, at) => ({ identityId: `i${at}`, userName: `员工${at}` }))
+  const form = await openForm([widget('user', '成员')], { value: { 成员: people } })
+  const tags = () => form.itemOf('成员').querySelectorAll('.el-tag').length
+  expect(tags()).toBe(30)
+  await tap('还有 370 项')
+  expect(tags()).toBe(330)
+  expect(form.api.models.成员).toHaveLength(400)
+})
+
 const path = '青禾科技有限公司 / 销售部 / 华东大区'
 const cutPath = '青禾科技有限公司 / 销售部 ...'
 const organ = { organId: 'organ-sales-east', organName: '华东大区', organNames: path }
