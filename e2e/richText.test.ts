@@ -112,6 +112,50 @@ test('formats, a resized picture and new files are saved, and are there at the n
   expect((stored().fuwenben_body as string).replace('!', '')).toBe(saved)
 })
 
+test('editing changes what was edited, and nothing else of a text that was written elsewhere', async ({
+  phone,
+  tab,
+  backend,
+}) => {
+  const VIDEO = '<video controls=""></video>'
+  const TABLE =
+    '<table border="1"><thead><tr><th colspan="2">日程</th></tr></thead><tbody><tr><td>8:00</td><td>集合<br>出发</td></tr></tbody></table>'
+  const { values } = recordOf(backend.db, 'bulletin-1')
+  const others = [
+    '<h3 style="letter-spacing: 2px">通　知</h3>',
+    '<p>　　各位同事：<b>请</b>准时<br>到达</p>',
+    '<hr>',
+    '<div style="margin-top:9px"><p>一</p><p><font color="red" size="5">二</font></p></div>',
+    `<p>${VIDEO}</p>`,
+    TABLE,
+    '\n<ol><li style="line-height: 2;">甲</li><li>乙<ul><li>丙</li></ul></li></ol><ol><li>丁</li></ol>',
+    '<pre>a  b\nc</pre>',
+    '<table style="border: 1px solid #000;"><tbody><tr><td data-row="1">左</td><td data-row="1">右</td></tr></tbody></table>',
+  ].join('')
+  const last = (text: string) =>
+    `<p style="line-height: 2; text-indent: 2em;">　<span style="font-size: 18px; font-family: SimSun;">结　${text}</span></p>`
+  values.fuwenben_body = others + last('尾')
+
+  const page = await phone.launch('图文详情')
+  await tap(page, '编辑')
+  await bodyOf(page).getByText('结　尾').click()
+  await tab.keyboard.press('End')
+  await tab.keyboard.type('x')
+  await save(page)
+  expect(values.fuwenben_body).toBe(others + last('尾x'))
+
+  await tap(page, '编辑')
+  await bodyOf(page).getByText('结　尾').click()
+  await tab.keyboard.press('Control+A')
+  await tap(page, '居中')
+  await save(page)
+  const centred = values.fuwenben_body
+  expect(centred).toContain(
+    '<p style="line-height: 2; text-indent: 2em; text-align: center;">　<span style="font-size: 18px; font-family: SimSun;">',
+  )
+  for (const kept of ['<hr>', VIDEO, TABLE]) expect(centred).toContain(kept)
+})
+
 test('a pasted or dropped picture is uploaded, and one whose marker is deleted is given up', async ({
   phone,
   tab,
@@ -136,6 +180,18 @@ test('a pasted or dropped picture is uploaded, and one whose marker is deleted i
   expect(await bodyOf(page).locator('img').count()).toBe(1)
   expect(await bodyOf(page).textContent()).toBe('')
 
+  // A text copied elsewhere brings its pictures along.
+  await bodyOf(page).evaluate((editor) => {
+    const clipboardData = new DataTransfer()
+    const text = '　　见图<img src="data:image/svg+xml;base64,PHN2Zy8+"><img src="file:///C:/1.png">'
+    clipboardData.setData('text/html', text)
+    editor.dispatchEvent(new ClipboardEvent('paste', { clipboardData, cancelable: true }))
+  })
+  await see(page, '部分图片无法粘贴，请单独添加')
+  await bodyOf(page).locator('img[src*=downloadImage]').nth(1).waitFor()
+  expect(await bodyOf(page).locator('img').count()).toBe(2)
+  expect(await bodyOf(page).textContent()).toBe('　　见图')
+
   await bodyOf(page).evaluate((editor, content) => {
     const dataTransfer = new DataTransfer()
     dataTransfer.items.add(new File([content], '照片.svg', { type: 'image/svg+xml' }))
@@ -144,7 +200,7 @@ test('a pasted or dropped picture is uploaded, and one whose marker is deleted i
       new DragEvent('drop', { dataTransfer, clientX: x + 20, clientY: y + 20, cancelable: true }),
     )
   }, scenes['site-office'])
-  await bodyOf(page).locator('img[src*=downloadImage]').nth(1).waitFor()
+  await bodyOf(page).locator('img[src*=downloadImage]').nth(2).waitFor()
 })
 
 test('the phrases stay under the finger while the chosen ones push the field down', async ({ phone }) => {

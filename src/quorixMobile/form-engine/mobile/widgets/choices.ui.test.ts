@@ -35,6 +35,17 @@ test.each(['select', 'radio'])(
   },
 )
 
+test('a stored value that is no option stays until the wheel is turned', async () => {
+  const form = await openForm([widget('select', '类型', labelled)], { value: { 类型: [12, 0] } })
+  await tap('类型')
+  await chooseOnWheels()
+  expect(form.api.models.类型).toEqual([12, 0])
+  form.itemOf('类型').querySelector('button')?.click()
+  await flushPromises()
+  await chooseOnWheels('事假')
+  expect(form.api.models.类型).toBe(0)
+})
+
 test('confirming a wheel without options keeps the value', async () => {
   const form = await openForm([widget('select', '类型', { remote: true })], { value: { 类型: 'x' } })
   await tap('请选择')

@@ -1,5 +1,7 @@
 import Embed from 'quill/blots/embed'
 import Image from 'quill/formats/image'
+import { cleanHtml } from '@/common/ui/html/cleanHtml'
+import { KEPT_PLACE } from './keptElements'
 import { pictureStyle } from './storedHtml'
 
 /** A picture that keeps how it is aligned. */
@@ -44,5 +46,30 @@ export class UploadMarker extends Embed {
 
   html() {
     return ''
+  }
+}
+
+/** An element that the core has no form for. What it holds is seen, and taps go past it. */
+export class KeptElement extends Embed {
+  static override blotName = 'kept'
+  static override className = 'wq-kept'
+  static override tagName = 'SPAN'
+
+  static override create(markup: string) {
+    const node = super.create() as HTMLElement
+    node.innerHTML = node.dataset.markup = cleanHtml(markup)
+    return node
+  }
+
+  static override value(node: HTMLElement) {
+    return node.dataset.markup
+  }
+
+  override format() {
+    // It keeps the look that it has.
+  }
+
+  html() {
+    return KEPT_PLACE
   }
 }

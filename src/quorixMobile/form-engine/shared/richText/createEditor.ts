@@ -3,17 +3,29 @@ import Quill, { type Range } from 'quill'
 import 'quill/dist/quill.core.css'
 import { AlignStyle } from 'quill/formats/align'
 import { cleanHtml } from '@/common/ui/html/cleanHtml'
-import { StyledPicture, UploadMarker } from './blots'
-import { storedHtml, withAlignedItems } from './storedHtml'
+import { KeptElement, StyledPicture, UploadMarker } from './blots'
+import { EditorClipboard, keptMarkups } from './EditorClipboard'
+import { withKeptElements } from './keptElements'
+import { emptyWithoutContent, withPlainSpaces, withStyledItems } from './storedHtml'
+import { styleFormats } from './styles'
+import { mergeOriginals, pairOriginals, type Original } from './untouched'
 
-Quill.register(
-  { 'formats/align': AlignStyle, 'formats/image': StyledPicture, 'formats/uploadMarker': UploadMarker },
-  true,
-)
+const ownFormats = {
+  ...styleFormats,
+  align: AlignStyle,
+  image: StyledPicture,
+  uploadMarker: UploadMarker,
+  kept: KeptElement,
+}
+Quill.register('modules/clipboard', EditorClipboard, true)
+for (const [name, format] of Object.entries(ownFormats)) Quill.register(`formats/${name}`, format, true)
 
 /** More than the toolbar offers, so that editing keeps what was written elsewhere. Never frames. */
-const FORMATS = `bold italic underline strike script code link color background font size header blockquote
-  code-block list indent align table image uploadMarker`.split(/\s+/)
+const FORMATS =
+  `bold italic underline strike script code link color background header blockquote code-block list
+  indent table`
+    .split(/\s+/)
+    .concat(Object.keys(ownFormats))
 
 const PICTURE_TYPES = ['png', 'jpeg', 'gif', 'webp', 'bmp', 'heic', 'svg+xml'].map((type) => `image/${type}`)
 
@@ -22,10 +34,15 @@ interface EditorSetting {
   onEdit: (html: string) => void
   /** Pictures were pasted or dropped. */
   onPictures: (files: File[], at: Range) => void
+  /** Markup is about to be pasted, and may be changed. */
+  onPaste: (page: Document) => void
 }
 
 /** The editor core in an element. It rewrites HTML as it reads it, so only what the user did is reported. */
-export function createEditor(element: HTMLElement, { placeholder, onEdit, onPictures }: EditorSetting) {
+export function createEditor(
+  element: HTMLElement,
+  { placeholder, onEdit, onPictures, onPaste }: EditorSetting,
+) {
   const quill = new Quill(element, {
     placeholder,
     formats: FORMATS,
@@ -36,12 +53,25 @@ export function createEditor(element: HTMLElement, { placeholder, onEdit, onPict
   })
   /** The HTML that was last given or reported. */
   let known = ''
+  let originals: Original[] = []
   let lastCursor: Range | undefined
+  const clipboard = quill.clipboard as EditorClipboard
+  clipboard.beforePaste = onPaste
 
-  function read() {
-    const alignments = Array.from(quill.root.querySelectorAll('li'), ({ style }) => style.textAlign)
-    return storedHtml(withAlignedItems(quill.getSemanticHTML(), alignments))
+  const shownPieces = () =>
+    quill.scroll.children.map((blot) => ({
+      html: (blot.domNode as HTMLElement).outerHTML,
+      length: blot.length(),
+    }))
+
+  function write(index: number, length: number) {
+    const items = quill.getLines(index, length).filter(({ domNode }) => domNode.nodeName === 'LI')
+    const styles = items.map(({ domNode }) => domNode.getAttribute('style') ?? '')
+    const written = withPlainSpaces(withStyledItems(quill.getSemanticHTML(index, length), styles))
+    return withKeptElements(written, keptMarkups(quill, { index, length }))
   }
+
+  const read = () => emptyWithoutContent(mergeOriginals(shownPieces(), originals, write))
 
   quill.on('text-change', (_change, _before, source) => {
     const html = source === 'user' ? read() : known
@@ -55,7 +85,9 @@ export function createEditor(element: HTMLElement, { placeholder, onEdit, onPict
     show(html: string) {
       if (html === known) return
       known = html
-      quill.setContents(quill.clipboard.convert({ html: cleanHtml(html) }))
+      clipboard.pieces = []
+      quill.setContents(clipboard.convert({ html: cleanHtml(html) }))
+      originals = pairOriginals(clipboard.pieces, shownPieces())
       quill.history.clear()
       lastCursor = undefined
     },

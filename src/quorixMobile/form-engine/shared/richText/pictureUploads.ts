@@ -42,19 +42,23 @@ export function createPictureUploads(quill: Quill, send: SendPicture) {
     if (cursor) quill.setSelection(change.transformPosition(cursor.index), cursor.length, 'silent')
   }
 
+  async function follow(file: File, id: string, upload: AbortController) {
+    // By then its marker is in the text.
+    await Promise.resolve()
+    const onProgress = (percent: number) => markerOf(id)?.showPercent(percent)
+    const image = await send(file, { onProgress, signal: upload.signal }).catch(alreadyShown)
+    await wordIsFinished()
+    if (!upload.signal.aborted) replaceMarker(id, image ? { image } : '[upload error]')
+    running.delete(id)
+  }
+
   return {
-    async insert(file: File, index: number): Promise<void> {
+    /** The caller puts the marker with this id into the text. */
+    start(file: File) {
       const id = String(++lastId)
       const upload = new AbortController()
       running.set(id, upload)
-      quill.insertEmbed(index, 'uploadMarker', id)
-      quill.setSelection(index + 1)
-
-      const onProgress = (percent: number) => markerOf(id)?.showPercent(percent)
-      const image = await send(file, { onProgress, signal: upload.signal }).catch(alreadyShown)
-      await wordIsFinished()
-      if (!upload.signal.aborted) replaceMarker(id, image ? { image } : '[upload error]')
-      running.delete(id)
+      return { id, done: follow(file, id, upload) }
     },
 
     /** True when a picture was still on its way. */

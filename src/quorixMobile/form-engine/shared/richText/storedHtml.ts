@@ -4,26 +4,26 @@ const LINE = '(?:p|h[1-6]|li|blockquote|td)'
 const EMPTY_LINE = new RegExp(`(<${LINE}(?: [^>]*)?>)(</${LINE}>)`, 'g')
 const INNER_SPACE = new RegExp(`(<${LINE}(?: [^>]*)?>)?&nbsp;(?!&nbsp;|</${LINE}>)`, 'g')
 
-const hasContent = (html: string) => html.includes('<img') || /\S/.test(html.replace(/<[^>]*>|&nbsp;/g, ''))
+const hasContent = (html: string) =>
+  /<(img|hr|video|audio|table)\b/.test(html) || /\S/.test(html.replace(/<[^>]*>|&nbsp;/g, ''))
 
-/**
- * The core writes every space as one that does not break, so no line would wrap, and blank lines without a height.
- * An editor that holds nothing gives the empty text, which is what "required" looks for.
- */
-export function storedHtml(written: string): string {
-  if (!hasContent(written)) return ''
+/** An editor that holds nothing gives the empty text, which is what "required" looks for. */
+export const emptyWithoutContent = (html: string) => (hasContent(html) ? html : '')
+
+/** The core writes every space as one that does not break, so no line would wrap, and blank lines without a height. */
+export function withPlainSpaces(written: string): string {
   return written
     .replace(INNER_SPACE, (space, lineStart) => (lineStart ? space : ' '))
     .replace(EMPTY_LINE, '$1<br>$2')
 }
 
-/** The core leaves out the alignment of list items. `alignments` has one entry for each, in order. */
-export function withAlignedItems(written: string, alignments: string[]): string {
+/** The core leaves out the style of list items. `styles` has one entry for each, in order. */
+export function withStyledItems(written: string, styles: string[]): string {
   let position = 0
   // An item that begins with a list only bridges a skipped level.
   return written.replace(/<li(?=[ >])(?!><[ou]l>)/g, (tag) => {
-    const alignment = alignments[position++]
-    return alignment ? `${tag} style="text-align: ${alignment};"` : tag
+    const style = styles[position++]
+    return style ? `${tag} style="${style}"` : tag
   })
 }
 

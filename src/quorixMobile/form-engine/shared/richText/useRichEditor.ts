@@ -6,6 +6,7 @@ import { useField } from '../../runtime/inject'
 import { PICTURES } from '../uploads/uploadedFiles'
 import { createEditor, type Editor } from './createEditor'
 import type { EditorProps } from './editorProps'
+import { takePictures } from './pastedPictures'
 import { createPictureUploads, type SendPicture } from './pictureUploads'
 
 const EMOJI_LOOK = { width: '40px', height: '40px', style: 'vertical-align:middle;' }
@@ -25,18 +26,26 @@ export function useRichEditor(
   const editor = shallowRef<Editor>()
   let uploads: ReturnType<typeof createPictureUploads> | undefined
 
+  /** Gives the id of the marker that stands for the picture while it uploads. */
+  function upload(file: File): string | undefined {
+    if (file.size >= PICTURES.sizeLimit) return void props.tell('上传图片过大')
+    const started = uploads?.start(file)
+    if (started) field?.holdSave(started.done, PICTURES.busyText)
+    return started?.id
+  }
+
   function insertPictures(files: File[], at = editor.value?.cursor()) {
-    if (!uploads || !at || props.disabled) return
+    if (!editor.value || !at || props.disabled) return
+    const { quill } = editor.value
     let index = at.index + at.length
-    for (const file of files) {
-      if (file.size >= PICTURES.sizeLimit) {
-        props.tell('上传图片过大')
-        continue
-      }
-      const upload = uploads.insert(file, index++)
-      field?.holdSave(upload, PICTURES.busyText)
+    for (const id of files.map(upload)) {
+      if (!id) continue
+      quill.insertEmbed(index++, 'uploadMarker', id)
+      quill.setSelection(index)
     }
   }
+
+  const onPaste = (page: Document) => takePictures(page, upload) || props.tell('部分图片无法粘贴，请单独添加')
 
   function insertEmoji(image: string) {
     if (!editor.value) return
@@ -54,7 +63,7 @@ export function useRichEditor(
   }
 
   onMounted(() => {
-    const setting = { placeholder: props.placeholder ?? '', onEdit, onPictures: insertPictures }
+    const setting = { placeholder: props.placeholder ?? '', onEdit, onPictures: insertPictures, onPaste }
     editor.value = createEditor(element.value as HTMLElement, setting)
     const { quill } = editor.value
     quill.root.setAttribute('role', 'textbox')

@@ -12,10 +12,16 @@ export function useChoiceWheel(props: ChoiceProps, field: FieldView, choose: (va
   function onOpen() {
     // The wheel turns over positions: option values may be of any kind, and may repeat.
     const choices = shownChoices(props)
+    let start = choices.findIndex(({ value }) => value === props.modelValue)
+    // What is stored may be no option, as when the field once took several. It stands on the wheel until that is turned.
+    if (start < 0 && choices.length && !isUnchosen(props.modelValue)) {
+      choices.unshift({ value: props.modelValue, label: chosenText(props) })
+      start = 0
+    }
     sheet.open({
       title: field.name,
       wheels: [choices.map(({ label }, index) => ({ text: label, value: index }))],
-      start: [choices.findIndex(({ value }) => value === props.modelValue)],
+      start: [start],
       onConfirm: ([index]) => choose(choices[Number(index)]?.value),
     })
   }

@@ -1,0 +1,112 @@
+import Quill, { Delta, type Range } from 'quill'
+import Clipboard from 'quill/modules/clipboard'
+import { withKeptElements, wrapKeptElements } from './keptElements'
+import type { Piece } from './untouched'
+
+/** Spaces that a browser shows as they are. The core takes them for line breaks in the markup and drops them. */
+const WIDE_SPACES =
+  '\u1680\u2000\u2001\u2002\u2003\u2004\u2005\u2006\u2007\u2008\u2009\u200a\u202f\u205f\u3000'
+/** While the core reads, characters that no text may hold stand for them. */
+const STAND_INS = 0xfdd0
+
+const hidden = (text: string) =>
+  text.replace(/[\u1680\u2000-\u200a\u202f\u205f\u3000]/g, (space) =>
+    String.fromCharCode(STAND_INS + WIDE_SPACES.indexOf(space)),
+  )
+const shown = (text: string) =>
+  text.replace(/[\ufdd0-\ufdde]/g, (standIn) => WIDE_SPACES[standIn.charCodeAt(0) - STAND_INS] ?? '')
+
+/** What old editors write as the attributes of a `font` element. */
+const FONT_SIZES = ['', 'x-small', 'small', 'medium', 'large', 'x-large', 'xx-large', '48px']
+
+function styleFonts(body: HTMLElement) {
+  for (const font of Array.from(body.querySelectorAll('font'))) {
+    const { color, face, size, style } = font
+    if (color) style.color ||= color
+    if (face) style.fontFamily ||= face
+    if (size) style.fontSize ||= FONT_SIZES[Number(size)] ?? ''
+  }
+}
+
+/** A pasted table gives up its looks if its cells can be written in then; a stored one stays as it is. */
+function bareTables(page: Document) {
+  for (const columns of Array.from(page.querySelectorAll('colgroup, col'))) columns.remove()
+  for (const part of Array.from(page.querySelectorAll('table, tr, td'))) {
+    for (const { name, value } of Array.from(part.attributes))
+      if (!/^(col|row)span$/.test(name) || value === '1') part.removeAttribute(name)
+  }
+}
+
+const markupOf = (node: Node) => {
+  const holder = document.createElement('div')
+  holder.appendChild(node.cloneNode(true))
+  return holder.innerHTML
+}
+
+/** The kept elements of a range, in order. */
+export const keptMarkups = (quill: Quill, { index, length }: Range) =>
+  quill.getContents(index, length).ops.flatMap(({ insert }) => {
+    const markup = typeof insert === 'object' && insert.kept
+    return typeof markup === 'string' ? [markup] : []
+  })
+
+/** Reads stored and pasted markup into the editor, without the losses of the core's own reader. */
+export class EditorClipboard extends Clipboard {
+  /** What was read last, piece by piece. */
+  pieces: Piece[] = []
+  /** Changes what is about to be pasted. */
+  beforePaste?: (page: Document) => void
+  private body?: HTMLElement
+  private position = 0
+
+  constructor(quill: Quill, options: ConstructorParameters<typeof Clipboard>[1]) {
+    super(quill, options)
+    // The core reads an indent as a tab, which is none once it is stored.
+    this.addMatcher(Node.ELEMENT_NODE, (node, delta) =>
+      parseFloat((node as HTMLElement).style.textIndent) > 0 ? delta.slice(1) : delta,
+    )
+    const measure = (node: Node, delta: Delta) => {
+      const piece = node.parentNode === this.body && this.pieces[this.position++]
+      if (piece) piece.length = delta.length()
+      return delta
+    }
+    this.addMatcher(Node.ELEMENT_NODE, measure)
+    this.addMatcher(Node.TEXT_NODE, measure)
+  }
+
+  override onCopy(range: Range, isCut: boolean) {
+    const { html, text } = super.onCopy(range, isCut)
+    return { text, html: withKeptElements(html, keptMarkups(this.quill, range)) }
+  }
+
+  override onPaste(range: Range, { html, text }: { html?: string; text?: string }) {
+    if (!html) return super.onPaste(range, { text })
+    const page = new DOMParser().parseFromString(html, 'text/html')
+    bareTables(page)
+    this.beforePaste?.(page)
+    super.onPaste(range, { text, html: page.documentElement.outerHTML })
+  }
+
+  protected override normalizeHTML(page: Document) {
+    super.normalizeHTML(page)
+    this.body = page.body
+    this.position = 0
+    this.pieces = Array.from(page.body.childNodes, (node) => ({ html: markupOf(node), length: 0 }))
+    wrapKeptElements(page.body)
+    styleFonts(page.body)
+    const texts = page.createTreeWalker(page.body, NodeFilter.SHOW_TEXT)
+    while (texts.nextNode()) texts.currentNode.nodeValue = hidden(texts.currentNode.nodeValue ?? '')
+  }
+
+  protected override convertHTML(html: string) {
+    return super.convertHTML(html).reduce(
+      (contents, { insert = '', attributes = {} }) =>
+        contents.insert(
+          typeof insert === 'string' ? shown(insert) : insert,
+          // The core turns their order round at each reading.
+          Object.fromEntries(Object.entries(attributes).reverse()),
+        ),
+      new Delta(),
+    )
+  }
+}
