@@ -23,4 +23,6 @@ export const cleanHtml = (markup: string) =>
     USE_PROFILES: { html: true },
     FORBID_TAGS: ['style', 'dialog', ...FORM_PARTS],
     FORBID_ATTR: ['contenteditable'],
+    // An editor stores what it has cleaned, and other readers need it.
+    ADD_ATTR: ['target'],
   })
