@@ -60,7 +60,8 @@ export function createEditor(
 
   const shownPieces = () =>
     quill.scroll.children.map((blot) => ({
-      html: (blot.domNode as HTMLElement).outerHTML,
+      // Some browser tools leave such a mark, which is no edit.
+      html: (blot.domNode as HTMLElement).outerHTML.replace(/ style=""/g, ''),
       length: blot.length(),
     }))
 
