@@ -23,7 +23,7 @@ const groups: Rolldown.CodeSplittingGroup[] = [
   group(
     'requests',
     'vant/es/(toast|popup|overlay|loading|icon|badge|button|utils|composables/use-route)',
-    'common/ui/(toast\\.|loading/|popup/WqVanPopup)',
+    'common/ui/(toast\\.|loading/|popup/(WqVanPopup|popupRoom))',
   ),
   group('checkboxes', 'vant/es/(checkbox|checkbox-group)/'),
   group('small-modules', 'src/shell/(start|routes|clients|answers|layout/ShellPage)\\.'),

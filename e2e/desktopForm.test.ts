@@ -1,4 +1,5 @@
 // What only a browser shows of the desktop form: where it leads the user, and that both platforms share the values.
+import type { Locator } from 'playwright-core'
 import { expect } from 'vitest'
 import { test } from './driver/journey'
 
@@ -33,6 +34,50 @@ test('a failing field is brought out of its closed tab and fold, and keeps its e
   await tab.locator('.mobile-form-container').waitFor()
   expect(await tab.getByLabel('姓名', { exact: true }).inputValue()).toBe('王芳')
   expect(await tab.getByLabel('备用电话', { exact: true }).inputValue()).toBe('13800000001')
+})
+
+test('labels, messages and the cells of a table can be read', async ({ tab, site }) => {
+  const message = '请填写项目的全称，须与立项批复、合同以及招标公告上写的名称完全一致，'.repeat(4)
+  const cells = { 起止: { rangeStart: '2026-12-27', rangeEnd: '2026-12-29' }, 件数: 13_800_138_000 }
+  const columns = [field('daterange', '起止', { options: { type: 'date' } }), field('number', '件数')]
+  const others = ['甲', '乙', '丙', '丁'].map((name) => field('input', name))
+  const list = [
+    field('report', '表', { rows: [{ columns: [{ list: [field('input', '合同编号')] }] }, {}] }),
+    field('input', '全称', {
+      rules: [{ required: true, message }],
+      options: { remindFlag: '1', remindContent: '如项目全称' },
+    }),
+    field('input', '简称', { rules: [{ required: true, message }] }),
+    field('innerbusiness', '明细', { options: { options: [...columns, ...others] } }),
+  ]
+  await tab.setViewportSize({ width: 1280, height: 800 })
+  await tab.goto(`${site.url}/gallery/index.html`)
+  await tab.selectOption('#gallery-platform', 'desktop')
+  await tab.fill('#gallery-definition', JSON.stringify({ list }))
+  await tab.fill('#gallery-values', JSON.stringify({ 明细: [cells] }))
+  await tab.click('#gallery-open')
+  await tab.click('#gallery-check')
+  await tab.getByRole('alert').nth(1).waitFor()
+
+  const boxOf = async (locator: Locator) => {
+    const { x, y, width, height } = (await locator.boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 }
+    return { left: x, top: y, right: x + width, bottom: y + height }
+  }
+  const label = await boxOf(tab.locator('label', { hasText: '合同编号' }))
+  expect(label.right - label.left).toBeGreaterThan(60)
+  expect(label.right).toBeLessThanOrEqual((await boxOf(tab.getByLabel('合同编号'))).left)
+
+  const [first, second] = [tab.getByRole('alert').first(), tab.getByRole('alert').nth(1)]
+  expect((await boxOf(first)).bottom).toBeLessThanOrEqual((await boxOf(tab.getByText('如项目全称'))).top)
+  expect((await boxOf(second)).bottom).toBeLessThanOrEqual((await boxOf(tab.locator('.fm-form-table'))).top)
+
+  const isCut = (input: HTMLInputElement) => input.scrollWidth > input.clientWidth
+  const inputs = await tab.locator('.fm-rows input').all()
+  expect(await Promise.all(inputs.slice(0, 3).map((input) => input.evaluate(isCut)))).toEqual([
+    false,
+    false,
+    false,
+  ])
 })
 
 test('a shell can try the date picker of the desktop kit', async ({ phone }) => {

@@ -1,3 +1,5 @@
+import { asText } from '../text/asText'
+
 export type FileKind = 'picture' | 'pdf' | 'presentation' | 'document' | 'spreadsheet' | 'other'
 
 /** The first mark found anywhere in the name decides, so ".doc" stands for ".docx" too. */
@@ -10,8 +12,9 @@ const marks: [mark: string, kind: FileKind][] = [
   ['.xls', 'spreadsheet'],
 ]
 
-/** Which icon a file gets. */
-export function fileKindOf(name: string | null | undefined, { matchCase = false } = {}): FileKind {
-  const searched = (matchCase ? name : name?.toLowerCase()) ?? ''
+/** Which icon a file gets. Other writers may have stored anything as its name. */
+export function fileKindOf(name: unknown, { matchCase = false } = {}): FileKind {
+  const text = asText(name)
+  const searched = matchCase ? text : text.toLowerCase()
   return marks.find(([mark]) => searched.includes(mark))?.[1] ?? 'other'
 }

@@ -1,5 +1,6 @@
 // The classes and styles of a form item. Designers' style sheets count on these names, and on those of the kit.
 import { addUnit } from '../core/layout'
+import { isSubForm } from '../core/definition'
 import type { FormWidget } from '../core/types'
 import { isShown } from '../core/visibility'
 import type { LiveField } from '../runtime/liveTypes'
@@ -13,8 +14,9 @@ export const reminderOf = ({ options }: FormWidget) =>
     ? { text: options.remindContent, isAbove: options.remindPosition === '1' }
     : undefined
 
-export const hasLabel = ({ name, type, options }: FormWidget) =>
-  Boolean(name && !options.hideLabel && !isLayoutOnly(type))
+/** A table has its name in its own title bar. */
+export const hasLabel = (widget: FormWidget) =>
+  Boolean(widget.name && !widget.options.hideLabel && !isLayoutOnly(widget.type) && !isSubForm(widget))
 
 /** The reminder stands under the control, not under the label. Nothing for the form's usual label width. */
 export function reminderIndent({ widget, form }: LiveField) {

@@ -166,6 +166,12 @@ export function createForm(props: FormProps & SettledProps, shell: FormShell): L
   }
   const form: LiveForm = markRaw(proxyRefs(members))
 
+  // What is still to be entered is no news to a reader.
+  watch(
+    () => props.addorquery,
+    () => form.validator.clear(),
+  )
+
   setUp()
   fields.start()
   const stylePrefix = `.fm-${formStyleKey} `

@@ -155,6 +155,15 @@ describe('starting over', () => {
     expect(shown()).toEqual(['', '', '必须填写'])
   })
 
+  it('shows a reader no message about what is still to be entered', async () => {
+    const form = await openForm([widget('input', 'name', {}, REQUIRED)])
+    await form.errors()
+    expect(form.errorOf('name')).toBe('必须填写')
+    form.props.addorquery = 'query'
+    await flushPromises()
+    expect(form.errorOf('name')).toBe('')
+  })
+
   it('refreshes without doubling the rules', async () => {
     const form = await openForm([widget('input', 'name', {}, REQUIRED)])
     await form.fill('name', '王')

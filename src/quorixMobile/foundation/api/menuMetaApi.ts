@@ -108,9 +108,9 @@ export interface DialogMenu {
 
 /** A record picker: its title, its size and the menus whose records may be picked. */
 export interface BusinessDialogConfig {
-  dialogName?: string
-  width?: number | string
-  height?: number | string
+  dialogName?: string | null
+  width?: number | string | null
+  height?: number | string | null
   menuDialogList?: DialogMenu[]
 }
 

@@ -62,6 +62,11 @@ test('removing takes the clicked file, and asks first; a stored record keeps its
   await eventually(() => expect(form.onServer()).toEqual([]))
 })
 
+test('a file is listed whatever another system has stored as its name', async () => {
+  await openUploads({ 附件: [{ id: 'scan', name: 20261227 }], 图片: [{ id: 'photo', name: 7 }] })
+  await see('20261227')
+})
+
 test('removing a running upload cancels it', async () => {
   const form = await openUploads()
   form.backend.failNext('/storage/auth/upload', 'late')

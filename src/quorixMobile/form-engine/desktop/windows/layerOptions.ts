@@ -41,6 +41,8 @@ export interface LayerOptions {
   maxmin?: boolean
   shade?: boolean
   shadeClose?: boolean
+  /** The Escape key closes it. */
+  escClose?: boolean
   cancel?: (() => void) | ''
   /** False hides the page's scroll bar. */
   scrollbar?: boolean
@@ -82,6 +84,7 @@ const defaults = () => ({
   maxmin: false,
   shade: true,
   shadeClose: false,
+  escClose: false,
   cancel: '' as (() => void) | '',
   scrollbar: false,
   resize: false,

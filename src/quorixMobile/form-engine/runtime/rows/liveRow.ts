@@ -99,9 +99,12 @@ export function createLiveRow(place: RowPlace, data: Row, position: number, orig
 
   lifetime.run(() => {
     for (const column of columnsOf(table.widget)) {
+      // An upload goes on in a folded panel, and a save must not go without it.
       const isChecked = () =>
-        place.isChecked() && (isUnfolded.value || isShownColumn(table.widget, column, form.addorquery))
-      cells.push(place.createCell(column, { form, scope, rank, isChecked }))
+        place.isChecked() &&
+        (isUnfolded.value || cell.isUploading || isShownColumn(table.widget, column, form.addorquery))
+      const cell: LiveField = place.createCell(column, { form, scope, rank, isChecked })
+      cells.push(cell)
     }
   })
   return row

@@ -1,6 +1,8 @@
-import type { DialogMenu } from '@/quorixMobile/foundation/api/menuMetaApi'
+import type { BusinessDialogConfig, DialogMenu } from '@/quorixMobile/foundation/api/menuMetaApi'
 import type { BusinessListQuery } from '@/quorixMobile/foundation/types/query'
 import type { LinkQuery } from './types'
+
+export const pickerTitle = ({ dialogName }: BusinessDialogConfig) => `${dialogName ?? ''}选择`
 
 export const isTreeMenu = (menu: DialogMenu) => menu.styleType === '2'
 

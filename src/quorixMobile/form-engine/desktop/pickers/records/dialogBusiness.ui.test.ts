@@ -6,6 +6,22 @@ import { $dialogBusiness } from './dialogBusiness'
 
 useFormShell('desktop')
 
+it('shows the sheets of a record form in its window, and takes them along when it closes', async () => {
+  await openForm([widget('input', '备注')])
+  const id = $dialogBusiness.openForm(undefined, {
+    propsData: { queryType: 'newadd', menuId: 'menu-customer', instantRoute: 'customer' },
+  })
+  await tap('跟进状态')
+  const sheet = await eventually(() => {
+    const found = document.querySelector<HTMLElement>('.van-popup')
+    expect(found).not.toBeNull()
+    return found!
+  })
+  expect(document.getElementById(id)?.contains(sheet)).toBe(true)
+  $layer.close(id)
+  await eventually(() => expect(document.body.classList).not.toContain('van-overflow-hidden'))
+})
+
 it('tells its opener once a new record is saved, and leaves the closing to it', async () => {
   const form = await openForm([widget('input', '备注')])
   const handleSaveAfter = vi.fn()

@@ -1,3 +1,4 @@
+import { pickerTitle } from '../../../shared/recordLink/pickerRules'
 import { createRecordPicker } from '../../../shared/recordLink/recordPicker'
 import { $layer } from '../../windows/layers'
 
@@ -7,15 +8,16 @@ const load = () => import('./BusinessDialogSelect.vue')
 export const { pickRecord, pickRecords } = createRecordPicker({
   load,
   show(settings, onOk, onClosed) {
-    const { dialogName = '', width = '90%', height = '90%' } = settings.dataSourceInfo
+    const { width, height } = settings.dataSourceInfo
     const id = $layer.getId()
     $layer.modal({
       id,
-      title: `${dialogName}选择`,
+      title: pickerTitle(settings.dataSourceInfo),
       async: true,
       content: { content: load, data: { ...settings }, listeners: { ok: onOk } },
-      area: [width, height],
+      area: [width || '90%', height || '90%'],
       showHeader: false,
+      escClose: true,
       dragHandle: '.picker-frame__header',
       cancel: onClosed,
     })

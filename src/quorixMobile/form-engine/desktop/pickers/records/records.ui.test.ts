@@ -161,6 +161,11 @@ it('asks again for a failed page, and drops one that a new search has overtaken'
   await showsRows(10)
   backend.failNext('/es/query', 500)
   await tap('第 3 页')
+  await see('加载失败，点击重试')
+  await tap('第 2 页')
+  await eventually(() => expect(screenText()).not.toContain('加载失败'))
+  backend.failNext('/es/query', 500)
+  await tap('第 3 页')
   await tap('加载失败，点击重试')
   await showsRows(5)
 
@@ -170,6 +175,24 @@ it('asks again for a failed page, and drops one that a new search has overtaken'
   await showsRows(2)
   await new Promise((resolve) => setTimeout(resolve, 300))
   expect(rows()).toHaveLength(2)
+})
+
+it('keeps the keyboard in its window until the Escape key closes it', async () => {
+  const form = await openPicker()
+  await showsRows(10)
+  const box = document.querySelector<HTMLElement>('.el-layer-frame')!
+  const press = (key: string, more = {}) =>
+    document.activeElement?.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true, ...more }))
+  const buttons = [...box.querySelectorAll<HTMLElement>('button')]
+  const [first, last] = [buttons[0], buttons.at(-1)]
+  last?.focus()
+  press('Tab')
+  expect(document.activeElement).toBe(first)
+  press('Tab', { shiftKey: true })
+  expect(document.activeElement).toBe(last)
+  press('Escape')
+  await eventually(() => expect(screenText()).not.toContain('确定'))
+  expect(form.api.isTouched).toBe(false)
 })
 
 it('searches a tree, and opens what it has found', async () => {

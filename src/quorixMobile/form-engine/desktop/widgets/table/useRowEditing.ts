@@ -1,4 +1,4 @@
-import { toRaw } from 'vue'
+import { shallowReactive, toRaw } from 'vue'
 import { useBusy } from '@/common/use/useBusy'
 import { clone } from '../../../core/clone'
 import { generateUuid } from '../../../core/ids'
@@ -15,6 +15,8 @@ export function useRowEditing(table: LiveTable) {
   const { isExpandEdit } = table.widget.options
   const { form } = table.field
   const snapshots = new WeakMap<LiveRow, Row>()
+  /** The rows whose panel has been opened. Folded, it stays until the row is saved or cancelled, and so do its uploads. */
+  const inPanels = shallowReactive(new Set<LiveRow>())
   const { busy, run } = useBusy()
   /** The row whose cells are being checked. The server may take its time, and the user may cancel meanwhile. */
   let saving: LiveRow | undefined
@@ -26,6 +28,7 @@ export function useRowEditing(table: LiveTable) {
   function unfold(row: LiveRow, isOpen: boolean) {
     if (!isExpandEdit) return
     row.isUnfolded = isOpen
+    if (isOpen) inPanels.add(row)
     remember(row)
   }
 
@@ -38,10 +41,12 @@ export function useRowEditing(table: LiveTable) {
   function finish(row: LiveRow) {
     mark(row, false)
     unfold(row, false)
+    inPanels.delete(row)
   }
 
   return {
     busy,
+    hasPanel: (row: LiveRow) => inPanels.has(row),
 
     add() {
       if (table.rows.some(({ data }) => data.isSet))
