@@ -101,8 +101,9 @@ export function createForm(props: FormProps & SettledProps, shell: FormShell): L
     typedField.value = undefined
   }
 
+  /** Without a check it may be read at every letter, by a host that follows what is typed. */
   async function getData(validate = true) {
-    commitTyped()
+    if (validate) commitTyped()
     for (const field of validate ? form.validator.fields() : []) {
       // Without its list, a stored choice would be saved with a blank text.
       field.retryOptions?.()
@@ -160,6 +161,7 @@ export function createForm(props: FormProps & SettledProps, shell: FormShell): L
     submitForm: createSubmit(self, isSubmitting),
     isSubmitting,
     getData,
+    commitTyped,
     reset,
     refresh: () => fields.load(setUp),
     loadData: (stored: FormValues) => fields.load(() => values.members.setData(stored)),

@@ -175,6 +175,9 @@ it.runIf(isOnPhone())(
     const form = await openForm(fields, { value: { 数量: '2' }, config: { pluginList: [total] } })
     await form.fill('单价', '30')
     await form.type('单价', '50')
+    // A host that only follows what is typed breaks nothing off.
+    await form.api.getData(false)
+    expect(document.activeElement).toBe(form.inputOf('单价'))
     expect(await form.api.getData()).toMatchObject({ 合计: 100 })
   },
 )

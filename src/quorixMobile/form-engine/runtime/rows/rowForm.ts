@@ -39,6 +39,7 @@ export function createRowForm(
 
   async function saveData() {
     const copy = row.value
+    place.form.commitTyped()
     // Waits for the answers that are on their way into the copy.
     await place.form.getData(false)
     const [failure] = await place.validator.validate()
