@@ -61,9 +61,9 @@ export class EditorClipboard extends Clipboard {
 
   constructor(quill: Quill, options: ConstructorParameters<typeof Clipboard>[1]) {
     super(quill, options)
-    // The core reads an indent as a tab, which is none once it is stored.
+    // The core reads an indent as a tab, which is none once it is stored. Pasted formulas have no style.
     this.addMatcher(Node.ELEMENT_NODE, (node, delta) =>
-      parseFloat((node as HTMLElement).style.textIndent) > 0 ? delta.slice(1) : delta,
+      parseFloat((node as Partial<HTMLElement>).style?.textIndent ?? '') > 0 ? delta.slice(1) : delta,
     )
     const measure = (node: Node, delta: Delta) => {
       const piece = node.parentNode === this.body && this.pieces[this.position++]
