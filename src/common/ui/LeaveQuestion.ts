@@ -20,6 +20,9 @@ function askBeforeLeaving(frame: Frame) {
   /** The guard lets go of the phone's button, which then does what it would have done without it. */
   function leave() {
     frame.inputs++
+    // The frames around this one would ask about the same text again.
+    for (let { outer } = frame; outer; outer = outer.outer)
+      for (const field of frame.starts.keys()) outer.starts.delete(field)
     void nextTick(pressBackAgain)
   }
 

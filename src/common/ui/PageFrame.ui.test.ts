@@ -62,15 +62,36 @@ test('a form that has given way to what was saved is left at once', async () => 
   await eventually(() => expect(shell.sent('back')).toHaveLength(1))
 })
 
-test('a save under way is waited for', async () => {
-  const { busy, run } = useBusy()
-  const saving = openForm()
+test('a save under way is waited for, and nothing is asked about a form that it has replaced', async () => {
+  const isSaved = ref(false)
+  const shell = installShell()
+  const { run } = useBusy()
+  let end = () => {}
+  const saving = run(() => new Promise<void>((resolve) => (end = resolve)))
+  const form = () => (isSaved.value ? '已保存' : h('input', { placeholder: '名称' }))
+  mount(() => h(PageFrame, { title: '表单' }, form), { attachTo: document.body })
   await typeInto('名称', '新')
   await vi.dynamicImportSettled()
-  void run(() => new Promise(() => {}))
-  expect(busy.value).toBe(true)
-  saving.shell.pressBack()
+  shell.pressBack()
   await see('正在保存，请稍候')
+
+  isSaved.value = true
+  end()
+  await saving
+  await flushPromises()
+  expect(screenText()).not.toContain(QUESTION)
+})
+
+test('what is typed into a frame within a frame is asked about once', async () => {
+  const shell = installShell()
+  const inner = () => h(PageFrame, { showTitle: false }, () => h('input', { placeholder: '名称' }))
+  mount(() => h(PageFrame, { title: '表单' }, inner), { attachTo: document.body })
+  await typeInto('名称', '新')
+  await vi.dynamicImportSettled()
+  shell.pressBack()
+  await see(QUESTION)
+  await tap('确认')
+  await eventually(() => expect(shell.sent('back')).toHaveLength(1))
 })
 
 test('a view that asks for itself is not asked about twice', async () => {

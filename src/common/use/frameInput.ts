@@ -4,6 +4,8 @@ import { inject, onScopeDispose, provide, shallowReactive, type InjectionKey } f
 
 /** The frame of a page or a panel, as the views inside see it. */
 export interface Frame {
+  /** It sees what is typed in here too. */
+  outer?: Frame
   /** Set while the frame holds typed text: asks before it is left. */
   mayLeave?: () => Promise<boolean>
   /** How many views answer for themselves, around the frame or in it. */
@@ -22,7 +24,8 @@ export const textOf = (field: Element): unknown => ('value' in field ? field.val
 /** The frame, and what takes its "focusin" and "input" events. */
 export function useFrame() {
   const guards = Number(inject(answeredKey, false))
-  const frame = shallowReactive<Frame>({ guards, inputs: 0, starts: new Map() })
+  const outer = inject(frameKey, undefined)
+  const frame = shallowReactive<Frame>({ outer, guards, inputs: 0, starts: new Map() })
   provide(frameKey, frame)
   provide(answeredKey, false)
 

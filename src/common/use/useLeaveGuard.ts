@@ -53,12 +53,16 @@ export function createLeaveGuard(
 
   /** Ends the wait of the newest tap, and tells it whether there is still something to ask about. */
   let endWait: ((asks: boolean) => void) | undefined
-  watch(isSaving, (isUnderWay) => isUnderWay && (saveStartedAt = Date.now()), { flush: 'sync' })
+  watch(isSaving, (isUnderWay) => isUnderWay && (saveStartedAt = Date.now()), {
+    flush: 'sync',
+    immediate: true,
+  })
   watch(isSaving, (isUnderWay) => isUnderWay || onSaveEnded(), { flush: 'post' })
 
   function onSaveEnded() {
     startAfresh()
-    endWait?.(hasInput.value)
+    // Read anew: the form may have given way to what was saved, which no event tells.
+    endWait?.(Boolean(holdsInput()))
   }
 
   function saveFails() {

@@ -1,4 +1,4 @@
-const SEARCH = '[type=search], [role=search] *'
+const SEARCH = '[type=search], form[role=search] *'
 /** The desktop's kit: at a real keyboard the key chooses and confirms. */
 const DESKTOP_FIELD = '[class*=el-input__], [class*=el-select__]'
 const SIGNS_IN = '[data-return-sends] *'

@@ -1,7 +1,8 @@
 import { startMainModule } from '@testing/mainModule'
-import { screenText, see, tap } from '@testing/screen'
+import { screenText, see, tap, typeInto } from '@testing/screen'
 import { expect, test, vi } from 'vitest'
 import { h } from 'vue'
+import PageFrame from '@/common/ui/PageFrame.vue'
 import RightMoreBtn from './RightMoreBtn.vue'
 import WqPopupDown from './WqPopupDown.vue'
 
@@ -17,6 +18,22 @@ test('the drop-down panel opens under its anchor and closes with a tap below it'
   await panel.get('.van-overlay').trigger('click')
   await vi.advanceTimersByTimeAsync(0)
   expect(panel.emitted('change')).toEqual([[true], [false]])
+})
+
+test('a filter that was typed into the panel is no work that leaving the list would lose', async () => {
+  vi.useRealTimers()
+  const { shell, show } = startMainModule()
+  const { wrapper } = await show(() =>
+    h(PageFrame, () => h(WqPopupDown, () => h('input', { placeholder: '客户' }))),
+  )
+  const panel = wrapper.getComponent(WqPopupDown)
+  panel.vm.open(document.body)
+  await vi.waitFor(() => panel.get('input'))
+  await typeInto('客户', '新叶')
+  await vi.dynamicImportSettled()
+  panel.vm.close()
+  await vi.waitFor(() => expect(panel.emitted('change')).toHaveLength(2))
+  expect(shell.pressBack()).toBe(false)
 })
 
 test('the more button offers what its host allows and does not fold the panel around it', async () => {
