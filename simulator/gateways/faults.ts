@@ -7,10 +7,12 @@ export interface Fault {
   /**
    * late: the real answer after `delay`; dropped: the connection breaks before the request arrives;
    * lost: the request is carried out, then the connection breaks; broken: a body that is no envelope;
-   * unsuccessful: status 200 with `success` false; badGateway: HTTP status 502; a number: that envelope status.
+   * unsuccessful: status 200 with `success` false; badGateway: HTTP status 502; a number: that envelope status;
+   * unset: the real answer with null in `fields`, wherever they stand.
    */
-  kind: 'late' | 'dropped' | 'lost' | 'broken' | 'unsuccessful' | 'badGateway' | number
+  kind: 'late' | 'dropped' | 'lost' | 'broken' | 'unsuccessful' | 'badGateway' | 'unset' | number
   delay?: number
+  fields?: string[]
   message?: string
   /** How many answers it hits; one when not given. */
   times?: number
@@ -22,7 +24,7 @@ export class DroppedConnection extends TypeError {}
 const messages: Record<number, string> = { 203: 'Token无效', 403: '没有访问权限', 500: '服务器内部错误' }
 
 export async function answerWithFault(
-  { kind, delay = 3000, message }: Fault,
+  { kind, delay = 3000, message, fields = [] }: Fault,
   answer: () => Promise<Response>,
 ) {
   switch (kind) {
@@ -40,6 +42,12 @@ export async function answerWithFault(
       return new Response('<html>Service Unavailable', { headers: { 'Content-Type': 'text/html' } })
     case 'badGateway':
       return new Response('Bad Gateway', { status: 502 })
+    case 'unset':
+      return Response.json(
+        JSON.parse(await (await answer()).text(), (name, value: unknown) =>
+          fields.includes(name) ? null : value,
+        ),
+      )
     case 'unsuccessful':
       return ok({ success: false, errorMessage: message ?? '操作未能完成' })
     default:

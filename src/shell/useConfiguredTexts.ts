@@ -1,5 +1,5 @@
 import { shallowRef } from 'vue'
-import { readJsonRecord } from '@/common/json'
+import { readJsonRecord, withoutUnset } from '@/common/json'
 import { askShell } from './nativeHelper'
 
 export const SERVICE_AGREEMENT = 'xygl.children.fwxy.content'
@@ -12,7 +12,7 @@ export type ConfiguredTexts = Partial<Record<string, string>>
 export function useConfiguredTexts(...configPath: string[]) {
   const texts = shallowRef<ConfiguredTexts>({})
   void askShell('dynamicConfig', { configPath }).then((answer) => {
-    texts.value = readJsonRecord<ConfiguredTexts>(answer) ?? {}
+    texts.value = withoutUnset(readJsonRecord<ConfiguredTexts>(answer)) ?? {}
   })
   return texts
 }

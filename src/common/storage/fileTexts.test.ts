@@ -16,8 +16,8 @@ test.each([
 ])('a size of %j reads "%s"', (size, text) => expect(fileSizeText(size)).toBe(text))
 
 test('the first mark anywhere in a name gives its kind', () => {
-  const names = ['Report.PDF', 'a.pdf.jpg', 'x.pptx', 'x.docx', 'x.xlsx', 'a.jpeg', undefined]
-  const kinds = ['pdf', 'picture', 'presentation', 'document', 'spreadsheet', 'other', 'other']
+  const names = ['Report.PDF', 'a.pdf.jpg', 'x.pptx', 'x.docx', 'x.xlsx', 'a.jpeg', 2025, undefined]
+  const kinds = ['pdf', 'picture', 'presentation', 'document', 'spreadsheet', 'other', 'other', 'other']
   expect(names.map((name) => fileKindOf(name))).toEqual(kinds)
   expect(fileKindOf('Report.PDF', { matchCase: true })).toBe('other')
 })

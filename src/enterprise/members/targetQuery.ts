@@ -1,4 +1,4 @@
-import { readJsonRecord } from '@/common/json'
+import { readJsonRecord, withoutUnset } from '@/common/json'
 import type { OrganUserRecord } from '@/common/types/organs'
 
 /** Whom a member form is about, and in which unit: it arrives as one JSON text. */
@@ -7,7 +7,7 @@ export interface TargetQuery extends OrganUserRecord {
   businessDomainGateway?: string
 }
 
-export const readTargetQuery = (text: string | undefined) => readJsonRecord<TargetQuery>(text)
+export const readTargetQuery = (text: string | undefined) => withoutUnset(readJsonRecord<TargetQuery>(text))
 
 /** What the choice of an organisation needs to know. */
 export const unitOf = (

@@ -1,10 +1,10 @@
-import { readJsonRecord } from '@/common/json'
+import { readJsonRecord, withoutUnset } from '@/common/json'
 import { toastFailure } from '@/common/ui/toast'
 import type { UntrustedDeviceAttach } from '../api/records'
 
 /** The account whose sign-in was refused, from the JSON text that a route carries. */
 export function readUntrustedDevice(text: string): Required<UntrustedDeviceAttach> {
-  const attach = readJsonRecord<UntrustedDeviceAttach>(text)
+  const attach = withoutUnset(readJsonRecord<UntrustedDeviceAttach>(text))
   return { userId: attach?.userId ?? '', mobile: attach?.mobile ?? '', email: attach?.email ?? '' }
 }
 

@@ -1,4 +1,4 @@
-import { readJsonRecord } from '@/common/json'
+import { readJsonRecord, withoutUnset } from '@/common/json'
 import type { OrganUserRecord } from '@/common/types/organs'
 import { memberRows, nameFields, isChoiceField, type ChoiceField } from '../form/memberRows'
 
@@ -14,7 +14,7 @@ export function memberOfInfo(
   userName: string,
   mobile: string,
 ): OrganUserRecord {
-  const info = readJsonRecord<MemberInfo>(targetQuery) ?? {}
+  const info = withoutUnset(readJsonRecord<MemberInfo>(targetQuery)) ?? {}
   const { idCard, userSex, userSexName, email, organName, postType, postTypeName, postId, postIdName } = info
   return {
     ...{ userName, mobile, idCard, userSex, userSexName, email, organName },

@@ -10,6 +10,7 @@ test.each([
   ['1.b', '1.a', 1],
   ['1..3', '1.0.3', 0],
   [undefined, undefined, 0],
+  [2, '2.1', -1],
 ])('%s against %s is %i', (a, b, order) => expect(compareVersionText(a, b)).toBe(order))
 
 test('an update is offered only when both versions are known', () => {

@@ -1,5 +1,5 @@
 import { othersCards, type AddressBookCard } from '@/common/contacts/cardStores'
-import { isRecord, readJsonList } from '@/common/json'
+import { isRecord, readJsonList, withoutUnset } from '@/common/json'
 import { toast } from '@/common/ui/toast'
 import { askShell } from '@/shell/nativeHelper'
 import { withStorage } from '../../shared/withStorage'
@@ -51,7 +51,7 @@ function outcomeText(doubles: string[]): string {
 
 /** Makes cards of the phone's contacts. Without any, or without access to them, nothing happens. */
 export async function importFromAddressBook(userId: string): Promise<void> {
-  const contacts = readJsonList(await askShell('getAddressBookData', {}))?.filter(isRecord) as
+  const contacts = withoutUnset(readJsonList(await askShell('getAddressBookData', {})))?.filter(isRecord) as
     PhoneContact[] | undefined
   if (!contacts?.length) return
   let doubles: string[] = []

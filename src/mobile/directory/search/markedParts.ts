@@ -3,8 +3,8 @@ interface NamePart {
   isMarked: boolean
 }
 
-/** A name in pieces, the found ones marked and written as they were typed: "li" marks "Li Qiang" as "li" and " Qiang". */
-export function markedParts(name: string, keyword: string): NamePart[] {
+/** A name in pieces, the found ones marked and written as they were typed: "li" marks "Li Qiang" as "li" and " Qiang". Some people have none. */
+export function markedParts(name = '', keyword: string): NamePart[] {
   if (!keyword) return [{ text: name, isMarked: false }]
   const literally = keyword.replace(/[.*+?^${}()|[\]\\]/g, '\\$&')
   return name

@@ -78,6 +78,10 @@ test('the search marks what was typed as plain text, and a late answer does not 
   await see('Anna <B>Lee</b>')
   expect(document.querySelector('.marked')?.textContent).toBe('<B>')
 
+  backend.failNext('queryContactTree', 'unset', { fields: ['name'] })
+  await searchFor('请输入关键字', '贺')
+  await see('外贸部')
+
   backend.failNext('queryContactTree', 'late', { delay: 100 })
   await searchFor('请输入关键字', '贺')
   await tap('取消')

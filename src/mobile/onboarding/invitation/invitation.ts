@@ -1,5 +1,5 @@
 import { trustGateways } from '@/common/http/trustedGateways'
-import { readJsonRecord } from '@/common/json'
+import { readJsonRecord, withoutUnset } from '@/common/json'
 import { askPageParams } from '@/common/session/pageParams'
 import type { UserPostType } from '@/common/types/organs'
 import type { SelectedOrgan } from '@/common/types/people'
@@ -35,7 +35,7 @@ export interface Invitation {
 /** Null when the page was opened without an invitation, or with an unreadable one. */
 export async function readInvitation(): Promise<Invitation | null> {
   const share = await askPageParams<InvitationShare>()
-  const proposal = readJsonRecord<Proposal>(share?.businessVariablesJson)
+  const proposal = withoutUnset(readJsonRecord<Proposal>(share?.businessVariablesJson))
   if (!share || !proposal?.enterpriseId) return null
   const { enterpriseId } = proposal
   const unit = dataOf(await queryRegistryCompanyById(enterpriseId))

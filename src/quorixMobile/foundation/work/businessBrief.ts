@@ -1,5 +1,5 @@
 // What a task tells of the record behind it, in JSON texts. An unreadable one counts as empty.
-import { isRecord, readJson, readJsonRecord } from '@/common/json'
+import { isRecord, readJson, readJsonRecord, withoutUnset } from '@/common/json'
 import { asText } from '@/common/text/asText'
 
 export interface BriefPair {
@@ -26,4 +26,5 @@ export interface TaskLinkArgs {
   showBusinessViewFlag?: string
 }
 
-export const readLinkArgs = (linkArgsValue: unknown) => readJsonRecord<TaskLinkArgs>(linkArgsValue) ?? {}
+export const readLinkArgs = (linkArgsValue: unknown) =>
+  withoutUnset(readJsonRecord<TaskLinkArgs>(linkArgsValue)) ?? {}

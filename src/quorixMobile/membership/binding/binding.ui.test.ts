@@ -4,6 +4,7 @@ import { identitiesOfUser } from '@simulator/world/roster'
 import { COMPANY } from '@simulator/world/seeds/units'
 import { TEST_PORT } from '@testing/backend'
 import { startMainModule } from '@testing/mainModule'
+import { installShell } from '@testing/shell'
 import { eventually, inputOf, screenText, see, seeToast, tap, typeInto } from '@testing/screen'
 import { mount } from '@vue/test-utils'
 import { expect, test, vi } from 'vitest'
@@ -81,6 +82,22 @@ test('a failed search for similar members does not look like none', async () => 
   backend.failNext('queryUnbindUser', 500)
   await tap('加载失败，点击重试')
   await see('与此人名字和手机号相同')
+})
+
+test('what the shell hands over may be unset: the organisation’s name, the conversation and its gateway', async () => {
+  const { backend, open, store } = startMainModule()
+  const params = {
+    detail: { ...applicant, realName: '欧阳静怡', mobile: '13600008812', organName: null },
+    sessionId: null,
+    businessUrl: gatewayUrl('business', TEST_PORT),
+    messageGatewayUrl: null,
+  }
+  const shell = installShell(() => ({ loginInfo: store.userInfo, params: JSON.stringify(params) }))
+  await open('/bindUser/bindIndex/token')
+  await see('新增成员')
+  await tap('完成')
+  await eventually(() => expect(shell.sent('back')).toHaveLength(1))
+  expect(backend.requestsTo('join/accept')).toHaveLength(1)
 })
 
 test('two who have no number do not share one', () => {

@@ -1,5 +1,5 @@
 // A reminder's rule: how it reads, how it is stored, and how a stored one is read back.
-import { readJsonRecord } from '@/common/json'
+import { readJsonRecord, withoutUnset } from '@/common/json'
 
 /** Weekdays are texts; days of the month and months are numbers. Stored rules rely on that. */
 export type RepeatValue = string | number
@@ -140,12 +140,12 @@ export function writeRule({
 
 /** Whatever cannot be read stays as it is in a new rule. */
 export function readRule(remindingRuleJson: string | undefined): ReminderRule {
-  const stored = readJsonRecord<Partial<wqspRemindingRuleMeta>>(remindingRuleJson)
+  const stored = withoutUnset(readJsonRecord<Partial<wqspRemindingRuleMeta>>(remindingRuleJson))
   if (!stored) return newRule()
   const { startTime = '', repeatType = ONCE, repeatTypeName, ruleJson } = stored
   const { repeats } = newRule()
   const kind = kindOf(repeatType)
-  const repeat = readJsonRecord<Partial<Repeat> & Record<string, unknown>>(ruleJson)
+  const repeat = withoutUnset(readJsonRecord<Partial<Repeat> & Record<string, unknown>>(ruleJson))
   if (kind && kind.type !== ONCE && repeat) {
     const { interval, endType, durationCount, endTime } = repeat
     const list = kind.choice && repeat[kind.choice.keys[1]]
