@@ -3,6 +3,7 @@ import withoutFormatting from 'eslint-config-prettier/flat'
 import vue from 'eslint-plugin-vue'
 import { globalIgnores } from 'eslint/config'
 import { bordersRule } from './lint/bordersRule.mjs'
+import { rowKeysRule } from './lint/rowKeysRule.mjs'
 
 const WAYS_OUT = 'Only `whileLoading` and `whileSending` cover a page: whoever waits there has a way out.'
 
@@ -25,9 +26,10 @@ export default defineConfigWithVueTs(
     files: ['src/**/*.{ts,js,mjs,vue}'],
     // A test may put together what the product keeps apart.
     ignores: ['**/*.test.ts'],
-    plugins: { quorix: { rules: { borders: bordersRule } } },
+    plugins: { quorix: { rules: { borders: bordersRule, 'row-keys': rowKeysRule } } },
     rules: {
       'quorix/borders': 'error',
+      'quorix/row-keys': 'error',
       'vue/no-restricted-html-elements': [
         'error',
         { element: 'iframe', message: 'A foreign page stands in a ForeignFrame (common/ui/html/).' },
