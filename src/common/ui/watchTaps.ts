@@ -48,8 +48,9 @@ export function shieldThisTap(): void {
 }
 
 function notice(press: Event) {
-  if (isOnShield(press)) return
   const { clientX: x, clientY: y } = (press as TouchEvent).touches?.[0] ?? (press as MouseEvent)
+  // A press that a script makes may lie nowhere.
+  if (isOnShield(press) || !Number.isFinite(x)) return
   const isSecond = last && press.timeStamp - last.time < DOUBLE_TAP_MS && isNear(last, { x, y })
   if (last && isSecond && hasChanged(last)) coverSpot(last)
   else last = { x, y, time: press.timeStamp, seen: lookAt({ x, y }) }
