@@ -34,7 +34,6 @@ test('a button shows its view and the main button the main one', async () => {
 
 test.each([
   [GUIDE, 500],
-  ['/businesssFlowLogicView/mobile/scene-unknown', undefined],
   ['/businesssFlowLogicView/mobile/scene-broken', undefined],
 ] as const)('%s that does not load can be tried again and left', async (path, fault) => {
   const { open, shell, backend } = startMainModule()
@@ -46,4 +45,13 @@ test.each([
   if (!fault) return
   await tap('重新加载')
   await see('客户业务导览')
+})
+
+test('a scene that is gone says so, and offers no retry', async () => {
+  const { open, shell } = startMainModule()
+  await open('/businesssFlowLogicView/mobile/scene-unknown')
+  await see('业务视图不存在')
+  expect(screenText()).not.toContain('重新加载')
+  await tap('返回')
+  expect(shell.sent('back')).toEqual([{ refresh: '1' }])
 })
