@@ -1,5 +1,6 @@
 // One tap does one thing: what it has replaced under the finger ignores the second tap, whatever stays can be tapped as
 // fast as one likes, and the keyboard's return key sends nothing but a search or a sign-in.
+import type { Locator } from 'playwright-core'
 import { expect } from 'vitest'
 import { see, tap, tapTwice, test } from './driver/journey'
 import { agree, expectHomeOf, fill, signedOut } from './driver/signIn'
@@ -51,17 +52,29 @@ test('a control that stays the same counts every tap', async ({ phone }) => {
   await expect.poll(month).toBe(before)
 })
 
+/** A page listens to the key soon after its start, and from then on names what it does. */
+async function pressReturnIn(field: Locator) {
+  await expect
+    .poll(async () => {
+      await field.blur()
+      await field.focus()
+      return field.getAttribute('enterkeyhint')
+    })
+    .not.toBeNull()
+  await field.press('Enter')
+}
+
 test('the return key signs in once all is typed, and sends no other form', async ({ phone, backend }) => {
   let page = await phone.open('/enterprise/createcompany')
   const name = page.getByPlaceholder('请输入单位名称')
   await name.fill('新叶花店')
-  await name.press('Enter')
+  await pressReturnIn(name)
   await expect.poll(() => name.evaluate((field) => field === document.activeElement)).toBe(false)
   expect(backend.requests.filter(({ path }) => /create|save/.test(path))).toEqual([])
 
   page = await signedOut(phone)
   await fill(page, '请输入手机号或账号', 'wangfang')
-  await page.getByPlaceholder('请输入手机号或账号').press('Enter')
+  await pressReturnIn(page.getByPlaceholder('请输入手机号或账号'))
   const password = page.getByPlaceholder('请输入密码')
   await expect.poll(() => password.evaluate((field) => field === document.activeElement)).toBe(true)
   await password.fill('123456')

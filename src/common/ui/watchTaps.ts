@@ -2,6 +2,8 @@ import { DOUBLE_TAP_MS, SHIELD, shield } from './ignoreSecondTap'
 
 /** How far apart the halves of a double tap land, in px. */
 const REACH = 24
+/** How far a finger may slide and still tap, in px. */
+const TAP_SLOP = 10
 
 const CONTROL = 'button, a, label, [role=button], [role=checkbox], [role=radio], [role=switch], [role=tab]'
 const STATES = ['aria-label', 'aria-checked', 'aria-pressed', 'aria-expanded']
@@ -47,13 +49,28 @@ export function shieldThisTap(): void {
   if (last && performance.now() - last.time < DOUBLE_TAP_MS) coverSpot(last)
 }
 
-function notice(press: Event) {
-  const { clientX: x, clientY: y } = (press as TouchEvent).touches?.[0] ?? (press as MouseEvent)
+function notice({ x, y }: Spot, time: number) {
   // A press that a script makes may lie nowhere.
-  if (isOnShield(press) || !Number.isFinite(x)) return
-  const isSecond = last && press.timeStamp - last.time < DOUBLE_TAP_MS && isNear(last, { x, y })
+  if (!Number.isFinite(x) || !Number.isFinite(y)) return
+  const isSecond = last && time - last.time < DOUBLE_TAP_MS && isNear(last, { x, y })
   if (last && isSecond && hasChanged(last)) coverSpot(last)
-  else last = { x, y, time: press.timeStamp, seen: lookAt({ x, y }) }
+  else last = { x, y, time, seen: lookAt({ x, y }) }
+}
+
+function onMouse(press: MouseEvent) {
+  const isTouch = (press as PointerEvent).pointerType === 'touch'
+  if (!isTouch && !isOnShield(press)) notice({ x: press.clientX, y: press.clientY }, press.timeStamp)
+}
+
+/** Where the finger went down. */
+let start: Spot | undefined
+const spotOf = (touch?: Touch) => touch && { x: touch.clientX, y: touch.clientY }
+
+/** Only here is a tap told from the beginning of a swipe, which must find what it scrolls. */
+function onTouchEnd(touch: TouchEvent) {
+  const end = spotOf(touch.changedTouches?.[0])
+  if (!start || !end || Math.hypot(end.x - start.x, end.y - start.y) >= TAP_SLOP) last = undefined
+  else if (!isOnShield(touch)) notice(end, touch.timeStamp)
 }
 
 /**
@@ -65,7 +82,10 @@ function notice(press: Event) {
  * one that removes a row calls `shieldThisTap`.
  */
 export function watchTaps(): void {
+  const options = { capture: true, passive: true }
+  addEventListener('touchstart', ({ touches }) => (start = spotOf(touches?.[0])), options)
+  addEventListener('touchend', onTouchEnd, options)
   // A touch is followed by a press of the mouse, and what has changed in between counts too. Old iOS has no pointers.
-  for (const press of ['pointerdown', 'touchstart', 'mousedown'])
-    addEventListener(press, notice, { capture: true, passive: true })
+  addEventListener('pointerdown', onMouse, options)
+  addEventListener('mousedown', onMouse, options)
 }
