@@ -63,21 +63,25 @@ test('labels, messages and the cells of a table can be read', async ({ tab, site
     const { x, y, width, height } = (await locator.boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 }
     return { left: x, top: y, right: x + width, bottom: y + height }
   }
-  const label = await boxOf(tab.locator('label', { hasText: '合同编号' }))
-  expect(label.right - label.left).toBeGreaterThan(60)
-  expect(label.right).toBeLessThanOrEqual((await boxOf(tab.getByLabel('合同编号'))).left)
+  /** In px; the form's styles may come after its fields. */
+  const gap = async (one: Locator, from: 'right' | 'bottom', other: Locator, to: 'left' | 'top') =>
+    (await boxOf(other))[to] - (await boxOf(one))[from]
+  const label = tab.locator('label', { hasText: '合同编号' })
+  await expect.poll(async () => (await label.boundingBox())?.width).toBeGreaterThan(60)
+  await expect.poll(() => gap(label, 'right', tab.getByLabel('合同编号'), 'left')).toBeGreaterThanOrEqual(0)
 
   const [first, second] = [tab.getByRole('alert').first(), tab.getByRole('alert').nth(1)]
-  expect((await boxOf(first)).bottom).toBeLessThanOrEqual((await boxOf(tab.getByText('如项目全称'))).top)
-  expect((await boxOf(second)).bottom).toBeLessThanOrEqual((await boxOf(tab.locator('.fm-form-table'))).top)
+  await expect.poll(() => gap(first, 'bottom', tab.getByText('如项目全称'), 'top')).toBeGreaterThanOrEqual(0)
+  await expect
+    .poll(() => gap(second, 'bottom', tab.locator('.fm-form-table'), 'top'))
+    .toBeGreaterThanOrEqual(0)
 
   const isCut = (input: HTMLInputElement) => input.scrollWidth > input.clientWidth
-  const inputs = await tab.locator('.fm-rows input').all()
-  expect(await Promise.all(inputs.slice(0, 3).map((input) => input.evaluate(isCut)))).toEqual([
-    false,
-    false,
-    false,
-  ])
+  const cutCells = async () => {
+    const inputs = await tab.locator('.fm-rows input').all()
+    return Promise.all(inputs.slice(0, 3).map((input) => input.evaluate(isCut)))
+  }
+  await expect.poll(cutCells).toEqual([false, false, false])
 })
 
 test('a shell can try the date picker of the desktop kit', async ({ phone }) => {
