@@ -29,21 +29,25 @@ export function readJsonList<T = unknown>(text: unknown): T[] | undefined {
  */
 const UNSET = Symbol('unset fields')
 
+const unsetIn = (record: object) => (record as { [UNSET]?: string[] })[UNSET] ?? []
+
 /**
  * Services, the shell and designers write null for a field that is unset. Here it is absent, as our types and defaults
- * have it. An entry of a list keeps its place.
+ * have it. An entry of a list keeps its place, and what stands under the name `values` is left as it is.
  */
-export function withoutUnset<T>(value: T): T {
-  if (Array.isArray(value)) return value.map(withoutUnset) as T
+export function withoutUnset<T>(value: T, values?: string): T {
+  if (Array.isArray(value)) return value.map((entry) => withoutUnset<unknown>(entry, values)) as T
   if (!isRecord(value)) return value
   const fields = Object.entries(value)
-  const unset = fields.filter(([, field]) => field === null).map(([name]) => name)
-  const set = fields.filter(([, field]) => field !== null).map(([name, field]) => [name, withoutUnset(field)])
+  const unset = [...unsetIn(value), ...fields.filter(([, field]) => field === null).map(([name]) => name)]
+  const set = fields
+    .filter(([, field]) => field !== null)
+    .map(([name, field]) => [name, name === values ? field : withoutUnset(field, values)])
   return Object.assign(Object.fromEntries(set), unset.length && { [UNSET]: unset }) as T
 }
 
 /** For `JSON.stringify`: null again for each field that has not been set since. */
 export function unsetAsNull(_key: string, value: unknown): unknown {
-  const unset = isRecord(value) && (value as { [UNSET]?: string[] })[UNSET]
-  return unset ? Object.assign(Object.fromEntries(unset.map((name) => [name, null])), value) : value
+  const unset = isRecord(value) ? unsetIn(value) : []
+  return unset.length ? Object.assign(Object.fromEntries(unset.map((name) => [name, null])), value) : value
 }

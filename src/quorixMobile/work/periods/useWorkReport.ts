@@ -68,7 +68,7 @@ export function useWorkReport() {
   }
 
   /** What the details of a person are asked with, and named. */
-  function lookAt({ identityId, identityName }: WorkReportPersonRow) {
+  function lookAt({ identityId, identityName = '' }: WorkReportPersonRow) {
     query.targetIdentityId = identityId
     const typeName = PERIOD_TYPES.find(({ name }) => name === type.value)?.title ?? ''
     return { query: { ...query }, title: identityName + label.value + typeName }

@@ -44,7 +44,7 @@ function openComponent({ target, panels }: Press<MenuTarget>, params: ButtonSett
 
 /** Asks and sends. True when the server has carried it out; otherwise the user knows why not. */
 async function sendConfirmed({ button, target, send }: Press<MenuTarget>, ids: object, manner: Manner = {}) {
-  const { question = `确定${button.buttonName}吗？`, waiting = (request) => send(request()) } = manner
+  const { question = `确定${button.buttonName ?? ''}吗？`, waiting = (request) => send(request()) } = manner
   if (question && !(await confirmAction(question))) return false
   const params = { ...ids, menuId: target.menuId }
   return (await waiting(() => sendButtonRequest(button, button.bindRequestMethod, params))) === 'accepted'
