@@ -56,6 +56,7 @@ test('labels, messages and the cells of a table can be read', async ({ tab, site
   await tab.fill('#gallery-definition', JSON.stringify({ list }))
   await tab.fill('#gallery-values', JSON.stringify({ 明细: [cells] }))
   await tab.click('#gallery-open')
+  await tab.getByLabel('合同编号').waitFor()
   await tab.click('#gallery-check')
   await tab.getByRole('alert').nth(1).waitFor()
 
