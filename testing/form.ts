@@ -1,6 +1,6 @@
 // Opens a phone form and works it as a user would. `fill`, `errorOf` and the like also serve a form inside a page.
 import { flushPromises } from '@vue/test-utils'
-import { beforeAll, expect, vi } from 'vitest'
+import { afterEach, beforeAll, expect, vi } from 'vitest'
 import { h, shallowReactive, shallowRef, type Component } from 'vue'
 import { readFormErrors } from '@/quorixMobile/form-engine/core/errors'
 import type {
@@ -14,7 +14,7 @@ import type { LiveForm } from '@/quorixMobile/form-engine/runtime/liveTypes'
 import { trustDefinition } from '@/quorixMobile/form-engine/runtime/scripts'
 import type { FormProps } from '@/quorixMobile/form-engine/runtime/types'
 import { startMainModule } from './mainModule'
-import { eventually, toastText, waitUpTo } from './screen'
+import { eventually, isShown, toastText, waitUpTo } from './screen'
 
 /** A widget whose key, model and label are all `name`. */
 export const widget = (
@@ -82,6 +82,8 @@ export function loadDesktopAhead() {
   vi.setConfig({ testTimeout: 120_000 })
   waitUpTo(60_000)
   beforeAll(loadDesktopForm, 240_000)
+  // The messages of one test would answer for those of the next.
+  afterEach(async () => (await import('element-plus')).ElMessage.closeAll())
 }
 
 /** Which form `openForm` opens unless it is told. */
@@ -95,7 +97,10 @@ export const isOnPhone = () => usualShell === 'mobile'
 
 /** What the form has last told the user. */
 export const toldText = async () =>
-  isOnPhone() ? toastText() : [...document.querySelectorAll('.el-message__content')].at(-1)?.textContent
+  isOnPhone()
+    ? toastText()
+    : [...document.querySelectorAll('.el-message:not(.el-message-fade-leave-active)')].filter(isShown).at(-1)
+        ?.textContent
 
 interface FormSetting extends FormProps {
   shell?: FormShell

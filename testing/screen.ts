@@ -2,7 +2,7 @@
 import { flushPromises } from '@vue/test-utils'
 import { expect, vi } from 'vitest'
 
-const isShown = (element: Element | null): boolean =>
+export const isShown = (element: Element | null): boolean =>
   !element || ((element as HTMLElement).style?.display !== 'none' && isShown(element.parentElement))
 
 function shownText(node: Node): string {

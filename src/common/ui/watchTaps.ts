@@ -49,17 +49,17 @@ export function shieldThisTap(): void {
   if (last && performance.now() - last.time < DOUBLE_TAP_MS) coverSpot(last)
 }
 
-function notice({ x, y }: Spot, time: number) {
-  // A press that a script makes may lie nowhere.
-  if (!Number.isFinite(x) || !Number.isFinite(y)) return
-  const isSecond = last && time - last.time < DOUBLE_TAP_MS && isNear(last, { x, y })
-  if (last && isSecond && hasChanged(last)) coverSpot(last)
-  else last = { x, y, time, seen: lookAt({ x, y }) }
+/** Whether a press has to do with the last tap, which has replaced what lay there. */
+function landsOnNews(spot: Spot, time: number): boolean {
+  const isSecond = last && time - last.time < DOUBLE_TAP_MS && isNear(last, spot)
+  if (!last || !isSecond || !hasChanged(last)) return false
+  coverSpot(last)
+  return true
 }
 
-function onMouse(press: MouseEvent) {
-  const isTouch = (press as PointerEvent).pointerType === 'touch'
-  if (!isTouch && !isOnShield(press)) notice({ x: press.clientX, y: press.clientY }, press.timeStamp)
+/** A touch is followed by a press of the mouse, and what has changed in between counts too. */
+function onMouseDown(press: MouseEvent) {
+  if (!isOnShield(press)) landsOnNews({ x: press.clientX, y: press.clientY }, press.timeStamp)
 }
 
 /** Where the finger went down. */
@@ -70,13 +70,14 @@ const spotOf = (touch?: Touch) => touch && { x: touch.clientX, y: touch.clientY 
 function onTouchEnd(touch: TouchEvent) {
   const end = spotOf(touch.changedTouches?.[0])
   if (!start || !end || Math.hypot(end.x - start.x, end.y - start.y) >= TAP_SLOP) last = undefined
-  else if (!isOnShield(touch)) notice(end, touch.timeStamp)
+  else if (!isOnShield(touch) && !landsOnNews(end, touch.timeStamp))
+    last = { ...end, time: touch.timeStamp, seen: lookAt(end) }
 }
 
 /**
  * Started once in every module. A tap may replace what lies under the finger: by the next row, another page, a button
  * that says the opposite. The second half of a double tap was meant for the old thing, and lands on an unseen cover.
- * Whatever stays as it was can be tapped as fast as one likes.
+ * Whatever stays as it was can be tapped as fast as one likes, and a mouse is no finger.
  *
  * A control that passes to another subject but says the same needs a `key`. Where rows are known by their position, the
  * one that removes a row calls `shieldThisTap`.
@@ -85,7 +86,5 @@ export function watchTaps(): void {
   const options = { capture: true, passive: true }
   addEventListener('touchstart', ({ touches }) => (start = spotOf(touches?.[0])), options)
   addEventListener('touchend', onTouchEnd, options)
-  // A touch is followed by a press of the mouse, and what has changed in between counts too. Old iOS has no pointers.
-  addEventListener('pointerdown', onMouse, options)
-  addEventListener('mousedown', onMouse, options)
+  addEventListener('mousedown', onMouseDown, options)
 }
