@@ -57,6 +57,13 @@ function landsOnNews(spot: Spot, time: number): boolean {
   return true
 }
 
+/** Covers the spot as soon as something else lies there, for as long as a second tap may follow. */
+function follow(press: Press) {
+  if (press !== last || performance.now() - press.time >= DOUBLE_TAP_MS) return
+  if (hasChanged(press)) coverSpot(press)
+  else requestAnimationFrame(() => follow(press))
+}
+
 /** A touch is followed by a press of the mouse, and what has changed in between counts too. */
 function onMouseDown(press: MouseEvent) {
   if (!isOnShield(press)) landsOnNews({ x: press.clientX, y: press.clientY }, press.timeStamp)
@@ -71,7 +78,7 @@ function onTouchEnd(touch: TouchEvent) {
   const end = spotOf(touch.changedTouches?.[0])
   if (!start || !end || Math.hypot(end.x - start.x, end.y - start.y) >= TAP_SLOP) last = undefined
   else if (!isOnShield(touch) && !landsOnNews(end, touch.timeStamp))
-    last = { ...end, time: touch.timeStamp, seen: lookAt(end) }
+    follow((last = { ...end, time: touch.timeStamp, seen: lookAt(end) }))
 }
 
 /**
