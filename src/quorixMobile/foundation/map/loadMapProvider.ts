@@ -1,4 +1,5 @@
 import { withQuery } from '@/common/http/address'
+import { TransportFailure } from '@/common/http/failure'
 import { settings } from '@/common/settings'
 import { providerOf } from './mapAdapter'
 import type { MapProvider } from './MapProvider'
@@ -15,7 +16,7 @@ function loadScript() {
   let timer: ReturnType<typeof setTimeout>
 
   return new Promise<void>((resolve, reject) => {
-    const fail = () => reject(new Error('The script of the map service did not load.'))
+    const fail = () => reject(new TransportFailure('status', 'The script of the map service did not load.'))
     globalThis.onMapServiceReady = resolve
     script.onerror = fail
     timer = setTimeout(fail, LONGEST_WAIT_MS)
