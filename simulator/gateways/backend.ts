@@ -94,6 +94,14 @@ export function createBackend(services: Services = allServices) {
 
     failNext: (path: string, kind: Fault['kind'], details?: Omit<Fault, 'path' | 'kind'>) =>
       void faults.push({ path, kind, ...details }),
+
+    /** Keeps the next answer of a path back until the returned function is called. */
+    holdNext(path: string): () => void {
+      let release = () => {}
+      const until = new Promise<void>((resolve) => (release = resolve))
+      faults.push({ path, kind: 'late', until })
+      return release
+    },
     expireTokens: () => expireTokens(db),
 
     /** The record that the shell holds for someone who is signed in; nothing for an unknown identity. */

@@ -12,6 +12,8 @@ export interface Fault {
    */
   kind: 'late' | 'dropped' | 'lost' | 'broken' | 'unsuccessful' | 'badGateway' | 'unset' | number
   delay?: number
+  /** What a late answer waits for, in place of a time. */
+  until?: Promise<unknown>
   fields?: string[]
   message?: string
   /** How many answers it hits; one when not given. */
@@ -24,13 +26,13 @@ export class DroppedConnection extends TypeError {}
 const messages: Record<number, string> = { 203: 'Token无效', 403: '没有访问权限', 500: '服务器内部错误' }
 
 export async function answerWithFault(
-  { kind, delay = 3000, message, fields = [] }: Fault,
+  { kind, delay = 3000, until, message, fields = [] }: Fault,
   answer: () => Promise<Response>,
 ) {
   switch (kind) {
     case 'late': {
       const response = await answer()
-      await new Promise((resolve) => setTimeout(resolve, delay))
+      await (until ?? new Promise((resolve) => setTimeout(resolve, delay)))
       return response
     }
     case 'dropped':

@@ -54,10 +54,11 @@ it('names, renames and deletes labels, and keeps a name while it is sent or refu
   await tap('保存')
   await seeToast('标签太多了')
   expect(inputOf('标签名称').value).toBe('华东区')
-  backend.failNext('addLabel', 'late', { delay: 100 })
+  const answer = backend.holdNext('addLabel')
   await tap('保存')
   await tap('取消')
   await see('标签名称')
+  answer()
   await eventually(() => expect(labels()).toEqual(['全部', '重点客户', '本月拜访', '华东区']))
 
   const tab = document.querySelectorAll('.record-labels [role=tab]')[3]
