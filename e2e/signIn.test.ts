@@ -156,9 +156,14 @@ test('an SMS sign-in survives a dead spot, and its toast does not swallow the ne
   await phone.set({ isOnline: false })
   await tap(page, '登录')
   await see(page, '服务器超时')
+  // Asked of the toast itself: a forced tap on the button could miss it while the keyboard goes and the page grows.
+  const takesTaps = await page.getByText('服务器超时').evaluate((toast) => {
+    const { x, y, width, height } = toast.getBoundingClientRect()
+    return toast.contains(document.elementFromPoint(x + width / 2, y + height / 2))
+  })
+  expect(takesTaps).toBe(false)
   await phone.set({ isOnline: true })
-  // Forced, so that the tap lands on whatever lies over the button instead of waiting for it to go.
-  await page.getByRole('button', { name: '登录', exact: true }).click({ force: true })
+  await tap(page, '登录')
   await expectHomeOf(phone, '赵磊')
 })
 
