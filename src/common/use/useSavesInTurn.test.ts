@@ -14,15 +14,27 @@ test.each([
   const shown = shallowRef<string | undefined>('old')
   const read = () => (stored ? Promise.resolve(stored) : lost())
   const { change } = useSavesInTurn({ shown, read, save: lost })
-  expect(await change('new')).toBe(isSaved)
+  expect(await change(() => 'new')).toBe(isSaved)
   expect(shown.value).toBe(expected)
 })
 
-test('a refused change falls back to the one that was saved before it', async () => {
-  const shown = shallowRef<string | undefined>('old')
-  const save = vi.fn().mockResolvedValueOnce(saved).mockResolvedValueOnce({ status: 400, data: null })
-  const { change } = useSavesInTurn({ shown, read: lost, save })
-  void change('first')
-  expect(await change('second')).toBe(false)
-  expect(shown.value).toBe('first')
+test('a refused change falls back, and takes no other with it', async () => {
+  const shown = shallowRef<Record<string, string> | undefined>({ name: 'old', area: 'old' })
+  const refused = { status: 400, data: null }
+  let refuse = () => {}
+  const refusal = new Promise((resolve) => (refuse = () => resolve(refused)))
+  const save = vi.fn().mockReturnValueOnce(refusal).mockResolvedValueOnce(saved).mockResolvedValue(refused)
+  const { saving, change } = useSavesInTurn({ shown, read: lost, save })
+  const set = (fields: object) => change((value) => ({ ...value, ...fields }))
+
+  const name = set({ name: 'taken' })
+  await vi.waitFor(() => expect(save).toHaveBeenCalledOnce())
+  const area = set({ area: 'new' })
+  expect(shown.value).toEqual({ name: 'taken', area: 'new' })
+  const all = saving.value
+  refuse()
+  expect([await name, await area, await all]).toEqual([false, true, false])
+  expect(save).toHaveBeenLastCalledWith({ name: 'old', area: 'new' })
+  expect(await set({ area: 'refused' })).toBe(false)
+  expect(shown.value).toEqual({ name: 'old', area: 'new' })
 })

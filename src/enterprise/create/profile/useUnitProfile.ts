@@ -21,8 +21,7 @@ export function useUnitProfile() {
     readFailureText: '获取企业信息失败',
     save: modifyEnterprise,
   })
-  const current = () => reading.value.value ?? {}
-  const apply = (fields: EnterpriseProfile) => change({ ...current(), ...fields })
+  const apply = (fields: EnterpriseProfile) => change((profile) => ({ ...profile, ...fields }))
 
   async function save(fields: EnterpriseProfile) {
     const isSaved = await apply(fields)
@@ -36,7 +35,7 @@ export function useUnitProfile() {
     if (fileId) await apply({ [field]: fileId })
   }
 
-  const auditors = computed(() => current().auditIdentityList ?? [])
+  const auditors = computed(() => reading.value.value?.auditIdentityList ?? [])
   const pickAuditors = () =>
     pickInShell(
       { fromUserIdFlag: '2', selectList: auditors.value.flatMap(({ identityId }) => identityId ?? []) },

@@ -37,13 +37,12 @@ export function usePrivacy(businessId: string) {
     save: (changed) => nonStaffApi.modifyIdentityPrivacy({ ...changed, businessId }),
   })
 
-  const update = (changes: Partial<Privacy>) => privacy.value && change({ ...privacy.value, ...changes })
-
   function mask(changed: string, isOn: boolean) {
-    const { encryptedSet = [] } = privacy.value ?? {}
-    const isMasked = (key: string) => (key === changed ? isOn : encryptedSet.includes(key))
     const keys = (value.value ?? []).map(({ columnKey }) => columnKey)
-    void update({ encryptedSet: keys.filter(isMasked) })
+    void change((stored) => {
+      const isMasked = (key: string) => (key === changed ? isOn : stored.encryptedSet.includes(key))
+      return { ...stored, encryptedSet: keys.filter(isMasked) }
+    })
   }
 
   return {
@@ -53,6 +52,6 @@ export function usePrivacy(businessId: string) {
     reload,
     saving,
     mask,
-    showTo: (visible: string) => void update({ visible }),
+    showTo: (visible: string) => void change((stored) => ({ ...stored, visible })),
   }
 }
