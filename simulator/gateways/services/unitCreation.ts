@@ -3,10 +3,13 @@ import { publicDomains, unitCategories } from '../../data/unitCategories'
 import { takenNames } from '../../data/unitNames'
 import { personalUnits } from '../../data/unitProfiles'
 import { registryDictionaries } from '../../data/registryDictionaries'
+import { peopleOfUnit } from '../../world/people'
+import type { Unit } from '../../world/types'
 import { allUnits, findUnit } from '../../world/units'
 import { createUnit, entryTo } from '../createUnit'
+import { gatewayUrl } from '../hosts'
 import { defineService, ok, refuse, type Db } from '../service'
-import { labelOf, type StoredProfile } from '../unitProfile'
+import { labelOf, publicFacts, type StoredProfile } from '../unitProfile'
 
 const unitNamed = (db: Db, name: string) => allUnits(db).find(({ enterpriseName }) => enterpriseName === name)
 const isTaken = (db: Db, name: string) => Boolean(unitNamed(db, name) ?? takenNames[name])
@@ -24,6 +27,12 @@ const detailsOf = (enterpriseName: string, appName?: string): ExistingEnterprise
   provinceName: '浙江省',
   cityName: '宁波市',
   districtName: '',
+})
+
+const withFounder = (db: Db, unit: Unit, port: string): ExistingEnterprise => ({
+  ...publicFacts(db, unit),
+  domainGatewayUrl: gatewayUrl(unit.gateway, port),
+  userId: peopleOfUnit(db, unit.enterpriseId).find(({ userType }) => userType === '1')?.userId,
 })
 
 function profileOfRequest(db: Db, request: NewEnterpriseRequest): StoredProfile {
@@ -80,11 +89,12 @@ export default defineService('registry', (app, db) => {
     const { enterpriseName } = await c.req.json<{ enterpriseName: string }>()
     const { appName, ...outcome } = takenNames[enterpriseName] ?? { result: '1', appName: '青禾办公' }
     if (!isTaken(db, enterpriseName)) return ok({ wqspRegistryEnterpriseDetailsMeta: null })
-    const wqspRegistryEnterpriseDetailsMeta = detailsOf(enterpriseName, appName)
-    return ok({
-      ...(unitNamed(db, enterpriseName) ? { result: '1' } : outcome),
-      wqspRegistryEnterpriseDetailsMeta,
-    })
+    const unit = unitNamed(db, enterpriseName)
+    return ok(
+      unit
+        ? { result: '1', wqspRegistryEnterpriseDetailsMeta: withFounder(db, unit, c.var.port) }
+        : { ...outcome, wqspRegistryEnterpriseDetailsMeta: detailsOf(enterpriseName, appName) },
+    )
   })
 
   app.post('/registry/auth/enterprise/apply/registryNewEnterprise', async (c) => {

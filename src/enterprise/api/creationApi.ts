@@ -32,6 +32,8 @@ export interface NewEnterpriseRequest {
 
 /** A unit of the same name, created in another app of the platform. Sent back whole to take it into this one. */
 export interface ExistingEnterprise extends RegistryUnit {
+  /** Who created it, as far as the registry says so. */
+  userId?: string
   appName?: string
   appKey?: string
   industryCategoryName2?: string

@@ -3,7 +3,7 @@ import { alreadyShown } from '@/common/http/failure'
 import { dataOf } from '@/shell/read/useReading'
 import { queryPersonalBusinessEnterprise, type PersonalBusinessRecord } from '../../api/creationApi'
 
-/** The centre that the user may already have. Nobody has two, so whoever creates one must `wait` for the answer. */
+/** The centre that the user may already have. Nobody has two, so whoever creates one must ask before. */
 export function useOwnCentre() {
   const centre = shallowRef<PersonalBusinessRecord>()
 
@@ -12,10 +12,18 @@ export function useOwnCentre() {
     return centre.value
   }
 
-  let answer = ask()
-  answer.catch(alreadyShown)
+  let first: ReturnType<typeof ask> | undefined = ask()
+  first.catch(alreadyShown)
 
-  /** Asks again after a failure, and fails if that fails, too. */
-  const wait = () => (answer = answer.catch(ask))
-  return { centre, wait }
+  /**
+   * The page's first answer counts for one creation. Each further one follows a failure, after which there may be a
+   * centre all the same. Fails without an answer.
+   */
+  function find() {
+    const answer = first?.catch(ask) ?? ask()
+    first = undefined
+    return answer
+  }
+
+  return { centre, find }
 }

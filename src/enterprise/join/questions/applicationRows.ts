@@ -7,7 +7,7 @@ export interface ApplicationRow {
   kind: 'input' | 'time' | 'industry' | 'radio'
   /** A line without one is asked for, and not sent. */
   key?: string
-  value: string
+  value: string | number
   /** What is shown for the value. */
   text: string
   choices?: Choice[]
@@ -48,7 +48,7 @@ export const questionRows = (questions: Question[]): ApplicationRow[] =>
 
 /** Of two lines with one key the later counts, unless it was left empty. */
 const valuesOf = (rows: ApplicationRow[]) =>
-  new Map(rows.filter(({ value }) => value).map(({ key, value }) => [key, value]))
+  new Map(rows.filter(({ value }) => value !== '').map(({ key, value }) => [key, value]))
 
 export type Target = Pick<
   JoinApplication,
@@ -73,7 +73,7 @@ export function applicationOf(
     organName,
     userPostTypeId: postTypeId,
     userPostTypeName,
-    applyReason: values.get(REASON) ?? '',
+    applyReason: String(values.get(REASON) ?? ''),
     customArgs: JSON.stringify(answered ?? {}),
   }
 }
