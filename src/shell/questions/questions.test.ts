@@ -5,6 +5,7 @@ const choices = [
   { label: '全职', value: '1' },
   { label: '兼职', value: '2' },
   { label: '全职', value: '3' },
+  { label: '不限', value: 0 },
 ]
 
 const question = (type: Question['type'], fieldValue?: Question['fieldValue']): Question => ({
@@ -20,6 +21,8 @@ test.each<[Question['type'], Question['fieldValue'], string]>([
   ['radio', '2', '兼职'],
   ['radio', '9', '9'],
   ['select', '1', '全职'],
+  ['radio', 0, '不限'],
+  ['checkbox', [2, 0], '兼职、不限'],
   ['checkbox', ['1', '2'], '全职、兼职'],
   ['date', '2020-01-05', '2020-01-05'],
 ])('the answer to a question of the kind %s, %j, reads %s', (type, value, text) => {

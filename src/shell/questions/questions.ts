@@ -2,9 +2,11 @@
 // whole: a field that we don't know goes back as it came.
 import { readJsonList } from '@/common/json'
 
+type Value = string | number
+
 export interface Choice {
   label: string
-  value: string
+  value: Value
 }
 
 export interface Question {
@@ -14,7 +16,7 @@ export interface Question {
   model?: string
   options?: { required?: boolean; options?: Choice[] | null }
   /** The answer: the values of the ticked choices for "checkbox", the day as "YYYY-MM-DD" for "date". */
-  fieldValue?: string | string[]
+  fieldValue?: Value | Value[]
   /** For "select": the label of the chosen value. */
   fieldName?: string
 }
@@ -24,18 +26,22 @@ export const readQuestions = (text: string | undefined) => readJsonList<Question
 
 export const choicesOf = ({ options }: Question) => options?.options ?? []
 
-export const hasAnswer = ({ fieldValue }: Question) => Boolean(fieldValue?.length)
+/** The values of the answer: one, several or none. */
+export const answersTo = ({ fieldValue }: Question) =>
+  [fieldValue ?? []].flat().filter((value) => value !== '')
+
+export const hasAnswer = (question: Question) => answersTo(question).length > 0
 
 /** The first question that needs an answer and has none. */
 export const firstMissing = (questions: Question[]) =>
   questions.find((question) => question.options?.required && !hasAnswer(question))
 
-const labelOf = (question: Question, value: string) =>
-  choicesOf(question).find((choice) => choice.value === value)?.label ?? value
+/** A value may have been stored as a text that its choice has as a number. */
+export const choiceOf = (question: Question, value?: Value) =>
+  choicesOf(question).find((choice) => String(choice.value) === String(value))
 
 /** The answer as people read it. Several choices are joined by "、". */
 export const answerText = (question: Question) =>
-  [question.fieldValue ?? []]
-    .flat()
-    .map((value) => labelOf(question, value))
+  answersTo(question)
+    .map((value) => choiceOf(question, value)?.label ?? value)
     .join('、')
