@@ -32,6 +32,8 @@ export interface LoginInfo {
   version?: string
   token?: string
   personalToken?: string
+  /** The page that completes this sign-in is still open. The finished one is stored without it. */
+  isUnfinished?: boolean
   businessGatewayUrl?: string
   messageCenterGatewayUrl?: string
   messageGatewayUrl?: string

@@ -28,18 +28,30 @@ function openDeviceCheck({ attach: { userId, mobile, email } }: Situation) {
   jumpToWebPage('/devicesafe', { attach: JSON.stringify({ userId, mobile, email }) })
 }
 
+/** Whoever goes back out of the page that completes their sign-in is signed in as nobody. */
+async function forgetUnfinished() {
+  const stored = await nativeUserHelper.toolGetUserInfoFromNative()
+  if (!stored?.isUnfinished) return
+  await nativeUserHelper.clearLocalUserInfo()
+  useShellStore().setSession({})
+}
+
 const effects: Record<SignInStep, (situation: Situation) => unknown> = {
   handOver({ user, loginAccount }) {
     void noteUnionId()
     return nativeUserHelper.loginIntoRootEnter(loginAccount ? { ...user, loginAccount } : user)
   },
   // The next page is another web view: it gets the account's token from the shell, never from its address.
-  saveToShell: ({ user }) => nativeUserHelper.saveUserInfoToNative(user),
+  saveToShell: ({ user }) => nativeUserHelper.saveUserInfoToNative({ ...user, isUnfinished: true }),
   saveToStore: ({ user }) => useShellStore().setSession(user),
 
   openCompletion({ user: { loginName, userId, mobile, realName, imAccountId }, mode }) {
     const query = Object.entries({ loginName, userId, mobile, realName, imAccountId, type: mode })
-    jumpToWebPage('/mobileregister', Object.fromEntries(query.filter(([, value]) => value)))
+    jumpToWebPage(
+      '/mobileregister',
+      Object.fromEntries(query.filter(([, value]) => value)),
+      () => void forgetUnfinished(),
+    )
   },
   async openBinding({ unionid }) {
     await noteUnionId(unionid)
@@ -47,12 +59,16 @@ const effects: Record<SignInStep, (situation: Situation) => unknown> = {
     if (await checkUnionId(unionid)) jumpToWebPage('/mobile', { type: 'bindMobile', unionid })
   },
   openOwningAccount: ({ user, unionid }) =>
-    jumpToWebPage('/hasAccountTheMobile', {
-      userPhoto: user.userPhoto ?? '',
-      userRealName: user.realName ?? '',
-      mobile: user.mobile ?? '',
-      unionid,
-    }),
+    jumpToWebPage(
+      '/hasAccountTheMobile',
+      {
+        userPhoto: user.userPhoto ?? '',
+        userRealName: user.realName ?? '',
+        mobile: user.mobile ?? '',
+        unionid,
+      },
+      () => void forgetUnfinished(),
+    ),
   openDeviceCheck,
   async confirmDeviceCheck(situation) {
     const { confirmDialog } = await import('@/common/ui/dialog')
