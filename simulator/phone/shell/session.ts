@@ -37,6 +37,9 @@ export async function becomeMember() {
 }
 
 export function signOut() {
+  // A page may have changed what the user signs in with.
+  const { loginAccount } = signedInUser() ?? {}
+  if (loginAccount) lastSignIn.value = { loginAccount }
   storage.remove(USER_KEY)
   goHome()
 }

@@ -6,8 +6,8 @@ import { expect, test } from 'vitest'
 
 const MODIFY = 'user/modify'
 
-test('an empty or refused name keeps the dialog with what was typed', async () => {
-  const { backend } = await openAccount('/userinfoSettings')
+test('an empty or refused name keeps the dialog with what was typed; a saved one is the shell’s too', async () => {
+  const { backend, shell } = await openAccount('/userinfoSettings')
   await tap('姓名')
   await typeInto('新的姓名', '  ')
   await tap('确定')
@@ -19,6 +19,7 @@ test('an empty or refused name keeps the dialog with what was typed', async () =
   expect(inputOf('新的姓名').value).toBe('王小芳')
   await tap('确定')
   await see('姓名王小芳')
+  expect(shell.sent('setStorage')).toMatchObject([{ value: { userId: 'user-wangfang', realName: '王小芳' } }])
 })
 
 test('a chosen sex shows at once, and goes back when it is refused', async () => {

@@ -2,6 +2,7 @@ import { computed, ref } from 'vue'
 import { toast } from '@/common/ui/toast'
 import { useSending } from '@/shell/answers'
 import { modifyUser, type Flag, type UserChange } from '../../api/userIdentityApi'
+import { changeShellRecord } from '../shared/changeShellRecord'
 import { readOwnDetails } from '../shared/ownRecords'
 import { useReading } from '@/shell/read/useReading'
 import { uploadPicture } from '@/shell/uploadPicture'
@@ -20,7 +21,11 @@ export function useProfile() {
   /** Whether it was saved. A saved change is shown even if reading the record again fails. */
   async function save(change: UserChange): Promise<boolean> {
     const answer = await send(
-      () => modifyUser(change),
+      async () => {
+        const answer = await modifyUser(change)
+        if (answer.status === 200) await changeShellRecord(change)
+        return answer
+      },
       ({ status }) => status === 200 || fail(),
       fail,
     )

@@ -47,6 +47,13 @@ test('a user without a unit is told so, and nothing is sent', async () => {
   expect(backend.requests).toEqual([])
 })
 
+test('a user without a unit learns it before they type their password', async () => {
+  const { shell } = await openAccount('/changemobile', { mobile }, 'xuning')
+  await tap('更换新的手机号')
+  await tap('加入或创建单位')
+  expect(shell.sent('nativeJump')).toMatchObject([{ path: 'index.html#/newuserhome/1' }])
+})
+
 test.each([
   ['/loginpwdsetting2', '/loginpwdsetting'],
   ['/changemobile2', '/changemobile'],
@@ -97,7 +104,7 @@ test('the shell holds a new number before the page closes', async () => {
   await tap('确定')
   await eventually(() => expect(shell.calls.at(-1)).toMatchObject({ name: 'back', payload: { data: '1' } }))
   expect(shell.sent('setStorage')).toMatchObject([
-    { value: { userId: 'user-wangfang', mobile: '13900000001' } },
+    { value: { userId: 'user-wangfang', mobile: '13900000001', loginAccount: '13900000001' } },
   ])
 })
 

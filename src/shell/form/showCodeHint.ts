@@ -1,0 +1,18 @@
+import { alreadyShown } from '@/common/http/failure'
+
+const MOBILE = '请确认手机号正确、手机信号正常，并查看短信是否被拦截。'
+const EMAIL = '请确认邮箱地址正确，并查看垃圾邮件。'
+const AGAIN = '一分钟后仍未收到，请重新获取。'
+
+const hints = { sms: MOBILE + AGAIN, email: EMAIL + AGAIN, both: `${MOBILE}\n${EMAIL}${AGAIN}` }
+
+/** What to do when no code arrives. A control that sends another must stand on the same screen. */
+export async function showCodeHint(kind: keyof typeof hints = 'sms') {
+  // The kit's dialog comes with the need: a sign-in screen starts without it.
+  const dialog = await import('@/common/ui/dialog').catch(alreadyShown)
+  await dialog?.alertDialog({
+    title: kind === 'both' ? '收不到短信和邮件' : '收不到验证码',
+    message: hints[kind],
+    confirmButtonText: '知道了',
+  })
+}
