@@ -1,7 +1,7 @@
 // First-year and transfer plans have the same pages. This is all that differs.
 import * as api from '../api/admissionsApi'
 import type { AdmitResult } from '../api/answers'
-import { currentBatches, transferSections, type BatchSection } from '../core/results'
+import { currentBatches, isAdmitted, transferSections, type BatchSection } from '../core/results'
 import { planNames, type FamilyName } from '../core/plans'
 
 interface Family {
@@ -34,6 +34,13 @@ export const families: Record<FamilyName, Family> = {
 }
 
 const batchNames: Record<string, string> = { 1: '第一批次', 2: '第二批次', 3: '第三批次' }
+
+const wordFor = ({ result }: BatchSection) =>
+  result ? (isAdmitted(result) ? '已录取' : '未录取') : '暂无结果'
+
+/** In one line, because all but the first of several results lie below the screen. */
+export const overviewOf = (sections: BatchSection[]) =>
+  sections.map((section) => (batchNames[section.batchNo] ?? '') + wordFor(section)).join('，')
 
 export const headingOf = (family: FamilyName, planType: string, batchNo: string) =>
   `${planNames[family][planType === '1' ? 1 : 0]}${batchNames[batchNo] ?? ''}录取结果`

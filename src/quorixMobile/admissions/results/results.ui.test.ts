@@ -11,6 +11,7 @@ test('an admitted child is confirmed once, with the deadline of its own batch', 
   const { router } = await open('/admissionResults/mobile/1/haveToken')
   await see('初一新生第二批次录取结果')
   expect(router.currentRoute.value.fullPath).toBe('/admissionStatus/mobile/noToken?planType=1')
+  expect(screenText()).toContain('第一批次未录取，第二批次已录取')
   expect(screenText()).toContain('您未被江城外国语学校录取，请及时关注第二（三）批次的招生信息')
   expect(backend.requestsTo('getCheckInEndTime').map(({ path }) => path.slice(-4))).toEqual(['/2/1'])
 
