@@ -77,12 +77,19 @@ function endsBeforeItStarts({ repitType, repitEndType, repitEndTime, startTime }
   return readMoment(repitEndTime)?.isBefore(readMoment(startTime), 'minute') ?? true
 }
 
-/** What keeps a draft from being saved. Dates that are still as `stored` are not held against the user. */
-export function draftProblem(base: MemoBaseInfo, stored?: MemoBaseInfo): string | undefined {
+/**
+ * What keeps a draft from being saved. Dates that are still as `stored` are not held against the user, and a single
+ * occurrence may be moved behind the end of its series.
+ */
+export function draftProblem(
+  base: MemoBaseInfo,
+  stored?: MemoBaseInfo,
+  isOccurrence = false,
+): string | undefined {
   if (!base.titleName) return '请输入标题'
   if (!base.startTime) return '请选择开始时间'
   const hasNewDates = base.startTime !== stored?.startTime || base.repitEndTime !== stored.repitEndTime
-  return hasNewDates && endsBeforeItStarts(base) ? '请选择截止时间' : undefined
+  return hasNewDates && !isOccurrence && endsBeforeItStarts(base) ? '请选择截止时间' : undefined
 }
 
 export const recordOf = (draft: MemoDraft, lastFields: Partial<MemoBaseInfo>): MemorandumRecord => ({

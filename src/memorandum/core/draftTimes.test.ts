@@ -30,9 +30,10 @@ test('a new start empties the end; `repitEndTime` follows it unless a series end
 test('two months after a day that the month lacks is in the month after', () =>
   expect(twoMonthsAfter(moment('2024-12-31 09:00')).format('YYYY-MM-DD')).toBe('2025-03-03'))
 
-test('a series may not be moved behind its end; one that was stored so can still be saved', () => {
+test('a series may not be moved behind its end; one that was stored so, or a single occurrence, can', () => {
   const moved = withStart(series, moment('2025-07-01 09:00'))
   expect(draftProblem(series)).toBeUndefined()
   expect(draftProblem(moved, series)).toBe('请选择截止时间')
   expect(draftProblem(moved, moved)).toBeUndefined()
+  expect(draftProblem(moved, series, true)).toBeUndefined()
 })

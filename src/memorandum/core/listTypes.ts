@@ -38,6 +38,9 @@ export interface MemoListItem {
   showDay: string | null
 }
 
+/** The occurrences of a series have one id. */
+export const memoRowKey = ({ id, showDay }: MemoListItem) => `${id} ${showDay ?? ''}`
+
 export interface MemoListQuery {
   pageNum: number
   pageSize: number

@@ -34,6 +34,8 @@ export function useDraftFiles(
   /** A file can be chosen again; what was said exists nowhere else. */
   const failedRecordings = shallowRef<Recording[]>([])
   const outcomes = new Set<Promise<Outcome>>()
+  /** Chosen files go one after another: side by side on an ordinary line, each would seem to hang. */
+  let lastFile: Promise<Outcome> | undefined
   let uploadCount = 0
 
   /** Once the content is stored, `add` has had its id. */
@@ -42,14 +44,21 @@ export function useDraftFiles(
     content: File | string,
     meta: WqspFileMeta,
     add: (fileId: string) => void,
+    turn?: Promise<Outcome>,
   ) {
     const controller = new AbortController()
-    const drop = () => controller.abort()
-    const shown = reactive({ key: `upload-${++uploadCount}`, name: meta.fileName, percent: 0, drop })
+    const key = `upload-${++uploadCount}`
+    const leaveList = () => (running[kind] = running[kind].filter((upload) => upload.key !== key))
+    function drop() {
+      controller.abort()
+      leaveList()
+    }
+    const shown = reactive({ key, name: meta.fileName, percent: 0, drop })
     running[kind].push(shown)
 
     async function send(): Promise<Outcome> {
       const onProgress = (percent: number) => (shown.percent = percent)
+      await turn
       try {
         add(await uploadStream(content, { meta, onProgress, signal: controller.signal }))
         return 'stored'
@@ -57,7 +66,7 @@ export function useDraftFiles(
         alreadyShown(error)
         return isCancelled(error) ? 'dropped' : 'failed'
       } finally {
-        running[kind] = running[kind].filter(({ key }) => key !== shown.key)
+        leaveList()
         outcomes.delete(outcome)
       }
     }
@@ -66,17 +75,10 @@ export function useDraftFiles(
     return outcome
   }
 
-  function addAttachments(files: File[]) {
+  function addFiles(kind: UploadKind, files: File[], add: (fileId: string, meta: WqspFileMeta) => void) {
     for (const file of files) {
       const meta = memoFileMeta(file)
-      void upload('attachments', file, meta, (fileId) => draft.attachments.push(attachmentOf(fileId, meta)))
-    }
-  }
-
-  function addImages(files: File[]) {
-    for (const file of files) {
-      const meta = memoFileMeta(file)
-      void upload('images', file, meta, (fileId) => draft.images.push(imageOf(fileId, meta)))
+      lastFile = upload(kind, file, meta, (fileId) => add(fileId, meta), lastFile)
     }
   }
 
@@ -101,18 +103,25 @@ export function useDraftFiles(
     failedRecordings.value = []
   }
 
+  /** For a save: sends the failed recordings again, and waits for all uploads. False when one of them fails. */
+  function haveArrived() {
+    retryRecordings()
+    return whileUploading(
+      () => Object.values(running).flatMap((uploads) => uploads.map(({ name }) => name)),
+      async () => !(await Promise.all(outcomes)).includes('failed'),
+    )
+  }
+
   return {
     running,
     failedRecordings,
-    addAttachments,
-    addImages,
+    addAttachments: (files: File[]) =>
+      addFiles('attachments', files, (fileId, meta) => draft.attachments.push(attachmentOf(fileId, meta))),
+    addImages: (files: File[]) =>
+      addFiles('images', files, (fileId, meta) => draft.images.push(imageOf(fileId, meta))),
     record,
     retryRecordings,
-    /** For a save: waits for the uploads that run now. False when one of them fails. */
-    haveArrived: () =>
-      whileUploading(
-        () => Object.values(running).flatMap((uploads) => uploads.map(({ name }) => name)),
-        async () => !(await Promise.all(outcomes)).includes('failed'),
-      ),
+    dropRecordings: () => void (failedRecordings.value = []),
+    haveArrived,
   }
 }

@@ -38,7 +38,7 @@ export function useMemoDraft(variant: Variant, opening: Opening, description: ()
   async function save(): Promise<boolean> {
     // A word that the keyboard is still composing reaches its field only now.
     ;(document.activeElement as HTMLElement | null)?.blur()
-    const problem = draftProblem(draft.base, loads.storedBase.value)
+    const problem = draftProblem(draft.base, loads.storedBase.value, variant.isOccurrence)
     if (problem) toast(problem)
     return !problem && (await files.haveArrived().catch(alreadyShown)) === true && saving.save(send)
   }

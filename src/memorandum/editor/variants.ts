@@ -24,6 +24,7 @@ export interface Variant {
   /** The rule panel opens as it was left, and not with the form's rule. */
   keepsRulePanel: boolean
   offersPastSeriesEnd: boolean
+  isOccurrence: boolean
   /** What joins the base fields on saving. */
   ownFields: (base: MemoBaseInfo) => object
   send: (record: MemorandumRecord) => Promise<unknown>
@@ -37,6 +38,7 @@ export const newVariant: Variant = {
   limitsWholeDayEnd: false,
   keepsRulePanel: true,
   offersPastSeriesEnd: false,
+  isOccurrence: false,
   ownFields: displayTexts,
   send: memoInfoApi.saveFast,
 }
@@ -49,6 +51,7 @@ export const editVariant = ({ selectType, isCur }: StoredTarget): Variant => ({
   limitsWholeDayEnd: true,
   keepsRulePanel: false,
   offersPastSeriesEnd: true,
+  isOccurrence: isCur === '1',
   ownFields: () => ({ dealFlag: selectType === '0' ? '0' : '1' }),
   send: isCur === '1' ? memoInfoApi.updateOneDay : memoInfoApi.saveFast,
 })

@@ -1,7 +1,7 @@
 import { usePagedList, type PagedListOptions } from '@/common/use/usePagedList'
 import { memoScheduleApi } from '../api/memoScheduleApi'
 import type { ListCriteria } from '../core/listQueries'
-import type { MemoListItem } from '../core/listTypes'
+import { memoRowKey, type MemoListItem } from '../core/listTypes'
 
 const requestOfTab = new Map([
   ['1', memoScheduleApi.getInfoList],
@@ -16,7 +16,7 @@ export function useMemoList(tab: string, criteria: () => ListCriteria, options?:
   const request = requestOfTab.get(tab)
   const list = usePagedList<MemoListItem>({
     ...options,
-    keyOf: ({ id }) => id,
+    keyOf: memoRowKey,
     load: async (paging) => (await request?.({ ...criteria(), ...paging }))?.data,
   })
 

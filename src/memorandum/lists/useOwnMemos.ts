@@ -1,7 +1,7 @@
 import { watch } from 'vue'
 import { alreadyShown } from '@/common/http/failure'
 import { whileLoading, whileSending } from '@/common/ui/loading/loading'
-import { toastSuccess } from '@/common/ui/toast'
+import { toast, toastSuccess } from '@/common/ui/toast'
 import { memoInfoApi } from '../api/memoInfoApi'
 import { memoScheduleApi } from '../api/memoScheduleApi'
 import { openMemoPage } from '../app/openMemoPage'
@@ -40,8 +40,9 @@ export function useOwnMemos(conditions: () => MemoConditions | undefined) {
   /** A row does not say whether it repeats. */
   async function deleteHandler({ id, showDay }: MemoListItem) {
     const { data } = await whileLoading(() => memoInfoApi.getMemorandum(id))
-    const { repitFlag } = data.wqspMemorandumBaseInfo
-    if (await deleteMemo({ id, showDay, repitFlag })) void list.reload()
+    const base = data?.wqspMemorandumBaseInfo
+    if (!base) toast('备忘不存在')
+    if (!base || (await deleteMemo({ id, showDay, repitFlag: base.repitFlag }))) void list.reload()
   }
 
   return {

@@ -10,17 +10,24 @@ export function useSaveOnce() {
   const isSaved = ref(false)
   const isLocked = computed(() => busy.value || isSaved.value)
 
-  /** True when this call has saved. */
+  /** It goes on when the user no longer waits for it, and what it has saved then must not be saved twice. */
+  const sendOnce = (send: () => Promise<unknown>) =>
+    run(async () => {
+      await send()
+      isSaved.value = true
+      toastSuccess('保存成功')
+    })
+
+  /** True when this call has saved, and the user has waited for it. */
   async function save(send: () => Promise<unknown>): Promise<boolean> {
     if (isLocked.value) return false
     try {
-      await run(() => whileSending(send, '正在努力加载'))
-      isSaved.value = true
+      await whileSending(() => sendOnce(send), '正在努力加载')
+      return true
     } catch (error) {
       alreadyShown(error)
+      return false
     }
-    if (isSaved.value) toastSuccess('保存成功')
-    return isSaved.value
   }
 
   return { isSaved, isLocked, save }
