@@ -4,8 +4,8 @@ import { TransportFailure, WithoutUnit } from './failure'
 import { signalOfWait } from './signalOfWait'
 import { isTrustedGateway } from './trustedGateways'
 
-/** What takes a request to its server. */
-export type Carrier = (url: string, init: RequestInit) => Promise<Response>
+/** What takes a request to its server. One that can tell says `onMove` whenever a part of the body has gone out. */
+export type Carrier = (url: string, init: RequestInit, onMove: () => void) => Promise<Response>
 
 export interface HttpRequest {
   /** A path below the gateway, or a full address. It is sent as it is: build it with `address`. */
@@ -15,7 +15,7 @@ export interface HttpRequest {
   /** Sent as JSON, but for `FormData`. */
   data?: unknown
   headers?: Record<string, string>
-  /** In milliseconds; 0 waits for ever. */
+  /** In milliseconds; 0 waits for ever. While a body is seen to go out, it starts over. */
   timeout?: number
   signal?: AbortSignal
   /** Its answer keeps its null: it holds the values of a form, or has a reader of its own. */
@@ -64,14 +64,17 @@ export async function transmit<Body>(
   const { timeout, signal = signalOfWait(), carrier = fetch } = request
   const controller = new AbortController()
   const abort = () => controller.abort()
-  const timer = timeout ? setTimeout(abort, timeout) : undefined
+  let timer: ReturnType<typeof setTimeout> | undefined
+  function waitAnew() {
+    clearTimeout(timer)
+    if (timeout) timer = setTimeout(abort, timeout)
+  }
+  waitAnew()
   signal?.addEventListener('abort', abort)
   if (signal?.aborted) abort()
   try {
-    const response = await carrier(url, {
-      ...fetchOptions(url, request, identity),
-      signal: controller.signal,
-    })
+    const options = { ...fetchOptions(url, request, identity), signal: controller.signal }
+    const response = await carrier(url, options, waitAnew)
     if (response.ok) return await read(response)
     throw new TransportFailure('status', `Request failed with status code ${response.status}`)
   } catch (error) {

@@ -2,7 +2,7 @@ import type { Carrier } from '../http/transport'
 
 /** `fetch` cannot tell how much of a body has gone out; `XMLHttpRequest` can. */
 export function fetchWithProgress(onProgress?: (percent: number) => void): Carrier {
-  return (url, { method = 'GET', headers, body, signal }) =>
+  return (url, { method = 'GET', headers, body, signal }, onMove) =>
     new Promise((resolve, reject) => {
       const fail = () => reject(new Error('No answer came.'))
       if (signal?.aborted) return fail()
@@ -11,6 +11,7 @@ export function fetchWithProgress(onProgress?: (percent: number) => void): Carri
       request.open(method, url)
       new Headers(headers).forEach((value, name) => request.setRequestHeader(name, value))
       request.upload.onprogress = ({ loaded, total }) => {
+        onMove()
         if (total > 0) onProgress?.(Math.floor((loaded * 100) / total))
       }
       request.onloadend = () => {
