@@ -18,7 +18,10 @@ export const openUnitHome = ({ unit, organ }: UnitPlace, onReturn?: () => void) 
       enterpriseId: unit.enterpriseId,
       enterpriseName: unit.enterpriseName,
       businessDomainGateway: unit.businessDomainGateway,
-      ...organ,
+      // The server's record of an organisation also names a unit of its own.
+      organId: organ?.organId,
+      organName: organ?.organName,
+      organPath: organ?.organPath,
     },
     onReturn,
   )

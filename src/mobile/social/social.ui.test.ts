@@ -70,6 +70,17 @@ test('further pages of a search repeat its text and filters, whatever is typed m
   ])
 })
 
+test('a region counts also when its sheet is closed without a word', async () => {
+  const page = await open('/outEnterpriseSearch')
+  await tap('地区')
+  await tap('浙江省')
+  page.shell.pressBack()
+  const searches = () => page.backend.requestsTo('enterprise/query').map(({ body }) => body)
+  await eventually(() =>
+    expect(searches()).toMatchObject([{ province: expect.stringMatching(/./) as string }]),
+  )
+})
+
 test('a conversation is taken from the list as the phone has it now', async () => {
   const KEY = 'myNearMessageListuser-wangfang'
   const entry = (sessionId: string) => ({ sessionId, openTime: '2020-01-01 09:00:00' })

@@ -64,6 +64,8 @@ export function useRowWindow(list: Readonly<Ref<HTMLElement | null>>, heights: (
   return {
     from,
     to,
+    /** The row at the top of the screen. */
+    first: computed(() => rowAt(seen.value.top)),
     /** The scrolling area's place on the screen. */
     areaStyle: computed(() => ({ top: `${seen.value.areaTop}px`, height: `${seen.value.height}px` })),
     /** The room that the rows above and below the window take. */

@@ -91,13 +91,18 @@ test('contacts that stand among the cards, or twice in the phone, are added once
     { name: '李强', company: '远山', phone: ['2', '3'] },
     { name: '周宁', company: '' },
     { name: '周宁', company: '' },
+    { phone: ['0571'] },
+    { phone: ['0572'] },
+    { phone: ['0571'] },
   ]
   const { cards: after, doubles } = addContacts(stored, contacts, 'user-1')
-  expect(doubles).toEqual(['李强', '周宁'])
+  expect(doubles).toEqual(['李强', '周宁', '0571'])
   expect(after).toMatchObject([
     ...stored,
     { enterpriseName: '远山', phone: '2', contactsPhone: [{ label: '电话', value: '2' }, { value: '3' }] },
     { name: '周宁', phone: '', contactsPhone: [], create_userId: 'user-1' },
+    { phone: '0571' },
+    { phone: '0572' },
   ])
-  expect(new Set(after.map(({ id }) => id)).size).toBe(3)
+  expect(new Set(after.map(({ id }) => id)).size).toBe(5)
 })

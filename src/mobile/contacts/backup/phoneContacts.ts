@@ -3,6 +3,7 @@ import { isRecord, readJsonList, withoutUnset } from '@/common/json'
 import { toast } from '@/common/ui/toast'
 import { askShell } from '@/shell/nativeHelper'
 import { withStorage } from '../../shared/withStorage'
+import { nameOfCard } from '../parts/entries'
 
 export interface PhoneContact {
   name?: string
@@ -29,14 +30,17 @@ const cardOf = ({ name, company, phone }: PhoneContact, index: number, userId: s
 
 /** The cards with those of the contacts behind them, and the names that stood among the cards already. */
 export function addContacts(cards: AddressBookCard[], contacts: PhoneContact[], userId: string) {
-  const keyOf = (name: unknown, company: unknown) => JSON.stringify([name, company])
-  const known = new Set(cards.map((card) => keyOf(card.name, card.enterpriseName)))
+  // Without a name, only the number tells one from another.
+  const keyOf = ({ name, enterpriseName, phone }: AddressBookCard) =>
+    JSON.stringify(name ? [name, enterpriseName] : [phone, enterpriseName, 'number'])
+  const known = new Set(cards.map(keyOf))
   const added: AddressBookCard[] = []
   const doubles: string[] = []
   for (const [index, contact] of contacts.entries()) {
-    const key = keyOf(contact.name, contact.company)
-    if (known.has(key)) doubles.push(contact.name ?? '')
-    else added.push(cardOf(contact, index, userId))
+    const card = cardOf(contact, index, userId)
+    const key = keyOf(card)
+    if (known.has(key)) doubles.push(nameOfCard(card) ?? '')
+    else added.push(card)
     known.add(key)
   }
   return { cards: [...cards, ...added], doubles }

@@ -40,6 +40,16 @@ test('clearing a visit leaves the card where it is, and deleting takes one card 
   expect(page.stored('cards')).toHaveLength(2)
 })
 
+test('of hundreds of visits only those near the screen are drawn; a contact that is only a number shows it', async () => {
+  const visits = Array.from({ length: 400 }, (_, id) => ({ ...liqiang, id: String(id) }))
+  await openAddressBook('/contact', { cards: [{ id: 'x', phone: '0571', openTime: '9' }, ...visits] })
+  await tap('最近访问')
+  await see('0571')
+  await tap('更多')
+  const count = document.querySelectorAll('.address-entry').length
+  expect([count > 5, count < 60]).toEqual([true, true])
+})
+
 test('a search asks the phone for nothing, and one without hits says so', async () => {
   const page = await openAddressBook('/contact', { cards: [liqiang, { id: '2', name: '王Bob' }] })
   await see('王Bob')

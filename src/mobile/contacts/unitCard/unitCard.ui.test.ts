@@ -54,6 +54,21 @@ test('a new card needs a name that no other has, and waits for its picture', asy
   })
 })
 
+test('a card whose picture is on its way is not left before it is saved', async () => {
+  const page = await open()
+  await tap('编辑')
+  const release = holdNextAnswer('/storage/auth/upload')
+  await chooseFiles('选择图片', sampleFile('shop.png'))
+  await tap('保存')
+  await tap('返回')
+  await seeToast('正在保存，请稍候')
+  await release()
+  await see('本地信息')
+  expect(page.shell.sent('back')).toEqual([])
+  await tap('返回')
+  expect(page.shell.sent('back')).toHaveLength(1)
+})
+
 test('a save that waits for a picture ends with its failure; without the picture it goes on', async () => {
   const page = await open()
   await tap('编辑')

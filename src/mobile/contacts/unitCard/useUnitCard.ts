@@ -1,4 +1,4 @@
-import { ref, shallowRef } from 'vue'
+import { computed, ref, shallowRef } from 'vue'
 import { alreadyShown } from '@/common/http/failure'
 import { CardRefusal, localUnitCards, type LocalUnitCard } from '@/common/contacts/cardStores'
 import { toast } from '@/common/ui/toast'
@@ -79,5 +79,9 @@ export function useUnitCard(query: Record<string, unknown>) {
   /** What was typed is there again at the next "编辑". */
   const cancel = () => void (mode.value = 'view')
 
-  return { mode, reading, stored, draft, busy, change, edit, cancel, save, link }
+  const textOf = (card: LocalUnitCard) =>
+    JSON.stringify(editableOf(card), (_, value: unknown) => value || undefined)
+  const isChanged = computed(() => mode.value !== 'view' && textOf(draft.value) !== textOf(stored.value))
+
+  return { mode, reading, stored, draft, busy, isChanged, change, edit, cancel, save, link }
 }
