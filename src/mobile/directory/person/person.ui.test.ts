@@ -57,6 +57,16 @@ test('a member of another unit is asked for there, and every identity is listed'
   expect(backend.requestsTo('getIdentityDetailsById').map(({ gateway }) => gateway)).toEqual(['unit3'])
 })
 
+test('a card does not wait for the answer about frequent contacts', async () => {
+  const { backend, open } = prepareDirectory()
+  const answer = backend.holdNext('whetherContactsHasExist')
+  await open('/userdetail', { identityId: 'identity-liqiang' })
+  await see('关系好友')
+  expect(barTexts()).toEqual([])
+  answer()
+  await see('取消常用')
+})
+
 test('an empty number calls nobody', async () => {
   const { shell } = await openDirectory('/userdetail', { identityId: 'identity-fangyuan' }, 'sunyue')
   await tap('手机号')

@@ -4,7 +4,7 @@ import removeFrequentGlyph from 'lucide-static/icons/star-off.svg?raw'
 import addFriendGlyph from 'lucide-static/icons/user-plus.svg?raw'
 import removeFriendGlyph from 'lucide-static/icons/user-minus.svg?raw'
 import type { BarAction } from '../shared/ActionBar.vue'
-import type { Acquaintance } from './usePerson'
+import type { Acquaintance, Frequency } from './usePerson'
 
 export interface PersonSteps {
   befriend: () => unknown
@@ -16,7 +16,8 @@ export interface PersonSteps {
 
 /** What the bar under a person's card offers, in order. */
 export function personActions(
-  { offers, isFriend, isFrequent }: Pick<Acquaintance, 'offers' | 'isFriend' | 'isFrequent'>,
+  { offers, isFriend }: Pick<Acquaintance, 'offers' | 'isFriend'>,
+  isFrequent: Frequency,
   steps: PersonSteps,
 ): BarAction[] {
   if (offers === 'nothing') return []

@@ -1,4 +1,6 @@
+import { ref } from 'vue'
 import { alreadyShown } from '@/common/http/failure'
+import { useLatest } from '@/common/use/useLatest'
 import { dataOf, useReading } from '@/shell/read/useReading'
 import { useShellStore } from '@/shell/store'
 import {
@@ -16,9 +18,10 @@ export interface Acquaintance {
   isFriend: boolean
   /** What the bar offers; nothing for the user's own card and for someone who has not registered. */
   offers: 'everything' | 'friendship' | 'nothing'
-  /** "unknown" when the registry did not say, and undefined when nobody asked. */
-  isFrequent?: boolean | 'unknown'
 }
+
+/** "unknown" when the registry did not say, "unasked" when nobody wants to know. */
+export type Frequency = boolean | 'unknown' | 'unasked'
 
 /** By the `btmType` of the page's address. */
 const offersOf: Record<string, Acquaintance['offers'] | undefined> = {
@@ -30,7 +33,7 @@ const offersOf: Record<string, Acquaintance['offers'] | undefined> = {
 /** Only a plain yes counts as one. */
 const saysYes = async (question: Promise<{ data: unknown }>) => (await question).data === true
 
-async function askFrequent(identityId: string): Promise<boolean | 'unknown'> {
+async function askFrequent(identityId: string): Promise<Frequency> {
   try {
     return await saysYes(whetherContactsHasExist(identityId))
   } catch (failure) {
@@ -42,6 +45,15 @@ async function askFrequent(identityId: string): Promise<boolean | 'unknown'> {
 export function usePerson(kind: PersonKind, query: PersonQuery) {
   const { identityId, btmType } = query
   const store = useShellStore()
+  /** Absent until the first answer, for which the card does not wait. */
+  const isFrequent = ref<Frequency>()
+  const latest = useLatest()
+
+  async function learnFrequency(isWanted: boolean) {
+    const isLatest = latest.start()
+    const answer = isWanted ? await askFrequent(identityId) : 'unasked'
+    if (isLatest()) isFrequent.value = answer
+  }
 
   function offersFor(person: PersonOfMenu, userId: string): Acquaintance['offers'] {
     const isSelf = userId !== '' && userId === store.userInfo?.userId
@@ -49,17 +61,15 @@ export function usePerson(kind: PersonKind, query: PersonQuery) {
     return offersOf[btmType] ?? 'nothing'
   }
 
-  return useReading(async (): Promise<Acquaintance> => {
+  const acquaintance = useReading(async (): Promise<Acquaintance> => {
     const person = dataOf(await kind.read(query)) ?? {}
     // Some openers, such as the search in a unit, know only the identity.
     const userId = query.userId || person.userId || ''
     const offers = offersFor(person, userId)
-    const [isFriend, isFrequent] = await Promise.all([
-      identityId && kind.isRegistered(person)
-        ? saysYes(isAlreadyFriendRelationByIdentityId(identityId))
-        : false,
-      identityId && offers === 'everything' ? askFrequent(identityId) : undefined,
-    ])
-    return { person, identityId, userId, isFriend, offers, isFrequent }
+    void learnFrequency(Boolean(identityId) && offers === 'everything')
+    const asksFriend = identityId && kind.isRegistered(person)
+    const isFriend = asksFriend ? await saysYes(isAlreadyFriendRelationByIdentityId(identityId)) : false
+    return { person, identityId, userId, isFriend, offers }
   })
+  return { acquaintance, isFrequent }
 }

@@ -66,6 +66,38 @@ test('an organisation that was pinned on its own page stands under its unit on r
   await see('财务部')
 })
 
+test("a pinned organisation opens in its unit, whatever the server's record of it names", async () => {
+  const { backend, shell, open } = prepareDirectory()
+  const answer = backend.fetch
+  backend.fetch = async (request) => {
+    const response = await answer(request)
+    if (!request.url.includes('queryMyEnterpriseOrganList')) return response
+    return Response.json(
+      JSON.parse(await response.text(), (key, value: unknown) =>
+        key === 'organList'
+          ? (value as object[]).map((organ) => ({ ...organ, enterpriseId: 'unit-9' }))
+          : value,
+      ),
+    )
+  }
+  await open(LIST)
+  await tap('外贸部')
+  expect(shell.sent('nativeJump').at(-1)).toMatchObject({ query: { enterpriseId: 'unit-3' } })
+})
+
+test('a menu that is on its way holds up no other unit', async () => {
+  const { backend, open } = prepareDirectory('wangfang', new Map([['openIndexAry', [99]]]))
+  await open(LIST)
+  const answer = backend.holdNext('findMenuListByEnterpriseId')
+  await tap('展开远山贸易有限公司')
+  await tap('展开青禾科技有限公司')
+  const isOpen = (name: string) => document.querySelector(`[aria-label="收起${name}"]`) !== null
+  await eventually(() => expect(isOpen('青禾科技有限公司')).toBe(true))
+  expect(isOpen('远山贸易有限公司')).toBe(false)
+  answer()
+  await eventually(() => expect(isOpen('远山贸易有限公司')).toBe(true))
+})
+
 test('a refused pin says why, and an accepted one moves the unit', async () => {
   const { backend, open } = prepareDirectory()
   await open(LIST)
