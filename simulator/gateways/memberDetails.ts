@@ -9,7 +9,9 @@ export function enterDetails(db: Db, identity: Identity, entered: OrganUserRecor
   const { userName, userSex, postId, idCard, email, postType } = entered
   const user = findUser(db.everywhere, identity.userId)
   if (user && userName?.trim()) user.realName = userName.trim()
-  if (user && userSex) user.userSexName = userSex === '1' ? '男' : '女'
+  // The main module sends it as a number, of which 0 is a sex too.
+  const sex = String(userSex ?? '')
+  if (user && sex) user.userSexName = sex === '1' ? '男' : '女'
   identity.postId = postId
   db(memberDetails)[identity.identityId] = { idCard, email, postType }
 }

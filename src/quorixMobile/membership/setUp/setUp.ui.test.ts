@@ -26,6 +26,11 @@ const manage = async (organ: string, action: string) => {
 const rows = () => [...document.querySelectorAll('.tree-line')].map(({ textContent }) => textContent?.trim())
 const seeRow = (name: string) => eventually(() => expect(rows()).toContain(name))
 
+test('a link that names no unit shows that of the signed-in user', async () => {
+  await startMainModule().open('/setUpOrgan/token')
+  await see('销售部')
+})
+
 test('the form of an edited organisation leaves nothing behind for the next one', async () => {
   const { backend, shell } = await openTree()
   await manage('销售部', '编辑属性')
@@ -64,7 +69,7 @@ test('a member is added once, moves to another organisation, and is removed', as
   const { backend } = await openTree()
   await manage('海外事业部（筹）', '添加成员')
   await typeInto('请填写姓名', '卢晓')
-  await typeInto('请填写手机号', '12000000000')
+  await typeInto('请填写手机号', '120-0000 0000')
   await tap('完成')
   await seeToast('请输入正确的11位手机号')
   await typeInto('请填写手机号', '13712345678')

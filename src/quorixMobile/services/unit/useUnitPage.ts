@@ -3,6 +3,7 @@ import type { ResponseEnvelope } from '@/common/types/envelope'
 import { useLoad } from '@/common/use/useLoad'
 import { servedStyle } from '@/quorixMobile/form-engine/host/servedStyle'
 import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
+import { useFaceCode } from '../useFaceCode'
 
 export interface UnitPageSettings {
   /** As style pages know it. */
@@ -22,6 +23,7 @@ export function useUnitPage(
 ) {
   const enterpriseId = unitId || useAppStore().userInfo?.enterpriseId || ''
   const failedText = ref('')
+  const faceCode = useFaceCode()
 
   async function load() {
     failedText.value = ''
@@ -29,7 +31,9 @@ export function useUnitPage(
     if (!enterpriseId) return { style: undefined }
     try {
       const [{ data }] = await Promise.all([request(enterpriseId), besides?.(enterpriseId)])
-      return { style: servedStyle(data?.h5StyleStr) }
+      const style = servedStyle(data?.h5StyleStr)
+      if (style) await faceCode
+      return { style }
     } catch (error) {
       failedText.value = failureText(error)
       throw error
