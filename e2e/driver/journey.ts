@@ -96,6 +96,11 @@ export async function tapTwiceInPage(target: Locator) {
     const { x, y, width, height } = element.getBoundingClientRect()
     const spot = { clientX: x + width / 2, clientY: y + height / 2 }
     function tapSpot() {
+      const target = document.elementFromPoint(spot.clientX, spot.clientY)
+      if (!target) return
+      const touches = [new Touch({ identifier: 1, target, ...spot })]
+      target.dispatchEvent(new TouchEvent('touchstart', { touches, bubbles: true }))
+      target.dispatchEvent(new TouchEvent('touchend', { changedTouches: touches, bubbles: true }))
       for (const type of ['mousedown', 'mouseup', 'click'])
         document
           .elementFromPoint(spot.clientX, spot.clientY)
