@@ -53,6 +53,8 @@ export default defineConfig({
   build: {
     outDir: fromRoot('dist'),
     emptyOutDir: true,
+    // Without it the legacy plugin aims styles at a Chrome, and the prefixes that iPhones need are thrown away.
+    cssTarget: ['chrome73', 'ios12.2'],
     // Most of our libraries ask that their notices go along.
     license: { fileName: 'licenses.md' },
     // The stream player is that large, and only a page with a stream fetches it.

@@ -38,3 +38,8 @@ test('nothing of the simulator ships', () => {
 test('no object literal begins with a spread that the oldest web view could leave empty', () => {
   expect(filesWith(/return ?\{ ?\.\.\.(?!\{\},)/)).toEqual([])
 })
+
+test.each(['-webkit-user-select:none', 'position:-webkit-sticky'])(
+  'styles keep "%s", without which an iPhone ignores them',
+  (prefixed) => expect(filesWith(new RegExp(prefixed))).not.toEqual([]),
+)
