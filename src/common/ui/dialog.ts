@@ -24,7 +24,7 @@ function ask(options: DialogOptions, withdrawal?: AbortSignal): Promise<boolean>
       resolve(isConfirmed)
     }
     answerOpenQuestion = answer
-    showDialog({ confirmButtonColor: 'var(--wq-common-color)', ...options }).then(
+    showDialog({ confirmButtonColor: 'var(--theme-strong)', ...options }).then(
       () => answer(true),
       () => answer(false),
     )

@@ -13,9 +13,9 @@ export const TASK_STATUSES = [
     glyph: 'status-dailingqu',
     color: 'var(--text-color-faint)',
   },
-  { value: '1', name: '待处理', glyph: 'status-daiban', color: 'var(--warning-color)' },
-  { value: '2', name: '进行中', glyph: 'status-jinxingzhong', color: 'var(--wq-common-color)' },
-  { value: DONE, name: '已完成', glyph: 'status-wancheng', color: 'var(--success-color)' },
+  { value: '1', name: '待处理', glyph: 'status-daiban', color: 'var(--warning-strong)' },
+  { value: '2', name: '进行中', glyph: 'status-jinxingzhong', color: 'var(--theme-strong)' },
+  { value: DONE, name: '已完成', glyph: 'status-wancheng', color: 'var(--success-strong)' },
   { value: '4', name: '挂起', filterName: '挂起中', color: 'var(--text-color-faint)' },
 ]
 

@@ -57,7 +57,7 @@ const buttonStyle = (look: Look): CSSProperties => ({
 })
 
 export const textColor = (look: Look, isActive: boolean) =>
-  styleOf({ color: isActive ? asIs(look.activeFontColor) || 'var(--wq-common-color)' : asIs(look.fontColor) })
+  styleOf({ color: isActive ? asIs(look.activeFontColor) || 'var(--theme-strong)' : asIs(look.fontColor) })
 
 export const topButtonStyle = (look: Look, isActive: boolean) => ({
   ...buttonStyle(look),
