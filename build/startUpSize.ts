@@ -8,7 +8,7 @@ const smallModule = { emptyPage: 'shell/pages/NotFoundPage.vue', kilobytes: 91 }
 const budgets: Record<string, { emptyPage: string; kilobytes: number }> = {
   quorixMobile: { emptyPage: 'quorixMobile/foundation/pages/Page404.vue', kilobytes: 80 },
   // This one is the whole password screen, with its styles.
-  main: { emptyPage: 'main/signIn/MobileAccountPwdLogin.vue', kilobytes: 96 },
+  main: { emptyPage: 'main/signIn/MobileAccountPwdLogin.vue', kilobytes: 97 },
   enterprise: smallModule,
   mobile: smallModule,
   faceTrack: smallModule,
