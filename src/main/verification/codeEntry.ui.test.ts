@@ -1,3 +1,4 @@
+import { holdNextAnswer } from '@testing/holdNextAnswer'
 import { eventually, inputOf, screenText, see, seeToast, tap, typeInto } from '@testing/screen'
 import { openSmallModule } from '@testing/smallModule'
 import { flushPromises } from '@vue/test-utils'
@@ -41,10 +42,11 @@ test('digits fill the boxes and go back; a wrong code empties them; a pasted one
   await eventually(() => expect([boxes(), document.activeElement]).toEqual(['______', inputOf('验证码')]))
   expect(shell.sent('goRootEnter')).toEqual([])
 
-  backend.failNext('Verify', 'late', { delay: 200 })
+  const answer = holdNextAnswer('Verify')
   await typeInto('验证码', '验证码：654 321。')
   await typeInto('验证码', '65432')
   expect(boxes()).toBe('654321')
+  await answer()
   await eventually(() => expect(boxes()).toBe('______'))
   expect(backend.requests.map(({ body }) => body)).toMatchObject([
     { validateCode: '120000' },

@@ -2,6 +2,7 @@ import { gatewayUrl } from '@simulator/gateways/hosts'
 import { setPinned } from '@simulator/world/pins'
 import { TEST_PORT } from '@testing/backend'
 import { openDirectory, prepareDirectory } from '@testing/directory'
+import { holdNextAnswer } from '@testing/holdNextAnswer'
 import { eventually, screenText, see, seeToast, tap } from '@testing/screen'
 import { afterEach, expect, test, vi } from 'vitest'
 import { parentPathOf } from './unitRows'
@@ -86,15 +87,15 @@ test("a pinned organisation opens in its unit, whatever the server's record of i
 })
 
 test('a menu that is on its way holds up no other unit', async () => {
-  const { backend, open } = prepareDirectory('wangfang', new Map([['openIndexAry', [99]]]))
+  const { open } = prepareDirectory('wangfang', new Map([['openIndexAry', [99]]]))
   await open(LIST)
-  const answer = backend.holdNext('findMenuListByEnterpriseId')
+  const answer = holdNextAnswer('findMenuListByEnterpriseId')
   await tap('展开远山贸易有限公司')
   await tap('展开青禾科技有限公司')
   const isOpen = (name: string) => document.querySelector(`[aria-label="收起${name}"]`) !== null
   await eventually(() => expect(isOpen('青禾科技有限公司')).toBe(true))
   expect(isOpen('远山贸易有限公司')).toBe(false)
-  answer()
+  await answer()
   await eventually(() => expect(isOpen('远山贸易有限公司')).toBe(true))
 })
 

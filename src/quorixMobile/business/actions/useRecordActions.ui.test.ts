@@ -1,4 +1,5 @@
 import { button } from '@simulator/data/menus/sampleButtons'
+import { holdNextAnswer } from '@testing/holdNextAnswer'
 import { showActions, standInFor } from '@testing/recordActions'
 import { eventually, screenText, see, tap, toastText } from '@testing/screen'
 import { afterEach, describe, expect, test, vi } from 'vitest'
@@ -138,12 +139,13 @@ describe('the flow', () => {
 
   test('starts once for all presses, with the stored values, and the target takes the answer', async () => {
     const { actions, target, backend } = await showActions('row')
-    backend.failNext('startFlow', 'late', { delay: 200 })
+    const answer = holdNextAnswer('startFlow')
     const pressed = actions.press(start, target)
     await actions.press(start, target)
     await tap('确认')
     await see('处理中...')
     await actions.press(start, target)
+    await answer()
     await pressed
 
     expect(backend.requestsTo('startFlow').map(({ body }) => body)).toMatchObject([

@@ -1,5 +1,6 @@
 import { menuOf } from '@simulator/gateways/records/recordStore'
 import { formOnScreen } from '@testing/form'
+import { holdNextAnswer } from '@testing/holdNextAnswer'
 import { startMainModule } from '@testing/mainModule'
 import { listOnScreen as list, listPath, queriesOf } from '@testing/recordList'
 import { eventually, screenText, see, tap } from '@testing/screen'
@@ -185,9 +186,10 @@ describe('the query', () => {
     await list.tapRow(0)
     await see('已选择：0条')
 
-    page.backend.failNext('es/query', 'late', { delay: 200 })
+    const answer = holdNextAnswer('es/query')
     await tap('加载失败，点击重试')
     await see('加载中...')
+    await answer()
     await list.seeRows(6)
   })
 })

@@ -25,12 +25,13 @@ const levelOf = (record: BusinessRecord) => storedValues(record).radio_level
 
 describe('a configurable button', () => {
   test('pressed twice sends once, reads the record again and then says so', async () => {
-    const { backend, pressOn, customer, sent } = await start()
+    const { pressOn, customer, sent } = await start()
     const onReread = vi.fn()
-    backend.failNext('/setLevel', 'late', { delay: 200 })
+    const answer = holdNextAnswer('/setLevel')
     await pressOn(customer, mark({ ...RELOADS, loadingMessage: '正在设置' }), onReread)
     await see('正在设置')
     await pressOn(customer, mark(RELOADS), onReread)
+    await answer()
 
     await seeToast('已设为重点')
     expect(sent('/setLevel').map(({ body }) => body)).toMatchObject([

@@ -1,5 +1,6 @@
 import { recordOf } from '@simulator/gateways/records/recordStore'
 import { openForm, useFormShell, widget } from '@testing/form'
+import { holdNextAnswer } from '@testing/holdNextAnswer'
 import { startMainModule } from '@testing/mainModule'
 import { eventually, inputOf, screenText, see, seeToast, tap, typeInto } from '@testing/screen'
 import { afterEach, expect, it, vi } from 'vitest'
@@ -54,11 +55,11 @@ it('names, renames and deletes labels, and keeps a name while it is sent or refu
   await tap('保存')
   await seeToast('标签太多了')
   expect(inputOf('标签名称').value).toBe('华东区')
-  const answer = backend.holdNext('addLabel')
+  const answer = holdNextAnswer('addLabel')
   await tap('保存')
   await tap('取消')
   await see('标签名称')
-  answer()
+  await answer()
   await eventually(() => expect(labels()).toEqual(['全部', '重点客户', '本月拜访', '华东区']))
 
   const tab = document.querySelectorAll('.record-labels [role=tab]')[3]
