@@ -3,8 +3,9 @@ import type { WorkRef } from '../core/workRef'
 import { chatAbout } from './chat'
 import { openInPanel } from './openWork'
 import { createTaskOn } from './related'
-import { useLastTap } from './useLastTap'
 import type { WorkAction, WorkTools } from './workAction'
+
+const LAST_TAP_PAUSE_MS = 500
 
 export interface WorkActionOptions {
   /** What a tap on a row does. */
@@ -32,13 +33,21 @@ export function useWorkItemActions({ opens = openInPanel, reload = () => {} }: W
     })
   }
 
-  const afterLastTap = (action: WorkAction) => useLastTap((work: WorkRef) => run(action, work))
+  /** Of taps that follow each other quickly only the last acts, after a pause in which nothing else was opened. */
+  function afterLastTap(action: WorkAction) {
+    const actLate: WorkAction = async (work, tools) => {
+      await new Promise((resolve) => setTimeout(resolve, LAST_TAP_PAUSE_MS))
+      if (!tools.hasMovedOn()) await action(work, tools)
+    }
+    return (work: WorkRef) => run(actLate, work)
+  }
 
   return {
     busy: runner.busy,
     panel: runner.panel,
     panels: runner.panels,
     run,
+    // What the collection offers. Other lists `run` their actions without the pause.
     open: afterLastTap(opens),
     chat: afterLastTap(chatAbout),
     createTask: afterLastTap(createTaskOn),

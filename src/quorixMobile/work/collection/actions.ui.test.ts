@@ -38,6 +38,16 @@ describe('a card', () => {
     await eventually(() => expect(centre.queries(page)).toHaveLength(2))
   })
 
+  it('leaves the page alone that was opened right after the tap', async () => {
+    await centre.tapCard(RECORD)
+    await tap('添加工作')
+    await see('请选择要添加的工作类型')
+    await centre.tapCard(TARGET, '沟通')
+    await seeSent('chatWithNativeKey', { businessId: 'item-2' })
+    expect(page.backend.requestsTo('addRecently')).toEqual([])
+    expect(screenText()).toContain('请选择要添加的工作类型')
+  })
+
   it.each([
     [RECORD, { businessId: 'customer-1', userList: [{ userName: '王芳' }] }],
     [TASK, { businessId: '', taskId: 'task-delivery', taskItem: { taskTitle: TASK, createName: '王芳' } }],

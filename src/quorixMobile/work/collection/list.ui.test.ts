@@ -103,6 +103,22 @@ it('has the pinned strip in its place before the rows come', async () => {
   await centre.seeRows(20)
 })
 
+it('searches for no half-typed word, and asks for the pinned strip only when it may have changed', async () => {
+  const strips = () => page.backend.requestsTo(LIST).length - centre.queries(page).length
+  await page.open(CENTRE)
+  await centre.seeRows(20)
+  document.dispatchEvent(new Event('compositionstart'))
+  await centre.search('yun qi')
+  await centre.search('云栖智能一期')
+  document.dispatchEvent(new Event('compositionend'))
+  await centre.seeRows(1)
+  expect(centre.queries(page).map(({ workTitle }) => workTitle)).toEqual(['', '云栖智能一期'])
+  expect(strips()).toBe(1)
+
+  await centre.tapTab('我关注的')
+  await eventually(() => expect(strips()).toBe(2))
+})
+
 it('loads once when the field is cleared, and again for the search key on the empty field', async () => {
   await page.open(CENTRE)
   await centre.seeRows(20)

@@ -1,5 +1,6 @@
 import { computed, watch } from 'vue'
 import { useSelection } from '@/common/use/useSelection'
+import { useTypingPause } from '@/common/use/useTypingPause'
 import { queryWorkAssembleForPage } from '@/quorixMobile/foundation/api/workAssembleApi'
 import type { WorkAssembleItem } from '@/quorixMobile/foundation/types/work'
 import { collectionQuery, collectionTabs, isRecentTab, PINNED } from '../core/collectionQuery'
@@ -8,6 +9,7 @@ import { collectionLabels } from '../shared/labels/labelApis'
 import { useLabelTabs } from '../shared/labels/useLabelTabs'
 import { useWorkList } from '../shared/list/useWorkList'
 import type { WorkFilter } from '../types/filter'
+import type { WorkTab } from '../types/tab'
 import { useFirstItems } from './useFirstItems'
 import { useTabFilters } from './useTabFilters'
 
@@ -25,17 +27,32 @@ export function useCollection(settings: CollectionSettings, onLabelAdded: () => 
   const filters = useTabFilters()
   const pinned = useFirstItems(PINNED, PINNED_ROWS)
 
+  /** What only narrows the list leaves the strip as it is. */
+  let isStripOld = false
+  // The list follows every letter, but not those of a word that is still being composed.
+  const typing = useTypingPause(() => list.reload(), { pauseMs: 0 })
+  /** That of the shown rows: what is typed meanwhile must not narrow their further pages. */
+  let applied: WorkFilter
+
   const list = useWorkList<CollectionRow>({
     tabs: () => collectionTabs(labels.labels.value),
     firstTab: settings.tab,
     pageSize: PAGE_SIZE,
-    async load(tab, paging) {
-      const query = collectionQuery(tab, filters.of(tab).queryData, paging, settings.parentWorkId)
+    pausesBetweenPages: true,
+    async load(tab, paging, isNew) {
+      if (isNew) applied = filters.of(tab).queryData
+      const query = collectionQuery(tab, applied, paging, settings.parentWorkId)
       const { data } = await queryWorkAssembleForPage(query)
       return { ...data, list: (data?.list ?? []).map(toCollectionRow) }
     },
-    onSelect: filters.restore,
-    onFirstPage: () => void pinned.reload(),
+    onSelect(tab) {
+      typing.stop()
+      filters.restore(tab)
+    },
+    onFirstPage() {
+      if (isStripOld || pinned.state.value === 'failed') void pinned.reload()
+      isStripOld = false
+    },
   })
   // Beside the labels, and so ahead of the rows: a strip that came after them would push them from under the finger.
   void pinned.reload()
@@ -46,14 +63,35 @@ export function useCollection(settings: CollectionSettings, onLabelAdded: () => 
   const ticks = useSelection({ keyOf: (row: CollectionRow) => row.id })
   watch(rows, (shown) => shown.length || ticks.clear(), { flush: 'sync' })
 
-  function changeFilter(change: Partial<WorkFilter>) {
-    filters.change(list.current.value, change)
-    void list.reload()
+  function showFiltered() {
+    typing.stop()
+    return list.reload()
+  }
+
+  /** By the user's wish, and after whatever may have changed the work itself. */
+  function reload() {
+    isStripOld = true
+    return showFiltered()
+  }
+
+  function select(tab: WorkTab) {
+    isStripOld = true
+    list.select(tab)
+  }
+
+  function type(workTitle: string) {
+    filters.change(list.current.value, { workTitle })
+    typing.start()
+  }
+
+  function tickStatuses(statusList: string[]) {
+    filters.change(list.current.value, { statusList })
+    void showFiltered()
   }
 
   function searchConfirm(filter: WorkFilter) {
     filters.confirm(list.current.value, filter)
-    void list.reload()
+    void showFiltered()
   }
 
   /** Shows a confirmed change without a reload. */
@@ -65,14 +103,15 @@ export function useCollection(settings: CollectionSettings, onLabelAdded: () => 
 
   return {
     labels,
-    list,
+    list: { ...list, reload, select },
     pinned,
     ticks,
     tabState: computed(() => filters.of(list.current.value)),
     isRecent: computed(() => isRecentTab(list.current.value)),
     /** In list order. */
     tickedIds: () => rows.value.filter(ticks.has).map(({ id }) => id),
-    changeFilter,
+    type,
+    tickStatuses,
     searchConfirm,
     changeItem,
   }

@@ -12,12 +12,14 @@ export interface WorkListOptions<Row> {
   pageSize: number
   /** Otherwise only an empty page ends the list. */
   trustsTotal?: boolean
+  /** Further pages wait half a second. */
+  pausesBetweenPages?: boolean
   /** Before a tab loads because it was chosen. */
   onSelect?: (tab: WorkTab) => void
   onFirstPage?: () => void
 }
 
-const NEXT_PAGE_DELAY_MS = 500
+const PAGE_PAUSE_MS = 500
 
 /** A label's id may look like the code of a fixed tab. */
 export const keyOfTab = ({ labelId, value }: WorkTab) => (labelId ? `label:${labelId}` : value)
@@ -39,7 +41,7 @@ export function useWorkList<Row extends { id: string }>(options: WorkListOptions
     pageSize: options.pageSize,
     keyOf: (row) => row.id,
     endsAt: () => (current.value.isSinglePage ? 'firstPage' : options.trustsTotal ? 'total' : 'emptyPage'),
-    nextPageDelay: NEXT_PAGE_DELAY_MS,
+    nextPageDelay: options.pausesBetweenPages ? PAGE_PAUSE_MS : undefined,
     onFirstPage: options.onFirstPage,
   })
 
