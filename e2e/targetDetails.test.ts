@@ -39,6 +39,25 @@ test('a tab scrolls to its section, and scrolling marks the section in view', as
   await tab('基础信息').waitFor()
 })
 
+test('the section of a tapped tab stays in place while the lists above it are still filling', async ({
+  phone,
+  backend,
+}) => {
+  const page = await phone.launch('节点详情')
+  await page.getByRole('region', { name: '评论' }).waitFor()
+  const lists = ['getTaskListByTargetId', 'ReportPageForTarget', 'ReportListForTargetPage', 'notice/page']
+  const releases = lists.map((path) => backend.holdNext(path))
+  await tap(page, '详细模式')
+  const tab = page.getByRole('tab', { name: '结果' })
+  await tab.click()
+  for (const release of releases) release()
+  await page.getByRole('region', { name: '任务' }).waitFor()
+  await page.getByRole('region', { name: '评论' }).waitFor()
+  const heading = page.getByRole('heading', { name: '结果' })
+  await expect.poll(async () => (await heading.boundingBox())?.y).toBeLessThan(200)
+  expect(await tab.getAttribute('aria-selected')).toBe('true')
+})
+
 test('markup that was planted in a target runs nothing', async ({ phone }) => {
   for (const entry of ['恶意内容', '恶意节点']) {
     const page = await phone.launch(entry)

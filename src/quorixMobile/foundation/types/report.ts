@@ -51,6 +51,11 @@ export interface ReportQuery extends TimeCondition {
   reportIdentityIds?: string[]
   reportTypeMenuId?: string
   categoryId?: string
+  /** Always empty: the time stands in `TimeCondition`. */
+  reportTimeBegin?: string
+  reportTimeEnd?: string
+  /** How many there were at the last answer; a target's lists send it along. */
+  total?: number
 }
 
 export interface ReportCategory {

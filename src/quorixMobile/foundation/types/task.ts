@@ -129,6 +129,8 @@ export interface TaskQuery extends TimeCondition {
   taskStatusList?: string[]
   /** Identity ids. */
   taskUserList?: string[]
+  /** How many there were at the last answer; a target's lists send it along. */
+  total?: number
 }
 
 export type TaskPageQuery = TaskQuery & Paging

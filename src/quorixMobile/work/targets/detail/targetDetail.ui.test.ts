@@ -126,6 +126,19 @@ it('shows nothing of the item that was there before, whose answers come late or 
   expect(sentTo('ForTarget').every((body) => (body as { targetId: string }).targetId)).toBe(true)
 })
 
+it('the lists are asked for with all that the server knows them by', async () => {
+  await page.show(TargetDetail, workOf(1))
+  await panel('任务').seeRows(5)
+  await panel('评论').tap('加载更多')
+  const comments = 'queryEvaluateReportPageForTarget'
+  await eventually(() => expect(sentTo(comments)).toHaveLength(2))
+  const [first, second] = sentTo(comments) as { total: number }[]
+  expect([first?.total, (second?.total ?? 0) > 5]).toEqual([0, true])
+  expect(sentTo('getTaskListByTargetId')).toMatchObject([{ total: 0, taskStatusList: [] }])
+  const times = { reportTimeBegin: '', reportTimeEnd: '' }
+  expect(sentTo('getTaskReportListForTargetPage')).toMatchObject([{ total: 0, ...times }])
+})
+
 it('an item without a record behind it asks for the lists of none', async () => {
   await page.show(TargetDetail, { ...workOf(1), businessId: '' })
   await tap('详细模式')

@@ -1,6 +1,6 @@
 // The lists that hang on a target.
 import type { Ref } from 'vue'
-import { usePagedList, type PagingState } from '@/common/use/usePagedList'
+import { usePagedList, type PagedList, type PagingState } from '@/common/use/usePagedList'
 import { useWholeList } from '@/common/use/useWholeList'
 import { getTaskListByTargetId } from '@/quorixMobile/foundation/api/applicationTaskApi'
 import { getChildrenPage } from '@/quorixMobile/foundation/api/businessApi'
@@ -16,9 +16,10 @@ import { queryBusinessSessionList } from '@/quorixMobile/foundation/api/messageS
 import { timeCondition } from '@/quorixMobile/foundation/filters/timePresets'
 import { hasRecords, useMenuPages } from '@/quorixMobile/foundation/records/useMenuPages'
 import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
-import type { RecordReportRow } from '@/quorixMobile/foundation/types/report'
-import { useReportPages } from '@/quorixMobile/foundation/work/useReportPages'
-import { useTaskPages } from '@/quorixMobile/foundation/work/useTaskPages'
+import type { RecordReportRow, ReportQuery } from '@/quorixMobile/foundation/types/report'
+import type { TaskQuery } from '@/quorixMobile/foundation/types/task'
+import { useReportPages, type ReportPages } from '@/quorixMobile/foundation/work/useReportPages'
+import { useTaskPages, type TaskPages } from '@/quorixMobile/foundation/work/useTaskPages'
 import type { TargetDetailProps } from '../components'
 import type { DetailKind } from './detailKinds'
 
@@ -37,12 +38,14 @@ const WITH_ITEMS_BELOW = '1'
 
 const entryPages =
   (request: typeof queryEvaluateReportPageForTarget) =>
-  ({ workId }: Pick<Work, 'workId'>) =>
-    usePagedList<RecordReportRow>({
-      load: async (paging) => (await request({ targetId: workId, ...paging })).data,
+  ({ workId }: Pick<Work, 'workId'>) => {
+    const list: PagedList<RecordReportRow> = usePagedList({
+      load: async (paging) => (await request({ targetId: workId, total: list.total.value, ...paging })).data,
       pageSize: PAGE_SIZE,
       keyOf: ({ businessId }) => businessId,
     })
+    return list
+  }
 
 // For a target the conditions are sent from the start, and a filter fills them in.
 const ANY_TASK = { taskStatusList: [], taskUserList: [], ...timeCondition('') }
@@ -51,14 +54,33 @@ const ANY_REPORT = {
   reportTypeMenuId: '',
   categoryId: '',
   reportIdentityIds: [],
+  reportTimeBegin: '',
+  reportTimeEnd: '',
   ...timeCondition(''),
 }
 
-export const useTargetTasks = ({ workId }: Pick<Work, 'workId'>) =>
-  useTaskPages(
-    () => ({ targetId: workId, taskQueryType: '01', containChilds: WITH_ITEMS_BELOW, ...ANY_TASK }),
-    { request: getTaskListByTargetId },
-  )
+export function useTargetTasks({ workId }: Pick<Work, 'workId'>) {
+  const query = (): TaskQuery => ({
+    targetId: workId,
+    taskQueryType: '01',
+    containChilds: WITH_ITEMS_BELOW,
+    total: list.total.value,
+    ...ANY_TASK,
+  })
+  const list: TaskPages = useTaskPages(query, { request: getTaskListByTargetId })
+  return list
+}
+
+function useTargetReports({ workId }: Pick<Work, 'workId'>) {
+  const query = (): ReportQuery => ({
+    targetId: workId,
+    containChilds: WITH_ITEMS_BELOW,
+    total: list.total.value,
+    ...ANY_REPORT,
+  })
+  const list: ReportPages = useReportPages(query, { request: getTaskReportListForTargetPage })
+  return list
+}
 
 export const useTargetComments = entryPages(queryEvaluateReportPageForTarget)
 
@@ -97,13 +119,7 @@ export const targetLists = {
       return useMenuPages(async () => (businessId ? getChildrenPage(ANY_ROUTE, query) : {}))
     },
   },
-  reports: {
-    subject: '报告',
-    useList: ({ workId }: Work) =>
-      useReportPages(() => ({ targetId: workId, containChilds: WITH_ITEMS_BELOW, ...ANY_REPORT }), {
-        request: getTaskReportListForTargetPage,
-      }),
-  },
+  reports: { subject: '报告', useList: useTargetReports },
   summaries: { subject: '总结', useList: entryPages(querySummaryReportPageForTarget) },
   comments: { subject: '评论', useList: useTargetComments },
 }

@@ -1,5 +1,6 @@
 import { computed, onBeforeUnmount, onMounted, ref, type Ref } from 'vue'
 import { scrollAreaAround } from '@/common/ui/scrollArea'
+import { $erd } from '@/quorixMobile/foundation/layout/sizeWatcher'
 
 /** The height of the strip of tabs, under which a section begins. */
 const STRIP = 44
@@ -8,15 +9,27 @@ const STRIP = 44
 export function useSectionTabs(box: Readonly<Ref<HTMLElement | null>>, names: string[]) {
   const current = ref(names[0] ?? '')
   let area: Element | null = null
-  /** The last sections may be too short to reach the top: the tab that was tapped stays marked. */
-  let isJump = false
+  /** The section that was tapped. It stays in place while others are still filling, until the user goes on. */
+  let held: { section: Element; scrollTop: number } | undefined
 
   const sections = () => [...(box.value?.children ?? [])]
   const topOf = (section: Element) =>
     section.getBoundingClientRect().top - (area?.getBoundingClientRect().top ?? 0) - STRIP
 
+  function hold(section: Element) {
+    if (!area) return
+    area.scrollTop += topOf(section)
+    // The last sections may be too short to reach the top.
+    held = { section, scrollTop: area.scrollTop }
+  }
+
+  const keepInPlace = () => held && hold(held.section)
+  const letGo = () => (held = undefined)
+
   function follow() {
-    if (isJump) return void (isJump = false)
+    const isOwn = held && Math.abs((area?.scrollTop ?? 0) - held.scrollTop) < 1
+    if (isOwn) return
+    letGo()
     const passed = sections().filter((section) => topOf(section) <= 1).length
     current.value = names[Math.max(passed - 1, 0)] ?? ''
   }
@@ -24,17 +37,21 @@ export function useSectionTabs(box: Readonly<Ref<HTMLElement | null>>, names: st
   function jumpTo(name: string) {
     current.value = name
     const section = sections()[names.indexOf(name)]
-    if (!area || !section) return
-    const before = area.scrollTop
-    area.scrollTop += topOf(section)
-    isJump = area.scrollTop !== before
+    if (section) hold(section)
   }
 
   onMounted(() => {
-    area = box.value && scrollAreaAround(box.value)
+    if (!box.value) return
+    area = scrollAreaAround(box.value)
     area?.addEventListener('scroll', follow, { passive: true })
+    // What is pressed there may unfold, and must not move away from the finger.
+    box.value.addEventListener('click', letGo, true)
+    $erd.listenTo(box.value, keepInPlace)
   })
-  onBeforeUnmount(() => area?.removeEventListener('scroll', follow))
+  onBeforeUnmount(() => {
+    area?.removeEventListener('scroll', follow)
+    if (box.value) $erd.removeListener(box.value, keepInPlace)
+  })
 
   return computed({ get: () => current.value, set: jumpTo })
 }
