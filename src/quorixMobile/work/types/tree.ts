@@ -3,7 +3,7 @@ export interface DecompositionNode {
   id: string
   /** The item behind the node. */
   targetItemId: string
-  itemName: string
+  itemName?: string
   children?: DecompositionNode[] | null
   /** On which side of the root it stands where the tree is drawn as a map. */
   direction?: 'left' | 'right'

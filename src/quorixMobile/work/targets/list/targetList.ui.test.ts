@@ -1,3 +1,4 @@
+import { findTarget } from '@simulator/world/targets'
 import { formIsDrawn } from '@testing/recordAdd'
 import { holdNextAnswer } from '@testing/holdNextAnswer'
 import { startMainModule } from '@testing/mainModule'
@@ -170,6 +171,28 @@ it('puts the star only where the server has heard of it', async () => {
   await eventually(() => expect(document.querySelectorAll('.followed')).toHaveLength(1))
   expect(page.backend.requestsTo('addRecently/goal-1-1')).toHaveLength(1)
   expect(page.backend.requestsTo('addFollow')).toHaveLength(2)
+})
+
+it('says that no record stands behind a target, in place of a chat or an empty page', async () => {
+  findTarget(page.backend.db, 'goal-1')!.businessId = undefined
+  await open()
+  await tapIn(FIRST, '关联业务')
+  await seeToast('该目标没有关联业务')
+  expect(screenText()).not.toContain('重新加载')
+  await tap('工作目标')
+  await tapIn(FIRST, '更多')
+  await tap('沟通')
+  await seeToast('该目标没有关联业务')
+})
+
+it('marks the filter also for targets without their children alone', async () => {
+  await open()
+  await tap('筛选')
+  await see('是否显示子目标')
+  await tap('否')
+  await tap('确定')
+  await eventually(() => expect(bodies().at(-1)).toMatchObject({ showChildren: '0' }))
+  expect(document.querySelector('[aria-label=筛选].on')).not.toBeNull()
 })
 
 it("opens a target's children, whose title opens nothing", async () => {

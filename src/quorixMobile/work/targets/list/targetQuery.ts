@@ -69,9 +69,11 @@ export const conditionsOf = (filter: TargetFilter): TargetConditions => ({
   itemStatusList: filter.selectStatusList.map(({ status }) => status),
 })
 
-/** "0" is the preset for any time. */
-export const narrows = (conditions: TargetConditions) =>
-  Object.values(conditions).some((value) => value.length > 0 && value !== '0')
+const limitsTime = (preset: string) => preset !== '' && preset !== '0'
+
+export const narrows = ({ specificCondition, finishedSpecificCondition, ...others }: TargetConditions) =>
+  [specificCondition, finishedSpecificCondition].some(limitsTime) ||
+  Object.values(others).some(({ length }) => length > 0)
 
 export interface TargetSearch {
   kind: TargetKind

@@ -32,7 +32,13 @@ const showComments: WorkAction = (work, { panels }) =>
 const showTasks: WorkAction = (work, { panels }) =>
   panels.open({ component: TargetTasks, props: (onCancel) => ({ work, onCancel }) })
 
-const chat: WorkAction = ({ businessId }, tools) => openChatFromRow(businessId, tools)
+const withRecord =
+  (action: WorkAction): WorkAction =>
+  (work, tools) =>
+    work.businessId ? action(work, tools) : toast('该目标没有关联业务')
+
+const chat = withRecord(({ businessId }, tools) => openChatFromRow(businessId, tools))
+const showRecord = withRecord(openRecordPanel)
 
 /** A box that hangs from a button of one card. */
 function useHanging() {
@@ -98,7 +104,7 @@ export function useTargetActions(
     follow,
     showComments: ({ work }: TargetRow) => run(showComments, work),
     showTasks: ({ work }: TargetRow) => run(showTasks, work),
-    showRecord: ({ work }: TargetRow) => run(openRecordPanel, work),
+    showRecord: ({ work }: TargetRow) => run(showRecord, work),
     /** The tree of a target is for the desktop. */
     hint,
     more,

@@ -45,8 +45,10 @@ it.each([
   ['a1', ['Root', 'a', 'a1', 'a1x']],
   ['b', ['Root', 'B', 'b1']],
   ['root', []],
-])('"%s" finds %j', (keyword, ids) => {
-  expect([...idsMatching(tree, keyword)].sort()).toEqual([...ids].sort())
+])('"%s" finds %j, past a node without a name', (keyword, ids) => {
+  const nameless = { id: '?', targetItemId: '?' }
+  const searched = { ...tree, children: [nameless, ...(tree.children ?? [])] }
+  expect([...idsMatching(searched, keyword)].sort()).toEqual([...ids].sort())
 })
 
 it('changes one node and leaves the other branches as they are', () => {

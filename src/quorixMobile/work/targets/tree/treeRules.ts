@@ -31,7 +31,7 @@ export function idsMatching(root: Node, keyword: string): Set<string> {
   const ids = new Set<string>()
   function search(node: Node): boolean {
     const holdsMatch = childrenOf(node).map(search).includes(true)
-    const isShown = holdsMatch || node.itemName.includes(keyword)
+    const isShown = holdsMatch || (node.itemName ?? '').includes(keyword)
     if (isShown) ids.add(node.id)
     return isShown
   }

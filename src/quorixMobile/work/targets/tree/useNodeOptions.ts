@@ -36,7 +36,7 @@ export function useNodeOptions(
   })
   const renaming = (renamed: DecompositionNode): Naming => ({
     title: '编辑节点',
-    name: renamed.itemName,
+    name: renamed.itemName ?? '',
     save: (name) => succeeds(target.rename(renamed, name)),
   })
 
