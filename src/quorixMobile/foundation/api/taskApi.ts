@@ -1,6 +1,7 @@
 // One task: its fields, members and labels; creating tasks; a task's flow trace.
 import { address, joinAddress } from '@/common/http/address'
 import { businessRequest } from '../http/clients'
+import type { RequestOptions } from '../http/policy'
 import type { TaskComment } from '../types/report'
 import type {
   ChildTaskDefine,
@@ -21,8 +22,8 @@ type Change<Fields> = { taskId: string } & Fields
 
 // The task and its fields
 
-export const queryTaskById = (taskId: string) =>
-  get<TaskInfo | null>(address`/task/auth/task/queryTaskById/${taskId}`)
+export const queryTaskById = (taskId: string, options?: RequestOptions) =>
+  get<TaskInfo | null>(address`/task/auth/task/queryTaskById/${taskId}`, undefined, options)
 
 export const modifyTaskName = (body: Change<{ taskName: string }>) =>
   post('/task/auth/task/modifyTaskName', body)

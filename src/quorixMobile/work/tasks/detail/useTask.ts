@@ -1,11 +1,13 @@
-import { computed, inject, provide, readonly, ref, shallowRef, type InjectionKey } from 'vue'
+import { computed, inject, provide, readonly, ref, shallowRef, watch, type InjectionKey } from 'vue'
 import { VARovaru } from '@/common/bridge/VARovaru'
 import { alreadyShown, Unavailable } from '@/common/http/failure'
 import { toast } from '@/common/ui/toast'
 import { useLatest } from '@/common/use/useLatest'
 import { modifyTaskName, queryTaskById } from '@/quorixMobile/foundation/api/taskApi'
+import type { RequestOptions } from '@/quorixMobile/foundation/http/policy'
 import type { TaskInfo } from '@/quorixMobile/foundation/types/task'
 import type { TaskUpload } from './files/taskUpload'
+import { useTaskLists } from './useTaskLists'
 import { useTitleEdit } from './useTitleEdit'
 
 const NO_TASK = new Unavailable('没有找到这个任务，可能已被删除')
@@ -24,7 +26,12 @@ export function useTask(taskId: string) {
   const refreshes = ref(0)
   /** Files on their way into the task. They stand apart from its record, which a refresh may replace at any time. */
   const uploads = shallowRef<TaskUpload[]>([])
-  const title = useTitleEdit((taskName) => modifyTaskName({ taskId, taskName }))
+  const title = useTitleEdit(async (taskName) => {
+    await modifyTaskName({ taskId, taskName })
+    change({ taskTitle: taskName })
+  })
+  const lists = useTaskLists(taskId)
+  const { members, comments, chats } = lists
   const latest = useLatest()
   let changes = 0
 
@@ -34,17 +41,26 @@ export function useTask(taskId: string) {
   }
 
   /** An answer that a change has overtaken may be older than the change: the task is asked for again. */
-  async function request(): Promise<TaskInfo | undefined> {
+  async function request(options?: RequestOptions): Promise<TaskInfo | undefined> {
     const known = changes
-    const task = (await queryTaskById(taskId)).data
-    if (changes !== known) return request()
+    const task = (await queryTaskById(taskId, options)).data
+    if (changes !== known) return request(options)
     return task?.taskId ? task : undefined
   }
 
+  /** Chats and forwards take the members out of the record. */
+  function keepMembers() {
+    const taskUserList = members.rows.value
+    if (loaded.value && taskUserList.length) change({ taskUserList })
+  }
+  watch(members.rows, keepMembers, { flush: 'sync' })
+
   async function load() {
     isLoading.value = true
+    if (taskId) for (const list of [members, comments, chats]) void list.reload()
     try {
       loaded.value = taskId ? await request() : undefined
+      keepMembers()
       failure.value = loaded.value ? undefined : NO_TASK
     } catch (error) {
       alreadyShown(error)
@@ -57,6 +73,7 @@ export function useTask(taskId: string) {
 
   async function refresh() {
     refreshes.value++
+    for (const list of [comments, chats]) void list.reload()
     const isLatest = latest.start()
     try {
       const task = await request()
@@ -68,9 +85,12 @@ export function useTask(taskId: string) {
     }
   }
 
-  /** What the server offers depends on the status: a finished task has nothing to accept. */
+  /**
+   * What the server offers depends on the status: a finished task has nothing to accept. The status is saved already,
+   * so nobody is told when this fails.
+   */
   async function renewActions() {
-    const task = await request()
+    const task = await request({ alertError: false }).catch(alreadyShown)
     if (task) change({ taskActionList: task.taskActionList })
   }
 
@@ -92,6 +112,7 @@ export function useTask(taskId: string) {
     refreshes: readonly(refreshes),
     uploads,
     title,
+    ...lists,
     load,
     refresh,
     change,

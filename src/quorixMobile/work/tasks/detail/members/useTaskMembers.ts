@@ -1,17 +1,13 @@
 import { ref } from 'vue'
 import type { SelectedUser } from '@/common/types/people'
-import type { PagedList } from '@/common/use/usePagedList'
-import { useWholeList } from '@/common/use/useWholeList'
-import { addTaskUserBatch, deleteTaskUser, getTaskUserList } from '@/quorixMobile/foundation/api/taskApi'
+import { addTaskUserBatch, deleteTaskUser } from '@/quorixMobile/foundation/api/taskApi'
 import type { TaskMember } from '@/quorixMobile/foundation/types/task'
 import { byRole } from '@/quorixMobile/foundation/work/taskRoles'
 import type { TaskState } from '../useTask'
 import { newcomers } from './memberRules'
 
-/** The members of the task. Each fresh list also goes into the task's record, from which chats take theirs. */
-export function useTaskMembers({ taskId, change }: TaskState) {
-  const keepInTask = () => change({ taskUserList: list.rows.value })
-  const list: PagedList<TaskMember> = useWholeList(() => getTaskUserList(taskId), keepInTask)
+/** The members of the task, and how they change. */
+export function useTaskMembers({ taskId, members: list }: TaskState) {
   /** Whom the picker shows as chosen: those confirmed last, also when the server has refused them, but none removed. */
   const picked = ref<SelectedUser[]>([])
 
@@ -27,7 +23,6 @@ export function useTaskMembers({ taskId, change }: TaskState) {
     await deleteTaskUser(member.taskUserId ?? '')
     picked.value = picked.value.filter(({ identityId }) => identityId !== member.identityId)
     list.rows.value = list.rows.value.filter(({ taskUserId }) => taskUserId !== member.taskUserId)
-    keepInTask()
     await list.reload()
   }
 
