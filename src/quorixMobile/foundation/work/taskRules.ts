@@ -3,6 +3,7 @@ import { readMoment } from '@/common/time/readMoment'
 import type { TaskInfo } from '../types/task'
 
 const DONE = '3'
+export const SUSPENDED = '4'
 
 /** The filter has words of its own for two of them. */
 export const TASK_STATUSES = [
@@ -16,7 +17,13 @@ export const TASK_STATUSES = [
   { value: '1', name: '待处理', glyph: 'status-daiban', color: 'var(--warning-strong)' },
   { value: '2', name: '进行中', glyph: 'status-jinxingzhong', color: 'var(--theme-strong)' },
   { value: DONE, name: '已完成', glyph: 'status-wancheng', color: 'var(--success-strong)' },
-  { value: '4', name: '挂起', filterName: '挂起中', color: 'var(--text-color-faint)' },
+  {
+    value: SUSPENDED,
+    name: '挂起',
+    filterName: '挂起中',
+    glyph: 'status-guaqi',
+    color: 'var(--text-color-faint)',
+  },
 ]
 
 /** Nothing for a status that only the server knows. */

@@ -43,6 +43,7 @@ it('a row names the last executor and leaves out what it cannot read', () => {
     brief: [],
     chatItem: { carryoutUser: '暂无' },
   })
+  expect(toTaskRow({ ...task, taskStatus: '4' }).chatItem.taskStatusName).toBe('挂起中')
 })
 
 it('keeps category and keyword from tab to tab, and shows no task of the tab before', async () => {
@@ -87,7 +88,7 @@ it('puts the star back when the server has not heard of it', async () => {
   await seeToast('关注成功')
 })
 
-it('sends dates only with the custom preset, and the chosen members', async () => {
+it('sends dates only with the custom preset, none that was cancelled, and the chosen members', async () => {
   await openList()
   openFilter()
   await tap('本周')
@@ -98,8 +99,16 @@ it('sends dates only with the custom preset, and the chosen members', async () =
     ...{ startTime: '', endTime: '', memberIds: [] },
   })
   openFilter()
+  await tap('自定义')
+  await tap('开始时间')
+  await tap('2000年')
+  await tap('取消')
+  await tap('确定')
+  await eventually(() => expect(bodies(TO_DO)[2]).toMatchObject({ specificCondition: '9999', startTime: '' }))
+
+  openFilter()
   await tap('重置')
-  await eventually(() => expect(bodies(TO_DO)[2]).toMatchObject({ specificCondition: '' }))
+  await eventually(() => expect(bodies(TO_DO)[3]).toMatchObject({ specificCondition: '' }))
 })
 
 it('offers what the task allows, and chats about it with its row', async () => {

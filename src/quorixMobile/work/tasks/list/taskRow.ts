@@ -1,6 +1,6 @@
 import type { TaskInfo } from '@/quorixMobile/foundation/types/task'
 import { readBriefData } from '@/quorixMobile/foundation/work/businessBrief'
-import { overdueMark, statusOf } from '@/quorixMobile/foundation/work/taskRules'
+import { overdueMark, statusOf, SUSPENDED } from '@/quorixMobile/foundation/work/taskRules'
 
 const NOTHING = '暂无'
 const EXECUTOR = '2'
@@ -11,6 +11,9 @@ const periodOf = ({ startTime, endTime }: TaskInfo) =>
 
 const executorOf = ({ taskUserList }: TaskInfo) =>
   taskUserList?.filter(({ userType }) => userType === EXECUTOR).pop()?.userName || NOTHING
+
+const statusName = (task: TaskInfo) =>
+  task.taskStatus === SUSPENDED ? '挂起中' : (statusOf(task)?.name ?? '未知')
 
 /** A task as its list shows it, worked out once. */
 export function toTaskRow(task: TaskInfo) {
@@ -34,7 +37,7 @@ export function toTaskRow(task: TaskInfo) {
       value: value || NOTHING,
     })),
     /** What the shell's chat is told of the task. */
-    chatItem: { ...task, taskStatusName: statusOf(task)?.name ?? '未知', carryoutUser },
+    chatItem: { ...task, taskStatusName: statusName(task), carryoutUser },
   }
 }
 
