@@ -3,7 +3,7 @@ import type { ItemOptions, StyleDefinition, StyleWidget } from '@/quorixMobile/s
 import type { AppEntry } from '@/quorixMobile/style-view/host/rules/payloads'
 import { card, column, grid, item } from '../../../styleGallery/design'
 
-export const BLUE = '#1f6fe5'
+export const BLUE = '#1b66d6'
 export const GREY = '#6b717a'
 export const IN_POPUP = '3'
 
