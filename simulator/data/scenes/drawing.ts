@@ -117,7 +117,7 @@ const buttonOptions: NodeOptions = {
   textFontSize: '12px',
   textColor: '#FFFFFF',
   borderColor: '#1879FF',
-  backgroundColor: '#409EFF',
+  backgroundColor: '#1A6FD1',
   dataWidth: 76,
   dataHeight: 28,
   fixdFlag: '1',
