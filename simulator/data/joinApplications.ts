@@ -5,6 +5,11 @@ import { ALUMNI, COMPANY, LARGE_COMPANY, SECOND_COMPANY } from '../world/units'
 export const WAITING = '1'
 export const APPROVED = '2'
 export const REFUSED = '3'
+export const statusNames: Record<string, string> = {
+  [WAITING]: '待审核',
+  [APPROVED]: '已通过',
+  [REFUSED]: '已拒绝',
+}
 
 export interface JoinRequest {
   id: string

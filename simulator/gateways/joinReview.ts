@@ -1,10 +1,11 @@
 // Whoever is taken into a unit or refused, by whichever way an administrator decides.
 import type { OrganUserRecord } from '@/common/types/organs'
-import { APPROVED, joinRequests, WAITING } from '../data/joinApplications'
+import { APPROVED, joinRequests, statusNames, WAITING } from '../data/joinApplications'
 import { unboundMembers } from '../data/unboundMembers'
 import { takeIn } from '../world/membership'
 import { findOrgan, organOrRoot, pathNameOf } from '../world/organs'
 import { enterDetails } from './memberDetails'
+import { findRecord } from './records/recordStore'
 import { Refused, type Db } from './service'
 
 /** Only once. */
@@ -12,6 +13,9 @@ export function decide(db: Db, applyId: string, applyStatus: string) {
   const request = db(joinRequests).find(({ id }) => id === applyId)
   if (request?.applyStatus !== WAITING) throw new Refused(400, '申请已处理')
   request.applyStatus = applyStatus
+  // The unit may keep a record of it, which shows what has become of it.
+  const record = findRecord(db, applyId)
+  if (record) record.values.input_status = record.texts.input_status = statusNames[applyStatus]
   return request
 }
 

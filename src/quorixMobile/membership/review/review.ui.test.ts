@@ -37,9 +37,10 @@ test('who may be known already is handed to the shell', async () => {
   await eventually(() => expect(screenText()).not.toContain('你正在审核'))
 })
 
-test('a refusal is stored', async () => {
+test('a refusal is stored, and the record shows it', async () => {
   const { statusOf } = await openApplication('join-5')
   await tap('拒绝')
   await seeToast('操作成功')
   expect(statusOf()).toBe('3')
+  await see('已拒绝')
 })
