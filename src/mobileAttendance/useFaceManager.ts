@@ -1,4 +1,3 @@
-import { computed } from 'vue'
 import { Refusal } from '@/common/http/failure'
 import { alertDialog } from '@/common/ui/dialog'
 import { useLoad } from '@/common/use/useLoad'
@@ -41,7 +40,7 @@ export function useFaceManager() {
     groupText: groups.value,
     /** `undefined` until the answer is known. */
     facePhoto: face.value,
-    hasFailed: computed(() => Boolean(face.failure.value)),
+    failure: face.failure,
     retry,
     enrol,
   }

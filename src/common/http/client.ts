@@ -1,6 +1,6 @@
 import { readJsonRecord, withoutUnset } from '../json'
 import type { ResponseEnvelope } from '../types/envelope'
-import { joinAddress } from './address'
+import { isFullAddress, joinAddress } from './address'
 import { Refusal, TransportFailure } from './failure'
 import { transmit, type HttpRequest, type Identity } from './transport'
 import { isTrustedGateway } from './trustedGateways'
@@ -77,7 +77,9 @@ export function createClient<Options extends object>(
   }
 
   async function send(request: Request, isSecondSending = false): Promise<ResponseEnvelope> {
-    if (policy.asksOnlyTrusted && !isTrustedGateway(joinAddress(gateway(), request.url)))
+    const url = joinAddress(gateway(), request.url)
+    // Without a gateway `transmit` has the truer reason.
+    if (policy.asksOnlyTrusted && isFullAddress(url) && !isTrustedGateway(url))
       return fail(
         new Refusal({ status: 0, message: 'The gateway is not confirmed.', data: undefined }),
         request,
@@ -91,8 +93,7 @@ export function createClient<Options extends object>(
 
     // A foreign server never saw the token, so its 203 says nothing about it.
     const { renewal } = policy
-    const isTokenRefused =
-      envelope.status === TOKEN_REFUSED && isTrustedGateway(joinAddress(gateway(), request.url))
+    const isTokenRefused = envelope.status === TOKEN_REFUSED && isTrustedGateway(url)
     if (!isTokenRefused || !renewal?.appliesTo(request)) return fail(new Refusal(envelope), request)
 
     // Another request may have renewed the token since this one was sent.

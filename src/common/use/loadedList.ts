@@ -6,6 +6,8 @@ export interface LoadedList<Row> {
   /** Nothing until the answer has come. */
   readonly rows: Row[] | undefined
   readonly hasFailed: boolean
+  /** Why it has failed, if that is known. */
+  readonly failure?: unknown
   readonly reload: () => Promise<void>
 }
 
@@ -20,6 +22,9 @@ export function listIn<Answer, Row>(
     },
     get hasFailed() {
       return failure.value !== undefined
+    },
+    get failure() {
+      return failure.value
     },
     reload,
   })

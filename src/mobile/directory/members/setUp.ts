@@ -1,4 +1,4 @@
-import { ref, shallowRef } from 'vue'
+import { shallowRef } from 'vue'
 import { alreadyShown } from '@/common/http/failure'
 import type { ContactSearchConfig, DirectoryQuery } from '@/common/org/nonStaffApi'
 import { dataOf } from '@/shell/read/useReading'
@@ -42,17 +42,17 @@ async function loadSetUp(directory: DirectoryQuery): Promise<SearchSetUp | undef
 /** Asked at once. After a failure, whoever needs it next asks again. */
 export function useSearchSetUp(directory: DirectoryQuery) {
   const setUp = shallowRef<SearchSetUp>()
-  const hasFailed = ref(false)
+  const failure = shallowRef<unknown>()
   let request: Promise<SearchSetUp | undefined> | undefined
 
   async function load() {
-    hasFailed.value = false
+    failure.value = undefined
     try {
       return (setUp.value = await loadSetUp(directory))
-    } catch (failure) {
+    } catch (error) {
       request = undefined
-      hasFailed.value = true
-      throw failure
+      failure.value = error
+      throw error
     }
   }
 
@@ -60,5 +60,5 @@ export function useSearchSetUp(directory: DirectoryQuery) {
   const retry = () => void ready().catch(alreadyShown)
 
   retry()
-  return { setUp, hasFailed, ready, retry }
+  return { setUp, failure, ready, retry }
 }

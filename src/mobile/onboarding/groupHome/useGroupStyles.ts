@@ -1,5 +1,6 @@
 import { ref } from 'vue'
 import { VARovaru } from '@/common/bridge/VARovaru'
+import { WithoutUnit } from '@/common/http/failure'
 import { askPageParams } from '@/common/session/pageParams'
 import type { LoginInfo } from '@/common/types/user'
 import { toast } from '@/common/ui/toast'
@@ -33,7 +34,8 @@ export function useGroupStyles() {
     if (!group?.groupId) return []
     groupId = group.groupId
     currentId.value ??= group.groupStyleId
-    const { enterpriseId = '' } = user.value
+    const { enterpriseId } = user.value
+    if (!enterpriseId) throw new WithoutUnit()
     return dataOf(await getGroupMobileStyleList(businessGatewayOf(user.value), enterpriseId)) ?? []
   })
 

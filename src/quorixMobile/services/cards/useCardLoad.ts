@@ -25,6 +25,7 @@ function reasonOf(failure: unknown) {
 export function useCardLoad<Value>(load: () => Promise<Value>, fixedText?: string) {
   const value = shallowRef<Value>()
   const failureText = ref<string>()
+  const failure = shallowRef<unknown>()
   const latest = useLatest()
   VARovaru.setNativeExpandStyleMethod({ type: '1', data: '2' })
 
@@ -35,12 +36,14 @@ export function useCardLoad<Value>(load: () => Promise<Value>, fixedText?: strin
     try {
       const loaded = await load()
       if (isLatest()) value.value = loaded
-    } catch (failure) {
-      const reason = reasonOf(failure)
-      if (isLatest()) failureText.value = fixedText ?? reason
+    } catch (error) {
+      const reason = reasonOf(error)
+      if (!isLatest()) return
+      failure.value = error
+      failureText.value = fixedText ?? reason
     }
   }
 
   void reload()
-  return { value, failureText, reload }
+  return { value, failureText, failure, reload }
 }

@@ -7,12 +7,12 @@ import { getCommunityByGateId, getPropertyGate, getTemplateByCommunityId, type P
 export function useGate() {
   const gate = shallowRef<PropertyGate>()
   const addressHint = shallowRef('')
-  const hasFailed = shallowRef(false)
+  const failure = shallowRef<unknown>()
   const latest = useLatest()
 
   async function load() {
     const isLatest = latest.start()
-    hasFailed.value = false
+    failure.value = undefined
     let failureText = '获取门岗信息失败'
     try {
       const { data: found } = await getPropertyGate()
@@ -30,11 +30,11 @@ export function useGate() {
       if (isLatest()) addressHint.value = template.templateDesc ?? ''
     } catch (error) {
       if (!isLatest()) return
-      hasFailed.value = true
+      failure.value = error
       toastFailed(failureText, error)
     }
   }
   void load()
 
-  return { gate, addressHint, hasFailed, reload: load }
+  return { gate, addressHint, failure, reload: load }
 }

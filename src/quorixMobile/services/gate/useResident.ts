@@ -14,7 +14,7 @@ export function useResident(id: string) {
 
   return {
     resident: computed(() => value.value?.data),
-    hasFailed: computed(() => failure.value !== undefined),
+    failure,
     isMissing: computed(() => value.value !== undefined && !value.value.data),
     reload,
   }

@@ -39,7 +39,7 @@ export function useUnitPage(
       throw error
     }
   }
-  const { value, reload } = useLoad(load)
+  const { value, failure, reload } = useLoad(load)
 
   return {
     enterpriseId,
@@ -51,6 +51,7 @@ export function useUnitPage(
       return value.value.style ? 'loaded' : 'none'
     }),
     failedText,
+    failure,
     reload,
   }
 }

@@ -11,7 +11,7 @@ import type { EditedCard } from './cardFields'
 export function useOwnCards() {
   const userId = useAppStore().userInfo?.userId ?? ''
   const read = () => ownCards.read(userId) as Promise<EditedCard[]>
-  const { value: cards, failureText, reload } = useCardLoad(read)
+  const { value: cards, failureText, failure, reload } = useCardLoad(read)
   /** For the page that opened this one. */
   const needRefresh = ref(false)
 
@@ -45,5 +45,5 @@ export function useOwnCards() {
     await isStored(() => ownCards.edit(userId, withoutIt), isGone, '删除失败')
   }
 
-  return { cards, failureText, needRefresh, reload, open, addCard, deleteItem }
+  return { cards, failureText, failure, needRefresh, reload, open, addCard, deleteItem }
 }

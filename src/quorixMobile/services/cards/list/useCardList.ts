@@ -1,5 +1,5 @@
 import { computed } from 'vue'
-import { alreadyShown, isCancelled } from '@/common/http/failure'
+import { alreadyShown, isCancelled, WithoutUnit } from '@/common/http/failure'
 import { confirmDialog } from '@/common/ui/dialog'
 import { whileLoading, whileSending } from '@/common/ui/loading/loading'
 import { toastFailure, toastSuccess } from '@/common/ui/toast'
@@ -14,11 +14,19 @@ import type { LoadedCard, UnitCardRow } from '../personal/types'
 import { NOT_LOADED, useCardLoad } from '../useCardLoad'
 import { withConfirmedGateways } from './confirmedRows'
 
-const loadRows = async () => withConfirmedGateways((await queryMyEnterpriseCardDetailsList()).data ?? [])
+async function loadRows() {
+  try {
+    return await withConfirmedGateways((await queryMyEnterpriseCardDetailsList()).data ?? [])
+  } catch (failure) {
+    // The page has its own words for somebody without a unit.
+    if (failure instanceof WithoutUnit) return []
+    throw failure
+  }
+}
 
 /** The user's units with the card in each. */
 export function useCardList() {
-  const { value: rows, failureText, reload } = useCardLoad(loadRows, NOT_LOADED)
+  const { value: rows, failureText, failure, reload } = useCardLoad(loadRows, NOT_LOADED)
   const { run } = useBusy()
 
   /** The card in a unit, which the server makes when there is none; nothing when the user has been told why not. */
@@ -53,5 +61,5 @@ export function useCardList() {
   const withCard = computed(() => rows.value?.filter(({ personalCardId }) => personalCardId) ?? [])
   const withoutCard = computed(() => rows.value?.filter(({ personalCardId }) => !personalCardId) ?? [])
 
-  return { rows, withCard, withoutCard, failureText, reload, load, remove }
+  return { rows, withCard, withoutCard, failureText, failure, reload, load, remove }
 }
