@@ -37,6 +37,8 @@ export function withFill<View extends SceneView>(view: View, filled: SceneView):
     const fill = fills.get(node.id)
     if (!fill) return node
     const { businessIds, businessCount, businessList, instantRoute, subRelation, masterNode, options } = fill
+    // A dashboard menu has loaded its own.
+    if (node.nodeType === 'alonemenu' && !businessList) return { ...node, options }
     return {
       ...node,
       businessIds,

@@ -1,10 +1,30 @@
 import { menuOf } from '@simulator/gateways/records/recordStore'
 import { startMainModule } from '@testing/mainModule'
-import { screenText, see, seeToast, tap } from '@testing/screen'
+import { eventually, screenText, see, seeToast, tap } from '@testing/screen'
 import { expect, test, vi } from 'vitest'
 import { defineComponent, h } from 'vue'
 import { provideMenuRelations } from './menuRelations'
 import RelationBusinessMenu from './RelationBusinessMenu.vue'
+
+test('opens while the pointer rests on it, and stays once the user is at work in it', async () => {
+  const { show } = startMainModule()
+  await show(RelationBusinessMenu, { menuId: 'menu-customer', businessId: 'customer-1' })
+  const pointer = (type: string) =>
+    document.querySelector('.relation-trigger')?.dispatchEvent(new MouseEvent(type))
+  const isOpen = () => !!document.querySelector('.relation-menu .lists, .quick-add-choice')
+  pointer('mouseenter')
+  await see('快捷新增')
+  pointer('mouseleave')
+  await eventually(() => expect(isOpen()).toBe(false))
+
+  pointer('mouseenter')
+  await tap('选择')
+  await tap('拜访记录')
+  expect(document.querySelector('.all')?.getAttribute('aria-checked')).toBe('mixed')
+  pointer('mouseleave')
+  await new Promise((resolve) => setTimeout(resolve, 300))
+  expect(isOpen()).toBe(true)
+})
 
 test('opens and adds related menus of a record; the lists are asked for once for all records', async () => {
   const { backend, show } = startMainModule()

@@ -1,9 +1,17 @@
 import { toValue, watch, type MaybeRefOrGetter } from 'vue'
 import { useTaskPages } from '@/quorixMobile/foundation/work/useTaskPages'
 import type { SceneNode } from '../core/scene'
+import type { SceneHolder } from '../state/useScene'
 
-/** The approval tasks of an apply node's records. They are read again when a fill brings other records. */
-export function useNodeTasks(source: MaybeRefOrGetter<SceneNode>, pageSize: number) {
+/**
+ * The approval tasks of an apply node's records. They are read again when a fill brings other records, and after each
+ * save, which may have begun or ended one.
+ */
+export function useNodeTasks(
+  source: MaybeRefOrGetter<SceneNode>,
+  pageSize: number,
+  { saveCount }: Pick<SceneHolder, 'saveCount'>,
+) {
   const pages = useTaskPages(
     () => {
       const { businessIds, menuId } = toValue(source)
@@ -19,5 +27,6 @@ export function useNodeTasks(source: MaybeRefOrGetter<SceneNode>, pageSize: numb
     },
     { immediate: true },
   )
+  watch(saveCount, () => toValue(source).businessIds?.length && void pages.reload())
   return pages
 }

@@ -1,9 +1,10 @@
-import { shallowRef } from 'vue'
+import { shallowRef, watch } from 'vue'
 import { alreadyShown } from '@/common/http/failure'
+import { whileLoading } from '@/common/ui/loading/loading'
 import { useBusy } from '@/common/use/useBusy'
 import { useSelection } from '@/common/use/useSelection'
 import { getBusinessPermissionList } from '@/quorixMobile/foundation/api/businessApi'
-import { getColumnTitleList, getMenuMetaById } from '@/quorixMobile/foundation/api/menuMetaApi'
+import { getColumnTitleList, getMenuMetaByIdWithToast } from '@/quorixMobile/foundation/api/menuMetaApi'
 import { useListQuery } from '@/quorixMobile/foundation/records/useListQuery'
 import type { ColumnTitle, MenuMeta } from '@/quorixMobile/foundation/types/menu'
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
@@ -11,11 +12,15 @@ import type { SceneHolder } from './useScene'
 
 const PAGE_SIZE = 25
 
-/** The records of the shown view's master menu. Until that menu changes, keyword, rows and mark stay. */
+/**
+ * The records of the shown view's master menu. Until that menu changes, keyword, rows and mark stay. The choice is for
+ * the view in which it was asked for: with another one it closes.
+ */
 export function useMasterPicker(holder: SceneHolder) {
   const isOpen = shallowRef(false)
   const menu = shallowRef<MenuMeta>()
-  const columns = shallowRef<ColumnTitle[]>([])
+  /** Unknown after a failure. The titles of the records can be told apart without them. */
+  const columns = shallowRef<ColumnTitle[]>()
   const keyword = shallowRef('')
   const chosen = useSelection({ keyOf: ({ id }: BusinessRecord) => id, multiple: false })
   const query = useListQuery({
@@ -25,13 +30,20 @@ export function useMasterPicker(holder: SceneHolder) {
     pageSize: PAGE_SIZE,
   })
 
-  async function readMenu(menuId: string) {
-    const [meta, titles] = await Promise.all([getMenuMetaById(menuId), getColumnTitleList(menuId)])
-    menu.value = meta.data
-    columns.value = titles.data ?? []
+  async function readColumns(menuId: string) {
+    try {
+      return (await getColumnTitleList(menuId)).data ?? []
+    } catch (error) {
+      alreadyShown(error)
+      return undefined
+    }
+  }
+
+  function begin(next: MenuMeta, menuId: string) {
+    menu.value = next
     keyword.value = ''
     chosen.clear()
-    query.change({ menuId, currentApplicationId: meta.data.erpApplicationId, currentModuleId: menuId })
+    query.change({ menuId, currentApplicationId: next.erpApplicationId, currentModuleId: menuId })
     query.search('')
   }
 
@@ -40,14 +52,28 @@ export function useMasterPicker(holder: SceneHolder) {
   const open = () =>
     run(async () => {
       const { menuId } = holder.master.value
+      const viewId = holder.viewId.value
       if (!menuId) return
+      const known = menu.value?.menuId === menuId ? menu.value : undefined
       try {
-        if (menu.value?.menuId !== menuId) await readMenu(menuId)
+        if (!known || !columns.value) {
+          const [meta, titles] = await whileLoading(() =>
+            Promise.all([
+              known ?? getMenuMetaByIdWithToast(menuId).then(({ data }) => data),
+              readColumns(menuId),
+            ]),
+          )
+          if (viewId !== holder.viewId.value) return
+          columns.value = titles
+          if (!known) begin(meta, menuId)
+        }
         isOpen.value = true
       } catch (error) {
         alreadyShown(error)
       }
     })
+
+  watch(holder.viewId, () => (isOpen.value = false))
 
   /** True once the view shows what belongs to the marked record. */
   async function confirm(): Promise<boolean> {

@@ -1,9 +1,10 @@
 import { computed, ref, shallowRef } from 'vue'
 import type { ErpScene } from '@/quorixMobile/foundation/api/businessFlowApi'
 import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
+import { withNode } from '../core/edits'
 import { nodeId, readFilledView, readScene } from '../core/readScene'
 import { emptied, storable, withFill } from '../core/records'
-import type { Scene, SceneNode, SceneView } from '../core/scene'
+import type { NodeRecords, Scene, SceneNode, SceneView } from '../core/scene'
 import { absentWhereUnset } from '../core/unsetMembers'
 import { buttonOf, fixedLayer, isMasterNode, MAIN_VIEW, movableLayer, viewOf, withView } from '../core/views'
 import { askFill } from './askFill'
@@ -25,7 +26,7 @@ export interface SceneStart {
   /** The main view's master. Without a menu it is that of the master node. */
   master?: Master
   /** Opens on this child view; an unknown id opens the main view. */
-  childViewId?: string
+  childViewId?: string | null
   onMasterChange?: MasterListener
 }
 
@@ -155,7 +156,11 @@ export function useScene({
   /** The user chooses whose records fill the shown view. */
   function chooseMasterMenu(masterMenuId: string) {
     masters.replace(viewId.value, { menuId: masterMenuId })
-    if (!viewId.value) return changeRecord({ masterMenuId })
+    if (!viewId.value) {
+      const isOther = masterMenuId !== (record.value?.masterMenuId ?? '')
+      // The record that the scene was bound to is one of the menu before.
+      return changeRecord({ masterMenuId, ...(isOther && { masterBusinessId: '', masterBusinessName: '' }) })
+    }
     edit((whole) => withView(whole, viewId.value, (view) => ({ ...view, masterMenuId })))
   }
 
@@ -190,6 +195,12 @@ export function useScene({
     retryFill,
     toMaster,
 
+    /** What a dashboard menu has loaded by itself, in the view in which it stands. */
+    keepRecords: (inView: string, node: SceneNode, records: NodeRecords) =>
+      void (scene.value = withNode(scene.value, inView, node, (held) =>
+        // An old scene may hold one id twice.
+        held.menuId === node.menuId ? { ...held, ...records } : held,
+      )),
     changeViewData: (filled: unknown) => void changeViewData(filled),
     getCurrentViewData: (): SceneView => storable(shown.value),
     ...nodeUpdates((change) => (scene.value = withView(scene.value, viewId.value, change))),

@@ -12,7 +12,7 @@ export interface NodeEvents {
   showMore: [node: SceneNode]
   selectData: []
   toApp: [node: SceneNode]
-  /** A merge node's entries hand over the record's id only. */
+  /** A merge node's entries, and the list in the diagram's place, hand over the record's id only. */
   showApply: [node: SceneNode, record: BusinessRecord | string]
   showTask: [node: SceneNode, record: BusinessRecord | string]
   showTarget: [node: SceneNode, record: BusinessRecord]
@@ -33,16 +33,22 @@ export interface NodeHost {
   holder: SceneHolder
   /** A phone has no actions that only a pointer at rest would show. */
   isPhone: boolean
+  /** The nodes stand one below the other, in the diagram's place. */
+  isList?: boolean
   /** The host has chosen the master record for good. */
   isMasterFixed: boolean
   contents: NodeContents
   /** Stays true for a moment after a movement. */
   isMoving: Readonly<Ref<boolean>>
+  /** The node was clicked last, where that is shown. */
+  isActive?: (node: SceneNode) => boolean
   raise: RaiseNodeEvent
   /** Where lines can be selected. */
   lineTools?: LineTools
   /** Over the box of each node. */
   nodeTools?: Component
+  /** Such a node cannot be resized. */
+  isOfOneSize?: (node: SceneNode) => boolean
 }
 
 export interface LineTools {
