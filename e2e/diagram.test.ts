@@ -66,3 +66,34 @@ test.for([
     )
   },
 )
+
+test('what was drawn for a large screen is in sight on a phone, and its buttons stand apart', async ({
+  phone,
+}) => {
+  const wall = await phone.open('/quorixMobile/businesssFlowLogicView/mobile/scene-wall')
+  const node = wall.locator('.scene-place').filter({ hasText: '今日到访' })
+  const isInSight = async () => {
+    const { x = -1, width = 0, y = -1 } = (await node.boundingBox()) ?? {}
+    return x >= 0 && x + width <= 390 && y > 0 && y < 700
+  }
+  await expect.poll(isInSight).toBe(true)
+  await wall.locator('.scene-canvas__scroller').evaluate((window) => window.scrollTo(0, 0))
+  expect(await isInSight()).toBe(false)
+  await tap(wall, '定位到中心')
+  await expect.poll(isInSight).toBe(true)
+
+  const page = await phone.open('/quorixMobile/businesssFlowLogicView/mobile/scene-buttons')
+  await tap(page, '图形布局')
+  await page.locator('.scene-node--mainButton').waitFor()
+  const boxes = await page
+    .locator('.scene-node--button, .scene-node--mainButton')
+    .evaluateAll((places) => places.map((place) => place.getBoundingClientRect().toJSON() as DOMRect))
+  expect(boxes).toHaveLength(4)
+  for (const [index, box] of boxes.entries()) {
+    expect(box.left).toBeGreaterThanOrEqual(0)
+    expect(box.right).toBeLessThanOrEqual(390)
+    const covers = (other: DOMRect) =>
+      other.left < box.right && box.left < other.right && other.top < box.bottom && box.top < other.bottom
+    expect(boxes.slice(index + 1).filter(covers)).toEqual([])
+  }
+})

@@ -56,3 +56,20 @@ test('a guide with a second view is built from nothing, saved, opened again, and
   await see(tab, '拜访记录')
   expect(asked.filter((url) => /DesktopFrame|NodePalette|installKit/.test(url))).toEqual([])
 })
+
+test('a view button stays on the canvas, however far it is dragged, and one that had left it is back', async ({
+  tab,
+  site,
+}) => {
+  await openDesigner(tab, site.url, 'scene=scene-buttons')
+  const canvas = await tab.locator('.scene-canvas').boundingBox()
+  const right = (canvas?.x ?? 0) + (canvas?.width ?? 0)
+  const rightOf = async (name: string) => {
+    const box = await place(tab, name).boundingBox()
+    return Math.round((box?.x ?? 0) + (box?.width ?? 0))
+  }
+  expect(await rightOf('售后服务')).toBeLessThanOrEqual(right)
+  await drag(tab, place(tab, '合同与回款'), { x: right + 200, y: 300 })
+  await expect.poll(() => rightOf('合同与回款')).toBeGreaterThan(right - 20)
+  expect(await rightOf('合同与回款')).toBeLessThanOrEqual(right)
+})

@@ -1,4 +1,4 @@
-// One scene that is large, and one that means harm.
+// Scenes that are large, that were drawn for a large screen, and that mean harm.
 import { button, line, mainButton, menu, merged, node, type SceneSeed } from './drawing'
 
 const stage = (index: number) => `第${index + 1}步`
@@ -15,6 +15,17 @@ const steps = (count: number) => ({
   ),
   lineList: Array.from({ length: count - 1 }, (_, index) => line(stage(index), stage(index + 1))),
 })
+
+const noView = { layoutNodeList: [], lineList: [], masterMenuId: '' }
+
+/** As a wide designer leaves them; the last one was once dragged off its canvas. */
+const wideButtons = () =>
+  [
+    mainButton(0.1),
+    button('客户资料', 0.25, noView),
+    button('合同与回款', 0.4, noView),
+    button('售后服务', 1.3, noView),
+  ].map((node) => ({ ...node, options: { ...node.options, dataWidth: 100, dataHeight: 30 } }))
 
 const ATTACK = '<img src="x" onerror="window.wasHarmed = true"><script>window.wasHarmed = true</script>'
 const lookAlike = 'https://business.localhost.evil.example/steal'
@@ -50,6 +61,24 @@ export default [
     drawing: steps(150),
   },
   { ...scene, erpSceneId: 'scene-15', erpSceneName: '十五个节点', businessType: '2', drawing: steps(15) },
+  {
+    ...scene,
+    erpSceneId: 'scene-wall',
+    erpSceneName: '展厅大屏',
+    businessType: '1',
+    drawing: {
+      options: { width: 1920, height: 1080 },
+      layoutNodeList: [node('describe', '今日到访', [0, 0], { dataWidth: 300, dataHeight: 120 })],
+      lineList: [],
+    },
+  },
+  {
+    ...scene,
+    erpSceneId: 'scene-buttons',
+    erpSceneName: '四个视图',
+    businessType: '2',
+    drawing: { layoutNodeList: [menu('menu-customer', '客户', [0, 0]), ...wideButtons()], lineList: [] },
+  },
   ...['1', '2'].map((businessType) => ({
     ...scene,
     erpSceneId: `scene-hostile-${businessType}`,
@@ -89,7 +118,7 @@ export default [
           { type: 'screen' },
         ),
         mainButton(),
-        button(`按钮${ATTACK}`, 0.3, { layoutNodeList: [], lineList: [], masterMenuId: '' }),
+        button(`按钮${ATTACK}`, 0.3, noView),
       ],
       lineList: [line('客户', '不存在的节点')],
     },

@@ -11,6 +11,9 @@ export interface Box extends Point {
   height: number
 }
 
+export const overlap = (a: Box, b: Box) =>
+  a.x < b.x + b.width && b.x < a.x + a.width && a.y < b.y + b.height && b.y < a.y + a.height
+
 /** A point on a side, and the way out of the box there. */
 interface LineEnd extends Point {
   out: Point
@@ -118,8 +121,35 @@ function shapeAt(shape: typeof ARROW, { x, y }: Point, angle = 0): string {
   return `M${points.map(text).join('L')}Z`
 }
 
-const LABEL_AT = 0.1
 const DIAMOND_AT = 0.7
+
+/** From the line's beginning to its middle. */
+const LABEL_PLACES = [0.1, 0.2, 0.3, 0.4, 0.5]
+const LABEL_HEIGHT = 18
+
+const labelWidth = (label: string) =>
+  [...label].reduce((width, character) => width + (character > 'ÿ' ? 12 : 7), 8)
+
+export interface PlacedLabel extends Point {
+  text: string
+  /** Only where it has to break. */
+  width?: number
+}
+
+/** Where it lies on neither box. On a line that is too short for it, it is as wide as the room between them. */
+function placeLabel(label: string, corners: Point[], boxes: [Box, Box]): PlacedLabel {
+  const width = labelWidth(label)
+  const isFree = ({ x, y }: Point) =>
+    !boxes.some((box) =>
+      overlap(box, { x: x - width / 2, y: y - LABEL_HEIGHT / 2, width, height: LABEL_HEIGHT }),
+    )
+  const places = LABEL_PLACES.map((share) => pointAlong(corners, share))
+  const free = places.find(isFree)
+  if (free) return { text: label, ...free }
+  const [left, right] = boxes[0].x < boxes[1].x ? boxes : [boxes[1], boxes[0]]
+  const room = right.x - left.x - left.width
+  return { text: label, ...pointAlong(corners, 0.5), width: room > 0 ? room : undefined }
+}
 
 /** All that is drawn of a line: its way, the arrow at its end, its label, and the diamond of an indirect relation. */
 export function drawLine(line: SceneLine, from: Box, to: Box, connector?: string) {
@@ -131,7 +161,7 @@ export function drawLine(line: SceneLine, from: Box, to: Box, connector?: string
     isDashed: line.relationType === '9',
     arrow: shapeAt(ARROW, end, Math.atan2(end.y - before.y, end.x - before.x)),
     diamond: line.relationType === '2' ? shapeAt(DIAMOND, pointAlong(corners, DIAMOND_AT)) : undefined,
-    label: line.label ? { text: line.label, ...pointAlong(corners, LABEL_AT) } : undefined,
+    label: line.label ? placeLabel(line.label, corners, [from, to]) : undefined,
   }
 }
 

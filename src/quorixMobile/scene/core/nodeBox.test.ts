@@ -9,22 +9,34 @@ const node = (nodeType: NodeKind): SceneNode => ({
   options: { showAdd: true },
 })
 
-test('a dragged node stores its place in pixels and as fractions of the canvas', () => {
-  expect(movedNode(node('menu'), { left: 200.4, top: 150 }, { width: 800, height: 600 })).toEqual({
+test('a dragged node stores its place in pixels and as fractions of the canvas, which a fixed one never leaves', () => {
+  const canvas = { width: 800, height: 600 }
+  const size = { width: 100, height: 30 }
+  expect(movedNode(node('menu'), { left: 200.4, top: 150, ...size }, canvas)).toEqual({
     ...node('menu'),
     left: 200,
     top: 150,
     options: { showAdd: true, x: 0.25, y: 0.25 },
+  })
+  const button = { ...node('button'), options: { fixdFlag: '1' } }
+  expect(movedNode(button, { left: 1000, top: -50, ...size }, canvas)).toMatchObject({
+    ...{ left: 700, top: 0 },
+    options: { x: 0.88, y: 0 },
   })
 })
 
 test.each<[NodeKind, number, number, number, number]>([
   ['menu', 300, 200, 290, 160],
   ['button', 300, 200, 300, 200],
+  ['theDashboard', 300, 200, 300, 170],
   ['img', 22, 22, 12, 0],
   ['wave', 3, 5000, 20, 2000],
 ])('a %s resized to %i x %i stores %i x %i', (kind, width, height, dataWidth, dataHeight) => {
-  expect(resizedNode(node(kind), { width, height }, 30).options).toEqual({
+  const hasPadding = kind === 'menu' || kind === 'img'
+  const drawn = { ...node(kind), options: { dataHeight: 100 } }
+  // A title or a caption of 30.
+  const around = heightAround(drawn, { height: 130 + (hasPadding ? 10 : 0) })
+  expect(resizedNode(node(kind), { width, height }, around).options).toEqual({
     showAdd: true,
     dataWidth,
     dataHeight,
@@ -33,5 +45,5 @@ test.each<[NodeKind, number, number, number, number]>([
 
 test('what stands around the area is also known once that has no height left', () => {
   const shrunk = resizedNode(node('menu'), { width: 200, height: 20 }, 30)
-  expect(heightAround(shrunk, { width: 200, height: 40 })).toBe(30)
+  expect(heightAround(shrunk, { height: 40 })).toBe(30)
 })

@@ -1,18 +1,22 @@
 // What dragging and resizing store in a node.
+import { ontoCanvas } from './fixedPlaces'
 import type { NodeKind, SceneNode } from './scene'
 import { toNumber } from './sizes'
 import type { CanvasSize } from './viewport'
+import { isFixed } from './views'
 
 const twoDecimals = (value: number) => Math.round(value * 100) / 100
 
-/** On the layer in pixels, and for the fixed layer as fractions of the canvas. */
+/** On the layer in pixels, and for the fixed layer, which cannot be panned, as fractions of the canvas. */
 export function movedNode(
   node: SceneNode,
-  { left, top }: { left: number; top: number },
+  { left, top, ...size }: { left: number; top: number } & CanvasSize,
   canvas: CanvasSize,
 ): SceneNode {
-  const place = { x: twoDecimals(left / canvas.width), y: twoDecimals(top / canvas.height) }
-  return { ...node, left: Math.round(left), top: Math.round(top), options: { ...node.options, ...place } }
+  const wanted = { x: left, y: top }
+  const { x, y } = isFixed(node) ? ontoCanvas({ ...wanted, ...size }, canvas) : wanted
+  const place = { x: twoDecimals(x / canvas.width), y: twoDecimals(y / canvas.height) }
+  return { ...node, left: Math.round(x), top: Math.round(y), options: { ...node.options, ...place } }
 }
 
 const SMALLEST = 20
@@ -36,18 +40,24 @@ const withoutFrame = new Set<NodeKind | undefined>([
   'theDashboard',
   'weather',
 ])
-const PADDING = 10
+/** A gauge has a caption below it. */
+const CAPTIONED: NodeKind = 'theDashboard'
+
+const paddingOf = ({ nodeType }: SceneNode) => (withoutFrame.has(nodeType) ? 0 : 10)
 
 /** The height of the title and of whatever else stands above and below a node's area. */
-export function heightAround({ options }: SceneNode, { height }: CanvasSize): number {
+export function heightAround(node: SceneNode, { height }: Pick<CanvasSize, 'height'>): number {
+  const { nodeType, options } = node
   const stored = toNumber(options.dataHeight, -1)
-  return stored < 0 ? 0 : Math.max(0, height - stored - PADDING)
+  const isWhole = withoutFrame.has(nodeType) && nodeType !== CAPTIONED
+  return isWhole || stored < 0 ? 0 : Math.max(0, height - stored - paddingOf(node))
 }
 
 export function resizedNode(node: SceneNode, size: CanvasSize, around: number): SceneNode {
-  const [width, height] = [within(size.width), within(size.height)]
-  const area = withoutFrame.has(node.nodeType)
-    ? { dataWidth: width, dataHeight: height }
-    : { dataWidth: Math.max(0, width - PADDING), dataHeight: Math.max(0, height - around - PADDING) }
+  const padding = paddingOf(node)
+  const area = {
+    dataWidth: Math.max(0, within(size.width) - padding),
+    dataHeight: Math.max(0, within(size.height) - around - padding),
+  }
   return { ...node, options: { ...node.options, ...area } }
 }

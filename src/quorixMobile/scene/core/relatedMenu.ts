@@ -1,5 +1,5 @@
 // Where a related menu stands that is placed beside a node.
-import type { Box, Point } from './edges'
+import { overlap, type Box, type Point } from './edges'
 
 /** Of the menu that is placed: above the node in its relations, or below it. */
 export type RelatedSide = 'parent' | 'child'
@@ -8,9 +8,6 @@ const STEP = 130
 const GAP = 20
 /** Of a new menu in a data view. */
 const MENU = { width: 210, height: 165 }
-
-const overlaps = (a: Box, b: Box) =>
-  a.x < b.x + b.width && b.x < a.x + a.width && a.y < b.y + b.height && b.y < a.y + a.height
 
 /** Later ones stand below earlier ones, and none on top of another node. */
 export function placeBeside(
@@ -24,7 +21,7 @@ export function placeBeside(
   const x = node.x + away
   let y = node.y + placedCount * STEP
   for (;;) {
-    const below = taken.find((box) => overlaps(box, { x, y, width, height }))
+    const below = taken.find((box) => overlap(box, { x, y, width, height }))
     if (!below) return { x, y }
     y = below.y + below.height + GAP
   }

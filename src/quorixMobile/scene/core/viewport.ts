@@ -30,17 +30,25 @@ export function layoutBox(boxes: Box[]): Box {
   return { x, y, width: right - x, height: bottom - y }
 }
 
-/** What is too high for the canvas begins below `covered`, the height that something takes at the upper edge. */
-export const centred = (layout: Box, canvas: CanvasSize, scale: number, covered?: number): Viewport => ({
+const GAP_PX = 8
+
+/** What is too high for the canvas begins at its top, below `covered`: the height that something takes there. */
+export const centred = (layout: Box, canvas: CanvasSize, scale: number, covered = 0): Viewport => ({
   left: canvas.width / 2 - (layout.width / 2 + layout.x) * scale,
   top: Math.max(
     canvas.height / 2 - (layout.height / 2 + layout.y) * scale,
-    covered ? covered - layout.y * scale : -Infinity,
+    Math.max(covered, GAP_PX) - layout.y * scale,
   ),
   scale,
 })
 
-const GAP_PX = 8
+/** The part of the canvas that the layout takes. */
+export const drawnBox = ({ x, y, width, height }: Box, { left, top, scale }: Viewport): Box => ({
+  x: left + x * scale,
+  y: top + y * scale,
+  width: width * scale,
+  height: height * scale,
+})
 
 /** The height that the view buttons take where they stand along the upper edge. */
 export function heightCovered({ y, height }: Box, canvas: CanvasSize): number {

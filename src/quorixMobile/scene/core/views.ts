@@ -43,6 +43,10 @@ export function withView(
 export const isMasterNode = (node: SceneNode, masterMenuId: string | undefined) =>
   !!node.masterNode || (!!node.menuId && node.menuId === masterMenuId)
 
+/** In a business flow a menu is a step of one size; anywhere else it shows records. */
+export const isFlowStep = ({ nodeType }: SceneNode, businessType = '2') =>
+  (nodeType === 'menu' || nodeType === 'alonemenu') && businessType !== '2'
+
 /** Stable: nodes of one rank keep the scene's order. */
 const sortedBy = (nodes: SceneNode[], rankOf: (node: SceneNode) => number) =>
   nodes

@@ -122,12 +122,32 @@ test('a related menu comes with its line into the view in which it was chosen, w
   expect(holder.scene.value.layoutNodeList).toEqual([visit])
 })
 
-test("the host's menu is placed once, on a dashboard too", () => {
-  const holder = useScene({ diagram: {}, record: { ...record, erpSceneType: '4' } })
+test.each([
+  ['a dashboard', { erpSceneType: '4' }],
+  ['a business flow', { erpSceneType: '6', businessType: '1' }],
+])("the host's menu is placed once, framed, on %s too", (_, kind) => {
+  const holder = useScene({ diagram: {}, record: { ...record, ...kind } })
   const { addMasterMenu } = useMenuPlacing(useDesigner(holder, { menuId: 'menu-visit', name: '拜访' }))
   addMasterMenu()
   addMasterMenu()
-  expect(holder.shown.value.layoutNodeList).toMatchObject([{ menuId: 'menu-visit', left: -80, top: -50 }])
+  const options = { borderWidth: '1px', backgroundColor: '#FFFFFF' }
+  expect(holder.shown.value.layoutNodeList).toMatchObject([
+    { menuId: 'menu-visit', left: -80, top: -50, options },
+  ])
+})
+
+test('the record that a scene is bound to goes with its menu', () => {
+  const bound = { masterBusinessId: 'visit-1', masterBusinessName: '演示' }
+  const holder = useScene({
+    diagram: { layoutNodeList: [visit, work], lineList: [] },
+    record: { ...record, ...bound },
+  })
+  holder.chooseMasterMenu('menu-visit')
+  expect(holder.record).toMatchObject(bound)
+  holder.chooseMasterMenu('menu-work')
+  expect(holder.record).toMatchObject({
+    ...{ masterMenuId: 'menu-work', masterBusinessId: '', masterBusinessName: '' },
+  })
 })
 
 test('a scene that cannot be read is not shown as an empty one, which a save would put in its place', async () => {

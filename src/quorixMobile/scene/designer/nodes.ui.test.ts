@@ -73,6 +73,28 @@ test('menus are dropped onto the canvas once, and into a merge node, where they 
   ])
 })
 
+test('confirming the columns of a merged menu selects it, and drops those that are no longer offered', async () => {
+  const gone = { titleKey: 'input_gone', titleName: '旧字段' }
+  const menu = { id: 'a', nodeType: 'mergeMenu', menuId: 'menu-product', name: '产品' }
+  const merge = {
+    ...{ id: 'b', nodeType: 'merge', name: '聚合' },
+    options: { menuList: [{ ...menu, options: { titleColumn: [gone] } }] },
+  }
+  await show({
+    ...{ erpSceneType: '7', businessType: '2' },
+    erpSceneJson: JSON.stringify({ layoutNodeList: [merge], lineList: [] }),
+  })
+  const merged = await find('.merged-menu', '旧字段')
+  const chooseNothing = async () => {
+    await eventually(() => expect(merged.querySelector('.columns-button')).toBeTruthy())
+    merged.querySelector<HTMLElement>('.columns-button')?.click()
+    await tap('确定')
+  }
+  await chooseNothing()
+  await find('.merged-menu-tools.is-selected')
+  expect(merged.textContent).not.toContain('旧字段')
+})
+
 test('the palette begins with the scene’s application, finds others, and asks again after a failure', async () => {
   page.backend.failNext('/getGrantApplicationlist', 500)
   await show({ erpSceneType: '6', businessType: '1' })

@@ -6,6 +6,8 @@ import { getBusinessFlowJson, getErpSceneById } from '@/quorixMobile/foundation/
 import { allowEmbeds, forScenesToo } from '@/quorixMobile/foundation/actions/embeds'
 import type { Scene } from '../core/scene'
 import DrawBusinessFlow from '../designer/DrawBusinessFlow.vue'
+import LayoutList from '../list/LayoutList.vue'
+import { useScene } from '../state/useScene'
 import BusinessFlow from './BusinessFlow.vue'
 
 const tapPicture = (name: string) => document.querySelector<HTMLElement>(`img[alt="${name}"]`)?.click()
@@ -83,6 +85,53 @@ test("a filled scene shows each menu's records, and tells its host what is tappe
   await see('拜访详情')
   expect(screenText()).not.toContain('往来单据')
   await eventually(() => expect(heard).toHaveBeenLastCalledWith(expect.stringMatching(/^[\da-f]{32}$/)))
+  await tap('主视图')
+  await eventually(() => expect(heard).toHaveBeenLastCalledWith(null))
+})
+
+test('a host may change the records of a dashboard, too, and the next page follows on them', async () => {
+  const { show } = startMainModule()
+  const { data: erpScene } = await getErpSceneById('view-unit-3')
+  const viewer = shallowRef<{
+    getData: () => Scene
+    addNodeBusiness: (id: string, record: object) => void
+  }>()
+  const erpSceneJson = JSON.parse(erpScene?.erpSceneJson ?? '') as Scene
+  const layoutNodeList = erpSceneJson.layoutNodeList.filter(({ name }) => name === '跟进清单')
+  await show(BusinessFlow, {
+    ref: viewer,
+    erpScene,
+    erpSceneJson: { ...erpSceneJson, layoutNodeList },
+    mobileOrpc: 'mobile',
+  })
+  await see('补发报价明细')
+  const [node] = viewer.value?.getData().layoutNodeList ?? []
+  expect(node).toMatchObject({ businessCount: 12, instantRoute: 'followUp' })
+  viewer.value?.addNodeBusiness(node?.id ?? '', { id: 'new', keywordValue: '回访新客户' })
+  await see('回访新客户')
+  expect(screenText()).toContain('跟进清单13')
+  await tap('加载更多')
+  await see('邀请参观样板项目')
+  expect(screenText()).toContain('回访新客户')
+})
+
+test("the list in the diagram's place names a record by its id", async () => {
+  const { show } = startMainModule()
+  const { data } = await getBusinessFlowJson('customer', 'customer-1', 'view-unit-1')
+  const heard = vi.fn()
+  const holder = useScene({ diagram: data })
+  await show(LayoutList, { holder, isPhone: false, onNodeEvent: heard })
+  await see('演示年度服务方案')
+  const row = [...document.querySelectorAll('tr')].find((line) =>
+    line.textContent.includes('演示年度服务方案'),
+  )
+  row?.querySelector<HTMLElement>('[aria-label=更多操作]')?.click()
+  await tap('任务')
+  expect(heard).toHaveBeenLastCalledWith(
+    'showTask',
+    expect.objectContaining({ menuId: 'menu-visit' }),
+    'visit-1',
+  )
 })
 
 test('as a list, the master comes first and sections open as their records come', async () => {

@@ -1,25 +1,31 @@
+import { ref } from 'vue'
 import type { SceneNode } from '../core/scene'
 import type { SceneHolder } from '../state/useScene'
 import type { NodeEvents, RaiseNodeEvent } from './nodes/nodeHost'
 
 /** What a diagram tells its host: all that its nodes ask for, and which child view is shown now. */
 export interface DiagramEvents extends NodeEvents {
-  'update:childViewId': [id: string | undefined]
+  /** Null for the main view. */
+  'update:childViewId': [id: string | null]
 }
 
 /** Passes the nodes' events on, and lets a tapped view button show its view. */
 export function useDiagramEvents(
   holder: SceneHolder,
   raise: RaiseNodeEvent,
-  onViewChange: (id: string | undefined) => void,
+  onViewChange: (id: string | null) => void,
 ) {
+  /** Of the node that was clicked last. */
+  const activeNodeId = ref('')
+
   async function changeView(node: SceneNode) {
     if (node.nodeType !== 'button' && node.nodeType !== 'mainButton') return
     await holder.changeView(node)
-    onViewChange(holder.viewId.value || undefined)
+    onViewChange(holder.viewId.value || null)
   }
 
   function clickNode(node: SceneNode) {
+    activeNodeId.value = node.id
     raise('clickNode', node)
     return changeView(node)
   }
@@ -29,7 +35,7 @@ export function useDiagramEvents(
     else raise(name, ...args)
   }
 
-  return { onNodeEvent, clickNode, changeView }
+  return { onNodeEvent, clickNode, changeView, activeNodeId }
 }
 
 export type DiagramActions = ReturnType<typeof useDiagramEvents>

@@ -8,6 +8,7 @@ import type { Box } from '../../core/edges'
 import { withNewLine, withNewNode } from '../../core/edits'
 import { newLine } from '../../core/lineRules'
 import { FLOW, newMenuNode } from '../../core/newNode'
+import { frame } from '../../core/nodeDefaults'
 import { placeBeside, type RelatedSide } from '../../core/relatedMenu'
 import type { SceneNode } from '../../core/scene'
 import { toNumber } from '../../core/sizes'
@@ -28,7 +29,13 @@ export function useMenuPlacing({ holder, lineType, masterMenu, selectNode }: Des
     const hasMenu = kinds.includes('menu') || kinds.includes('alonemenu')
     if (!masterMenu || holder.viewId.value || hasMenu) return
     const node = nodeOf(masterMenu)
-    holder.edit((scene) => withNewNode(scene, '', { ...node, left: -80, top: -50 }))
+    // Framed in a business flow too, where other menus are not.
+    const options = {
+      ...node.options,
+      borderWidth: frame.borderWidth,
+      backgroundColor: frame.backgroundColor,
+    }
+    holder.edit((scene) => withNewNode(scene, '', { ...node, left: -80, top: -50, options }))
     holder.chooseMasterMenu(masterMenu.menuId)
   }
 

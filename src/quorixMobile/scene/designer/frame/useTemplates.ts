@@ -26,16 +26,11 @@ export async function applyTemplate(holder: SceneHolder, template: ErpScene) {
   if (!scene) return toastFailure('模板无法读取，请选择其他模板')
   const question = '选择模板后将覆盖当前视图，确定要覆盖？'
   if ((await ask(question, { confirm: '确定覆盖' })) !== 'confirmed') return
-  const masterMenuId = template.masterMenuId ?? ''
   const viewId = holder.viewId.value
   if (viewId) {
     const view = withNewIds(movableLayer(scene))
     holder.edit((whole) => withView(whole, viewId, (old) => ({ ...old, ...view })))
-  } else {
-    if (masterMenuId !== (holder.record?.masterMenuId ?? ''))
-      holder.changeRecord({ masterBusinessId: '', masterBusinessName: '' })
-    holder.edit(() => scene)
-  }
-  holder.chooseMasterMenu(masterMenuId)
+  } else holder.edit(() => scene)
+  holder.chooseMasterMenu(template.masterMenuId ?? '')
   holder.drawAnew()
 }

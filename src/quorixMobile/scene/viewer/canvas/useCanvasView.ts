@@ -2,6 +2,7 @@ import { shallowRef, watch, type Ref } from 'vue'
 import type { Box, Point } from '../../core/edges'
 import {
   centred,
+  drawnBox,
   panned,
   placed,
   placeOf,
@@ -24,18 +25,28 @@ export function useCanvasView(
   isAlwaysCentred: boolean,
   /** Of the canvas' height, from its upper edge. */
   covered: Readonly<Ref<number>>,
+  /** Brings a part of a large canvas into sight, at once or unless the user has scrolled. */
+  show: (part: Box, isWanted: boolean) => void,
 ) {
   const viewport = shallowRef({ left: 0, top: 0, scale: holder.scene.value.options.scale })
   let isPanned = false
   /** After an edit the diagram stays where it is, though its middle may now be another. */
   let isEdited = false
+  let isOpening = true
 
   const storedPlace = (): StoredPlace =>
     isAlwaysCentred ? CENTRE : (holder.childView.value ?? holder.scene.value.options)
 
+  function bringIntoSight(isWanted: boolean) {
+    const { y, height, ...across } = drawnBox(layout.value, viewport.value)
+    show({ ...across, y: y - covered.value, height: height + covered.value }, isWanted)
+  }
+
   function place() {
-    if (canvas.value && !isPanned && !isEdited)
-      viewport.value = placed(layout.value, canvas.value, viewport.value.scale, storedPlace(), covered.value)
+    if (!canvas.value || isPanned || isEdited) return
+    viewport.value = placed(layout.value, canvas.value, viewport.value.scale, storedPlace(), covered.value)
+    bringIntoSight(isOpening)
+    isOpening = false
   }
 
   /** An edit of the scene, but not of what is drawn. */
@@ -66,12 +77,20 @@ export function useCanvasView(
     if (!canvas.value) return
     isPanned = false
     viewport.value = centred(layout.value, canvas.value, viewport.value.scale, covered.value)
+    bringIntoSight(true)
     isEdited = false
     store(CENTRE)
   }
 
   watch(holder.revision, () => (isEdited = true), { flush: 'sync' })
-  watch(holder.viewId, () => (isPanned = isEdited = false), { flush: 'sync' })
+  watch(
+    holder.viewId,
+    () => {
+      isPanned = isEdited = false
+      isOpening = true
+    },
+    { flush: 'sync' },
+  )
   watch([holder.viewId, layout, canvas, covered], place, { flush: 'post' })
 
   /** From the canvas' corner to the movable layer. */

@@ -1,0 +1,42 @@
+// Where the boxes of the fixed layer stand. Their places are fractions of the canvas, but their sizes are pixels: on a
+// smaller screen they would leave it, or cover each other.
+import { overlap, type Box, type Point } from './edges'
+import type { CanvasSize } from './viewport'
+
+const within = (offset: number, length: number, room: number) => Math.max(0, Math.min(offset, room - length))
+
+/** The nearest place at which the whole box is on the canvas. */
+export const ontoCanvas = ({ x, y, width, height }: Box, canvas: CanvasSize): Point => ({
+  x: within(x, width, canvas.width),
+  y: within(y, height, canvas.height),
+})
+
+const GAP = 8
+
+/** Along its row, and from the row's end to the next one: upwards in the lower half. */
+function besideOthers(box: Box, others: Box[], canvas: CanvasSize): Box {
+  const isLow = box.y > canvas.height / 2
+  let at = box
+  for (;;) {
+    const other = others.find((placed) => overlap(placed, at))
+    if (!other) return at
+    const x = other.x + other.width + GAP
+    const nextRow = isLow ? other.y - at.height - GAP : other.y + other.height + GAP
+    at = x + at.width > canvas.width ? { ...at, x: GAP, y: nextRow } : { ...at, x }
+  }
+}
+
+/** The places of boxes that must not cover each other, in the order of the boxes. */
+export function placedApart(boxes: Box[], canvas: CanvasSize): Point[] {
+  const wanted = boxes.map((box) => ({ ...box, ...ontoCanvas(box, canvas) }))
+  const fromLeft = wanted.map((box, index) => ({ box, index }))
+  fromLeft.sort((a, b) => a.box.x - b.box.x || a.box.y - b.box.y)
+  const placed: Box[] = []
+  const places: Point[] = []
+  for (const { box, index } of fromLeft) {
+    const free = besideOthers(box, placed, canvas)
+    placed.push(free)
+    places[index] = ontoCanvas(free, canvas)
+  }
+  return places
+}
