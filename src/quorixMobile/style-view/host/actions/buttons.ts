@@ -69,7 +69,7 @@ const withOwnRequests = (button: BusinessButton): BusinessButton => ({
   afterRequestMethod: button.afterRequestMethod === '0' ? null : ownOnly(button.afterRequestMethod),
 })
 
-export async function businessButtonClick(payload: ButtonClick, host: Host, onReread?: OnReread) {
+async function press(payload: ButtonClick, host: Host, onReread?: OnReread) {
   const record = payload.data
   const button = withOwnRequests(payload.buttonInfo)
   const click: Click = { ...payload, buttonInfo: button, host, onReread }
@@ -87,4 +87,17 @@ export async function businessButtonClick(payload: ButtonClick, host: Host, onRe
   const action = recordActions.get(button.buttonId)
   if (!action) toast(NOT_ON_PHONES)
   else if (record.id) await host.runner.run((press: Press) => action(press, click), button, target)
+}
+
+/** A button that is at work on a record ignores further presses. */
+export async function businessButtonClick(payload: ButtonClick, host: Host, onReread?: OnReread) {
+  const { buttonInfo, data: record } = payload
+  const work = [record.menuId, buttonInfo.buttonId, buttonInfo.id, record.id].join('-')
+  if (host.buttonMap.has(work)) return
+  host.buttonMap.add(work)
+  try {
+    await press(payload, host, onReread)
+  } finally {
+    host.buttonMap.delete(work)
+  }
 }

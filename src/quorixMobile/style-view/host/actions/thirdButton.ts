@@ -9,10 +9,7 @@ import { isRecordPage, SETTLE_MS } from '../hostContext'
 import { commandOf, reloadBusinessData, type Click } from './reloadBusinessData'
 
 export async function handleThirdButton(click: Click, target: RecordTarget) {
-  const { buttonInfo: button, data: record, host } = click
-  const runKey = [record.menuId, button.id, record.id].join('-')
-  if (host.buttonMap.has(runKey)) return
-
+  const { buttonInfo: button, host } = click
   const { tipMessage, loadingMessage, successMessage, refreshList, refreshCommand } =
     buttonSettings(button) ?? {}
   const onRecordPage = isRecordPage(host.objectParam)
@@ -32,13 +29,8 @@ export async function handleThirdButton(click: Click, target: RecordTarget) {
     finish,
   })
 
-  host.buttonMap.add(runKey)
-  try {
-    await host.runner.run(action, button, {
-      ...target,
-      after: () => void reread(refreshCommand || commandOf(click)),
-    })
-  } finally {
-    host.buttonMap.delete(runKey)
-  }
+  await host.runner.run(action, button, {
+    ...target,
+    after: () => void reread(refreshCommand || commandOf(click)),
+  })
 }
