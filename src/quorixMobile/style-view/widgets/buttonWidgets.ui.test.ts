@@ -1,4 +1,4 @@
-import { item } from '@simulator/styleGallery/design'
+import { card, item } from '@simulator/styleGallery/design'
 import { eventually, screenText, see, tap } from '@testing/screen'
 import { openStylePage } from '@testing/stylePage'
 import { expect, test } from 'vitest'
@@ -65,6 +65,27 @@ test.each([
     expect(callbacks).toMatchObject([['buttonClick', { buttonInfo: { id: '修改' } }]])
   },
 )
+
+test('an open list goes with a tap beside it, and with the row that holds its button', async () => {
+  const more = item('custom_button', 'button', {
+    labelName: '办理',
+    buttonType: '2',
+    moreButtonList: [{ id: '1', buttonId: '1002', labelName: '修改' }],
+  })
+  const note = item('text', 'note', { staticField: '说明' })
+  const fold = card('fold', [more], { showHiddenButton: '1' })
+  await openStylePage([fold, note])
+  const isClosed = () => eventually(() => expect(screenText()).not.toContain('修改'))
+  await tap('办理')
+  await see('修改')
+  await tap('说明')
+  await isClosed()
+
+  await tap('办理')
+  await see('修改')
+  await tap('收起')
+  await isClosed()
+})
 
 test.each(['1', '2'])('the more button of type %s runs the chosen link and closes', async (buttonType) => {
   const buttonList = [{ text: '帮助', type: '2', staticUrl: 'https://help.example/' }]
