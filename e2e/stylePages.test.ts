@@ -1,3 +1,4 @@
+import { changeRecord, recordOf } from '@simulator/gateways/records/recordStore'
 import { expect } from 'vitest'
 import { see, tap, test } from './driver/journey'
 
@@ -18,7 +19,37 @@ test('a user taps a record on a style page, edits it and returns to the new valu
   await tap(detail, '返回')
 
   await see(list, RENAMED)
-  // Each of the three lists is read at the start, and once more on the return.
-  await expect.poll(() => backend.requestsTo('/es/query').length).toBe(6)
+  // The three lists ask the same, so they are read together: at the start, and once more on the return.
+  await expect.poll(() => backend.requestsTo('/es/query').length).toBe(2)
   expect(await phone.depth()).toBe(1)
+})
+
+test('who has looked at one record finds the page as they left it', async ({ phone, backend }) => {
+  const customers = await phone.launch('客户中心')
+  await tap(customers, '客户名片')
+  const rows = customers.locator('[data-id=cards]')
+  await rows.getByText(FIRST).click()
+  await see(await phone.top('/style/businessdetails/'), '拜访记录')
+  const renamed = { input_name: RENAMED }
+  changeRecord(recordOf(backend.db, 'customer-1'), { businessData: renamed, showData: renamed })
+  await phone.pressBack()
+  await rows.getByText(RENAMED).waitFor()
+  await phone.pressBack()
+
+  const machines = await phone.launch('设备台账')
+  await see(machines, '共找到46条记录')
+  await machines.locator('[data-id=workshop]').getByRole('button').click()
+  await machines.getByRole('menuitem', { name: '装配车间' }).click()
+  await see(machines, '共找到13条记录')
+  const list = machines.locator('[data-id=machines] .wq-list-frame')
+  const scrollTop = () => list.evaluate((frame) => frame.scrollTop)
+  await list.locator('.wq-list-view').last().click()
+  await expect.poll(phone.depth).toBe(2)
+  const before = await scrollTop()
+  expect(before).toBeGreaterThan(0)
+  const answer = phone.screen.waitForResponse((response) => response.url().includes('/ledger/machines'))
+  await phone.pressBack()
+  await answer
+  await see(machines, '共找到13条记录')
+  expect(await scrollTop()).toBe(before)
 })

@@ -1,8 +1,10 @@
 // The requests that a form or a style page declares, and their kept answers.
 import { shallowReactive } from 'vue'
 import { Refusal } from '@/common/http/failure'
+import { shareAnswers } from '@/common/http/shareAnswers'
 import { isRecord } from '@/common/json'
 import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
+import { pagesBetween, withKnownRows } from '../core/knownRows'
 import {
   addPosition,
   buildRequest,
@@ -49,10 +51,14 @@ interface PreparedSource {
   settled: number
   /** Ends with the newest send, however that goes. */
   underWay?: Promise<void>
-  /** The page number has risen by appending. */
-  hasAppended?: boolean
+  /** The page number has risen by appending: the kept rows begin with this page. */
+  firstPage?: number
   /** The kept rows are those of an earlier query: no page can be joined to them. */
   isOutdated?: boolean
+  /** The HTTP status of its newest file answer. */
+  fileStatus?: number
+  /** The newest silent reading. */
+  reading?: object
 }
 
 const FILE_METHODS: Record<string, string | undefined> = { GETD: 'GET', POSTD: 'POST' }
@@ -65,7 +71,7 @@ const firstPageOf = ({ dataSource }: PreparedSource) => Number(dataSource.pageNu
 /** The page that every later send asks for, until more are appended. */
 function choosePage(source: PreparedSource, pageNum: number) {
   source.options.params.pageNum = pageNum
-  source.hasAppended = false
+  source.firstPage = undefined
 }
 
 function appendPage(kept: unknown, page: unknown): unknown {
@@ -76,6 +82,20 @@ function appendPage(kept: unknown, page: unknown): unknown {
   return { ...kept, total, pageNum, pages, list: earlier.concat(page.list) }
 }
 
+/** The requests for all pages that are kept. */
+function keptRequests({ options, firstPage }: PreparedSource): DataSourceRequest[] {
+  const { headers, params, data } = options
+  const last = Number(params.pageNum)
+  const pages = firstPage === undefined ? [params.pageNum] : pagesBetween(firstPage, last)
+  // Copies: a hook that changes its request in place must not change the next one's page.
+  return pages.map((pageNum) => ({
+    ...options,
+    headers: { ...headers },
+    params: pageNum === undefined ? { ...params } : { ...params, pageNum },
+    data: { ...data },
+  }))
+}
+
 export function createDataSources(settings: DataSourcesOptions) {
   const { scripts, saveFile } = settings
   const store = useAppStore()
@@ -83,6 +103,7 @@ export function createDataSources(settings: DataSourcesOptions) {
   const dataSourceValue = shallowReactive<Record<string, DataSourceValue>>({})
   const dataSourceOptionsMap: Record<string, PreparedSource | undefined> = {}
   const timer: ReturnType<typeof setInterval>[] = []
+  const askOnce = shareAnswers()
   let currentLoad = 0
   let isStopped = false
 
@@ -126,8 +147,13 @@ export function createDataSources(settings: DataSourcesOptions) {
       response: scripts.compileHook(`${key}.responseFunc`, ['res'], responseFunc),
       error: scripts.compile(`${key}.errorFunc`, ['error'], dataSource.errorFunc),
     }
-    const read = fileMethod ? saveFile : undefined
-    dataSourceOptionsMap[key] = { options, dataSource, value, hooks, read, sent: 0, settled: 0 }
+    const source: PreparedSource = { options, dataSource, value, hooks, sent: 0, settled: 0 }
+    if (fileMethod)
+      source.read = (response) => {
+        source.fileStatus = response.status
+        return saveFile(response)
+      }
+    dataSourceOptionsMap[key] = source
     return true
   }
 
@@ -153,6 +179,21 @@ export function createDataSources(settings: DataSourcesOptions) {
     return { ...app, token: addToken ? store.token : undefined }
   }
 
+  async function send({ dataSource, hooks, read }: PreparedSource, options: DataSourceRequest) {
+    // A hook that returns nothing has changed the request in place.
+    const request = (hooks.request?.(options) ?? options) as DataSourceRequest
+    const body = await sendPlain(request, identityFor(dataSource), settings.timeout, read)
+    if (body instanceof Refusal) throw body
+    return { request, body }
+  }
+
+  /** What the response hook keeps of an answer. */
+  function take({ dataSource, hooks }: PreparedSource, { request, body }: Awaited<ReturnType<typeof send>>) {
+    const kept = hooks.response ? hooks.response(body) : body
+    const isFailure = dataSource.pageFlag ? isFailedPage : isFailedAnswer
+    return { kept, hasFailed: isFailure(body, kept, request) }
+  }
+
   async function exchange(source: PreparedSource, isAppending: boolean): Promise<unknown> {
     const { options, hooks, value } = source
     const number = ++source.sent
@@ -165,22 +206,18 @@ export function createDataSources(settings: DataSourcesOptions) {
     }
 
     try {
-      // A hook that returns nothing has changed the request in place.
-      const request = (hooks.request?.(options) ?? options) as DataSourceRequest
-      const body = await sendPlain(request, identityFor(source.dataSource), settings.timeout, source.read)
-      if (body instanceof Refusal) throw body
-      if (number < source.settled) return body
-      const kept = hooks.response ? hooks.response(body) : body
-      const hasFailed = source.dataSource.pageFlag ? isFailedPage : isFailedAnswer
-      if (hasFailed(body, kept, request)) {
+      const answer = await send(source, options)
+      if (number < source.settled) return answer.body
+      const { kept, hasFailed } = take(source, answer)
+      if (hasFailed) {
         // Scripts read a refusal out of the body, so the send itself does not fail.
         markFailed()
-        return body
+        return answer.body
       }
       value.data = isAppending ? appendPage(value.data, kept) : kept
       source.isOutdated = false
       if (number === source.sent) value.loadStatus = '2'
-      return body
+      return answer.body
     } catch (error) {
       markFailed()
       hooks.error?.(error)
@@ -195,7 +232,8 @@ export function createDataSources(settings: DataSourcesOptions) {
     const source = dataSourceOptionsMap[key]
     // eslint-disable-next-line @typescript-eslint/prefer-promise-reject-errors -- scripts show this text as it is
     if (!source) return Promise.reject('数据源不存在')
-    if (source.hasAppended && !isAppending) choosePage(source, firstPageOf(source))
+    if (!isAppending) source.reading = undefined
+    if (source.firstPage !== undefined && !isAppending) choosePage(source, firstPageOf(source))
     const answer = exchange(source, isAppending)
     source.underWay = answer.then(ignore, ignore)
     return answer
@@ -208,7 +246,7 @@ export function createDataSources(settings: DataSourcesOptions) {
     const { params } = source.options
     const target = Object.assign(fieldsOf(source.options), fields)
     // A page that a script names this way is a chosen one too.
-    if (target === params && isRecord(fields) && 'pageNum' in fields) source.hasAppended = false
+    if (target === params && isRecord(fields) && 'pageNum' in fields) source.firstPage = undefined
   }
 
   /** The same for a new query, which begins at page 1. */
@@ -234,17 +272,47 @@ export function createDataSources(settings: DataSourcesOptions) {
     while (source.settled < source.sent) await source.underWay
     if (source.isOutdated) return reloadSourcePage(key)
     const { params } = source.options
-    const { hasAppended } = source
+    const { firstPage } = source
     const before = params.pageNum
-    source.hasAppended = true
+    source.firstPage ??= Number(before)
     params.pageNum = pageNum ?? Number(before) + 1
     const number = source.sent + 1
     const stepBackIfFailed = () => {
       if (number !== source.sent || source.value.loadStatus !== '3') return
       params.pageNum = before
-      source.hasAppended = hasAppended
+      source.firstPage = firstPage
     }
     await (source.underWay = exchange(source, true).then(stepBackIfFailed, stepBackIfFailed))
+  }
+
+  /**
+   * Reads all kept pages anew, with the same query. They stay until the answers are there, and after a failure, which
+   * nobody is told of. A new query is newer than this. Gives the body of the last page, once that has been taken over.
+   */
+  const readSourceAgain = (key: string) => askOnce(key, () => readKept(dataSourceOptionsMap[key]))
+
+  async function readKept(source?: PreparedSource): Promise<unknown> {
+    if (!source) return undefined
+    const reading = (source.reading = {})
+    if (source.dataSource.locationFlag) await addPosition(source.options)
+    for (;;) {
+      while (source.settled < source.sent) await source.underWay
+      if (source.reading !== reading) return undefined
+      const { sent } = source
+      const sending = keptRequests(source).map((request) => send(source, request))
+      const answers = await Promise.all(sending).catch(ignore)
+      if (!answers || source.reading !== reading) return undefined
+      // The user has asked for one more page meanwhile.
+      if (source.sent !== sent) continue
+
+      const taken = answers.map((answer) => take(source, answer))
+      if (taken.some(({ hasFailed }) => hasFailed)) return undefined
+      const data = taken.map(({ kept }) => kept).reduce(appendPage)
+      source.value.data = withKnownRows(data, source.value.data)
+      source.value.loadStatus = '2'
+      source.isOutdated = false
+      return answers.pop()?.body
+    }
   }
 
   return {
@@ -260,6 +328,7 @@ export function createDataSources(settings: DataSourcesOptions) {
     restartSource,
     reloadSourcePage,
     moreSourcePage,
+    readSourceAgain,
   }
 }
 

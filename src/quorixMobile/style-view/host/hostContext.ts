@@ -23,7 +23,13 @@ export interface HostEvents {
 
 /** What a screen may call on its host. */
 export interface HostHandle {
+  /** Reads the data anew; what the user has chosen stays. */
   refreshPage(): Promise<void>
+}
+
+export interface HomeHandle extends HostHandle {
+  /** Builds the page anew if its definition or its parameters have changed. Tells whether it did. */
+  takeChanges(): Promise<boolean>
 }
 
 export interface UnitService {
@@ -39,7 +45,7 @@ export interface Host {
   /** Of a record page. */
   readonly record: Partial<BusinessRecord> | undefined
   readonly runner: ActionRunner
-  /** The configurable buttons that are running, each with its record. */
+  /** The buttons that are at work, each with its record. */
   readonly buttonMap: Set<string>
   /** By unit. */
   readonly services: Map<string, UnitService>

@@ -1,4 +1,6 @@
 // Fetches what a host needs to show a style page, for the routes and the popups alike.
+import { ref } from 'vue'
+import { Unavailable } from '@/common/http/failure'
 import { settings } from '@/common/settings'
 import { servedStyle } from '@/quorixMobile/form-engine/host/servedStyle'
 import { getBusinessByCommand } from '@/quorixMobile/foundation/api/businessApi'
@@ -10,6 +12,7 @@ import {
 import { businessGateway } from '@/quorixMobile/foundation/http/clients'
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 import type { ObjectParam, StyleDefinition } from '../core/types'
+import { createRecordReads } from '../runtime/recordReads'
 import { confirmedGateway } from './linkGateways'
 import { withValues } from './rules/destinations'
 
@@ -45,11 +48,21 @@ export const loadIndexPage = (styleId: string, params: ObjectParam) =>
 export const loadMenuPage = (styleId: string, params: ObjectParam) =>
   loadStylePage(styleId, params, getMenuStyleById(styleId, '2'), 'styleStr')
 
-/** The page with its record read anew. Where our gateway has none, the view asks the page's own unit. */
+/** The page may be about another unit, which has its own records. */
+async function recordOfUnit({ objectParam, data }: LoadedPage): Promise<BusinessRecord | null> {
+  const { instantRoute = '', businessId = '', businessUrl = '', viewType } = objectParam
+  if (viewType !== '1' && businessUrl === businessGateway()) return null
+  const { getBusinessInfo } = createRecordReads({ props: { objectParam }, businessUrl: ref(businessUrl) })
+  return getBusinessInfo(instantRoute, businessId, data.config?.command ?? '')
+}
+
+/** The page with its record read anew. Fails when that is gone: the widgets would show a page about nothing. */
 export async function withRecord(page: LoadedPage): Promise<LoadedPage> {
   const { instantRoute = '', businessId = '' } = page.objectParam
   const { data } = await getBusinessByCommand(instantRoute, businessId, page.data.config?.command ?? '')
-  return { ...page, businessData: data ?? undefined }
+  const businessData = data ?? (await recordOfUnit(page))
+  if (!businessData || businessData.delFlag === '1') throw new Unavailable('没有找到这条记录，可能已被删除')
+  return { ...page, businessData }
 }
 
 /** `reference` names the record, by `instantRoute` and `businessId`. */

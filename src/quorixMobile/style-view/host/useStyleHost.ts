@@ -83,15 +83,24 @@ export function useStyleHost(props: HostProps, emit: EmitFn<HostEvents>, view: R
     if (passes(type)) take(stepOf(type, payload, from), extra)
   }
 
-  let startedOn = props.data
+  const startingPoint = () => ({ data: props.data, params: JSON.stringify(pageParams.value) })
+  let startedOn = startingPoint()
 
-  async function refreshPage() {
+  async function takeChanges() {
     // What the screen has just handed over reaches the view with the next drawing.
     await nextTick()
-    const isNewDefinition = startedOn !== props.data
-    startedOn = props.data
-    await (isNewDefinition ? view.value?.reload() : view.value?._initForm())
+    const { data, params } = startedOn
+    startedOn = startingPoint()
+    if (data !== startedOn.data) await view.value?.reload()
+    else if (params !== startedOn.params) await view.value?._initForm()
+    else return false
+    return true
   }
 
-  return { pageParams, runner: host.runner, take, callback, refreshPage, refresh, callEvents, onRefresh }
+  async function refreshPage() {
+    if (!(await takeChanges())) await view.value?.readAgain()
+  }
+
+  const handle = { refreshPage, takeChanges }
+  return { ...handle, pageParams, runner: host.runner, take, callback, refresh, callEvents, onRefresh }
 }

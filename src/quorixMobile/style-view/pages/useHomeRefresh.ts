@@ -1,9 +1,11 @@
+import type { Ref } from 'vue'
 import { VARovaru } from '@/common/bridge/VARovaru'
 import { readJsonList, readJsonRecord } from '@/common/json'
 import { askUserInfo } from '@/common/session/userInfo'
 import type { ReloadRequest } from '@/common/types/native'
 import type { StyleHome } from '@/common/types/user'
 import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
+import type { HomeHandle } from '../host/hostContext'
 
 const SUMMARIES_AFTER_MS = 200
 const DEFINITION_AFTER_MS = 500
@@ -17,8 +19,8 @@ async function askShell(type: ReloadRequest['type'], afterMs: number) {
   return new Promise<string | undefined>((resolve) => VARovaru.reloadWebviewFromNative({ type }, resolve))
 }
 
-/** Starts the home page again, and takes over what the shell now holds for it. Unreadable answers change nothing. */
-export function useHomeRefresh(refreshPage: () => unknown) {
+/** Reads the home page again, and takes over what the shell now holds for it. Unreadable answers change nothing. */
+export function useHomeRefresh(page: Readonly<Ref<HomeHandle | undefined>>) {
   const store = useAppStore()
 
   async function takeTaskSummary() {
@@ -38,12 +40,12 @@ export function useHomeRefresh(refreshPage: () => unknown) {
     if (user) store.setUserInfo(user)
     const home = readJsonRecord<{ businessData?: StyleHome }>(answer)?.businessData
     if (home) store.setBusinessData(home)
-    refreshPage()
+    void page.value?.takeChanges()
   }
 
   /** Ends once the definition is there, at the latest after five seconds. */
   async function refresh() {
-    refreshPage()
+    void page.value?.refreshPage()
     void takeTaskSummary()
     void takeSearchHistory()
     await Promise.race([takeDefinition(), wait(LONGEST_WAIT_MS)])

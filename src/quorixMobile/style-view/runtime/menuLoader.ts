@@ -1,4 +1,5 @@
 import { alreadyShown } from '@/common/http/failure'
+import { pagesBetween, withKnownRows } from '@/quorixMobile/form-engine/core/knownRows'
 import { answered, appended, failed, loading } from '../core/recordModels'
 import type { MenuQuery } from '../core/recordPlan'
 import type { StyleModel } from '../core/types'
@@ -16,17 +17,22 @@ export function createMenuLoader(query: MenuQuery, slot: ModelSlot, reads: ReadM
   let round = 0
   /** The model's rows, if any, are those of an earlier query: nothing can be joined to them. */
   let isOutdated = true
+  /** The rows begin with this page, and end with the one that the query names. */
+  let firstPage = Number(query.pageData.pageNum)
+  let readings = 0
+
+  function read(pageNum: number) {
+    const { instantRoute, pageData, searchData } = query
+    return reads.getBusinessList(instantRoute, { pageData: { ...pageData, pageNum }, searchData })
+  }
 
   async function request(pageNum: number, isAppending: boolean) {
     const ownRound = round
-    const { instantRoute, pageData, searchData } = query
     try {
-      const page = await reads.getBusinessList(instantRoute, {
-        pageData: { ...pageData, pageNum },
-        searchData,
-      })
+      const page = await read(pageNum)
       if (ownRound !== round) return
       query.pageData.pageNum = pageNum
+      if (!isAppending) firstPage = Number(pageNum)
       isOutdated = false
       slot.set(isAppending ? appended(query, page, slot.get()) : answered(query, page))
     } catch (error) {
@@ -58,5 +64,34 @@ export function createMenuLoader(query: MenuQuery, slot: ModelSlot, reads: ReadM
     await (underWay = request(pageNum ?? Number(query.pageData.pageNum) + 1, true))
   }
 
-  return { load, reload, loadMore }
+  /**
+   * Reads all pages that are shown anew, with the same query. They stay until the answers are there, and after a
+   * failure. A new query is newer than this.
+   */
+  async function readAgain(): Promise<void> {
+    const reading = ++readings
+    for (;;) {
+      while (underWay) await underWay
+      const ownRound = round
+      const last = Number(query.pageData.pageNum)
+      const pages = await Promise.all(pagesBetween(isOutdated ? last : firstPage, last).map(read)).catch(
+        alreadyShown,
+      )
+      if (!pages || reading !== readings || ownRound !== round) return
+      // The user has asked for one more page meanwhile.
+      if (underWay || last !== Number(query.pageData.pageNum)) continue
+
+      const before = slot.get()
+      const fresh = pages.reduce<StyleModel | undefined>(
+        (model, page) => (model ? appended(query, page, model) : answered(query, page)),
+        undefined,
+      )
+      const data = withKnownRows(fresh?.data, before?.data)
+      if (fresh && (data !== before?.data || before?.loadStatus !== '2')) slot.set({ ...fresh, data })
+      isOutdated = false
+      return
+    }
+  }
+
+  return { load, reload, loadMore, readAgain }
 }

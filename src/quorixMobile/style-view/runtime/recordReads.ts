@@ -1,5 +1,7 @@
 // Reads records from the page's gateway: the user's own, or the public ones of the unit that the page shows.
+import type { Ref } from 'vue'
 import { address, joinAddress, withQuery } from '@/common/http/address'
+import { shareAnswers } from '@/common/http/shareAnswers'
 import type { Paging } from '@/common/types/envelope'
 import { businessRequest } from '@/quorixMobile/foundation/http/clients'
 import type { BusinessListQuery } from '@/quorixMobile/foundation/types/query'
@@ -8,8 +10,14 @@ import type { RecordPage } from '../core/types'
 import type { PageState } from './pageState'
 import type { PagedQuery, ReadMembers, SharedItemRequest, SharedListRequest } from './types'
 
-export function createRecordReads({ props, businessUrl }: PageState): ReadMembers {
+interface PageFacts {
+  props: Pick<PageState['props'], 'objectParam'>
+  businessUrl: Readonly<Ref<string>>
+}
+
+export function createRecordReads({ props, businessUrl }: PageFacts): ReadMembers {
   const underWay = new Map<string, Promise<unknown>>()
+  const askOnce = shareAnswers()
 
   const otherUnit = () => (props.objectParam?.viewType === '1' && props.objectParam.enterpriseId) || undefined
   const recordsOf = (route: string) =>
@@ -18,9 +26,9 @@ export function createRecordReads({ props, businessUrl }: PageState): ReadMember
   async function queryPage(route: string, { pageNum, pageSize }: Paging, query: BusinessListQuery) {
     const enterpriseId = otherUnit()
     const body = enterpriseId ? { ...query, enterpriseId } : query
-    return businessRequest.post<RecordPage | null>(`${recordsOf(route)}/es/query`, body, {
-      params: { pageNum, pageSize },
-    })
+    const url = `${recordsOf(route)}/es/query`
+    const params = { pageNum, pageSize }
+    return askOnce([url, body, params], () => businessRequest.post<RecordPage | null>(url, body, { params }))
   }
 
   const getBusinessListBase = (route: string, query: PagedQuery) => queryPage(route, query, query)

@@ -118,5 +118,14 @@ export function createRecords(state: PageState, pageRecord: PageRecord, reads: R
       filter(model, { keywordValue: keyword }, 'keywordFilterPage', keyword),
   }
 
-  return { setUp, members }
+  /** All that is shown, without a loading state. */
+  function readAgain(): Promise<unknown> {
+    const lists = Object.keys(queryMap).map((model) => {
+      const query = menuQueryOf(model)
+      return query && loaderOf(model, query).readAgain()
+    })
+    return Promise.all([...lists, pageRecord.readAgain()])
+  }
+
+  return { setUp, readAgain, members }
 }

@@ -10,15 +10,18 @@ import type { ActionTips, Names } from './types'
 /** The answer of a saved file is true. */
 const isDone = (body: unknown) => body === true || (isRecord(body) && Boolean(body.data))
 
+/** An export without data: the user has been told so. */
+const NOTHING_TO_EXPORT = 201
+
 /** Sends a data source as the user's action, says how it went, and brings other sources up to date. */
 export function createSourceAction(sources: DataSources) {
   return async (key: string, values?: object, tips?: ActionTips, followUps?: Names): Promise<unknown> => {
-    const request = sources.dataSourceOptionsMap[key]?.options
-    if (!request) return undefined
+    const source = sources.dataSourceOptionsMap[key]
+    if (!source) return undefined
     const { loadingText, success, error } = tips ?? {}
     const send = () =>
       sources._sendRequest(key).then(
-        (body) => (isRefusal(body, request) ? false : body),
+        (body) => (isRefusal(body, source.options) ? false : body),
         () => false,
       )
 
@@ -31,7 +34,7 @@ export function createSourceAction(sources: DataSources) {
       if (error) toastFailure(error)
       return body
     }
-    if (success) toastSuccess(success)
+    if (success && source.fileStatus !== NOTHING_TO_EXPORT) toastSuccess(success)
     // Their failures show in their values.
     for (const next of listOf(followUps)) sources._sendRequest(next).catch(() => {})
     return body

@@ -10,6 +10,7 @@ import { notLoaded } from '../core/recordPlan'
 import type { StyleWidget } from '../core/types'
 import type { PageState } from './pageState'
 import { createSourceAction } from './sourceAction'
+import type { SourceState } from './types'
 
 const sourceKeyOf = (entry: StyleWidget) =>
   !isContainer(entry) && entry.options.initDataType === '2' ? entry.options.remoteDataSource : undefined
@@ -40,9 +41,22 @@ export function createSources({ props, definition, models, businessUrl }: PageSt
     if (key && dataSourceValue[key]?.loadStatus === '3') void sources.reloadSourcePage(key)
   }
 
+  /**
+   * Without a loading state. Only what surely reads is sent again: the sources that start with the page, and a GET
+   * whose answer stands on the screen. Any other may be the user's action.
+   */
+  async function readAgain(): Promise<void> {
+    const shown = new Set(definition.value.entries.map(sourceKeyOf))
+    const isReading = ({ dataSource, options, sent }: SourceState) =>
+      dataSource.auto || (sent > 0 && options.method === 'GET' && shown.has(dataSource.key))
+    const keys = Object.entries(dataSourceOptionsMap).filter(([, source]) => source && isReading(source))
+    await Promise.all(keys.map(([key]) => sources.readSourceAgain(key)))
+  }
+
   return {
     bindModels,
     retrySourceOf,
+    readAgain,
     /** Ends when the sends that are under way now have ended. */
     answers: () => Promise.all(Object.values(dataSourceOptionsMap).map(async (source) => source?.underWay)),
     members: {

@@ -1,4 +1,5 @@
 import { effectScope, markRaw, nextTick, onMounted, onScopeDispose, proxyRefs, ref, toRef, toRefs } from 'vue'
+import { provideReadAgain } from '@/common/use/readAgain'
 import { randomKey } from '@/quorixMobile/form-engine/core/definition'
 import { useSharedMembers } from '@/quorixMobile/foundation/sharedMembers'
 import type { StyleWidget } from '../core/types'
@@ -49,6 +50,7 @@ export function createStyleView(
   const pageRecord = createPageRecord(state, reads)
   const records = createRecords(state, pageRecord, reads, shell.emit)
   const sources = createSources(state, code.scripts)
+  const tellWidgets = provideReadAgain()
 
   function draw() {
     const { queryMap } = records.members
@@ -105,6 +107,13 @@ export function createStyleView(
     return drawn
   }
 
+  async function readAgain(): Promise<void> {
+    // What is only starting up is being read already, and the designer's canvas has no records.
+    if (!isAlive || !formShow.value || !props.preview) return
+    tellWidgets()
+    await Promise.all([records.readAgain(), sources.readAgain()])
+  }
+
   // Scripts find more members here than our own code needs.
   const members = {
     ...useSharedMembers(),
@@ -133,6 +142,7 @@ export function createStyleView(
     callEvents,
     _initForm,
     reload,
+    readAgain,
   }
   const view: LiveStyleView = markRaw(proxyRefs(members))
 

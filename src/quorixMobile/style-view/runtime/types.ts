@@ -108,6 +108,8 @@ export interface SourceState {
   sent: number
   /** A new query has failed, and the kept rows are still those of the one before. Not reactive. */
   isOutdated?: boolean
+  /** The HTTP status of its newest file answer. Not reactive. */
+  fileStatus?: number
 }
 
 export interface SourceMembers {
@@ -118,6 +120,8 @@ export interface SourceMembers {
   filterSource(this: void, key: string, values: object): Promise<void>
   moreSourcePage(this: void, key: string, pageNum?: number): Promise<void>
   reloadSourcePage(this: void, key: string, pageData?: Partial<Paging>): Promise<void>
+  /** The same query and pages, without a loading state. Gives the newest body, and nothing after a failure. */
+  readSourceAgain(this: void, key: string): Promise<unknown>
   /** Gives the answer's body, false after a failure, and nothing for an unknown key. */
   callSendRequest(
     this: void,
@@ -152,4 +156,9 @@ export interface StyleView extends ItemMembers, RecordMembers, ReadMembers, Sour
   _initForm(this: void): Promise<void>
   /** The same from nothing, scripts and style sheet included. */
   reload(this: void): Promise<void>
+  /**
+   * Reads all data anew, while the reader keeps tab, filters, pages, folds and place. What is on the screen stays until
+   * the answers are there, and after a failure.
+   */
+  readAgain(this: void): Promise<void>
 }

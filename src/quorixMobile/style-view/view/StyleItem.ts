@@ -1,4 +1,4 @@
-import { defineComponent, h, type CSSProperties, type VNode } from 'vue'
+import { computed, defineComponent, h, type CSSProperties, type VNode } from 'vue'
 import RetryLine from '@/common/ui/status/RetryLine.vue'
 import { embedNamed } from '@/quorixMobile/foundation/actions/embeds'
 import { toPx } from '../core/sizes'
@@ -12,6 +12,8 @@ import { useLiveView } from './useLiveView'
 
 const inlineStyle = ({ inlineFlex, inlineWidth }: ItemOptions): CSSProperties =>
   inlineFlex ? { flex: 1, minWidth: 0 } : styleOf({ width: toPx(inlineWidth) })
+
+const REQUESTED = ['list', 'listOne', 'details']
 
 const dividerStyle = (options: ItemOptions): CSSProperties => ({
   ...margins(options),
@@ -37,9 +39,16 @@ export const StyleItem = defineComponent(
       else view.drawnWidgets.delete(model)
     }
 
+    /** Scripts know a model as "0" until its first answer. A widget is told that the answer is on its way. */
+    const data = computed(() => {
+      const given = view.models[model]
+      const isUnderWay = given?.loadStatus === '0' && REQUESTED.includes(view.queryMap[model]?.type ?? '')
+      return isUnderWay ? { ...given, loadStatus: '1' } : given
+    })
+
     function context() {
       const { preview, businessUrl, objectParam } = view
-      return { data: view.models[model], preview, containerKey, businessUrl, objectParam, ...listeners }
+      return { data: data.value, preview, containerKey, businessUrl, objectParam, ...listeners }
     }
 
     function customElement(): VNode | undefined {

@@ -45,6 +45,18 @@ test('slides whose source feeds their own model come to rest, also those of two 
   expect(sent()).toBe(6)
 })
 
+test('figures stay in sight while the page is read again', async () => {
+  const { view, backend } = await openStylePage(only('figures'), { config })
+  await seeIn('figures', '在册设备46台')
+  const answer = backend.holdNext('/ledger/figures')
+  const reading = view.readAgain()
+  await flushPromises()
+  expect(textOf('figures')).toContain('在册设备46台')
+  expect(view.models.figures?.loadStatus).toBe('2')
+  answer()
+  await reading
+})
+
 test.each(['dropped', 'broken', 500] as const)(
   'a figure is "--" after a failure (%s), and the chart offers to ask again',
   async (fault) => {
@@ -108,4 +120,15 @@ test('the designer sees four sample rows, and a choice sends nothing', async () 
   await tap('按维修')
   await flushPromises()
   expect(view.getDataSourceParams('ranking')).toEqual({})
+})
+
+test('a value that is a record is no text for a cell', async () => {
+  const table = only('ranking')
+  const { view } = await openStylePage(table, { config })
+  await eventually(() => expect(rows().length).toBeGreaterThan(0))
+  const [machine] = (view.models.ranking?.data as { list: object[] }).list
+  const row = Object.fromEntries(Object.keys(machine ?? {}).map((key) => [key, { id: 1, name: '甲' }]))
+  view.setPateData('ranking', { list: [row] })
+  await eventually(() => expect(rows()).toHaveLength(1))
+  expect(textOf('ranking')).not.toContain('object')
 })

@@ -41,6 +41,15 @@ test.each([
   )
 })
 
+test('a card whose unit could not be read asks again on request', async () => {
+  const page = startMainModule()
+  page.backend.failNext(UNIT, 'dropped')
+  const objectParam = { enterpriseId: 'unit-2' }
+  await openStylePage([item('enterprise_card', 'card', { nameShow: true })], { page, objectParam })
+  await tap('重新加载')
+  await see('明德中学校友会')
+})
+
 test.each([
   [
     'user-wangfang',

@@ -1,5 +1,5 @@
 // The popups of a host. Each opening starts afresh, with nothing of an earlier one.
-import { alreadyShown, isCancelled, isRequestFailure } from '@/common/http/failure'
+import { alreadyShown, isCancelled, isFinal, isRequestFailure } from '@/common/http/failure'
 import { lazyView } from '@/common/ui/lazy/lazyView'
 import { whileLoading } from '@/common/ui/loading/loading'
 import { toast, toastFailure } from '@/common/ui/toast'
@@ -26,6 +26,7 @@ async function openStylePage(load: () => Promise<LoadedPage | undefined>, host: 
   } catch (error) {
     alreadyShown(error)
     if (isCancelled(error)) return
+    if (isFinal(error) && error.message) return toastFailure(error.message)
     const networkType = isRequestFailure(error) ? error.networkType : '3'
     toast(FAILURE_TEXTS[networkType] ?? '您的网络好像不太给力，请稍后重试', 3000)
   }

@@ -1,4 +1,5 @@
 import { computed, shallowReadonly, shallowRef, toValue, watch } from 'vue'
+import { useReadAgain } from '@/common/use/readAgain'
 import { getPhotoId } from '@/quorixMobile/foundation/api/photoApi'
 import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
@@ -78,5 +79,6 @@ export function useFieldRows<const Kinds extends SlotKinds>(
     },
     { immediate: true },
   )
+  useReadAgain(() => fieldRows.value.forEach(lookUpAgain))
   return shallowReadonly(fieldRows)
 }

@@ -17,15 +17,18 @@ export const useFollowStateCache = defineStore('followStateCache', () => {
     followed.set(enterpriseId, isFollowed)
   }
 
-  async function getFollowState(enterpriseId: string): Promise<void> {
-    if (certain.has(enterpriseId) || checking.has(enterpriseId)) return
+  /** `isAgain`: the user may have changed it elsewhere. */
+  async function getFollowState(enterpriseId: string, isAgain = false): Promise<void> {
+    if (checking.has(enterpriseId) || saving.has(enterpriseId)) return
+    if (certain.has(enterpriseId) && !isAgain) return
+    certain.delete(enterpriseId)
     checking.add(enterpriseId)
     const answer = await whetherHasFocus(enterpriseId).catch(alreadyShown)
     checking.delete(enterpriseId)
     // What the user did meanwhile is newer than this answer.
     if (certain.has(enterpriseId)) return
     if (answer) settle(enterpriseId, answer.data === true)
-    else followed.set(enterpriseId, false)
+    else if (!followed.has(enterpriseId)) followed.set(enterpriseId, false)
   }
 
   async function save(enterpriseId: string, isFollowed: boolean): Promise<void> {

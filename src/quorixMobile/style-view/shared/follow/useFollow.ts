@@ -1,4 +1,5 @@
 import { computed, onScopeDispose, ref, watch } from 'vue'
+import { useReadAgain } from '@/common/use/readAgain'
 import { useStyleViewIfAny } from '../../runtime/inject'
 import { useFollowStateCache } from './followStateCache'
 
@@ -39,6 +40,7 @@ function useImitation(): FollowState {
 function useStoredState(enterpriseId: () => string): FollowState {
   const cache = useFollowStateCache()
   watch(enterpriseId, (id) => id && cache.getFollowState(id), { immediate: true })
+  useReadAgain(() => enterpriseId() && cache.getFollowState(enterpriseId(), true))
   const isFollowed = () => !!cache.followed.get(enterpriseId())
 
   return {

@@ -10,10 +10,14 @@ interface Cell<Row> {
 
 const cellOf = <Row>(row: Row, index: number): Cell<Row> => ({ id: String(index), row, index })
 
-/** Deals rows out to columns: a new one joins the shortest, and one that has its place keeps it. */
+/**
+ * Deals rows out to columns: a new one joins the shortest, and one that has its place keeps it. `hold` keeps the list's
+ * height while all are dealt anew.
+ */
 export function useColumns<Row>(
   list: { rows: readonly Row[]; count: number },
   heightOf: (column: number) => number,
+  hold: (isHeld: boolean) => void,
 ) {
   const columns = shallowRef<Cell<Row>[][]>([])
   const latest = useLatest()
@@ -31,6 +35,7 @@ export function useColumns<Row>(
 
     const placed = columns.value.length === count ? columns.value.flat() : []
     const keepsAll = placed.length > 0 && placed.every(({ row, index }) => rows[index] === row)
+    hold(true)
     if (!keepsAll) columns.value = Array.from({ length: count }, () => [])
 
     for (const cell of rows.map(cellOf).slice(keepsAll ? placed.length : 0)) {
@@ -40,6 +45,8 @@ export function useColumns<Row>(
       const shortest = shortestColumn()
       columns.value = columns.value.map((cells, column) => (column === shortest ? [...cells, cell] : cells))
     }
+    await nextTick()
+    if (isLatest()) hold(false)
   }
 
   watch([() => list.rows, () => list.count], place, { immediate: true })

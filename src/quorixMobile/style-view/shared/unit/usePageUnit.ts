@@ -10,7 +10,7 @@ import { useAnswerFor } from './useAnswerFor'
 export function usePageUnit(owner: { objectParam?: ObjectParam | null }) {
   const store = useAppStore()
   const enterpriseId = computed(() => owner.objectParam?.enterpriseId || store.userInfo?.enterpriseId)
-  const answer = useAnswerFor(() => enterpriseId.value, queryRegistryCompanyById)
+  const { answer, hasFailed, retry } = useAnswerFor(() => enterpriseId.value, queryRegistryCompanyById)
   const unit = computed(() => answer.value?.data)
   const isCertified = computed(() => unit.value?.certificationStatus === '2')
 
@@ -24,5 +24,14 @@ export function usePageUnit(owner: { objectParam?: ObjectParam | null }) {
     storageImageUrl(owner.objectParam?.registryUrl || settings.registryUrl, unit.value?.enterpriseLogo),
   )
 
-  return { enterpriseId, unit, logo, isCertified, certification }
+  return {
+    enterpriseId,
+    unit,
+    logo,
+    isCertified,
+    certification,
+    isLoaded: () => !!answer.value,
+    hasFailed,
+    retry,
+  }
 }

@@ -1,5 +1,6 @@
 import { computed, nextTick, shallowReactive, watch } from 'vue'
 import { isRecord } from '@/common/json'
+import { useReadAgain } from '@/common/use/readAgain'
 import { useLatest } from '@/common/use/useLatest'
 import { useStyleView } from '../../runtime/inject'
 import type { SourceState } from '../../runtime/types'
@@ -23,21 +24,26 @@ export function useSlideAnswers(owner: Pick<StyleWidgetProps<NumberOptions>, 'wi
   const answers = shallowReactive(new Map<string | undefined, object | undefined>())
   const slides = () => owner.widget.options.staticListModel ?? []
 
-  async function ask(key: string, isLatest: () => boolean) {
+  function send(key: string) {
     const answer = page._sendRequest(key)
     const source = page.dataSourceOptionsMap[key]
     if (source) sentBySlides.set(source, source.sent)
-    const body = await answer.catch(() => undefined)
-    if (isLatest()) answers.set(key, figuresIn(body))
+    return answer
   }
 
-  async function load() {
+  async function ask(key: string, isNewQuery: boolean, isLatest: () => boolean) {
+    const body = await (isNewQuery ? send : page.readSourceAgain)(key).catch(() => undefined)
+    const figures = figuresIn(body)
+    if (isLatest() && (figures || !answers.has(key))) answers.set(key, figures)
+  }
+
+  async function load(isNewQuery = true) {
     const isLatest = latest.start()
-    answers.clear()
+    if (isNewQuery) answers.clear()
     await nextTick()
     if (!isLatest()) return
     for (const key of new Set(slides().map((slide) => slide.remoteDataSource)))
-      if (key) void ask(key, isLatest)
+      if (key) void ask(key, isNewQuery, isLatest)
   }
 
   function isChangedBySlide() {
@@ -50,8 +56,10 @@ export function useSlideAnswers(owner: Pick<StyleWidgetProps<NumberOptions>, 'wi
   void load()
   watch(
     () => owner.data,
-    () => isChangedBySlide() || load(),
+    // Without a loading state between them, the second answers the same query as the first.
+    (model, before) => isChangedBySlide() || load(model?.loadStatus !== '2' || before?.loadStatus !== '2'),
   )
+  useReadAgain(() => load(false))
 
   return computed(() =>
     slides().map((slide) => ({ ...slide, situationData: answers.get(slide.remoteDataSource) })),

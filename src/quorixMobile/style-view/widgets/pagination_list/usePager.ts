@@ -57,11 +57,7 @@ export function usePager(
 
   const retry = () => (lastAskedFor() > 1 ? turnTo(lastAskedFor()) : ask.refresh())
 
-  // Records count as "not loaded" while their first request is under way; a source only while nobody has sent it.
-  const status = computed(() => {
-    const loadStatus = owner.preview ? owner.data?.loadStatus : undefined
-    return loadStatus === '0' && page.queryMap[owner.widget.model]?.type === 'list' ? '1' : loadStatus
-  })
+  const status = computed(() => (owner.preview ? owner.data?.loadStatus : undefined))
 
   return { status, pageNum, pageSize, total, turnTo, retry }
 }

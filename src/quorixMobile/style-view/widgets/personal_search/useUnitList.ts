@@ -1,5 +1,6 @@
 import { shallowReactive } from 'vue'
 import { alreadyShown, TransportFailure } from '@/common/http/failure'
+import { useReadAgain } from '@/common/use/readAgain'
 import * as api from '@/quorixMobile/foundation/api/enterpriseFollowApi'
 import { SYSTEM_ERROR } from '@/quorixMobile/foundation/http/policy'
 
@@ -23,10 +24,13 @@ function useUnitList(request: () => Promise<Outcome>) {
 
   async function load() {
     list.failure = undefined
-    Object.assign(list, await request().catch(failureOf))
+    const outcome = await request().catch(failureOf)
+    // Units that are there outlast a failure.
+    if (outcome.units || !list.units) Object.assign(list, outcome)
   }
 
   void load()
+  useReadAgain(load)
   return list
 }
 

@@ -1,6 +1,7 @@
 import { shallowReactive, shallowRef } from 'vue'
 import { alreadyShown } from '@/common/http/failure'
 import { trustGateways } from '@/common/http/trustedGateways'
+import { useReadAgain } from '@/common/use/readAgain'
 import * as api from './commonModuleApi'
 import type { CommonModule, CommonModuleUnit } from './commonModules'
 
@@ -9,11 +10,22 @@ export function useCommonModules() {
   /** Empty until they have come. */
   const units = shallowRef<CommonModuleUnit[]>([])
   const leaving = shallowReactive(new Set<CommonModule['id']>())
+  let changes = 0
 
-  async function load() {
+  async function load(): Promise<void> {
+    const changesBefore = changes
     const given = (await api.getModuleEnterpriseList()).data ?? []
+    // The user's own change is newer than this answer.
+    if (changes !== changesBefore) return load()
     trustGateways(...given.map((unit) => unit.businessDomainGatewayUrl))
-    units.value = given.map((unit) => shallowReactive({ ...unit, moduleList: unit.moduleList ?? [] }))
+    const known = new Map(units.value.map((unit) => [unit.identityId, unit]))
+    // An open editor works on the units that it was given.
+    units.value = given.map((unit) =>
+      Object.assign(known.get(unit.identityId) ?? shallowReactive({ ...unit }), {
+        ...unit,
+        moduleList: unit.moduleList ?? [],
+      }),
+    )
   }
 
   async function remove(unit: CommonModuleUnit, { id }: CommonModule) {
@@ -21,6 +33,7 @@ export function useCommonModules() {
     leaving.add(id)
     const answer = await api.deleteModuleCommonUsedById(id).catch(alreadyShown)
     leaving.delete(id)
+    changes++
     if (answer) unit.moduleList = unit.moduleList.filter((module) => module.id !== id)
   }
 
@@ -30,11 +43,14 @@ export function useCommonModules() {
     const answer = await api
       .saveModuleCommonUsed({ identityId, enterpriseId, moduleList })
       .catch(alreadyShown)
+    changes++
     if (answer) unit.moduleList = answer.data?.moduleList ?? []
     return Boolean(answer)
   }
 
-  load().catch(alreadyShown)
+  const read = () => load().catch(alreadyShown)
+  void read()
+  useReadAgain(read)
   return { units, isLeaving: ({ id }: CommonModule) => leaving.has(id), remove, save }
 }
 
