@@ -2,7 +2,7 @@
 import equipment from '../../styleGallery/samples/equipment'
 import equipmentSearch from '../../styleGallery/samples/equipmentSearch'
 import type { StyleSample } from '../../styleGallery/samples'
-import { topBar } from './customers/pieces'
+import { pinnedBar } from './customers/pieces'
 import type { StylePageSeed } from './stylePages'
 
 export const samplePage = (
@@ -12,7 +12,7 @@ export const samplePage = (
   styleId,
   styleName: name,
   definition: {
-    list: [topBar(name, []), ...list],
+    list: [...pinnedBar(name, []), ...list],
     config: { ...config, eventScript: [{ key: 'back', func: 'return' }, ...(config?.eventScript ?? [])] },
   },
 })

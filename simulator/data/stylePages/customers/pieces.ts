@@ -67,6 +67,17 @@ export function topBar(title: string, right: StyleWidget[], backgroundColor = BL
   return grid('top', columns, { backgroundColor })
 }
 
+/** The same, but it stays at the top of the screen. An empty grid keeps its place in the page. */
+export function pinnedBar(title: string, right: StyleWidget[], backgroundColor?: string): StyleWidget[] {
+  const bar = topBar(title, right, backgroundColor)
+  const options = { ...bar.options, fixed: '1', fixedPosition: 'top', width: 100, widthUnit: '%', zIndex: 10 }
+  const place = grid('topPlace', [
+    column([], { topArea: true }),
+    column([], { height: 46, heightUnit: 'px' }),
+  ])
+  return [{ ...bar, options }, place]
+}
+
 export const bottomArea = grid('bottom', [column([], { bottomArea: true })], { marginTop: 12 })
 
 /** A page with a title bar of its own that leaves and shares it. */

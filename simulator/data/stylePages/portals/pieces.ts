@@ -5,8 +5,8 @@ import type {
   StyleDefinition,
   StyleWidget,
 } from '@/quorixMobile/style-view/core/types'
-import { column, grid, item } from '../../../styleGallery/design'
-import { bottomArea, glyph, pageLink, systemLink, topBar } from '../customers/pieces'
+import { item } from '../../../styleGallery/design'
+import { bottomArea, glyph, pageLink, pinnedBar, systemLink } from '../customers/pieces'
 
 export const INK = '#1f2329'
 export const FAINT = '#6b717a'
@@ -121,16 +121,6 @@ export const CARD_RULES = `.portal-list button:last-child, .news-list-container:
 
 const share = glyph('share', 'share-o', { fontColor: '#ffffff', url: systemLink('StyleShare') }, '分享')
 
-/** The bar stays at the top of the screen, and an empty grid keeps its place in the page. */
-function pinned(bar: StyleWidget): StyleWidget[] {
-  const options = { ...bar.options, fixed: '1', fixedPosition: 'top', width: 100, widthUnit: '%', zIndex: 10 }
-  const place = grid('topPlace', [
-    column([], { topArea: true }),
-    column([], { height: 46, heightUnit: 'px' }),
-  ])
-  return [{ ...bar, options }, place]
-}
-
 /** A page with a title bar of its own, which leaves it and has one more widget in its corner. */
 export function portalPage(
   name: string,
@@ -140,7 +130,7 @@ export function portalPage(
   corner = share,
 ): StyleDefinition {
   return {
-    list: [...pinned(topBar(name, [corner], color)), ...list, bottomArea],
+    list: [...pinnedBar(name, [corner], color), ...list, bottomArea],
     config: { webTitle: name, eventScript: [{ key: 'back', func: 'return' }], ...config },
   }
 }

@@ -40,6 +40,15 @@ describe.each(['portal_news', 'portal_list_notice', 'portal_news_list', 'portal_
     expect(all('.item-badge')).toHaveLength(1)
   })
 
+  test('says that its first records are on their way', async () => {
+    const page = startMainModule()
+    const answer = page.backend.holdNext(QUERY)
+    await openStylePage(list(type), { page })
+    await see('数据初始化中')
+    answer()
+    await see(FIRST)
+  })
+
   test('drops its rows when the records have gone', async () => {
     const page = await openStylePage(list(type))
     await see(FIRST)
@@ -55,7 +64,7 @@ describe.each(['portal_news', 'portal_list_notice', 'portal_news_list', 'portal_
   })
 })
 
-test.each(['portal_news', 'portal_news_list', 'portal_list'])(
+test.each(['portal_news', 'portal_news_list', 'portal_list', 'portal_list_notice'])(
   '%s loads again after a failure',
   async (type) => {
     const page = startMainModule()

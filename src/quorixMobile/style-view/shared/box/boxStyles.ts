@@ -1,5 +1,6 @@
 // Style records out of a designer's options. An option that is not set gives no style property.
 import type { CSSProperties } from 'vue'
+import { isRecord } from '@/common/json'
 import { toPx } from '../../core/sizes'
 import type { Size } from '../../core/types'
 
@@ -13,9 +14,11 @@ export const isSet = (value: unknown) => value !== undefined && value !== null &
 /** A pixel count; 0 counts. */
 export const px = (value: unknown) => (isSet(value) ? `${String(value)}px` : undefined)
 
-/** A colour, a weight or a keyword, as it stands. */
+const isOrHoldsRecord = (value: unknown) => isRecord(value) || (Array.isArray(value) && value.some(isRecord))
+
+/** A colour, a weight, a keyword or a short text, as it stands. A record is none of these. */
 export const asIs = <Value extends string = string>(value: unknown) =>
-  isSet(value) ? (String(value) as Value) : undefined
+  isSet(value) && !isOrHoldsRecord(value) ? (String(value) as Value) : undefined
 
 /** Leaves out what is not set, so that a style can be laid over another. */
 export function styleOf(properties: Record<string, string | number | undefined>): CSSProperties {

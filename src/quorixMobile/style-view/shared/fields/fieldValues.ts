@@ -3,6 +3,7 @@ import { isRecord, readJsonRecord } from '@/common/json'
 import { storageImageUrl } from '@/common/storage/fileAddresses'
 import type { BusinessRecord, FieldValues } from '@/quorixMobile/foundation/types/record'
 import { isSet } from '../box/boxStyles'
+import { withoutMarkup } from '../text/withoutMarkup'
 
 /** A slot's binding. Its other keys are its look, which each widget reads for itself. */
 export interface ListFieldConfig {
@@ -117,6 +118,12 @@ export const getListTextFieldValue: Reader<string> = (binding, open, around) => 
   return binding.defValue || NO_DATA
 }
 
+/** For a place that draws no markup, whereas a `TextView` does. */
+const getPlainText: Reader<string> = (...given) => {
+  const text = getListTextFieldValue(...given)
+  return text && withoutMarkup(text)
+}
+
 export const getListFieldValue: Reader<unknown> = (binding, open, around) => {
   if (!binding || (binding.type === '1' && !namesField(binding))) return ''
   if (binding.type === '3') return binding.staticField
@@ -143,6 +150,7 @@ export const getListUserFieldFirstValue: Reader<FieldValues> = (binding, open) =
 
 export const readers = {
   text: getListTextFieldValue,
+  plain: getPlainText,
   raw: getListFieldValue,
   picture: getListImgFieldFirstValue,
   pictures: getListImgFieldValue,

@@ -28,7 +28,8 @@ export function onlyRecordOf(data: unknown): Partial<BusinessRecord>[] {
 function sampleValue(kind: SlotKind, binding: ListFieldConfig | undefined, businessUrl = '') {
   const fixedId = binding?.type === '3' && typeof binding.staticField === 'string' ? binding.staticField : ''
   const url = designImageUrl(businessUrl, fixedId) || stylePreviewImage.preview
-  return { text: binding?.modelName ?? '', raw: '', picture: url, pictures: [{ url }], user: {} }[kind]
+  const text = binding?.modelName ?? ''
+  return { text, plain: text, raw: '', picture: url, pictures: [{ url }], user: {} }[kind]
 }
 
 interface RowSettings {

@@ -16,7 +16,7 @@ export interface PaginationOptions extends RecordListOptions, Look {
   pageSize?: Size
 }
 
-export const ROW_SLOTS = { fieldA: 'picture', fieldB: 'text', fieldC: 'text', fieldD: 'text' } as const
+export const ROW_SLOTS = { fieldA: 'picture', fieldB: 'plain', fieldC: 'text', fieldD: 'text' } as const
 export type PagedRow = FieldRow<typeof ROW_SLOTS>
 
 const MEDALS = ['#fa742b', '#f5a623', '#004d96']

@@ -18,11 +18,11 @@ import type { FieldRow } from '../../shared/fields/useFieldRows'
 
 export const LIST_SLOTS = {
   fieldA: 'picture',
-  fieldB: 'text',
-  fieldC: 'text',
-  fieldD: 'text',
-  fieldE: 'text',
-  fieldF: 'text',
+  fieldB: 'plain',
+  fieldC: 'plain',
+  fieldD: 'plain',
+  fieldE: 'plain',
+  fieldF: 'plain',
 } as const
 
 export type ListRow = FieldRow<typeof LIST_SLOTS>

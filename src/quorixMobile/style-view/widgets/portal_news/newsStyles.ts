@@ -3,7 +3,7 @@ import { asIs, borders, font, line, margins, paddings, px, styleOf } from '../..
 import { cellsPerLine, type RecordListOptions } from '../../shared/fields/recordListOptions'
 import type { FieldRow } from '../../shared/fields/useFieldRows'
 
-export const NEWS_SLOTS = { fieldA: 'picture', fieldB: 'text', fieldC: 'text', fieldD: 'text' } as const
+export const NEWS_SLOTS = { fieldA: 'picture', fieldB: 'plain', fieldC: 'text', fieldD: 'plain' } as const
 
 export type NewsRow = FieldRow<typeof NEWS_SLOTS>
 export type NewsStyles = ReturnType<typeof newsStyles>
