@@ -289,7 +289,8 @@ export function createDataSources(settings: DataSourcesOptions) {
    * Reads all kept pages anew, with the same query. They stay until the answers are there, and after a failure, which
    * nobody is told of. A new query is newer than this. Gives the body of the last page, once that has been taken over.
    */
-  const readSourceAgain = (key: string) => askOnce(key, () => readKept(dataSourceOptionsMap[key]))
+  const readSourceAgain = (key: string) =>
+    askOnce<unknown>(key, () => readKept(dataSourceOptionsMap[key]).catch(ignore))
 
   async function readKept(source?: PreparedSource): Promise<unknown> {
     if (!source) return undefined
@@ -300,8 +301,8 @@ export function createDataSources(settings: DataSourcesOptions) {
       if (source.reading !== reading) return undefined
       const { sent } = source
       const sending = keptRequests(source).map((request) => send(source, request))
-      const answers = await Promise.all(sending).catch(ignore)
-      if (!answers || source.reading !== reading) return undefined
+      const answers = await Promise.all(sending)
+      if (source.reading !== reading) return undefined
       // The user has asked for one more page meanwhile.
       if (source.sent !== sent) continue
 
