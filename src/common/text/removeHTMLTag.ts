@@ -1,15 +1,14 @@
 const entities: Record<string, string> = { lt: '<', gt: '>', nbsp: ' ', amp: '&', quot: '"' }
 
 /**
- * The text of stored markup. Entities are decoded last, so the result must be drawn as text, never as markup.
- * Anyone may have written it, at any length: each pattern takes a run as a whole, and never tries it a second time.
+ * The text of stored markup; a "<" that begins no tag belongs to the text. Entities are decoded last, so the result
+ * must be drawn as text, never as markup. Anyone may have written it, at any length: behind the last ">" no tag is
+ * looked for.
  */
 export function removeHTMLTag(markup: string | number | null | undefined): string {
   const text = String(markup ?? '')
   const tagsEnd = text.lastIndexOf('>') + 1
-  return (text.slice(0, tagsEnd).replace(/<[^>]*>/g, '') + text.slice(tagsEnd))
-    .replace(/[ |]+(\n?)/g, (run, lineBreak: string) => lineBreak || run)
-    .replace(/\n[\s|]*/g, (run) => (run.includes('\r') ? `\n${run.slice(run.lastIndexOf('\r') + 1)}` : run))
-    .replace(/ /g, '')
+  return (text.slice(0, tagsEnd).replace(/<[a-z/!][^>]*>/gi, '') + text.slice(tagsEnd))
     .replace(/&(lt|gt|nbsp|amp|quot);/gi, (entity, name: string) => entities[name.toLowerCase()] ?? entity)
+    .trim()
 }

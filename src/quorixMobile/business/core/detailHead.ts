@@ -1,6 +1,5 @@
-import { removeHTMLTag } from '@/common/text/removeHTMLTag'
 import { shortened } from '@/common/text/shortened'
-import { $excuteField, $excuteImg } from '@/quorixMobile/foundation/text/recordTitle'
+import { $excuteField, $excuteImg, plainTitle } from '@/quorixMobile/foundation/text/recordTitle'
 import type { HeadConfig } from '@/quorixMobile/foundation/types/menu'
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 
@@ -13,13 +12,13 @@ function title({ firstLine }: HeadConfig, record: BusinessRecord): string {
   const parts = firstLine?.length
     ? firstLine.map((column) => $excuteField(column, record))
     : [record.keywordValue]
-  return shortened(parts.map(removeHTMLTag).filter(Boolean).join('/')) || NOTHING
+  return shortened(parts.map(plainTitle).filter(Boolean).join('/')) || NOTHING
 }
 
 function facts({ secondLine }: HeadConfig, record: BusinessRecord): string[] {
   if (secondLine?.length)
     return secondLine.map(
-      (column) => `${column.title ?? ''} ${removeHTMLTag($excuteField(column, record, NOTHING))}`,
+      (column) => `${column.title ?? ''} ${plainTitle($excuteField(column, record, NOTHING))}`,
     )
   return [
     `创建人：${record.identityName || record.organName || NOTHING}`,

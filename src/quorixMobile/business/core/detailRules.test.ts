@@ -79,22 +79,26 @@ describe('head', () => {
   const customer = record(
     { logo: [{ url: 'https://files.example/logo.png' }] },
     { name: '<b>云栖</b>', city: '杭州' },
-    { keywordValue: '<i>云栖&lt;b&gt;</i>', organName: '销售部', createDate: '2024-05-01 10:00:59' },
+    { keywordValue: '<i>Yunqi &lt;b&gt; Ltd</i>', organName: '销售部', createDate: '2024-05-01 10:00:59' },
   )
   const columns = (...keys: string[]) => keys.map((titleKey) => ({ titleKey, title: titleKey }))
 
   test.each<[HeadConfig, object]>([
     [
       { firstLine: [], secondLine: [] },
-      { picture: undefined, title: '云栖<b>', facts: ['创建人：销售部', '创建时间：2024-05-01 10:00'] },
+      { picture: undefined, title: 'Yunqi <b> Ltd', facts: ['创建人：销售部', '创建时间：2024-05-01 10:00'] },
     ],
     [
       { icon: 'logo', firstLine: columns('name', 'none', 'city'), secondLine: columns('name', 'none') },
       { picture: 'https://files.example/logo.png', title: '云栖/杭州', facts: ['name 云栖', 'none 暂无'] },
     ],
     [
-      { icon: 'none', firstLine: columns('none') },
-      { picture: '', title: '暂无' },
+      {
+        icon: 'none',
+        firstLine: columns('none'),
+        secondLine: [{ titleKey: '', titleType: 'create_date', title: '登记' }],
+      },
+      { picture: '', title: '暂无', facts: ['登记 2024-05-01 10:00'] },
     ],
   ])('with %j', (config, content) => expect(headContent(config, customer)).toMatchObject(content))
 

@@ -21,10 +21,14 @@ test("a picture's address cannot leave its attribute", () => {
   )
 })
 
-test('tags and spaces go before entities are decoded', () => {
-  expect(removeHTMLTag('<p>a &AMP; b</p> |\nx&nbsp;&lt;y')).toBe('a&b\nx <y')
-  expect(removeHTMLTag('a|\n |\r\r|b <c <d>| e <')).toBe('a\n|b|e<')
-})
+test.each([
+  ['<p>A &AMP; B Ltd</p>', 'A & B Ltd'],
+  ['Acme <b>Trading</b> Ltd ', 'Acme Trading Ltd'],
+  ['x&nbsp;&lt;b&gt;', 'x <b>'],
+  ['利润 < 5% 且 > 3%', '利润 < 5% 且 > 3%'],
+  ['<!-- 注 -->A <', 'A <'],
+  ['<p>&nbsp;</p>', ''],
+])('%j loses its markup, and nothing else', (markup, text) => expect(removeHTMLTag(markup)).toBe(text))
 
 test.each(['<', '|', '\n', '\n|', '&'])('%j, written without end, holds up no list', (part) => {
   const start = performance.now()

@@ -63,15 +63,8 @@ function pictures({ titleKey }: RecordTitleConfig, record: TitledRecord): string
   return files.map((file: { url?: unknown } | null) => asText(file?.url)).filter(Boolean)
 }
 
-/** A record's title as lists and heads show it: without markup and blanks. */
-export const strippedTitle = (keywordValue: string | null | undefined): string =>
-  shortened(removeHTMLTag(keywordValue))
-
-/** The same, but a title without markup keeps its blanks. */
-export function plainTitle(keywordValue: unknown): string {
-  const title = asText(keywordValue)
-  return /<\/?[a-z]|&[a-z]+;/i.test(title) ? strippedTitle(title) : shortened(title)
-}
+/** A stored title, of a record or in a link to one, as every view shows it: without markup. */
+export const plainTitle = (keywordValue: unknown): string => shortened(removeHTMLTag(asText(keywordValue)))
 
 /** A text, or for a picture column the addresses of its pictures. */
 export function formatRecordTitle(

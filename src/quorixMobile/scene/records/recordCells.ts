@@ -1,7 +1,7 @@
 // A record in the columns that a node shows.
 import { removeHTMLTag } from '@/common/text/removeHTMLTag'
 import { shortened } from '@/common/text/shortened'
-import { strippedTitle } from '@/quorixMobile/foundation/text/recordTitle'
+import { plainTitle } from '@/quorixMobile/foundation/text/recordTitle'
 import { storedTexts, type BusinessRecord } from '@/quorixMobile/foundation/types/record'
 import type { SceneColumn, SceneNode } from '../core/scene'
 
@@ -32,7 +32,7 @@ export function cellOf(record: BusinessRecord, { titleKey, showTitle, isKeyword 
   }
 }
 
-export const titleOf = ({ keywordValue }: BusinessRecord) => strippedTitle(keywordValue)
+export const titleOf = ({ keywordValue }: BusinessRecord) => plainTitle(keywordValue)
 
 export type RecordLayout = 'card' | 'table' | 'lines'
 
