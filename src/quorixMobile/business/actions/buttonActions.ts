@@ -6,7 +6,7 @@ import { panelButtons } from './handlers/recordPanels'
 import { relationButtons } from './handlers/relation'
 import { shareButtons, shareMenuButtons } from './handlers/share'
 
-export const recordButtons = [
+const recordButtons = [
   ...basicButtons,
   ...flowButtons,
   ...panelButtons,
@@ -20,10 +20,8 @@ export const menuButtons = [...shareMenuButtons]
 const actionsById = <Target>(buttons: ButtonEntry<Target>[]) =>
   new Map(buttons.map(({ id, action }) => [id, action]))
 
-export const recordActions = {
-  detail: actionsById(recordButtons),
-  row: actionsById(recordButtons.filter(({ detailOnly }) => !detailOnly)),
-}
+/** In a detail and in a list's row alike. */
+export const recordActions = actionsById(recordButtons)
 
 export const menuActions = actionsById(menuButtons)
 

@@ -7,6 +7,4 @@ export interface ButtonEntry<Target = EditableTarget> {
   action: Action<Target>
   /** It waits for the server. While one such button is at work, none of them takes a press. */
   sends?: true
-  /** In a list's row it does nothing. */
-  detailOnly?: true
 }

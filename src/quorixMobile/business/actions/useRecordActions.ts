@@ -33,7 +33,7 @@ export function useRecordActions() {
     panel,
 
     press: (button: BusinessButton, target: EditableTarget) =>
-      runPermitted(recordActions[target.place].get(button.buttonId), button, target),
+      runPermitted(recordActions.get(button.buttonId), button, target),
     pressTop: (button: BusinessButton, menu: MenuTarget) =>
       runPermitted(menuActions.get(button.buttonId), button, menu),
     pressBatch: (button: BusinessButton, menu: MenuTarget, rows: readonly BusinessRecord[]) =>

@@ -114,12 +114,10 @@ describe.each(places)('in a %s', (place) => {
   })
 })
 
-test('only a detail withdraws a flow and has the data view, whose end it hears of', async () => {
+test.each(places)('a %s hears of the end of the data view', async (place) => {
   standInFor('FlowDataView')
-  const { actions, target } = await showActions('row')
-  for (const id of ['1024', '1090']) await actions.press(button(id, '按钮'), target)
-  expect(screenText()).toBe('')
-  await actions.press(button('1024', '按钮'), { ...target, place: 'detail' })
+  const { actions, target } = await showActions(place)
+  await actions.press(button('1024', '按钮'), target)
   await see('数据视图<FlowDataView>')
   await tap('返回')
   await eventually(() => expect(target.after).toHaveBeenCalledWith('viewVisited'))
@@ -180,8 +178,8 @@ describe('the flow', () => {
     expect(actions.busy.value).toBe(false)
   })
 
-  test('is withdrawn, and the record is read again', async () => {
-    const { actions, target, stored } = await showActions('detail', 'seal-2')
+  test.each(places)('is withdrawn in a %s, and the record is read again', async (place) => {
+    const { actions, target, stored } = await showActions(place, 'seal-2')
     await Promise.all([actions.press(button('1090', '撤销'), target), tap('确认')])
     expect(stored().businessStatus).toBe('4')
     expect(target.reload).toHaveBeenCalledOnce()

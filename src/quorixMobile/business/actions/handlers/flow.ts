@@ -51,5 +51,5 @@ const showRecordFlow: Action = async ({ target, send, hasMovedOn }) => {
 export const flowButtons: ButtonEntry[] = [
   { id: '1004', action: startRecordFlow, sends: true },
   { id: '1011', action: showRecordFlow, sends: true },
-  { id: '1090', action: abortRecordFlow, sends: true, detailOnly: true },
+  { id: '1090', action: abortRecordFlow, sends: true },
 ]

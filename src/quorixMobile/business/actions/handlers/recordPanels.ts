@@ -82,6 +82,6 @@ export const panelButtons: ButtonEntry[] = [
   { id: '1016', action: openForm('PublishForm', 'published') },
   { id: '1021', action: showPayOrders },
   { id: '1022', action: createReceipt },
-  { id: '1024', action: showDataView, detailOnly: true },
+  { id: '1024', action: showDataView },
   { id: '2002', action: showReaders },
 ]

@@ -1,3 +1,4 @@
+import { button } from '@simulator/data/menus/sampleButtons'
 import { menuOf, recordOf } from '@simulator/gateways/records/recordStore'
 import { startMainModule } from '@testing/mainModule'
 import { listOnScreen as list, listPath, queriesOf } from '@testing/recordList'
@@ -60,12 +61,20 @@ it("offers the buttons that the row's values allow, also after a failed try", as
   await see('收款')
 })
 
-it('shows the state of a started flow in its row', async () => {
+it('shows the state of a started and of a withdrawn flow in its row, and no button that does nothing', async () => {
+  menuOf(page.backend.db, 'menu-seal').buttons.detail.push(button('0000', '打开'))
   await page.open(listPath('menu-seal'))
-  await list.tapRow(0, '更多')
-  await tap('发起流程')
-  await tap('确认')
-  await eventually(() => expect(list.rows()[0]?.textContent).toContain('状态：进行中'))
+  for (const [row, action, state] of [
+    [0, '发起流程', '进行中'],
+    [1, '撤销流程', '挂起'],
+  ] as const) {
+    await list.tapRow(row, '更多')
+    await see(action)
+    expect(screenText()).not.toContain('打开')
+    await tap(action)
+    await tap('确认')
+    await eventually(() => expect(list.rows()[row]?.textContent).toContain(`状态：${state}`))
+  }
 })
 
 it('keeps a saved title when an earlier reading of the row answers late', async () => {

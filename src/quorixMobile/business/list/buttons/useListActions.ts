@@ -87,14 +87,22 @@ export function useListActions(props: ListProps, menu: ListMenu, query: ListQuer
     },
   })
 
-  const rowTarget = (row: BusinessRecord): EditableTarget => ({
-    ...menuTarget(),
-    place: 'row',
-    record: row,
-    edit: () => open(row, { resources: props.resources, formType: 'add' }),
-    take: (answer) => takeSaved({ ...answer, id: row.id }),
-    reload: () => reloadRow(row.id),
-  })
+  function rowTarget(row: BusinessRecord): EditableTarget {
+    const list = menuTarget()
+    const reload = () => reloadRow(row.id)
+    return {
+      ...list,
+      place: 'row',
+      record: row,
+      edit: () => open(row, { resources: props.resources, formType: 'add' }),
+      take: (answer) => takeSaved({ ...answer, id: row.id }),
+      reload,
+      after(outcome) {
+        if (outcome === 'viewVisited') void reload()
+        else list.after?.(outcome)
+      },
+    }
+  }
 
   return {
     dispatcher,
