@@ -55,7 +55,8 @@ export function usePagedList<Row>({
 
   /** Rows have left the list since the page before, so that others have moved up to that page. */
   function hasShrunk(page: Page<Row> | null | undefined) {
-    const canTell = keyOf && nextPage.value > 1 && toValue(endsAt) === 'total'
+    const haveKeys = keyOf && !rows.value.some((row) => isMissing(keyOf(row)))
+    const canTell = haveKeys && nextPage.value > 1 && toValue(endsAt) === 'total'
     return canTell && Number(page?.total ?? total.value) < total.value
   }
 

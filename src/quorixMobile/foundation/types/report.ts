@@ -9,7 +9,9 @@ interface Authored {
 
 /** A report, comment, dispatch or summary of a record or a target. */
 export interface RecordReportRow extends Authored {
-  /** The entry's own record. */
+  /** Not every service names it. */
+  taskReportId?: string
+  /** The record that a tap opens. Several entries may name the same one. */
   businessId: string
   menuId?: string
   reportContent?: string

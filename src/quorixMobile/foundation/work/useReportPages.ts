@@ -14,10 +14,11 @@ export interface ReportFilterResult extends TimeFilter {
 
 type ReportRequest = (query: ReportQuery & Paging, paging: Paging) => Promise<{ data: Page<RecordReportRow> }>
 
-const conditionsOf = (filter: ReportFilterResult): ReportQuery => ({
+/** Only a query that names a category from the start, as a target's does, is narrowed to one. */
+const conditionsOf = (filter: ReportFilterResult, { categoryId }: ReportQuery): ReportQuery => ({
   bizId: '',
   reportTypeMenuId: filter.reportType?.menuId,
-  categoryId: filter.reportType?.categoryId,
+  ...(categoryId !== undefined && { categoryId: filter.reportType?.categoryId }),
   reportIdentityIds: filter.userList.map(({ identityId }) => identityId),
   ...timeCondition(filter.specificCondition, filter.minTime, filter.maxTime),
 })
@@ -29,12 +30,12 @@ export const useReportPages = (
 ) =>
   useFilteredPages<RecordReportRow, ReportFilterResult>({
     pageSize: 5,
-    keyOf: ({ businessId }) => businessId,
+    keyOf: ({ taskReportId }) => taskReportId,
     narrows: ({ reportType, userList, specificCondition }) =>
       reportType !== undefined || userList.length > 0 || limitsTime(specificCondition),
     async load(paging, filter) {
-      const body = { ...query(), ...(filter && conditionsOf(filter)), ...paging }
-      return (await request(body, paging)).data
+      const own = query()
+      return (await request({ ...own, ...(filter && conditionsOf(filter, own)), ...paging }, paging)).data
     },
   })
 

@@ -42,7 +42,7 @@ const entryPages =
     const list: PagedList<RecordReportRow> = usePagedList({
       load: async (paging) => (await request({ targetId: workId, total: list.total.value, ...paging })).data,
       pageSize: PAGE_SIZE,
-      keyOf: ({ businessId }) => businessId,
+      keyOf: ({ taskReportId }) => taskReportId,
     })
     return list
   }
@@ -108,7 +108,7 @@ export const targetLists = {
         load: async (paging) =>
           businessId ? (await querySendListReportPageForBusiness({ businessId }, paging)).data : undefined,
         pageSize: PAGE_SIZE,
-        keyOf: (row) => row.businessId,
+        keyOf: ({ taskReportId }) => taskReportId,
       }),
   },
   related: {
