@@ -2,6 +2,6 @@ import { showNotify } from 'vant'
 import 'vant/es/notify/style/index'
 import './notify.css'
 
-/** A red strip at the top of the page, for a failure while a sheet or the loading layer has the middle. */
+/** A red strip under the title bar, for a failure while a sheet or the loading layer has the middle. */
 export const notifyFailure = (message: string) =>
   void showNotify({ message, background: '#F56C6C', className: 'wq-notice' })

@@ -2,6 +2,6 @@ import { showNotify } from 'vant'
 import 'vant/es/notify/style/index'
 import './notify.css'
 
-/** A green strip at the top of the page. It takes the place of a red one. */
+/** A green strip under the title bar. It takes the place of a red one. */
 export const notifySuccess = (message: string, duration = 3000) =>
   void showNotify({ type: 'success', message, duration, className: 'wq-notice' })

@@ -78,6 +78,7 @@ test.each([
 test('a search needs an edited field, keeps its keyword over pages, and takes only its newest answer', async () => {
   const { open, shell, queries } = start()
   await open('/approvalsearch/haveToken/listtodo')
+  expect(screenText()).not.toContain('暂无')
   await tap('搜索')
   await see('请输入搜索内容')
   await tap('确认')

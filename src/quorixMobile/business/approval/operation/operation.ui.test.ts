@@ -1,4 +1,5 @@
 import { chooseFiles, sampleFile } from '@testing/chooseFiles'
+import { holdNextAnswer } from '@testing/holdNextAnswer'
 import { startMainModule } from '@testing/mainModule'
 import { eventually, screenText, see, seeToast, tap } from '@testing/screen'
 import { flushPromises } from '@vue/test-utils'
@@ -28,6 +29,8 @@ async function write(text: string) {
   field.dispatchEvent(new Event('input'))
   await flushPromises()
 }
+
+const SIGNATURE = '/getSignatureInfo'
 
 const UNTOUCHED = {
   taskId: 'execution-1-task-1',
@@ -82,6 +85,35 @@ describe('an operation', () => {
       signature: '',
       customReportIds: ['b', 'c'],
     })
+  })
+
+  it('waits for the stored signature, and does not go out without it', async () => {
+    const { sent, closes, backend } = await start('approveoperationsign')
+    backend.failNext(SIGNATURE, 500)
+    const refuse = holdNextAnswer(SIGNATURE)
+    await tap('预留签名')
+    await tap('同意')
+    await see('等待预留签名')
+    await refuse()
+    await seeToast('没有取到预留签名，本次未提交')
+    expect(sent()).toEqual([])
+
+    const sign = holdNextAnswer(SIGNATURE)
+    await tap('预留签名')
+    await tap('同意')
+    await see('等待预留签名')
+    await sign()
+    await closes()
+    expect(sent()).toMatchObject([{ signature: expect.stringContaining('data:image') as string }])
+  })
+
+  it('asks before a signature is thrown away', async () => {
+    const { shell } = await start('approveoperationsign')
+    await tap('预留签名')
+    await eventually(() => expect(document.querySelector('img[alt=我的签名]')).not.toBeNull())
+    await tap('返回')
+    await see('确认放弃当前编辑内容么？')
+    expect(shell.sent('back')).toEqual([])
   })
 
   it('that another was quicker with closes the page only after the dialog', async () => {
