@@ -57,8 +57,8 @@ const groups: Rolldown.CodeSplittingGroup[] = [
   // What the record list shares with the record pickers.
   group(
     'record-lists',
-    'foundation/records/(useList|ListTabs|StatusFilter|RecordCard|AddSign)',
-    'form-engine/host/ListSearchBar',
+    'foundation/records/(useList|ListTabs|StatusFilter|MissingParts|RecordCard|AddSign)',
+    'form-engine/host/(ListSearchBar|useFilterForm)',
   ),
 ]
 

@@ -6,7 +6,7 @@ import { panelButtons } from './handlers/recordPanels'
 import { relationButtons } from './handlers/relation'
 import { shareButtons, shareMenuButtons } from './handlers/share'
 
-const recordButtons = [
+export const recordButtons = [
   ...basicButtons,
   ...flowButtons,
   ...panelButtons,

@@ -16,6 +16,14 @@ async function tapInSheet(name: string) {
 }
 
 describe('loading', () => {
+  it('says that a menu has no form, and offers nothing to save', async () => {
+    const { backend, show } = startAdd()
+    backend.failNext('getMenuAssembleMetaById', 'unset', { fields: ['formStructureStr'] })
+    await show()
+    await see('没有可用的表单')
+    expect(screenText()).not.toMatch(/保存|重新加载/)
+  })
+
   it('prefills from a linked item and from the parent, whose values win and are locked', async () => {
     const { menu, backend, open, sent } = startAdd('menu-visit')
     menu.form.list.push({

@@ -10,7 +10,7 @@ import {
 import { ANY_ROUTE, type FieldValues } from '@/quorixMobile/foundation/types/record'
 import { FLOW_PICTURE, operations } from '../core/afterSave'
 import { loadFieldsOf } from '@/quorixMobile/form-engine/host/fieldCode'
-import { servedDefinition } from '@/quorixMobile/form-engine/host/useFormSession'
+import { neededDefinition } from '@/quorixMobile/form-engine/host/useFormSession'
 import type { AddProps, RecordLink } from './addProps'
 import { servedValues } from './servedValues'
 
@@ -20,7 +20,7 @@ async function loadAddMenu(props: AddProps, onTitle: (title: string) => void) {
   const { menuId = '', parentBusinessId, parentMenuId, assembleParams, sourceParams } = props
   const { data: assembled } = await getMenuAssembleMetaById(menuId)
   const { wqspErpMenuMeta: meta, wqspFormMeta: formMeta } = assembled
-  const definition = servedDefinition(formMeta)
+  const definition = neededDefinition(formMeta)
   loadFieldsOf(definition)
   const initializeUrl = assembled.wqspErpMenuInitializeMeta?.requestUrl
   const initData = initializeUrl ? await getByUrl<FieldValues>(initializeUrl, { menuId }) : undefined

@@ -15,10 +15,18 @@ const WBS = ['1010', '1014']
 const BUTTONS_IN_BAR = 3
 
 /** Which of a record's buttons show, and where. */
-export function placeButtons(set: DetailButtonSet, record: BusinessRecord, { formTitleConfig }: PageConfig) {
+export function placeButtons(
+  set: DetailButtonSet,
+  record: BusinessRecord,
+  { formTitleConfig }: PageConfig,
+  hasForm = true,
+) {
   const values = storedValues(record)
   const visible = (set.buttonList ?? []).filter(
-    (button) => isButtonVisibleByExpression(button, values) && isButtonVisibleByFlowState(button, record),
+    (button) =>
+      (hasForm || button.buttonId !== EDIT) &&
+      isButtonVisibleByExpression(button, values) &&
+      isButtonVisibleByFlowState(button, record),
   )
   const isInFormTitle = ({ buttonId }: BusinessButton) =>
     buttonId === EDIT && Boolean(formTitleConfig?.show && formTitleConfig.editBtn)

@@ -55,6 +55,17 @@ test.each<Partial<MenuMeta>>([
   await see('服务竟然出错了')
 })
 
+test('a record whose menu has no form says so, and cannot be edited', async () => {
+  const detail = startDetail('seal-1')
+  detail.backend.failNext('getMenuAssembleMetaById', 'unset', { fields: ['formStructureStr'] })
+  await detail.show({ formType: 'add' })
+  await see('没有可用的表单')
+  await see('发起流程')
+  expect(screenText()).not.toMatch(/编辑|保存/)
+  await tap('返回')
+  expect(detail.host.cancel).toHaveBeenCalledOnce()
+})
+
 test('a deleted record says so even when its menu cannot be had, and starts no approval', async () => {
   const detail = startDetail('seal-1')
   detail.stored.delFlag = '1'

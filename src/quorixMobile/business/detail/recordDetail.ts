@@ -51,7 +51,10 @@ export function createRecordDetail(props: DetailProps) {
   const actions = useRecordActions()
 
   const pageConfig = computed(() => load.menu.value?.pageConfig ?? {})
-  const buttons = computed(() => placeButtons(load.buttonSet.value, load.record.value, pageConfig.value))
+  const hasForm = () => Boolean(load.menu.value?.definition)
+  const buttons = computed(() =>
+    placeButtons(load.buttonSet.value, load.record.value, pageConfig.value, hasForm()),
+  )
   const tabs = computed(() =>
     detailTabs(Object.keys(buttons.value.groups), pageConfig.value, {
       kept: load.kept.value,

@@ -10,6 +10,7 @@ import type { DetailButtonSet } from '@/quorixMobile/foundation/types/button'
 import { FLOW_STATUS_KEY } from '@/quorixMobile/foundation/types/menu'
 import {
   ANY_ROUTE,
+  RECORD_GONE,
   withSaved,
   type BusinessRecord,
   type BusinessSaveResult,
@@ -72,7 +73,7 @@ export function useDetailLoad(props: DetailProps) {
   async function loadRecord(): Promise<BusinessRecord | undefined> {
     const run = ++newestRecordLoad
     const { data } = await getBusiness(route, businessId)
-    if (!data) throw new Unavailable('没有找到这条记录，可能已被删除')
+    if (!data) throw new Unavailable(RECORD_GONE)
     return run === newestRecordLoad ? (record.value = data) : undefined
   }
 

@@ -9,9 +9,14 @@ import type { DetailProps } from './detailProps'
 import type { DetailLoad } from './useDetailLoad'
 
 /** View and edit mode, the form that both share, and the ways out of an edit. */
-export function useDetailMode(props: DetailProps, { record, menuId, state, refreshBusiness }: DetailLoad) {
+export function useDetailMode(
+  props: DetailProps,
+  { record, menu, menuId, state, refreshBusiness }: DetailLoad,
+) {
   const opensEditing = props.formType === 'add'
   const isEditing = ref(opensEditing)
+  // Without a form there is nothing to edit.
+  watch(menu, () => menu.value?.definition || (isEditing.value = false))
   const holdsEdit = computed(() => isEditing.value && state.value === 'ready')
 
   const session = useFormSession()

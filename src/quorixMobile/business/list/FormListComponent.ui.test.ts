@@ -20,17 +20,18 @@ async function openCustomers() {
 
 describe('starting', () => {
   it.each([
-    ['a tap', () => tap('按钮和标签加载失败，点击重试')],
+    ['a tap', () => tap('按钮、标签和筛选加载失败，点击重试')],
     ['new rows', () => list.tapTab('我的')],
-  ])('asks again for the buttons and labels that failed, at %s', async (_, retry) => {
-    const paths = ['buttonForList', '/label/']
+  ])('asks again for the buttons, labels and filter that failed, at %s', async (_, retry) => {
+    const paths = ['buttonForList', '/label/', 'getSearchFormJson']
     for (const path of paths) page.backend.failNext(path, 'dropped')
     await openCustomers()
-    await see('按钮和标签加载失败')
+    await see('按钮、标签和筛选加载失败')
     await retry()
     await see('更多')
+    expect(document.querySelector('[aria-label=筛选]')).not.toBeNull()
     expect(screenText()).not.toContain('加载失败')
-    expect(paths.map((path) => page.backend.requestsTo(path).length)).toEqual([2, 2])
+    expect(paths.map((path) => page.backend.requestsTo(path).length)).toEqual([2, 2, 2])
   })
 
   it.each(['getMenuMetaById', 'es/query', 'getColumnTitleList'])(

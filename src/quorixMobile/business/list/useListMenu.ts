@@ -1,13 +1,8 @@
 import { computed, ref, shallowRef } from 'vue'
 import { alreadyShown, Refusal, Unavailable } from '@/common/http/failure'
 import { useLatest } from '@/common/use/useLatest'
-import { readDefinition } from '@/quorixMobile/form-engine/core/readDefinition'
-import type { FormDefinition } from '@/quorixMobile/form-engine/core/types'
-import {
-  getColumnTitleList,
-  getMenuMetaById,
-  getSearchFormJson,
-} from '@/quorixMobile/foundation/api/menuMetaApi'
+import { useFilterForm } from '@/quorixMobile/form-engine/host/useFilterForm'
+import { getColumnTitleList, getMenuMetaById } from '@/quorixMobile/foundation/api/menuMetaApi'
 import type { ColumnTitle, MenuMeta } from '@/quorixMobile/foundation/types/menu'
 import type { ListProps } from './listProps'
 
@@ -20,7 +15,7 @@ const NO_MENU = new Unavailable('没有找到要打开的列表')
 export function useListMenu(props: ListProps) {
   const meta = shallowRef<MenuMeta>()
   const columns = shallowRef<ColumnTitle[]>([])
-  const filterForm = shallowRef<FormDefinition>()
+  const filter = useFilterForm(props.menuId)
   const state = ref<LoadState>('loading')
   const failure = shallowRef<unknown>()
   const latest = useLatest()
@@ -35,17 +30,12 @@ export function useListMenu(props: ListProps) {
     return props.menuInfo ?? (await getMenuMetaById(menuId, asRecord)).data
   }
 
-  async function loadFilterForm(menuId: string) {
-    filterForm.value = readDefinition((await getSearchFormJson(menuId)).data)
-  }
-
   /** Loads the menu, then its columns beside `loadRows`. */
   async function load(loadRows: () => Promise<void>): Promise<void> {
     const { menuId } = props
     if (!menuId) return fail(NO_MENU)
     const isLatest = latest.start()
     state.value = 'loading'
-    loadFilterForm(menuId).catch(alreadyShown)
     try {
       meta.value = await loadMeta(menuId)
       if (!isLatest()) return
@@ -67,7 +57,7 @@ export function useListMenu(props: ListProps) {
     route: computed(() => meta.value?.instantRoute ?? ''),
     name: computed(() => meta.value?.menuName ?? ''),
     columns,
-    filterForm,
+    filter,
     state,
     failure,
     load,

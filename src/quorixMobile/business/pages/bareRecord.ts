@@ -1,19 +1,18 @@
 // For the pages that show a record's fields without the detail around them.
 import { openPage } from '@/common/bridge/openPage'
 import { address } from '@/common/http/address'
+import { Unavailable } from '@/common/http/failure'
 import { getBusiness } from '@/quorixMobile/foundation/api/businessApi'
 import { getFormJsonDataByMenuId } from '@/quorixMobile/foundation/api/menuMetaApi'
-import { ANY_ROUTE, storedValues } from '@/quorixMobile/foundation/types/record'
-import { servedDefinition } from '@/quorixMobile/form-engine/host/useFormSession'
+import { ANY_ROUTE, RECORD_GONE, storedValues } from '@/quorixMobile/foundation/types/record'
+import { neededDefinition } from '@/quorixMobile/form-engine/host/useFormSession'
 
 /** The record's values and the form of its own menu, as the form's properties. */
 export async function loadRecordForm(instantRoute: string, businessId: string) {
   const { data: record } = await getBusiness(instantRoute, businessId)
-  if (!record) throw new Error(`There is no record "${businessId}".`)
+  if (!record) throw new Unavailable(RECORD_GONE)
   const { data: meta } = await getFormJsonDataByMenuId(record.menuId)
-  const data = servedDefinition(meta)
-  if (!data) throw new Error(`The menu "${record.menuId}" has no readable form.`)
-  return { data, value: storedValues(record), isEdit: true }
+  return { data: neededDefinition(meta), value: storedValues(record), isEdit: true }
 }
 
 /** Opens the whole detail in a new web view. */

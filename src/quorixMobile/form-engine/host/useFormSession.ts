@@ -1,4 +1,5 @@
 import { ref, shallowRef } from 'vue'
+import { Unavailable } from '@/common/http/failure'
 import { toastFailure } from '@/common/ui/toast'
 import { readFormErrors } from '../core/errors'
 import { readDefinition } from '../core/readDefinition'
@@ -8,6 +9,8 @@ import type { Form } from '../runtime/types'
 import { SYSTEM_ERROR } from '@/quorixMobile/foundation/http/policy'
 import type { BusinessSaveResult, FormInput } from '@/quorixMobile/foundation/types/record'
 
+export const NO_FORM = '没有可用的表单，请联系管理员'
+
 /**
  * The definition that a gateway served as a form's own, and that may therefore run its scripts.
  * Nothing when it is empty or unreadable.
@@ -15,6 +18,13 @@ import type { BusinessSaveResult, FormInput } from '@/quorixMobile/foundation/ty
 export function servedDefinition(meta?: { formStructureStr?: string } | null): FormDefinition | undefined {
   const definition = readDefinition(meta?.formStructureStr)
   return definition && Object.keys(definition).length ? trustDefinition(definition) : undefined
+}
+
+/** The same for a page that is nothing without its form: its load fails for good, and nothing can be saved. */
+export function neededDefinition(meta?: { formStructureStr?: string } | null): FormDefinition {
+  const definition = servedDefinition(meta)
+  if (!definition) throw new Unavailable(NO_FORM)
+  return definition
 }
 
 /** What the form holds. Rejects when it is invalid. */

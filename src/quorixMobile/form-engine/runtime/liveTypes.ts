@@ -7,7 +7,6 @@ import type { Causes, Field, FieldLinks, FieldScope, Form } from './types'
 import type { Check, Validator } from './validator'
 
 export interface LiveForm extends Form {
-  readonly formShow: boolean
   /** A new one draws the form afresh. */
   readonly formKey: string
   readonly formStyleKey: string

@@ -88,6 +88,8 @@ export interface Form extends SettledProps {
   readonly displayFields: Record<string, boolean>
   readonly wqspPartyUserFields: string[]
   readonly wqspSendMessageFields: string[]
+  /** The code of the fields has come, and they are drawn. */
+  readonly formShow: boolean
   /** An existing record is being edited. */
   readonly editFlag: boolean
   /** The user has entered something since the form was drawn, reset or submitted. Scripts and plugins do not count. */

@@ -20,7 +20,7 @@ export interface TargetItemBrief {
 }
 
 export const queryItemMasterBriefById = (itemId: string) =>
-  get<TargetItemBrief>(ITEM + address`/queryItemMasterBriefById/${itemId}`)
+  get<TargetItemBrief | null>(ITEM + address`/queryItemMasterBriefById/${itemId}`)
 
 export const queryItemDetailsById = (itemId: string) =>
   get<TargetItemDetails | null>(ITEM + address`/queryItemDetailsById/${itemId}`)

@@ -1,5 +1,6 @@
 import { VARovaru } from '@/common/bridge/VARovaru'
 import { alreadyShown } from '@/common/http/failure'
+import { toast } from '@/common/ui/toast'
 import { useBusy } from '@/common/use/useBusy'
 import { queryItemMasterBriefById } from '../api/targetApi'
 import { $wqpop } from '../popup/popupService'
@@ -16,7 +17,9 @@ export interface RelationItem {
 const oneLookUpAtATime = useBusy()
 
 async function openTargetItem(id: string) {
-  const { businessId, itemName, itemId, menuId, rootItemId } = (await queryItemMasterBriefById(id)).data
+  const { data } = await queryItemMasterBriefById(id)
+  if (!data?.itemId) return toast('该目标不存在或已被删除')
+  const { businessId, itemName, itemId, menuId, rootItemId } = data
   openTargetMind({ businessId, businessName: itemName, anchorPointId: itemId, menuId, rootItemId })
 }
 

@@ -8,6 +8,8 @@ export type FieldValues = Record<string, unknown>
 /** Stands for the record type where a screen knows none; the backend then finds a record of any type. */
 export const ANY_ROUTE = 'business'
 
+export const RECORD_GONE = '没有找到这条记录，可能已被删除'
+
 export interface BusinessRecord {
   id: string
   menuId: string

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { ReportQuery } from '../types/report'
-import { useReportPages } from './useReportPages'
+import { useReportPages, type ReportFilterResult } from './useReportPages'
 
 test('reports about one record are different reports', async () => {
   const pages: Record<number, string[]> = { 1: ['周一', '周二', '周三', '周四', '周五'], 2: ['周六', '周日'] }
@@ -26,7 +26,14 @@ test.each([
     return Promise.resolve({ data: { list: [] } })
   }
   const reportType = { menuId: 'weekly', menuName: '周报', categoryId: 'sales' }
-  useReportPages(() => own, { request }).applyFilter({ reportType, userList: [], specificCondition: '' })
+  const filter: ReportFilterResult = {
+    reportType,
+    userList: [],
+    specificCondition: '',
+    minTime: '',
+    maxTime: '',
+  }
+  useReportPages(() => own, { request }).applyFilter(filter)
   await expect.poll(() => asked).toMatchObject([{ reportTypeMenuId: 'weekly' }])
   expect(asked[0]?.categoryId).toBe(categoryId)
 })

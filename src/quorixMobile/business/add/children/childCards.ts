@@ -1,5 +1,6 @@
 import { nextTick, ref, shallowReactive, shallowRef } from 'vue'
-import { alreadyShown } from '@/common/http/failure'
+import { alreadyShown, isFinal } from '@/common/http/failure'
+import { toastFailure } from '@/common/ui/toast'
 import { useBusy } from '@/common/use/useBusy'
 import type { Form } from '@/quorixMobile/form-engine/runtime/types'
 import type { ChildRecordRow, ChildRelationMenu } from '@/quorixMobile/foundation/types/record'
@@ -16,6 +17,9 @@ export interface ChildCard {
 
 export type CardReading = { row: ChildRecordRow } | { showError: () => Promise<void> }
 
+/** No client has said that a menu has no form. */
+const showFinal = (error: unknown) => (isFinal(error) ? toastFailure(error.message) : alreadyShown(error))
+
 /** The records that are being entered for one child menu, one card each. */
 export function createChildCards(menu: ChildRelationMenu, parentMenuId: string, rows: ChildRecordRow[]) {
   let lastKey = 0
@@ -27,7 +31,7 @@ export function createChildCards(menu: ChildRelationMenu, parentMenuId: string, 
 
   /** Nothing after a failure, and while an earlier call still waits. */
   const loadForm = () =>
-    run(async () => (childForm.value ??= await loadChildForm(menu.menuId, parentMenuId))).catch(alreadyShown)
+    run(async () => (childForm.value ??= await loadChildForm(menu.menuId, parentMenuId))).catch(showFinal)
 
   async function add() {
     const loaded = await loadForm()

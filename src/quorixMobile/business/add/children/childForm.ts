@@ -1,7 +1,7 @@
 import { getEchoColumnByMenu } from '@/quorixMobile/foundation/api/businessApi'
 import { getFormJsonDataByMenuId } from '@/quorixMobile/foundation/api/menuMetaApi'
 import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
-import { servedDefinition } from '@/quorixMobile/form-engine/host/useFormSession'
+import { neededDefinition } from '@/quorixMobile/form-engine/host/useFormSession'
 
 /** The form of a child menu, and the key of its field that links to the parent. */
 export async function loadChildForm(menuId: string, parentMenuId: string) {
@@ -9,7 +9,7 @@ export async function loadChildForm(menuId: string, parentMenuId: string) {
     getFormJsonDataByMenuId(menuId),
     getEchoColumnByMenu(ANY_ROUTE, menuId, parentMenuId),
   ])
-  return { meta, definition: servedDefinition(meta), linkKey }
+  return { meta, definition: neededDefinition(meta), linkKey }
 }
 
 export type ChildForm = Awaited<ReturnType<typeof loadChildForm>>

@@ -1,7 +1,6 @@
-import { showNotify } from 'vant'
-import 'vant/es/notify/style/index'
 import { shallowRef } from 'vue'
 import type { ResponseEnvelope } from '@/common/types/envelope'
+import { notifySuccess } from '@/common/ui/notify/notifySuccess'
 import { useLoad } from '@/common/use/useLoad'
 import { readFormErrors } from '@/quorixMobile/form-engine/core/errors'
 import type { Form } from '@/quorixMobile/form-engine/runtime/types'
@@ -15,7 +14,7 @@ import type {
   FieldValues,
 } from '@/quorixMobile/foundation/types/record'
 import { FLOW_PICTURE } from '../../core/afterSave'
-import { readInput, servedDefinition, wasSaved } from '@/quorixMobile/form-engine/host/useFormSession'
+import { readInput, neededDefinition, wasSaved } from '@/quorixMobile/form-engine/host/useFormSession'
 import { useSaveButtons } from '../useSaveButtons'
 
 /** Adds what the page knows to the part of the request that all pages share, and sends it. */
@@ -60,8 +59,8 @@ export function useStepForm(setting: StepSetting) {
       getFormJsonDataByMenuId(menuId),
       setting.loadValues?.(),
     ])
-    const definition = servedDefinition(meta)
-    const title = setting.isNamedByForm ? meta.formName : definition?.list?.[0]?.name
+    const definition = neededDefinition(meta)
+    const title = setting.isNamedByForm ? meta.formName : definition.list?.[0]?.name
     return { meta, definition, title, ...start }
   })
   const buttons = useLoad(async () =>
@@ -83,7 +82,7 @@ export function useStepForm(setting: StepSetting) {
     const { data } = await send({ menuId, formDefineId: meta.formId, ...input }, meta)
     if (!wasSaved(data)) return
     isSpent.value = true
-    showNotify({ type: 'success', message: '成功', duration: 2000, className: 'step-notice' })
+    notifySuccess('成功', 2000)
     if (!hasLeft.value) setting.leave()
   }
 

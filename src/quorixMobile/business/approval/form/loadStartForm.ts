@@ -1,6 +1,6 @@
 import { alreadyShown } from '@/common/http/failure'
 import { loadFieldsOf } from '@/quorixMobile/form-engine/host/fieldCode'
-import { servedDefinition } from '@/quorixMobile/form-engine/host/useFormSession'
+import { neededDefinition } from '@/quorixMobile/form-engine/host/useFormSession'
 import {
   getApprovalDefinition,
   getApprovalFormJson,
@@ -13,8 +13,7 @@ import { readStoredForm } from './storedForm'
 
 async function loadServedForm(definitionId: string) {
   const { data } = await getApprovalDefinition(definitionId)
-  const definition = servedDefinition((await getApprovalFormJson(data?.originalFormId ?? '')).data)
-  if (!definition) throw new Error(`The approval ${definitionId} has no form.`)
+  const definition = neededDefinition((await getApprovalFormJson(data?.originalFormId ?? '')).data)
   loadFieldsOf(definition)
   return { definition, remarks: data?.remarks }
 }

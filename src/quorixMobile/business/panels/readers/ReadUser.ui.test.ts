@@ -7,7 +7,7 @@ import { expect, test } from 'vitest'
 import ReadUser from './ReadUser.vue'
 
 const seeRows = (count: number) =>
-  eventually(() => expect(document.querySelectorAll('li')).toHaveLength(count))
+  eventually(() => expect(document.querySelectorAll('[role=listitem]')).toHaveLength(count))
 
 async function showReaders(readCount = 45) {
   const page = startMainModule()

@@ -7,7 +7,7 @@ import { startMainModule } from '@testing/mainModule'
 import { startDetail } from '@testing/recordDetail'
 import { formOnScreen } from '@testing/form'
 import { eventually, screenText, see, seeToast, tap } from '@testing/screen'
-import { beforeEach, expect, it } from 'vitest'
+import { beforeEach, expect, it, vi } from 'vitest'
 import { shallowReactive } from 'vue'
 import type { FieldValues } from '@/quorixMobile/foundation/types/record'
 import TodayWork from './TodayWork.vue'
@@ -18,7 +18,18 @@ import WorkMenu from './WorkMenu.vue'
 const OF_TODAY = '核对一期验收清单'
 const OF_LAST_WEEK = '样品规格已确认'
 
-beforeEach(() => void fixClock('2025-03-19 10:00:00'))
+/** Nothing is laid out here, so every report counts as near the screen. */
+class ReportsAllInView {
+  constructor(private report: (entries: object[]) => void) {}
+  observe = () => this.report([{ isIntersecting: true }])
+  unobserve() {}
+  disconnect() {}
+}
+
+beforeEach(() => {
+  fixClock('2025-03-19 10:00:00')
+  vi.stubGlobal('IntersectionObserver', ReportsAllInView)
+})
 
 it.each([
   ['0-0-0', '2025-03-19'],

@@ -1,18 +1,13 @@
 import { computed, shallowRef } from 'vue'
 import { alreadyShown } from '@/common/http/failure'
 import { queryBusinessList } from '@/quorixMobile/foundation/api/businessApi'
-import {
-  getMenuMetaByIdWithToast,
-  getSearchFormJson,
-  type DialogMenu,
-} from '@/quorixMobile/foundation/api/menuMetaApi'
+import { getMenuMetaByIdWithToast, type DialogMenu } from '@/quorixMobile/foundation/api/menuMetaApi'
 import { hasConditionLabels } from '@/quorixMobile/foundation/records/queryRules'
 import { useListQuery } from '@/quorixMobile/foundation/records/useListQuery'
 import { useListTabs } from '@/quorixMobile/foundation/records/useListTabs'
 import type { MenuMeta } from '@/quorixMobile/foundation/types/menu'
 import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
-import { readDefinition } from '../../core/readDefinition'
-import type { FormDefinition } from '../../core/types'
+import { useFilterForm } from '../../host/useFilterForm'
 import { withOpener } from '../../shared/recordLink/pickerRules'
 import type { LinkQuery } from '../../shared/recordLink/types'
 
@@ -21,7 +16,7 @@ export function useMenuPage(menu: DialogMenu, opener: LinkQuery, isPlain: boolea
   const { menuId, queryAll } = menu
   const route = () => menu.instantRoute || ANY_ROUTE
   const meta = shallowRef<MenuMeta>()
-  const filterForm = shallowRef<FormDefinition>()
+  const filter = useFilterForm(isPlain ? '' : menuId)
 
   const query = useListQuery({
     route,
@@ -43,12 +38,8 @@ export function useMenuPage(menu: DialogMenu, opener: LinkQuery, isPlain: boolea
     if (tabs.selectedCondition.value) await query.pages.reload()
   }
 
-  async function loadFilterForm() {
-    filterForm.value = readDefinition((await getSearchFormJson(menuId)).data)
-  }
-
   void query.pages.reload()
-  if (!isPlain) for (const load of [loadFilterForm, loadMeta]) load().catch(alreadyShown)
+  if (!isPlain) loadMeta().catch(alreadyShown)
 
-  return { meta, filterForm, query, tabs, hasTabs }
+  return { meta, filter, query, tabs, hasTabs }
 }

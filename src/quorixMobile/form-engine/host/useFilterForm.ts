@@ -1,0 +1,7 @@
+import { useLoad } from '@/common/use/useLoad'
+import { getSearchFormJson } from '@/quorixMobile/foundation/api/menuMetaApi'
+import { readDefinition } from '../core/readDefinition'
+
+/** The form that filters a menu's records. Its `value` is null for a menu without one, or for no menu. */
+export const useFilterForm = (menuId = '') =>
+  useLoad(async () => (menuId ? readDefinition((await getSearchFormJson(menuId)).data) : undefined) ?? null)
