@@ -155,8 +155,8 @@ test('a long list draws only the rows near the screen, and keeps its length and 
 }) => {
   const page = await phone.launch('五千条档案')
   await tap(page, '批量操作')
-  await tap(page, `${FIRST}1`)
-  await scrollUntil(page, '公司121', 60_000)
+  await tap(page, `${FIRST} 1`)
+  await scrollUntil(page, '公司 121', 60_000)
   await expect.poll(() => rowsOf(page).count()).toBeLessThanOrEqual(40)
   expect(await scrollTopOf(page)).toBeGreaterThan(100 * 120)
 

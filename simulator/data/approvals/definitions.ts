@@ -8,7 +8,7 @@ export const BUTTON_NAMES = {
   approve: '同意',
   reject: '驳回',
   finish: '同意并结束',
-  sendBack: '退回申请人',
+  sendBack: '驳回至申请人重新填写',
   forward: '转交',
 }
 export type ButtonId = keyof typeof BUTTON_NAMES
@@ -17,7 +17,7 @@ export const stepResources: Record<string, { buttonIds: ButtonId[]; settings?: o
   'resource-department': { buttonIds: ['approve', 'reject', 'finish', 'sendBack'] },
   'resource-plain': { buttonIds: ['approve', 'reject'] },
   'resource-costs': {
-    buttonIds: ['approve', 'reject'],
+    buttonIds: ['approve', 'sendBack', 'reject'],
     settings: {
       approvalCommentLabel: '审核意见',
       approvalImageLabel: '票据照片',
