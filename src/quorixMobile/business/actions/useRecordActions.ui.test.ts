@@ -1,7 +1,7 @@
 import { button } from '@simulator/data/menus/sampleButtons'
 import { holdNextAnswer } from '@testing/holdNextAnswer'
 import { showActions, standInFor } from '@testing/recordActions'
-import { eventually, screenText, see, tap, toastText } from '@testing/screen'
+import { eventually, see, tap, toastText } from '@testing/screen'
 import { afterEach, describe, expect, test, vi } from 'vitest'
 import type { RecordTarget } from '@/quorixMobile/foundation/actions/recordTarget'
 

@@ -25,7 +25,7 @@ export function useStoredSignature(signature: Ref<string | undefined>) {
     arrival,
     take: () => void (arrival.value ??= fetchInto(latest.start())),
     /** It must not replace what the user has drawn or erased meanwhile. */
-    cancel() {
+    cancel(this: void) {
       latest.cancel()
       arrival.value = undefined
     },
