@@ -1,7 +1,6 @@
 import type { Page, Paging, ResponseEnvelope } from '@/common/types/envelope'
-import { toast } from '@/common/ui/toast'
 import { usePagedList } from '@/common/use/usePagedList'
-import { dataOf } from '@/shell/read/useReading'
+import { dataOf, toastUnread } from '@/shell/read/useReading'
 
 interface PagesOptions<Row> {
   load: (paging: Paging) => Promise<ResponseEnvelope<Page<Row> | null>>
@@ -19,7 +18,7 @@ export function usePages<Row>({ load, failureText, pageSize = 20, keyOf }: Pages
       try {
         return dataOf(await load(paging))
       } catch (failure) {
-        toast(failureText)
+        toastUnread(failure, failureText)
         throw failure
       }
     },

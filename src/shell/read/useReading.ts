@@ -20,6 +20,13 @@ export function dataOrToast<Data>(answer: ResponseEnvelope<Data>): Data {
   return answer.data
 }
 
+/** Says why a reading failed, in the words of `failureText` if there are any, unless the true reason was told already. */
+export function toastUnread(failure: unknown, failureText?: string): void {
+  if (failure instanceof Unavailable || isCancelled(failure)) return
+  const text = failureText || (failure instanceof UnshownRefusal && messageOf(failure))
+  if (text) toast(text)
+}
+
 /**
  * Reads one part of a screen, for `ReadState` to draw. A failure is toasted, in the words of `failureText` if
  * there are any, and leaves what was read before.
@@ -29,9 +36,7 @@ export function useReading<Value>(read: () => Promise<Value>, failureText?: stri
     try {
       return await read()
     } catch (failure) {
-      const isSaid = failure instanceof Unavailable || isCancelled(failure)
-      const reason = failure instanceof UnshownRefusal ? messageOf(failure) : ''
-      if (!isSaid && (failureText || reason)) toast(failureText || reason)
+      toastUnread(failure, failureText)
       throw failure
     }
   })
