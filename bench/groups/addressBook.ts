@@ -14,6 +14,7 @@ function storeCards(count: number) {
     id: String(index),
     name: `${surnames[index % surnames.length]}${index}`,
     enterpriseName: '青禾科技有限公司',
+    openTime: '1693699500000',
   }))
   const text = JSON.stringify(cards)
   channel.callHandler = (name, payload, onAnswer) => {
@@ -45,6 +46,27 @@ async function timeScrolling() {
   return total / FRAMES
 }
 
+/** Runs in the page: the time from the tap that unfolds the recent visits to the end of the frame with them. */
+async function timeUnfolding() {
+  const wait = async <T>(find: () => T | undefined | null) => {
+    for (;;) {
+      const found = find()
+      if (found) return found
+      await new Promise(requestAnimationFrame)
+    }
+  }
+  const tabNamed = (text: string) =>
+    [...document.querySelectorAll<HTMLElement>('[role=tab]')].find((tab) => tab.textContent.trim() === text)
+  ;(await wait(() => tabNamed('最近访问'))).click()
+  const more = await wait(() => document.querySelector<HTMLElement>('.fold'))
+  await new Promise((resolve) => setTimeout(resolve, 500))
+  const start = performance.now()
+  more.click()
+  await new Promise(requestAnimationFrame)
+  await scheduler.postTask(() => {}, { priority: 'user-blocking' })
+  return performance.now() - start
+}
+
 export default async function measureAddressBook(device: Device, rounds: number): Promise<Figure[]> {
   const withCards = (count: number, measure: (page: Page) => Promise<number>) => () =>
     device.inFreshPage(SLOWDOWN, async (page) => {
@@ -59,14 +81,22 @@ export default async function measureAddressBook(device: Device, rounds: number)
     return page.evaluate(timeScrolling)
   }
 
-  const { manyCards, fewCards, longList, shortList } = await takeTurns(rounds, {
+  const unfold = async (page: Page) => {
+    await open(page)
+    return page.evaluate(timeUnfolding)
+  }
+
+  const { manyCards, fewCards, longList, shortList, manyVisits, fewVisits } = await takeTurns(rounds, {
     manyCards: withCards(3000, open),
     fewCards: withCards(30, open),
     longList: withCards(3000, scroll),
     shortList: withCards(30, scroll),
+    manyVisits: withCards(3000, unfold),
+    fewVisits: withCards(30, unfold),
   })
   return [
     { name: 'First screen of 3,000 cards / 30', ours: manyCards, against: fewCards, goal: 2 },
     { name: 'Scrolled frame among 3,000 cards / 30', ours: longList, against: shortList, goal: 1.5 },
+    { name: 'All of 3,000 recent visits / 30', ours: manyVisits, against: fewVisits, goal: 2 },
   ]
 }

@@ -2,7 +2,7 @@ import { ref } from 'vue'
 import { useRouter } from 'vue-router'
 import { alreadyShown } from '@/common/http/failure'
 import { confirmDialog } from '@/common/ui/dialog'
-import { whileSending } from '@/common/ui/loading/loading'
+import { useOneSending } from '@/common/ui/loading/useOneSending'
 import { toastSuccess } from '@/common/ui/toast'
 import { useLatest } from '@/common/use/useLatest'
 import { memoInfoApi } from '../api/memoInfoApi'
@@ -16,11 +16,12 @@ const TIME_TO_READ_MS = 1000
 export function useRecall(id: string) {
   const router = useRouter()
   const isRecalled = ref(false)
+  const { send } = useOneSending()
   const isStillHere = useLatest().start()
 
   async function recall(base: MemoBaseInfo) {
     if (!(await confirmDialog({ title: '提示', message: '确定要撤回吗?' }))) return
-    await whileSending(() => memoInfoApi.recall({ ids: id }))
+    await send(() => memoInfoApi.recall({ ids: id }))
     isRecalled.value = true
     toastSuccess('撤回成功')
     await new Promise((resolve) => setTimeout(resolve, TIME_TO_READ_MS))

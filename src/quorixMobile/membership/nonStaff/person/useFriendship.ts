@@ -2,6 +2,7 @@ import { ref } from 'vue'
 import { alreadyShown } from '@/common/http/failure'
 import { confirmDialog } from '@/common/ui/dialog'
 import { whileSending } from '@/common/ui/loading/loading'
+import { useOneSending } from '@/common/ui/loading/useOneSending'
 import { toast } from '@/common/ui/toast'
 import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
 import { nonStaffApi, type Friendship } from '../../api/nonStaffApi'
@@ -28,6 +29,8 @@ export function useFriendship(friend: () => Friend, onRemoved: () => void) {
     return { businessCategoryId, currentEnterpriseId, currentUserId, friendEnterpriseId, friendUserId }
   }
 
+  const applying = useOneSending()
+
   function openDialog() {
     reason.value = unsent || `Hi，我是${user?.userName ?? ''}，希望和你交流`
     isDialogOpen.value = true
@@ -40,7 +43,7 @@ export function useFriendship(friend: () => Friend, onRemoved: () => void) {
       const { fromTitleName } = friend()
       const application = { ...friendship(), applyReason, fromTitleName }
       // The phone's back button closes the dialog meanwhile, and a second one could send it again.
-      await whileSending(() => nonStaffApi.applyContactsFriend(application))
+      await applying.send(() => nonStaffApi.applyContactsFriend(application))
       unsent = ''
       toast('申请已提交')
       return true

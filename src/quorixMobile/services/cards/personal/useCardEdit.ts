@@ -1,6 +1,7 @@
 import { computed, ref, shallowRef } from 'vue'
 import { alreadyShown, isCancelled } from '@/common/http/failure'
 import { whileLoading, whileSending } from '@/common/ui/loading/loading'
+import { useOneSending } from '@/common/ui/loading/useOneSending'
 import { toast, toastFailure } from '@/common/ui/toast'
 import type { FormDefinition } from '@/quorixMobile/form-engine/core/types'
 import { servedDefinition } from '@/quorixMobile/form-engine/host/useFormSession'
@@ -31,6 +32,7 @@ export function useCardEdit(first: LoadedCard, onSwitched: (card: PersonalCard) 
   const loaded = shallowRef(first)
   const definition = shallowRef<FormDefinition>()
   const isEditing = ref(false)
+  const saving = useOneSending()
   const card = computed(() => loaded.value.card)
   const show = (shown: PersonalCard, isServed = loaded.value.isServed) =>
     void (loaded.value = { ...loaded.value, card: shown, isServed })
@@ -115,7 +117,7 @@ export function useCardEdit(first: LoadedCard, onSwitched: (card: PersonalCard) 
     const lack = lacksIn(input)
     if (lack) return void toast(lack)
     try {
-      const saved = await whileSending(() => send(input), '保存中...')
+      const saved = await saving.send(() => send(input), '保存中...')
       if (saved) show(saved)
       return saved
     } catch (failure) {
