@@ -2,6 +2,7 @@ import { expect } from 'vitest'
 import { see, tap, test } from './driver/journey'
 import type { Phone } from './driver/phone'
 import { fill } from './driver/signIn'
+import { swipeLeft } from './driver/swipeLeft'
 
 const UNITS = 'myLocalEnterpriseListuser-wangfang'
 const CARDS = 'myNewCardList1user-wangfang'
@@ -58,4 +59,29 @@ test('contacts are imported, saved to a file, and brought back after a loss', as
   await tap(home, '确认')
   await see(home, '数据恢复成功')
   expect(await storedList(phone, CARDS)).toEqual(before)
+})
+
+test('the letters follow a finger without pulling the list, and give way to an open row', async ({
+  phone,
+}) => {
+  const home = await phone.launch('通讯录')
+  const row = home.locator('.address-entry', { hasText: '陈思远' })
+  await swipeLeft(row)
+  await row.getByText('删除').click({ position: { x: 68, y: 32 } })
+  await see(home, '删除成功')
+
+  const bar = (await home.getByRole('navigation', { name: '索引' }).boundingBox())!
+  const finger = await phone.screen.context().newCDPSession(phone.screen)
+  const touch = (type: 'touchStart' | 'touchMove', share: number) =>
+    finger.send('Input.dispatchTouchEvent', {
+      type,
+      touchPoints: [{ x: bar.x + bar.width / 2, y: bar.y + bar.height * share }],
+    })
+  await touch('touchStart', 0.4)
+  for (let share = 0.41; share < 0.7; share += 0.02) await touch('touchMove', share)
+  const scrolled = () => home.getByRole('main').evaluate((area) => area.scrollTop)
+  await expect.poll(scrolled).toBeGreaterThan(0)
+  const pulled = home.locator('.van-pull-refresh__track')
+  expect(await pulled.evaluate((track) => new DOMMatrix(getComputedStyle(track).transform).f)).toBe(0)
+  await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
 })
