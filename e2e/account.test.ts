@@ -62,6 +62,8 @@ test('a changed number, e-mail and password sign in, the old ones do not, and no
   await tap(page, '确定')
   await untilHome(phone)
 
+  page = await signedOut(phone)
+  await expect.poll(() => page.getByPlaceholder('请输入手机号或账号').inputValue()).toBe(NEW_EMAIL)
   await expectRefused(phone, '13800000001', NEW_PASSWORD)
   await expectRefused(phone, 'wangfang@example.com', NEW_PASSWORD)
   await expectRefused(phone, NEW_MOBILE, SECRET)
