@@ -30,7 +30,7 @@ const layout = (listStyleType: string, name: string, slots?: object) =>
         fieldB: title(),
         fieldC: tag,
         fieldD: published(),
-        fieldE: field('input_fee', '费用', { fontColor: '#d9480f' }),
+        fieldE: field('input_fee', '费用', { fontColor: '#c9410c' }),
         fieldF: { type: '3', staticField: '立即报名' },
         ...slots,
       }),

@@ -40,7 +40,7 @@ const courses = item('pagination_list', 'courses', {
   listStyleType: '6',
   fieldA: cover({ imageWidth: 88, imageHeight: 64 }),
   fieldB: title({ listShowNumber: 2, minHeight: 42 }),
-  fieldC: field('input_fee', '费用', { fontColor: '#d9480f', fontSize: 13 }),
+  fieldC: field('input_fee', '费用', { fontColor: '#c9410c', fontSize: 13 }),
   fieldD: summary({ fontColor: FAINT, fontSize: 13, listShowNumber: 2 }),
 })
 

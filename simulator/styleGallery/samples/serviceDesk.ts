@@ -19,7 +19,7 @@ const motto = item('vertical_title', 'motto', {
   titleFontColor: '#ffffff',
   contentName: '两小时响应，当天到场',
   contentFontSize: 13,
-  contentFontColor: '#dce9ff',
+  contentFontColor: '#eef4ff',
 })
 
 const offer = item('text_image', 'offer', {

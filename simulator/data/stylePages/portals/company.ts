@@ -68,7 +68,7 @@ const courses = item('portal_list', 'courses', {
   fieldB: title({ listShowNumber: 1 }),
   fieldC: tag,
   fieldD: summary({ listShowNumber: 1 }),
-  fieldE: field('input_fee', '费用', { fontColor: '#d9480f', fontWeight: 600 }),
+  fieldE: field('input_fee', '费用', { fontColor: '#c9410c', fontWeight: 600 }),
   fieldF: { type: '3', staticField: '查看详情', fontColor: BLUE, fontSize: 13 },
 })
 

@@ -23,7 +23,7 @@ import {
 import { schoolFacts } from './schoolFacts'
 import { crumbs, entry, shortcutCard, SHOWS_CODE, siteMenu } from './waysOn'
 
-const GREEN = '#1d7f54'
+const GREEN = '#1a754d'
 const tag = category(GREEN, '#e5f5ed')
 
 /** The lines between the notices stay, those along the card's edge go. */

@@ -3,7 +3,7 @@ import { card, item } from '../../../styleGallery/design'
 import { pageLink } from '../customers/pieces'
 import { FAINT, INSET } from './pieces'
 
-const GREEN = '#1d7f54'
+const GREEN = '#1a754d'
 const BAR = {
   showVerticalLine: true,
   vLineWidth: 3,
