@@ -36,6 +36,7 @@ test('a new user creates a company and lands in it, and nothing on the way holds
   await profile.getByLabel('编辑单位名称').last().fill(`${UNIT}（总部）`)
   await tap(profile, '确定')
   await see(profile, '修改成功')
+  expect(await phone.user()).toMatchObject({ enterpriseName: `${UNIT}（总部）` })
   expect(backend.requestsTo('/modifyEnterprise').at(-1)?.body).toMatchObject({ cityName: '东莞市' })
 })
 
