@@ -44,17 +44,17 @@ test('the section of a tapped tab stays in place while the lists above it are st
   backend,
 }) => {
   const page = await phone.launch('节点详情')
-  await page.getByRole('region', { name: '评论' }).waitFor()
-  const lists = ['getTaskListByTargetId', 'ReportPageForTarget', 'ReportListForTargetPage', 'notice/page']
+  for (const name of ['任务', '报告', '评论']) await page.getByRole('region', { name }).waitFor()
+  const lists = ['getTaskListByTargetId', 'queryEvaluateReportPage', 'getTaskReportListForTarget', 'log/list']
   const releases = lists.map((path) => backend.holdNext(path))
   await tap(page, '详细模式')
-  const tab = page.getByRole('tab', { name: '结果' })
+  const tab = page.getByRole('tab', { name: '其他' })
   await tab.click()
   for (const release of releases) release()
-  await page.getByRole('region', { name: '任务' }).waitFor()
-  await page.getByRole('region', { name: '评论' }).waitFor()
-  const heading = page.getByRole('heading', { name: '结果' })
-  await expect.poll(async () => (await heading.boundingBox())?.y).toBeLessThan(200)
+  for (const name of ['任务', '报告', '评论']) await page.getByRole('region', { name }).waitFor()
+  await page.getByRole('region', { name: '日志' }).getByRole('listitem').first().waitFor()
+  const heading = page.getByRole('heading', { name: '其他' })
+  await expect.poll(async () => (await heading.boundingBox())?.y).toBeLessThan(300)
   expect(await tab.getAttribute('aria-selected')).toBe('true')
 })
 
