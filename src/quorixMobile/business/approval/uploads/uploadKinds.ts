@@ -37,9 +37,10 @@ export const ATTACHMENTS: UploadKind = {
   previewOf: ({ id }) => (id ? { type: '1', fileUrl: id } : undefined),
 }
 
-export const newItem = (file: File, url: string): ApprovalUploadItem => ({
+/** Its address follows when the file has been read. */
+export const newItem = (file: File): ApprovalUploadItem => ({
   key: `${Date.now()}_${Math.ceil(Math.random() * 99999)}`,
-  url,
+  url: '',
   percent: 0,
   status: 'uploading',
   name: file.name,

@@ -29,7 +29,7 @@ export function useApprovalUploads(kind: UploadKind) {
   })
   let failedAt = -Infinity
 
-  const drop = (key?: string) => (items.value = items.value.filter((item) => item.key !== key))
+  const drop = (key: string) => (items.value = items.value.filter((item) => item.key !== key))
   const change = (key: string, changes: Partial<ApprovalUploadItem>) =>
     (items.value = items.value.map((item) => (item.key === key ? { ...item, ...changes } : item)))
 
@@ -50,17 +50,18 @@ export function useApprovalUploads(kind: UploadKind) {
 
   /** Whether it is stored, or no longer wanted. */
   async function upload(file: File, controller: AbortController): Promise<boolean> {
-    let item: ApprovalUploadItem | undefined
+    const item = { ...kind.detailsOf(file), ...newItem(file) }
+    items.value = [...items.value, item]
+    controllers.set(item.key, controller)
     try {
-      item = { ...kind.detailsOf(file), ...newItem(file, await readDataAddress(file)) }
-      items.value = [...items.value, item]
-      controllers.set(item.key, controller)
-      await store(file, item, controller.signal)
+      const url = await readDataAddress(file)
+      change(item.key, { url })
+      await store(file, { ...item, url }, controller.signal)
       return true
     } catch (error) {
       alreadyShown(error)
       if (isCancelled(error)) return true
-      drop(item?.key)
+      drop(item.key)
       sayFailed(file.name + kind.failedText)
       return false
     }
