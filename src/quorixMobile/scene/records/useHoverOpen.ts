@@ -4,6 +4,9 @@ import { onScopeDispose, ref, watch } from 'vue'
 const OPENING_MS = 150
 const LEAVING_MS = 200
 
+/** Where nothing can rest, an iPhone would take the opening for the whole effect of a tap, and send no click. */
+const canRest = () => !matchMedia('(hover: none)').matches
+
 /**
  * A box beside its trigger: open while the pointer rests on either. A press on the trigger holds it open until the next
  * press outside of it; a finger has only that.
@@ -25,7 +28,7 @@ export function useHoverOpen() {
   function enter({ buttons }: MouseEvent) {
     clearTimeout(timer)
     // Something may be dragged over it.
-    if (!isOpen.value && !buttons) timer = setTimeout(() => (isOpen.value = true), OPENING_MS)
+    if (!isOpen.value && !buttons && canRest()) timer = setTimeout(() => (isOpen.value = true), OPENING_MS)
   }
 
   function leave() {
