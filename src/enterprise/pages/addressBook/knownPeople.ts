@@ -6,6 +6,7 @@ import { dataOrToast } from '@/shell/read/useReading'
 /** Somebody whom the user knows, and may take into a unit. */
 export interface KnownPerson {
   id: string
+  /** Empty for a contact that is only a number. */
   name: string
   mobile: string
   /** What tells people of one name apart. */
@@ -14,15 +15,17 @@ export interface KnownPerson {
   photo?: string
 }
 
-/** Without their numbers, which the registry keeps to itself. */
+/** Without their numbers, which the registry keeps to itself. Nobody can take in a friend whose account is gone. */
 export const readFriends = async (): Promise<KnownPerson[]> =>
-  (dataOrToast(await getMyFriendUserList()) ?? []).map((friend) => ({
-    id: friend.friendUserId,
-    name: friend.friendUserName,
-    mobile: '',
-    note: friend.enterpriseName,
-    photo: friend.photo,
-  }))
+  (dataOrToast(await getMyFriendUserList()) ?? [])
+    .filter(({ friendUserName }) => friendUserName)
+    .map((friend) => ({
+      id: friend.friendUserId,
+      name: friend.friendUserName,
+      mobile: '',
+      note: friend.enterpriseName,
+      photo: friend.photo,
+    }))
 
 const isMobile = (number: string) => /^1\d{10}$/.test(number)
 
@@ -33,10 +36,11 @@ const plainNumber = (number: unknown) =>
     .replace(/\D/g, '')
 
 export function personOfContact(contact: unknown, index: number): KnownPerson[] {
-  if (!isRecord(contact) || typeof contact.name !== 'string' || !contact.name) return []
+  if (!isRecord(contact)) return []
+  const name = typeof contact.name === 'string' ? contact.name : ''
   const numbers = [contact.phone ?? contact.mobile ?? []].flat().map(plainNumber).filter(Boolean)
   const mobile = numbers.find(isMobile) ?? numbers[0] ?? ''
-  return [{ id: `${index}`, name: contact.name, mobile, note: mobile }]
+  return name || mobile ? [{ id: `${index}`, name, mobile, note: name && mobile }] : []
 }
 
 export const readPhoneContacts = async (): Promise<KnownPerson[]> =>
