@@ -6,6 +6,7 @@ import { isCancelled } from '../../http/failure'
 import { transmit } from '../../http/transport'
 import { confirmDialog } from '../dialog'
 import { whileLoading, whileSending } from './loading'
+import { useOneSending } from './useOneSending'
 
 const UNKNOWN_END = /还没有收到结果/
 const isLayerShown = () => document.querySelector('.loading-layer') !== null
@@ -63,6 +64,19 @@ test('who stops waiting for a sending is told that its end is unknown, and it go
   expect(line.isGivenUp()).toEqual([false])
   await tap('确认')
   expect(shell.pressBack()).toBe(false)
+})
+
+test('what must not happen twice is not sent again while the first try goes on', async () => {
+  installShell()
+  const line = deadLine()
+  const { send } = useOneSending()
+  const first = send(line.request).catch(isCancelled)
+  await vi.advanceTimersByTimeAsync(3000)
+  await tap('不再等待')
+  await first
+  await tap('确认')
+  expect(await send(line.request).catch(isCancelled)).toBe(true)
+  expect(line.isGivenUp()).toEqual([false])
 })
 
 test('a question that comes up under a layer can be answered, and the layer comes back', async () => {
