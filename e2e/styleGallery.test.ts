@@ -1,4 +1,4 @@
-import { card, column, grid, tab, tabs } from '@simulator/styleGallery/design'
+import { card, column, grid, item, someRecords, tab, tabs } from '@simulator/styleGallery/design'
 import { datedList, firstOf, heading, pageSource } from '@simulator/styleGallery/sourceLists'
 import type { Frame } from 'playwright-core'
 import { expect } from 'vitest'
@@ -116,4 +116,31 @@ test('a span neither limits a wider column nor becomes the height of a stacked o
     { width: 360, height: 40 },
     { width: 360, height: 260 },
   ])
+})
+
+test('a card’s title keeps its share beside a long text, and its texts theirs beside a wide picture', async ({
+  phone,
+}) => {
+  const fixed = (staticField: string) => ({ type: '3', staticField })
+  const cards = (model: string, listStyleType: string, more: object) =>
+    item('search_pagination_list', model, {
+      ...someRecords('menu-customer', 'customer', 1),
+      showPagination: '2',
+      listStyleType,
+      fieldB: fixed('年度保养计划'),
+      ...more,
+    })
+  const list = [
+    cards('line', '4', { fieldC: fixed('每季度上门一次，'.repeat(8)) }),
+    cards('facts', '6', { fieldA: fixed('site-factory') }),
+  ]
+  const page = await openDefinition(phone, { list })
+  const picture = page.locator('[data-id=facts] img')
+  await picture.waitFor()
+  await expect
+    .poll(() => picture.evaluate((image: HTMLImageElement) => image.naturalWidth))
+    .toBeGreaterThan(0)
+  const card = await boxOf(page, '[data-id=line] .wq-card')
+  for (const part of ['[data-id=line] .wq-card__title', '[data-id=facts] .wq-card__texts'])
+    expect((await boxOf(page, part)).width).toBeGreaterThan(card.width / 2)
 })
