@@ -133,3 +133,12 @@ test('only a list that is in sight has its bar, and its ticks wait meanwhile', a
   await tap('在用')
   await eventually(() => expect(bars()).toEqual(['明细(1) 安排']))
 })
+
+test('devices that are read again leave the reader at their category', async () => {
+  const page = await openDevices()
+  document.querySelectorAll<HTMLElement>('.van-sidebar-item')[2]?.click()
+  const chosen = () => textsOf('.van-sidebar-item--select')
+  await eventually(() => expect(chosen()).toEqual(['B(2)']))
+  page.view.setData({ devices: { loadStatus: '2', data: [CATEGORIES[0], { categoryName: 'B' }] } })
+  await eventually(() => expect(chosen()).toEqual(['B(0)']))
+})

@@ -1,6 +1,7 @@
-import { computed, inject, provide, watch, type InjectionKey } from 'vue'
+import { computed, inject, provide, ref, watch, type InjectionKey } from 'vue'
 import { shieldThisTap } from '@/common/ui/watchTaps'
 import { useSelection } from '@/common/use/useSelection'
+import { useStyleView } from '../../runtime/inject'
 import { useLastLoaded } from '../../shared/fields/useLastLoaded'
 import { useLinks } from '../../shared/links/useLinks'
 import type { StyleWidgetProps } from '../defineStyleWidget'
@@ -21,6 +22,12 @@ function createDevices(owner: DeviceOwner) {
   )
   const categories = computed(() => (isAnswered.value ? withOverdue(own.value) : own.value))
   const all = computed(() => devicesOf(own.value))
+
+  // What the same query answers anew leaves the reader at their place.
+  const page = useStyleView()
+  const shownQuery = ref('')
+  const queryNow = () => JSON.stringify(page.getDataSourceParams(options.value.remoteDataSource ?? ''))
+  watch(own, () => (shownQuery.value = queryNow()), { immediate: true })
 
   // One set of ticks, which every box follows.
   const ticks = useSelection<Device>({ keyOf: ({ id }) => id })
@@ -46,6 +53,8 @@ function createDevices(owner: DeviceOwner) {
 
   return {
     categories,
+    /** Changes when the devices are those of another query. */
+    shownQuery,
     all,
     ticked,
     areTicked,
