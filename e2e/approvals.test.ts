@@ -73,6 +73,21 @@ test('an application is saved, started, signed with a picture, and found finishe
   ])
 })
 
+test('a rejected application is corrected and started once more', async ({ phone }) => {
+  const list = await openApprovals(phone, 'wangfang', '我发起的')
+  await list.locator('.approval-card', { hasText: '已驳回' }).click()
+  await see(phone.screen, '请补充发票')
+  await tap(phone.screen, '重新申请')
+  const form = await phone.top('/formupdate')
+  await expect.poll(() => form.getByPlaceholder('请输入金额').inputValue()).toBe('734.5')
+  await form.getByPlaceholder('请输入费用说明').fill(REASON)
+  await tap(form, '发起流程')
+  await see(await phone.top('/listmy'), REASON)
+  await phone.pressBack()
+  await see(phone.screen, '催办')
+  await see(phone.screen, '请补充发票')
+})
+
 test('neither a planted title nor a planted form runs in the approver’s page', async ({ phone, backend }) => {
   const hasRun = (page: Frame) => page.evaluate(() => 'plantedScriptRan' in window)
   const list = await openApprovals(phone, 'wangfang', '我的待办')

@@ -1,3 +1,4 @@
+import { takeIn } from '@simulator/world/membership'
 import { expect } from 'vitest'
 import type { ShellChannel } from '@/common/bridge/protocol'
 import { applyToJoin } from './driver/joinUnit'
@@ -42,4 +43,17 @@ test('a colleague shares an invitation, and whoever opens it applies for the sam
   await tap(page, '合作伙伴')
   await tap(page, '接受邀请')
   await see(page, '申请已提交')
+})
+
+test('somebody whom a unit has accepted enters it from the list of their units', async ({
+  phone,
+  backend,
+}) => {
+  takeIn(backend.db, { userId: 'user-xuning', enterpriseId: 'unit-2' })
+  await phone.signInAs('identity-xuning')
+  const units = await phone.open('/mobile/enterpriselist')
+  await see(units, '校友档案')
+  await tap(units, '明德中学校友会')
+  await see(phone.screen, /^明德中学校友会/)
+  expect(await phone.user()).toMatchObject({ enterpriseId: 'unit-2', realName: '许宁' })
 })

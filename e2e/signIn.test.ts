@@ -46,7 +46,7 @@ test('a new number registers, completes its account in the next page and leaves 
   const expectNoSecrets = watchTraces(phone, CODE, NEW_PASSWORD)
   await tap(await signedOut(phone), '去注册')
   let page = await phone.top('type=registry')
-  await see(page, '欢迎注册青禾办公')
+  await see(page, '欢迎注册沃川通')
   await enterSmsCode(page, '13900000009')
   await agree(page)
   await tap(page, '验证并继续')

@@ -11,6 +11,7 @@ function installPackages() {
   const stamp = 'node_modules/.installed-lock'
   const lock = createHash('sha256').update(readFileSync('package-lock.json')).digest('hex')
   if (existsSync(stamp) && readFileSync(stamp, 'utf8') === lock) return
+  console.log('Installing the packages. This takes a minute or two, and only the first time.')
   run('npm ci --include=dev')
   writeFileSync(stamp, lock)
 }

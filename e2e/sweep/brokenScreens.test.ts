@@ -73,6 +73,13 @@ const cases: [name: string, scripts: string[], expected: RegExp[]][] = [
     [over('<input type="search" placeholder="客户"><input placeholder="名称">')],
     [/^lostInput, gateways up: .*"名称"/],
   ],
+  [
+    'an arrow that does nothing',
+    [
+      `addEventListener('click', (tap) => tap.target.closest('[aria-label="返回"]') && tap.stopPropagation(), true)`,
+    ],
+    [/^noBackButton, gateways up: its arrow/],
+  ],
   ['a page that shows nothing', [hide('body > *')], [/^blank, gateways up: shows nothing/]],
 ]
 

@@ -1,5 +1,5 @@
 import type { Difference, LauncherEntry } from '@simulator/phone/home/launcher'
-import { canLeave } from './leave'
+import { canLeave, hasDeadArrow } from './leave'
 import { findOverflow, readScreen } from './readScreen'
 import type { GatewayState } from './switchedBackend'
 import { typeAndLeave } from './typeAndLeave'
@@ -55,6 +55,7 @@ export async function inspect(visit: Visit, entry: LauncherEntry): Promise<strin
 
   const up = await openAndCheck(visit, 'up')
   if (!entry.differs?.lostInput) up.findings.lostInput = await typeAndLeave(visit)
+  up.findings.noBackButton = when(await hasDeadArrow(visit), 'its arrow does nothing')
   up.findings.uncaught = visit.takeErrors()
 
   // Words that the working page shows as well tell of nothing.

@@ -4,7 +4,7 @@ type Outcome = Pick<EnterpriseNameCheck, 'result' | 'adminFlag'> & { appName: st
 
 /** Names that are taken though their units are not of this world, with what the check of a new unit's name says. */
 export const takenNames: Record<string, Outcome | undefined> = {
-  安泰电梯维保有限公司: { result: '1', appName: '青禾办公' },
+  安泰电梯维保有限公司: { result: '1', appName: '沃川通' },
   清源环保科技有限公司: { result: '2', adminFlag: true, appName: '青禾商务' },
   恒达机械制造有限公司: { result: '2', adminFlag: false, appName: '青禾商务' },
   星河文化传媒有限公司: { result: '3', appName: '青禾商务' },

@@ -60,6 +60,8 @@ export function taskDetailOf(db: Db, user: Person, application: Application) {
     holderNames: holderIds.map((id) => nameOf(db, id)),
     /** Only for whoever holds the task. */
     ownStep: holderIds.includes(user.identityId) ? stepOf(db, application) : undefined,
+    /** An applicant corrects what was rejected, and starts it once more. */
+    canApplyAgain: application.state === 'rejected' && application.identityId === user.identityId,
     history: application.operations.map(
       ({ identityId, buttonId, picture, attachment, comment, signature, time }) => ({
         title: `${nameOf(db, identityId)} ${BUTTON_NAMES[buttonId as ButtonId]}`,

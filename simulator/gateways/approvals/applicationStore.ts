@@ -55,8 +55,8 @@ export function storeApplication(db: Db, user: Person, sent: ApprovalExecution, 
   }
   const saved = applicationOf(db, sent.id)
   if (saved.identityId !== identityId) throw new Refused(403, '只能修改自己的申请')
-  if (saved.state !== 'draft') throw new Refused(400, '该申请已经发起')
-  return Object.assign(saved, changes).executionId
+  if (saved.state !== 'draft' && saved.state !== 'rejected') throw new Refused(400, '该申请已经发起')
+  return Object.assign(saved, { ...changes, holderIds: undefined }).executionId
 }
 
 function changesOf(db: Db, application: Application, operation: WqspApprovalOperateVo): Partial<Application> {

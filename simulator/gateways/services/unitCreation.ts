@@ -87,7 +87,7 @@ export default defineService('registry', (app, db) => {
 
   app.post('/registry/auth/enterprise/validateEnterpriseName', async (c) => {
     const { enterpriseName } = await c.req.json<{ enterpriseName: string }>()
-    const { appName, ...outcome } = takenNames[enterpriseName] ?? { result: '1', appName: '青禾办公' }
+    const { appName, ...outcome } = takenNames[enterpriseName] ?? { result: '1', appName: '沃川通' }
     if (!isTaken(db, enterpriseName)) return ok({ wqspRegistryEnterpriseDetailsMeta: null })
     const unit = unitNamed(db, enterpriseName)
     return ok(

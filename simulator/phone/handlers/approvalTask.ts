@@ -16,10 +16,10 @@ export const approvalTaskOf = (opener: WebView, executionId: string) => ({
     return answer.data
   },
 
-  /** `route` lacks its last segment, the token. With a `title` the page gets the shell's bar. */
+  /** With a `title` the page gets the shell's bar. */
   open(route: string, title: string | undefined, onClose: WebView['onClose']) {
     const request: NextPageRequest = title ? { showNativeTop: '1', typeName: title } : {}
-    openWebView(`/quorixMobile/index.html#${route}/haveToken`, request, onClose)
+    openWebView(`/quorixMobile/index.html#${route}`, request, onClose)
   },
 })
 

@@ -13,9 +13,10 @@ import MapScreen from '../screens/MapScreen.vue'
 import PaymentScreen from '../screens/PaymentScreen.vue'
 import PictureScreen from '../screens/PictureScreen.vue'
 import ShareSheet from '../screens/ShareSheet.vue'
+import { enterHome } from '../shell/home'
 import { refreshTopPage } from '../shell/navigation'
 import { showScreen, type WebView } from '../shell/stack'
-import { signedInUser, signInAs } from '../shell/session'
+import { signedInUser, signInAs, switchUnit } from '../shell/session'
 import { openPath, openWebView } from '../shell/webViews'
 import { addressOfMemoPage, addressOfShare, webAddress } from './addresses'
 import { approvalTaskOf } from './approvalTask'
@@ -85,7 +86,6 @@ const plainPages = {
   14: showsFacts('清除缓存', 'delete-o'),
   15: showsFacts('字体大小', 'font-o'),
   21: showsFacts('下载链接', 'down'),
-  22: showsFacts('单位工作台', 'desktop-o'),
   23: showsFacts('单位主页', 'wap-home-o'),
   24: showsFacts('搜索单位', 'search'),
   25: showsFacts('创建单位', 'add-o'),
@@ -103,6 +103,8 @@ function goToNativePage(request: NativePageRequest, answer: Answer, view: WebVie
       return visit(PaymentScreen, { payment: paymentOf(view, request) }, answer)
     case '18':
       return showsFacts(request.params.title, 'description')({ url: request.params.url }, answer)
+    case '22':
+      return void switchUnit(request.enterpriseId).then(enterHome)
     default:
       return plainPages[request.type](request, answer)
   }

@@ -18,7 +18,7 @@ export type Difference =
   | 'lostInput'
   /** With the gateways down it does not say so. A page that asks them nothing need not state this. */
   | 'silent'
-  /** With the gateways down it has no button that leaves it. The phone's back button must still do so. */
+  /** It has no button that leaves it, or an arrow that does nothing. The phone's back button must still do so. */
   | 'noBackButton'
 
 export interface LauncherEntry {

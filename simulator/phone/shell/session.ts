@@ -94,7 +94,7 @@ export async function userInfoFor(view: WebView): Promise<NativeUserInfo> {
     loginAccount: lastSignIn.value.loginAccount,
     deviceId: 'simulated-phone',
     deviceName: '模拟手机',
-    appName: '青禾办公',
+    appName: '沃川通',
     showBackFlag: settings.value.showsBack ? '1' : '0',
     appReleaseVersion: settings.value.hasUpdate ? '1.1.0' : APP_VERSION,
     params: view.request.params && JSON.stringify(view.request.params),

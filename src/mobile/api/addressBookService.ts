@@ -1,7 +1,7 @@
-import { address } from '@/common/http/address'
+import { address, joinAddress } from '@/common/http/address'
 import type { Page, Paging } from '@/common/types/envelope'
 import type { RegistryUnitHit } from '@/shell/api/unitRegistryApi'
-import { businessClient, registryClient } from '@/shell/clients'
+import { businessClient, domainGatewayClient, registryClient } from '@/shell/clients'
 
 export const changeLoginName = (body: { loginName: string; loginType: string; userId?: string }) =>
   registryClient.post('/registry/auth/registry/user/login/changeLoginName', body)
@@ -38,10 +38,15 @@ export interface AddressBookMenu {
   menuId?: string
 }
 
+const menuAddress = (enterpriseId: string) =>
+  address`/basic/auth/addressbook/menu/findMenuListByEnterpriseId/${enterpriseId}`
+
+/** Asks the user's own unit, also about another one. */
 export const findMenuListByEnterpriseId = (enterpriseId: string) =>
-  businessClient.get<AddressBookMenu[] | null>(
-    address`/basic/auth/addressbook/menu/findMenuListByEnterpriseId/${enterpriseId}`,
-  )
+  businessClient.get<AddressBookMenu[] | null>(menuAddress(enterpriseId))
+/** Asks the unit itself: whoever has just been accepted has no other. The gateway is one that is trusted. */
+export const findMenuListOfUnit = (gateway: string, enterpriseId: string) =>
+  domainGatewayClient.get<AddressBookMenu[] | null>(joinAddress(gateway, menuAddress(enterpriseId)))
 
 /** A unit that the user has linked to. */
 export interface LinkedUnit {

@@ -131,7 +131,11 @@ export function portalPage(
 ): StyleDefinition {
   return {
     list: [...pinnedBar(name, [corner], color), ...list, bottomArea],
-    config: { webTitle: name, eventScript: [{ key: 'back', func: 'return' }], ...config },
+    config: {
+      webTitle: name,
+      ...config,
+      eventScript: [{ key: 'back', func: 'return' }, ...(config.eventScript ?? [])],
+    },
   }
 }
 

@@ -1,5 +1,7 @@
 import { gatewayUrl } from '@simulator/gateways/hosts'
+import { takeIn } from '@simulator/world/membership'
 import { setPinned } from '@simulator/world/pins'
+import { ALUMNI } from '@simulator/world/units'
 import { TEST_PORT } from '@testing/backend'
 import { openDirectory, prepareDirectory } from '@testing/directory'
 import { holdNextAnswer } from '@testing/holdNextAnswer'
@@ -97,6 +99,13 @@ test('a menu that is on its way holds up no other unit', async () => {
   expect(isOpen('远山贸易有限公司')).toBe(false)
   await answer()
   await eventually(() => expect(isOpen('远山贸易有限公司')).toBe(true))
+})
+
+test('somebody whose first unit has just accepted them finds its address book', async () => {
+  const { backend, open } = prepareDirectory('xuning')
+  takeIn(backend.db, { userId: 'user-xuning', enterpriseId: ALUMNI })
+  await open(LIST)
+  await see('组织架构常用联系人校友档案')
 })
 
 test('a refused pin says why, and an accepted one moves the unit', async () => {
