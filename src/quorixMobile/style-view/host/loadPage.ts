@@ -10,7 +10,7 @@ import {
   type StyleFacts,
 } from '@/quorixMobile/foundation/api/styleApi'
 import { businessGateway } from '@/quorixMobile/foundation/http/clients'
-import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
+import { RECORD_GONE, type BusinessRecord } from '@/quorixMobile/foundation/types/record'
 import type { ObjectParam, StyleDefinition } from '../core/types'
 import { createRecordReads } from '../runtime/recordReads'
 import { confirmedGateway } from './linkGateways'
@@ -61,7 +61,7 @@ export async function withRecord(page: LoadedPage): Promise<LoadedPage> {
   const { instantRoute = '', businessId = '' } = page.objectParam
   const { data } = await getBusinessByCommand(instantRoute, businessId, page.data.config?.command ?? '')
   const businessData = data ?? (await recordOfUnit(page))
-  if (!businessData || businessData.delFlag === '1') throw new Unavailable('没有找到这条记录，可能已被删除')
+  if (!businessData || businessData.delFlag === '1') throw new Unavailable(RECORD_GONE)
   return { ...page, businessData }
 }
 

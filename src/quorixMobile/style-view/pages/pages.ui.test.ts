@@ -1,6 +1,8 @@
+import { button } from '@simulator/data/menus/sampleButtons'
 import { gatewayUrl } from '@simulator/gateways/hosts'
 import { recordOf } from '@simulator/gateways/records/recordStore'
 import { TEST_PORT } from '@testing/backend'
+import { holdNextAnswer } from '@testing/holdNextAnswer'
 import { eventually, screenText, see, tap } from '@testing/screen'
 import { startStyleHost } from '@testing/styleHost'
 import { describe, expect, onTestFinished, test, vi } from 'vitest'
@@ -69,6 +71,24 @@ test('a record page is never half loaded, and the shell’s refresh starts it on
   shell.callPage('refreshH5Method', '')
   await eventually(() => expect(view.currentBusinessData).toMatchObject({ keywordValue: '新名字' }))
   expect(backend.requestsTo('/getMenuStyleById')).toHaveLength(2)
+})
+
+test('a refresh that began before an edit was saved does not bring the old values back', async () => {
+  const { backend, shell, open, topView, pressOn, record } = startStyleHost()
+  await open(RECORD)
+  const view = await topView()
+  const letRefreshThrough = holdNextAnswer('/get/customer-1')
+  shell.callPage('refreshH5Method', '')
+  await eventually(() => expect(backend.requestsTo('/get/customer-1')).toHaveLength(2))
+
+  await pressOn(record('customer-1'), button('1002', '编辑'))
+  await eventually(() => expect(shell.callsOf('gonextcontain')).toHaveLength(1))
+  recordOf(backend.db, 'customer-1').values.input_name = '新名字'
+  shell.callsOf('gonextcontain')[0]?.answer({ refresh: '1' })
+  const hasNewName = () => expect(view.currentBusinessData).toMatchObject({ keywordValue: '新名字' })
+  await eventually(hasNewName)
+  await letRefreshThrough()
+  hasNewName()
 })
 
 test('the page of a record that is gone says so, also when that happened while it was open', async () => {

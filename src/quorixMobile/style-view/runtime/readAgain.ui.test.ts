@@ -81,6 +81,10 @@ test('widgets that ask the same at the same moment share an answer', async () =>
   )
   await see('a:2b:2c:2')
   expect(page.backend.requestsTo(QUERY)).toHaveLength(1)
+  // A script may change the records of one of them in place.
+  const [ofA, ofB] = ['a', 'b'].map((model) => (view.models[model]?.data as RecordPage).list[0])
+  expect(ofA).toEqual(ofB)
+  expect(ofA).not.toBe(ofB)
   await view.refresh('a')
   expect(page.backend.requestsTo(QUERY)).toHaveLength(2)
 })

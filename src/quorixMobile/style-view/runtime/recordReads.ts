@@ -3,6 +3,7 @@ import type { Ref } from 'vue'
 import { address, joinAddress, withQuery } from '@/common/http/address'
 import { shareAnswers } from '@/common/http/shareAnswers'
 import type { Paging } from '@/common/types/envelope'
+import { clone } from '@/quorixMobile/form-engine/core/clone'
 import { businessRequest } from '@/quorixMobile/foundation/http/clients'
 import type { BusinessListQuery } from '@/quorixMobile/foundation/types/query'
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
@@ -28,7 +29,9 @@ export function createRecordReads({ props, businessUrl }: PageFacts): ReadMember
     const body = enterpriseId ? { ...query, enterpriseId } : query
     const url = `${recordsOf(route)}/es/query`
     const params = { pageNum, pageSize }
-    return askOnce([url, body, params], () => businessRequest.post<RecordPage | null>(url, body, { params }))
+    const ask = () => businessRequest.post<RecordPage | null>(url, body, { params })
+    // Scripts change the records of their model in place.
+    return clone(await askOnce([url, body, params], ask))
   }
 
   const getBusinessListBase = (route: string, query: PagedQuery) => queryPage(route, query, query)

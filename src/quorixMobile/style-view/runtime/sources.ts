@@ -42,13 +42,14 @@ export function createSources({ props, definition, models, businessUrl }: PageSt
   }
 
   /**
-   * Without a loading state. Only what surely reads is sent again: the sources that start with the page, and a GET
-   * whose answer stands on the screen. Any other may be the user's action.
+   * Without a loading state. Only what surely reads is sent again: the sources that start with the page, and a GET or
+   * a paged list whose answer stands on the screen. Any other may be the user's action.
    */
   async function readAgain(): Promise<void> {
     const shown = new Set(definition.value.entries.map(sourceKeyOf))
     const isReading = ({ dataSource, options, sent }: SourceState) =>
-      dataSource.auto || (sent > 0 && options.method === 'GET' && shown.has(dataSource.key))
+      dataSource.auto ||
+      (sent > 0 && (options.method === 'GET' || dataSource.pageFlag) && shown.has(dataSource.key))
     const keys = Object.entries(dataSourceOptionsMap).filter(([, source]) => source && isReading(source))
     await Promise.all(keys.map(([key]) => sources.readSourceAgain(key)))
   }

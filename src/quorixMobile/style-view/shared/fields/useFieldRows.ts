@@ -33,6 +33,16 @@ function useLookups(): FieldLookups {
   }
 }
 
+const REREAD = ['businessData', 'showData', 'businessStatus', 'businessStatusName', 'keywordValue'] as const
+
+/**
+ * The model's record gets what the host has written into its row since. A new answer is compared with the record, and
+ * may bring the values from before that.
+ */
+function takeReread(record: AnyRecord, row: AnyRecord) {
+  for (const key of REREAD) if (row[key] !== record[key]) record[key] = row[key]
+}
+
 const lookUpsOf = new WeakMap<AnyRecord, () => void>()
 
 /** Asks anew for a row's slots that are bound to other records, which an action on it may have changed too. */
@@ -79,6 +89,13 @@ export function useFieldRows<const Kinds extends SlotKinds>(
     },
     { immediate: true },
   )
-  useReadAgain(() => fieldRows.value.forEach(lookUpAgain))
+  useReadAgain(() => {
+    for (const record of records()) {
+      const row = work.value.rows.get(record)
+      if (!row) continue
+      takeReread(record, row)
+      lookUpAgain(row)
+    }
+  })
   return shallowReadonly(fieldRows)
 }

@@ -48,11 +48,12 @@ export function useListEnd(list: PagedModel, askForMore: () => void) {
     else ask()
   }
 
-  // Any change of the model is a new query or its answer: a page that was wanted before belongs to the old one.
+  // A new query or its answer: a page that was wanted before belongs to the old one. The same query, read again without
+  // a loading state, leaves it wanted.
   watch(
     () => list.model,
-    () => {
-      cancel()
+    (_, before) => {
+      if (status.value !== '2' || before?.loadStatus !== '2') cancel()
       if (status.value === '1') return
       wasPageEmpty.value = status.value === '2' && !!lastBefore && lastRow() === lastBefore
       lastBefore = undefined

@@ -63,6 +63,25 @@ test('a further page keeps a card’s new values, its read mark and its looked-u
   await eventually(() => expect(backend.requestsTo('/erp/feedComment/')).toHaveLength(20))
 })
 
+test('a page that is read again undoes what a button has written, if that was set back meanwhile', async () => {
+  const { view, callbacks } = await openFeed()
+  await click(all('.bottom-opt-list > *')[1])
+  const [, { data: row }] = callbacks[0] as [string, { data: object }]
+  changeRecord(row, { showData: '{"input_title":"改过的标题"}' })
+  await see('改过的标题')
+  await view.readAgain()
+  await see(FIRST)
+})
+
+test('a further page that was asked for still comes when the page is read again just then', async () => {
+  const { view, backend } = await openFeed()
+  await tap('加载更多')
+  recordOf(backend.db, 'feed-2').texts.input_title = '改过的标题'
+  await view.readAgain()
+  await see('改过的标题')
+  await seeCards(20)
+})
+
 test('a card whose record was read again also shows its child record as it is now', async () => {
   const { backend, callbacks } = await openFeed()
   await see('收获很大，期待下一期。')
