@@ -1,5 +1,5 @@
 // What "刷新" on the no-network screen does. A page that calls nothing of this file is created anew.
-import { onScopeDispose, toValue, type MaybeRefOrGetter } from 'vue'
+import { onScopeDispose, ref, toValue, type MaybeRefOrGetter } from 'vue'
 import { alreadyShown } from '@/common/http/failure'
 
 const holders = new Set<{ repeat: () => unknown; keepsPage: MaybeRefOrGetter<boolean> }>()
@@ -35,10 +35,12 @@ export function useRepeatedLoads(keepsPage: MaybeRefOrGetter<boolean> = true) {
   return load
 }
 
-/** Lets the page repeat its failed loads. False when nothing on it is worth keeping, and nothing was repeated. */
-export function repeatOnKeptPage(): boolean {
+/** Changes whenever the page is created anew. */
+export const pageKey = ref(0)
+
+/** Creates the page anew. One on which something is worth keeping repeats its failed loads instead. */
+export function showAnew(): void {
   const present = [...holders]
-  if (!present.some(({ keepsPage }) => toValue(keepsPage))) return false
-  for (const { repeat } of present) repeat()
-  return true
+  if (present.some(({ keepsPage }) => toValue(keepsPage))) for (const { repeat } of present) repeat()
+  else pageKey.value++
 }

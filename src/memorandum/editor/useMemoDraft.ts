@@ -15,11 +15,16 @@ export interface Description {
 }
 
 /** The memo in the editor, from its first read to its save. */
-export function useMemoDraft(variant: Variant, opening: Opening, description: () => Description | null) {
+export function useMemoDraft(
+  variant: Variant,
+  opening: Opening,
+  description: () => Description | null,
+  onSaved: () => void,
+) {
   const draft = reactive(emptyDraft())
   const loads = useDraftLoads(draft, opening)
   const files = useDraftFiles(draft, (fileId, recording) => description()?.placeVoiceNote(fileId, recording))
-  const saving = useSaveOnce()
+  const saving = useSaveOnce(onSaved)
 
   function pickParticipants() {
     const selectList = draft.participants.map(({ userId }) => userId)
@@ -34,13 +39,12 @@ export function useMemoDraft(variant: Variant, opening: Opening, description: ()
     return variant.send(recordOf(draft, { content, ...variant.ownFields(draft.base) }))
   }
 
-  /** True when this call has saved the memo. */
-  async function save(): Promise<boolean> {
+  async function save(): Promise<void> {
     // A word that the keyboard is still composing reaches its field only now.
     ;(document.activeElement as HTMLElement | null)?.blur()
     const problem = draftProblem(draft.base, loads.storedBase.value, variant.isOccurrence)
-    if (problem) toast(problem)
-    return !problem && (await files.haveArrived().catch(alreadyShown)) === true && saving.save(send)
+    if (problem) return toast(problem)
+    if (await files.haveArrived().catch(alreadyShown)) await saving.save(send)
   }
 
   return { draft, ...loads, ...files, isLocked: saving.isLocked, pickParticipants, save }

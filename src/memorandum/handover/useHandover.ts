@@ -25,7 +25,10 @@ export function useHandover({ ids, send, problem, hasOwnWebView }: HandoverOptio
   const members = shallowRef<PickedMember[]>([])
   const exit = usePageExit()
   const isStillHere = useLatest().start()
-  const { isSaved, isLocked, save } = useSaveOnce()
+  const { isSaved, isLocked, save } = useSaveOnce(() => {
+    // After the phone's back button, another step back would leave the page before this one too.
+    if (isStillHere()) leave()
+  })
 
   const immediateForm = (): ImmediateForm => ({
     ids,
@@ -42,8 +45,7 @@ export function useHandover({ ids, send, problem, hasOwnWebView }: HandoverOptio
     const form = immediateForm()
     const missing = problem?.(form)
     if (missing) toast(missing)
-    // After the phone's back button, another step back would leave the page before this one too.
-    else if ((await save(() => send(form))) && isStillHere()) leave()
+    else await save(() => send(form))
   }
 
   return { times, members, isLocked, finish, leave }

@@ -3,28 +3,25 @@ import { alreadyShown } from '@/common/http/failure'
 import { useOneSending } from '@/common/ui/loading/useOneSending'
 import { toastSuccess } from '@/common/ui/toast'
 
-/** The save of a screen that then goes. It takes a moment to go, and a tap meanwhile would save a second time. */
-export function useSaveOnce() {
+/**
+ * The save of a screen that then goes, also when the user has stopped waiting for it. Until then the form is locked
+ * (`form-locked`): a second tap would save twice, and what is typed after the form was read would go with the screen.
+ */
+export function useSaveOnce(onSaved: () => void) {
   const { busy, send } = useOneSending()
   const isSaved = ref(false)
   const isLocked = computed(() => busy.value || isSaved.value)
 
-  /** True when this call has saved, and the user has waited for it. */
-  async function save(request: () => Promise<unknown>): Promise<boolean> {
-    if (isLocked.value) return false
+  async function save(request: () => Promise<unknown>): Promise<void> {
+    if (isLocked.value) return
 
-    async function saveAndTell() {
+    async function saveAndLeave() {
       await request()
       isSaved.value = true
       toastSuccess('保存成功')
+      onSaved()
     }
-    try {
-      await send(saveAndTell, '正在努力加载')
-      return true
-    } catch (error) {
-      alreadyShown(error)
-      return false
-    }
+    await send(saveAndLeave, '正在努力加载').catch(alreadyShown)
   }
 
   return { isSaved, isLocked, save }
