@@ -1,5 +1,5 @@
 import { startMainModule } from '@testing/mainModule'
-import { tap, typeInto } from '@testing/screen'
+import { eventually, inputOf, screenText, see, tap, typeInto } from '@testing/screen'
 import { expect, test, vi } from 'vitest'
 import PromptDialog from './PromptDialog.vue'
 
@@ -16,4 +16,24 @@ test('cannot be left while it sends, so that what was refused can be sent again'
   refuse()
   await tap('确认')
   expect(submit.mock.calls).toEqual([['王芳'], ['王芳']])
+})
+
+test('whoever stops waiting sends nothing twice, and a late success closes it', async () => {
+  const { show } = startMainModule()
+  let succeed = () => {}
+  const submit = vi.fn(() => new Promise<boolean>((resolve) => (succeed = () => resolve(true))))
+  await show(PromptDialog, { title: '添加标签', label: '名称', submit })
+  await typeInto('名称', '重点')
+  await tap('确认')
+  await see('不再等待')
+  await tap('不再等待')
+  await see('还没有收到结果')
+  await tap('确认')
+  await eventually(() => expect(screenText()).not.toContain('还没有收到结果'))
+
+  await tap('确认')
+  expect(submit).toHaveBeenCalledTimes(1)
+  expect(inputOf('名称').readOnly).toBe(true)
+  succeed()
+  await eventually(() => expect(screenText()).not.toContain('添加标签'))
 })

@@ -1,6 +1,6 @@
 import { alreadyShown } from '@/common/http/failure'
 import { isRecord } from '@/common/json'
-import { whileSending } from '@/common/ui/loading/loading'
+import { useOneSending } from '@/common/ui/loading/useOneSending'
 import { toastFailure, toastSuccess } from '@/common/ui/toast'
 import { isRefusal } from '@/quorixMobile/form-engine/runtime/dataSourceRequest'
 import type { DataSources } from '@/quorixMobile/form-engine/runtime/dataSources'
@@ -15,6 +15,8 @@ const NOTHING_TO_EXPORT = 201
 
 /** Sends a data source as the user's action, says how it went, and brings other sources up to date. */
 export function createSourceAction(sources: DataSources) {
+  const sendings: Record<string, ReturnType<typeof useOneSending> | undefined> = {}
+
   return async (key: string, values?: object, tips?: ActionTips, followUps?: Names): Promise<unknown> => {
     const source = sources.dataSourceOptionsMap[key]
     if (!source) return undefined
@@ -26,7 +28,7 @@ export function createSourceAction(sources: DataSources) {
       )
 
     sources.restartSource(key, values ?? {})
-    const sent = loadingText ? whileSending(send, loadingText) : send()
+    const sent = loadingText ? (sendings[key] ??= useOneSending()).send(send, loadingText) : send()
     const body = await sent.catch(alreadyShown)
     // The user no longer waits.
     if (body === undefined) return undefined

@@ -1,6 +1,7 @@
 import { fromSource, source, tab, tabs } from '@simulator/styleGallery/design'
 import { firstOf, pageSource } from '@simulator/styleGallery/sourceLists'
-import { eventually, screenText, see, seeToast } from '@testing/screen'
+import { holdNextAnswer } from '@testing/holdNextAnswer'
+import { eventually, screenText, see, seeToast, tap } from '@testing/screen'
 import { openStylePage, startStylePage } from '@testing/stylePage'
 import { pageWithProbes, probe, type Probe } from '@testing/styleProbe'
 import { flushPromises } from '@vue/test-utils'
@@ -80,6 +81,18 @@ it('reports an action as done only when the gateway took it', async () => {
   await seeToast('报名失败')
   expect(backend.requestsTo('/signUps')).toHaveLength(2)
   expect(screenText()).not.toContain('正在报名')
+})
+
+it('sends an action that nobody waits for any more not twice', async () => {
+  const { view, backend } = await open([mine, signUp])
+  const send = () => view.callSendRequest('signUp', { activityId: 'activity-3' }, { loadingText: '正在报名' })
+  const release = holdNextAnswer('/signUp')
+  const first = send()
+  for (const text of ['不再等待', '确认']) await tap(text)
+  expect(await first).toBeUndefined()
+  expect(await send()).toBeUndefined()
+  await release()
+  expect(backend.requestsTo('/signUp').filter(({ method }) => method === 'POST')).toHaveLength(1)
 })
 
 it('saves a file, but neither an empty export nor a refusal', async () => {

@@ -1,6 +1,6 @@
 // Records that belong to a record: its children, and its comments, reports and the like.
 import { alreadyShown } from '@/common/http/failure'
-import { whileSending } from '@/common/ui/loading/loading'
+import { useOneSending } from '@/common/ui/loading/useOneSending'
 import { toast } from '@/common/ui/toast'
 import { useBusy } from '@/common/use/useBusy'
 import { addBusinessRelation } from '@/quorixMobile/foundation/api/businessApi'
@@ -57,12 +57,13 @@ export type BindableMenu = Pick<RelatedMenuPage, 'menuId' | 'menuName'>
 
 /** Links existing records of a menu to the target's. After a failure the picker stays, with its ticks. */
 export function bindBusiness(panels: ActionPanels, target: RecordTarget, { menuId, menuName }: BindableMenu) {
-  const sending = useBusy()
+  const choosing = useBusy()
+  const binding = useOneSending()
 
   async function bind(picked: BusinessRecord[], close: () => void) {
     if (!picked.length) return close()
     const body = { businessId: target.record.id, childrenList: picked.map(({ id }) => id) }
-    await whileSending(() => addBusinessRelation(target.route, body))
+    await binding.send(() => addBusinessRelation(target.route, body))
     close()
     target.after?.('childAdded')
   }
@@ -74,7 +75,7 @@ export function bindBusiness(panels: ActionPanels, target: RecordTarget, { menuI
       title: menuName,
       onCancel: close,
       onBindBusiness: (picked: BusinessRecord[]) =>
-        void sending.run(() => bind(picked, close)).catch(alreadyShown),
+        void choosing.run(() => bind(picked, close)).catch(alreadyShown),
     }),
   })
 }

@@ -1,7 +1,7 @@
 import { computed, ref } from 'vue'
 import { alreadyShown, isCancelled } from '@/common/http/failure'
 import { confirmDialog } from '@/common/ui/dialog'
-import { whileSending } from '@/common/ui/loading/loading'
+import { useOneSending } from '@/common/ui/loading/useOneSending'
 import { toast, toastFailure } from '@/common/ui/toast'
 import { useBusy } from '@/common/use/useBusy'
 import {
@@ -17,7 +17,8 @@ type Transfer = '复制' | '移动'
 /** Copies or moves the selected rows to a label. */
 export function useLabelTransfer({ menu, query, tabs, selection }: RecordList) {
   const isChoosing = ref(false)
-  const sending = useBusy()
+  const choosing = useBusy()
+  const transferring = useOneSending()
   let transfer: Transfer = '复制'
 
   const offered = computed(() => {
@@ -48,7 +49,7 @@ export function useLabelTransfer({ menu, query, tabs, selection }: RecordList) {
   async function finish({ labelId, labelName }: BusinessLabel) {
     if (!(await confirmDialog({ title: '提示', message: `您将${transfer}所选进入${labelName}标签` }))) return
     try {
-      await whileSending(() => send(labelId))
+      await transferring.send(() => send(labelId))
     } catch (error) {
       alreadyShown(error)
       return isCancelled(error) || toast(`${transfer}失败`)
@@ -60,7 +61,7 @@ export function useLabelTransfer({ menu, query, tabs, selection }: RecordList) {
     void query.pages.reload()
   }
 
-  const choose = (label: BusinessLabel) => sending.run(() => finish(label))
+  const choose = (label: BusinessLabel) => choosing.run(() => finish(label))
 
   return { offered, targets, isChoosing, begin, choose }
 }

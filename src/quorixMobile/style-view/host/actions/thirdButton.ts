@@ -1,12 +1,15 @@
 // The configurable button on a style page, where its settings also name its texts and whether it reloads.
 import { alreadyShown } from '@/common/http/failure'
-import { whileSending } from '@/common/ui/loading/loading'
+import { useOneSending } from '@/common/ui/loading/useOneSending'
 import { toastSuccess } from '@/common/ui/toast'
 import { configuredAction, DONE } from '@/quorixMobile/foundation/actions/handlers/configurable'
 import type { RecordTarget } from '@/quorixMobile/foundation/actions/recordTarget'
 import { buttonSettings } from '@/quorixMobile/foundation/types/button'
 import { isRecordPage, SETTLE_MS } from '../hostContext'
 import { commandOf, reloadBusinessData, type Click } from './reloadBusinessData'
+
+/** Outlives the click: the next one may come while its request still goes on. */
+const sending = useOneSending()
 
 export async function handleThirdButton(click: Click, target: RecordTarget) {
   const { buttonInfo: button, host } = click
@@ -25,7 +28,7 @@ export async function handleThirdButton(click: Click, target: RecordTarget) {
 
   const action = configuredAction({
     ...(button.buttonArgs && { question: tipMessage ?? '' }),
-    ...(loadingMessage && { waiting: (send) => whileSending(send, loadingMessage) }),
+    ...(loadingMessage && { waiting: (send) => sending.send(send, loadingMessage) }),
     finish,
   })
 

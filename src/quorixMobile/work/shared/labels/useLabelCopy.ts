@@ -1,9 +1,8 @@
 import { ref } from 'vue'
 import { alreadyShown, isCancelled } from '@/common/http/failure'
 import { confirmDialog } from '@/common/ui/dialog'
-import { whileSending } from '@/common/ui/loading/loading'
-import { toast, toastFailure, toastSuccess } from '@/common/ui/toast'
-import { useBusy } from '@/common/use/useBusy'
+import { useOneSending } from '@/common/ui/loading/useOneSending'
+import { toastFailure, toastSuccess } from '@/common/ui/toast'
 import type { AssembleLabel } from '@/quorixMobile/foundation/types/work'
 
 interface LabelCopyOptions {
@@ -16,8 +15,7 @@ interface LabelCopyOptions {
 /** Copies the ticked rows into a label. Until that has succeeded, the picker and the ticks stay. */
 export function useLabelCopy({ workIds, send, onCopied }: LabelCopyOptions) {
   const isPicking = ref(false)
-  /** Goes on when the user no longer waits. */
-  const { busy, run } = useBusy()
+  const copying = useOneSending()
 
   function begin() {
     if (workIds().length) isPicking.value = true
@@ -25,10 +23,9 @@ export function useLabelCopy({ workIds, send, onCopied }: LabelCopyOptions) {
   }
 
   async function copyTo({ labelId, labelName }: AssembleLabel) {
-    if (busy.value) return toast('上一次复制还没有结束，请稍候')
     if (!(await confirmDialog({ title: '提示', message: `您将复制所选内容添加到：${labelName}标签` }))) return
     try {
-      await whileSending(() => run(() => send({ labelId, workIdList: workIds() })))
+      await copying.send(() => send({ labelId, workIdList: workIds() }))
     } catch (error) {
       alreadyShown(error)
       return isCancelled(error) || toastFailure('复制失败')
