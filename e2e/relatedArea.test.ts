@@ -46,8 +46,6 @@ test('the area folds away under "全部" only, and a tab begins at its top', asy
   await panelOf(page, '评论').waitFor({ state: 'hidden' })
 
   await page.getByRole('tab', { name: '流转' }).click()
-  // Far from the screen its rows are not drawn.
-  await panelOf(page, '派单').scrollIntoViewIfNeeded()
   await rowsOf(page, '派单').last().scrollIntoViewIfNeeded()
   await page.getByRole('tab', { name: '报告结果' }).click()
   const top = async (selector: string) => (await page.locator(selector).boundingBox())?.y ?? NaN
