@@ -2,6 +2,7 @@ import { closeToast } from 'vant'
 import { alreadyShown, isCancelled } from '@/common/http/failure'
 import type { ResponseEnvelope } from '@/common/types/envelope'
 import { whileLoading, whileSending } from '@/common/ui/loading/loading'
+import { useOneSending } from '@/common/ui/loading/useOneSending'
 import { toastFailure } from '@/common/ui/toast'
 import { useBusy } from '@/common/use/useBusy'
 
@@ -47,6 +48,8 @@ export function useSending() {
     busy,
     /** For what changes something on the server. */
     send: behind(whileSending),
+    /** For what must not happen twice, as whatever adds something: see `useOneSending`. */
+    sendOnce: behind(useOneSending().send),
     /** For what only reads, and can be cancelled. */
     ask: behind(whileLoading),
   }

@@ -1,4 +1,5 @@
 import { findPerson } from '@simulator/world/people'
+import { holdNextAnswer } from '@testing/holdNextAnswer'
 import { eventually, inputOf, see, seeToast, tap, typeInto } from '@testing/screen'
 import { prepareSmallModule } from '@testing/smallModule'
 import { expect, test, vi } from 'vitest'
@@ -134,4 +135,16 @@ test('leaving asks first, a page that hands back nothing changes nothing, and im
       { userName: '钱小满', mobile: '', ...place },
     ],
   ])
+})
+
+test('new members are not sent again while the first try may still succeed', async () => {
+  const { backend, open } = prepare()
+  await open(withQuery('/joinMember', { ...unit, organId: 'organ-sales', organName: '销售部' }))
+  await typeInto('姓名', '钱小满')
+  const release = holdNextAnswer('addBatchOrganUser')
+  for (const text of ['保存', '不再等待', '确认', '保存']) await tap(text)
+  await seeToast('上次提交还没有结果，请稍候')
+  expect(inputOf('姓名').value).toBe('钱小满')
+  await release()
+  expect(backend.requestsTo('addBatchOrganUser')).toHaveLength(1)
 })

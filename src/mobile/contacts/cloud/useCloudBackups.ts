@@ -18,7 +18,7 @@ const MOST_BACKUPS = 100
 /** The backups of one kind that the user has in the cloud, and what can be done with them. */
 export function useCloudBackups(type: api.CloudBackupType, serviceProviderId: () => string) {
   const { user, deviceInfo } = useShellLayout()
-  const { send, ask } = useSending()
+  const { send, sendOnce, ask } = useSending()
   const creation = useBusy()
   const owner = () => ({ appKey: deviceInfo.value.appKey, userId: user.value.userId })
 
@@ -36,7 +36,7 @@ export function useCloudBackups(type: api.CloudBackupType, serviceProviderId: ()
     if (!(await withStorage(async () => (content = await buildBackup(userId, type))))) return
     const title = moment().format('YYYY-MM-DD HH:mm:ss')
     const history = { ...owner(), type, title, serviceProviderId: serviceProviderId(), content }
-    await send(
+    await sendOnce(
       () => api.createCloudHistory(history),
       (answer) => wasAccepted(answer) && backups.reload(),
     )

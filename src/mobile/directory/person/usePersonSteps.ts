@@ -17,10 +17,10 @@ import type { Acquaintance } from './usePerson'
 /** What the user can do with a person. `onChanged` is called when the card no longer says what holds. */
 export function usePersonSteps(onChanged: () => unknown) {
   const { query } = useRoute()
-  const { send } = useSending()
+  const { sendOnce } = useSending()
 
   const change = (request: () => Promise<ResponseEnvelope>, successText: string, then?: () => unknown) =>
-    send(request, (answer) => {
+    sendOnce(request, (answer) => {
       if (!wasAccepted(answer)) return undefined
       toastSuccess(successText)
       return then?.()
