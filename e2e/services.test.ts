@@ -71,7 +71,7 @@ test('a unit’s card is followed, shared, and leads to its customer service', a
   const shared = await phone.top('enterpriseCard?enterpriseId=unit-1')
   await see(shared, '取消关注')
   await tap(shared, '企业客服')
-  await see(await phone.top('customerService'), '我们随时为您解答')
+  await see(await phone.top('customerService'), '您好，很高兴为您服务！')
 
   const none = await phone.open('/quorixMobile/nativeload/enterpriseCard?enterpriseId=unit-3')
   await tap(none, '如何设置企业名片？')

@@ -1,4 +1,5 @@
 // How units present themselves: the card and the customer service. They stand under a title bar of the app.
+import type { CustomServiceGroup } from '@/quorixMobile/foundation/api/customServiceApi'
 import { card, item } from '../../styleGallery/design'
 import { heading, GREY, shortcuts, systemLink, text } from './customers/pieces'
 import { carousel, news } from './portals/company'
@@ -40,24 +41,22 @@ const schoolCard = {
   ],
 }
 
-const service = {
+/** The customer service of a unit says what its administrators have typed. */
+export const servicePage = ({ customName, welcomeMessage, customTime }: CustomServiceGroup) => ({
   list: [
     card('about', [
-      heading('aboutTitle', '我们随时为您解答'),
-      paragraph(
-        'hours',
-        '工作日 9:00 至 18:00 由专人接待，其余时间请在线留言，我们会在下一个工作日上午回复。',
-      ),
+      heading('name', customName || '企业客服'),
+      ...(welcomeMessage ? [paragraph('welcome', welcomeMessage)] : []),
+      ...(customTime ? [paragraph('hours', `在线时间：${customTime}`)] : []),
     ]),
     shortcuts('ways', [
       ['在线客服', 'chat-o', systemLink('OnlineService')],
       ['电话客服', 'phone-o', systemLink('PhoneService')],
     ]),
   ],
-}
+})
 
 export default [
   { styleId: 'style-unit-card-company', styleName: '企业名片', definition: companyCard },
   { styleId: 'style-unit-card-school', styleName: '企业名片', definition: schoolCard },
-  { styleId: 'style-unit-service', styleName: '企业客服', definition: service },
 ] satisfies StylePageSeed[]

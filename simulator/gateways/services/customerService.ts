@@ -4,6 +4,7 @@ import { readJsonList } from '@/common/json'
 import type { SelectedUser } from '@/common/types/people'
 import { serviceGroups, unitCards, type ServiceGroup } from '../../data/customerService'
 import { definitionTextOf, stylePageSeeds } from '../../data/stylePages/stylePages'
+import { servicePage } from '../../data/stylePages/unitPages'
 import { newId } from '../../world/db'
 import { gatewayUrl } from '../hosts'
 import { defineService, ok, type Db } from '../service'
@@ -44,9 +45,10 @@ export default defineService('units', (app, db) => {
     return ok(true)
   })
 
-  app.get('/basic/auth/style/custom/getCustomCardStyleH5/:id', (c) =>
-    pageAnswer(groupOf(db, c.req.param('id')) && 'style-unit-service'),
-  )
+  app.get('/basic/auth/style/custom/getCustomCardStyleH5/:id', (c) => {
+    const group = groupOf(db, c.req.param('id'))
+    return ok(group && { h5StyleStr: JSON.stringify(servicePage(group)) })
+  })
   app.get('/basic/auth/style/enterprise/card/getEntepriseCardStyleH5/:id', (c) =>
     pageAnswer(unitCards[c.req.param('id')]),
   )

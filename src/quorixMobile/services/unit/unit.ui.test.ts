@@ -3,7 +3,7 @@ import { followedUnitIds } from '@simulator/world/follows'
 import { chooseFiles, sampleFile } from '@testing/chooseFiles'
 import { holdNextAnswer } from '@testing/holdNextAnswer'
 import { startMainModule } from '@testing/mainModule'
-import { eventually, screenText, see, tap, typeInto } from '@testing/screen'
+import { eventually, screenText, see, seeToast, tap, typeInto } from '@testing/screen'
 import { expect, test } from 'vitest'
 
 const SETTINGS = '/customerservice'
@@ -90,10 +90,16 @@ test('nothing can be saved before the settings have loaded, and one more person 
   expect(group).toMatchObject({ groupId: 'service-group-company', customMobile: '4008001234' })
 })
 
-test('a new customer service is made once, however often it is saved', async () => {
+test('a new customer service needs a name and somebody to reach, and is made once, however often it is saved', async () => {
   const { backend, shell, open } = startMainModule('identity-sunyue')
   await open(SETTINGS)
+  await tap('保存')
+  await seeToast('请填写客服名称')
   await typeInto('客服名称', '远山客服')
+  await tap('保存')
+  await seeToast('请填写客服电话或选择客服人员')
+  expect(backend.requestsTo(SAVE)).toEqual([])
+  await typeInto('客服电话', '4001110000')
   await tap('保存')
   await tap('编辑')
   await typeInto('客服电话', '4001112222')

@@ -2,6 +2,7 @@ import { computed, ref, shallowReactive, watch } from 'vue'
 import { alreadyShown } from '@/common/http/failure'
 import { readJsonList } from '@/common/json'
 import type { ChosenUser, SelectedUser } from '@/common/types/people'
+import { toast } from '@/common/ui/toast'
 import { useBusy } from '@/common/use/useBusy'
 import { useLoad } from '@/common/use/useLoad'
 import {
@@ -37,6 +38,12 @@ export function useCustomGroup() {
 
   const staff = computed(() => readJsonList<Staff>(group.identityListJson) ?? [])
 
+  /** Customers see the name, and need somebody to reach. */
+  function missing(): string | undefined {
+    if (!group.customName?.trim()) return '请填写客服名称'
+    return group.customMobile?.trim() || staff.value.length ? undefined : '请填写客服电话或选择客服人员'
+  }
+
   /** Nobody chosen means "as before". */
   function chooseStaff(people: ChosenUser[]) {
     if (!people.length) return
@@ -45,13 +52,16 @@ export function useCustomGroup() {
   }
 
   /** `isReady` waits for what is still being added, and says whether it has come. */
-  const save = (isReady: () => Promise<boolean>) =>
-    run(async () => {
+  function save(isReady: () => Promise<boolean>) {
+    const reason = missing()
+    if (reason) return toast(reason)
+    return run(async () => {
       if (!(await isReady())) return
       await saveCustomGroup({ ...group })
       // A new record has got its id: without that the next save would make another.
       await reload()
     }).catch(alreadyShown)
+  }
 
   return {
     group,

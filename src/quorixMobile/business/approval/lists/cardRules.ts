@@ -11,8 +11,21 @@ export interface CardLine {
 
 export interface CardStatus {
   accented?: string
+  tone?: string
   plain?: string
 }
+
+/** By the word: of the codes only that of a draft is the same in all units. */
+const tones = new Map([
+  ['审批中', 'waiting'],
+  ['已通过', 'approved'],
+  ['已驳回', 'refused'],
+])
+
+const inColour = ({ statusName }: ApprovalListRow): CardStatus => ({
+  accented: statusName,
+  tone: tones.get(statusName ?? ''),
+})
 
 export const isDraft = ({ status }: ApprovalListRow) => status === '0'
 
@@ -36,11 +49,11 @@ export const contentLines = ({ businessContentList }: ApprovalListRow): CardLine
   Object.entries(businessContentList ?? {}).map(([name, value]) => line(name, value ?? '暂无数据'))
 
 export function listStatus(row: ApprovalListRow, type: ListType): CardStatus {
-  if (type === 'listmy' && row.status) return { accented: row.statusName }
+  if (type === 'listmy' && row.status) return inColour(row)
   return { plain: type === 'listend' || type === 'listcc' ? row.nodeName : row.executionStatusName }
 }
 
 export const searchStatus = (row: ApprovalListRow): CardStatus => ({
-  accented: row.statusName,
+  ...inColour(row),
   plain: row.executionStatusName,
 })
