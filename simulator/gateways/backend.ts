@@ -95,7 +95,7 @@ export function createBackend(services: Services = allServices) {
     failNext: (path: string, kind: Fault['kind'], details?: Omit<Fault, 'path' | 'kind'>) =>
       void faults.push({ path, kind, ...details }),
 
-    /** Keeps the next answer of a path back until the returned function is called. */
+    /** Keeps the next answer back until the returned function is called. Component tests also have `holdNextAnswer`. */
     holdNext(path: string): () => void {
       let release = () => {}
       const until = new Promise<void>((resolve) => (release = resolve))

@@ -19,7 +19,7 @@ it('takes a name beside its description, but changes no object that is stored al
 it('shows the name without its markup, and opens what it stands for', async () => {
   const value = { 来源: { id: 'task-fair', type: '1', name: '<b>展会 A&amp;B</b>', desc: '' } }
   const form = await openForm(source, { value, addorquery: 'query' })
-  expect(screenText()).toContain('展会A&B')
+  expect(screenText()).toContain('展会 A&B')
   await tap('点击查看关联详情')
   expect(form.shell.sent('goTaskDetail')).toEqual([{ type: '1', taskId: 'task-fair' }])
 })
