@@ -1,4 +1,5 @@
 // What only a browser shows of a scene's diagram: where it stands, how it moves, and that stored markup does not run.
+import { sceneOf } from '@simulator/gateways/records/sceneStore'
 import type { Frame } from 'playwright-core'
 import { expect } from 'vitest'
 import { see, tap, test } from './driver/journey'
@@ -48,7 +49,9 @@ test.for([
   ['businesssViewData/mobile/customer/customer-1/scene-hostile-2', true],
 ] as const)(
   'the hostile scene at %s runs nothing and learns no token',
-  async ([route, isListFirst], { phone }) => {
+  async ([route, isListFirst], { phone, backend }) => {
+    sceneOf(backend.db, route.split('/').at(-1)).erpSceneName +=
+      '<img src="x" onerror="window.wasHarmed = true">'
     const asked: string[] = []
     phone.screen.on('request', (request) => asked.push(request.url()))
     const page = await phone.open(`/quorixMobile/${route}`)

@@ -1,5 +1,5 @@
 // What the samples with cards and devices share.
-import { BLUE, GREY, IN_POPUP, pageLink } from '../data/stylePages/customers/pieces'
+import { ACCENT, GREY, IN_POPUP, pageLink } from '../data/stylePages/customers/pieces'
 import { padded } from '../data/stylePages/feed/pieces'
 import { fromSource, item, source } from './design'
 
@@ -41,7 +41,7 @@ export const CARD = {
 
 export const textButton = (name: string, link: object) => ({
   textBtnShow: true,
-  textBtn: { name, link, fontSize: 14, fontColor: BLUE, paddingLeft: 8, paddingTop: 4, paddingBottom: 4 },
+  textBtn: { name, link, fontSize: 14, fontColor: ACCENT, paddingLeft: 8, paddingTop: 4, paddingBottom: 4 },
 })
 
 export const TO_DEVICE = {

@@ -1,5 +1,5 @@
 // The cards on the page of one customer, with what their buttons need.
-import { BLUE, GREY } from '../data/stylePages/customers/pieces'
+import { ACCENT, GREY } from '../data/stylePages/customers/pieces'
 import { field } from '../data/stylePages/portals/pieces'
 import { CARD, CARD_BOX, scriptLink, textButton } from './cardPieces'
 import { card, item, PAGE_RECORD, someRecords, source } from './design'
@@ -38,10 +38,10 @@ const facts = item('dynamic_list', 'facts', {
   ...CARD,
   ...textButton('详情', scriptLink('openCustomer', 'id')),
   blockShow: true,
-  block: { backgroundColor: BLUE },
+  block: { backgroundColor: ACCENT },
   titleContent: { type: '3', staticField: '联系方式' },
   dynamicDataList: [
-    line('input_phone', '电话', { advFun: 'phone', fontColor: BLUE }),
+    line('input_phone', '电话', { advFun: 'phone', fontColor: ACCENT }),
     line('input_address', '地址'),
   ],
 })

@@ -1,5 +1,5 @@
 import type { StyleWidget } from '@/quorixMobile/style-view/core/types'
-import { BLUE, text } from '../data/stylePages/customers/pieces'
+import { ACCENT, text } from '../data/stylePages/customers/pieces'
 import { column, grid } from './design'
 
 const MIDDLE = { flex: true, align: 'center', height: 46, heightUnit: 'px' }
@@ -16,5 +16,5 @@ export function headBar(title: string, corner: StyleWidget) {
     column([name], { ...MIDDLE, span: 21 }),
     column([corner], { ...MIDDLE, justify: 'center', span: 3 }),
   ]
-  return grid('head', columns, { backgroundColor: BLUE })
+  return grid('head', columns, { backgroundColor: ACCENT })
 }

@@ -3,7 +3,7 @@ import type { StyleDataSource } from '@/quorixMobile/style-view/core/types'
 import type { ListViewOptions } from '@/quorixMobile/style-view/shared/rows/listViewOptions'
 import type { ConditionConfig } from '@/quorixMobile/style-view/widgets/condition_list/conditionOptions'
 import { STATES } from '../data/equipmentLedger'
-import { BLUE, GREY } from '../data/stylePages/customers/pieces'
+import { ACCENT, GREY, ON_TINT, TINT } from '../data/stylePages/customers/pieces'
 import { source } from './design'
 import { firstOf, pageSource } from './sourceLists'
 
@@ -33,7 +33,7 @@ export const machineRow: ListViewOptions = {
   dateFlag: true,
   dateField: { fontSize: 12, fontColor: GREY },
   statisticFlag: true,
-  statisticLabel: { color: BLUE, fontSize: 12, borderColor: '#c9dcfa' },
+  statisticLabel: { color: ACCENT, fontSize: 12, borderColor: 'var(--wq-common-color-7)' },
   distanceFlag: true,
   distanceField: { color: GREY, fontSize: 13 },
   dynamicFlag: true,
@@ -52,7 +52,7 @@ export const machineRow: ListViewOptions = {
     marginRight: 8,
     fontSize: 12,
     borderRadius: 11,
-    backgroundColor: '#f5f6f8',
+    backgroundColor: '#f7f8fa',
   },
   listStyle: {
     ...padded(12, 14),
@@ -68,9 +68,9 @@ export const machineRow: ListViewOptions = {
 const chip = {
   fontSize: 13,
   fontColor: '#1f2329',
-  backgroundColor: '#f5f6f8',
-  activeFontColor: BLUE,
-  activeBackgroundColor: '#e8f1ff',
+  backgroundColor: '#f7f8fa',
+  activeFontColor: ON_TINT,
+  activeBackgroundColor: TINT,
 }
 
 export const machineConditions: ConditionConfig = {
@@ -78,7 +78,7 @@ export const machineConditions: ConditionConfig = {
   paddingLeft: 12,
   paddingRight: 12,
   topButton: {
-    buttonStyle: { fontSize: 14, activeFontColor: BLUE },
+    buttonStyle: { fontSize: 14, activeFontColor: ACCENT },
     conditionButtonStyle: chip,
     buttonList: [
       {
@@ -125,5 +125,5 @@ export const machineSearch = {
   placeholder: '设备名称或编号',
   shape: 'round',
   showRightBtn: true,
-  rightBtnStyle: { name: '搜索', padding: 6, font: { color: BLUE, fontSize: 15 } },
+  rightBtnStyle: { name: '搜索', padding: 6, font: { color: ACCENT, fontSize: 15 } },
 } as const

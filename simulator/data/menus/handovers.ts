@@ -13,6 +13,7 @@ const OFFERS_BOXES = {
 const menu: SampleMenu = {
   meta: { menuId: 'menu-handover', menuName: '工作交接', instantRoute: 'handover' },
   titleKey: 'input_subject',
+  ownerKey: 'user_taker',
   form: form([
     formTitle('工作交接'),
     widget('input_subject', '交接事项', { required: true, placeholder: '请输入交接事项' }),

@@ -46,6 +46,8 @@ export interface SampleMenu {
   form: SampleForm
   /** The field that gives a record its title. */
   titleKey: string
+  /** Whoever stands in this field has the record among their own, as its author has. */
+  ownerKey?: string
   columns: ColumnTitle[]
   searchForm?: SampleForm
   initializeUrl?: string

@@ -1,9 +1,9 @@
-// A wall display: charts and widgets beside every other kind of node.
+// A wall display: charts and widgets, with a film beside them.
 import { newNodeOptions } from '@/quorixMobile/scene/core/nodeKinds'
 import type { NodeKind } from '@/quorixMobile/scene/core/scene'
 import { withValueAt } from '@/quorixMobile/scene/core/valueAt'
 import { mediaAddresses } from '../mediaAddresses'
-import { menu, merged, node, type SceneSeed } from './drawing'
+import { node, type SceneSeed } from './drawing'
 
 const months = ['1月', '2月', '3月', '4月', '5月', '6月']
 const light = '#d7e9ff'
@@ -198,34 +198,6 @@ export default [
           dataHeight: 220,
           videoSrc: mediaAddresses().film,
           controls: true,
-        }),
-        menu('menu-followUp', '跟进提醒', [20, 1400], { dataWidth: 250, dataHeight: 110 }),
-        node('merge', '聚合节点', [300, 1400], {
-          dataWidth: 250,
-          dataHeight: 160,
-          menuList: [merged('menu-customer', '客户'), merged('menu-order', '订单')],
-        }),
-        node('apply', '申请信息', [580, 1400], { dataWidth: 250, dataHeight: 110 }),
-        node('img', '现场照片', [20, 1590], { dataWidth: 250, dataHeight: 150, imgId: 'banner-visits' }),
-        node('third', '服务时间', [300, 1590], {
-          dataWidth: 250,
-          dataHeight: 150,
-          linkType: '1',
-          linkUrl: mediaAddresses().framePage,
-        }),
-        node('tip', '点开看明细', [580, 1590], {
-          dataWidth: 120,
-          dataHeight: 40,
-          borderWidth: '0px',
-          backgroundColor: '',
-          iconDirection: 'left',
-          iconColor: '#007aff',
-          iconSize: '14px',
-        }),
-        node('describe', '<p>数据每天<b>零点</b>更新。</p>', [580, 1650], {
-          borderWidth: '0px',
-          dataWidth: 200,
-          dataHeight: 60,
         }),
       ],
       lineList: [],

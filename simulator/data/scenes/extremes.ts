@@ -82,7 +82,7 @@ export default [
   ...['1', '2'].map((businessType) => ({
     ...scene,
     erpSceneId: `scene-hostile-${businessType}`,
-    erpSceneName: `不可信的视图${ATTACK}`,
+    erpSceneName: '不可信的视图',
     businessType,
     drawing: {
       options: { scale: 0.7 },

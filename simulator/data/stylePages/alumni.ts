@@ -3,7 +3,7 @@ import type { StyleWidget } from '@/quorixMobile/style-view/core/types'
 import { CARD } from '../../styleGallery/cardPieces'
 import { card, item, PAGE_RECORD, pagedRecords } from '../../styleGallery/design'
 import { ALUMNI_MENU } from '../menus/alumni'
-import { BLUE, GREY, heading, recordRows, rowNote, rowTitle, titledPage } from './customers/pieces'
+import { ACCENT, GREY, heading, recordRows, rowNote, rowTitle, titledPage } from './customers/pieces'
 import { field } from './portals/pieces'
 import type { StylePageSeed } from './stylePages'
 
@@ -28,7 +28,7 @@ const facts = (title: string, lines: [model: string, name: string][]) =>
     ...PAGE_RECORD,
     ...CARD,
     blockShow: true,
-    block: { backgroundColor: BLUE },
+    block: { backgroundColor: ACCENT },
     titleContent: { type: '3', staticField: title },
     dynamicDataList: lines.map(([model, name]) => field(model, name, { label: `${name}：` })),
   })

@@ -3,7 +3,7 @@ import equipmentBoard from '../../styleGallery/samples/equipmentBoard'
 import serviceDesk from '../../styleGallery/samples/serviceDesk'
 import { samplePage } from './equipment'
 
-const GREY_PAGE = { backgroundColor: '#f5f6f8' }
+const GREY_PAGE = { backgroundColor: '#f7f8fa' }
 
 /** Plays what the link of a video card names. */
 const lesson = video('lesson', {

@@ -35,7 +35,7 @@ const schoolCard = {
     card('head', [item('enterprise_title', 'unit')]),
     card('about', [
       heading('aboutTitle', '学校简介'),
-      paragraph('aboutText', '明德中学创办于 1956 年，现有六十个教学班，以科技教育和合唱团闻名。'),
+      paragraph('aboutText', '明德中学创办于 1956 年，现有 36 个教学班，以科技教育和合唱团闻名。'),
     ]),
     contact,
   ],

@@ -4,7 +4,7 @@ import { FLOW_STATUS_KEY } from '@/quorixMobile/foundation/types/menu'
 import type { StoredRecord } from '../../data/menus/sampleMenu'
 import { findPerson, type Person } from '../../world/people'
 import type { Db } from '../service'
-import { liveRecordsOf } from './recordStore'
+import { liveRecordsOf, menuOf } from './recordStore'
 
 const isGiven = (value: unknown) => value !== undefined && value !== null && value !== ''
 
@@ -57,6 +57,12 @@ function byColumns(columns: SortColumn[]) {
     )
 }
 
+function isOwn(db: Db, { menuId, identityId, values }: StoredRecord, user: Person | undefined) {
+  const { ownerKey = '' } = menuOf(db, menuId)
+  const owners = [values[ownerKey]].flat().filter(isRecord)
+  return [identityId, ...owners.map((owner) => owner.identityId)].includes(user?.identityId)
+}
+
 /** The live records of a menu that meet every key of the query; an empty value restricts nothing. */
 export function queryRecords(db: Db, user: Person | undefined, query: BusinessListQuery): StoredRecord[] {
   const { keywordValue, labelId, parentBusinessId, identityIds, organIds, startDate, endDate } = query
@@ -75,7 +81,7 @@ export function queryRecords(db: Db, user: Person | undefined, query: BusinessLi
         (!keywordValue || Object.values(record.texts).join('\n').includes(keywordValue)) &&
         (!labelId || record.labelIds.includes(labelId)) &&
         (!parentBusinessId || [record.parentId, record.targetId].includes(parentBusinessId)) &&
-        (query.queryPersonalFlag !== '1' || record.identityId === user?.identityId) &&
+        (query.queryPersonalFlag !== '1' || isOwn(db, record, user)) &&
         (!identityIds?.length || identityIds.includes(record.identityId ?? '')) &&
         (!organIds?.length || organIds.includes(organOf(record))) &&
         (!startDate || day >= startDate) &&

@@ -5,7 +5,7 @@ import { hiddenTargets } from '../../data/listedTargets'
 import { categoryOfMenu } from '../../data/workCategories'
 import { timeText } from '../../world/clock'
 import { nameOf } from '../../world/people'
-import { childTargetsOf, rootTargetOf, targetPathOf } from '../../world/targets'
+import { childTargetsOf, findTarget, rootTargetOf, targetPathOf } from '../../world/targets'
 import { STATUS_NAMES } from '../../world/workStatuses'
 import type { Target } from '../../world/workTypes'
 import { findRecord, menuOf } from '../records/recordStore'
@@ -20,6 +20,14 @@ const WORK = '/target/auth/work'
 export default defineService('units', (app, db) => {
   const recordOf = (target: Target) => findRecord(db, rootTargetOf(db, target).businessId ?? '')
 
+  /** A part adds its place to the number of the whole. */
+  function numberOf(target: Target): string | undefined {
+    const parent = findTarget(db, target.parentId)
+    if (!parent) return recordOf(target)?.values.business_serial as string | undefined
+    const number = numberOf(parent)
+    return number && `${number}-${childTargetsOf(db, parent.itemId).indexOf(target) + 1}`
+  }
+
   function answer(target: Target, identityId: string): WorkTargetItem {
     const { itemId, itemStatus } = target
     const record = recordOf(target)
@@ -27,7 +35,7 @@ export default defineService('units', (app, db) => {
     const fields = columns
       .map(({ titleKey, titleName }) => ({ name: titleName, value: asText(record?.texts[titleKey]) }))
       .filter(({ value }) => value)
-    const serial = { name: '编号', value: record?.values.business_serial ?? null }
+    const serial = { name: '编号', value: numberOf(target) ?? null }
     return {
       workId: itemId,
       workTitle: target.itemName,

@@ -2,6 +2,7 @@ import { mount } from '@vue/test-utils'
 import { expect, test, vi } from 'vitest'
 import HomeScreen from './HomeScreen.vue'
 import { launch } from './launch'
+import { launcherGroups } from './launcher'
 
 vi.mock('./launch', () => ({ launch: vi.fn() }))
 
@@ -32,4 +33,9 @@ test('the home shows one subject at a time, finds entries in all, and opens the 
   expect(home.text()).toContain('没有找到“火星”')
   await home.get('[aria-label=清除]').trigger('click')
   expect(titles()[0]).toBe('备忘录')
+})
+
+test('no two entries have one name, by which the search and the journeys find them', () => {
+  const names = launcherGroups.flatMap(({ entries }) => entries.map(({ name }) => name))
+  expect(names.filter((name, index) => names.indexOf(name) !== index)).toEqual([])
 })

@@ -1,4 +1,4 @@
-import { BLUE, field, GREY, text } from '../../data/stylePages/customers/pieces'
+import { ACCENT, field, GREY, text } from '../../data/stylePages/customers/pieces'
 import { milestones } from '../../data/stylePages/feed/unit'
 import { cardScripts, cardSources, customerHead, visitCards } from '../customerCards'
 import { card, fromSource, inline, item } from '../design'
@@ -18,14 +18,14 @@ const readings = card('readingsCard', [
     item('count_down', 'nextReading', {
       functionConfig: { time: 30_000, format: 'ss 秒后刷新', reloadType: '2', clickReload: '1' },
       bindDataSource: { dataSource: 'loads', tip: { error: '刷新失败' } },
-      textStyle: { fontSize: 13, fontColor: BLUE, lineHeight: 44 },
+      textStyle: { fontSize: 13, fontColor: ACCENT, lineHeight: 44 },
     }),
     item('expand_collapse', 'fold', {
       bindField: 'loads',
       styleType: '1',
       fontSize: 16,
       expandColor: GREY,
-      collapseColor: BLUE,
+      collapseColor: ACCENT,
       paddingTop: 14,
       paddingBottom: 14,
       paddingLeft: 14,
@@ -62,7 +62,7 @@ export default {
   definition: {
     list: [...customerHead, readings, steps, visitCards, guideCard, siteCard],
     config: {
-      backgroundColor: '#f5f6f8',
+      backgroundColor: '#f7f8fa',
       dataSource: [
         pageSource('loads', 'ledger/loads', firstOf(5)),
         pageSource('milestones', 'feed/milestones', firstOf(3)),

@@ -1,5 +1,5 @@
 import type { DeviceOptions } from '@/quorixMobile/style-view/widgets/checkbox_business/deviceOptions'
-import { BLUE } from '../../data/stylePages/customers/pieces'
+import { ON_TINT, TINT } from '../../data/stylePages/customers/pieces'
 import { inspectionAction, scriptLink, TO_DEVICE } from '../cardPieces'
 import { fromSource, item } from '../design'
 import type { StyleSample } from '../samples'
@@ -10,9 +10,9 @@ const CHIPS = {
   border: { borderWidth: 0 },
   activeBorder: { borderWidth: 0 },
   font: { fontSize: 13, color: '#52575f' },
-  activeFont: { fontSize: 13, color: BLUE },
-  backgroundColor: '#f5f6f8',
-  activeBackgroundColor: '#e8f1ff',
+  activeFont: { fontSize: 13, color: ON_TINT },
+  backgroundColor: '#f7f8fa',
+  activeBackgroundColor: TINT,
   borderRadius: 15,
   width: 66,
 }

@@ -18,7 +18,7 @@ export default {
       planCards(),
     ],
     config: {
-      backgroundColor: '#f5f6f8',
+      backgroundColor: '#f7f8fa',
       dataSource: [
         machineSource('machine', { ...fromPage('keyword', 'code'), responseFunc: 'return res.data.list[0]' }),
         pageSource('plans', 'inspection/plans', fromPage('equipmentId', 'equipmentId')),

@@ -1,4 +1,4 @@
-import { BLUE } from '../../data/stylePages/customers/pieces'
+import { ACCENT } from '../../data/stylePages/customers/pieces'
 import { divider, fromSource, item } from '../design'
 import { choiceSources, machineConditions, machineRow, machineSource } from '../ledgerPieces'
 import type { StyleSample } from '../samples'
@@ -11,7 +11,7 @@ const workshop = item('search_select', 'workshop', {
   ...fromSource('workshops'),
   modelData: { model: 'workshop', defaultValue: '', placeholder: '全部车间' },
   bindDataSource: { dataSource: BY_WORKSHOP },
-  conditionStyle: { fontSize: 17, fontWeight: 600, activeColor: BLUE, justifyContent: 'left' },
+  conditionStyle: { fontSize: 17, fontWeight: 600, activeColor: ACCENT, justifyContent: 'left' },
   backgroundColor: '#ffffff',
   paddingLeft: 14,
   paddingRight: 14,
@@ -33,7 +33,7 @@ export default {
   definition: {
     list: [workshop, divider('line'), list],
     config: {
-      backgroundColor: '#f5f6f8',
+      backgroundColor: '#f7f8fa',
       dataSource: [pageSource('workshops', 'ledger/workshops'), machineSource('machines'), ...choiceSources],
     },
   },

@@ -1,6 +1,6 @@
 import type { NumberOptions } from '@/quorixMobile/style-view/widgets/number_statistics/slides'
 import { GRADES } from '../../data/equipmentLedger'
-import { BLUE, GREY } from '../../data/stylePages/customers/pieces'
+import { ACCENT, GREY, ON_TINT, TINT } from '../../data/stylePages/customers/pieces'
 import { fromSource, item } from '../design'
 import { machineRow, machineSource } from '../ledgerPieces'
 import type { StyleSample } from '../samples'
@@ -38,10 +38,10 @@ const figures = item<NumberOptions>('number_statistics', 'figures', {
   ...fromSource('figures'),
   ...CARD,
   ...heading('设备概况'),
-  indicatorColor: BLUE,
+  indicatorColor: ACCENT,
   leftModelNumber: '2',
   rightModelNumber: '2',
-  leftModelStyle: block(BLUE, '#eef4ff', 'marginRight'),
+  leftModelStyle: block(ON_TINT, TINT, 'marginRight'),
   leftModelStyle2: block('#5b45c9', '#f3f0ff', 'marginRight'),
   rightModelStyle1: block('#078049', '#ebf9f2', 'marginLeft'),
   rightModelStyle2: block('#c25a12', '#fff4eb', 'marginLeft'),
@@ -73,9 +73,9 @@ const chart = item('charts_statistics', 'kindsChart', {
     paddingTop: 6,
     paddingBottom: 6,
     borderRadius: 8,
-    backgroundColor: '#f5f6f8',
+    backgroundColor: '#f7f8fa',
     title: { fontSize: 14, color: '#52575f' },
-    number: { fontSize: 20, fontWeight: 600, color: BLUE },
+    number: { fontSize: 20, fontWeight: 600, color: ACCENT },
     unit: { fontSize: 13, color: GREY },
   },
   chartsEquipment: { echartsHeight: '240px' },
@@ -104,7 +104,7 @@ const ranking = item('condition_table', 'ranking', {
       { value: 'grade', justifyContent: 'flex-end', list: choices({ '': '全部等级', ...GRADES }) },
     ],
   },
-  conditionStyle: { fontSize: 13, color: '#52575f', activeColor: BLUE },
+  conditionStyle: { fontSize: 13, color: '#52575f', activeColor: ACCENT },
   link: machineRow.link,
 })
 

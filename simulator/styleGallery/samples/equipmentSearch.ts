@@ -16,6 +16,6 @@ export default {
         search: { ...machineSearch, searchKey: 'keyword' },
       }),
     ],
-    config: { backgroundColor: '#f5f6f8', dataSource: [machineSource('machines')] },
+    config: { backgroundColor: '#f7f8fa', dataSource: [machineSource('machines')] },
   },
 } satisfies StyleSample

@@ -51,7 +51,7 @@ export default {
   definition: {
     list: [overdue, planCards(TO_DEVICE), dueSoon],
     config: {
-      backgroundColor: '#f5f6f8',
+      backgroundColor: '#f7f8fa',
       dataSource: [
         pageSource('plans', 'inspection/plans'),
         pageSource('due', 'inspection/due', firstOf(4)),

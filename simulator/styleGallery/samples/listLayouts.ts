@@ -1,3 +1,4 @@
+import { ACCENT, ON_TINT, TINT } from '../../data/stylePages/customers/pieces'
 import {
   category,
   cover,
@@ -13,7 +14,7 @@ import {
 import { card, item, someRecords } from '../design'
 import type { StyleSample } from '../samples'
 
-const tag = category('#1667d9', '#e8f1ff')
+const tag = category(ON_TINT, TINT)
 const icon = { leftIcon: 'logo-company', leftIconWidth: 12, leftIconHeight: 12 }
 
 const layout = (listStyleType: string, name: string, slots?: object) =>
@@ -77,11 +78,11 @@ export default {
       strip,
       layout('1', '图文'),
       layout('2', '日期在上', { fieldC: published(), fieldD: tag }),
-      layout('3', '单行', { fieldC: field('input_category', '栏目', { fontColor: '#1667d9' }) }),
+      layout('3', '单行', { fieldC: field('input_category', '栏目', { fontColor: ACCENT }) }),
       layout('4', '带图标', { fieldC: summary(icon), fieldD: field('identity_id', '发布人', icon) }),
       layout('5', '报名', { fieldD: summary({ listShowNumber: 1 }) }),
       layout('6', '大图', { fieldA: cover({ imageWidth: '100%', imageHeight: 150 }) }),
     ],
-    config: { backgroundColor: '#f5f6f8' },
+    config: { backgroundColor: '#f7f8fa' },
   },
 } satisfies StyleSample

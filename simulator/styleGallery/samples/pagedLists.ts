@@ -1,4 +1,4 @@
-import { BLUE } from '../../data/stylePages/customers/pieces'
+import { ACCENT } from '../../data/stylePages/customers/pieces'
 import {
   cover,
   FAINT,
@@ -25,7 +25,7 @@ const head = [
     activeBorder: noBorder,
     font: { fontSize: 13, color: INK },
     activeFont: { fontSize: 13, color: '#ffffff' },
-    activeBackgroundColor: BLUE,
+    activeBackgroundColor: ACCENT,
     borderRadius: 15,
     gutter: 8,
     width: 72,
@@ -62,6 +62,6 @@ export default {
       card('courseCard', [courses], { marginTop: 8 }),
       card('newsCard', [news], { marginBottom: 12 }),
     ],
-    config: { backgroundColor: '#f5f6f8' },
+    config: { backgroundColor: '#f7f8fa' },
   },
 } satisfies StyleSample

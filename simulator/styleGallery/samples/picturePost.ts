@@ -1,4 +1,4 @@
-import { BLUE, GREY, heading } from '../../data/stylePages/customers/pieces'
+import { ACCENT, GREY, heading } from '../../data/stylePages/customers/pieces'
 import { authorLine, followStyle, padded } from '../../data/stylePages/feed/pieces'
 import { field, OPENS_DETAIL } from '../../data/stylePages/portals/pieces'
 import { CARD_BOX } from '../cardPieces'
@@ -20,7 +20,7 @@ const notices = item('ad_text', 'notices', {
   scrollDelay: 3000,
   showLabel: true,
   labelName: '公告',
-  labelColor: BLUE,
+  labelColor: ACCENT,
   labelWeight: 600,
   labelPaddingRight: 10,
 })
@@ -42,7 +42,7 @@ const post = card('post', [
     detailText: cover,
     popImg: true,
     popText: '查看大图',
-    popTextStyle: { ...padded(10, 14), fontSize: 14, fontColor: BLUE, align: 'center' },
+    popTextStyle: { ...padded(10, 14), fontSize: 14, fontColor: ACCENT, align: 'center' },
   }),
 ])
 
@@ -104,6 +104,6 @@ export default {
       heading('eventsTitle', '近期活动'),
       events,
     ],
-    config: { backgroundColor: '#f5f6f8' },
+    config: { backgroundColor: '#f7f8fa' },
   },
 } satisfies StyleSample

@@ -6,5 +6,5 @@ export default {
   about:
     'Search, filter, sort and page 300 posts. Follow a unit, and all its posts say so; buttons go by status and values.',
   order: 5,
-  definition: { list: [postFeed], config: { backgroundColor: '#f5f6f8' } },
+  definition: { list: [postFeed], config: { backgroundColor: '#f7f8fa' } },
 } satisfies StyleSample

@@ -9,6 +9,6 @@ export default {
   order: 6,
   definition: {
     list: [headBar('伙伴动态', moreMenu('1')), postLayouts],
-    config: { backgroundColor: '#f5f6f8' },
+    config: { backgroundColor: '#f7f8fa' },
   },
 } satisfies StyleSample

@@ -10,7 +10,7 @@ export default {
   order: 3,
   definition: {
     list: [headBar('明德中学', siteMenu), crumbs, ...schoolFacts],
-    config: { backgroundColor: '#f5f6f8', initParams: { currentNavigationId: 'nav-about' } },
+    config: { backgroundColor: '#f7f8fa', initParams: { currentNavigationId: 'nav-about' } },
   },
   objectParam: { viewType: '1', enterpriseId: SCHOOL },
 } satisfies StyleSample

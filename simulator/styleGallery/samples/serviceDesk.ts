@@ -1,5 +1,5 @@
 import { mediaAddresses } from '../../data/mediaAddresses'
-import { BLUE, GREY, pageLink } from '../../data/stylePages/customers/pieces'
+import { ACCENT, GREY, pageLink } from '../../data/stylePages/customers/pieces'
 import { card, column, grid, item } from '../design'
 import { video } from '../mediaPieces'
 import type { StyleSample } from '../samples'
@@ -12,14 +12,14 @@ const motto = item('vertical_title', 'motto', {
   ...BOX,
   marginRight: 0,
   height: 320,
-  backgroundColor: BLUE,
+  backgroundColor: ACCENT,
   direction: 'vertical-rl',
   titleName: '售后服务',
   titleFontSize: 22,
   titleFontColor: '#ffffff',
   contentName: '两小时响应，当天到场',
   contentFontSize: 13,
-  contentFontColor: '#eef4ff',
+  contentFontColor: '#ffffff',
 })
 
 const offer = item('text_image', 'offer', {
@@ -34,7 +34,7 @@ const offer = item('text_image', 'offer', {
   contentFontSize: 13,
   contentFontColor: GREY,
   buttonContent: '查看设备',
-  buttonColor: BLUE,
+  buttonColor: ACCENT,
   buttonFontSize: 13,
   url: pageLink('style-equipment'),
 })
@@ -65,7 +65,7 @@ const board = item('bind_url', 'board', {
   contentFontColor: GREY,
   linkContentName: '立即查看',
   rightLinkFontSize: 13,
-  rightLinkFontColor: BLUE,
+  rightLinkFontColor: ACCENT,
   url: pageLink('style-equipment-board'),
 })
 
@@ -90,6 +90,6 @@ export default {
       item('iframe', 'hours', { ...BOX, url: framePage, height: 150 }),
       card('chatCard', [item('customer_service', 'chat', { minHeight: 80 })], { marginBottom: 12 }),
     ],
-    config: { backgroundColor: '#f5f6f8' },
+    config: { backgroundColor: '#f7f8fa' },
   },
 } satisfies StyleSample

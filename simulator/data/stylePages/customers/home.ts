@@ -2,7 +2,7 @@
 import type { StyleHome } from '@/common/types/user'
 import { card, column, grid, someRecords } from '../../../styleGallery/design'
 import { customerShortcuts } from './customerPages'
-import { BLUE, bottomArea, customerRows, heading, pageLink, text } from './pieces'
+import { ACCENT, bottomArea, customerRows, heading, pageLink, text } from './pieces'
 
 const white = { fontColor: '#ffffff' }
 const USER_FIELD = { showFuwenben: '5' }
@@ -19,7 +19,7 @@ const greeting = grid(
       { paddingTop: 16, paddingBottom: 20, paddingLeft: 20, paddingRight: 20 },
     ),
   ],
-  { backgroundColor: BLUE },
+  { backgroundColor: ACCENT },
 )
 
 const list = [
@@ -29,7 +29,7 @@ const list = [
     heading('customersTitle', '最近客户'),
     customerRows('latest', someRecords('menu-customer', 'customer', 5)),
     text('all', '进入客户中心', {
-      fontColor: BLUE,
+      fontColor: ACCENT,
       align: 'center',
       paddingTop: 12,
       paddingBottom: 12,

@@ -3,7 +3,10 @@ import type { ItemOptions, StyleDefinition, StyleWidget } from '@/quorixMobile/s
 import type { AppEntry } from '@/quorixMobile/style-view/host/rules/payloads'
 import { card, column, grid, item } from '../../../styleGallery/design'
 
-export const BLUE = '#1b66d6'
+/** The theme's, which each phone sets for itself. */
+export const ACCENT = 'var(--theme-strong)'
+export const TINT = 'var(--wq-common-color-9)'
+export const ON_TINT = 'var(--wq-common-color--2)'
 export const GREY = '#6b717a'
 export const IN_POPUP = '3'
 
@@ -33,7 +36,7 @@ export const glyph = (
     fontIcon: true,
     iconName,
     fontSize: 22,
-    fontColor: BLUE,
+    fontColor: ACCENT,
     justify: 'center',
     align: 'center',
     isTurn: Boolean(options?.url),
@@ -55,7 +58,7 @@ const pressing = (icon: string) => ({
   parameter: [{ key: 'icon', paramsType: '3', model: icon }],
 })
 
-export function topBar(title: string, right: StyleWidget[], backgroundColor = BLUE) {
+export function topBar(title: string, right: StyleWidget[], backgroundColor = ACCENT) {
   const middle = { flex: true, align: 'center', justify: 'center', height: 46, heightUnit: 'px' }
   const white = { fontColor: '#ffffff' }
   const columns = [
@@ -135,8 +138,8 @@ export const rowNote = (model: string | string[]) =>
 export const rowTag = (model: string) =>
   field(model, {
     fontSize: 12,
-    fontColor: BLUE,
-    backgroundColor: '#e9f1fd',
+    fontColor: ON_TINT,
+    backgroundColor: TINT,
     borderRadius: 4,
     paddingTop: 2,
     paddingBottom: 2,
@@ -174,7 +177,7 @@ export const customerSummary = card('summary', [
     fieldC: field(['select_status', 'input_phone'], {
       join: ' · ',
       fontSize: 14,
-      fontColor: BLUE,
+      fontColor: ACCENT,
       marginLeft: -5,
     }),
     fieldD: field('textarea_note'),

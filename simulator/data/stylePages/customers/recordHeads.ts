@@ -2,12 +2,12 @@
 import { card, column, grid, someRecords } from '../../../styleGallery/design'
 import { styledMenus } from '../../menus/styledCustomers'
 import type { StylePageSeed } from '../stylePages'
-import { BLUE, customerRows, customerSummary, GREY, heading, text } from './pieces'
+import { ACCENT, customerRows, customerSummary, GREY, heading, text } from './pieces'
 
 const head = {
   list: [
     grid('head', [column([customerSummary])], {
-      backgroundColor: BLUE,
+      backgroundColor: ACCENT,
       paddingBottom: 12,
     }),
   ],
@@ -16,7 +16,7 @@ const head = {
 const figure = (model: string, value: string, name: string) =>
   column(
     [
-      text(model, value, { fontSize: 22, fontWeight: 600, fontColor: BLUE, align: 'center' }),
+      text(model, value, { fontSize: 22, fontWeight: 600, fontColor: ACCENT, align: 'center' }),
       text(`${model}Name`, name, { fontSize: 13, fontColor: GREY, align: 'center' }),
     ],
     { span: 8 },

@@ -1,13 +1,13 @@
 import type { StyleConfig, StyleWidget } from '@/quorixMobile/style-view/core/types'
 import { card, column, grid, item } from '../../../styleGallery/design'
-import { BLUE, pageLink } from '../customers/pieces'
+import { ACCENT, pageLink } from '../customers/pieces'
 import { cover, INK, portalPage, published, summary, title } from '../portals/pieces'
 import type { StylePageSeed } from '../stylePages'
 import { padded, postButtons } from './pieces'
 import { postFeedUnderBar, postLayouts } from './posts'
 import { unitPage, unitSources } from './unit'
 
-const GREY_PAGE = { backgroundColor: '#f5f6f8' }
+const GREY_PAGE = { backgroundColor: '#f7f8fa' }
 
 /** The host leaves it to the page what a record added under a card changes. */
 const SHOWS_NEW_COMMENT = { eventScript: [{ key: 'afterAdd', func: "this.refresh('posts')" }] }
@@ -37,7 +37,7 @@ const featureButton = item('custom_button', 'feature', {
   buttonData: { ...postButtons.feature, ...ON_RECORD, publicFlag: '1' },
   labelName: '推荐给同事',
   labelColor: '#ffffff',
-  backgroundColor: BLUE,
+  backgroundColor: ACCENT,
   bindActive: '1',
   bindModel: 'radio_featured',
   moreStyleList: [
@@ -106,7 +106,7 @@ const page = (
 ): StylePageSeed => ({
   styleId,
   styleName,
-  definition: portalPage(styleName, BLUE, list, { ...GREY_PAGE, ...config }, corner),
+  definition: portalPage(styleName, ACCENT, list, { ...GREY_PAGE, ...config }, corner),
 })
 
 export default [

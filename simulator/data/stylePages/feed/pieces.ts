@@ -2,10 +2,9 @@
 import type { ItemOptions } from '@/quorixMobile/style-view/core/types'
 import { item, pagedRecords } from '../../../styleGallery/design'
 import { button, request } from '../../menus/sampleButtons'
-import { BLUE } from '../customers/pieces'
+import { ON_TINT, TINT } from '../customers/pieces'
 import { FAINT, field, INK, OPENS_DETAIL } from '../portals/pieces'
 
-export const TINT = '#e9f1fd'
 export const NOTE = { fontSize: 12, fontColor: FAINT }
 
 export const padded = (vertical: number, horizontal: number) => ({
@@ -19,7 +18,7 @@ export const followStyle = {
   ...padded(4, 12),
   borderRadius: 14,
   fontSize: 13,
-  fontColor: BLUE,
+  fontColor: ON_TINT,
   backgroundColor: TINT,
   activeFontColor: FAINT,
   activeBackgroundColor: '#f2f3f5',

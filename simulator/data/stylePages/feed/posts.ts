@@ -1,7 +1,7 @@
 // The partners' feed, and the same posts in the other card layouts.
 import { someRecords, tab, tabs } from '../../../styleGallery/design'
 import { feedTopics } from '../../menus/feed'
-import { BLUE } from '../customers/pieces'
+import { ON_TINT, TINT } from '../customers/pieces'
 import { cover, field } from '../portals/pieces'
 import {
   authorLine,
@@ -13,7 +13,6 @@ import {
   postList,
   postSummary,
   postTitle,
-  TINT,
 } from './pieces'
 
 const selectOperation = Object.values(postButtons)
@@ -28,7 +27,7 @@ const topicTab = ({ label, value }: { label: string; value: string }) => ({
     borderRadius: 14,
     fontSize: 14,
     fontColor: '#52575f',
-    activeFontColor: BLUE,
+    activeFontColor: ON_TINT,
     activeFontWeight: 600,
     activeBackgroundColor: TINT,
   },

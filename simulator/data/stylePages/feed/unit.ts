@@ -2,7 +2,7 @@
 import type { StyleConfig } from '@/quorixMobile/style-view/core/types'
 import { fromSource, item, tab, tabs } from '../../../styleGallery/design'
 import { firstOf, pageSource } from '../../../styleGallery/sourceLists'
-import { BLUE, pageLink } from '../customers/pieces'
+import { ACCENT, pageLink } from '../customers/pieces'
 import { FAINT, field, INK } from '../portals/pieces'
 import { WHITE_CARD } from '../portals/waysOn'
 import { followStyle, NOTE, padded } from './pieces'
@@ -31,7 +31,7 @@ const businessCenter = item('personal_business_center', 'center', {
   ...padded(12, 14),
   marginBottom: 12,
   fontSize: 14,
-  fontColor: BLUE,
+  fontColor: ACCENT,
   noShowFlag: true,
   noTitle: '创建我的业务中心',
   toWorkType: '1',
@@ -42,7 +42,7 @@ export const milestones = item('time_steps', 'milestones', {
   ...WHITE_CARD,
   showPagination: '3',
   pageSize: 4,
-  lineStyle: { iconColor: BLUE },
+  lineStyle: { iconColor: ACCENT },
   fieldA: text('title', '节点', { fontSize: 15, fontWeight: 600, fontColor: INK }),
   fieldB: text('owner.name', '负责人', NOTE),
   fieldC: text('day', '日期', { ...NOTE, marginTop: 2 }),

@@ -1,6 +1,6 @@
 import type { StyleWidget } from '@/quorixMobile/style-view/core/types'
 import { card, item, pagedRecords, someRecords, tab, tabs } from '../../../styleGallery/design'
-import { pageLink } from '../customers/pieces'
+import { ACCENT, ON_TINT, pageLink, TINT } from '../customers/pieces'
 import type { StylePageSeed } from '../stylePages'
 import {
   CARD_RULES,
@@ -23,12 +23,11 @@ import {
 } from './pieces'
 import { commonModules, entry, entryRows, shortcutCard, SHOWS_CODE, WHITE_CARD } from './waysOn'
 
-const BLUE = '#1667d9'
-const tag = category(BLUE, '#e8f1ff')
+const tag = category(ON_TINT, TINT)
 
 const page = (name: string, list: StyleWidget[]) =>
-  portalPage(name, BLUE, list, {
-    backgroundColor: '#f5f6f8',
+  portalPage(name, ACCENT, list, {
+    backgroundColor: '#f7f8fa',
     styleSheets: CARD_RULES,
     webDesc: '青禾科技的新闻与通知',
   })
@@ -38,7 +37,7 @@ export const carousel = pictureNews('banner', { ...someRecords('menu-news', 'new
 export const notices = card(
   'noticeCard',
   [
-    datedRows('notices', BLUE, {
+    datedRows('notices', ACCENT, {
       ...someRecords('menu-announcement', 'announcement', 3),
       ...heading('通知公告', 'style-company-notices'),
       ...OPENS_DETAIL,
@@ -69,7 +68,7 @@ const courses = item('portal_list', 'courses', {
   fieldC: tag,
   fieldD: summary({ listShowNumber: 1 }),
   fieldE: field('input_fee', '费用', { fontColor: '#c9410c', fontWeight: 600 }),
-  fieldF: { type: '3', staticField: '查看详情', fontColor: BLUE, fontSize: 13 },
+  fieldF: { type: '3', staticField: '查看详情', fontColor: ACCENT, fontSize: 13 },
 })
 
 const honours = item('portal_list', 'honours', {
@@ -95,7 +94,7 @@ export const lists = card(
   'listCard',
   [
     tabs('lists', [tab('培训活动', [courses]), tab('荣誉榜', [honours]), tab('内部招聘', [vacancies])], {
-      lineColor: BLUE,
+      lineColor: ACCENT,
       fontActiveColor: INK,
       fontColor: FAINT,
       fontSize: 15,
@@ -133,7 +132,7 @@ export const workbench = page('我的工作台', [
 ])
 
 const allNews = newsRows('news', tag, { ...pagedRecords('menu-news', 'news', 30), ...OPENS_DETAIL })
-const allNotices = datedRows('notices', BLUE, {
+const allNotices = datedRows('notices', ACCENT, {
   ...pagedRecords('menu-announcement', 'announcement', 30),
   ...OPENS_DETAIL,
 })

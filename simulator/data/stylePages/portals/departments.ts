@@ -1,4 +1,5 @@
 import { card, item } from '../../../styleGallery/design'
+import { ACCENT } from '../customers/pieces'
 import type { StylePageSeed } from '../stylePages'
 import { CARD_RULES, cover, field, INK, INSET, portalPage, summary, title } from './pieces'
 
@@ -19,8 +20,8 @@ export default [
     styleName: '部门介绍',
     styleType: '2',
     menuId: 'menu-department',
-    definition: portalPage('部门介绍', '#1667d9', [card('departmentCard', [department], INSET)], {
-      backgroundColor: '#f5f6f8',
+    definition: portalPage('部门介绍', ACCENT, [card('departmentCard', [department], INSET)], {
+      backgroundColor: '#f7f8fa',
       styleSheets: CARD_RULES,
     }),
   },

@@ -3,7 +3,7 @@ import type { BusinessButton } from '@/quorixMobile/foundation/types/button'
 import { card, column, grid, item } from '../../../styleGallery/design'
 import { markButton } from '../../menus/customers'
 import { button } from '../../menus/sampleButtons'
-import { BLUE, customerSummary, glyph } from '../customers/pieces'
+import { ACCENT, customerSummary, glyph } from '../customers/pieces'
 import type { StylePageSeed } from '../stylePages'
 import { FAINT, portalPage } from './pieces'
 import { SHOWS_CODE } from './waysOn'
@@ -47,7 +47,7 @@ const columns = [
 
 const icons = card('iconCard', [grid('icons', columns, { paddingTop: 16, paddingBottom: 14 })])
 
-export const iconButtons = portalPage('客户', BLUE, [customerSummary, icons], {}, more)
+export const iconButtons = portalPage('客户', ACCENT, [customerSummary, icons], {}, more)
 
 export default [
   {

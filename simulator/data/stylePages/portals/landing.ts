@@ -1,11 +1,9 @@
 // What someone without the app is sent: a look at it, and the way to get it.
 import { item } from '../../../styleGallery/design'
-import { pageLink } from '../customers/pieces'
+import { ACCENT, pageLink } from '../customers/pieces'
 import type { StylePageSeed } from '../stylePages'
 import { portalPage } from './pieces'
 import { WHITE_CARD } from './waysOn'
-
-const BLUE = '#1667d9'
 
 const mockUp = item('personal_my', 'mockUp', {
   ...WHITE_CARD,
@@ -19,7 +17,7 @@ const openApp = item('wx_open_launch', 'openApp', {
   link: pageLink('style-company-portal'),
   buttonStyle: {
     ...WHITE_CARD,
-    backgroundColor: BLUE,
+    backgroundColor: ACCENT,
     color: '#ffffff',
     fontSize: 16,
     justifyContent: 'center',
@@ -28,7 +26,7 @@ const openApp = item('wx_open_launch', 'openApp', {
   },
 })
 
-export const landing = portalPage('随时随地办公', BLUE, [mockUp, openApp], {})
+export const landing = portalPage('随时随地办公', ACCENT, [mockUp, openApp], {})
 
 export default [
   { styleId: 'style-landing', styleName: '随时随地办公', definition: landing },

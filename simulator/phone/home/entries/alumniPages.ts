@@ -18,7 +18,7 @@ export default {
   entries: [
     ofPerson('我的信息', 'user-o', ''),
     ofPerson('陌生校友', 'contact-o', '&id=identity-lujia'),
-    ofPerson('校友好友', 'friends-o', '&id=identity-bob'),
+    ofPerson('好友的信息', 'friends-o', '&id=identity-bob'),
     ofPerson('不收消息的好友', 'closed-eye', '&id=identity-nine'),
     ofPerson('未激活的校友', 'clock-o', '&id=identity-yefan'),
     ofPerson('好友申请人', 'add-o', '&applyIdentityId=identity-lujia'),
@@ -35,7 +35,7 @@ export default {
       ...inAlumni,
     },
     {
-      name: '隐私设置',
+      name: '校友隐私设置',
       icon: 'eye-o',
       path: '/quorixMobile/nonstaff/privacyIndex?businessId=alumnus-zhaolei',
       ...inAlumni,

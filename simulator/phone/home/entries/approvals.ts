@@ -31,7 +31,6 @@ export default {
       'approvestartform/definition-expense/share-trip/null/token?openType=bridge',
     ),
     entry('报销单据', 'description', 'formdetail/execution-2/haveToken', underBar),
-    entry('夹带脚本', 'warning-o', 'formdetail/execution-hostile/haveToken', underBar),
     entry('审批进度', 'cluster-o', 'scenediagram/execution-second-step-task-2/haveToken', underBar),
     entry('签字审批', 'sign', operation('approveoperationusersign', 'department', '1-task-1')),
     entry('报销审核', 'gold-coin-o', operation('approveoperationuser', 'costs', '2-task-1')),

@@ -11,6 +11,5 @@ export default {
     { name: '新增通知', icon: 'add-o', path: page('businessAdd/menu-bulletin/2') },
     { name: '图文详情', icon: 'photo-o', path: page('businessdetails/bulletin/bulletin-1') },
     { name: '编辑图文', icon: 'edit', path: page('businessdetails/bulletin/bulletin-1/add') },
-    { name: '外来图文', icon: 'shield-o', path: page('businessdetails/bulletin/bulletin-2') },
   ],
 } satisfies LauncherGroup

@@ -20,11 +20,5 @@ export default {
     { name: '早期的视图', icon: 'underway-o', path: plain('view-unit-2') },
     { name: '设备全生命周期', icon: 'apps-o', path: plain('view-unit-3') },
     { name: '没有画过', icon: 'comment-o', path: plain('scene-empty') },
-    {
-      name: '不可信的视图',
-      icon: 'warning-o',
-      path: ofCustomer('scene-hostile-2'),
-      differs: { unanswered: 'It frames the page of a stranger, whom nobody plays.' },
-    },
   ],
 } satisfies LauncherGroup

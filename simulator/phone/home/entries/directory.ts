@@ -60,6 +60,6 @@ export default {
       ...inAlumni,
     },
     { name: '校友好友', icon: 'contact-o', path: '/mobile/nonstaff/friend?dataSource=0004', ...inAlumni },
-    { name: '新朋友', icon: 'add-o', path: '/mobile/nonstaff/newFriend?dataSource=0004', ...inAlumni },
+    { name: '校友新朋友', icon: 'add-o', path: '/mobile/nonstaff/newFriend?dataSource=0004', ...inAlumni },
   ],
 } satisfies LauncherGroup

@@ -72,7 +72,7 @@ export default {
       signedInAs: 'identity-xuning',
     },
     {
-      name: '我的申请',
+      name: '我申请过的单位',
       icon: 'records-o',
       path: '/mobile/myApplyJoinList',
       signedInAs: 'identity-wangfang',

@@ -1,6 +1,6 @@
 import type { LauncherGroup } from '../launcher'
 
-const detail = (id: string, dealFlag = '1') => `/memorandum/showDetails/sch/${id}/${dealFlag}/%20/1/1/:token`
+const detail = (id: string) => `/memorandum/showDetails/sch/${id}/1/%20/1/1/:token`
 
 export default {
   title: '备忘录 · 列表与详情',
@@ -15,7 +15,6 @@ export default {
     { name: '备忘详情', icon: 'notes-o', path: detail('memo-visit') },
     { name: '语音备忘详情', icon: 'volume-o', path: detail('memo-voice') },
     { name: '不可编辑的备忘', icon: 'eye-o', path: detail('memo-read-only') },
-    { name: '含脚本的备忘', icon: 'shield-o', path: detail('memo-hostile', '0') },
     {
       name: '消息里的备忘',
       icon: 'chat-o',

@@ -21,7 +21,7 @@ export default {
   subject: 'records',
   order: 8,
   entries: [
-    { name: '通知公告', icon: 'bullhorn-o', path: list(NOTICES) },
+    { name: '发布的通知', icon: 'bullhorn-o', path: list(NOTICES) },
     { name: '通知原文', icon: 'description-o', path: detail(NOTICES, 1) },
     { name: '政策法规', icon: 'records-o', path: list(POLICIES) },
     { name: '政策原文', icon: 'orders-o', path: detail(POLICIES, 3) },

@@ -13,7 +13,7 @@ export default {
     { name: '新朋友', icon: 'add-square', path: '/mobile/newuser', signedInAs },
     { name: '常用联系人', icon: 'star-o', path: '/mobile/contactManager', signedInAs },
     {
-      name: '校友搜索',
+      name: '查找校友',
       icon: 'search',
       path: '/mobile/schoolmateSearch?enterpriseId=unit-2',
       signedInAs,

@@ -1,9 +1,9 @@
-import { EMPTY_TARGET, FULL_TARGET, HOSTILE_TARGET, PICTURE_TARGET } from '../../../world/seeds/goals'
+import { EMPTY_TARGET, FULL_TARGET, PICTURE_TARGET } from '../../../world/seeds/goals'
 import type { LauncherGroup } from '../launcher'
 
-const dialog = (itemId: string) => `/quorixMobile/messageDialog/targetDetails/${itemId}/:token`
+export const dialog = (itemId: string) => `/quorixMobile/messageDialog/targetDetails/${itemId}/:token`
 
-function listDetail(workId: string, title: string) {
+export function listDetail(workId: string, title: string) {
   const businessId = workId.replace('goal', 'annual')
   const params = { workId, title, businessId, menuId: 'menu-annual', workPath: title }
   const query = encodeURIComponent(JSON.stringify(params))
@@ -19,8 +19,6 @@ export default {
     { name: '空白节点', icon: 'circle', path: dialog(EMPTY_TARGET) },
     { name: '图片描述', icon: 'photo-o', path: dialog(PICTURE_TARGET) },
     { name: '目标详情', icon: 'aim', path: listDetail(FULL_TARGET, '全年新签合同额 3000 万元') },
-    { name: '恶意节点', icon: 'shield-o', path: dialog(HOSTILE_TARGET) },
-    { name: '恶意内容', icon: 'shield-o', path: listDetail(HOSTILE_TARGET, '清理历史客户资料') },
     {
       name: '缺少参数',
       icon: 'question-o',

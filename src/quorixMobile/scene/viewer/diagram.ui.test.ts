@@ -18,8 +18,9 @@ test.each([
   ['designer', 'scene-hostile-1'],
 ])('in the %s a hostile scene does no harm and learns no token', async (kind, id) => {
   const { show, shell, store } = startMainModule()
-  const { data: erpScene } = await getErpSceneById(id)
-  const erpSceneJson = JSON.parse(erpScene?.erpSceneJson ?? '') as object
+  const { data } = await getErpSceneById(id)
+  const erpScene = { ...data, erpSceneName: '视图<img src="x" onerror="window.wasHarmed = true">' }
+  const erpSceneJson = JSON.parse(data?.erpSceneJson ?? '') as object
   await show(kind === 'viewer' ? BusinessFlow : DrawBusinessFlow, {
     erpScene,
     erpSceneJson,

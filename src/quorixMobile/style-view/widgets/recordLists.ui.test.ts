@@ -30,13 +30,17 @@ const texts = (selector: string) => all(selector).map((part) => part.textContent
 
 describe.each(['portal_news', 'portal_list_notice', 'portal_news_list', 'portal_list'])('%s', (type) => {
   test('shows titles as text, opens a tapped record and takes its unread mark away', async () => {
-    const page = await openStylePage(list(type))
+    const page = startMainModule()
+    const [, marked] = liveRecordsOf(page.backend.db, 'menu-announcement')
+    for (const holder of [marked?.values, marked?.texts])
+      if (holder) holder.input_title = '警惕含有 <script>alert(1)</script> 的邮件'
+    const { callbacks } = await openStylePage(list(type), { page })
     await see('警惕含有 <script>')
     expect(all('.item-badge')).toHaveLength(2)
 
     await tap(FIRST)
     const record = { businessId: 'announcement-1', instantRoute: 'announcement', menuId: 'menu-announcement' }
-    expect(page.callbacks).toEqual([['toBusinessDetails', { linkType: '2', ...record }]])
+    expect(callbacks).toEqual([['toBusinessDetails', { linkType: '2', ...record }]])
     expect(all('.item-badge')).toHaveLength(1)
   })
 
