@@ -15,8 +15,6 @@ const FORM_PARTS = [
 // A memo's voice note is a piece of its description that the caret must step over.
 DOMPurify.addHook('afterSanitizeAttributes', (node) => {
   if (node.classList?.contains('wq-audio-container')) node.setAttribute('contenteditable', 'false')
-  // Whoever uploads a picture writes no text for it, and a screen reader would read out its address.
-  if (node.nodeName === 'IMG' && !node.hasAttribute('alt')) node.setAttribute('alt', '图片')
 })
 
 /** Stored markup without anything that runs, restyles the page around it or poses as a form of ours. */
