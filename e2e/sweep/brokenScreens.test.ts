@@ -58,6 +58,11 @@ const cases: [name: string, scripts: string[], expected: RegExp[]][] = [
     [/^overflow.*slides sideways by 20 px/, /^overflow.*cut off: "很长的名称"/],
   ],
   [
+    'a text that is too pale, and a button without a name',
+    [over('<p style="color: #a0a0a0; background: #fff">浅色</p><button type="button"></button>')],
+    [/^barrier, gateways up: color-contrast in .*浅色/, /^barrier, gateways up: button-name/],
+  ],
+  [
     'a failure that is not told, with no way out',
     [
       hide('.status-view, .van-toast, .retry-line, [aria-label="返回"]'),

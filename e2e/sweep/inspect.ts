@@ -1,4 +1,5 @@
 import type { Difference, LauncherEntry } from '@simulator/phone/home/launcher'
+import { findBarriers } from './findBarriers'
 import { canLeave, hasDeadArrow } from './leave'
 import { findOverflow, readScreen } from './readScreen'
 import type { GatewayState } from './switchedBackend'
@@ -54,6 +55,7 @@ export async function inspect(visit: Visit, entry: LauncherEntry): Promise<strin
   Object.assign(down.findings, await checkLeaving(visit, entry), { uncaught: visit.takeErrors() })
 
   const up = await openAndCheck(visit, 'up')
+  if (!entry.differs?.barrier) up.findings.barrier = await visit.inPage(findBarriers)
   if (!entry.differs?.lostInput) up.findings.lostInput = await typeAndLeave(visit)
   up.findings.noBackButton = when(await hasDeadArrow(visit), 'its arrow does nothing')
   up.findings.uncaught = visit.takeErrors()

@@ -16,6 +16,8 @@ export type Difference =
   | 'restless'
   /** Going back drops what was typed into its first field, without a question. */
   | 'lostInput'
+  /** Who sees little, or has the page read out, cannot use a part of it. */
+  | 'barrier'
   /** With the gateways down it does not say so. A page that asks them nothing need not state this. */
   | 'silent'
   /** It has no button that leaves it, or an arrow that does nothing. The phone's back button must still do so. */
