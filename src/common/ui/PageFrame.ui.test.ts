@@ -106,3 +106,19 @@ test('a view that asks for itself is not asked about twice', async () => {
   expect(guarded.shell.pressBack()).toBe(false)
   expect(screenText()).not.toContain(QUESTION)
 })
+
+test('the page is called what its bar says, and gets its name back when a panel over it closes', async () => {
+  const title = ref('')
+  const panel = ref(false)
+  mount(() => [h(PageFrame, { title: title.value }), panel.value && h(PageFrame, { title: '筛选' })])
+  title.value = '客户'
+  await flushPromises()
+  expect(document.title).toBe('客户')
+
+  panel.value = true
+  await flushPromises()
+  expect(document.title).toBe('筛选')
+  panel.value = false
+  await flushPromises()
+  expect(document.title).toBe('客户')
+})
