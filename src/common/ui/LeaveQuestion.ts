@@ -11,8 +11,9 @@ const PASSING = [
   '[autocomplete=one-time-code]',
 ].join()
 
+/** A form that is `data-saved` has nothing to lose. */
 const isChanged = ([field, start]: [Element, unknown]) =>
-  field.isConnected && !field.matches(PASSING) && textOf(field) !== start
+  field.isConnected && !field.matches(PASSING) && !field.closest('[data-saved]') && textOf(field) !== start
 
 function askBeforeLeaving(frame: Frame) {
   /** Looked up anew whenever it counts: the page may have emptied its fields, which no event tells. */

@@ -111,8 +111,11 @@ describe('a save that the user no longer waits for', () => {
     await tap('完成')
     expect(editor.saves()).toHaveLength(1)
     expect(isLocked()).toBe(true)
+    editor.shell.pressBack()
+    await seeToast('正在保存，请稍候')
     await release()
     await seeToast('保存成功')
+    expect(screenText()).not.toContain('确认放弃')
     expect(editor.shell.sent('back')).toEqual([{ refresh: '1' }])
   })
 

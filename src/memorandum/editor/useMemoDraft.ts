@@ -47,5 +47,13 @@ export function useMemoDraft(
     if (await files.haveArrived().catch(alreadyShown)) await saving.save(send)
   }
 
-  return { draft, ...loads, ...files, isLocked: saving.isLocked, pickParticipants, save }
+  return {
+    draft,
+    ...loads,
+    ...files,
+    isLocked: saving.isLocked,
+    isSaved: saving.isSaved,
+    pickParticipants,
+    save,
+  }
 }

@@ -48,7 +48,7 @@ export function useHandover({ ids, send, problem, hasOwnWebView }: HandoverOptio
     else await save(() => send(form))
   }
 
-  return { times, members, isLocked, finish, leave }
+  return { times, members, isLocked, isSaved, finish, leave }
 }
 
 export type Handover = ReturnType<typeof useHandover>
