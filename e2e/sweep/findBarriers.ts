@@ -30,7 +30,8 @@ const OPTIONS: RunOptions = {
 export async function findBarriers(page: Frame): Promise<string[]> {
   await page.evaluate(checker)
   const { violations } = await page.evaluate<AxeResults, RunOptions>(
-    (options) => window.axe.run(document, options),
+    // A picture in an editor belongs to the text that will be stored. Where that is shown, it has a name.
+    (options) => window.axe.run({ exclude: ['[contenteditable=true] img'] }, options),
     OPTIONS,
   )
   return violations.flatMap(({ id, nodes }) =>
