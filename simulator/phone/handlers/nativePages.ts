@@ -104,7 +104,8 @@ function goToNativePage(request: NativePageRequest, answer: Answer, view: WebVie
     case '18':
       return showsFacts(request.params.title, 'description')({ url: request.params.url }, answer)
     case '22':
-      return void switchUnit(request.enterpriseId).then(enterHome)
+      // A user can have linked a card to a unit that is not of this world.
+      return void switchUnit(request.enterpriseId).then(enterHome, (error: Error) => showToast(error.message))
     default:
       return plainPages[request.type](request, answer)
   }

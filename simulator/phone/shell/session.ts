@@ -59,7 +59,7 @@ export async function resetData() {
 export async function switchUnit(enterpriseId: string) {
   const { identityId } = signedInUser() ?? {}
   const user = identityId && (await controls.enter(identityId, enterpriseId))
-  if (!user) throw new Error(`Nobody is signed in, or there is no unit ${enterpriseId}.`)
+  if (!user) throw new Error(`尚未登录，或者这里没有单位 ${enterpriseId}`)
   storeUser(user)
 }
 

@@ -43,12 +43,12 @@ export const timeOfDay = ({ openTime = '' }: RecentChat) => (openTime.split(' ')
 /** Conversations about a task or a record. */
 const businessTypes = ['3', '4', '7', '8', '14']
 
-/** What the conversation is about, or whose unit the other party belongs to. */
+/** What the conversation is about, or whose unit the other party belongs to. No mark stands alone. */
 export function noteOf({ sessionType, businessArgs, targetEnterpriseName }: RecentChat): string {
-  if (!businessTypes.includes(sessionType)) return `·${targetEnterpriseName ?? ''}`
+  if (!businessTypes.includes(sessionType)) return targetEnterpriseName ? `·${targetEnterpriseName}` : ''
   const args = readJsonRecord<{ taskTitle?: string; messageContent?: string }>(businessArgs)
   const title = args?.taskTitle || readJsonRecord<{ briefTitle?: string }>(args?.messageContent)?.briefTitle
-  return `#${title ?? ''}`
+  return title ? `#${title}` : ''
 }
 
 export const searchChats = (chats: RecentChat[], text: string) =>
