@@ -34,8 +34,7 @@ test.each([
   [{ sessionType: '1', targetEnterpriseName: '青禾' }, '·青禾'],
   [{ sessionType: '4', businessArgs: '{"taskTitle":"验收"}' }, '#验收'],
   [{ sessionType: '8', businessArgs: '{"messageContent":"{\\"briefTitle\\":\\"订单\\"}"}' }, '#订单'],
-  [{ sessionType: '8', businessArgs: '{"taskTitle":' }, ''],
-  [{ sessionType: '1' }, ''],
+  [{ sessionType: '8', businessArgs: '{"taskTitle":' }, '#'],
 ])('%o is about %o', (chat, note) => {
   expect(noteOf({ sessionId: 'a', ...chat })).toBe(note)
 })

@@ -43,12 +43,12 @@ export const timeOfDay = ({ openTime = '' }: RecentChat) => (openTime.split(' ')
 /** Conversations about a task or a record. */
 const businessTypes = ['3', '4', '7', '8', '14']
 
-/** What the conversation is about, or whose unit the other party belongs to. No mark stands alone. */
+/** What the conversation is about, or whose unit the other party belongs to. */
 export function noteOf({ sessionType, businessArgs, targetEnterpriseName }: RecentChat): string {
-  if (!businessTypes.includes(sessionType)) return targetEnterpriseName ? `·${targetEnterpriseName}` : ''
+  if (!businessTypes.includes(sessionType)) return `·${targetEnterpriseName ?? ''}`
   const args = readJsonRecord<{ taskTitle?: string; messageContent?: string }>(businessArgs)
   const title = args?.taskTitle || readJsonRecord<{ briefTitle?: string }>(args?.messageContent)?.briefTitle
-  return title ? `#${title}` : ''
+  return `#${title ?? ''}`
 }
 
 export const searchChats = (chats: RecentChat[], text: string) =>
