@@ -12,7 +12,7 @@ export default async function measureStarts(device: Device, rounds: number): Pro
   const { listFrame, list, emptyPage, signIn, bareApp } = await takeTurns(rounds, {
     listFrame: time(listUrl('menu-customer'), '.record-list'),
     list: time(listUrl('menu-customer'), '.record-card'),
-    emptyPage: time(pageUrl('quorixMobile', '/404'), '.page-404'),
+    emptyPage: time(pageUrl('quorixMobile', '/404'), '.status-view'),
     signIn: time(pageUrl('main'), 'input[type=password]'),
     bareApp: time(pageUrl('bare'), 'input[type=password]'),
   })
