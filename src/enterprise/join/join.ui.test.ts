@@ -141,6 +141,10 @@ test('neither a lost answer nor an invitation that is gone keeps the user out of
   await page.open('/addconfirm')
   await tap('我知道了，进入')
   await see('跳过此邀请')
+  // A body that is no answer settles nothing.
+  page.backend.failNext('invite/accept', 'broken')
+  await tap('我知道了，进入')
+  await seeToast('未知错误')
   await tap('我知道了，进入')
   await see('2/3')
   expect(screenText()).not.toContain('跳过此邀请')

@@ -62,6 +62,8 @@ export function useInvitations() {
         const wasTried = unanswered.has(inviteId)
         unanswered.add(inviteId)
         const envelope = await request()
+        // On a bad network somebody else's page may come in place of the answer.
+        if (!envelope.status) return envelope
         if (envelope.status !== 200) unanswered.delete(inviteId)
         // A refusal of the second try says that the first has settled it.
         return wasTried ? { ...envelope, status: 200 } : envelope
