@@ -1,4 +1,5 @@
-// Counts: how the lists under a record are asked for, and whose code a record without any of them fetches.
+// Counts: how the lists under a record are asked for, how long the chain to the last panel of a page is, and whose code
+// a record without any panel fetches.
 import { pageUrl } from '../buildPages'
 import type { Device } from '../device'
 import type { Figure } from '../figures'
@@ -11,8 +12,47 @@ const TRIPS_TO_FORM = 3
 /** Eleven lists, the related records and the flow trace. */
 const LISTS = 13
 
+/** Of each page the panel that comes last. `turns` also counts the code that has to come before a question can leave. */
+const lastPanels = [
+  { page: 'Detail', url: detailOf('customer-1'), content: '.add-work button', roundTrips: 6, turns: 13 },
+  {
+    page: 'Add form',
+    url: pageUrl('quorixMobile', '/nativeload/businessAdd/menu-customer/2'),
+    content: '.add-work button',
+    roundTrips: 4,
+    turns: 9,
+  },
+  {
+    page: 'Task',
+    url: pageUrl('quorixMobile', '/task/taskDetail?taskId=task-fair'),
+    content: '.task-report',
+    roundTrips: 1,
+    turns: 6,
+  },
+]
+
 /** A panel's file in the build is named after its view. */
 const PANEL_FILE = /\/(Chat|Task|Apply|Notice|Send|Report|Summary|Evaluate|Share|Remind|Publish)List-/
+
+async function measureLastPanels(device: Device): Promise<Figure[]> {
+  const figures: Figure[] = []
+  for (const { page: name, url, content, roundTrips, turns } of lastPanels) {
+    const lengthOf = (isHeld: typeof isQuestion) =>
+      device.inFreshPage(1, async (page) => (await wavesUntil(page, isHeld, url, content)).length)
+    const trips = await lengthOf(isQuestion)
+    const all = await lengthOf((request) => isQuestion(request) || isScript(request))
+    figures.push(
+      {
+        name: `${name}: round trips to the last panel / at most`,
+        ours: [trips],
+        against: [roundTrips],
+        goal: 1,
+      },
+      { name: `${name}: the same with the code between / at most`, ours: [all], against: [turns], goal: 1 },
+    )
+  }
+  return figures
+}
 
 export default async function measurePanels(device: Device): Promise<Figure[]> {
   const trips = await device.inFreshPage(1, (page) =>
@@ -38,5 +78,6 @@ export default async function measurePanels(device: Device): Promise<Figure[]> {
       goal: 1,
     },
     { name: 'Scripts of panels with nothing to show / none', ours: [needless], against: [0], goal: 1 },
+    ...(await measureLastPanels(device)),
   ]
 }

@@ -1,5 +1,5 @@
 import { useLoad } from '@/common/use/useLoad'
-import { getEchoColumn } from '@/quorixMobile/foundation/api/businessApi'
+import { getChildrenList, getEchoColumn } from '@/quorixMobile/foundation/api/businessApi'
 import { getCreateButtons } from '@/quorixMobile/foundation/api/businessButtonApi'
 import { getByUrl } from '@/quorixMobile/foundation/api/configuredApi'
 import {
@@ -16,6 +16,18 @@ import { servedValues } from './servedValues'
 
 const isWhole = (link?: RecordLink) => Boolean(link?.businessId && link.dataSource)
 
+/** The first to call it gets the answer that is on its way already. */
+function askedAhead<Answer>(ask: () => Promise<Answer>) {
+  let first: Promise<Answer> | undefined = ask()
+  // Whoever takes it hears of a failure.
+  first.catch(() => undefined)
+  return () => {
+    const answer = first ?? ask()
+    first = undefined
+    return answer
+  }
+}
+
 async function loadAddMenu(props: AddProps, onTitle: (title: string) => void) {
   const { menuId = '', parentBusinessId, parentMenuId, assembleParams, sourceParams } = props
   const { data: assembled } = await getMenuAssembleMetaById(menuId)
@@ -28,6 +40,7 @@ async function loadAddMenu(props: AddProps, onTitle: (title: string) => void) {
 
   // The buttons come before the form shows, so that their failure cannot take away what was typed.
   const route = meta.instantRoute || ANY_ROUTE
+  const askChildren = askedAhead(() => getChildrenList(route, { menuId }))
   const forMenu = (link?: RecordLink) => ({ ...link, relationMenuId: menuId })
   const [linked, source, inherited, buttons] = await Promise.all([
     isWhole(assembleParams) ? queryWorkBusinessAssemble(forMenu(assembleParams)) : undefined,
@@ -41,6 +54,8 @@ async function loadAddMenu(props: AddProps, onTitle: (title: string) => void) {
     meta,
     route,
     definition,
+    /** The menus whose records are entered together with this one. */
+    askChildren,
     initDataJson: initData?.data,
     values: { ...linked?.data, ...inherited },
     disabledFields: Object.keys(inherited),

@@ -20,6 +20,7 @@ import { useReportPages } from '@/quorixMobile/foundation/work/useReportPages'
 import { useTaskPages } from '@/quorixMobile/foundation/work/useTaskPages'
 import { RECORD_FLOW, useTaskTrace } from '@/quorixMobile/foundation/work/useTaskTrace'
 import type { PanelSection } from '../core/detailTabs'
+import { useWorkComponent, WORK_COMPONENT, type WorkComponentLoad } from './work/workMenus'
 
 /** The record whose lists these are. */
 export interface PanelRecord {
@@ -74,6 +75,21 @@ function useRecordTrace({ taskId }: PanelRecord) {
   // A save or a colleague may start the flow, too. Only the record tells of that.
   watch(taskId, () => void trace.reload())
   return trace
+}
+
+function useRelatedMenus({ route, businessId, menuId }: PanelRecord) {
+  /** By the menu that is a work component. */
+  const workLoads = new Map<string, WorkComponentLoad>()
+
+  async function request() {
+    for (const load of workLoads.values()) if (load.failure.value) void load.reload()
+    const answer = await getChildrenPage(route, { menuId, parentBusinessId: businessId })
+    for (const menu of answer.data ?? [])
+      if (menu.relationType === WORK_COMPONENT && !workLoads.has(menu.menuId))
+        workLoads.set(menu.menuId, useWorkComponent(menu.menuId))
+    return answer
+  }
+  return { ...useMenuPages(request), workLoads }
 }
 
 export const PANELS = {
@@ -146,8 +162,7 @@ export const PANELS = {
     subject: '关联业务',
     section: 'relation',
     reloadsOn: ['childAdded', 'flowStepAdded'],
-    useList: ({ route, businessId, menuId }) =>
-      useMenuPages(() => getChildrenPage(route, { menuId, parentBusinessId: businessId })),
+    useList: useRelatedMenus,
   },
   shares: {
     subject: '分享',

@@ -1,5 +1,6 @@
 import { menuOf } from '@simulator/gateways/records/recordStore'
 import { formOnScreen } from '@testing/form'
+import { holdNextAnswer } from '@testing/holdNextAnswer'
 import { sendingEnds, startAdd } from '@testing/recordAdd'
 import { eventually, screenText, see, seeToast, tap } from '@testing/screen'
 import { expect, it } from 'vitest'
@@ -44,6 +45,19 @@ it('two child records arrive once, and not again with the next record', async ()
     [],
   ])
   expect(sent()[0]?.childrenList?.[0]?.businessData?.businessinput_customer).toEqual({})
+})
+
+it.each([
+  ['button/create', 'children/list'],
+  ['children/list', 'button/create'],
+])('the child menus are asked for beside the buttons, and %s may come last', async (late, early) => {
+  const { backend, show } = startAdd()
+  const release = holdNextAnswer(late)
+  await show()
+  await eventually(() => expect(backend.requestsTo(early)).toHaveLength(1))
+  await release()
+  await addVisit('初访')
+  expect(backend.requestsTo('children/list')).toHaveLength(1)
 })
 
 it('an invalid child stops the save and shows itself, also in a collapsed list', async () => {

@@ -1,13 +1,12 @@
 import { useLoad } from '@/common/use/useLoad'
-import { getChildrenList } from '@/quorixMobile/foundation/api/businessApi'
 import type { ChildRecordRow } from '@/quorixMobile/foundation/types/record'
+import { useWorkComponent, WORK_COMPONENT } from '../../panels/work/workMenus'
+import type { AddMenu } from '../useAddLoad'
 import { createChildCards } from './childCards'
-
-export const WORK_COMPONENT = '2'
 
 /** The child records that are entered together with a new record of the menu. */
 export function useChildRecords(
-  { menuId, route }: { menuId: string; route: string },
+  { menuId, askChildren }: Pick<AddMenu, 'menuId' | 'askChildren'>,
   defChildList: ChildRecordRow[] = [],
 ) {
   const {
@@ -15,11 +14,13 @@ export function useChildRecords(
     failure,
     reload,
   } = useLoad(async () => {
-    const { data } = await getChildrenList(route, { menuId })
+    const { data } = await askChildren()
     return (data ?? []).map((menu) => {
       const given = defChildList.filter((row) => row.menuId === menu.menuId)
-      const rows = [...(menu.businessList ?? []), ...(menu.relationType === WORK_COMPONENT ? [] : given)]
-      return createChildCards(menu, menuId, rows)
+      const isWork = menu.relationType === WORK_COMPONENT
+      const rows = [...(menu.businessList ?? []), ...(isWork ? [] : given)]
+      const workLoad = isWork ? useWorkComponent(menu.menuId) : undefined
+      return { ...createChildCards(menu, menuId, rows), workLoad }
     })
   })
 

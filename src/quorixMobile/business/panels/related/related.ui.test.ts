@@ -51,6 +51,19 @@ it('unlinks through the chooser, with the parent as the record', async () => {
   ])
 })
 
+it('a work component that has not come is asked for again with the related records', async () => {
+  const { backend, open } = startDetail('project-1')
+  backend.failNext('getThirdComponentById', 500)
+  await open()
+  await seeIn('里程碑', '(3)')
+  expect(sectionOf('项目进度')).toBeNull()
+  await tapIn(() => sectionOf('里程碑'), '删除或解除关联')
+  await tapIn(() => document.querySelector('.removal-chooser'), '解除关联')
+  await tap('确认')
+  await seeIn('项目进度', '登记进展')
+  expect(backend.requestsTo('getThirdComponentById')).toHaveLength(2)
+})
+
 it('the more list stays open and follows a delete and an addition', async () => {
   await openProject()
   await tapIn(() => sectionOf('里程碑'), '更多>>')

@@ -14,6 +14,7 @@ import TodayWork from './TodayWork.vue'
 import WeekWorkCount from './WeekWorkCount.vue'
 import { workDate } from './workDate'
 import WorkMenu from './WorkMenu.vue'
+import { useWorkComponent } from './workMenus'
 
 const OF_TODAY = '核对一期验收清单'
 const OF_LAST_WEEK = '样品规格已确认'
@@ -53,7 +54,7 @@ it('follows a changed field, and drops the answer for the day before that', asyn
   const models = shallowReactive<FieldValues>({ date_dailyWorkTime: '0-0-0' })
   const { show } = startMainModule()
   const release = holdNextAnswer('ReportListByDay')
-  await show(WorkMenu, { menuId: 'menu-day-work', source: () => models })
+  await show(WorkMenu, { load: useWorkComponent('menu-day-work'), source: () => models })
   await see('添加今日工作')
   models.date_dailyWorkTime = '2025-03-12'
   await see(OF_LAST_WEEK)
@@ -65,7 +66,11 @@ it('draws no component but the five', async () => {
   const { show, backend } = startMainModule()
   const link = { wqspApplicationLinkResourceMeta: { linkResouceUrl: 'ApplicationDetail' } }
   menuOf(backend.db, 'menu-day-work').component = link
-  await show(WorkMenu, { menuId: 'menu-day-work', source: () => ({}), businessId: 'customer-1' })
+  await show(WorkMenu, {
+    load: useWorkComponent('menu-day-work'),
+    source: () => ({}),
+    businessId: 'customer-1',
+  })
   await eventually(() => expect(backend.requests).toHaveLength(1))
   expect(screenText()).toBe('')
 })

@@ -48,12 +48,18 @@ test('what needs only the id of the task does not wait for the task', async () =
   const { open, backend } = startMainModule()
   const letTaskThrough = backend.holdNext('/queryTaskById')
   await open(`/task/taskDetail?taskId=${FAIR}`)
-  for (const list of ['/getTaskUserList', '/getEvaluateReportListByTaskId', '/session/list/task'])
+  for (const list of [
+    '/getTaskUserList',
+    '/getTaskReportListByTaskId',
+    '/getEvaluateReportListByTaskId',
+    '/session/list/task',
+  ])
     await eventually(() => expect(backend.requestsTo(list)).toHaveLength(1))
   expect(screenText()).not.toContain('任务信息')
   letTaskThrough()
   await see('陈杰(')
   await see('演示脚本建议先彩排一次')
+  await see('工作周报')
   expect(backend.requestsTo('/queryTaskById')).toHaveLength(1)
 })
 

@@ -6,6 +6,7 @@ import { useLatest } from '@/common/use/useLatest'
 import { modifyTaskName, queryTaskById } from '@/quorixMobile/foundation/api/taskApi'
 import type { RequestOptions } from '@/quorixMobile/foundation/http/policy'
 import type { TaskInfo } from '@/quorixMobile/foundation/types/task'
+import { useTaskReports } from '../../reports/useTaskReports'
 import type { TaskUpload } from './files/taskUpload'
 import { useTaskLists } from './useTaskLists'
 import { useTitleEdit } from './useTitleEdit'
@@ -32,6 +33,7 @@ export function useTask(taskId: string) {
   })
   const lists = useTaskLists(taskId)
   const { members, comments, chats } = lists
+  const reports = useTaskReports(() => taskId, reloadPage)
   const latest = useLatest()
   let changes = 0
 
@@ -57,7 +59,7 @@ export function useTask(taskId: string) {
 
   async function load() {
     isLoading.value = true
-    if (taskId) for (const list of [members, comments, chats]) void list.reload()
+    if (taskId) for (const list of [members, reports, comments, chats]) void list.reload()
     try {
       loaded.value = taskId ? await request() : undefined
       keepMembers()
@@ -73,7 +75,7 @@ export function useTask(taskId: string) {
 
   async function refresh() {
     refreshes.value++
-    for (const list of [comments, chats]) void list.reload()
+    for (const list of [reports, comments, chats]) void list.reload()
     const isLatest = latest.start()
     try {
       const task = await request()
@@ -113,6 +115,7 @@ export function useTask(taskId: string) {
     uploads,
     title,
     ...lists,
+    reports,
     load,
     refresh,
     change,
