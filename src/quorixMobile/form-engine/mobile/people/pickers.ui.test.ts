@@ -167,6 +167,19 @@ describe('the picker of people and organisations', () => {
     expect(ticked()).toEqual(['选择财务部'])
   })
 
+  test('of hundreds that are chosen the last can still be taken out', async () => {
+    const selectedList = Array.from({ length: 100 }, (_, index) => ({
+      id: `person-${index}`,
+      name: `代表${index}`,
+      type: '2',
+    }))
+    const picker = await openPicker(WqMobileSelectUserOrgan, { selectType: 'checkbox', selectedList })
+    await tap('已选择的（100）')
+    await tap('还有 40 项')
+    await tap('移除代表99')
+    expect(await picker.confirm()).toEqual(selectedList.slice(0, -1))
+  })
+
   test('in single choice a person takes the tick from the organisation in the other tab', async () => {
     const picker = await openPicker(WqMobileSelectUserOrgan, { selectType: 'radio' })
     await tap('选择财务部')
