@@ -106,6 +106,18 @@ describe.concurrent('the sweep', { timeout: 180_000 }, () => {
     ])
   })
 
+  test('finds a main road that jumps', async ({ browser, expect }) => {
+    const pushDown = `document.body.insertAdjacentHTML('afterbegin', '<p style="height: 300px"></p>')`
+    const onceShown = `const look = setInterval(() => {
+      if (!document.querySelector('main')) return
+      clearInterval(look)
+      setTimeout(() => { ${pushDown} }, 300)
+    }, 20)`
+    const findings = await sweep(browser, onceShown, { isMainRoad: true })
+    expect(findings).toContainEqual(expect.stringMatching(/^jumps, gateways up: shifts by 0.*late answers/))
+    expect(findings).toContainEqual(expect.stringMatching(/^jumps, gateways up: shifts by 0.*prompt answers/))
+  })
+
   test('finds an entry that leads nowhere', async ({ browser, expect }) => {
     const findings = await sweep(browser, '', { path: '/quorixMobile/no/such/route' })
     expect(findings).toContain('blank, gateways up: shows the not-found page')

@@ -1,12 +1,13 @@
 import type { Difference, LauncherEntry } from '@simulator/phone/home/launcher'
 import { findBarriers } from './findBarriers'
+import { findJumps } from './findJumps'
 import { canLeave, hasDeadArrow } from './leave'
 import { findOverflow, readScreen } from './readScreen'
 import type { GatewayState } from './switchedBackend'
 import { typeAndLeave } from './typeAndLeave'
 import type { Visit } from './visit'
 
-type Check = Difference | 'uncaught' | 'trapped' | 'falseCause'
+type Check = Difference | 'uncaught' | 'trapped' | 'falseCause' | 'jumps'
 type Findings = Partial<Record<Check, string[]>>
 
 const RAW_VALUE = /undefined|\bNaN|NaN\b|\[object Object\]/
@@ -54,7 +55,10 @@ export async function inspect(visit: Visit, entry: LauncherEntry): Promise<strin
   const hasAsked = visit.hasAskedGateway()
   Object.assign(down.findings, await checkLeaving(visit, entry), { uncaught: visit.takeErrors() })
 
+  const jumps = entry.isMainRoad ? await findJumps(visit) : []
+
   const up = await openAndCheck(visit, 'up')
+  up.findings.jumps = jumps
   if (!entry.differs?.barrier) up.findings.barrier = await visit.inPage(findBarriers)
   if (!entry.differs?.lostInput) up.findings.lostInput = await typeAndLeave(visit)
   up.findings.noBackButton = when(await hasDeadArrow(visit), 'its arrow does nothing')

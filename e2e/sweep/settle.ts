@@ -5,6 +5,9 @@ import type { Phone } from '../driver/phone'
 import { readScreen } from './readScreen'
 import type { Work } from './watchWork'
 
+/** As the page's own count names it. */
+const DOCUMENT = 'the document'
+
 const LOOK_EVERY_MS = 40
 /** Only a broken page uses it up. It is long because several phones share the machine with other journeys. */
 const PATIENCE_MS = 40_000
@@ -53,7 +56,10 @@ export function createSettle(phone: Pick<Phone, 'screen' | 'topNow'>) {
     const ofPhone = await phone.screen.evaluate(() => window.sweepWatch.look())
     const loading = [...files.pending].filter((file) => file.frame() === page).map((file) => file.url())
     const all = [...(ofPage?.pending ?? []), ...ofPhone.pending, ...loading]
-    const pending = all.filter((what) => !(isWaiting && goesToGateway(what)))
+    // A document is complete only with its pictures, and some of these lie on the gateways.
+    const waitsForPicture = loading.some(goesToGateway)
+    const mayWait = (what: string) => goesToGateway(what) || (waitsForPicture && what === DOCUMENT)
+    const pending = all.filter((what) => !(isWaiting && mayWait(what)))
 
     const mustBeFinished = !pending.length && !isWaiting && !mayBeUnfinished
     const screen = mustBeFinished ? await page?.evaluate(readScreen) : undefined

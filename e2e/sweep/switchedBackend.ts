@@ -10,20 +10,29 @@ const NO_SERVICE = /"status":404,"message":"地址无效：([^"]*)"/
 /** A backend whose gateways fail all at once, and which notes the requests that no service answers. */
 export function createSwitchedBackend() {
   const real = createBackend()
-  const waiting: ((failure: Error) => void)[] = []
-  const gateways = { state: 'up' as GatewayState, unanswered: [] as string[], switchTo }
+  const waiting: { answer: () => void; drop: (failure: Error) => void }[] = []
+  const gateways = { state: 'up' as GatewayState, unanswered: [] as string[], switchTo, answerNewest }
 
   /** Requests that still wait would use up the six connections that the browser gives a host. */
   function switchTo(state: GatewayState) {
     gateways.state = state
-    for (const drop of waiting.splice(0)) drop(new DroppedConnection('The gateways were switched.'))
+    for (const { drop } of waiting.splice(0)) drop(new DroppedConnection('The gateways were switched.'))
+  }
+
+  /** Lets slow gateways answer the request that came last. Tells whether there was one. */
+  function answerNewest(): boolean {
+    const newest = waiting.pop()
+    newest?.answer()
+    return Boolean(newest)
   }
 
   async function fetch(request: Request): Promise<Response> {
     if (gateways.state === 'down') throw new DroppedConnection('Every gateway is down.')
-    if (gateways.state === 'slow') return new Promise((_, drop) => waiting.push(drop))
     // A preflight is the browser's own, and takes no fault.
-    if (gateways.state === 'refusing' && request.method !== 'OPTIONS') real.failNext('/', 500)
+    const isPreflight = request.method === 'OPTIONS'
+    if (gateways.state === 'slow' && !isPreflight)
+      await new Promise<void>((answer, drop) => waiting.push({ answer, drop }))
+    if (gateways.state === 'refusing' && !isPreflight) real.failNext('/', 500)
     const response = await real.fetch(request)
     const [, unanswered] = NO_SERVICE.exec(await response.clone().text()) ?? []
     if (unanswered) gateways.unanswered.push(unanswered)

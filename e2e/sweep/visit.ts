@@ -5,6 +5,7 @@ import { phoneSized, watchErrors } from '../driver/browser'
 import { startPhone } from '../driver/phone'
 import { createSettle, goesToGateway, type Expectation } from './settle'
 import { createSwitchedBackend, type GatewayState } from './switchedBackend'
+import { watchShifts } from './watchShifts'
 import { watchWork } from './watchWork'
 
 export const SMALL_SCREEN = { width: 320, height: 568 }
@@ -29,6 +30,7 @@ function watchRequests(tab: Page) {
 
 async function startVisit(tab: Page, siteUrl: string, entry: LauncherEntry, gateways: Gateways) {
   await tab.addInitScript(watchWork)
+  await tab.addInitScript(watchShifts)
   const errors = watchErrors(tab.context(), ANY_PRINTED_ERROR)
   const traffic = watchRequests(tab)
   const phone = await startPhone(tab, siteUrl)
@@ -48,6 +50,13 @@ async function startVisit(tab: Page, siteUrl: string, entry: LauncherEntry, gate
       traffic.hasAskedGateway = false
       await tab.evaluate((sent) => window.phoneRemote.launch(sent), entry)
       return settle()
+    },
+    /**
+     * Lets slow gateways answer one request after another, each once the page has come to rest. The newest comes first:
+     * what stands lower is usually asked for later, and then is there before what may push it down.
+     */
+    async answerStepwise() {
+      while (gateways.answerNewest()) await settle()
     },
     hasAskedGateway: () => traffic.hasAskedGateway,
     /** Works in the web view on top. Nothing comes of it when there is none, or when it closes meanwhile. */

@@ -29,6 +29,8 @@ export interface LauncherEntry {
   icon: string
   /** It stands among the few that a newcomer should see first. */
   isInTour?: true
+  /** Nearly everybody opens it, many times a day: the sweep also checks that nothing jumps while it loads. */
+  isMainRoad?: true
   /** "/<module>/<route>", with the route's query. The route may end in ":token"; "{business}" is that gateway's address as Base64. */
   path: string
   /** What the page finds as `params` in the shell's user record. "{business}" stands for that gateway's address. */

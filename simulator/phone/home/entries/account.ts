@@ -7,7 +7,7 @@ export default {
   subject: 'account',
   order: 2,
   entries: [
-    { name: '设置', isInTour: true, icon: 'setting-o', path: '/mobile/settings' },
+    { name: '设置', isMainRoad: true, isInTour: true, icon: 'setting-o', path: '/mobile/settings' },
     { name: '我的个人信息', icon: 'contact-o', path: '/mobile/userinfoSettings' },
     { name: '账号设置', icon: 'manager-o', path: '/mobile/accsetmain' },
     {
@@ -16,7 +16,7 @@ export default {
       path: '/mobile/accsetmain',
       signedInAs: 'identity-xuning',
     },
-    { name: '账号绑定', icon: 'link-o', path: '/mobile/accbind' },
+    { name: '账号绑定', isMainRoad: true, icon: 'link-o', path: '/mobile/accbind' },
     { name: '隐私设置', icon: 'closed-eye', path: '/mobile/userprivilegeSetting' },
     { name: '我所在的单位', icon: 'hotel-o', path: '/mobile/myenterpriseList' },
     {

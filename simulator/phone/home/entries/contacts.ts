@@ -7,6 +7,7 @@ export default {
   entries: [
     {
       name: '通讯录',
+      isMainRoad: true,
       isInTour: true,
       icon: 'friends-o',
       path: '/mobile/contact',

@@ -10,7 +10,7 @@ export default {
     { name: '伙伴动态', icon: 'comment-o', path: style('page/style-feed') },
     { name: '动态速览', icon: 'photo-o', path: style('page/style-feed-layouts') },
     { name: '动态详情', icon: 'description', path: style('businessdetails/style-feed-post/feed/feed-1') },
-    { name: '单位主页', icon: 'hotel-o', path: style('page/style-feed-unit') },
+    { name: '单位主页', isMainRoad: true, icon: 'hotel-o', path: style('page/style-feed-unit') },
     { name: '无标志单位', icon: 'shop-o', path: style('page/style-feed-unit?enterpriseId=unit-wangfang') },
     {
       name: '未认证单位',

@@ -5,7 +5,13 @@ export default {
   subject: 'memos',
   order: 1,
   entries: [
-    { name: '日程', isInTour: true, icon: 'calendar-o', path: '/memorandum/daycalendar/:token' },
+    {
+      name: '日程',
+      isMainRoad: true,
+      isInTour: true,
+      icon: 'calendar-o',
+      path: '/memorandum/daycalendar/:token',
+    },
     { name: '备忘录断网页', icon: 'warning-o', path: '/memorandum/networkerror' },
   ],
 } satisfies LauncherGroup

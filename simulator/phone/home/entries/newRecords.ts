@@ -10,7 +10,7 @@ export default {
   order: 4,
   entries: [
     { name: '新增·页签', icon: 'add-o', path: addForm('menu-customer/1') },
-    { name: '新增·标题栏', icon: 'add-o', path: addForm('menu-customer/2') },
+    { name: '新增·标题栏', isMainRoad: true, icon: 'add-o', path: addForm('menu-customer/2') },
     { name: '新增·顶部页签', icon: 'add-o', path: addForm('menu-customer/3') },
     { name: '新增·无框', icon: 'add-o', path: addForm('menu-customer/4'), hasNativeBar: true },
     { name: '新增拜访', icon: 'notes-o', path: addForm('menu-visit/2?businessId=customer-1') },

@@ -9,7 +9,7 @@ export default {
   subject: 'work',
   order: 3,
   entries: [
-    { name: '任务详情', isInTour: true, icon: 'todo-list-o', path: detailOf('task-fair') },
+    { name: '任务详情', isMainRoad: true, isInTour: true, icon: 'todo-list-o', path: detailOf('task-fair') },
     { name: '日常任务', icon: 'notes-o', path: detailOf('work-task-4') },
     { name: '流程任务', icon: 'cluster-o', path: detailOf('task-seal-2') },
     { name: '客户的任务详情', icon: 'friends-o', path: detailOf('task-delivery') },

@@ -7,7 +7,13 @@ export default {
   subject: 'records',
   order: 3,
   entries: [
-    { name: '客户详情', isInTour: true, icon: 'description-o', path: detailOf('customer/customer-22') },
+    {
+      name: '客户详情',
+      isMainRoad: true,
+      isInTour: true,
+      icon: 'description-o',
+      path: detailOf('customer/customer-22'),
+    },
     { name: '编辑客户', icon: 'edit', path: detailOf('customer/customer-1/add') },
     { name: '用印详情', icon: 'orders-o', path: detailOf('seal/seal-1') },
     {

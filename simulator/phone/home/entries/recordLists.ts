@@ -7,7 +7,7 @@ export default {
   subject: 'records',
   order: 2,
   entries: [
-    { name: '客户', isInTour: true, icon: 'friends-o', path: listOf('menu-customer') },
+    { name: '客户', isMainRoad: true, isInTour: true, icon: 'friends-o', path: listOf('menu-customer') },
     { name: '拜访记录', icon: 'notes-o', path: listOf('menu-visit') },
     { name: '用印申请', icon: 'certificate', path: listOf('menu-seal') },
     {

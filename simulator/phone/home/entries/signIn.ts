@@ -7,6 +7,7 @@ export default {
   entries: [
     {
       name: '密码登录',
+      isMainRoad: true,
       icon: 'lock',
       path: '/main/mobilepwd?type=account',
       differs: { lostInput: 'An account is soon typed again, and nobody wants a question for it.' },

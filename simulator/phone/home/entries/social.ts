@@ -23,8 +23,8 @@ export default {
     { name: '圈子单位', icon: 'cluster-o', path: '/mobile/quanzi', signedInAs },
     { name: '全域单位', icon: 'shop-collect-o', path: '/mobile/quanyu', signedInAs },
     { name: '推荐服务', icon: 'good-job-o', path: '/mobile/recommendEnterpriseList', signedInAs },
-    { name: '最近联系', icon: 'chat-o', path: '/mobile/nearMessage', signedInAs },
-    { name: '群组', icon: 'chat-o', path: '/mobile/mysessiongroup', signedInAs },
+    { name: '最近联系', isMainRoad: true, icon: 'chat-o', path: '/mobile/nearMessage', signedInAs },
+    { name: '群组', isMainRoad: true, icon: 'chat-o', path: '/mobile/mysessiongroup', signedInAs },
     {
       name: '搜索外部单位',
       icon: 'search',

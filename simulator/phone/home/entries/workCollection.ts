@@ -7,7 +7,7 @@ export default {
   subject: 'work',
   order: 1,
   entries: [
-    { name: '汇集中心', isInTour: true, icon: 'records-o', path: CENTRE },
+    { name: '汇集中心', isMainRoad: true, isInTour: true, icon: 'records-o', path: CENTRE },
     { name: '最近使用', icon: 'clock-o', path: `${CENTRE}?tab=1` },
     { name: '复制到标签', icon: 'label-o', path: `${CENTRE}?viewType=pick` },
     { name: '置顶页面', icon: 'back-top', path: '/quorixMobile/home/topIndex' },

@@ -1,4 +1,4 @@
-import { computed, watch } from 'vue'
+import { computed, ref, watch } from 'vue'
 import { useSelection } from '@/common/use/useSelection'
 import { useTypingPause } from '@/common/use/useTypingPause'
 import { queryWorkAssembleForPage } from '@/quorixMobile/foundation/api/workAssembleApi'
@@ -50,12 +50,15 @@ export function useCollection(settings: CollectionSettings, onLabelAdded: () => 
       filters.restore(tab)
     },
     onFirstPage() {
+      endWait()
       if (isStripOld || pinned.state.value === 'failed') void pinned.reload()
       isStripOld = false
     },
   })
   // Beside the labels, and so ahead of the rows: a strip that came after them would push them from under the finger.
-  void pinned.reload()
+  const isStripComing = ref(true)
+  const endWait = () => void (isStripComing.value = false)
+  void pinned.reload().then(endWait)
   // The address may name a label's tab.
   void labels.list.reload().then(list.start)
 
@@ -105,6 +108,7 @@ export function useCollection(settings: CollectionSettings, onLabelAdded: () => 
     labels,
     list: { ...list, reload, select },
     pinned,
+    isStripComing,
     ticks,
     tabState: computed(() => filters.of(list.current.value)),
     isRecent: computed(() => isRecentTab(list.current.value)),

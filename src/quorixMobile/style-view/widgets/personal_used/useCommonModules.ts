@@ -1,4 +1,4 @@
-import { shallowReactive, shallowRef } from 'vue'
+import { ref, shallowReactive, shallowRef } from 'vue'
 import { alreadyShown } from '@/common/http/failure'
 import { trustGateways } from '@/common/http/trustedGateways'
 import { useReadAgain } from '@/common/use/readAgain'
@@ -9,6 +9,8 @@ import type { CommonModule, CommonModuleUnit } from './commonModules'
 export function useCommonModules() {
   /** Empty until they have come. */
   const units = shallowRef<CommonModuleUnit[]>([])
+  /** Whether the first answer has come, or none could be had. */
+  const isSettled = ref(false)
   const leaving = shallowReactive(new Set<CommonModule['id']>())
   let changes = 0
 
@@ -49,9 +51,9 @@ export function useCommonModules() {
   }
 
   const read = () => load().catch(alreadyShown)
-  void read()
+  void read().then(() => (isSettled.value = true))
   useReadAgain(read)
-  return { units, isLeaving: ({ id }: CommonModule) => leaving.has(id), remove, save }
+  return { units, isSettled, isLeaving: ({ id }: CommonModule) => leaving.has(id), remove, save }
 }
 
 export type CommonModules = ReturnType<typeof useCommonModules>

@@ -47,5 +47,8 @@ export function usePictures(props: StyleWidgetProps<ShufflingOptions>) {
     () => !!props.preview && source() === RECORD_PAGE && (!isLoaded() || !fileDataList.value.length),
   )
 
-  return { fileDataList, hidden, initData }
+  /** Its height is known, so that what stands below needn't move when the records come. */
+  const isComing = () => !!props.preview && props.data?.loadStatus === '1'
+
+  return { fileDataList, hidden, isComing, initData }
 }
