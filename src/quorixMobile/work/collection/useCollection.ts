@@ -20,6 +20,8 @@ interface CollectionSettings {
 
 const PAGE_SIZE = 20
 const PINNED_ROWS = 5
+/** Once there are rows, they wait so long for a strip that would push them down. */
+const LONGEST_WAIT_FOR_STRIP_MS = 3000
 
 /** What the centre shows: its tabs with their filters, the rows of the shown one, and the pinned strip. */
 export function useCollection(settings: CollectionSettings, onLabelAdded: () => void) {
@@ -50,7 +52,7 @@ export function useCollection(settings: CollectionSettings, onLabelAdded: () => 
       filters.restore(tab)
     },
     onFirstPage() {
-      endWait()
+      if (isStripComing.value) setTimeout(endWait, LONGEST_WAIT_FOR_STRIP_MS)
       if (isStripOld || pinned.state.value === 'failed') void pinned.reload()
       isStripOld = false
     },
