@@ -30,11 +30,11 @@ export function useWidget<Own = unknown, Value = unknown>(field: Field, read: (s
     isInRow: Boolean(field.scope.row),
     /** The control is drawn, perhaps locked; otherwise the value as a text. */
     get isEditing() {
-      return field.addorquery === 'add'
+      return field.isEditing
     },
     /** The user may change nothing: neither the value nor anything else that belongs to the field. */
     get isLocked() {
-      return field.itemDisabled || field.addorquery === 'query'
+      return !field.canEdit
     },
     /** What a read-only field shows for nothing. */
     get emptyText() {

@@ -1,7 +1,8 @@
 import { openForm, REQUIRED, widget } from '@testing/form'
 import { screenText, see, tap } from '@testing/screen'
-import { flushPromises } from '@vue/test-utils'
-import { describe, expect, it, vi } from 'vitest'
+import { config, flushPromises } from '@vue/test-utils'
+import { describe, expect, it, onTestFinished, vi } from 'vitest'
+import type { ComponentPublicInstance } from 'vue'
 import type { FormWidget } from '../core/types'
 import { mobileWidgets } from './registry'
 
@@ -172,13 +173,22 @@ describe('drawing', () => {
     expect(form.api.getComponent('fm-备注')).toBeDefined()
   })
 
-  it('redraws one item for a keystroke in 500 fields', async () => {
+  it('redraws one field for a keystroke in 500', async () => {
+    const redrawn: Element[] = []
+    config.global.mixins = [
+      {
+        updated(this: ComponentPublicInstance) {
+          redrawn.push(this.$el as Element)
+        },
+      },
+    ]
+    onTestFinished(() => void (config.global.mixins = []))
     const form = await openForm(Array.from({ length: 500 }, (_, index) => required(`字段${index}`)))
-    const draw = vi.spyOn(mobileWidgets, 'componentOf')
 
     await form.type('字段250', '王')
-    draw.mockClear()
+    redrawn.length = 0
     await form.type('字段250', '王芳')
-    expect(draw).toHaveBeenCalledTimes(1)
+    expect(redrawn).toHaveLength(1)
+    expect(form.itemOf('字段250').contains(redrawn[0]!)).toBe(true)
   })
 })

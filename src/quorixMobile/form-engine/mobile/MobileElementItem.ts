@@ -1,5 +1,4 @@
 import { h, type VNode } from 'vue'
-import { fieldProps } from '../runtime/defineWidget'
 import type { LiveField } from '../runtime/liveTypes'
 import MissingWidget from './MissingWidget.vue'
 import { mobileWidgets } from './registry'
@@ -9,7 +8,7 @@ function drawWidget(field: LiveField): VNode | null {
   const entry = mobileWidgets.entryOf(widget.type)
   if (!entry || entry.isDrawn?.(field) === false) return null
   const component = mobileWidgets.componentOf(entry)
-  if (component) return h(component, { ...(entry.props ?? fieldProps)(field), ref: field.setComponent })
+  if (component) return h(component, { ...entry.props?.(field), ref: field.setComponent })
   return h(MissingWidget, { widget })
 }
 

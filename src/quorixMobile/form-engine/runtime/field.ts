@@ -1,5 +1,6 @@
 import { onScopeDispose, shallowRef, toRaw, watch } from 'vue'
 import { isSubForm, isTyped } from '../core/definition'
+import { hasTopLabels } from '../core/layout'
 import { withoutDeleted } from '../core/rows'
 import { withChosen } from '../core/storedChoices'
 import type { ChoiceOption, FormWidget, PreparedRule } from '../core/types'
@@ -77,6 +78,12 @@ export function createField(widget: FormWidget, place: FieldPlace): LiveField {
     widget,
     rank,
     check,
+    get name() {
+      return widget.name ?? ''
+    },
+    get options() {
+      return widget.options
+    },
     get path() {
       return row ? `${row.table.path}.${row.index}.${model}` : model
     },
@@ -87,10 +94,22 @@ export function createField(widget: FormWidget, place: FieldPlace): LiveField {
     get addorquery() {
       return options.isShowText ? 'query' : scope.addorquery
     },
+    // Both go by `this`: the desktop draws some cells as texts, through a copy with a mode of its own.
+    get isEditing() {
+      return this.addorquery === 'add'
+    },
+    get canEdit() {
+      return this.isEditing && !this.itemDisabled
+    },
+    get isTop() {
+      return hasTopLabels(form.data.config)
+    },
     get itemDisabled() {
       return !!options.disabled || field.itemBusDisabled
     },
     get itemBusDisabled() {
+      // On the phone only its own option locks a map.
+      if (type === 'baiduMap' && !isDesktop) return false
       const { busDisabled, isBatchHide, disabledUpdate } = options
       // Only desktop hosts lock a whole form.
       const isFormLocked = isDesktop && !form.edit
@@ -202,7 +221,7 @@ export function createField(widget: FormWidget, place: FieldPlace): LiveField {
   function react(causes: Causes) {
     if (!isAlive.value) return
     // Checking an SMS code asks the server, so on the phone it waits for the whole form's validation.
-    const isDue = field.addorquery === 'add' && (isDesktop || type !== 'validatecode')
+    const isDue = field.isEditing && (isDesktop || type !== 'validatecode')
     const validate = () => isDue && check.runOnChange()
     const runPlugins = () => !isTyped(widget) && links.handelPlugin(causes)
     const copyRelated = () => links.assignRelationFields(causes)

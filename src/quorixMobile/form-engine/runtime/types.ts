@@ -194,17 +194,27 @@ export interface ValueChange {
   isLoaded: boolean
 }
 
-/** One field or one cell. It exists whether or not its widget is drawn; its getters are reactive. */
-export interface Field {
+/**
+ * One field or one cell, and all that its widget is given. It exists whether or not that is drawn; its getters are
+ * reactive. `Own` names the options that only this type reads.
+ */
+export interface Field<Own = unknown> {
   readonly form: Form
   readonly scope: FieldScope
-  readonly widget: FormWidget
+  readonly widget: FormWidget<Own>
+  readonly options: FormWidget<Own>['options']
+  readonly name: string
   /** The model; for a cell "<table>.<row index>.<column>". */
   readonly path: string
   /** For list types always a list. */
   readonly value: unknown
   readonly addorquery: FormMode
+  /** The control is shown, perhaps disabled; otherwise the value as a text. */
+  readonly isEditing: boolean
   readonly itemDisabled: boolean
+  readonly canEdit: boolean
+  /** On the phone: the names stand above the controls; otherwise the field is a cell. */
+  readonly isTop: boolean
   /** The same without the option `disabled`: on the desktop a record link heeds only this. */
   readonly itemBusDisabled: boolean
   /** The remote list when the option `remote` is set, else the fixed options. */

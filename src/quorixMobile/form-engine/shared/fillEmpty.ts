@@ -7,6 +7,6 @@ import { itemsOf } from './storedItems'
  */
 export function fillEmpty(field: Field, items: object[]) {
   const staysEmpty = field.isFilledIn || field.form.designType === 'search'
-  if (items.length && field.addorquery === 'add' && !staysEmpty && !itemsOf(field.value).length)
+  if (items.length && field.isEditing && !staysEmpty && !itemsOf(field.value).length)
     field.fill(items.map((item) => ({ ...item })))
 }

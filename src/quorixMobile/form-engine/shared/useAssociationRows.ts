@@ -1,7 +1,8 @@
 import { computed, shallowRef } from 'vue'
 import { isRecord } from '@/common/json'
 import { getOptionLabel } from '../core/values'
-import type { Choosing } from './fields/choices'
+import type { Field } from '../runtime/types'
+import { listOf } from './storedValue'
 
 export interface AssociationRow {
   /** The value of one of the field's options. */
@@ -17,23 +18,18 @@ const isBlank = (value: unknown) => value === undefined || value === null || val
  * with the designer's type, the others with the first one.
  */
 export function useAssociationRows(
-  props: Choosing,
+  field: Field,
   report: (rows: AssociationRow[]) => void,
   startsAsDesigned: (index: number) => boolean = (index) => index === 0,
 ) {
-  const stored = computed(
-    () =>
-      (Array.isArray(props.modelValue)
-        ? props.modelValue.filter(isRecord)
-        : []) as unknown as AssociationRow[],
-  )
+  const stored = computed(() => listOf(field.value).filter(isRecord) as unknown as AssociationRow[])
   const blankRows = shallowRef<AssociationRow[]>()
 
   function defaultType(index: number) {
-    const { remote, defaultValue } = props.widget.options
+    const { remote, defaultValue } = field.options
     const isDesigned =
       startsAsDesigned(index) && !remote && !isBlank(defaultValue) && !Array.isArray(defaultValue)
-    return isDesigned ? defaultValue : (props.choices[0]?.value ?? '')
+    return isDesigned ? defaultValue : (field.choices[0]?.value ?? '')
   }
 
   // Worked out anew each time, since remote types may come after the rows.
@@ -53,7 +49,7 @@ export function useAssociationRows(
   return {
     rows,
     /** Empty for a type that no option has. */
-    getLabel: (type: unknown) => getOptionLabel(type, props.choices),
+    getLabel: (type: unknown) => getOptionLabel(type, field.choices),
     change: (at: number, part: Partial<AssociationRow>) =>
       setRows(rows.value.map((row, index) => (index === at ? { ...row, ...part } : row))),
     addAssociationinput: () => setRows([...rows.value, { type: defaultType(rows.value.length), value: '' }]),

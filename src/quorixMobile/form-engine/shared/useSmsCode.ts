@@ -20,13 +20,13 @@ async function checkedNumber({ form, scope, widget }: Field): Promise<string | u
 }
 
 /** The button that sends a code to the number in another field. Checking the code is a rule of the form. */
-export function useSmsCode(field: Field | undefined) {
+export function useSmsCode(field: Field) {
   const sending = useBusy()
   const { secondsLeft, start } = useCountdown(WAIT_SECONDS)
 
   async function sendToBoundNumber() {
-    const mobile = field && (await checkedNumber(field))
-    if (!field || mobile === undefined) return
+    const mobile = await checkedNumber(field)
+    if (mobile === undefined) return
     const answer = mobile ? await sendValidateCode(mobile).catch(alreadyShown) : undefined
     if (!answer?.data) return field.form.alertError('验证码发送失败')
     field.form.alertSuccess('验证码发送成功！')

@@ -1,7 +1,7 @@
-import type { FieldView } from './useFieldValue'
+import type { Field } from '../../runtime/types'
 
 export interface PickerProps {
-  field: FieldView
+  field: Field
   text: string
   hint?: string
   /** The glyph at the end of the box under a top label; a cell shows an arrow. */

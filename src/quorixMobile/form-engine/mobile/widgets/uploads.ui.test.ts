@@ -2,12 +2,10 @@ import { attachment } from '@simulator/data/sampleUploads'
 import { findFile, uploadedFiles } from '@simulator/world/files'
 import { chooseFiles, sampleFile } from '@testing/chooseFiles'
 import { openForm, widget } from '@testing/form'
-import { startMainModule } from '@testing/mainModule'
 import { eventually, screenText, see, tap } from '@testing/screen'
 import { expect, test, vi } from 'vitest'
-import { h } from 'vue'
 import type { UploadedFile } from '../../shared/uploads/uploadedFiles'
-import FmFileUploadMobile from './fileupload/FmFileUploadMobile.vue'
+import { mobileWidgets } from '../registry'
 
 const UPLOAD = '/storage/auth/upload'
 
@@ -114,19 +112,10 @@ test('only a file that no save and no other field knows is deleted', async () =>
 })
 
 test('a host can name its own gateway and sender', async () => {
-  const report = vi.fn()
-  const props = {
-    modelValue: [],
-    'onUpdate:modelValue': report,
-    widget: widget('fileupload', '附件'),
-    data: { list: [], config: {} },
-    addorquery: 'add' as const,
-    itemDisabled: false,
-    domain: 'https://files.example',
-    httpRequest: () => Promise.resolve({ fileId: 'own-1' }),
-  }
-  await startMainModule().show(() => h(FmFileUploadMobile, props))
-  await chooseFiles('添加附件', sampleFile('一.pdf'))
+  const own = { domain: 'https://files.example', httpRequest: () => Promise.resolve({ fileId: 'own-1' }) }
+  vi.spyOn(mobileWidgets.entryOf('fileupload')!, 'props').mockImplementation((field) => ({ field, ...own }))
+  const form = await openUploads()
+  await form.upload('附件', sampleFile('一.pdf'))
   const url = 'https://files.example/storage/unauth/download/own-1'
-  await eventually(() => expect(report.mock.calls).toMatchObject([[[{ id: 'own-1', url }]]]))
+  expect(form.files()).toMatchObject([{ id: 'own-1', url }])
 })

@@ -16,7 +16,7 @@ import {
  * The ways in which a field gets its place: typing, its map, a suggestion, and the device's position. It locates
  * only once its map is drawn: nobody should store their position in rows that they have never seen.
  */
-export function useLocation(field: Field, isLocked: () => boolean) {
+export function useLocation(field: Field) {
   const location = computed(() => readLocation(field.value))
   const point = computed(() => pointOf(location.value))
   const suggestions = shallowRef<PlaceSuggestion[]>([])
@@ -27,10 +27,8 @@ export function useLocation(field: Field, isLocked: () => boolean) {
   /** A slow answer brings its point, but leaves the text that the user has typed meanwhile. */
   let typedSinceChoice = ''
 
-  const isEditing = () => field.addorquery === 'add'
-  const canChoose = () => isEditing() && !isLocked()
   /** A stored record without a place must not get that of whoever edits it. */
-  const wantsPosition = () => isEditing() && !field.form.editFlag && isEmptyLocation(location.value)
+  const wantsPosition = () => field.isEditing && !field.form.editFlag && isEmptyLocation(location.value)
 
   function closeSuggestions() {
     latestKeyword.cancel()
@@ -38,13 +36,13 @@ export function useLocation(field: Field, isLocked: () => boolean) {
   }
 
   function choose(find: () => Promise<LocationValue | undefined>) {
-    if (!canChoose()) return
+    if (!field.canEdit) return
     closeSuggestions()
     const isLatest = latestChoice.start()
     typedSinceChoice = ''
 
     function take(found: LocationValue | undefined) {
-      if (found && isLatest() && canChoose())
+      if (found && isLatest() && field.canEdit)
         field.set({ ...found, locationName: typedSinceChoice || found.locationName })
     }
     field.form.waitFor(find().then(take))
@@ -64,7 +62,7 @@ export function useLocation(field: Field, isLocked: () => boolean) {
   }
 
   async function type(locationName: string) {
-    if (!canChoose()) return
+    if (!field.canEdit) return
     typedSinceChoice = locationName
     field.set({ ...location.value, locationName })
     if (!locationName.trim()) return closeSuggestions()

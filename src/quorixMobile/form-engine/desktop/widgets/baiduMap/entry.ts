@@ -1,3 +1,3 @@
-import { defineDesktopWidget } from '../../defineDesktopWidget'
+import { defineWidget } from '../../../runtime/defineWidget'
 
-export default defineDesktopWidget({ types: ['baiduMap'], load: () => import('./BaiduMap.vue') })
+export default defineWidget({ types: ['baiduMap'], load: () => import('./BaiduMap.vue') })

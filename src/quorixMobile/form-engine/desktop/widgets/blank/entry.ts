@@ -1,3 +1,3 @@
-import { defineDesktopWidget } from '../../defineDesktopWidget'
+import { defineWidget } from '../../../runtime/defineWidget'
 
-export default defineDesktopWidget({ types: ['blank'], load: () => import('./BlankField.vue') })
+export default defineWidget({ types: ['blank'], load: () => import('./BlankField.vue') })

@@ -1,7 +1,7 @@
 import BlockTitle from '../../../shared/BlockTitle.vue'
-import { defineDesktopWidget } from '../../defineDesktopWidget'
+import { defineWidget } from '../../../runtime/defineWidget'
 
-export default defineDesktopWidget({
+export default defineWidget({
   types: ['blocktitle'],
   // Grids and tables draw the same title, so its code comes with the form.
   load: () => Promise.resolve({ default: BlockTitle }),

@@ -1,6 +1,6 @@
-import { defineDesktopWidget } from '../../defineDesktopWidget'
+import { defineWidget } from '../../../runtime/defineWidget'
 
-export default defineDesktopWidget({
+export default defineWidget({
   types: ['board'],
   load: () => import('./Board.vue'),
   loadLogic: () => import('./useBoardChoices').then((code) => code.useBoardChoices),

@@ -1,6 +1,6 @@
-import { defineDesktopWidget } from '../../defineDesktopWidget'
+import { defineWidget } from '../../../runtime/defineWidget'
 
-export default defineDesktopWidget({
+export default defineWidget({
   types: ['businessgroup'],
   load: () => import('./BusinessGroup.vue'),
   loadLogic: () => import('./useGroupChoices').then((code) => code.useGroupChoices),

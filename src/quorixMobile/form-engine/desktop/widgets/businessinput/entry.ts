@@ -1,6 +1,6 @@
-import { defineDesktopWidget } from '../../defineDesktopWidget'
+import { defineWidget } from '../../../runtime/defineWidget'
 
-export default defineDesktopWidget({
+export default defineWidget({
   types: ['businessinput'],
   load: () => import('./BusinessInput.vue'),
   loadLogic: () => import('../../../shared/recordLink/useRecordLink').then((code) => code.useRecordLink),

@@ -1,3 +1,3 @@
-import { defineDesktopWidget } from '../../defineDesktopWidget'
+import { defineWidget } from '../../../runtime/defineWidget'
 
-export default defineDesktopWidget({ types: ['businessobject'], load: () => import('./BusinessObject.vue') })
+export default defineWidget({ types: ['businessobject'], load: () => import('./BusinessObject.vue') })

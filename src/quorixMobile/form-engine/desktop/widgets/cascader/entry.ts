@@ -1,3 +1,3 @@
-import { defineDesktopWidget } from '../../defineDesktopWidget'
+import { defineWidget } from '../../../runtime/defineWidget'
 
-export default defineDesktopWidget({ types: ['cascader'], load: () => import('./CascaderField.vue') })
+export default defineWidget({ types: ['cascader'], load: () => import('./CascaderField.vue') })

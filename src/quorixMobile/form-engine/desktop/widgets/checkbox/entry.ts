@@ -1,3 +1,3 @@
-import { defineDesktopWidget } from '../../defineDesktopWidget'
+import { defineWidget } from '../../../runtime/defineWidget'
 
-export default defineDesktopWidget({ types: ['checkbox'], load: () => import('./CheckboxField.vue') })
+export default defineWidget({ types: ['checkbox'], load: () => import('./CheckboxField.vue') })

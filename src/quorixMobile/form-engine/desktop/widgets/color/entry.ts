@@ -1,3 +1,3 @@
-import { defineDesktopWidget } from '../../defineDesktopWidget'
+import { defineWidget } from '../../../runtime/defineWidget'
 
-export default defineDesktopWidget({ types: ['color'], load: () => import('./ColorField.vue') })
+export default defineWidget({ types: ['color'], load: () => import('./ColorField.vue') })

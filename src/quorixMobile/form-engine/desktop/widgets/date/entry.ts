@@ -1,3 +1,3 @@
-import { defineDesktopWidget } from '../../defineDesktopWidget'
+import { defineWidget } from '../../../runtime/defineWidget'
 
-export default defineDesktopWidget({ types: ['date'], load: () => import('./DateField.vue') })
+export default defineWidget({ types: ['date'], load: () => import('./DateField.vue') })

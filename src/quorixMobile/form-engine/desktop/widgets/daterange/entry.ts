@@ -1,3 +1,3 @@
-import { defineDesktopWidget } from '../../defineDesktopWidget'
+import { defineWidget } from '../../../runtime/defineWidget'
 
-export default defineDesktopWidget({ types: ['daterange'], load: () => import('./DateRange.vue') })
+export default defineWidget({ types: ['daterange'], load: () => import('./DateRange.vue') })

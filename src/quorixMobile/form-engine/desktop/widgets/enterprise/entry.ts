@@ -1,3 +1,3 @@
-import { defineDesktopWidget } from '../../defineDesktopWidget'
+import { defineWidget } from '../../../runtime/defineWidget'
 
-export default defineDesktopWidget({ types: ['enterprise'], load: () => import('./EnterpriseSelect.vue') })
+export default defineWidget({ types: ['enterprise'], load: () => import('./EnterpriseSelect.vue') })

@@ -1,3 +1,3 @@
-import { defineDesktopWidget } from '../../defineDesktopWidget'
+import { defineWidget } from '../../../runtime/defineWidget'
 
-export default defineDesktopWidget({ types: ['evaluate'], load: () => import('./Evaluate.vue') })
+export default defineWidget({ types: ['evaluate'], load: () => import('./Evaluate.vue') })

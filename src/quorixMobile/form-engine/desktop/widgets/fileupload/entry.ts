@@ -1,3 +1,3 @@
-import { defineDesktopWidget } from '../../defineDesktopWidget'
+import { defineWidget } from '../../../runtime/defineWidget'
 
-export default defineDesktopWidget({ types: ['fileupload'], load: () => import('./FmFileUpload.vue') })
+export default defineWidget({ types: ['fileupload'], load: () => import('./FmFileUpload.vue') })

@@ -1,3 +1,3 @@
-import { defineDesktopWidget } from '../../defineDesktopWidget'
+import { defineWidget } from '../../../runtime/defineWidget'
 
-export default defineDesktopWidget({ types: ['fuwenben'], load: () => import('./FuwenbenField.vue') })
+export default defineWidget({ types: ['fuwenben'], load: () => import('./FuwenbenField.vue') })

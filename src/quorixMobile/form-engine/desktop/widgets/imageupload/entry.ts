@@ -1,3 +1,3 @@
-import { defineDesktopWidget } from '../../defineDesktopWidget'
+import { defineWidget } from '../../../runtime/defineWidget'
 
-export default defineDesktopWidget({ types: ['imageupload'], load: () => import('./FmImageUpload.vue') })
+export default defineWidget({ types: ['imageupload'], load: () => import('./FmImageUpload.vue') })

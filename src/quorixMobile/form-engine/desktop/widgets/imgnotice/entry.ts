@@ -1,6 +1,6 @@
-import { defineDesktopWidget } from '../../defineDesktopWidget'
+import { defineWidget } from '../../../runtime/defineWidget'
 
-export default defineDesktopWidget({
+export default defineWidget({
   types: ['imgnotice'],
   load: () => import('../../../shared/ImgNotice.vue'),
   props: ({ widget }) => ({ widget }),

@@ -1,3 +1,3 @@
-import { defineDesktopWidget } from '../../defineDesktopWidget'
+import { defineWidget } from '../../../runtime/defineWidget'
 
-export default defineDesktopWidget({ types: ['input'], load: () => import('./InputField.vue') })
+export default defineWidget({ types: ['input'], load: () => import('./InputField.vue') })

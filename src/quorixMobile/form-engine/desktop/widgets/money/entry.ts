@@ -1,3 +1,3 @@
-import { defineDesktopWidget } from '../../defineDesktopWidget'
+import { defineWidget } from '../../../runtime/defineWidget'
 
-export default defineDesktopWidget({ types: ['money'], load: () => import('./MoneyField.vue') })
+export default defineWidget({ types: ['money'], load: () => import('./MoneyField.vue') })

@@ -1,3 +1,3 @@
-import { defineDesktopWidget } from '../../defineDesktopWidget'
+import { defineWidget } from '../../../runtime/defineWidget'
 
-export default defineDesktopWidget({ types: ['number'], load: () => import('./NumberField.vue') })
+export default defineWidget({ types: ['number'], load: () => import('./NumberField.vue') })

@@ -1,3 +1,3 @@
-import { defineDesktopWidget } from '../../defineDesktopWidget'
+import { defineWidget } from '../../../runtime/defineWidget'
 
-export default defineDesktopWidget({ types: ['numberrange'], load: () => import('./NumberRange.vue') })
+export default defineWidget({ types: ['numberrange'], load: () => import('./NumberRange.vue') })

@@ -1,6 +1,6 @@
-import { defineDesktopWidget } from '../../defineDesktopWidget'
+import { defineWidget } from '../../../runtime/defineWidget'
 
-export default defineDesktopWidget({
+export default defineWidget({
   types: ['organ'],
   load: () => import('./OrganField.vue'),
   loadLogic: () => import('../../../shared/people/useDetailFill').then((code) => code.useOrganFill),

@@ -1,3 +1,3 @@
-import { defineDesktopWidget } from '../../defineDesktopWidget'
+import { defineWidget } from '../../../runtime/defineWidget'
 
-export default defineDesktopWidget({ types: ['progress'], load: () => import('./ProgressPc.vue') })
+export default defineWidget({ types: ['progress'], load: () => import('./ProgressPc.vue') })

@@ -1,3 +1,3 @@
-import { defineDesktopWidget } from '../../defineDesktopWidget'
+import { defineWidget } from '../../../runtime/defineWidget'
 
-export default defineDesktopWidget({ types: ['provinceCityArea'], load: () => import('./Provinces.vue') })
+export default defineWidget({ types: ['provinceCityArea'], load: () => import('./Provinces.vue') })

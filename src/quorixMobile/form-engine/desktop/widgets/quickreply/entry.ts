@@ -1,3 +1,3 @@
-import { defineDesktopWidget } from '../../defineDesktopWidget'
+import { defineWidget } from '../../../runtime/defineWidget'
 
-export default defineDesktopWidget({ types: ['quickreply'], load: () => import('./QuickReplyField.vue') })
+export default defineWidget({ types: ['quickreply'], load: () => import('./QuickReplyField.vue') })

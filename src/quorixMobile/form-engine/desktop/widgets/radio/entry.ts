@@ -1,3 +1,3 @@
-import { defineDesktopWidget } from '../../defineDesktopWidget'
+import { defineWidget } from '../../../runtime/defineWidget'
 
-export default defineDesktopWidget({ types: ['radio'], load: () => import('./RadioField.vue') })
+export default defineWidget({ types: ['radio'], load: () => import('./RadioField.vue') })

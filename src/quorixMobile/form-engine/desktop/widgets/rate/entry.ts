@@ -1,3 +1,3 @@
-import { defineDesktopWidget } from '../../defineDesktopWidget'
+import { defineWidget } from '../../../runtime/defineWidget'
 
-export default defineDesktopWidget({ types: ['rate'], load: () => import('./RateField.vue') })
+export default defineWidget({ types: ['rate'], load: () => import('./RateField.vue') })

@@ -1,3 +1,3 @@
-import { defineDesktopWidget } from '../../defineDesktopWidget'
+import { defineWidget } from '../../../runtime/defineWidget'
 
-export default defineDesktopWidget({ types: ['select'], load: () => import('./SelectField.vue') })
+export default defineWidget({ types: ['select'], load: () => import('./SelectField.vue') })

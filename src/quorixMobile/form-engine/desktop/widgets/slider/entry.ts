@@ -1,3 +1,3 @@
-import { defineDesktopWidget } from '../../defineDesktopWidget'
+import { defineWidget } from '../../../runtime/defineWidget'
 
-export default defineDesktopWidget({ types: ['slider'], load: () => import('./SliderField.vue') })
+export default defineWidget({ types: ['slider'], load: () => import('./SliderField.vue') })

@@ -1,3 +1,3 @@
-import { defineDesktopWidget } from '../../defineDesktopWidget'
+import { defineWidget } from '../../../runtime/defineWidget'
 
-export default defineDesktopWidget({ types: ['switch'], load: () => import('./SwitchField.vue') })
+export default defineWidget({ types: ['switch'], load: () => import('./SwitchField.vue') })

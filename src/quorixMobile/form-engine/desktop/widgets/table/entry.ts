@@ -1,7 +1,7 @@
 import type { LiveField } from '../../../runtime/liveTypes'
-import { defineDesktopWidget } from '../../defineDesktopWidget'
+import { defineWidget } from '../../../runtime/defineWidget'
 
-export default defineDesktopWidget({
+export default defineWidget({
   types: ['table'],
   load: () => import('./FmFormTable.vue'),
   props: (field) => ({ table: (field as LiveField).table }),

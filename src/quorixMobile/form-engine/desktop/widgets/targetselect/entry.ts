@@ -1,3 +1,3 @@
-import { defineDesktopWidget } from '../../defineDesktopWidget'
+import { defineWidget } from '../../../runtime/defineWidget'
 
-export default defineDesktopWidget({ types: ['targetselect'], load: () => import('./TargetSelect.vue') })
+export default defineWidget({ types: ['targetselect'], load: () => import('./TargetSelect.vue') })

@@ -1,3 +1,3 @@
-import { defineDesktopWidget } from '../../defineDesktopWidget'
+import { defineWidget } from '../../../runtime/defineWidget'
 
-export default defineDesktopWidget({ types: ['textarea'], load: () => import('./TextareaField.vue') })
+export default defineWidget({ types: ['textarea'], load: () => import('./TextareaField.vue') })

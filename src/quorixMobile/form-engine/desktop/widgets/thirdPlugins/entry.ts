@@ -1,3 +1,3 @@
-import { defineDesktopWidget } from '../../defineDesktopWidget'
+import { defineWidget } from '../../../runtime/defineWidget'
 
-export default defineDesktopWidget({ types: ['thirdPlugins'], load: () => import('./ThirdPlugin.vue') })
+export default defineWidget({ types: ['thirdPlugins'], load: () => import('./ThirdPlugin.vue') })

@@ -1,3 +1,3 @@
-import { defineDesktopWidget } from '../../defineDesktopWidget'
+import { defineWidget } from '../../../runtime/defineWidget'
 
-export default defineDesktopWidget({ types: ['time'], load: () => import('./TimeField.vue') })
+export default defineWidget({ types: ['time'], load: () => import('./TimeField.vue') })

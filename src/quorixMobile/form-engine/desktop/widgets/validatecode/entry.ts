@@ -1,3 +1,3 @@
-import { defineDesktopWidget } from '../../defineDesktopWidget'
+import { defineWidget } from '../../../runtime/defineWidget'
 
-export default defineDesktopWidget({ types: ['validatecode'], load: () => import('./PcValidateCode.vue') })
+export default defineWidget({ types: ['validatecode'], load: () => import('./PcValidateCode.vue') })

@@ -1,4 +1,4 @@
-import type { FieldView } from '../useFieldValue'
+import type { Field } from '../../../runtime/types'
 import type { Ends } from './ends'
 
 export interface EndOptions {
@@ -12,7 +12,7 @@ export const endHints = (options: EndOptions, noun: '日期' | '时间'): Ends =
 ]
 
 /** The hint of a single date or time. A cell shows only the designer's, and keeps it when disabled. */
-export function momentHint(field: FieldView, noun: '日期' | '时间') {
+export function momentHint(field: Field, noun: '日期' | '时间') {
   if (!field.isTop) return field.options.placeholder
-  return field.isDisabled ? '' : field.options.placeholder || `请选择${noun}`
+  return field.itemDisabled ? '' : field.options.placeholder || `请选择${noun}`
 }

@@ -1,6 +1,6 @@
 import type { Moment } from '@/common/time/moment'
 import { dateBounds, dateKindOf, writeDate, type StoredDate } from '../../../shared/fields/dateKinds'
-import type { FieldView } from '../useFieldValue'
+import type { Field } from '../../../runtime/types'
 import { useSheet } from '../useSheet'
 import type DateSheet from './DateSheet.vue'
 
@@ -14,7 +14,7 @@ interface DateQuestion {
 }
 
 /** Asks for a date of the field's kind, within its bounds, and hands it over as it is stored. */
-export function useDateSheet(field: FieldView) {
+export function useDateSheet(field: Field) {
   const sheet = useSheet<typeof DateSheet>()
   // Fixed at the first opening, so that a moment which was on offer stays on offer.
   let bounds: ReturnType<typeof dateBounds> | undefined
@@ -24,7 +24,7 @@ export function useDateSheet(field: FieldView) {
     bounds ??= dateBounds(field.options)
     sheet.open({
       ...bounds,
-      kind: dateKindOf(field.props.widget).picker,
+      kind: dateKindOf(field.widget).picker,
       title,
       start,
       accept: (chosen) => accept?.(write(chosen)) ?? true,

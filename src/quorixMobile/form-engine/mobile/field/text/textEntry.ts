@@ -1,7 +1,6 @@
 import { computed } from 'vue'
-import type { WidgetProps } from '../../../runtime/defineWidget'
+import type { Field } from '../../../runtime/types'
 import { EMPTY_MARK, textOf } from '../../../shared/storedValue'
-import { FieldView } from '../useFieldValue'
 
 export interface TextOptions {
   readonly?: boolean
@@ -9,51 +8,33 @@ export interface TextOptions {
   showWordLimit?: boolean
 }
 
-export interface TextEvents {
-  'update:modelValue': [text: string]
-  inputFocus: []
-  inputBlur: []
-  /** The user left the field with another text than they found. */
-  inputBlurChange: []
-}
-
-type Emit = ((event: 'update:modelValue', text: string) => void) &
-  ((event: 'inputFocus') => void) &
-  ((event: 'inputBlur') => void) &
-  ((event: 'inputBlurChange') => void)
-
 /** What a control that is typed into takes from its field. Only a cell has a hint by default. */
-export const typingAttributes = (field: FieldView<{ readonly?: boolean }>) => ({
+export const typingAttributes = (field: Field<{ readonly?: boolean }>) => ({
   'aria-label': field.name,
-  placeholder: field.isDisabled ? '' : field.options.placeholder || (field.isTop ? '' : '请输入'),
-  disabled: field.isDisabled,
+  placeholder: field.itemDisabled ? '' : field.options.placeholder || (field.isTop ? '' : '请输入'),
+  disabled: field.itemDisabled,
   readonly: field.isTop && Boolean(field.options.readonly),
 })
 
 /** What the one-line and the multi-line text field share. `onEdit` follows each edit by the user. */
-export function useTextEntry<Own extends TextOptions>(
-  props: WidgetProps<Own>,
-  emit: Emit,
-  onEdit?: (text: string) => void,
-) {
-  const field = new FieldView(props)
+export function useTextEntry(field: Field<TextOptions>, onEdit?: (text: string) => void) {
   const maxLength = () => Number(field.options.maxlength) || undefined
   let hasFocus = false
   let uncommitted: { found: string; latest: string } | undefined
 
   function write(latest: string) {
     uncommitted = { found: uncommitted?.found ?? text.value, latest }
-    emit('update:modelValue', latest)
+    field.set(latest)
   }
 
   function commit() {
     const isChanged = uncommitted?.found !== uncommitted?.latest
     uncommitted = undefined
-    if (isChanged) emit('inputBlurChange')
+    if (isChanged) field.inputBlurChange()
   }
 
   const text = computed<string>({
-    get: () => textOf(props.modelValue),
+    get: () => textOf(field.value),
     set(typed) {
       write(typed)
       onEdit?.(typed)
@@ -62,21 +43,20 @@ export function useTextEntry<Own extends TextOptions>(
 
   function onFocus() {
     hasFocus = true
-    emit('inputFocus')
+    field.inputFocus()
   }
 
   function onBlur() {
     hasFocus = false
     commit()
-    emit('inputBlur')
+    field.inputBlur()
   }
 
   return {
-    field,
     text,
     attributes: () => ({ ...typingAttributes(field), maxlength: maxLength(), onFocus, onBlur }),
     /** The empty text shows the empty mark, a missing value nothing. */
-    readOnlyText: () => (props.modelValue === '' ? EMPTY_MARK : text.value),
+    readOnlyText: () => (field.value === '' ? EMPTY_MARK : text.value),
     wordCount: () =>
       field.isEditing && field.options.showWordLimit && maxLength()
         ? `${text.value.length}/${maxLength()}`

@@ -1,19 +1,15 @@
 import { shieldThisTap } from '@/common/ui/watchTaps'
-import type { WidgetProps } from '../../../runtime/defineWidget'
-import { filesOf, type UploadedFile, type UploadKind } from '../../../shared/uploads/uploadedFiles'
+import type { Field } from '../../../runtime/types'
+import { filesOf, type UploadKind } from '../../../shared/uploads/uploadedFiles'
 import { useUploadList, type UploadProps } from '../../../shared/uploads/useUploadList'
 import { useFieldValue } from '../useFieldValue'
 import { useUploadInTurn } from './useUploadInTurn'
 
-export type UploadFieldProps = WidgetProps & UploadProps & { multiple?: boolean }
+export type UploadFieldProps = UploadProps & { field: Field; multiple?: boolean }
 
 /** An upload field on the phone. */
-export function useUploadField(
-  props: UploadFieldProps,
-  emit: (event: 'update:modelValue', files: UploadedFile[]) => void,
-  kind: UploadKind & { tooLargeText: string },
-) {
-  const { field, value: files } = useFieldValue(props, emit, filesOf)
+export function useUploadField(props: UploadFieldProps, kind: UploadKind & { tooLargeText: string }) {
+  const files = useFieldValue(props.field, filesOf)
   const list = useUploadList(files, kind, props)
   const send = useUploadInTurn(list, kind)
 
@@ -28,5 +24,5 @@ export function useUploadField(
     list.remove(position)
   }
 
-  return { field, files, addressOf: list.addressOf, handleChange, handleRemove }
+  return { files, addressOf: list.addressOf, handleChange, handleRemove }
 }

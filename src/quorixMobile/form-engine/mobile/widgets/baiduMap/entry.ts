@@ -1,12 +1,3 @@
-import { defineWidget, fieldProps } from '../../../runtime/defineWidget'
+import { defineWidget } from '../../../runtime/defineWidget'
 
-export default defineWidget({
-  types: ['baiduMap'],
-  load: () => import('./BaiduMapMobile.vue'),
-  // Only its own option locks a map.
-  props: (field) => ({
-    ...fieldProps(field),
-    itemDisabled: Boolean(field.widget.options.disabled),
-    owner: field,
-  }),
-})
+export default defineWidget({ types: ['baiduMap'], load: () => import('./BaiduMapMobile.vue') })

@@ -1,14 +1,8 @@
-import { defineWidget, fieldProps } from '../../../runtime/defineWidget'
+import { defineWidget } from '../../../runtime/defineWidget'
 
 export default defineWidget({
   types: ['businessinput'],
   load: () => import('./BusinessInputMobile.vue'),
   loadLogic: () => import('../../../shared/recordLink/useRecordLink').then((code) => code.useRecordLink),
-  props: (field) => ({
-    ...fieldProps(field),
-    link: field.logic,
-    isshowbusinessrelationsearch: field.form.isshowbusinessrelationsearch,
-    onHandleDataSourceOpen: (menuId: string, businessId: string, instantRoute: string) =>
-      field.form.emit('handleDataSourceOpen', menuId, businessId, instantRoute, field.widget.model),
-  }),
+  props: (field) => ({ field, link: field.logic }),
 })

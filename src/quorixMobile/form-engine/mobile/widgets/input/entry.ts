@@ -1,7 +1,6 @@
-import { defineWidget, textFieldProps } from '../../../runtime/defineWidget'
+import { defineWidget } from '../../../runtime/defineWidget'
 
 export default defineWidget({
   types: ['input'],
   load: () => import('./InputItem.vue'),
-  props: textFieldProps,
 })

@@ -1,7 +1,6 @@
-import { choiceFieldProps, defineWidget } from '../../../runtime/defineWidget'
+import { defineWidget } from '../../../runtime/defineWidget'
 
 export default defineWidget({
   types: ['radio'],
   load: () => import('./RadioItem.vue'),
-  props: choiceFieldProps,
 })

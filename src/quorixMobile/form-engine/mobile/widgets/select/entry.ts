@@ -1,7 +1,6 @@
-import { choiceFieldProps, defineWidget } from '../../../runtime/defineWidget'
+import { defineWidget } from '../../../runtime/defineWidget'
 
 export default defineWidget({
   types: ['select'],
   load: () => import('./SelectItem.vue'),
-  props: choiceFieldProps,
 })

@@ -1,7 +1,6 @@
-import { defineWidget, textFieldProps } from '../../../runtime/defineWidget'
+import { defineWidget } from '../../../runtime/defineWidget'
 
 export default defineWidget({
   types: ['textarea', 'quickreply'],
   load: () => import('./TextareaItem.vue'),
-  props: textFieldProps,
 })
