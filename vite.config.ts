@@ -64,7 +64,8 @@ export default defineConfig({
     modulePreload: false,
     rolldownOptions: {
       input: entryPages,
-      checks: { pluginTimings: false },
+      // A group holds lazy pages beside each other, on purpose.
+      checks: { pluginTimings: false, ineffectiveDynamicImport: false },
       output: chunkOutput,
     },
   },

@@ -7,7 +7,7 @@ import { watchRest } from './waves'
 export const list = { name: 'List', url: listUrl('menu-customer'), content: '.record-card', roundTrips: 2 }
 
 /** The record; its menu; its buttons. */
-const detail = {
+export const detail = {
   name: 'Detail',
   url: pageUrl('quorixMobile', '/nativeload/businessdetails/customer/customer-1'),
   taps: ['.record-card'],
@@ -16,7 +16,7 @@ const detail = {
 }
 
 /** The menu; its buttons. */
-const addForm = {
+export const addForm = {
   name: 'Add form',
   url: pageUrl('quorixMobile', '/nativeload/businessAdd/menu-customer/2'),
   taps: ['.record-list .add-sign', '.van-popover__action'],

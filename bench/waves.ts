@@ -9,7 +9,7 @@ export const isScript = (request: Request) => /^file:.*\.js$/.test(request.url()
 export const isQuestion = (request: Request) => request.resourceType() === 'fetch'
 
 /** The first script of the panels under a record, or of a work component under an add form. */
-const PANELS_ENTRY = /\/(area|WorkMenu)-[^/]*\.js$/
+const PANELS_ENTRY = /\/(record-panels|WorkMenu)-[^/]*\.js$/
 
 /**
  * Tells of each script but those of a record's panels, which hold nothing up once `content` is there.

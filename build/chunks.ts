@@ -2,9 +2,16 @@ import type { Rolldown } from 'vite'
 
 const group = (name: string, ...paths: string[]) => ({ name, test: new RegExp(paths.join('|')) })
 
+/** Of these files, those that at least so many pages, views or fields need that are loaded by themselves. */
+const shared = (name: string, minShareCount: number, ...paths: string[]) => ({
+  ...group(name, ...paths),
+  minShareCount,
+})
+
 /**
- * Left alone, the bundler cuts what nearly every page needs into dozens of tiny files, and on a slow phone each
- * costs more than the code in it. A group also takes all that its members import, unless an earlier group has it.
+ * Left alone, the bundler cuts what a page needs into a hundred tiny files, and on a slow phone each costs more than
+ * the code in it. A group also takes all that its members import, unless an earlier group has it: what many pages
+ * need therefore comes first, and the pages last.
  */
 const groups: Rolldown.CodeSplittingGroup[] = [
   // All that the static pages need.
@@ -37,7 +44,9 @@ const groups: Rolldown.CodeSplittingGroup[] = [
     'main-module',
     'foundation/(store/appStore|popup/panels)',
     'common/(bridge/openOnboarding|use/useCodeAhead|ui/lazy/(lazyView|lazyPart))',
-    'common/ui/status/(StatusView|RetryLine|failureWords)',
+    'common/ui/(TabStrip|status/(StatusView|RetryLine|failureWords))',
+    // The entry page shares these with single pages, and must not bring those along.
+    'foundation/actions/embeds|admissions/results/(handedResult|paths)',
   ),
   // What every page of the memorandum asks with.
   group('memo-requests', 'memorandum/(api/(clients|memoScheduleApi)|core/times)\\.'),
@@ -47,24 +56,62 @@ const groups: Rolldown.CodeSplittingGroup[] = [
     'common/(text/removeHTMLTag|ui/EmptyDataView)',
     'foundation/records/queryRules|business/list/listRules',
   ),
-  // What any list is made of. It comes before the next two, which bring the main module along.
+  // What any list is made of, and trifles that most pages need. It comes before the next two, which bring the main
+  // module along.
   group(
     'list-parts',
-    'common/(use/use(PagedList|Selection|InView)\\.|ui/(SearchBox|icon/InlineGlyph|list/LongList))',
-    'lucide-static/icons/(check|x)\\.svg',
+    'common/(use/(use(PagedList|Selection|InView|Load)|changeStored)\\.|storage/(fileAddresses|photoOf)|bridge/openPage)',
+    'common/ui/(SearchBox|TickMark|PersonAvatar|scrollArea|icon/InlineGlyph|list/(LongList|SwipeRow|PullToRefresh))',
+    'lucide-static/icons/(check|x|network|ellipsis|lightbulb|chevron-right|building-2|file-text)\\.svg',
   ),
   group('list-status', 'common/ui/list/PagedListStatus'),
   // What the record list shares with the record pickers.
   group(
     'record-lists',
     'foundation/records/(useList|ListTabs|StatusFilter|MissingParts|RecordCard|AddSign)',
-    'form-engine/host/(ListSearchBar|useFilterForm)',
+    'form-engine/host/(ListSearchBar|useFilterForm|useRecordCodeAhead)',
   ),
+  // From here on a group may hold what one of its pages does not need: that costs less than ten more files.
+  group('watch-user', 'common/ui/watch(Taps|User)'),
+  group('glyphs', 'common/ui/(icon/IconGlyph|FoldPanel|list/ListRow)'),
+  group('time', 'common/time/(moment|readMoment|formatTime)'),
+  group('html', 'common/ui/html/SafeHtml'),
+  group('popover', 'common/ui/popover/'),
+  shared('common', 20, 'src/common/', 'node_modules/vant/'),
+  shared('small-parts', 4, 'src/(mobile/(shared|api)|shell)/'),
+  shared('foundation', 8, 'quorixMobile/foundation/', 'src/common/'),
+  // What buttons do: a list loads it once it shows, a detail at once.
+  group(
+    'record-actions',
+    'business/(actions/useRecordActions|shared/status/BusinessStatus\\.)',
+    'foundation/(buttons/|help/HelpPanel)',
+  ),
+  shared('form-engine', 15, 'form-engine/(core|runtime|host|shared)/'),
+  // The form on a phone, with the types of field that most records and approvals are made of.
+  group(
+    'fields',
+    'form-engine/mobile/FmMobileForm',
+    'mobile/widgets/(input|textarea|number|money|select|radio|checkbox|date|businessinput|imageupload|table)/[A-Z]',
+    'form-engine/(host/fieldCode|shared/recordLink/useRecordLink)',
+  ),
+  shared('style-engine', 8, 'style-view/(core|runtime|host|shared|view)/'),
+  // Designed pages, with the widgets that most portals and the pages of units are made of.
+  group(
+    'style-pages',
+    'style-view/pages/StylePage',
+    'style-view/widgets/(icon|text|shuffling|application_list|portal_list|portal_news_list)/[A-Z]',
+    'style-view/widgets/(enterprise_card|time_steps|video_pagination_list|personal_business_center)/[A-Z]',
+  ),
+  group('record-pages', 'business/pages/(ErpFormStyleDetail|FormAddRouter)'),
+  group('record-panels', 'business/panels/area'),
+  group('approval-form', 'approval/form/ApprovalFormDetail'),
+  group('work-centre', 'work/pages/WorkRecueillirPage'),
 ]
 
 /**
  * Most of the entries, the groups and the record list runs at once. With this line a newer web view compiles a file
  * on another thread while it is read, and not function by function in the page's own. To an older one it is a comment.
+ * Even pages that need only half of their groups stand a tenth sooner with it.
  */
 const COMPILE_AHEAD = '//# allFunctionsCalledOnLoad'
 

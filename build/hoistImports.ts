@@ -18,7 +18,9 @@ export const hoistImports = (): Plugin => ({
   name: 'hoist-imports',
   apply: 'build',
   renderChunk(code, chunk, _options, { chunks }) {
-    if (!chunk.isDynamicEntry) return
+    // A group is loaded lazily, too, when a page lies in it, but does not count as a dynamic entry.
+    const isLazy = Object.values(chunks).some(({ dynamicImports }) => dynamicImports.includes(chunk.fileName))
+    if (!isLazy) return
     const folder = posix.dirname(chunk.fileName)
     const lines = indirectImports(chunks, chunk).map((name) => `import './${posix.relative(folder, name)}'`)
     return { code: [code, ...lines].join('\n'), map: null }

@@ -121,8 +121,8 @@ test('offline, dropped and broken answers say what is wrong, and a late one stil
 })
 
 test('the first tap on a row finds the code of the detail and its fields', async ({ phone }) => {
-  // The add form is the last thing that an idle list fetches.
-  const [page] = await Promise.all([openList(phone), phone.screen.waitForRequest('**/assets/ErpFormAdd*')])
+  // The field for people is the last thing that an idle list fetches.
+  const [page] = await Promise.all([openList(phone), phone.screen.waitForRequest('**/assets/UserItem*')])
   await phone.screen.route('**/assets/*.js', (route) => route.abort())
 
   await page.getByText('苏州澄湖').first().click()
@@ -137,7 +137,7 @@ test('a panel whose code does not arrive can be left or tried again, and the pag
   phone,
 }) => {
   // The list asks for it ahead of the tap, and keeps quiet about the failure.
-  await phone.screen.route('**/assets/ErpFormDetail*', (route) => route.abort())
+  await phone.screen.route('**/assets/record-pages*', (route) => route.abort())
   const [page] = await Promise.all([openList(phone), phone.screen.waitForEvent('requestfailed')])
   const box = page.getByPlaceholder('请输入搜索关键词')
   await box.fill('还没搜')
@@ -155,7 +155,7 @@ test('a panel whose code does not arrive can be left or tried again, and the pag
 
   // The view's own file arrives now, but not the form that it imports.
   await phone.screen.unrouteAll()
-  await phone.screen.route('**/assets/FmMobileForm*', (route) => route.abort())
+  await phone.screen.route('**/assets/fields*', (route) => route.abort())
   await tap(page, '重新加载')
   await see(page, '加载失败')
 

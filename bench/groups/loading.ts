@@ -2,9 +2,12 @@
 import type { Device } from '../device'
 import type { Figure } from '../figures'
 import { list, openListAtRest, recordViews, tapOpen, type RecordView } from '../recordScreens'
+import { signIn, usualPages } from '../usualPages'
 import { isQuestion, isScript, onOwnScripts, wavesUntil } from '../waves'
 
-const MOST_WAVES = 6
+const MOST_WAVES = 4
+/** On a slow phone each costs more than the code in it. */
+const MOST_FILES = 25
 
 const count = (name: string, ours: number, most: number): Figure => ({
   name: `${name} / at most`,
@@ -48,6 +51,11 @@ export default async function measureLoading(device: Device): Promise<Figure[]> 
     )
     // A list fetches the code of its next step after its answers, and is meant to.
     if (screen !== list) figures.push(count(`${screen.name}: scripts after the last answer`, lateScripts, 0))
+  }
+  for (const { name, url, content } of [list, ...usualPages, signIn]) {
+    const waves = await device.inFreshPage(1, (page) => wavesUntil(page, isScript, url, content))
+    const files = waves.reduce((sum, wave) => sum + wave, 0)
+    figures.push(count(`${name}: script files before the first content`, files, MOST_FILES))
   }
   for (const view of recordViews)
     figures.push(count(`${view.name}: scripts at the first tap`, await scriptsAtTap(view), 0))

@@ -2,10 +2,11 @@ import { timeToContent } from '../contentTime'
 import { SLOWDOWN, type Device } from '../device'
 import { takeTurns, type Figure } from '../figures'
 import { list, openListAtRest, recordViews, tapOpen, type RecordView } from '../recordScreens'
+import { usualPages } from '../usualPages'
 
 export default async function measureOpening(device: Device, rounds: number): Promise<Figure[]> {
   const byAddress =
-    ({ url, content }: typeof list) =>
+    ({ url, content }: { url: string; content: string }) =>
     () =>
       device.inFreshPage(SLOWDOWN, (page) => timeToContent(page, content, () => page.goto(url)))
 
@@ -18,16 +19,23 @@ export default async function measureOpening(device: Device, rounds: number): Pr
     )
 
   const figures: Figure[] = []
-  for (const view of recordViews) {
-    const { rows, address, tap } = await takeTurns(rounds, {
-      rows: byAddress(list),
-      address: byAddress(view),
-      tap: byTap(view),
+  for (const page of usualPages) {
+    const { rows, address } = await takeTurns(rounds, { rows: byAddress(list), address: byAddress(page) })
+    figures.push({
+      name: `${page.name} by address / first records of a list`,
+      ours: address,
+      against: rows,
+      goal: page.goal,
     })
-    figures.push(
-      { name: `${view.name} by address / first records of a list`, ours: address, against: rows, goal: 2 },
-      { name: `${view.name} by the first tap / by address`, ours: tap, against: address, goal: 0.5 },
-    )
+  }
+  for (const view of recordViews) {
+    const { address, tap } = await takeTurns(rounds, { address: byAddress(view), tap: byTap(view) })
+    figures.push({
+      name: `${view.name} by the first tap / by address`,
+      ours: tap,
+      against: address,
+      goal: 0.5,
+    })
   }
   return figures
 }

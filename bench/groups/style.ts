@@ -17,7 +17,7 @@ const entries = import.meta.glob<string>('../../src/quorixMobile/style-view/widg
   import: 'default',
 })
 
-/** A widget's file in the build is named after its view. */
+/** The file of a rarer widget is named after its view. Those that most pages show come with the page. */
 const widgetFiles = Object.values(entries).map((text) => `/${/(\w+)\.vue/.exec(text)?.[1]}-`)
 
 /** One list is fed by the source that its button filters, all others by a second one. */
@@ -39,7 +39,6 @@ const records = (model: string, menuId: string, route: string) =>
     fieldB: { type: '1', model: 'input_name' },
   })
 
-const TYPES_OF_MIXED = 2
 const mixed: StyleDefinition = {
   ...manyLists(2),
   list: [
@@ -112,7 +111,12 @@ export default async function measureStylePages(device: Device): Promise<Figure[
       against: [await redraws(6)],
       goal: 1,
     },
-    { name: 'Widget types fetched / on the style page', ours: [widgets], against: [TYPES_OF_MIXED], goal: 1 },
+    {
+      name: 'Rarer widget types fetched, none of which is shown / none',
+      ours: [widgets],
+      against: [0],
+      goal: 1,
+    },
     { name: "Round trips to a style page's content / two", ours: [trips], against: [2], goal: 1 },
   ]
 }
