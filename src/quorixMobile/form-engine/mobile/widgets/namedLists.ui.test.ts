@@ -34,6 +34,21 @@ describe('enterprises', () => {
     expect(form.backend.requests.at(-1)?.path).toMatch(/ByCategory\/undefined\/a%2Fb%3F$/)
   })
 
+  test('those found before stay on show while the next search runs, and when it fails', async () => {
+    const form = await openForm([widget('enterprise', '单位')])
+    await tap('请选择')
+    await search('安泰')
+    await see('安泰电梯维保有限公司')
+    form.backend.failNext('ByCategory', 500)
+    const release = holdNextAnswer('ByCategory')
+    await search('远山')
+    await see('搜索中...')
+    expect(screenText()).toContain('安泰电梯维保有限公司')
+    await release()
+    await see(RETRY)
+    expect(screenText()).toContain('安泰电梯维保有限公司')
+  })
+
   test.each([
     ['radio', ['电梯维保', '消防工程'], ['registered-2']],
     ['radio', ['电梯维保', '电梯维保'], []],
