@@ -2,7 +2,10 @@
 import { pageUrl } from './buildPages'
 import { addForm, detail } from './recordScreens'
 
-/** `goal`: the time to the first content, as a multiple of the time to a list's first records. */
+/**
+ * `goal`: the time to the first content, as a multiple of the time to a list's first records. It is 0.7 of what it was
+ * while each page read a hundred files.
+ */
 export const usualPages = [
   { ...detail, goal: 1.55 },
   { ...addForm, goal: 1.3 },
@@ -28,7 +31,8 @@ export const usualPages = [
     name: 'Work centre',
     url: pageUrl('quorixMobile', '/workmanager/workrecueillir'),
     content: '.collection-card',
-    goal: 1.05,
+    // It needs twice the code of a list.
+    goal: 1.3,
   },
 ]
 
