@@ -22,8 +22,7 @@ const groups: Rolldown.CodeSplittingGroup[] = [
     // Its compiler is for designers' templates alone.
     'node_modules/(@vue/(?!compiler)|vue/|vue-router/|pinia/)',
     'plugin-vue:export-helper|preload-helper',
-    'common/ui/lazy/refetchFailedCode',
-    'common/(webview|queryProps|pageRouter|withoutSecrets|session/|theme/|http/(trustedGateways|client\\.|address\\.|renewByShell))',
+    'common/(webview|start\\.|queryProps|session/|theme/|http/(trustedGateways|client\\.|address\\.|renewByShell))',
     'common/(ui/(PageFrame|AddButton|centreTab)|use/use(BackButton|PageExit|Busy|Latest|Keyboard)\\.)',
   ),
   // What comes with a page's first request, which may have to show a toast or a button that tries again.

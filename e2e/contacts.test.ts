@@ -85,3 +85,14 @@ test('the letters follow a finger without pulling the list, and give way to an o
   expect(await pulled.evaluate((track) => new DOMMatrix(getComputedStyle(track).transform).f)).toBe(0)
   await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
 })
+
+test('a tab whose code was lost once comes with the next try', async ({ phone }) => {
+  const home = await phone.launch('通讯录')
+  await see(home, '陈思远')
+  await phone.screen.route('**/assets/*.js', (route) => route.abort())
+  await tap(home, '单位')
+  await see(home, '点击重试')
+  await phone.screen.unrouteAll()
+  await home.getByText('点击重试').click()
+  await see(home, '滨江花园业主群')
+})

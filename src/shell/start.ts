@@ -1,9 +1,6 @@
-import { createPinia } from 'pinia'
 import { closeToast } from 'vant'
-import { createApp } from 'vue'
-import { createPageRouter } from '@/common/pageRouter'
 import { askUserInfo } from '@/common/session/userInfo'
-import '@/common/theme/base.css'
+import { mountModule } from '@/common/start'
 import { applyTheme } from '@/common/theme/theme'
 import { directiveLoader } from './directives/directiveLoader'
 import { nativeLoginGuard } from './guard'
@@ -14,11 +11,13 @@ export function startModule(module: SmallModule) {
   setRunningModule(module)
   if (module.themed) void askUserInfo().then((info) => info && applyTheme(info.theme))
 
-  const router = createPageRouter([...module.routes, ...module.publicRoutes])
-  router.beforeEach(nativeLoginGuard(module.publicRoutes))
-  router.afterEach(() => closeToast())
-
-  const app = createApp(ModuleRoot).use(createPinia()).use(router).use(directiveLoader, router)
-  app.mount('#app')
-  return { app, router }
+  return mountModule({
+    root: ModuleRoot,
+    routes: [...module.routes, ...module.publicRoutes],
+    prepare(router, app) {
+      router.beforeEach(nativeLoginGuard(module.publicRoutes))
+      router.afterEach(() => closeToast())
+      directiveLoader(app, router)
+    },
+  })
 }

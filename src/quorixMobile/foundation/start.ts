@@ -1,13 +1,10 @@
-import { createPinia } from 'pinia'
-import { createApp, type Component } from 'vue'
+import type { Component } from 'vue'
 import type { RouteRecordRaw } from 'vue-router'
-import { createPageRouter } from '@/common/pageRouter'
 import { askUserInfo, safeAreaOf } from '@/common/session/userInfo'
-import '@/common/theme/base.css'
+import { mountModule } from '@/common/start'
 import { applyTheme } from '@/common/theme/theme'
 import { allowEmbeds, type Embeds } from './actions/embeds'
 import { nativeUserInfoGuard } from './guard'
-import { refetchFailedCode } from '@/common/ui/lazy/refetchFailedCode'
 import App from './root/App.vue'
 import { useAppStore } from './store/appStore'
 
@@ -26,15 +23,17 @@ interface ModuleParts {
   embeds: Embeds
 }
 
-export function startApp(module: ModuleParts) {
-  refetchFailedCode()
-  const app = createApp(App).use(createPinia())
+export function startApp({ routes, globalComponents, embeds }: ModuleParts) {
+  allowEmbeds(embeds)
   void takeLookFromShell()
 
-  for (const [name, component] of Object.entries(module.globalComponents)) app.component(name, component)
-  allowEmbeds(module.embeds)
-
-  const appRouter = createPageRouter(module.routes, { scrollBehavior: () => ({ top: 0 }) })
-  appRouter.beforeEach(nativeUserInfoGuard)
-  app.use(appRouter).mount('#app')
+  return mountModule({
+    root: App,
+    routes,
+    scrollBehavior: () => ({ top: 0 }),
+    prepare(router, app) {
+      router.beforeEach(nativeUserInfoGuard)
+      for (const [name, component] of Object.entries(globalComponents)) app.component(name, component)
+    },
+  })
 }
