@@ -34,13 +34,19 @@ describe('the title', () => {
     expect(task().taskTitle).toBe('筹备展会')
   })
 
-  it('is not overwritten by a refresh while it is being typed', async () => {
-    const { shell, backend } = await openTaskDetail()
+  it('is that of the refreshed task, except while it is being typed', async () => {
+    const { shell, backend, task } = await openTaskDetail()
+    const field = () => document.querySelector('textarea')?.value
+    await tap('验收')
+    task().taskTitle = '同事改的标题'
+    shell.callsOf('TaskApproval')[0]?.answer()
+    await eventually(() => expect(field()).toBe('同事改的标题'))
+
     await tap('验收')
     await typeTitle('新标题')
-    shell.callsOf('TaskApproval')[0]?.answer()
-    await eventually(() => expect(backend.requestsTo(`/queryTaskById/${FAIR}`)).toHaveLength(2))
-    expect(document.querySelector('textarea')?.value).toBe('新标题')
+    shell.callsOf('TaskApproval')[1]?.answer()
+    await eventually(() => expect(backend.requestsTo(`/queryTaskById/${FAIR}`)).toHaveLength(3))
+    expect(field()).toBe('新标题')
   })
 })
 

@@ -27,10 +27,13 @@ export function useTask(taskId: string) {
   const refreshes = ref(0)
   /** Files on their way into the task. They stand apart from its record, which a refresh may replace at any time. */
   const uploads = shallowRef<TaskUpload[]>([])
-  const title = useTitleEdit(async (taskName) => {
-    await modifyTaskName({ taskId, taskName })
-    change({ taskTitle: taskName })
-  })
+  const title = useTitleEdit(
+    () => loaded.value?.taskTitle ?? '',
+    async (taskName) => {
+      await modifyTaskName({ taskId, taskName })
+      change({ taskTitle: taskName })
+    },
+  )
   const lists = useTaskLists(taskId)
   const { members, comments, chats } = lists
   const reports = useTaskReports(() => taskId, reloadPage)
@@ -69,8 +72,7 @@ export function useTask(taskId: string) {
       failure.value = error
     }
     isLoading.value = false
-    if (loaded.value) title.start(loaded.value.taskTitle)
-    else toast('获取任务失败')
+    if (!loaded.value) toast('获取任务失败')
   }
 
   async function refresh() {
