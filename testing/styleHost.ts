@@ -29,9 +29,11 @@ export function startStyleHost() {
   }
 
   /** Long enough after the last one not to count as a double tap. */
-  async function raise(type: string, payload?: unknown, extra?: unknown) {
+  async function raise(...callback: Parameters<StyleView['callBack']>) {
     vi.setSystemTime(Date.now() + 1000)
-    views().at(-1)?.callBack(type, payload, extra)
+    views()
+      .at(-1)
+      ?.callBack(...callback)
     await flushPromises()
   }
 

@@ -13,6 +13,7 @@ import type {
   StyleDefinition,
   StyleModel,
 } from '../core/types'
+import type { CallbackPayloads } from '../host/rules/payloads'
 
 export interface StyleViewProps {
   /** Runs its scripts and data sources only with the mark of `trustDefinition`. Read at every start-up. */
@@ -149,7 +150,12 @@ export interface StyleView extends ItemMembers, RecordMembers, ReadMembers, Sour
   /** The content is drawn. */
   readonly formShow: boolean
   /** Tells the host what the user did. */
-  callBack(this: void, type: string, payload?: unknown, extra?: unknown): void
+  callBack<Type extends keyof CallbackPayloads>(
+    this: void,
+    type: Type,
+    payload?: CallbackPayloads[Type],
+    extra?: unknown,
+  ): void
   /** Runs a page script, if there is one of this key. Its failure is thrown. */
   callEvents(this: void, key: string, params?: unknown): void
   /** Starts up again: new widgets, fresh data, the same scroll position. Ends when the content is drawn. */

@@ -1,6 +1,7 @@
 import type { Component } from 'vue'
 import type { Paging } from '@/common/types/envelope'
 import type { ObjectParam, Size, StyleModel, StyleOptions, StyleWidget } from '../core/types'
+import type { StyleView } from '../runtime/types'
 
 /** What a widget can be given. It gets only what it declares, so it may declare fewer. */
 export interface StyleWidgetProps<OwnOptions = unknown, Data = unknown> {
@@ -17,7 +18,7 @@ export interface StyleWidgetProps<OwnOptions = unknown, Data = unknown> {
 }
 
 export interface StyleWidgetEvents {
-  callBack: [type: string, payload?: unknown, extra?: unknown]
+  callBack: Parameters<StyleView['callBack']>
   refresh: []
   reloadPage: [pageData: Partial<Paging>]
 }

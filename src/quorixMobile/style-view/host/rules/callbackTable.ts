@@ -1,4 +1,5 @@
 import { isRecord } from '@/common/json'
+import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 import { toSysApp } from './appEntries'
 import {
   toDefBusinessDetails,
@@ -7,44 +8,44 @@ import {
   toRouter,
   toStyleBusinessDetails,
 } from './destinations'
-import type { ButtonClick, ComponentLink, RecordLink, ScriptCall } from './payloads'
+import type { HostPayloads } from './payloads'
 import { native, popup, type Origin, type Step } from './steps'
 
-type Unit = { enterpriseId?: string }
-type Relation = { relationMenuId?: string; businessId?: string }
-type Rule = (payload: never, from: Origin) => Step | undefined
+type Rule<Payload> = (payload: Payload, from: Origin) => Step | undefined
 
 const PLAIN_DETAIL = '2'
 
-const rules: Record<string, Rule> = {
+const rules: { [Type in keyof HostPayloads]: Rule<HostPayloads[Type]> } = {
   toSysApp,
   toOutUrl,
   toRouter,
-  toComponents: ({ componnetName, params }: ComponentLink) =>
+  toComponents: ({ componnetName, params }) =>
     popup({ name: 'PopupCompents', componentName: componnetName, params }),
-  toBusinessDetails: (link: RecordLink, from) =>
+  toBusinessDetails: (link, from) =>
     link.linkType === PLAIN_DETAIL
       ? toDefBusinessDetails(link, link.jumpType)
       : toStyleBusinessDetails(link, from),
 
   toEnterprise: toEnterpriseCard,
-  toWorkEnterprise: ({ enterpriseId = '' }: Unit) => native({ type: '22', enterpriseId }),
+  toWorkEnterprise: ({ enterpriseId = '' }) => native({ type: '22', enterpriseId }),
   toCreateBusinessEnterprise: () => native({ type: '25' }),
-  toOnlineService: ({ enterpriseId }: Unit, from) => ({
+  toOnlineService: ({ enterpriseId }, from) => ({
     kind: 'onlineService',
     enterpriseId: enterpriseId || from.objectParam.enterpriseId,
   }),
 
-  buttonClick: ({ data, buttonInfo, ...rest }: Partial<ButtonClick>) =>
-    data && buttonInfo ? { kind: 'button', click: { ...rest, data, buttonInfo } } : undefined,
-  addRelationBusiness: ({ relationMenuId: menuId, businessId }: Relation) =>
+  buttonClick: ({ data, buttonInfo, ...rest }) =>
+    data && buttonInfo
+      ? { kind: 'button', click: { ...rest, data: data as BusinessRecord, buttonInfo } }
+      : undefined,
+  addRelationBusiness: ({ relationMenuId: menuId, businessId }) =>
     menuId && businessId ? popup({ name: 'PopupUnitAdd', menuId, parentBusinessId: businessId }) : undefined,
 
   back: () => ({ kind: 'back' }),
-  callParentEvents: (call: ScriptCall) => ({ kind: 'callParentEvents', call }),
+  callParentEvents: (call) => ({ kind: 'callParentEvents', call }),
 }
 
-const byType = new Map(Object.entries(rules))
+const byType = new Map<string, Rule<never>>(Object.entries(rules))
 
 /** What a widget's callback leads to; nothing for an unknown type, and for one that lacks what it needs. */
 export const stepOf = (type: string, payload: unknown, from: Origin) =>

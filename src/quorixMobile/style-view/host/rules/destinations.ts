@@ -26,7 +26,7 @@ export function toStylePage(
   return { ...page(address`/style/page/${styleId}`, params), options: { identityId } }
 }
 
-export function toDefBusinessDetails(reference: RecordLink, jumpType?: string): Step | undefined {
+export function toDefBusinessDetails(reference: ObjectParam, jumpType?: string): Step | undefined {
   const { instantRoute, businessId } = reference
   if (!instantRoute || !businessId) return undefined
   if (jumpType === IN_POPUP) return popup({ name: 'PopupUnitDetails', reference })

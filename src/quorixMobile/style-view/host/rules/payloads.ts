@@ -10,6 +10,7 @@ export interface AppEntry {
   /** The menu of a business unit, or the id of a style page. */
   componentId?: string
   componentName?: string
+  componentIcon?: string
   /** "2" business unit, "6" style page, "99" closes the page; any other is a native screen. */
   componentType?: string
   /** "1" list, "2" add, "3" a record, "4" the user's own record, "5" and "7" add beside a style page. */
@@ -33,7 +34,9 @@ export interface AppLink {
 }
 
 export interface OutsideLink {
+  jumpType?: string
   url?: string
+  params?: ObjectParam
   /** The address stood in a record's field, so any member may have written it. */
   isFromRecord?: boolean
 }
@@ -52,10 +55,15 @@ export interface RouterLink {
   params?: ObjectParam
 }
 
-export interface RecordLink extends ObjectParam {
+export type RecordLink = Pick<ObjectParam, 'businessId' | 'instantRoute' | 'menuId' | 'styleId'> & {
   /** "2": the plain detail; otherwise the style page `styleId`. */
   linkType?: string
   jumpType?: string
+}
+
+export interface UnitLink {
+  enterpriseId?: string
+  enterpriseName?: string
 }
 
 export interface ButtonClick {
@@ -69,10 +77,48 @@ export interface ButtonClick {
   model?: string
 }
 
+/** What is sent of a `ButtonClick`. */
+export interface SentClick extends Partial<Omit<ButtonClick, 'data'>> {
+  data?: Partial<BusinessRecord> | null
+}
+
+/** Adds a record of the menu `relationMenuId` under the record `businessId`. */
+export interface RelationClick extends SentClick {
+  relationMenuId?: string
+  businessId?: string
+}
+
 /** Comes with a button's callback, and hears the record once it has been read again. */
 export type OnReread = (record: BusinessRecord) => void
 
 export interface ScriptCall {
   funKey: string
   params?: unknown
+}
+
+/** What the host acts on, by the callback's type. */
+export interface HostPayloads {
+  toSysApp: AppLink
+  toOutUrl: OutsideLink
+  toRouter: RouterLink
+  toComponents: ComponentLink
+  toBusinessDetails: RecordLink
+  toEnterprise: UnitLink
+  toWorkEnterprise: UnitLink
+  toCreateBusinessEnterprise: undefined
+  toOnlineService: UnitLink
+  buttonClick: SentClick
+  addRelationBusiness: RelationClick
+  back: unknown
+  callParentEvents: ScriptCall
+}
+
+/** Those that are about a unit. */
+export type UnitCallback = 'toEnterprise' | 'toWorkEnterprise' | 'toOnlineService'
+
+/** Our host makes nothing of these two. */
+export interface CallbackPayloads extends HostPayloads {
+  /** A unit's id. */
+  followEnterprise: string | undefined
+  setTabTitle: string
 }

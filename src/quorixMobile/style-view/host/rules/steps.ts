@@ -1,13 +1,13 @@
 // What a callback can lead to.
 import type { NativePageRequest, NextPageRequest } from '@/common/types/pages'
 import type { ObjectParam } from '../../core/types'
-import type { ButtonClick, RecordLink, ScriptCall } from './payloads'
+import type { ButtonClick, ScriptCall } from './payloads'
 
 export type Popup =
   | { name: 'PopupCompents'; componentName?: string; params?: ObjectParam }
   | { name: 'PopupPage' | 'PopupDetailsPage'; styleId: string; params: ObjectParam }
   | { name: 'PopupUnitAdd'; menuId: string; parentBusinessId?: string }
-  | { name: 'PopupUnitDetails'; reference: RecordLink }
+  | { name: 'PopupUnitDetails'; reference: ObjectParam }
 
 export type Step =
   /** A route of this module in a new web view. `refreshModel` is read again when that page reports a save. */

@@ -13,11 +13,17 @@ export interface PageButton extends BusinessButton {
 export function usePageButtons() {
   const view = useStyleView()
 
+  /** A page that shows a list is handed its records, and has none of its own. */
+  function ownRecord() {
+    const record = view.currentBusinessData
+    return Array.isArray(record) ? undefined : record
+  }
+
   /** `extra` is called with the record once the button has had it read again. */
   function businessTopButtonClick(button: PageButton, command?: string, extra?: unknown) {
     const { instantRoute, businessId } = view.objectParam ?? {}
     const actsOnRecord = button.businessType === '2'
-    const data = actsOnRecord ? view.currentBusinessData : { menuId: button.menuId }
+    const data = actsOnRecord ? ownRecord() : { menuId: button.menuId }
     if (button.type !== 'relation')
       view.callBack('buttonClick', { instantRoute, buttonInfo: button, data, command }, extra)
     else if (actsOnRecord)

@@ -1,4 +1,5 @@
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
+import type { SentClick } from '../../host/rules/payloads'
 import { useStyleView } from '../../runtime/inject'
 import type { RecordButton } from './recordButtons'
 
@@ -15,7 +16,13 @@ export function useRecordButtons(owner: { widget: { model: string } }) {
     command?: string,
     extra?: unknown,
   ) {
-    const press = { instantRoute, buttonInfo: button, data: record, command, model: owner.widget.model }
+    const press: SentClick = {
+      instantRoute,
+      buttonInfo: button,
+      data: record,
+      command,
+      model: owner.widget.model,
+    }
     if (button.type === 'relation')
       view.callBack(
         'addRelationBusiness',

@@ -1,12 +1,16 @@
 // What a link, or a tap on a record, asks of the host. Whatever lacks its target asks nothing.
 import { isRecord, readJsonRecord } from '@/common/json'
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
-import type { StyleModel } from '../../core/types'
+import type { ObjectParam, StyleModel } from '../../core/types'
+import type { AppEntry } from '../../host/rules/payloads'
 import type { StyleView } from '../../runtime/types'
 import { handleBusinessDynamic, handleDetailsDynamic, type ParameterSources } from './linkParameters'
 import type { LinkCallback, RecordLinkOptions, RouteTarget, StyleLink } from './styleLink'
 
-function toRouter({ loadType, loadPath, prjId, prjRouter }: RouteTarget, params?: object) {
+function toRouter(
+  { loadType, loadPath, prjId, prjRouter }: RouteTarget,
+  params?: ObjectParam,
+): LinkCallback | undefined {
   if (loadType === '2')
     return loadPath ? { type: 'toRouter', payload: { loadPath, loadType, params } } : undefined
   return prjId && prjRouter
@@ -16,12 +20,12 @@ function toRouter({ loadType, loadPath, prjId, prjRouter }: RouteTarget, params?
 
 export function linkCallback(
   link: StyleLink,
-  params?: object,
+  params?: ObjectParam,
   usualJumpType?: string,
 ): LinkCallback | undefined {
   const { type, staticUrl: url, componnetName } = link
   const jumpType = link.jumpType || usualJumpType
-  const appData = link.applicationList?.[0]
+  const [appData] = link.applicationList || []
   if (type === '1' && appData) return { type: 'toSysApp', payload: { jumpType, appData, params } }
   if (type === '2' && url) return { type: 'toOutUrl', payload: { jumpType, url, params } }
   if (type === '3' && componnetName) return { type: 'toComponents', payload: { componnetName, params } }
@@ -62,7 +66,9 @@ export function recordCallback(tap: RecordTap): LinkCallback | undefined {
   if (!options.showDetails || !fields) return undefined
 
   const named = fields[options.detailsLinkModel ?? '']
-  const first = Array.isArray(named) && isRecord(named[0]) ? named[0] : undefined
+  /** An application or a unit, as the field's widget has stored it. */
+  const first: (AppEntry & { id?: string; name?: string }) | undefined =
+    Array.isArray(named) && isRecord(named[0]) ? named[0] : undefined
   switch (options.detailsLinkType) {
     case '3': {
       const params = handleDetailsDynamic(fields, options.detailsLinkParameter)

@@ -1,4 +1,5 @@
 import { fieldValueToParam } from '../../core/fieldValueToParam'
+import type { ObjectParam } from '../../core/types'
 import type { StyleView } from '../../runtime/types'
 import type { LinkParameter } from './styleLink'
 
@@ -24,8 +25,8 @@ export function handleDynamic(
   item: object | undefined,
   parameters: LinkParameter[] | undefined,
   page: ParameterSources,
-): object | undefined {
-  if (!parameters?.length) return item
+): ObjectParam | undefined {
+  if (!parameters?.length) return item as ObjectParam | undefined
   return collect(parameters, ({ paramsType, model, datasource }) => {
     if (paramsType === '2') return member(page.objectParam, model)
     if (paramsType === '3') return model

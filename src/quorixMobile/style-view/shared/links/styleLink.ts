@@ -1,3 +1,4 @@
+import type { AppEntry, CallbackPayloads } from '../../host/rules/payloads'
 import type { Look } from '../box/boxStyles'
 
 export interface LinkParameter {
@@ -21,7 +22,7 @@ export interface StyleLink extends RouteTarget {
   /** "1" application, "2" web address, "3" component, "4" page script, "6" route. */
   type?: string
   /** Only the first entry counts. */
-  applicationList?: object[] | ''
+  applicationList?: AppEntry[] | ''
   staticUrl?: string
   componnetName?: string
   functionKey?: string
@@ -56,7 +57,6 @@ export interface RecordLinkOptions extends Omit<RouteTarget, 'loadType'> {
 }
 
 /** What the host is told. */
-export interface LinkCallback {
-  type: string
-  payload: object
-}
+export type LinkCallback = {
+  [Type in keyof CallbackPayloads]: { type: Type; payload: CallbackPayloads[Type] }
+}[keyof CallbackPayloads]

@@ -1,5 +1,6 @@
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
-import type { StyleModel } from '../../core/types'
+import type { ObjectParam, StyleModel } from '../../core/types'
+import type { UnitLink } from '../../host/rules/payloads'
 import { useStyleViewIfAny } from '../../runtime/inject'
 import { changeRecord } from '../../runtime/liveRecord'
 import { linkCallback, recordCallback } from './linkCallbacks'
@@ -18,7 +19,7 @@ interface LinkOwner {
 export function useLinks(owner: LinkOwner = {}) {
   const page = useStyleViewIfAny()
 
-  function run(link: StyleLink, params: object | undefined) {
+  function run(link: StyleLink, params: ObjectParam | undefined) {
     if (link.type === '4' && link.functionKey) return page?.callEvents(link.functionKey, params)
     const callback = linkCallback(link, params, owner.widget?.options.jumpType)
     if (callback) page?.callBack(callback.type, callback.payload)
@@ -48,7 +49,7 @@ export function useLinks(owner: LinkOwner = {}) {
     clickJump,
     clickItemJump,
     businessItemJump,
-    toEnterprise: (enterprise: object) => page?.callBack('toEnterprise', enterprise),
+    toEnterprise: (unit: UnitLink) => page?.callBack('toEnterprise', unit),
     isUnread: ({ readFlag }: Partial<BusinessRecord>) =>
       !!owner.preview && owner.widget?.options.showReadFlag === '1' && readFlag !== READ,
   }

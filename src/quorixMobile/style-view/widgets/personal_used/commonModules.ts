@@ -25,7 +25,7 @@ const UNIT_TASKS = '2005'
 const ALL_TASKS = '7001'
 const TYPE_ORDER = ['5', '2', '3', '4']
 
-export const componentOf = (module: CommonModule): SelectedComponent => ({
+export const componentOf = (module: CommonModule): Omit<SelectedComponent, 'componentSkipArgs'> => ({
   componentId: module.moduleId,
   componentName: module.moduleName,
   componentIcon: module.moduleImg,
