@@ -23,7 +23,7 @@ const groups: Rolldown.CodeSplittingGroup[] = [
     'node_modules/(@vue/(?!compiler)|vue/|vue-router/|pinia/)',
     'plugin-vue:export-helper|preload-helper',
     'common/(webview|start\\.|queryProps|session/|theme/|http/(trustedGateways|client\\.|address\\.|renewByShell))',
-    'common/(ui/(PageFrame|AddButton|centreTab)|use/use(BackButton|PageExit|Busy|Latest|Keyboard)\\.)',
+    'common/(ui/(PageFrame|lazy/coverLostPages|AddButton|centreTab)|use/use(BackButton|PageExit|Busy|Latest|Keyboard)\\.)',
   ),
   // What comes with a page's first request, which may have to show a toast or a button that tries again.
   group(

@@ -167,3 +167,23 @@ test('a panel whose code does not arrive can be left or tried again, and the pag
   await phone.pressBack()
   expect(await phone.depth()).toBe(0)
 })
+
+test.for([
+  ['客户', 'FormListComponent', '苏州澄湖'],
+  // A small module does the same.
+  ['通讯录', 'ContactHome', '陈思远'],
+] as const)(
+  'the page %s can be left, or tried again, when its own code was lost',
+  async (entry, { phone }) => {
+    const [name, file, text] = entry
+    await phone.screen.route(`**/assets/${file}*`, (route) => route.abort())
+    await tap(await phone.launch(name), '返回')
+    await expect.poll(phone.depth).toBe(0)
+
+    const page = await phone.launch(name)
+    await see(page, '加载失败')
+    await phone.screen.unrouteAll()
+    await tap(page, '加载失败，点击重试')
+    await see(page, text)
+  },
+)

@@ -2,6 +2,7 @@ import { closeToast } from 'vant'
 import { askUserInfo } from '@/common/session/userInfo'
 import { mountModule } from '@/common/start'
 import { applyTheme } from '@/common/theme/theme'
+import { coverLostPages } from '@/common/ui/lazy/coverLostPages'
 import { directiveLoader } from './directives/directiveLoader'
 import { nativeLoginGuard } from './guard'
 import ModuleRoot from './layout/ModuleRoot.vue'
@@ -17,6 +18,7 @@ export function startModule(module: SmallModule) {
     prepare(router, app) {
       router.beforeEach(nativeLoginGuard(module.publicRoutes))
       router.afterEach(() => closeToast())
+      coverLostPages(router)
       directiveLoader(app, router)
     },
   })

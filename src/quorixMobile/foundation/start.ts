@@ -3,6 +3,7 @@ import type { RouteRecordRaw } from 'vue-router'
 import { askUserInfo, safeAreaOf } from '@/common/session/userInfo'
 import { mountModule } from '@/common/start'
 import { applyTheme } from '@/common/theme/theme'
+import { coverLostPages } from '@/common/ui/lazy/coverLostPages'
 import { allowEmbeds, type Embeds } from './actions/embeds'
 import { nativeUserInfoGuard } from './guard'
 import App from './root/App.vue'
@@ -33,6 +34,7 @@ export function startApp({ routes, globalComponents, embeds }: ModuleParts) {
     scrollBehavior: () => ({ top: 0 }),
     prepare(router, app) {
       router.beforeEach(nativeUserInfoGuard)
+      coverLostPages(router)
       for (const [name, component] of Object.entries(globalComponents)) app.component(name, component)
     },
   })
