@@ -25,7 +25,7 @@ export function linkCallback(
 ): LinkCallback | undefined {
   const { type, staticUrl: url, componnetName } = link
   const jumpType = link.jumpType || usualJumpType
-  const [appData] = link.applicationList || []
+  const appData = (link.applicationList || [])[0]
   if (type === '1' && appData) return { type: 'toSysApp', payload: { jumpType, appData, params } }
   if (type === '2' && url) return { type: 'toOutUrl', payload: { jumpType, url, params } }
   if (type === '3' && componnetName) return { type: 'toComponents', payload: { componnetName, params } }

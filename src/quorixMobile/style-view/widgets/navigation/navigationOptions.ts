@@ -15,7 +15,7 @@ export interface NavigationOptions extends Look {
 /** Unlike other links, these carry no parameters, and all that is no application is a web address. */
 export function entryCallback(entry: NavigationEntry, jumpType?: string): LinkCallback | undefined {
   const { type, applicationList, staticUrl: url } = entry
-  const [appData] = applicationList || []
+  const appData = (applicationList || [])[0]
   if (type === '1') return appData ? { type: 'toSysApp', payload: { jumpType, appData } } : undefined
   return url ? { type: 'toOutUrl', payload: { jumpType, url } } : undefined
 }
