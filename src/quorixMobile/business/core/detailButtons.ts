@@ -5,7 +5,8 @@ import {
 } from '@/quorixMobile/foundation/buttons/buttonRules'
 import type { BusinessButton, DetailButtonSet } from '@/quorixMobile/foundation/types/button'
 import type { PageConfig } from '@/quorixMobile/foundation/types/menu'
-import { storedValues, type BusinessRecord } from '@/quorixMobile/foundation/types/record'
+import { storedValues } from '@/quorixMobile/foundation/records/recordFields'
+import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 
 export const SAVE = '1001'
 const CANCEL = '1007'

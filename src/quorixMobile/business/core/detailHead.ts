@@ -22,7 +22,7 @@ function facts({ secondLine }: HeadConfig, record: BusinessRecord): string[] {
     )
   return [
     `创建人：${record.identityName || record.organName || NOTHING}`,
-    `创建时间：${record.createDate?.slice(0, 16) || NOTHING}`,
+    `创建时间：${$excuteField({ titleType: 'create_date' }, record, NOTHING)}`,
   ]
 }
 

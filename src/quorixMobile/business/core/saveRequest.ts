@@ -1,10 +1,10 @@
 import { buttonCommand, type BusinessButton } from '@/quorixMobile/foundation/types/button'
-import {
-  systemFieldsOf,
-  type BusinessRecord,
-  type BusinessSaveRequest,
-  type FieldValues,
-  type FormInput,
+import { systemFieldsOf } from '@/quorixMobile/foundation/records/recordFields'
+import type {
+  BusinessRecord,
+  BusinessSaveRequest,
+  FieldValues,
+  FormInput,
 } from '@/quorixMobile/foundation/types/record'
 
 /** The body that saves an existing record, or starts its flow. */

@@ -1,5 +1,6 @@
-import { FLOW_STATUS_KEY, type StatusOption } from '@/quorixMobile/foundation/types/menu'
-import { storedTexts, storedValues, type BusinessRecord } from '@/quorixMobile/foundation/types/record'
+import type { StatusOption } from '@/quorixMobile/foundation/types/menu'
+import { rawValue, shownText } from '@/quorixMobile/foundation/records/recordFields'
+import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 import type { MenuView } from './menuView'
 
 /** A record's status and progress, as the head shows them and the status editor changes them. */
@@ -21,11 +22,8 @@ type StatusSettings = Pick<MenuView, 'attr' | 'statusList'>
 function statusOf({ attr, statusList }: StatusSettings, record: BusinessRecord): StatusMap {
   if (!attr?.statusKey) return {}
   const { statusKey } = attr
-  const [status, statusName] = (
-    statusKey === FLOW_STATUS_KEY
-      ? [record.businessStatus, record.businessStatusName]
-      : [storedValues(record)[statusKey], storedTexts(record)[statusKey]]
-  ) as (string | undefined)[]
+  const status = rawValue(record, statusKey) as string | undefined
+  const statusName = shownText(record, statusKey) as string | undefined
   const businessStatus = status ? attr.statusMapping?.[status] : undefined
   const statusDisabled = attr.statusModifyFlag !== '1'
   return { statusKey, status, statusName, businessStatus, statusList, statusDisabled }
@@ -33,7 +31,7 @@ function statusOf({ attr, statusList }: StatusSettings, record: BusinessRecord):
 
 export function statusMapOf(menu: StatusSettings, record: BusinessRecord): StatusMap {
   const processKey = menu.attr?.processKey
-  const progress = processKey && { processKey, process: Number(storedValues(record)[processKey]) || 0 }
+  const progress = processKey && { processKey, process: Number(rawValue(record, processKey)) || 0 }
   return { ...statusOf(menu, record), ...progress }
 }
 

@@ -4,7 +4,8 @@ import { address } from '@/common/http/address'
 import { Unavailable } from '@/common/http/failure'
 import { getBusiness } from '@/quorixMobile/foundation/api/businessApi'
 import { getFormJsonDataByMenuId } from '@/quorixMobile/foundation/api/menuMetaApi'
-import { ANY_ROUTE, RECORD_GONE, storedValues } from '@/quorixMobile/foundation/types/record'
+import { storedValues } from '@/quorixMobile/foundation/records/recordFields'
+import { ANY_ROUTE, RECORD_GONE } from '@/quorixMobile/foundation/types/record'
 import { neededDefinition } from '@/quorixMobile/form-engine/host/useFormSession'
 
 /** The record's values and the form of its own menu, as the form's properties. */

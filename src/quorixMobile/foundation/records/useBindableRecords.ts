@@ -3,7 +3,6 @@ import { alreadyShown } from '@/common/http/failure'
 import { getBusinessPermissionList } from '../api/businessApi'
 import { getColumnTitleList, getMenuMetaById } from '../api/menuMetaApi'
 import type { ColumnTitle } from '../types/menu'
-import { columnByKey } from './columnByKey'
 import { useListQuery } from './useListQuery'
 
 /** The records of a menu that the user may see, with the menu's columns. */
@@ -29,7 +28,7 @@ export function useBindableRecords(menuId: string) {
     },
   })
 
-  getColumnTitleList(menuId).then(({ data }) => (columns.value = (data ?? []).map(columnByKey)), alreadyShown)
+  getColumnTitleList(menuId).then(({ data }) => (columns.value = data ?? []), alreadyShown)
   void query.pages.reload()
   return { columns, query }
 }

@@ -6,7 +6,8 @@ import type { ShareParams } from '@/common/types/share'
 import type { LoginInfo } from '@/common/types/user'
 import type { ShareCard } from '../api/businessApi'
 import { buttonSettings, type BusinessButton } from '../types/button'
-import { storedValues, type BusinessRecord } from '../types/record'
+import { storedValues } from '../records/recordFields'
+import type { BusinessRecord } from '../types/record'
 import type { MenuTarget, RecordTarget } from '../actions/recordTarget'
 
 export const cardTexts = (card?: ShareCard | null) => ({

@@ -3,53 +3,24 @@ import { readJsonRecord, withoutUnset } from '@/common/json'
 import { asText } from '@/common/text/asText'
 import { removeHTMLTag } from '@/common/text/removeHTMLTag'
 import { shortened } from '@/common/text/shortened'
+import { isOwnFact, shownText, storedTexts, storedValues, type ReadableRecord } from '../records/recordFields'
+import type { FieldValues } from '../types/record'
 
 export interface RecordTitleConfig {
   titleKey?: string | null
-  /** A fact of the record itself, or "imageupload"; anything else means the display text under `titleKey`. */
+  /** A fact of the record itself, "read_total" or "imageupload"; anything else means the text under `titleKey`. */
   titleType?: string | null
   /** "1": two display texts, joined as the record's "customTitleArgs" says. */
   customTitleFlag?: string | null
 }
 
-export interface TitledRecord {
-  createDate?: string | null
-  updateDate?: string | null
-  identityName?: string | null
-  businessStatusName?: string | null
+/** Scripts hand over records of their own. */
+export interface TitledRecord extends ReadableRecord {
   readCount?: number | string | null
-  businessData?: unknown
-  showData?: unknown
 }
-
-type Values = Record<string, unknown>
-
-/** Reads one of a record's JSON texts once, however many cells ask, and again when the text has changed. */
-function parsedOnce(key: 'businessData' | 'showData') {
-  const cache = new WeakMap<TitledRecord, { text: unknown; values: Values }>()
-  return (record: TitledRecord): Values => {
-    const text = record[key]
-    const known = cache.get(record)
-    if (known && known.text === text) return known.values
-    const values = readJsonRecord(text) ?? {}
-    cache.set(record, { text, values })
-    return values
-  }
-}
-
-const valuesOf = parsedOnce('businessData')
-const textsOf = parsedOnce('showData')
-
-const recordFacts = new Map<unknown, (record: TitledRecord) => string | null | undefined>([
-  ['create_date', (record) => record.createDate?.slice(0, 16)],
-  ['update_date', (record) => record.updateDate?.slice(0, 16)],
-  ['identity_id', (record) => record.identityName],
-  ['business_status', (record) => record.businessStatusName],
-  ['read_total', (record) => `已读${record.readCount ?? 0}人`],
-])
 
 /** The connector stands only between two texts. */
-function customTitle(texts: Values): string {
+function customTitle(texts: FieldValues): string {
   const parts = withoutUnset(readJsonRecord<Record<string, string | undefined>>(texts.customTitleArgs)) ?? {}
   return [parts.startcolumn, parts.endcolumn]
     .map((key = '') => asText(texts[key]))
@@ -58,7 +29,7 @@ function customTitle(texts: Values): string {
 }
 
 function pictures({ titleKey }: RecordTitleConfig, record: TitledRecord): string[] {
-  const files = valuesOf(record)[titleKey ?? '']
+  const files = storedValues(record)[titleKey ?? '']
   if (!Array.isArray(files)) return []
   return files.map((file: { url?: unknown } | null) => asText(file?.url)).filter(Boolean)
 }
@@ -66,17 +37,20 @@ function pictures({ titleKey }: RecordTitleConfig, record: TitledRecord): string
 /** A stored title, of a record or in a link to one, as every view shows it: without markup. */
 export const plainTitle = (keywordValue: unknown): string => shortened(removeHTMLTag(asText(keywordValue)))
 
+export const readCountText = ({ readCount }: TitledRecord) => `已读${readCount ?? 0}人`
+
 /** A text, or for a picture column the addresses of its pictures. */
 export function formatRecordTitle(
   column: RecordTitleConfig,
   record: TitledRecord,
   fallback = '',
 ): string | string[] {
-  const fact = recordFacts.get(column.titleType)
-  if (fact) return fact(record) || fallback
-  if (column.customTitleFlag === '1') return customTitle(textsOf(record)) || fallback
-  if (column.titleType !== 'imageupload')
-    return asText(textsOf(record)[column.titleKey ?? ''] || '') || fallback
+  const { titleType, titleKey, customTitleFlag } = column
+  if (titleType === 'read_total') return readCountText(record)
+  if (isOwnFact(titleType)) return asText(shownText(record, titleType)) || fallback
+  if (customTitleFlag === '1') return customTitle(storedTexts(record)) || fallback
+  // Some answers name their columns without a type: there the key alone says that it is a fact of the record.
+  if (titleType !== 'imageupload') return asText(shownText(record, titleKey) || '') || fallback
   const addresses = pictures(column, record)
   return addresses.length ? addresses : fallback
 }

@@ -1,4 +1,3 @@
-import { readJsonRecord } from '@/common/json'
 import type { Page } from '@/common/types/envelope'
 import type { ColumnTitle } from './menu'
 
@@ -105,15 +104,6 @@ export interface RelatedMenuPage extends Omit<ChildRelationMenu, 'businessList'>
   businessPage?: Page<BusinessRecord>
 }
 
-export const storedValues = (record: SavedFields): FieldValues => readJsonRecord(record.businessData) ?? {}
-export const storedTexts = (record: SavedFields): FieldValues => readJsonRecord(record.showData) ?? {}
-
-const SYSTEM_FIELDS = ['create_time', 'create_user', 'business_serial', 'business_serial_name']
-
-/** The server sets these. A form that does not show them does not give them back, so a save takes them along. */
-export const systemFieldsOf = (record: SavedFields): FieldValues =>
-  Object.fromEntries(Object.entries(storedValues(record)).filter(([key]) => SYSTEM_FIELDS.includes(key)))
-
 /** The record after a save. An answer holds only some of a record's keys; the others stay. */
 export function withSaved<Row extends BusinessRecord>(record: Row, answer: SavedFields): Row {
   const { success, errorMessage, ...fields } = answer as BusinessSaveResult
@@ -126,8 +116,3 @@ export interface FormInput {
   businessData: FieldValues
   showData: FieldValues
 }
-
-export const storedInput = (record: BusinessRecord): FormInput => ({
-  businessData: storedValues(record),
-  showData: storedTexts(record),
-})

@@ -1,12 +1,11 @@
 // A record in the columns that a node shows.
+import { asText } from '@/common/text/asText'
 import { removeHTMLTag } from '@/common/text/removeHTMLTag'
 import { shortened } from '@/common/text/shortened'
 import { plainTitle } from '@/quorixMobile/foundation/text/recordTitle'
-import { storedTexts, type BusinessRecord } from '@/quorixMobile/foundation/types/record'
+import { isOwnFact, shownText, wholeText } from '@/quorixMobile/foundation/records/recordFields'
+import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 import type { SceneColumn, SceneNode } from '../core/scene'
-
-/** Date, hours and minutes. */
-const MINUTES_LENGTH = 16
 
 export interface RecordCell {
   text: string
@@ -15,20 +14,14 @@ export interface RecordCell {
   isKeyword: boolean
 }
 
-function valueOf(record: BusinessRecord, titleKey: string): string {
-  if (titleKey === 'create_date') return record.createDate ?? ''
-  if (titleKey === 'identity_id') return record.identityName ?? ''
-  const value = storedTexts(record)[titleKey] ?? ''
-  return removeHTMLTag(typeof value === 'string' ? value : JSON.stringify(value))
-}
+const plain = (text: unknown) => removeHTMLTag(asText(text))
 
 export function cellOf(record: BusinessRecord, { titleKey, showTitle, isKeyword }: SceneColumn): RecordCell {
-  const value = valueOf(record, titleKey)
-  const isOwnField = titleKey === 'create_date' || titleKey === 'identity_id'
+  const isFact = isOwnFact(titleKey)
   return {
-    text: titleKey === 'create_date' ? value.slice(0, MINUTES_LENGTH) : shortened(value),
-    title: isOwnField && String(showTitle) !== '1' ? undefined : value,
-    isKeyword: !isOwnField && String(isKeyword) === '1',
+    text: shortened(plain(shownText(record, titleKey))),
+    title: isFact && String(showTitle) !== '1' ? undefined : plain(wholeText(record, titleKey)),
+    isKeyword: !isFact && String(isKeyword) === '1',
   }
 }
 

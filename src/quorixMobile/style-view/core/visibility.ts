@@ -1,6 +1,7 @@
 // Which entries are shown: at the start, and by their hide rules.
 import { evalItemCondition } from '@/common/expression/evaluate'
-import { isRecord, readJsonRecord } from '@/common/json'
+import { isRecord } from '@/common/json'
+import { readableValues } from '@/quorixMobile/foundation/records/recordFields'
 import type { StyleModel, StyleWidget } from './types'
 
 export interface HideRule {
@@ -39,7 +40,7 @@ export function startVisibility(entry: StyleWidget, mode: ShareMode): { isShown:
 /** Whether a condition holds for a record's fields. For a record without readable fields none does. */
 export function evalItemRule(rule: string | null | undefined, record?: { businessData?: string }): boolean {
   if (!rule) return true
-  const fields = readJsonRecord(record?.businessData)
+  const fields = readableValues(record)
   return fields !== undefined && evalItemCondition(rule, fields)
 }
 

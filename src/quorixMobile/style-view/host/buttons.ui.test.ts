@@ -8,7 +8,8 @@ import { holdNextAnswer } from '@testing/holdNextAnswer'
 import { eventually, see, seeToast, tap, toastText } from '@testing/screen'
 import { startStyleHost } from '@testing/styleHost'
 import { describe, expect, test, vi } from 'vitest'
-import { storedValues, type BusinessRecord } from '@/quorixMobile/foundation/types/record'
+import { storedValues } from '@/quorixMobile/foundation/records/recordFields'
+import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 
 async function start() {
   const host = startStyleHost()

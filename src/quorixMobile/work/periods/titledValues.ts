@@ -1,12 +1,14 @@
 import { asText } from '@/common/text/asText'
 import type { ColumnTitle } from '@/quorixMobile/foundation/types/menu'
-import { storedTexts, type SavedFields } from '@/quorixMobile/foundation/types/record'
+import { shownText, type ReadableRecord } from '@/quorixMobile/foundation/records/recordFields'
 
-/** A record's display texts under a menu's titles. */
-export function titledValues(titles: ColumnTitle[] | null | undefined, record: SavedFields, missing = '') {
-  const texts = storedTexts(record)
-  return (titles ?? []).map(({ titleName = '', titleKey }) => ({
+/** What a record shows under a menu's titles. */
+export const titledValues = (
+  titles: ColumnTitle[] | null | undefined,
+  record: ReadableRecord,
+  missing = '',
+) =>
+  (titles ?? []).map(({ titleName = '', titleKey }) => ({
     key: titleName,
-    value: asText(texts[titleKey]) || missing,
+    value: asText(shownText(record, titleKey)) || missing,
   }))
-}

@@ -7,7 +7,7 @@ import {
 } from '@/quorixMobile/foundation/api/businessApi'
 import type { BusinessButton } from '@/quorixMobile/foundation/types/button'
 import { flowPictureOf } from '../../core/flowPicture'
-import { storedInput } from '@/quorixMobile/foundation/types/record'
+import { storedInput } from '@/quorixMobile/foundation/records/recordFields'
 import { editSaveRequest } from '../../core/saveRequest'
 import { showFlowPicture } from '../../shared/showFlowPicture'
 import { wasSaved } from '@/quorixMobile/form-engine/host/useFormSession'

@@ -1,5 +1,6 @@
 import type { DialogMenu } from '@/quorixMobile/foundation/api/menuMetaApi'
-import { storedTexts, type BusinessRecord } from '@/quorixMobile/foundation/types/record'
+import { storedTexts } from '@/quorixMobile/foundation/records/recordFields'
+import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 
 /** A line that only repeats the title is left out. */
 export function detailColumns({ titleList = [] }: DialogMenu, record: BusinessRecord) {

@@ -1,5 +1,6 @@
 // What a link writes into other fields of its form or row.
-import { storedValues, type BusinessRecord } from '@/quorixMobile/foundation/types/record'
+import { storedValues } from '@/quorixMobile/foundation/records/recordFields'
+import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 import { clone } from '../../core/clone'
 import { isBlank } from '../../core/rules'
 import { emptyValueOf } from '../../core/values'

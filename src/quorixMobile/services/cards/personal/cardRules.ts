@@ -2,7 +2,7 @@
 import { isRecord } from '@/common/json'
 import { settings } from '@/common/settings'
 import { servedStyle, storedStyle } from '@/quorixMobile/form-engine/host/servedStyle'
-import { storedValues } from '@/quorixMobile/foundation/types/record'
+import { storedValues } from '@/quorixMobile/foundation/records/recordFields'
 import type { CardUnit, PersonalCard, UnitCardRow } from './types'
 
 export const isUnitCard = (card: PersonalCard) => card.cardDataSourceType === '1'

@@ -7,7 +7,8 @@ import type { FormDefinition } from '@/quorixMobile/form-engine/core/types'
 import { servedDefinition } from '@/quorixMobile/form-engine/host/useFormSession'
 import { getFormJsonDataByMenuId } from '@/quorixMobile/foundation/api/menuMetaApi'
 import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
-import { systemFieldsOf, type FormInput } from '@/quorixMobile/foundation/types/record'
+import { systemFieldsOf } from '@/quorixMobile/foundation/records/recordFields'
+import type { FormInput } from '@/quorixMobile/foundation/types/record'
 import { isUnitCard } from './cardRules'
 import {
   getPersonalEnterpriseCardShowMeta,

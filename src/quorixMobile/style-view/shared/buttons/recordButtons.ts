@@ -1,5 +1,5 @@
-import { readJsonRecord } from '@/common/json'
 import { isButtonVisibleByExpression } from '@/quorixMobile/foundation/buttons/buttonRules'
+import { readableValues } from '@/quorixMobile/foundation/records/recordFields'
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 import type { PageButton } from './usePageButtons'
 
@@ -15,7 +15,6 @@ export function buttonRuleCheck(button: RecordButton, record?: Partial<BusinessR
   const status = record?.businessStatus
   if (statuses?.length && !(status && statuses.includes(status))) return false
   if (!button.businessExpression) return true
-  // Unreadable values are not empty ones, for which a condition such as "!$item.locked" would hold.
-  const values = readJsonRecord(record?.businessData)
+  const values = readableValues(record)
   return !!values && isButtonVisibleByExpression(button, values)
 }

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { openRecord, readers, type ListFieldConfig, type SlotKind } from './fieldValues'
+import { readers, type ListFieldConfig, type SlotKind } from './fieldValues'
 import { getDynamicFieldValue } from './getDynamicFieldValue'
 
 const around = { businessUrl: 'https://unit.test', user: { enterpriseName: '青禾' } }
@@ -38,13 +38,13 @@ test.each<[SlotKind, ListFieldConfig | undefined, unknown]>([
   ['pictures', { type: '3', staticField: 'f' }, []],
   ['user', field('none'), {}],
 ])('a %s slot bound by %j shows %j', (kind, binding, shown) => {
-  expect(readers[kind](binding, openRecord(record), around)).toEqual(shown)
+  expect(readers[kind](binding, record, around)).toEqual(shown)
 })
 
 test('no record gives the fallback, and an empty record nothing', () => {
   expect(readers.text(field('city'), undefined, around)).toBe('暂无数据')
   expect(readers.text(field('city', { defValue: '未填' }), undefined, around)).toBe('未填')
-  expect(readers.text(field('city', { defValue: '未填' }), openRecord({}), around)).toBeUndefined()
+  expect(readers.text(field('city', { defValue: '未填' }), {}, around)).toBeUndefined()
 })
 
 test('an item of a data source is read by a path', () => {

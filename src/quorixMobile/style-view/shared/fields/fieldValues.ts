@@ -1,7 +1,15 @@
 // What a slot of a widget shows of one record. Finding that record is the business of `fillSlots`.
-import { isRecord, readJsonRecord } from '@/common/json'
+import { isRecord } from '@/common/json'
 import { storageImageUrl } from '@/common/storage/fileAddresses'
-import type { BusinessRecord, FieldValues } from '@/quorixMobile/foundation/types/record'
+import {
+  isOwnFact,
+  rawValue,
+  readableTexts,
+  readableValues,
+  shownText,
+  type ReadableRecord,
+} from '@/quorixMobile/foundation/records/recordFields'
+import type { FieldValues } from '@/quorixMobile/foundation/types/record'
 import { isSet } from '../box/boxStyles'
 import { withoutMarkup } from '../text/withoutMarkup'
 
@@ -36,40 +44,12 @@ export interface FieldSurroundings {
   user?: { enterpriseId?: string; enterpriseName?: string }
 }
 
-type AnyRecord = Partial<BusinessRecord> & { identity_id?: string; business_status?: string }
-
-/** A record whose two JSON texts are read once, however many slots ask. */
-export interface OpenRecord {
-  record: AnyRecord
-  texts(): FieldValues | undefined
-  values(): FieldValues | undefined
-}
-
-export function openRecord(record: AnyRecord): OpenRecord {
-  let texts: FieldValues | undefined
-  let values: FieldValues | undefined
-  return {
-    record,
-    texts: () => (texts ??= readJsonRecord(record.showData)),
-    values: () => (values ??= readJsonRecord(record.businessData)),
-  }
-}
-
 export const NO_DATA = '暂无数据'
 
-type SystemField = (record: AnyRecord, around: FieldSurroundings) => { text: unknown; raw: unknown }
-
-const both = (value: unknown) => ({ text: value, raw: value })
-
-const systemFields = new Map<string, SystemField>([
-  ['create_date', ({ createDate }) => ({ text: createDate?.slice(0, 16), raw: createDate })],
-  ['identity_id', (record) => ({ text: record.identityName, raw: record.identity_id ?? record.identityId })],
-  [
-    'business_status',
-    (record) => ({ text: record.businessStatusName, raw: record.business_status ?? record.businessStatus }),
-  ],
-  ['current_enterprise_id', (_, { user }) => both(user?.enterpriseId)],
-  ['current_enterprise_name', (_, { user }) => both(user?.enterpriseName)],
+/** The same for every record: what the signed-in user's unit is. */
+const unitFacts = new Map<string, 'enterpriseId' | 'enterpriseName'>([
+  ['current_enterprise_id', 'enterpriseId'],
+  ['current_enterprise_name', 'enterpriseName'],
 ])
 
 export const keysOf = (binding?: ListFieldConfig) => [binding?.model ?? []].flat().filter(Boolean)
@@ -82,39 +62,39 @@ const isFieldBinding = (binding: ListFieldConfig) => binding.type === '1' && nam
 export const namesOtherRecord = (binding: ListFieldConfig) =>
   isFieldBinding(binding) && !!binding.businessType
 
-export function getDataItemText(key: string, open: OpenRecord, around: FieldSurroundings): unknown {
-  const system = systemFields.get(key)
-  return system ? system(open.record, around).text : open.texts()?.[key]
+export function getDataItemText(key: string, record: ReadableRecord, { user }: FieldSurroundings): unknown {
+  const ofUnit = unitFacts.get(key)
+  return ofUnit ? user?.[ofUnit] : shownText(record, key)
 }
 
 /** Nothing for a record without display texts: that is no record with empty fields. */
-export function getDataTextJoin(binding: ListFieldConfig, open: OpenRecord, around: FieldSurroundings) {
+export function getDataTextJoin(binding: ListFieldConfig, record: ReadableRecord, around: FieldSurroundings) {
   const keys = keysOf(binding)
-  if (keys.some((key) => !systemFields.has(key)) && !open.texts()) return undefined
+  if (!readableTexts(record) && !keys.every((key) => isOwnFact(key) || unitFacts.has(key))) return undefined
   const texts = keys.flatMap((key) => {
-    const text = getDataItemText(key, open, around)
+    const text = getDataItemText(key, record, around)
     const words = [text].flat().filter((part) => isSet(part) && !isRecord(part))
     return words.length ? [words.join(',')] : []
   })
   return texts.join(binding.join || '/') || binding.defValue || ''
 }
 
-function storedList<Entry>(binding: ListFieldConfig, open?: OpenRecord): Entry[] {
-  const stored = isFieldBinding(binding) && open?.values()?.[keysOf(binding)[0] ?? '']
+function storedList<Entry>(binding: ListFieldConfig, record?: ReadableRecord): Entry[] {
+  const stored = isFieldBinding(binding) && readableValues(record)?.[keysOf(binding)[0] ?? '']
   return Array.isArray(stored) ? (stored.filter(isRecord) as Entry[]) : []
 }
 
-/** `open` is missing where there is no record at all. Nothing comes back for a record that cannot be read. */
+/** `record` is missing where there is none at all. Nothing comes back for a record that cannot be read. */
 type Reader<Value> = (
   binding: ListFieldConfig | undefined,
-  open: OpenRecord | undefined,
+  record: ReadableRecord | undefined,
   around: FieldSurroundings,
 ) => Value | undefined
 
-export const getListTextFieldValue: Reader<string> = (binding, open, around) => {
+export const getListTextFieldValue: Reader<string> = (binding, record, around) => {
   if (!binding || (binding.type === '1' && !namesField(binding))) return ''
   if (binding.type === '3') return String((binding.staticField as string | undefined) ?? '')
-  if (binding.type === '1' && open) return getDataTextJoin(binding, open, around)
+  if (binding.type === '1' && record) return getDataTextJoin(binding, record, around)
   return binding.defValue || NO_DATA
 }
 
@@ -124,29 +104,29 @@ const getPlainText: Reader<string> = (...given) => {
   return text && withoutMarkup(text)
 }
 
-export const getListFieldValue: Reader<unknown> = (binding, open, around) => {
+export const getListFieldValue: Reader<unknown> = (binding, record, { user }) => {
   if (!binding || (binding.type === '1' && !namesField(binding))) return ''
   if (binding.type === '3') return binding.staticField
-  if (binding.type !== '1' || !open) return null
+  if (binding.type !== '1' || !record) return null
   const [key = ''] = keysOf(binding)
-  const system = systemFields.get(key)
-  return system ? system(open.record, around).raw : open.values()?.[key]
+  const ofUnit = unitFacts.get(key)
+  return ofUnit ? user?.[ofUnit] : rawValue(record, key)
 }
 
-export const getListImgFieldFirstValue: Reader<string> = (binding, open, { businessUrl }) => {
+export const getListImgFieldFirstValue: Reader<string> = (binding, record, { businessUrl }) => {
   if (!binding) return ''
   if (binding.type === '3') return storageImageUrl(businessUrl, binding.staticField as string | undefined)
-  return storedList<PictureEntry>(binding, open)[0]?.url || storageImageUrl(businessUrl, binding.defValue)
+  return storedList<PictureEntry>(binding, record)[0]?.url || storageImageUrl(businessUrl, binding.defValue)
 }
 
-export const getListImgFieldValue: Reader<PictureEntry[]> = (binding, open, { businessUrl }) => {
-  if (binding?.type !== '3') return binding ? storedList(binding, open) : []
+export const getListImgFieldValue: Reader<PictureEntry[]> = (binding, record, { businessUrl }) => {
+  if (binding?.type !== '3') return binding ? storedList(binding, record) : []
   const fixed = Array.isArray(binding.staticField) ? (binding.staticField as PictureEntry[]) : []
   return fixed.map(({ fileId }) => ({ url: storageImageUrl(businessUrl, fileId), fileId }))
 }
 
-export const getListUserFieldFirstValue: Reader<FieldValues> = (binding, open) =>
-  (binding && storedList<FieldValues>(binding, open)[0]) ?? {}
+export const getListUserFieldFirstValue: Reader<FieldValues> = (binding, record) =>
+  (binding && storedList<FieldValues>(binding, record)[0]) ?? {}
 
 export const readers = {
   text: getListTextFieldValue,

@@ -4,7 +4,6 @@ import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 import type { PagedQuery } from '../../runtime/types'
 import {
   namesOtherRecord,
-  openRecord,
   readers,
   type FieldSurroundings,
   type ListFieldConfig,
@@ -33,9 +32,8 @@ const needsRequest = (slot: Slot) => isPhoto(slot) || (!!slot.binding && namesOt
 
 /** Fills the slots that the row's own record answers, at once. */
 export function fillOwnSlots(row: Row, slots: Slot[], around: FieldSurroundings): void {
-  const open = openRecord(row)
   for (const slot of slots)
-    if (!needsRequest(slot)) row[slot.key] = readers[slot.kind](slot.binding, open, around)
+    if (!needsRequest(slot)) row[slot.key] = readers[slot.kind](slot.binding, row, around)
 }
 
 async function lookUp(slot: Slot, row: Row, lookups: FieldLookups): Promise<unknown> {
@@ -43,7 +41,7 @@ async function lookUp(slot: Slot, row: Row, lookups: FieldLookups): Promise<unkn
 
   const { instantRoute = '', businessDataId, businessId: menuId, businessType } = slot.binding ?? {}
   const read = (record?: BusinessRecord | null) =>
-    readers[slot.kind](slot.binding, record ? openRecord(record) : undefined, lookups)
+    readers[slot.kind](slot.binding, record ?? undefined, lookups)
   if (instantRoute && businessDataId) return read(await lookups.getBusinessInfo(instantRoute, businessDataId))
 
   const isChild = businessType === '2'

@@ -1,5 +1,6 @@
 // What a link, or a tap on a record, asks of the host. Whatever lacks its target asks nothing.
-import { isRecord, readJsonRecord } from '@/common/json'
+import { isRecord } from '@/common/json'
+import { readableValues } from '@/quorixMobile/foundation/records/recordFields'
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 import type { ObjectParam, StyleModel } from '../../core/types'
 import type { AppEntry } from '../../host/rules/payloads'
@@ -62,7 +63,7 @@ function toDetails({ record, options, model, page }: RecordTap): LinkCallback | 
 
 export function recordCallback(tap: RecordTap): LinkCallback | undefined {
   const { record, options, page } = tap
-  const fields = readJsonRecord(record.businessData)
+  const fields = readableValues(record)
   if (!options.showDetails || !fields) return undefined
 
   const named = fields[options.detailsLinkModel ?? '']

@@ -1,4 +1,4 @@
-import { readJsonRecord } from '@/common/json'
+import { readableValues } from '@/quorixMobile/foundation/records/recordFields'
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 import { asIs, margins, px, styleOf, type Look } from '../../shared/box/boxStyles'
 import type { RecordButton } from '../../shared/buttons/recordButtons'
@@ -41,7 +41,7 @@ export function effectiveOptions(
   record?: Partial<BusinessRecord>,
 ): CustomButtonOptions {
   const { bindActive, bindModel, moreStyleList } = options
-  const values = bindActive === '1' && readJsonRecord(record?.businessData)
+  const values = bindActive === '1' && readableValues(record)
   const look = values && bindModel && moreStyleList?.find(({ value }) => value === values[bindModel])
   if (!look) return options
   return {

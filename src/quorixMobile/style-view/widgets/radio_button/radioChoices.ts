@@ -1,8 +1,8 @@
 import { isRecord } from '@/common/json'
+import { rawValue, shownText } from '@/quorixMobile/foundation/records/recordFields'
 import type { DataOptions } from '../../core/types'
 import { valueAtPath } from '../../core/valueAtPath'
 import type { Choice } from '../../shared/choices/chipLook'
-import { openRecord } from '../../shared/fields/fieldValues'
 import { recordsOf } from '../../shared/fields/useModelRows'
 
 export interface ChoiceOptions extends DataOptions {
@@ -25,12 +25,9 @@ export function choicesOf(options: ChoiceOptions, data: unknown): Choice[] {
   if (options.initDataType === '1') return options.options ?? []
   const labelKey = options.label?.model ?? 'label'
   const valueKey = options.value?.model ?? 'value'
-  return itemsOf(options, data).map((item) => {
+  return itemsOf(options, data).map((item) => ({
     // A record keeps its form's fields apart: what they show, and what they store.
-    const record = openRecord(item)
-    return {
-      label: (item[labelKey] ?? record.texts()?.[labelKey] ?? '') as Choice['label'],
-      value: item[valueKey] ?? record.values()?.[valueKey] ?? '',
-    }
-  })
+    label: (item[labelKey] ?? shownText(item, labelKey) ?? '') as Choice['label'],
+    value: item[valueKey] ?? rawValue(item, valueKey) ?? '',
+  }))
 }
