@@ -36,8 +36,10 @@ export function findPerson(db: Db, identityId: string | undefined) {
 }
 
 /** The name to show beside something that a person did; a guest's identity lies in another unit. */
-export const nameOf = (db: Db, identityId: string | undefined) =>
-  findPerson(db.everywhere, identityId)?.realName ?? ''
+export function nameOf(db: Db, identityId: string | undefined) {
+  const identity = identityId ? findIdentity(db.everywhere, identityId) : undefined
+  return (identity && findUser(db, identity.userId)?.realName) ?? ''
+}
 
 /** An entry of a list of members, of a task or a chat. */
 export function memberNamed(db: Db, identityId: string) {

@@ -84,9 +84,22 @@ export function recordsOf(db: Db, menuId: string): StoredRecord[] {
 export const liveRecordsOf = (db: Db, menuId: string) =>
   recordsOf(db, menuId).filter(({ delFlag }) => delFlag !== '1')
 
+/** By menu. */
+const sampleIds = new Map<string, Set<string>>()
+
+/** Whether a record is there from the start, and was not entered since. */
+export function isSample(menuId: string, id: string) {
+  const samples = () => menuSeeds.get(menuId)?.records?.() ?? []
+  const known = sampleIds.get(menuId) ?? new Set(samples().map((sample) => sample.id))
+  sampleIds.set(menuId, known)
+  return known.has(id)
+}
+
 export function findRecord(db: Db, id: string): StoredRecord | undefined {
   for (const menuId of menuSeeds.keys()) {
-    if (!findMenu(db, menuId)) continue
+    // To fill a menu takes long, so it is left as it is when it could not have the record.
+    const mayHold = db(recordsByMenu)[menuId] ?? isSample(menuId, id)
+    if (!mayHold || !findMenu(db, menuId)) continue
     const record = recordsOf(db, menuId).find((candidate) => candidate.id === id)
     if (record) return record
   }

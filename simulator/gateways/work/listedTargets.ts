@@ -1,27 +1,11 @@
 // The targets that stand in the target list, and not only in a tree.
 import { categoryMenus } from '../../data/workCategories'
-import { menuSeeds } from '../../data/menus/menus'
 import { addTarget, targetsOf } from '../../world/targets'
 import type { Target } from '../../world/workTypes'
 import { COMPANY } from '../../world/units'
 import { DEFAULT_IDENTITY } from '../../world/people'
-import { liveRecordsOf, titleOf } from '../records/recordStore'
+import { isSample, liveRecordsOf, titleOf } from '../records/recordStore'
 import type { Db } from '../service'
-
-const sampleIds = new Map<string, Set<string>>()
-
-function isSample(menuId: string, id: string) {
-  const known =
-    sampleIds.get(menuId) ??
-    new Set(
-      menuSeeds
-        .get(menuId)
-        ?.records?.()
-        .map((one) => one.id),
-    )
-  sampleIds.set(menuId, known)
-  return known.has(id)
-}
 
 /** "创建目标" saves a record of a work category's menu like any other, so each new one becomes a target here. */
 function adoptNewRecords(db: Db) {

@@ -8,7 +8,7 @@ import { allConversations, conversationAnswer } from '../../world/conversations'
 import type { Conversation } from '../../world/types'
 import { knowsUnit } from '../../world/db'
 import { nameOf } from '../../world/people'
-import { rootTargetOf, targetPathOf, targetsOf } from '../../world/targets'
+import { rootTargetOf, targetPathOf, targetsOf, targetsUnder } from '../../world/targets'
 import type { Target, Task } from '../../world/workTypes'
 import { leadersOf, partiesOf } from '../../world/taskMembers'
 import { tasksOf } from '../../world/tasks'
@@ -51,14 +51,16 @@ function recordFields(db: Db, record: StoredRecord | undefined) {
 function recordWork(db: Db, record: StoredRecord): Work {
   const { statusKey = '', statusMapping, processKey } = menuOf(db, record.menuId).meta.attr ?? {}
   const parent = record.parentId ? findRecord(db, record.parentId) : undefined
-  const tree = targetsOf(db).filter((target) => rootTargetOf(db, target).businessId === record.id)
+  const roots = targetsOf(db).filter(
+    (target) => target.businessId === record.id && rootTargetOf(db, target) === target,
+  )
   const item = {
     ...recordFields(db, record),
     workId: record.id,
     workTitle: titleOf(db, record),
     dataSourceType: '1',
     businessType: processKey ? '1' : '2',
-    subTargetCount: tree.length,
+    subTargetCount: roots.flatMap((root) => targetsUnder(db, root)).length,
     workPath: targetPathOf(db, record.targetId) || (parent && titleOf(db, parent)),
     businessData: JSON.stringify(keyFieldsOf(db, record)),
     workStatus: statusKey
