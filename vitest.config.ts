@@ -10,17 +10,17 @@ const testsNamed = (ending: string) => [`{src,simulator}/**/*.${ending}`]
 /** A fresh context for each file costs less than half of a fresh process. */
 const IN_CONTEXTS = 'vmThreads'
 
-/** Views come and go by the thousands in a test. In the little room that Node gives new objects, a quarter of the time went on clearing it. */
+/** Tests make views by the thousands. In the little room that Node gives new objects, a quarter of the time went on clearing it. */
 const ROOM_FOR_NEW_OBJECTS = ['--min-semi-space-size=16', '--max-semi-space-size=64']
 // Threads take what holds for their process.
 for (const flag of ROOM_FOR_NEW_OBJECTS) setFlagsFromString(flag)
 
-/** The sweep takes as long as the journeys of all other workers, and its file is short: a fresh clone would start it last. */
-class SweepFirst extends BaseSequencer {
+/** The sweep takes as long as all that another worker does. Without the times of an earlier run short files start last. */
+class LongestFirst extends BaseSequencer {
   override async sort(files: TestSpecification[]) {
-    const isSweep = ({ moduleId }: TestSpecification) => moduleId.endsWith('/sweep.test.ts')
+    const isLong = ({ moduleId }: TestSpecification) => /\/(sweep|counts)\.test\.ts$/.test(moduleId)
     const sorted = await super.sort(files)
-    return [...sorted.filter(isSweep), ...sorted.filter((file) => !isSweep(file))]
+    return [...sorted.filter(isLong), ...sorted.filter((file) => !isLong(file))]
   }
 }
 
@@ -38,7 +38,7 @@ export default defineConfig({
   test: {
     // A worker that has grown so far is replaced. This counts for all projects, and would do nothing in one of them.
     vmMemoryLimit: '800MB',
-    sequence: { sequencer: SweepFirst },
+    sequence: { sequencer: LongestFirst },
     restoreMocks: true,
     unstubGlobals: true,
     projects: [

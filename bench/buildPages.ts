@@ -1,23 +1,11 @@
-import { existsSync } from 'node:fs'
 import { mkdir, writeFile } from 'node:fs/promises'
-import { pathToFileURL } from 'node:url'
 import { build } from 'vite'
 import { aliases, fromRoot } from '../build/paths'
 import { classicScripts, componentPlugins } from '../build/plugins'
 import { COMPARED_FORMS, forms } from './forms/fields'
 import { handWrittenDesktop } from './forms/handWrittenDesktop'
 import { handWrittenSource } from './forms/handWrittenSource'
-
-const OUTPUT = fromRoot('node_modules/.tmp/bench')
-
-const isOwnPage = (name: string) => existsSync(fromRoot(`bench/${name}/index.html`))
-
-/** One of the benchmark's own pages, or a module of the product. */
-export const pageUrl = (name: string, route = '') =>
-  `${pathToFileURL(`${OUTPUT}/${isOwnPage(name) ? name : 'product'}`).href}/${name}/index.html#${route}`
-
-export const listUrl = (menuId: string) =>
-  pageUrl('quorixMobile', `/nativeload/application/list/index/${menuId}`)
+import { OUTPUT } from './pages'
 
 /** One build a page, so that the bare app carries nothing that another page needs. */
 const buildOwnPage = (name: string) =>

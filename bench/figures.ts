@@ -27,14 +27,11 @@ export async function takeTurns<Name extends string, Result>(
 
 const rounded = (value: number, digits: number) => Number(value.toFixed(digits))
 
-export function printFigures(figures: Figure[]) {
-  const rows = figures.map(({ name, goal, ...values }) => {
-    const [ours, against] = [median(values.ours), median(values.against)]
-    const ratio = ours && rounded(ours / against, 2)
-    return [
-      name,
-      { ours: rounded(ours, 1), against: rounded(against, 1), ratio, goal, met: ratio <= goal },
-    ] as const
-  })
-  console.table(Object.fromEntries(rows))
+export function outcomeOf({ goal, ...values }: Figure) {
+  const [ours, against] = [median(values.ours), median(values.against)]
+  const ratio = ours && rounded(ours / against, 2)
+  return { ours: rounded(ours, 1), against: rounded(against, 1), ratio, goal, met: ratio <= goal }
 }
+
+export const printFigures = (figures: Figure[]) =>
+  console.table(Object.fromEntries(figures.map((figure) => [figure.name, outcomeOf(figure)])))

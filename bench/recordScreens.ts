@@ -1,6 +1,6 @@
 // The three screens of a customer. `roundTrips` is the length of the chain of requests that each must keep in order.
 import type { Page } from 'playwright-core'
-import { listUrl, pageUrl } from './buildPages'
+import { listUrl, pageUrl } from './pages'
 import { watchRest } from './waves'
 
 /** The menu; then its columns and records. */

@@ -1,7 +1,7 @@
 // How much code of one subject a page has loaded.
 import { readFileSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
-import { pageUrl } from './buildPages'
+import { pageUrl } from './pages'
 import type { Device } from './device'
 
 /** Texts that outlive minifying. */

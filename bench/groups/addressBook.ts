@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import type { ShellChannel } from '@/common/bridge/protocol'
-import { pageUrl } from '../buildPages'
+import { pageUrl } from '../pages'
 import { timeToContent } from '../contentTime'
 import { SLOWDOWN, type Device } from '../device'
 import { takeTurns, type Figure } from '../figures'

@@ -1,5 +1,5 @@
 import type { ResponseEnvelope } from '@/common/types/envelope'
-import { pageUrl } from '../buildPages'
+import { pageUrl } from '../pages'
 import { timeToContent } from '../contentTime'
 import { SLOWDOWN, type Device } from '../device'
 import { takeTurns, type Figure } from '../figures'

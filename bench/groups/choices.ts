@@ -1,4 +1,4 @@
-import { pageUrl } from '../buildPages'
+import { pageUrl } from '../pages'
 import type { Device } from '../device'
 import { takeTurns, type Figure } from '../figures'
 import type {} from '../forms/main'

@@ -1,5 +1,5 @@
 import type { ContactTreeNode } from '@/common/org/nonStaffApi'
-import { pageUrl } from '../buildPages'
+import { pageUrl } from '../pages'
 import { SLOWDOWN, type Device } from '../device'
 import { takeTurns, type Figure } from '../figures'
 import { kilobytes, scriptsOf } from '../scriptCode'

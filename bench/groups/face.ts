@@ -2,7 +2,7 @@ import { readFileSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 import type { Page } from 'playwright-core'
 import type { ShellChannel } from '@/common/bridge/protocol'
-import { pageUrl } from '../buildPages'
+import { pageUrl } from '../pages'
 import type { Device } from '../device'
 import type { Figure } from '../figures'
 

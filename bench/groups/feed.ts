@@ -1,6 +1,6 @@
 // The record list widget over thirty pages: what a late page costs, and how often a child record is asked for.
 import type { Page } from 'playwright-core'
-import { pageUrl } from '../buildPages'
+import { pageUrl } from '../pages'
 import { SLOWDOWN, type Device } from '../device'
 import type { Figure } from '../figures'
 

@@ -1,5 +1,5 @@
 import { standingStops } from '@simulator/data/menus/deliveries'
-import { pageUrl } from '../buildPages'
+import { pageUrl } from '../pages'
 import type { Device } from '../device'
 import type { Figure } from '../figures'
 

@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
-import { pageUrl } from '../buildPages'
+import { pageUrl } from '../pages'
 import type { Device } from '../device'
 import type { Figure } from '../figures'
 

@@ -1,5 +1,5 @@
 import type { MemoListItem } from '@/memorandum/core/listTypes'
-import { pageUrl } from '../buildPages'
+import { pageUrl } from '../pages'
 import { SLOWDOWN, type Device } from '../device'
 import { takeTurns, type Figure } from '../figures'
 

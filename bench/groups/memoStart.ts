@@ -1,4 +1,4 @@
-import { pageUrl } from '../buildPages'
+import { pageUrl } from '../pages'
 import { timeToContent } from '../contentTime'
 import { SLOWDOWN, type Device } from '../device'
 import { takeTurns, type Figure } from '../figures'

@@ -1,6 +1,6 @@
 // Counts: how the lists under a record are asked for, how long the chain to the last panel of a page is, and whose code
 // a record without any panel fetches.
-import { pageUrl } from '../buildPages'
+import { pageUrl } from '../pages'
 import type { Device } from '../device'
 import type { Figure } from '../figures'
 import { isQuestion, isScript, watchRest, wavesUntil } from '../waves'

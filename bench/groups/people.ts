@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core'
-import { pageUrl } from '../buildPages'
+import { pageUrl } from '../pages'
 import { SLOWDOWN, type Device } from '../device'
 import { takeTurns, type Figure } from '../figures'
 

@@ -1,4 +1,4 @@
-import { listUrl } from '../buildPages'
+import { listUrl } from '../pages'
 import { SLOWDOWN, type Device } from '../device'
 import type { Figure } from '../figures'
 

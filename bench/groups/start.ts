@@ -1,4 +1,4 @@
-import { listUrl, pageUrl } from '../buildPages'
+import { listUrl, pageUrl } from '../pages'
 import { timeToContent } from '../contentTime'
 import { SLOWDOWN, type Device } from '../device'
 import { takeTurns, type Figure } from '../figures'

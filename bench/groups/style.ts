@@ -4,7 +4,7 @@ import { datedList, firstOf, heading, listCard, pageSource } from '@simulator/st
 import type { Page } from 'playwright-core'
 import type { ComponentInternalInstance, VNode } from 'vue'
 import type { StyleDefinition } from '@/quorixMobile/style-view/core/types'
-import { pageUrl } from '../buildPages'
+import { pageUrl } from '../pages'
 import type { Device } from '../device'
 import type { Figure } from '../figures'
 

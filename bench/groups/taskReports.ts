@@ -1,5 +1,5 @@
 import { FEW_REPORTS_TASK, MANY_REPORTS_TASK } from '@simulator/data/taskReports'
-import { pageUrl } from '../buildPages'
+import { pageUrl } from '../pages'
 import { timeToContent } from '../contentTime'
 import { SLOWDOWN, type Device } from '../device'
 import { takeTurns, type Figure } from '../figures'

@@ -1,0 +1,25 @@
+// Those figures of the benchmark that a busy machine does not change: requests, script files, redraws.
+import { describe, inject, test } from 'vitest'
+import { startDevice, type Device } from '../bench/device'
+import { outcomeOf, type Figure } from '../bench/figures'
+import { useProduct } from '../bench/pages'
+
+interface Group {
+  default: (device: Device) => Promise<Figure[]>
+}
+const groups = import.meta.glob<Group>('../bench/groups/{editor,links,loading,map,media,panels,style}.ts')
+
+useProduct(inject('siteFolders').product)
+
+describe.concurrent('the goals of the benchmark', { timeout: 300_000 }, () => {
+  test.for(Object.entries(groups))('%s', async ([, load], { expect }) => {
+    const { default: measure } = await load()
+    const device = await startDevice()
+    try {
+      const outcomes = (await measure(device)).map((figure) => ({ name: figure.name, ...outcomeOf(figure) }))
+      expect(outcomes.filter(({ met }) => !met)).toEqual([])
+    } finally {
+      await device.stop()
+    }
+  })
+})
