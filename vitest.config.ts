@@ -10,12 +10,18 @@ const testsNamed = (ending: string) => [`{src,simulator}/**/*.${ending}`]
 /** A fresh context for each file costs less than half of a fresh process. */
 const IN_CONTEXTS = 'vmThreads'
 
-/** Tests make views by the thousands. In the little room that Node gives new objects, a quarter of the time went on clearing it. */
+/**
+ * Tests make views by the thousands. In the little room that Node gives new objects, a quarter of the time went on
+ * clearing it.
+ */
 const ROOM_FOR_NEW_OBJECTS = ['--min-semi-space-size=16', '--max-semi-space-size=64']
 // Threads take what holds for their process.
 for (const flag of ROOM_FOR_NEW_OBJECTS) setFlagsFromString(flag)
 
-/** The sweep takes as long as all that another worker does. Without the times of an earlier run short files start last. */
+/**
+ * The sweep takes as long as all that another worker does, and its file is short: without the times of an earlier run
+ * it would start last.
+ */
 class LongestFirst extends BaseSequencer {
   override async sort(files: TestSpecification[]) {
     const isLong = ({ moduleId }: TestSpecification) => /\/(sweep|counts)\.test\.ts$/.test(moduleId)
