@@ -1,5 +1,5 @@
 // The pages that people open most, by address.
-import { pageUrl } from './buildPages'
+import { pageUrl } from './pages'
 import { addForm, detail } from './recordScreens'
 
 /**
