@@ -103,6 +103,16 @@ it('has the pinned strip in its place before the rows come', async () => {
   await centre.seeRows(20)
 })
 
+it('says that the rows have failed while the pinned strip is still on its way', async () => {
+  holdNextAnswer('pageSize=5')
+  page.backend.failNext(LIST, 500, { times: 2 })
+  await page.open(CENTRE)
+  await see('重新加载')
+  expect(document.querySelector('.is-hidden')).toBeNull()
+  await tap('重新加载')
+  await centre.seeRows(20)
+})
+
 it('searches for no half-typed word, and asks for the pinned strip only when it may have changed', async () => {
   const strips = () => page.backend.requestsTo(LIST).length - centre.queries(page).length
   await page.open(CENTRE)

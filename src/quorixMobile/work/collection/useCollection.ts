@@ -20,8 +20,6 @@ interface CollectionSettings {
 
 const PAGE_SIZE = 20
 const PINNED_ROWS = 5
-/** Once there are rows, they wait so long for a strip that would push them down. */
-const LONGEST_WAIT_FOR_STRIP_MS = 3000
 
 /** What the centre shows: its tabs with their filters, the rows of the shown one, and the pinned strip. */
 export function useCollection(settings: CollectionSettings, onLabelAdded: () => void) {
@@ -52,15 +50,16 @@ export function useCollection(settings: CollectionSettings, onLabelAdded: () => 
       filters.restore(tab)
     },
     onFirstPage() {
-      if (isStripComing.value) setTimeout(endWait, LONGEST_WAIT_FOR_STRIP_MS)
       if (isStripOld || pinned.state.value === 'failed') void pinned.reload()
       isStripOld = false
     },
   })
-  // Beside the labels, and so ahead of the rows: a strip that came after them would push them from under the finger.
-  const isStripComing = ref(true)
-  const endWait = () => void (isStripComing.value = false)
-  void pinned.reload().then(endWait)
+  /** Until the strip is there, or the rows are, or neither can be had. */
+  const isOpening = ref(true)
+  const endOpening = () => void (isOpening.value = false)
+  watch(() => ['idle', 'loading'].includes(list.pages.state.value), endOpening)
+  // Beside the labels, and so as a rule ahead of the rows.
+  void pinned.reload().then(endOpening)
   // The address may name a label's tab.
   void labels.list.reload().then(list.start)
 
@@ -110,7 +109,7 @@ export function useCollection(settings: CollectionSettings, onLabelAdded: () => 
     labels,
     list: { ...list, reload, select },
     pinned,
-    isStripComing,
+    isOpening,
     ticks,
     tabState: computed(() => filters.of(list.current.value)),
     isRecent: computed(() => isRecentTab(list.current.value)),
