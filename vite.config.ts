@@ -4,6 +4,7 @@ import { chunkOutput } from './build/chunks.ts'
 import { desktopKitApart } from './build/desktopKitApart.ts'
 import { aliases, fromRoot } from './build/paths.ts'
 import { classicScripts, componentPlugins } from './build/plugins.ts'
+import { staleGroups } from './build/staleGroups.ts'
 import { startUpSize } from './build/startUpSize.ts'
 import { simulator } from './simulator/server/plugin.ts'
 import { servedTypes } from './simulator/server/servedTypes.mjs'
@@ -43,6 +44,7 @@ export default defineConfig({
     classicScripts(),
     startUpSize(),
     desktopKitApart(),
+    staleGroups(),
     simulator(),
     servedTypes(),
   ],

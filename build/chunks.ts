@@ -1,6 +1,12 @@
 import type { Rolldown } from 'vite'
 
-const group = (name: string, ...paths: string[]) => ({ name, test: new RegExp(paths.join('|')) })
+/** The build fails when one of them leads to no file any more (`staleGroups.ts`). */
+export const groupedPaths: string[] = []
+
+function group(name: string, ...paths: string[]) {
+  groupedPaths.push(...paths)
+  return { name, test: new RegExp(paths.join('|')) }
+}
 
 /** Of these files, those that at least so many pages, views or fields need that are loaded by themselves. */
 const shared = (name: string, minShareCount: number, ...paths: string[]) => ({
@@ -12,6 +18,9 @@ const shared = (name: string, minShareCount: number, ...paths: string[]) => ({
  * Left alone, the bundler cuts what a page needs into a hundred tiny files, and on a slow phone each costs more than
  * the code in it. A group also takes all that its members import, unless an earlier group has it: what many pages
  * need therefore comes first, and the pages last.
+ *
+ * A new page needs nothing here. One that many people open every day gets a line in `bench/usualPages.ts`, and where
+ * that counts too many files, a group at the end of these.
  */
 const groups: Rolldown.CodeSplittingGroup[] = [
   // All that the static pages need.
@@ -20,7 +29,8 @@ const groups: Rolldown.CodeSplittingGroup[] = [
   group(
     'framework',
     // Its compiler is for designers' templates alone.
-    'node_modules/(@vue/(?!compiler)|vue/|vue-router/|pinia/)',
+    'node_modules/@vue/(?!compiler)',
+    'node_modules/(vue|vue-router|pinia)/',
     'plugin-vue:export-helper|preload-helper',
     'common/(webview|start\\.|queryProps|session/|theme/|http/(trustedGateways|client\\.|address\\.|renewByShell))',
     'common/(ui/(PageFrame|lazy/coverLostPages|AddButton|centreTab)|use/use(BackButton|PageExit|Busy|Latest|Keyboard)\\.)',

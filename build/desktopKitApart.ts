@@ -11,18 +11,22 @@ const MAY_USE_IT =
 type Chunk = Rolldown.OutputChunk
 
 const holdsKit = ({ moduleIds }: Chunk) => moduleIds.some((id) => id.includes(KIT))
-const isForDesktop = ({ facadeModuleId, moduleIds }: Chunk) =>
-  (facadeModuleId ? [facadeModuleId] : moduleIds).some((id) => MAY_USE_IT.test(id))
+
+type IsLazy = (moduleId: string) => boolean
+
+/** A group has no module of its own to be named after, and may hold lazy pages for phones beside others. */
+const isForDesktop = ({ facadeModuleId, moduleIds }: Chunk, isLazy: IsLazy) =>
+  (facadeModuleId ? [facadeModuleId] : moduleIds.filter(isLazy)).every((id) => MAY_USE_IT.test(id))
 
 /** All that the pages can load, now or later, without asking for a part of the desktop form. */
-function phoneChunks(bundle: Rolldown.OutputBundle) {
+function phoneChunks(bundle: Rolldown.OutputBundle, isLazy: IsLazy) {
   const chunks = Object.values(bundle).filter((file) => file.type === 'chunk')
   const named = new Map(chunks.map((chunk) => [chunk.fileName, chunk]))
   const reached = new Map(chunks.filter(({ isEntry }) => isEntry).map((entry) => [entry, 'a page']))
   for (const chunk of reached.keys()) {
     const later = chunk.dynamicImports.filter((name) => {
       const part = named.get(name)
-      return part && !isForDesktop(part)
+      return part && !isForDesktop(part, isLazy)
     })
     for (const name of [...chunk.imports, ...later]) {
       const next = named.get(name)
@@ -38,7 +42,8 @@ export function desktopKitApart(): Plugin {
     name: 'desktop-kit-apart',
     apply: 'build',
     writeBundle(_, bundle) {
-      const kit = [...phoneChunks(bundle)].find(([chunk]) => holdsKit(chunk))
+      const isLazy = (id: string) => Boolean(this.getModuleInfo(id)?.dynamicImporters.length)
+      const kit = [...phoneChunks(bundle, isLazy)].find(([chunk]) => holdsKit(chunk))
       if (kit) this.error(`${kit[0].fileName} holds a part of the desktop kit, and is loaded by ${kit[1]}.`)
     },
   }
