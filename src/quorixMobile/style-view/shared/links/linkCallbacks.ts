@@ -1,5 +1,6 @@
 // What a link, or a tap on a record, asks of the host. Whatever lacks its target asks nothing.
 import { isRecord } from '@/common/json'
+import { clone } from '@/quorixMobile/form-engine/core/clone'
 import { readableValues } from '@/quorixMobile/foundation/records/recordFields'
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 import type { ObjectParam, StyleModel } from '../../core/types'
@@ -63,7 +64,8 @@ function toDetails({ record, options, model, page }: RecordTap): LinkCallback | 
 
 export function recordCallback(tap: RecordTap): LinkCallback | undefined {
   const { record, options, page } = tap
-  const fields = readableValues(record)
+  // The page that opens may have scripts, which write into what they are given.
+  const fields = clone(readableValues(record))
   if (!options.showDetails || !fields) return undefined
 
   const named = fields[options.detailsLinkModel ?? '']

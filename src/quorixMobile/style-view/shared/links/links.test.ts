@@ -112,3 +112,13 @@ test.each<[RecordLinkOptions, string?, object?]>([
 test('a record whose values cannot be read opens nothing', () => {
   expect(tapOn({ detailsLinkType: '2' }, '{broken')).toBeUndefined()
 })
+
+test('what the opened page does with its parameters leaves the record as it is', () => {
+  const record = { id: 'r1', businessData: JSON.stringify(fields) }
+  const options = { showDetails: true, detailsLinkType: '3', detailsLinkModel: 'apps' }
+  const tap = () =>
+    recordCallback({ record, options: { ...options, detailsLinkParameter: ['owners'] }, page })
+  const given = tap()?.payload as { params: { owners: object[] } }
+  given.params.owners.pop()
+  expect(tap()).toMatchObject({ payload: { params: { owners: fields.owners } } })
+})
