@@ -42,11 +42,11 @@ const groups: Rolldown.CodeSplittingGroup[] = [
     'common/ui/(toast\\.|loading/|popup/(WqVanPopup|popupRoom))',
   ),
   group('checkboxes', 'vant/es/(checkbox|checkbox-group)/'),
-  group('small-modules', 'src/shell/(start|routes|clients|answers|layout/ShellPage)\\.'),
+  group('small-modules', 'src/smallModules/(start|routes|clients|answers|layout/ModulePage)\\.'),
   // The sign-in screen starts with these, and the account screens share them.
   group(
     'small-forms',
-    'src/shell/(form/(FormPage|FieldRow|MainButton|LoginTitle|TextButton)|openDocument|useConfiguredTexts)\\.',
+    'src/smallModules/(form/(FormPage|FieldRow|MainButton|LoginTitle|TextButton)|openDocument|useConfiguredTexts)\\.',
     'common/ui/(EditionLogo|input/EasyInput)',
   ),
   group(
@@ -87,7 +87,7 @@ const groups: Rolldown.CodeSplittingGroup[] = [
   group('html', 'common/ui/html/SafeHtml'),
   group('popover', 'common/ui/popover/'),
   shared('common', 20, 'src/common/', 'node_modules/vant/'),
-  shared('small-parts', 4, 'src/(mobile/(shared|api)|shell)/'),
+  shared('small-parts', 4, 'src/(mobile/(shared|api)|smallModules)/'),
   shared('foundation', 8, 'quorixMobile/foundation/', 'src/common/'),
   // What buttons do: a list loads it once it shows, a detail at once.
   group(
@@ -95,7 +95,7 @@ const groups: Rolldown.CodeSplittingGroup[] = [
     'business/(actions/useRecordActions|shared/status/BusinessStatus\\.)',
     'foundation/(buttons/|help/HelpPanel)',
   ),
-  shared('form-engine', 15, 'form-engine/(core|runtime|host|shared)/'),
+  shared('form-engine', 15, 'designers-code/', 'form-engine/(core|runtime|host|shared)/'),
   // The form on a phone, with the types of field that most records and approvals are made of.
   group(
     'fields',

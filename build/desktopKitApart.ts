@@ -6,7 +6,7 @@ const KIT = 'node_modules/element-plus/'
  * desktop alone, and the page that tries the kit.
  */
 const MAY_USE_IT =
-  /form-engine\/desktop\/|scene\/(designer\/\w+|dialogs|viewer\/desktop)\/|pages\/DatePickerTest/
+  /desktop-kit\/|form-engine\/desktop\/|scene\/(designer\/\w+|dialogs|viewer\/desktop)\/|pages\/DatePickerTest/
 
 type Chunk = Rolldown.OutputChunk
 

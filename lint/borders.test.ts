@@ -32,13 +32,17 @@ test.each([
   [WORK, `import '../routes'`, 'may not import from quorixMobile.'],
   [WORK, `import(path)`, 'Write its path out'],
   ['common/ui/a.ts', `import('@/quorixMobile/foundation/start')`, 'common may not import'],
-  ['common/ui/a.ts', `import '../../shell/start'`, 'common may not import from shell'],
+  ['common/ui/a.ts', `import '../../smallModules/start'`, 'common may not import from smallModules'],
   ['mobile/a.ts', `import '../mobileAttendance/module'`, 'mobile may not import from mobileAttendance'],
-  ['shell/a.ts', `import '../main/routes'`, 'shell may not import from main'],
-  ['quorixMobile/foundation/a.ts', `import '../../shell/start'`, 'foundation may not import from shell'],
+  ['smallModules/a.ts', `import '../main/routes'`, 'smallModules may not import from main'],
+  [
+    'quorixMobile/foundation/a.ts',
+    `import '../../smallModules/start'`,
+    'foundation may not import from smallModules',
+  ],
   ['quorixMobile/foundation/a.ts', `import '../form-engine/a'`, 'foundation may not import'],
   ['quorixMobile/form-engine/a.ts', `import '../business/a'`, 'form-engine may not import'],
-  ['memorandum/a.ts', `import '@/shell/start'`, 'memorandum may not import from shell'],
+  ['memorandum/a.ts', `import '@/smallModules/start'`, 'memorandum may not import from smallModules'],
   ['quorixMobile/routes.ts', `import '@/memorandum/a'`, 'may not import from memorandum'],
   ['quorixMobile/routes.ts', `import './payroll/routes'`, 'payroll/routes belongs to no layer'],
   ['quorixMobile/payroll/a.ts', `export const a = 1`, 'payroll/a.ts belongs to no layer'],
@@ -56,8 +60,8 @@ test.each([
   [WORK, `import.meta.glob(['./kinds/*/entry.ts', '!**/*.test.ts'])`],
   ['quorixMobile/routes.ts', `import './work/routes'; import.meta.glob('./*/embeds.ts')`],
   ['quorixMobile/scene/core/a.ts', `import 'dayjs'; import '@/common/json'`],
-  ['mobile/a.ts', `import '../shell/start'`],
-  ['common/a.test.ts', `import '@simulator/gateways/backend'; import '@/shell/start'`],
+  ['mobile/a.ts', `import '../smallModules/start'`],
+  ['common/a.test.ts', `import '@simulator/gateways/backend'; import '@/smallModules/start'`],
 ])('%s may hold %s', async (file, code) => {
   expect(await objections(file, code)).toEqual([])
 })

@@ -5,7 +5,10 @@ const smallModules = ['main', 'enterprise', 'mobile', 'faceTrack', 'mobileAttend
 const inMain = (folder) => `quorixMobile/${folder}`
 
 const foundation = inMain('foundation')
+const designersCode = inMain('designers-code')
+const desktopKit = inMain('desktop-kit')
 const formEngine = inMain('form-engine')
+const sharedRooms = ['common', foundation, designersCode, desktopKit, formEngine]
 
 const throughGlobalViews = 'open its view by its global name, through the popup service or by its address'
 
@@ -29,30 +32,40 @@ export const layers = [
     wayOut: `Move what you need down to the foundation, or ${throughGlobalViews}.`,
   },
   {
-    folder: formEngine,
+    folder: designersCode,
     knows: ['common', foundation],
+    wayOut: 'Take what you need as an argument: it runs the code of any definition, and knows none.',
+  },
+  {
+    folder: desktopKit,
+    knows: ['common'],
+    wayOut: 'Take what you need as a property or an argument, or move it down to common.',
+  },
+  {
+    folder: formEngine,
+    knows: ['common', foundation, designersCode, desktopKit],
     wayOut: `Raise an event for the form's host, or ${throughGlobalViews}.`,
   },
   ...subjects.map((subject) => ({
     folder: inMain(subject),
-    knows: ['common', foundation, formEngine],
+    knows: sharedRooms,
     wayOut: `Move what both need down to the foundation or to common, or ${throughGlobalViews}.`,
   })),
   // The entry, and the lists that put the subjects together.
   {
     folder: 'quorixMobile',
     isFlat: true,
-    knows: ['common', foundation, formEngine, ...subjects.map(inMain)],
+    knows: [...sharedRooms, ...subjects.map(inMain)],
     wayOut: 'Move what modules share to common.',
   },
-  ...['shell', 'memorandum', 'about'].map((folder) => ({
+  ...['smallModules', 'memorandum', 'about'].map((folder) => ({
     folder,
     knows: ['common'],
     wayOut: 'Take what you need as an argument, or move what modules share to common.',
   })),
   ...smallModules.map((folder) => ({
     folder,
-    knows: ['common', 'shell'],
-    wayOut: 'Move what modules share to shell or common.',
+    knows: ['common', 'smallModules'],
+    wayOut: 'Move what modules share to smallModules or common.',
   })),
 ]

@@ -11,7 +11,7 @@ import type {
 } from '@/quorixMobile/form-engine/core/types'
 import FmMobileForm from '@/quorixMobile/form-engine/mobile/FmMobileForm.vue'
 import type { LiveForm } from '@/quorixMobile/form-engine/runtime/liveTypes'
-import { trustDefinition } from '@/quorixMobile/form-engine/runtime/scripts'
+import { trustDefinition } from '@/quorixMobile/designers-code/scripts'
 import type { FormProps } from '@/quorixMobile/form-engine/runtime/types'
 import { startMainModule } from './mainModule'
 import { eventually, isShown, toastText, waitUpTo } from './screen'

@@ -6,7 +6,7 @@ import { routes as memorandumRoutes } from '@/memorandum/routes'
 import { mobileModule } from '@/mobile/module'
 import { mobileAttendanceModule } from '@/mobileAttendance/module'
 import { routes as quorixRoutes } from '@/quorixMobile/routes'
-import type { SmallModule } from '@/shell/module'
+import type { SmallModule } from '@/smallModules/module'
 
 export const smallModules: Record<string, SmallModule> = {
   main: mainModule,

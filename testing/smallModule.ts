@@ -4,9 +4,9 @@ import { onTestFinished, vi } from 'vitest'
 import type { ShellChannel } from '@/common/bridge/protocol'
 import { settings } from '@/common/settings'
 import type { NativeUserInfo } from '@/common/types/user'
-import type { SmallModule } from '@/shell/module'
-import { startModule } from '@/shell/start'
-import { useShellStore } from '@/shell/store'
+import type { SmallModule } from '@/smallModules/module'
+import { startModule } from '@/smallModules/start'
+import { useModuleStore } from '@/smallModules/store'
 import { connectBackend, TEST_PORT } from './backend'
 import { installShell } from './shell'
 
@@ -51,7 +51,7 @@ export function prepareSmallModule(
       app.unmount()
       root.remove()
     })
-    return { router, store: useShellStore() }
+    return { router, store: useModuleStore() }
   }
 
   async function open(path: string) {

@@ -2,7 +2,7 @@
 import { answerOf, recordOf } from '@simulator/gateways/records/recordStore'
 import { flushPromises, type VueWrapper } from '@vue/test-utils'
 import { expect, vi } from 'vitest'
-import { trustDefinition } from '@/quorixMobile/form-engine/runtime/scripts'
+import { trustDefinition } from '@/quorixMobile/designers-code/scripts'
 import type { BusinessButton } from '@/quorixMobile/foundation/types/button'
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 import H5Style from '@/quorixMobile/style-view/host/H5Style.vue'

@@ -2,7 +2,7 @@
 import { flushPromises } from '@vue/test-utils'
 import { expect } from 'vitest'
 import { h, shallowReactive, shallowRef } from 'vue'
-import { trustDefinition } from '@/quorixMobile/form-engine/runtime/scripts'
+import { trustDefinition } from '@/quorixMobile/designers-code/scripts'
 import type { StyleConfig, StyleDefinition, StyleWidget } from '@/quorixMobile/style-view/core/types'
 import type { StyleView, StyleViewProps } from '@/quorixMobile/style-view/runtime/types'
 import WqspH5StyleView from '@/quorixMobile/style-view/view/WqspH5StyleView.vue'

@@ -1,5 +1,5 @@
 // Units that anybody can find in the registry. Nothing in this world but their names belongs to them.
-import type { RegistryUnitHit } from '@/shell/api/unitRegistryApi'
+import type { RegistryUnitHit } from '@/smallModules/api/unitRegistryApi'
 import { inTurn } from './menus/sampleMenu'
 
 export interface RegisteredUnit extends RegistryUnitHit {

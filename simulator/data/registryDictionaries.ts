@@ -1,4 +1,4 @@
-import type { RegistryDictionary, RegistryDictItem } from '@/shell/api/unitRegistryApi'
+import type { RegistryDictionary, RegistryDictItem } from '@/smallModules/api/unitRegistryApi'
 import { regions } from './regions'
 
 interface Entry extends RegistryDictItem {

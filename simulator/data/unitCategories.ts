@@ -1,4 +1,4 @@
-import type { PublicBusinessDomain, UnitCategory } from '@/shell/api/unitRegistryApi'
+import type { PublicBusinessDomain, UnitCategory } from '@/smallModules/api/unitRegistryApi'
 
 /** What kinds of unit can be created. */
 export const unitCategories: UnitCategory[] = [

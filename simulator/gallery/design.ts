@@ -1,5 +1,5 @@
 // Short ways to write what the form designer stores. A widget's key is its model.
-import type { DataSource } from '@/quorixMobile/form-engine/core/dataSource'
+import type { DataSource } from '@/quorixMobile/designers-code/dataSource'
 import type { FormRule, FormWidget, WidgetOptions } from '@/quorixMobile/form-engine/core/types'
 
 type Design = WidgetOptions & Pick<FormWidget, 'rules' | 'events'>

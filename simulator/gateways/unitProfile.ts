@@ -1,6 +1,6 @@
 // What is on file about a unit beyond its name: its administrator edits it, and the registry tells others.
 import type { EnterpriseProfile } from '@/enterprise/api/profileApi'
-import type { RegistryDictionary } from '@/shell/api/unitRegistryApi'
+import type { RegistryDictionary } from '@/smallModules/api/unitRegistryApi'
 import { categoryCodes, categoryNames, regionOf, scaleNames } from '../data/listedUnits'
 import { registryDictionaries } from '../data/registryDictionaries'
 import { unitProfiles } from '../data/unitProfiles'

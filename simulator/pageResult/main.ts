@@ -1,6 +1,6 @@
 // The smallest module on the small modules' start-up: one page opens another and gets its result.
-import { notFoundRoute, queryProps } from '@/shell/routes'
-import { startModule } from '@/shell/start'
+import { notFoundRoute, queryProps } from '@/smallModules/routes'
+import { startModule } from '@/smallModules/start'
 import AskingPage from './AskingPage.vue'
 import ChoosingPage from './ChoosingPage.vue'
 

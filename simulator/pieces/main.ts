@@ -1,8 +1,8 @@
 // One sample page for each shared piece. To add one, put `<Name>Page.vue` into samples/, which opens at
 // /pieces/<name>, and give it a line in phone/home/entries/pieces.ts.
 import type { Component } from 'vue'
-import { notFoundRoute } from '@/shell/routes'
-import { startModule } from '@/shell/start'
+import { notFoundRoute } from '@/smallModules/routes'
+import { startModule } from '@/smallModules/start'
 
 const pages = import.meta.glob<Component>('./samples/*Page.vue', { import: 'default' })
 

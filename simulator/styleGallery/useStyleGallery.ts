@@ -1,6 +1,6 @@
 import { reactive, ref, shallowRef, watch } from 'vue'
 import { readJsonRecord } from '@/common/json'
-import { trustDefinition } from '@/quorixMobile/form-engine/runtime/scripts'
+import { trustDefinition } from '@/quorixMobile/designers-code/scripts'
 import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
 import type { ObjectParam, StyleDefinition } from '@/quorixMobile/style-view/core/types'
 import type { StyleViewProps } from '@/quorixMobile/style-view/runtime/types'

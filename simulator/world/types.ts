@@ -1,4 +1,4 @@
-import type { Question } from '@/shell/questions/questions'
+import type { Question } from '@/smallModules/questions/questions'
 import type { UnitGateway } from '../gateways/hosts'
 
 /** Someone who can be a member of units. How they sign in is their account (data/accounts.ts). */

@@ -1,6 +1,6 @@
 import { localUnitCards, type LocalUnitCard } from '@/common/contacts/cardStores'
-import { bindEnterpriseContacts } from '@/shell/api/contactsBindingApi'
-import { dataOf } from '@/shell/read/useReading'
+import { bindEnterpriseContacts } from '@/smallModules/api/contactsBindingApi'
+import { dataOf } from '@/smallModules/read/useReading'
 
 type CardFields = Required<Pick<LocalUnitCard, 'enterpriseId' | 'enterpriseName' | 'pictureId' | 'showId'>>
 

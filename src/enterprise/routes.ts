@@ -1,5 +1,5 @@
 import type { RouteRecordRaw } from 'vue-router'
-import { queryProps } from '@/shell/routes'
+import { queryProps } from '@/smallModules/routes'
 import { createRoutes } from './create/routes'
 import { joinRoutes } from './join/routes'
 import { manageRoutes } from './manage/routes'

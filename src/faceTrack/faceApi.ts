@@ -1,4 +1,4 @@
-import { businessClient } from '@/shell/clients'
+import { businessClient } from '@/smallModules/clients'
 
 /** A PNG data URL from the page's camera, or the bare Base64 text of the shell's photo. */
 interface FacePhoto {

@@ -1,5 +1,5 @@
 import type { RouteRecordRaw } from 'vue-router'
-import { notFoundRoute, queryProps, welcomeRoute } from '@/shell/routes'
+import { notFoundRoute, queryProps, welcomeRoute } from '@/smallModules/routes'
 
 export const routes: RouteRecordRaw[] = [
   {

@@ -1,5 +1,5 @@
 import '@/common/webview'
-import { startModule } from '@/shell/start'
+import { startModule } from '@/smallModules/start'
 import { mainModule } from './module'
 
 startModule(mainModule)

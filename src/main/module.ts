@@ -1,4 +1,4 @@
-import type { SmallModule } from '@/shell/module'
+import type { SmallModule } from '@/smallModules/module'
 import { routes } from './routes'
 
 // No route is public: signing in needs the device fields, which the guard takes from the shell.

@@ -1,5 +1,5 @@
 import type { RouteRecordRaw } from 'vue-router'
-import { json, notFoundRoute, queryProps } from '@/shell/routes'
+import { json, notFoundRoute, queryProps } from '@/smallModules/routes'
 import MobileAccountPwdLogin from './signIn/MobileAccountPwdLogin.vue'
 
 // The app's first screen comes with the start-up, which saves it a second round of loading.

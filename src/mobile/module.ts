@@ -1,6 +1,6 @@
-import type { DevSignIn } from '@/shell/development/devSignIn'
-import type { SmallModule } from '@/shell/module'
-import { notFoundRoute, startRoutes, welcomeRoute } from '@/shell/routes'
+import type { DevSignIn } from '@/smallModules/development/devSignIn'
+import type { SmallModule } from '@/smallModules/module'
+import { notFoundRoute, startRoutes, welcomeRoute } from '@/smallModules/routes'
 import { accountRoutes } from './account/routes'
 import { contactRoutes } from './contacts/routes'
 import { directoryRoutes } from './directory/routes'
@@ -9,7 +9,7 @@ import { socialRoutes } from './social/routes'
 
 // Loaded on use, so that no start carries it.
 const signIn: DevSignIn = async (text) =>
-  (await import('@/shell/development/devSignIn')).signInAsProfileWithQuery(text)
+  (await import('@/smallModules/development/devSignIn')).signInAsProfileWithQuery(text)
 
 export const mobileModule: SmallModule = {
   localKey: 'mobile',

@@ -1,4 +1,4 @@
-import { businessClient } from '@/shell/clients'
+import { businessClient } from '@/smallModules/clients'
 
 export interface AttendanceGroup {
   attendgroupName?: string

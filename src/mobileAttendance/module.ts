@@ -1,11 +1,11 @@
-import type { DevSignIn } from '@/shell/development/devSignIn'
-import type { SmallModule } from '@/shell/module'
-import { startRoutes } from '@/shell/routes'
+import type { DevSignIn } from '@/smallModules/development/devSignIn'
+import type { SmallModule } from '@/smallModules/module'
+import { startRoutes } from '@/smallModules/routes'
 import { routes } from './routes'
 
 // Loaded on use, so that no start carries it.
 const signIn: DevSignIn = async (text) =>
-  (await import('@/shell/development/devSignIn')).signInAsProfile(text)
+  (await import('@/smallModules/development/devSignIn')).signInAsProfile(text)
 
 export const mobileAttendanceModule: SmallModule = {
   localKey: 'mobile',

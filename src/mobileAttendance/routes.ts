@@ -1,5 +1,5 @@
 import type { RouteRecordRaw } from 'vue-router'
-import { notFoundRoute, welcomeRoute } from '@/shell/routes'
+import { notFoundRoute, welcomeRoute } from '@/smallModules/routes'
 
 export const routes: RouteRecordRaw[] = [
   { path: '/faceManager', name: 'faceManager', component: () => import('./FaceManager.vue') },

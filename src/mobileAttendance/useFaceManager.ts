@@ -1,7 +1,7 @@
 import { Refusal } from '@/common/http/failure'
 import { alertDialog } from '@/common/ui/dialog'
 import { useLoad } from '@/common/use/useLoad'
-import { jumpToWebPage } from '@/shell/nativeHelper'
+import { jumpToWebPage } from '@/smallModules/nativeHelper'
 import { attendanceApi } from './attendanceApi'
 
 async function loadGroupText(): Promise<string> {

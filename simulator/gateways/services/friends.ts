@@ -1,4 +1,4 @@
-import type { FriendUser } from '@/shell/api/friendsApi'
+import type { FriendUser } from '@/smallModules/api/friendsApi'
 import * as friends from '../../world/friends'
 import { personOf } from '../../world/people'
 import { findIdentity, findUser, identitiesOfUser } from '../../world/roster'

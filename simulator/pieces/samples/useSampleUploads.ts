@@ -2,7 +2,7 @@ import { onScopeDispose, ref, shallowReactive } from 'vue'
 import { Refusal } from '@/common/http/failure'
 import { wqspFileMeta } from '@/common/storage/fileMeta'
 import { toast } from '@/common/ui/toast'
-import { registryStorage } from '@/shell/storage'
+import { registryStorage } from '@/smallModules/storage'
 
 export interface SampleUpload {
   key: number

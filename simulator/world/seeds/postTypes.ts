@@ -1,4 +1,4 @@
-import type { Choice, Question } from '@/shell/questions/questions'
+import type { Choice, Question } from '@/smallModules/questions/questions'
 import type { PostType, Unit } from '../types'
 import { units } from './units'
 

@@ -1,8 +1,8 @@
 // How a unit comes into being.
 import { address, joinAddress } from '@/common/http/address'
 import { trustGateways } from '@/common/http/trustedGateways'
-import type { RegistryUnit } from '@/shell/api/unitRegistryApi'
-import { domainGatewayClient, registryClient } from '@/shell/clients'
+import type { RegistryUnit } from '@/smallModules/api/unitRegistryApi'
+import { domainGatewayClient, registryClient } from '@/smallModules/clients'
 
 /** Fields without a value are sent empty. The lists hold dictionary values, the top level first. */
 export interface NewEnterpriseRequest {

@@ -1,5 +1,5 @@
 import { address } from '@/common/http/address'
-import { businessClient } from '@/shell/clients'
+import { businessClient } from '@/smallModules/clients'
 
 export const acceptInvite = (body: { inviteId: string }) =>
   businessClient.post('/basic/auth/user/invite/accept', body)

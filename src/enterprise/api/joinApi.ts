@@ -1,7 +1,7 @@
 import { address, joinAddress } from '@/common/http/address'
-import { deviceQuery } from '@/shell/api/deviceQuery'
-import type { RegistryUnitHit } from '@/shell/api/unitRegistryApi'
-import { domainGatewayClient, registryClient } from '@/shell/clients'
+import { deviceQuery } from '@/smallModules/api/deviceQuery'
+import type { RegistryUnitHit } from '@/smallModules/api/unitRegistryApi'
+import { domainGatewayClient, registryClient } from '@/smallModules/clients'
 
 /** What someone sends to join a unit that they have looked up. */
 export interface JoinApplication {

@@ -1,7 +1,7 @@
-// Organisations and members by the handful. Single ones are asked for with `organApi` (`shell/api/unitGatewayApi.ts`).
+// Organisations and members by the handful. Single ones are asked for with `organApi` (`smallModules/api/unitGatewayApi.ts`).
 import { withQuery } from '@/common/http/address'
 import type { OrganUserRecord } from '@/common/types/organs'
-import { businessClient } from '@/shell/clients'
+import { businessClient } from '@/smallModules/clients'
 
 /** An organisation that the platform suggests for a unit of this kind. */
 export interface OrganTemplate {

@@ -1,7 +1,7 @@
 import { address } from '@/common/http/address'
 import type { Auditor } from '@/common/types/organs'
-import type { RegistryUnit } from '@/shell/api/unitRegistryApi'
-import { businessClient, registryClient } from '@/shell/clients'
+import type { RegistryUnit } from '@/smallModules/api/unitRegistryApi'
+import { businessClient, registryClient } from '@/smallModules/clients'
 
 /** Who runs one of the services behind a unit, and where. */
 export interface DomainInfo {

@@ -1,5 +1,5 @@
 import type { RouteRecordRaw } from 'vue-router'
-import { queryProps } from '@/shell/routes'
+import { queryProps } from '@/smallModules/routes'
 
 export const manageRoutes: RouteRecordRaw[] = [
   {

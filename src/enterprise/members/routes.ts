@@ -1,4 +1,4 @@
-import { json, page } from '@/shell/routes'
+import { json, page } from '@/smallModules/routes'
 
 export const memberRoutes = [
   page('/edituserinfo', 'editUserInfo', () => import('./editor/EditUserInfo.vue'), json('targetQuery')),

@@ -1,6 +1,6 @@
 import { onScopeDispose, ref } from 'vue'
 import { VARovaru } from '@/common/bridge/VARovaru'
-import { callNativeCustomKey } from '@/shell/nativeHelper'
+import { callNativeCustomKey } from '@/smallModules/nativeHelper'
 
 function pictureOf(base64: string): Blob | undefined {
   try {

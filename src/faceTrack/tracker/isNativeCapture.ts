@@ -1,4 +1,4 @@
-import { useShellStore } from '@/shell/store'
+import { useModuleStore } from '@/smallModules/store'
 
 /** Whether the shell takes the photo: the web view of an iPhone has no camera. */
-export const isNativeCapture = () => useShellStore().deviceType === '2'
+export const isNativeCapture = () => useModuleStore().deviceType === '2'

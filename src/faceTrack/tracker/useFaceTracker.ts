@@ -3,7 +3,7 @@ import { alreadyShown, isCancelled } from '@/common/http/failure'
 import { alertDialog } from '@/common/ui/dialog'
 import { whileLoading } from '@/common/ui/loading/loading'
 import { useLatest } from '@/common/use/useLatest'
-import { askShell } from '@/shell/nativeHelper'
+import { askShell } from '@/smallModules/nativeHelper'
 import { submissions } from './submissions'
 import { usePageCapture, type CameraView } from './usePageCapture'
 

@@ -1,6 +1,6 @@
 import { onScopeDispose } from 'vue'
 import { useLatest } from '@/common/use/useLatest'
-import { askShell } from '@/shell/nativeHelper'
+import { askShell } from '@/smallModules/nativeHelper'
 import { loadDetector } from './detector'
 import { useCamera } from './useCamera'
 import { createViewfinder, type Viewfinder } from './viewfinder'

@@ -1,14 +1,14 @@
 import { address } from '@/common/http/address'
 import type { LoginInfo } from '@/common/types/user'
-import { registryClient } from '@/shell/clients'
-import { useShellStore } from '@/shell/store'
+import { registryClient } from '@/smallModules/clients'
+import { useModuleStore } from '@/smallModules/store'
 import type * as Records from './records'
 
 const post = <Data = LoginInfo | null>(path: string, body?: object) =>
   registryClient.post<Data, Records.SignInAttach | null>(path, body)
 
 function postWithDevice<Data = LoginInfo | null>(path: string, body?: object) {
-  const { deviceId, deviceName, appKey } = useShellStore()
+  const { deviceId, deviceName, appKey } = useModuleStore()
   return post<Data>(path, { ...body, deviceId, deviceName, appKey })
 }
 

@@ -1,6 +1,6 @@
 import { toastFailure } from '@/common/ui/toast'
-import { useSending } from '@/shell/answers'
-import { jumpToWebPage } from '@/shell/nativeHelper'
+import { useSending } from '@/smallModules/answers'
+import { jumpToWebPage } from '@/smallModules/nativeHelper'
 import type { CodeKind } from '../api/records'
 import { codeChannels } from '../verification/codeChannels'
 

@@ -1,6 +1,6 @@
 import { readJsonRecord } from '@/common/json'
 import { toastFailure } from '@/common/ui/toast'
-import { askShell } from '@/shell/nativeHelper'
+import { askShell } from '@/smallModules/nativeHelper'
 import { key } from './noteUnionId'
 
 /**

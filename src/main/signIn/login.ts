@@ -1,7 +1,7 @@
 import { settings } from '@/common/settings'
-import { wasAccepted } from '@/shell/answers'
-import { nativeUserHelper } from '@/shell/nativeHelper'
-import { useShellStore } from '@/shell/store'
+import { wasAccepted } from '@/smallModules/answers'
+import { nativeUserHelper } from '@/smallModules/nativeHelper'
+import { useModuleStore } from '@/smallModules/store'
 import { registryLogin } from '../api/loginApi'
 import { LoginResultStatus, type LoginRequest } from '../api/records'
 
@@ -14,6 +14,6 @@ export async function login(request: LoginRequest) {
   if (answer.status === LoginResultStatus.untrustedDevice) return answer
   if (!wasAccepted(answer) || !answer.data) return undefined
   const user = answer.data
-  useShellStore().setSession({ id: user.identityId, registryGatewayUrl: settings.registryUrl, ...user })
+  useModuleStore().setSession({ id: user.identityId, registryGatewayUrl: settings.registryUrl, ...user })
   return nativeUserHelper.saveUserInfoToNative(user)
 }

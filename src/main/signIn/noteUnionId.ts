@@ -1,4 +1,4 @@
-import { askShell } from '@/shell/nativeHelper'
+import { askShell } from '@/smallModules/nativeHelper'
 
 export const key = 'wechatToBind'
 

@@ -1,4 +1,4 @@
-import { page } from '@/shell/routes'
+import { page } from '@/smallModules/routes'
 
 // One screen at two routes lives on from the first to the second, and with it a secret: see `useSecondStep`.
 const loginPassword = () => import('./loginPassword/LoginPasswordChange.vue')

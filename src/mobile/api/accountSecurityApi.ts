@@ -1,7 +1,7 @@
 // Most refusals resolve: whoever calls tests `status`.
 import { address } from '@/common/http/address'
-import { businessClient, registryClient } from '@/shell/clients'
-import { useShellStore } from '@/shell/store'
+import { businessClient, registryClient } from '@/smallModules/clients'
+import { useModuleStore } from '@/smallModules/store'
 
 export interface TrustedDevice {
   id?: string
@@ -71,7 +71,7 @@ export const unbindWechat = (loginName: string) =>
 
 /** `grant` is what the shell's WeChat sign-in answered. */
 export function wechatQuery(grant: object) {
-  const { deviceId, deviceName } = useShellStore()
+  const { deviceId, deviceName } = useModuleStore()
   return registryClient.post<{ unionid?: string } | null>('/registry/wechat/query', {
     ...grant,
     deviceId,

@@ -1,7 +1,7 @@
 import { address, joinAddress } from '@/common/http/address'
 import type { Page, Paging } from '@/common/types/envelope'
-import type { RegistryUnitHit } from '@/shell/api/unitRegistryApi'
-import { businessClient, domainGatewayClient, registryClient } from '@/shell/clients'
+import type { RegistryUnitHit } from '@/smallModules/api/unitRegistryApi'
+import { businessClient, domainGatewayClient, registryClient } from '@/smallModules/clients'
 
 export const changeLoginName = (body: { loginName: string; loginType: string; userId?: string }) =>
   registryClient.post('/registry/auth/registry/user/login/changeLoginName', body)

@@ -1,5 +1,5 @@
 import { address } from '@/common/http/address'
-import { registryClient } from '@/shell/clients'
+import { registryClient } from '@/smallModules/clients'
 import type { UnitDetails } from './userIdentityApi'
 
 /** `showContent` is a JSON text; its `applyPage` sets up the page on which people ask to join such a unit. */

@@ -1,6 +1,6 @@
 import { address } from '@/common/http/address'
 import type { Page } from '@/common/types/envelope'
-import { businessClient, registryClient } from '@/shell/clients'
+import { businessClient, registryClient } from '@/smallModules/clients'
 
 /** Whoever keeps backups for a user. */
 export interface CloudBackupDomain {

@@ -1,5 +1,5 @@
 // The friends that a user has in one directory of one unit. Those of the registry are in `userIdentityApi.ts`.
-import { businessClient } from '@/shell/clients'
+import { businessClient } from '@/smallModules/clients'
 
 export interface FriendQuery {
   /** From the directory's `ContactSearchConfig`. */

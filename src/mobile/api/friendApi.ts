@@ -1,7 +1,7 @@
 // The user's friends in the registry. Those in a directory of a unit are in `contactFriendApi.ts`.
 import { address } from '@/common/http/address'
 import type { Page } from '@/common/types/envelope'
-import { registryClient } from '@/shell/clients'
+import { registryClient } from '@/smallModules/clients'
 
 export interface FriendApply {
   id: string

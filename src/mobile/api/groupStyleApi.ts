@@ -1,5 +1,5 @@
 import { address, joinAddress } from '@/common/http/address'
-import { businessClient } from '@/shell/clients'
+import { businessClient } from '@/smallModules/clients'
 
 /** What a chat group can show as its home page. */
 export interface GroupStyleTemplate {

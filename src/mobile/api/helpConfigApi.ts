@@ -1,4 +1,4 @@
-import { helpCenterClient } from '@/shell/clients'
+import { helpCenterClient } from '@/smallModules/clients'
 
 export interface HelpConfig {
   helpName: string

@@ -1,6 +1,6 @@
 // Applications to join a unit. A `gateway` is the unit's own: it gets the token only once it is trusted.
 import { address, joinAddress } from '@/common/http/address'
-import { domainGatewayClient, registryClient } from '@/shell/clients'
+import { domainGatewayClient, registryClient } from '@/smallModules/clients'
 
 export interface MyApplyItem {
   id: string

@@ -1,5 +1,5 @@
 import type { Page, Paging } from '@/common/types/envelope'
-import { messageCenterClient } from '@/shell/clients'
+import { messageCenterClient } from '@/smallModules/clients'
 
 export interface SessionQuery {
   queryType?: string

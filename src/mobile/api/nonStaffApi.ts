@@ -1,5 +1,5 @@
 import { createNonStaffApi } from '@/common/org/nonStaffApi'
-import { businessClient, domainGatewayClient } from '@/shell/clients'
+import { businessClient, domainGatewayClient } from '@/smallModules/clients'
 
 export const {
   queryContactSearchConfig,

@@ -1,6 +1,6 @@
 // A `gateway` is that of a unit. It gets the token only once it is trusted: see `confirmGateway`.
 import { address, joinAddress } from '@/common/http/address'
-import { domainGatewayClient } from '@/shell/clients'
+import { domainGatewayClient } from '@/smallModules/clients'
 
 export interface OrganBusinessDetails {
   organId: string

@@ -1,6 +1,6 @@
 // A `gateway` is that of a unit. It gets the token only once it is trusted: see `confirmGateway`.
 import { address, joinAddress } from '@/common/http/address'
-import { domainGatewayClient, registryClient } from '@/shell/clients'
+import { domainGatewayClient, registryClient } from '@/smallModules/clients'
 
 export type Flag = '0' | '1'
 

@@ -1,5 +1,5 @@
 import type { RouteRecordRaw } from 'vue-router'
-import { json, queryProps } from '@/shell/routes'
+import { json, queryProps } from '@/smallModules/routes'
 
 export const contactRoutes: RouteRecordRaw[] = [
   { path: '/contact', name: 'Contact', component: () => import('./home/ContactHome.vue') },

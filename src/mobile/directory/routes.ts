@@ -1,5 +1,5 @@
 import type { RouteLocationNormalized, RouteRecordRaw } from 'vue-router'
-import { page, queryProps } from '@/shell/routes'
+import { page, queryProps } from '@/smallModules/routes'
 
 const ofUnit = ['enterpriseId', 'enterpriseName', 'businessDomainGateway', 'organId', 'organName']
 const ofDirectory = ['dataSource', 'enterpriseId', 'enterpriseName', 'businessGatewayUrl']

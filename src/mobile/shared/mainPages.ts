@@ -2,12 +2,12 @@
 import { openPage } from '@/common/bridge/openPage'
 import { address, withQuery } from '@/common/http/address'
 import type { NextPageRequest } from '@/common/types/pages'
-import { useShellStore } from '@/shell/store'
+import { useModuleStore } from '@/smallModules/store'
 import type { BusinessUnitLink } from '../api/organDirectoryApi'
 
 /** A page works in the current unit, unless its request names another. */
 const inUnit = (enterpriseId: string | undefined): NextPageRequest =>
-  enterpriseId && enterpriseId !== useShellStore().userInfo?.enterpriseId ? { enterpriseId } : {}
+  enterpriseId && enterpriseId !== useModuleStore().userInfo?.enterpriseId ? { enterpriseId } : {}
 
 export const openRecordList = (menuId: string, enterpriseId: string) =>
   openPage(address`/nativeload/application/list/index/${menuId}`, inUnit(enterpriseId))

@@ -1,6 +1,6 @@
 import type { Page, Paging, ResponseEnvelope } from '@/common/types/envelope'
 import { usePagedList } from '@/common/use/usePagedList'
-import { dataOf, toastUnread } from '@/shell/read/useReading'
+import { dataOf, toastUnread } from '@/smallModules/read/useReading'
 
 interface PagesOptions<Row> {
   load: (paging: Paging) => Promise<ResponseEnvelope<Page<Row> | null>>

@@ -1,6 +1,6 @@
 import { photoOf } from '@/common/storage/photoOf'
-import { getCategoryTemplateList, type UnitCategory } from '@/shell/api/unitRegistryApi'
-import { dataOf, useReading } from '@/shell/read/useReading'
+import { getCategoryTemplateList, type UnitCategory } from '@/smallModules/api/unitRegistryApi'
+import { dataOf, useReading } from '@/smallModules/read/useReading'
 
 const withPicture = (category: UnitCategory): UnitCategory => ({
   ...category,

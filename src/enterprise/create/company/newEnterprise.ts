@@ -1,5 +1,5 @@
 import type { LoginInfo } from '@/common/types/user'
-import type { RegistryDictItem, UnitCategory } from '@/shell/api/unitRegistryApi'
+import type { RegistryDictItem, UnitCategory } from '@/smallModules/api/unitRegistryApi'
 import type { EnterpriseNameCheck, ExistingEnterprise, NewEnterpriseRequest } from '../../api/creationApi'
 
 /** What the user has filled in. A path goes from the top level of its dictionary down to a leaf. */

@@ -1,6 +1,6 @@
 import { shallowRef } from 'vue'
 import { alreadyShown } from '@/common/http/failure'
-import { dataOf } from '@/shell/read/useReading'
+import { dataOf } from '@/smallModules/read/useReading'
 import { queryPersonalBusinessEnterprise, type PersonalBusinessRecord } from '../../api/creationApi'
 
 /** The centre that the user may already have. Nobody has two, so whoever creates one must ask before. */

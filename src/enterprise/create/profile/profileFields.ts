@@ -1,6 +1,6 @@
 import type { PickedContact } from '@/common/types/native'
 import type { Auditor } from '@/common/types/organs'
-import type { RegistryDictItem } from '@/shell/api/unitRegistryApi'
+import type { RegistryDictItem } from '@/smallModules/api/unitRegistryApi'
 import type { EnterpriseProfile } from '../../api/profileApi'
 
 // Each choice as the fields of the profile that it changes. Levels that a path lacks become empty.

@@ -1,7 +1,7 @@
 import { isRequestFailure } from '@/common/http/failure'
-import { wasAccepted } from '@/shell/answers'
-import { ensureGateway } from '@/shell/ensureGateway'
-import { storeToken } from '@/shell/tokenStore'
+import { wasAccepted } from '@/smallModules/answers'
+import { ensureGateway } from '@/smallModules/ensureGateway'
+import { storeToken } from '@/smallModules/tokenStore'
 import { initialEnterprise, type RegisteredEnterprise } from '../../api/creationApi'
 import { keepUnitCard } from '../../keepUnitCard'
 

@@ -3,9 +3,9 @@ import { alreadyShown } from '@/common/http/failure'
 import { askPageParams } from '@/common/session/pageParams'
 import type { ResponseEnvelope } from '@/common/types/envelope'
 import { whileLoading } from '@/common/ui/loading/loading'
-import { useSending, wasAccepted } from '@/shell/answers'
-import { nativeUserHelper } from '@/shell/nativeHelper'
-import { useShellStore } from '@/shell/store'
+import { useSending, wasAccepted } from '@/smallModules/answers'
+import { nativeUserHelper } from '@/smallModules/nativeHelper'
+import { useModuleStore } from '@/smallModules/store'
 import { acceptInvite, confirmInvite, refuseInvite } from '../../api/invitationApi'
 import { keepUnitCard } from '../../keepUnitCard'
 import { asksForConsent, asksToBeSeen, type Invitation } from './invitation'
@@ -51,7 +51,7 @@ export function useInvitations() {
   /** The unit has taken the user in. Its card in their address book is an extra, without which they still go on. */
   async function keepCard({ inviteeEnterpriseId, inviteeEnterpriseName }: Invitation, showId: string) {
     const unit = { enterpriseId: inviteeEnterpriseId, enterpriseName: inviteeEnterpriseName }
-    const { userInfo } = useShellStore()
+    const { userInfo } = useModuleStore()
     await keepUnitCard(userInfo?.userId ?? '', { ...unit, pictureId: '', showId }).catch(alreadyShown)
   }
 

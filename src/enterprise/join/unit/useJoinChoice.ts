@@ -3,7 +3,7 @@ import { trustGateways } from '@/common/http/trustedGateways'
 import type { UserPostType } from '@/common/types/organs'
 import type { SelectedOrgan } from '@/common/types/people'
 import { toast } from '@/common/ui/toast'
-import type { RegistryUnitHit } from '@/shell/api/unitRegistryApi'
+import type { RegistryUnitHit } from '@/smallModules/api/unitRegistryApi'
 import { ALUMNI_USER } from './joinTexts'
 
 export interface ChosenUnit extends RegistryUnitHit {

@@ -1,7 +1,7 @@
 import { ref, shallowRef } from 'vue'
 import { toast } from '@/common/ui/toast'
-import { useSending, wasAccepted } from '@/shell/answers'
-import { organApi } from '@/shell/api/unitGatewayApi'
+import { useSending, wasAccepted } from '@/smallModules/answers'
+import { organApi } from '@/smallModules/api/unitGatewayApi'
 
 interface TypeChoice {
   name: string

@@ -1,8 +1,8 @@
 import { computed, shallowReactive, shallowRef } from 'vue'
 import type { RegistryOrgan } from '@/common/types/organs'
 import { useLazyTree } from '@/common/use/useLazyTree'
-import { organApi } from '@/shell/api/unitGatewayApi'
-import { dataOrToast, useReading } from '@/shell/read/useReading'
+import { organApi } from '@/smallModules/api/unitGatewayApi'
+import { dataOrToast, useReading } from '@/smallModules/read/useReading'
 import { tickCell, withAllBelow, type OrganCell } from './organCells'
 
 export const organsBelow = async (organId: string): Promise<RegistryOrgan[]> =>

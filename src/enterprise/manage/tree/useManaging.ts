@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import type { OrganChild } from '@/common/types/organs'
 import type { TreeRow } from '@/common/use/treeRows'
-import { jumpToWebPage, openNativePage } from '@/shell/nativeHelper'
+import { jumpToWebPage, openNativePage } from '@/smallModules/nativeHelper'
 import {
   inviteParams,
   joinQuery,

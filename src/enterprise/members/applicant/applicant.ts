@@ -1,6 +1,6 @@
 import type { OrganUserRecord } from '@/common/types/organs'
-import { organApi } from '@/shell/api/unitGatewayApi'
-import { dataOf } from '@/shell/read/useReading'
+import { organApi } from '@/smallModules/api/unitGatewayApi'
+import { dataOf } from '@/smallModules/read/useReading'
 import { queryApplyDetailsById } from '../../api/joinApi'
 import { sexes } from '../form/memberRows'
 import type { TargetQuery } from '../targetQuery'

@@ -3,10 +3,10 @@ import type { OrganUserRecord } from '@/common/types/organs'
 import { confirmDialog } from '@/common/ui/dialog'
 import { toast } from '@/common/ui/toast'
 import { useLeaveGuard } from '@/common/use/useLeaveGuard'
-import { useSending } from '@/shell/answers'
-import { organApi } from '@/shell/api/unitGatewayApi'
-import { goBackToNative } from '@/shell/nativeHelper'
-import { dataOf, useReading } from '@/shell/read/useReading'
+import { useSending } from '@/smallModules/answers'
+import { organApi } from '@/smallModules/api/unitGatewayApi'
+import { goBackToNative } from '@/smallModules/nativeHelper'
+import { dataOf, useReading } from '@/smallModules/read/useReading'
 
 const SENT = [
   'email',

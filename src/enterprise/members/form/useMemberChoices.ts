@@ -1,7 +1,7 @@
 import { alreadyShown } from '@/common/http/failure'
 import { whileLoading } from '@/common/ui/loading/loading'
-import { organApi } from '@/shell/api/unitGatewayApi'
-import { dataOf, useReading } from '@/shell/read/useReading'
+import { organApi } from '@/smallModules/api/unitGatewayApi'
+import { dataOf, useReading } from '@/smallModules/read/useReading'
 import { sexes, type Choice, type ChoiceField } from './memberRows'
 
 /** What a member can be: asked for at once, and once more by whoever wants to choose from a list that did not come. */

@@ -1,7 +1,7 @@
 import { isRecord } from '@/common/json'
-import { getMyFriendUserList } from '@/shell/api/friendsApi'
-import { nativeUserHelper } from '@/shell/nativeHelper'
-import { dataOrToast } from '@/shell/read/useReading'
+import { getMyFriendUserList } from '@/smallModules/api/friendsApi'
+import { nativeUserHelper } from '@/smallModules/nativeHelper'
+import { dataOrToast } from '@/smallModules/read/useReading'
 
 /** Somebody whom the user knows, and may take into a unit. */
 export interface KnownPerson {

@@ -1,9 +1,9 @@
 import { readJsonRecord } from '@/common/json'
 import type { ResponseEnvelope } from '@/common/types/envelope'
 import { toast } from '@/common/ui/toast'
-import { useSending, wasAccepted } from '@/shell/answers'
-import { useShellLayout } from '@/shell/layout/useShellLayout'
-import { askShell, jumpToWebPage } from '@/shell/nativeHelper'
+import { useSending, wasAccepted } from '@/smallModules/answers'
+import { useModuleLayout } from '@/smallModules/layout/useModuleLayout'
+import { askShell, jumpToWebPage } from '@/smallModules/nativeHelper'
 import {
   bindWechat,
   getLoginList,
@@ -12,7 +12,7 @@ import {
   wechatQuery,
 } from '../../api/accountSecurityApi'
 import { readOwnDetails } from '../shared/ownRecords'
-import { dataOf, useReading } from '@/shell/read/useReading'
+import { dataOf, useReading } from '@/smallModules/read/useReading'
 
 async function readBindings() {
   const list = dataOf(await getLoginList()) ?? []
@@ -23,7 +23,7 @@ async function readBindings() {
 
 /** What the user can sign in with, and the ways to change it. */
 export function useBindings() {
-  const { user, successGetUserInfo } = useShellLayout()
+  const { user, successGetUserInfo } = useModuleLayout()
   const bindings = useReading(readBindings, '获取绑定列表失败')
   const details = useReading(readOwnDetails)
   const { send } = useSending()

@@ -1,8 +1,8 @@
 import { confirmDialog } from '@/common/ui/dialog'
 import { toastSuccess } from '@/common/ui/toast'
-import { useSending, wasAccepted } from '@/shell/answers'
+import { useSending, wasAccepted } from '@/smallModules/answers'
 import { deleteDevice, getMyDeviceList } from '../../api/accountSecurityApi'
-import { dataOf, useReading } from '@/shell/read/useReading'
+import { dataOf, useReading } from '@/smallModules/read/useReading'
 
 export function useTrustedDevices() {
   const devices = useReading(async () => dataOf(await getMyDeviceList()) ?? [])

@@ -1,8 +1,8 @@
 import { h } from 'vue'
 import { alertDialog, confirmDialog } from '@/common/ui/dialog'
 import { toast } from '@/common/ui/toast'
-import { messageOf, useSending } from '@/shell/answers'
-import { callNativeCustomKey } from '@/shell/nativeHelper'
+import { messageOf, useSending } from '@/smallModules/answers'
+import { callNativeCustomKey } from '@/smallModules/nativeHelper'
 import { cancellationAccount } from '../../api/accountSecurityApi'
 import DeletionWarning from './DeletionWarning.vue'
 

@@ -1,8 +1,8 @@
 import { confirmGateway } from '@/common/http/confirmGateway'
 import { readJson, readJsonRecord } from '@/common/json'
-import { registryClient } from '@/shell/clients'
-import { askShell, callNativeCustomKey } from '@/shell/nativeHelper'
-import { useShellStore } from '@/shell/store'
+import { registryClient } from '@/smallModules/clients'
+import { askShell, callNativeCustomKey } from '@/smallModules/nativeHelper'
+import { useModuleStore } from '@/smallModules/store'
 import {
   getEnterprisePrivilege,
   modifyEnterprisePrivilege,
@@ -10,8 +10,8 @@ import {
   type Flag,
 } from '../../api/userIdentityApi'
 import { readOwnDetails } from '../shared/ownRecords'
-import { dataOf, useReading } from '@/shell/read/useReading'
-import { useSavedSetting } from '@/shell/settings/useSavedSetting'
+import { dataOf, useReading } from '@/smallModules/read/useReading'
+import { useSavedSetting } from '@/smallModules/settings/useSavedSetting'
 
 const flagOf = (isOn: boolean): Flag => (isOn ? '1' : '0')
 
@@ -54,7 +54,7 @@ export function useUnitPrivacy(gateway: string, enterpriseId: string) {
 
   function save({ hidesMobile, sharesLocation }: Awaited<ReturnType<typeof read>>) {
     const flags = { locationPrivacyFlag: flagOf(sharesLocation), phonePrivacyFlag: flagOf(hidesMobile) }
-    const userId = useShellStore().userInfo?.userId
+    const userId = useModuleStore().userInfo?.userId
     return modifyEnterprisePrivilege(gateway, { enterpriseId, privilege: JSON.stringify(flags), userId })
   }
 

@@ -1,7 +1,7 @@
 import type { LoginInfo } from '@/common/types/user'
 import { toastSuccess } from '@/common/ui/toast'
-import { changeShellRecord } from '@/shell/changeShellRecord'
-import { goBackToNative } from '@/shell/nativeHelper'
+import { changeShellRecord } from '@/smallModules/changeShellRecord'
+import { goBackToNative } from '@/smallModules/nativeHelper'
 
 /**
  * Ends a change of what the user signs in with, which is also what the sign-in page offers from now on. The page stays

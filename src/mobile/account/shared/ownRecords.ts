@@ -1,13 +1,13 @@
-import { useShellStore } from '@/shell/store'
+import { useModuleStore } from '@/smallModules/store'
 import {
   getUserDetailsByUserId,
   queryMyEnterpriseDetailsList,
   type UserDetails,
 } from '../../api/userIdentityApi'
-import { dataOf, useReading } from '@/shell/read/useReading'
+import { dataOf, useReading } from '@/smallModules/read/useReading'
 
 export const readOwnDetails = async (): Promise<UserDetails> =>
-  dataOf(await getUserDetailsByUserId(useShellStore().userInfo?.userId)) ?? {}
+  dataOf(await getUserDetailsByUserId(useModuleStore().userInfo?.userId)) ?? {}
 
 export const useOwnUnits = () =>
   useReading(async () => dataOf(await queryMyEnterpriseDetailsList()) ?? [], '单位列表加载失败')

@@ -1,9 +1,9 @@
 import { ref, watch } from 'vue'
 import { alertDialog } from '@/common/ui/dialog'
 import { toast } from '@/common/ui/toast'
-import { useSending } from '@/shell/answers'
-import { shellMessages } from '@/shell/clients'
-import { nativeUserHelper } from '@/shell/nativeHelper'
+import { useSending } from '@/smallModules/answers'
+import { clientMessages } from '@/smallModules/clients'
+import { nativeUserHelper } from '@/smallModules/nativeHelper'
 import { validatePassword } from '../../api/accountSecurityApi'
 
 /** From this many failures on the user is warned. Whether they may try again is the backend's decision. */
@@ -26,7 +26,7 @@ export function useUnitPasswordCheck() {
       () => validatePassword({ password: password.value }),
       ({ status, data, attach }) => {
         // A body that is no answer, such as a proxy's page, says nothing about the password.
-        if (status === 0) return toast(shellMessages.MSG_500)
+        if (status === 0) return toast(clientMessages.MSG_500)
         return data === true ? nativeUserHelper.loginIntoRootEnter() : refuse(attach?.failCount)
       },
     )

@@ -1,8 +1,8 @@
 import type { ResponseEnvelope } from '@/common/types/envelope'
 import { toast, toastFailure } from '@/common/ui/toast'
-import { useSending, wasAccepted } from '@/shell/answers'
-import { nativeUserHelper } from '@/shell/nativeHelper'
-import { useCodeFlow } from '@/shell/useCodeFlow'
+import { useSending, wasAccepted } from '@/smallModules/answers'
+import { nativeUserHelper } from '@/smallModules/nativeHelper'
+import { useCodeFlow } from '@/smallModules/useCodeFlow'
 import {
   modifyPassword,
   sendEnterpriseValidateCode,

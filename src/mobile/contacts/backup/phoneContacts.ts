@@ -1,7 +1,7 @@
 import { othersCards, type AddressBookCard } from '@/common/contacts/cardStores'
 import { isRecord, readJsonList, withoutUnset } from '@/common/json'
 import { toast } from '@/common/ui/toast'
-import { askShell } from '@/shell/nativeHelper'
+import { askShell } from '@/smallModules/nativeHelper'
 import { withStorage } from '../../shared/withStorage'
 import { nameOfCard } from '../parts/entries'
 

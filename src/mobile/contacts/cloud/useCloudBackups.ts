@@ -4,9 +4,9 @@ import { moment } from '@/common/time/moment'
 import { confirmDialog } from '@/common/ui/dialog'
 import { toast } from '@/common/ui/toast'
 import { useBusy } from '@/common/use/useBusy'
-import { useSending, wasAccepted } from '@/shell/answers'
-import { useShellLayout } from '@/shell/layout/useShellLayout'
-import { dataOf, useReading } from '@/shell/read/useReading'
+import { useSending, wasAccepted } from '@/smallModules/answers'
+import { useModuleLayout } from '@/smallModules/layout/useModuleLayout'
+import { dataOf, useReading } from '@/smallModules/read/useReading'
 import * as api from '../../api/cloudBackupApi'
 import { buildBackup, isBackup, restoreBackup } from '../backup/formats'
 import { withStorage } from '../../shared/withStorage'
@@ -17,7 +17,7 @@ const MOST_BACKUPS = 100
 
 /** The backups of one kind that the user has in the cloud, and what can be done with them. */
 export function useCloudBackups(type: api.CloudBackupType, serviceProviderId: () => string) {
-  const { user, deviceInfo } = useShellLayout()
+  const { user, deviceInfo } = useModuleLayout()
   const { send, sendOnce, ask } = useSending()
   const creation = useBusy()
   const owner = () => ({ appKey: deviceInfo.value.appKey, userId: user.value.userId })

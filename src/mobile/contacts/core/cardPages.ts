@@ -1,7 +1,7 @@
 import { openPage } from '@/common/bridge/openPage'
 import type { AddressBookCard, LocalUnitCard } from '@/common/contacts/cardStores'
 import { withQuery } from '@/common/http/address'
-import { jumpToWebPage } from '@/shell/nativeHelper'
+import { jumpToWebPage } from '@/smallModules/nativeHelper'
 
 /** What the main module's card editor is told besides the card. */
 interface EditorOptions {

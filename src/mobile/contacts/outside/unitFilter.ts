@@ -1,4 +1,4 @@
-import type { RegistryDictItem } from '@/shell/api/unitRegistryApi'
+import type { RegistryDictItem } from '@/smallModules/api/unitRegistryApi'
 import type { UnitFilter } from '../../api/addressBookService'
 
 export const NO_FILTER: UnitFilter = {

@@ -1,7 +1,7 @@
 import { alreadyShown, isCancelled } from '@/common/http/failure'
 import { useOneUpload } from '@/common/storage/useOneUpload'
 import { toast } from '@/common/ui/toast'
-import { registryStorage } from '@/shell/storage'
+import { registryStorage } from '@/smallModules/storage'
 
 const LARGEST = 30 * 1024 * 1024
 

@@ -2,10 +2,10 @@ import { ref, shallowRef, watch } from 'vue'
 import { alreadyShown } from '@/common/http/failure'
 import { useLatest } from '@/common/use/useLatest'
 import { useTypingPause } from '@/common/use/useTypingPause'
-import { bindEnterpriseContacts, type UnitIdentityRecord } from '@/shell/api/contactsBindingApi'
-import { queryRegistryCompanyByName, type RegistryUnitHit } from '@/shell/api/unitRegistryApi'
-import { useShellLayout } from '@/shell/layout/useShellLayout'
-import { dataOf } from '@/shell/read/useReading'
+import { bindEnterpriseContacts, type UnitIdentityRecord } from '@/smallModules/api/contactsBindingApi'
+import { queryRegistryCompanyByName, type RegistryUnitHit } from '@/smallModules/api/unitRegistryApi'
+import { useModuleLayout } from '@/smallModules/layout/useModuleLayout'
+import { dataOf } from '@/smallModules/read/useReading'
 
 const PAUSE_MS = 500
 const MOST_HITS = 5
@@ -17,7 +17,7 @@ export interface UnitHit extends RegistryUnitHit {
 
 /** Looks the units up that a card could be linked to, once the user pauses typing. */
 export function useUnitSearch(firstText: string) {
-  const { user } = useShellLayout()
+  const { user } = useModuleLayout()
   const text = ref(firstText)
   /** Absent until the first answer. */
   const hits = shallowRef<UnitHit[]>()

@@ -1,6 +1,6 @@
 import type { ContactSearchConfig, DirectoryQuery } from '@/common/org/nonStaffApi'
-import { dataOf } from '@/shell/read/useReading'
-import { useShellStore } from '@/shell/store'
+import { dataOf } from '@/smallModules/read/useReading'
+import { useModuleStore } from '@/smallModules/store'
 import {
   queryApplyFriendList,
   queryMyFriendList,
@@ -15,7 +15,7 @@ export function friendQuery(
   config: ContactSearchConfig | null | undefined,
   { enterpriseId }: Pick<DirectoryQuery, 'enterpriseId'>,
 ): FriendQuery | undefined {
-  const currentUserId = useShellStore().userInfo?.userId ?? ''
+  const currentUserId = useModuleStore().userInfo?.userId ?? ''
   if (!config) return undefined
   return { businessCategoryId: config.businessCategoryId, currentEnterpriseId: enterpriseId, currentUserId }
 }

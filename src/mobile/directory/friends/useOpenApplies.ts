@@ -2,13 +2,13 @@ import { readonly, ref } from 'vue'
 import { alreadyShown } from '@/common/http/failure'
 import { toast } from '@/common/ui/toast'
 import { useLatest } from '@/common/use/useLatest'
-import { useShellStore } from '@/shell/store'
+import { useModuleStore } from '@/smallModules/store'
 import type { FriendQuery } from '../../api/contactFriendApi'
 import { isOpenApply, readApplies } from './friendRequests'
 
 /** How many people wait for the user's answer. Without an answer of the service it is none. */
 export function useOpenApplies(failureText?: string) {
-  const userId = useShellStore().userInfo?.userId
+  const userId = useModuleStore().userInfo?.userId
   const openApplies = ref(0)
   const latest = useLatest()
 

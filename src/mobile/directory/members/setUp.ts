@@ -1,7 +1,7 @@
 import { shallowRef } from 'vue'
 import { alreadyShown } from '@/common/http/failure'
 import type { ContactSearchConfig, DirectoryQuery } from '@/common/org/nonStaffApi'
-import { dataOf } from '@/shell/read/useReading'
+import { dataOf } from '@/smallModules/read/useReading'
 import { customModelSingleQuery, queryContactSearchConfig } from '../../api/nonStaffApi'
 
 export interface FilterColumn {

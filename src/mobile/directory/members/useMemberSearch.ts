@@ -2,7 +2,7 @@ import { Refusal } from '@/common/http/failure'
 import type { DirectoryQuery } from '@/common/org/nonStaffApi'
 import type { Page, Paging } from '@/common/types/envelope'
 import { usePagedList } from '@/common/use/usePagedList'
-import { dataOrToast } from '@/shell/read/useReading'
+import { dataOrToast } from '@/smallModules/read/useReading'
 import { customModelMultiModelQueryPage } from '../../api/nonStaffApi'
 import { useSearchSetUp } from './setUp'
 

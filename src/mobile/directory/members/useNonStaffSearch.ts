@@ -1,6 +1,6 @@
 import { computed, ref, shallowRef } from 'vue'
 import type { LevelEntry } from '@/common/ui/levels/useLevels'
-import { dataOf } from '@/shell/read/useReading'
+import { dataOf } from '@/smallModules/read/useReading'
 import { customModelMultiQueryList } from '../../api/nonStaffApi'
 import { searchListOf, type FilterChoices } from './filters'
 import type { Recommendation } from './setUp'

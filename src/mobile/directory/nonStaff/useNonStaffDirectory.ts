@@ -1,8 +1,8 @@
 import type { ContactTreeNode } from '@/common/org/nonStaffApi'
 import { usePins } from '@/common/org/usePins'
 import type { NextPageRequest } from '@/common/types/pages'
-import { dataOf, useReading } from '@/shell/read/useReading'
-import { useShellStore } from '@/shell/store'
+import { dataOf, useReading } from '@/smallModules/read/useReading'
+import { useModuleStore } from '@/smallModules/store'
 import { queryContactSearchConfig } from '../../api/nonStaffApi'
 import { openNonStaffOrgan, openNonStaffPerson, type DirectoryPlace } from '../../shared/mainPages'
 import { useContactTree } from '../tree/useContactTree'
@@ -18,7 +18,7 @@ interface DirectoryOptions {
 /** A directory of people who are no staff, or a part of it: its set-up, its tree, its pins and the pages behind them. */
 export function useNonStaffDirectory(place: DirectoryPlace, { top, keyword, organPage }: DirectoryOptions) {
   const { businessUrl, dataSource, enterpriseId } = place
-  const pins = usePins(useShellStore().userInfo?.userId ?? '', place, () => businessUrl)
+  const pins = usePins(useModuleStore().userInfo?.userId ?? '', place, () => businessUrl)
   const tree = useContactTree({
     dataSource,
     enterpriseId,

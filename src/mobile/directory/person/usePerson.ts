@@ -1,8 +1,8 @@
 import { ref } from 'vue'
 import { alreadyShown } from '@/common/http/failure'
 import { useLatest } from '@/common/use/useLatest'
-import { dataOf, useReading } from '@/shell/read/useReading'
-import { useShellStore } from '@/shell/store'
+import { dataOf, useReading } from '@/smallModules/read/useReading'
+import { useModuleStore } from '@/smallModules/store'
 import {
   isAlreadyFriendRelationByIdentityId,
   whetherContactsHasExist,
@@ -44,7 +44,7 @@ async function askFrequent(identityId: string): Promise<Frequency> {
 
 export function usePerson(kind: PersonKind, query: PersonQuery) {
   const { identityId, btmType } = query
-  const store = useShellStore()
+  const store = useModuleStore()
   /** Absent until the first answer, for which the card does not wait. */
   const isFrequent = ref<Frequency>()
   const latest = useLatest()

@@ -2,8 +2,8 @@ import { useRoute } from 'vue-router'
 import type { ResponseEnvelope } from '@/common/types/envelope'
 import { confirmDialog } from '@/common/ui/dialog'
 import { toastSuccess } from '@/common/ui/toast'
-import { useSending, wasAccepted } from '@/shell/answers'
-import { callNativeCustomKey } from '@/shell/nativeHelper'
+import { useSending, wasAccepted } from '@/smallModules/answers'
+import { callNativeCustomKey } from '@/smallModules/nativeHelper'
 import {
   addFavoriteContact,
   createFriendApply,

@@ -1,5 +1,5 @@
 import type { ShareParams } from '@/common/types/share'
-import { openNativePage } from '@/shell/nativeHelper'
+import { openNativePage } from '@/smallModules/nativeHelper'
 
 type InvitedOrgan = Omit<Extract<ShareParams, { shareType: '3' }>, 'shareType'>
 

@@ -1,4 +1,4 @@
-import { jumpToWebPage } from '@/shell/nativeHelper'
+import { jumpToWebPage } from '@/smallModules/nativeHelper'
 
 interface PersonOfUnit {
   /** The identity. */

@@ -1,4 +1,4 @@
-import { useShellStore } from '@/shell/store'
+import { useModuleStore } from '@/smallModules/store'
 import type { DirectoryPlace } from '../../shared/mainPages'
 import { gatewayOf } from './unitGateway'
 
@@ -12,7 +12,7 @@ export interface PlaceQuery {
 
 /** The directory that a page's address names, completed with the user's own unit. */
 export function placeFrom(query: PlaceQuery): DirectoryPlace {
-  const user = useShellStore().userInfo
+  const user = useModuleStore().userInfo
   return {
     businessUrl: gatewayOf(query.businessGatewayUrl),
     dataSource: query.dataSource,

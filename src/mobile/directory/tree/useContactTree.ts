@@ -2,7 +2,7 @@ import { Refusal } from '@/common/http/failure'
 import type { ContactTreeNode, DirectoryQuery } from '@/common/org/nonStaffApi'
 import { ORGAN } from '@/common/types/people'
 import { useLazyTree } from '@/common/use/useLazyTree'
-import { dataOrToast } from '@/shell/read/useReading'
+import { dataOrToast } from '@/smallModules/read/useReading'
 import { getOrganAndUserTree } from '../../api/nonStaffApi'
 import { confirmed } from '../shared/unitGateway'
 

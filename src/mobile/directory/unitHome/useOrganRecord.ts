@@ -1,5 +1,5 @@
-import { useSending } from '@/shell/answers'
-import { jumpToWebPage } from '@/shell/nativeHelper'
+import { useSending } from '@/smallModules/answers'
+import { jumpToWebPage } from '@/smallModules/nativeHelper'
 import { getBusinessUnit } from '../../api/organDirectoryApi'
 import { openOrganRecord } from '../../shared/mainPages'
 import { confirmed } from '../shared/unitGateway'

@@ -1,6 +1,6 @@
 import type { ResponseEnvelope } from '@/common/types/envelope'
 import { toast, toastSuccess } from '@/common/ui/toast'
-import { useSending, wasAccepted } from '@/shell/answers'
+import { useSending, wasAccepted } from '@/smallModules/answers'
 import { cancelTopEnterprise, topEnterprise } from '../../api/addressBookService'
 import { organToppingCancel } from '../../api/organDirectoryApi'
 import type { UnitListRow } from './unitRows'

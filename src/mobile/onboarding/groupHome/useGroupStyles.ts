@@ -4,9 +4,9 @@ import { WithoutUnit } from '@/common/http/failure'
 import { askPageParams } from '@/common/session/pageParams'
 import type { LoginInfo } from '@/common/types/user'
 import { toast } from '@/common/ui/toast'
-import { messageOf, useSending } from '@/shell/answers'
-import { useShellLayout } from '@/shell/layout/useShellLayout'
-import { dataOf, useReading } from '@/shell/read/useReading'
+import { messageOf, useSending } from '@/smallModules/answers'
+import { useModuleLayout } from '@/smallModules/layout/useModuleLayout'
+import { dataOf, useReading } from '@/smallModules/read/useReading'
 import { getGroupMobileStyleList, modifyGroupStyle } from '../../api/groupStyleApi'
 
 interface Group {
@@ -23,7 +23,7 @@ const messageGatewayOf = (user: Gateways) =>
 
 /** The templates that a group's home page can have, and the one that it has. */
 export function useGroupStyles() {
-  const { user } = useShellLayout()
+  const { user } = useModuleLayout()
   const { send } = useSending()
   const currentId = ref<string>()
   const hasSwitched = ref(false)

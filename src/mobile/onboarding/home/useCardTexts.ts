@@ -1,6 +1,6 @@
 import { onScopeDispose, shallowRef } from 'vue'
 import { readJsonRecord } from '@/common/json'
-import { askShell } from '@/shell/nativeHelper'
+import { askShell } from '@/smallModules/nativeHelper'
 
 /** After this the page goes on with its own texts. */
 const SHELL_PATIENCE_MS = 3000

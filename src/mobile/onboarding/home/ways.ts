@@ -1,5 +1,5 @@
 // Where the onboarding home leads. Nothing comes back from there.
-import { jumpToWebPage } from '@/shell/nativeHelper'
+import { jumpToWebPage } from '@/smallModules/nativeHelper'
 
 type Query = Parameters<typeof jumpToWebPage>[1]
 

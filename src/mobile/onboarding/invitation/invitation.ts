@@ -3,9 +3,9 @@ import { readJsonRecord, withoutUnset } from '@/common/json'
 import { askPageParams } from '@/common/session/pageParams'
 import type { UserPostType } from '@/common/types/organs'
 import type { SelectedOrgan } from '@/common/types/people'
-import { queryRegistryCompanyById, type RegistryUnit } from '@/shell/api/unitRegistryApi'
-import type { Question } from '@/shell/questions/questions'
-import { dataOf } from '@/shell/read/useReading'
+import { queryRegistryCompanyById, type RegistryUnit } from '@/smallModules/api/unitRegistryApi'
+import type { Question } from '@/smallModules/questions/questions'
+import { dataOf } from '@/smallModules/read/useReading'
 import type { InvitedApplication } from '../../api/joinApplyApi'
 
 /** The organisation that the sender proposes; its texts may be missing. */

@@ -1,5 +1,5 @@
 import { readJsonRecord } from '@/common/json'
-import { dataOf } from '@/shell/read/useReading'
+import { dataOf } from '@/smallModules/read/useReading'
 import { getCategoryShowConfig } from '../../api/categoryConfigApi'
 import { getEnterpriseShowConfig } from '../../api/joinApplyApi'
 import type { Invitation } from './invitation'

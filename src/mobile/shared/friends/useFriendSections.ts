@@ -1,4 +1,4 @@
-import { useReading } from '@/shell/read/useReading'
+import { useReading } from '@/smallModules/read/useReading'
 
 export interface Friend {
   friendUserId: string

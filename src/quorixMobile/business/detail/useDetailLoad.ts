@@ -18,7 +18,7 @@ import {
 import { readMenuView } from '../core/menuView'
 import { ALL_PARTS, keptParts } from '../core/styleHead'
 import { loadFieldsOf } from '@/quorixMobile/form-engine/host/fieldCode'
-import { servedStyle } from '@/quorixMobile/form-engine/host/servedStyle'
+import { servedStyle } from '@/quorixMobile/designers-code/servedStyle'
 import { servedDefinition } from '@/quorixMobile/form-engine/host/useFormSession'
 import type { DetailProps } from './detailProps'
 

@@ -1,4 +1,4 @@
-import { clone } from './clone'
+import { clone } from '@/common/clone'
 import { formatWidgetDate } from './dates'
 import type { FormWidget, WidgetOptions } from './types'
 import { arrayValueTypes } from './values'

@@ -1,4 +1,4 @@
-import { clone } from './clone'
+import { clone } from '@/common/clone'
 import type { FormConfig, FormDefinition, FormWidget, GridColumn, LiveDefinition } from './types'
 
 const DEFAULT_CONFIG: FormConfig = {

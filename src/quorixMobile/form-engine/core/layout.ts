@@ -1,4 +1,5 @@
-import type { FormConfig, Length, WidgetOptions } from './types'
+import { addUnit } from '@/common/ui/addUnit'
+import type { FormConfig, WidgetOptions } from './types'
 
 const LAYOUT_ONLY = new Set([
   'table',
@@ -16,12 +17,6 @@ export const isLayoutOnly = (type: string) => LAYOUT_ONLY.has(type)
 
 export const hasTopLabels = (config: FormConfig) =>
   (config.mobileLabelPosition || config.labelPosition) === 'top'
-
-/** A length option as a style length: a bare number is in pixels. */
-export function addUnit(length: Length | null | undefined): string | undefined {
-  if (length === undefined || length === null || length === '') return undefined
-  return /^-?\d*\.?\d+$/.test(String(length)) ? `${length}px` : String(length)
-}
 
 /** The box of a grid or sub-form on the phone: the right margin also rounds its corners. */
 export const mobileBoxStyle = (options: WidgetOptions) => ({

@@ -1,5 +1,5 @@
 // The form definition as the designer stores it. Misspelt keys are the stored ones.
-import type { DataSource } from './dataSource'
+import type { DataSource } from '@/quorixMobile/designers-code/dataSource'
 import type { ChoiceOption, Length, WidgetOptions } from './widgetOptions'
 
 export type * from './widgetOptions'

@@ -2,7 +2,7 @@ import { defineComponent, h, inject, watch, type PropType, type VNode } from 'vu
 import { ElDivider } from 'element-plus/es/components/divider/index.mjs'
 import 'element-plus/es/components/divider/style/css'
 import 'element-plus/es/components/form-item/style/css'
-import { addUnit } from '../core/layout'
+import { addUnit } from '@/common/ui/addUnit'
 import { isShown } from '../core/visibility'
 import { provideField } from '../runtime/inject'
 import type { LiveField } from '../runtime/liveTypes'

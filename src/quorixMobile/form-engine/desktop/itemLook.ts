@@ -1,5 +1,5 @@
 // The classes and styles of a form item. Designers' style sheets count on these names, and on those of the kit.
-import { addUnit } from '../core/layout'
+import { addUnit } from '@/common/ui/addUnit'
 import { isSubForm } from '../core/definition'
 import type { FormWidget } from '../core/types'
 import { isShown } from '../core/visibility'

@@ -1,5 +1,5 @@
 import { computed, nextTick, onBeforeUpdate, onMounted } from 'vue'
-import { addUnit } from '../core/layout'
+import { addUnit } from '@/common/ui/addUnit'
 import type { WidgetOptions } from '../core/types'
 import type { Field } from '../runtime/types'
 import { EMPTY_MARK } from '../shared/storedValue'

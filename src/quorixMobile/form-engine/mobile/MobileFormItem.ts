@@ -1,6 +1,7 @@
 import { defineComponent, h, type PropType } from 'vue'
 import { isSubForm } from '../core/definition'
-import { addUnit, hasTopLabels, isLayoutOnly } from '../core/layout'
+import { addUnit } from '@/common/ui/addUnit'
+import { hasTopLabels, isLayoutOnly } from '../core/layout'
 import type { FormWidget } from '../core/types'
 import { isDropped, isShown } from '../core/visibility'
 import { provideField } from '../runtime/inject'

@@ -5,7 +5,7 @@ import { withoutVerdict } from '../core/pluginAnswers'
 import type { FormValues } from '../core/types'
 import { arrayValueTypes } from '../core/values'
 import { isReachable } from '../core/visibility'
-import { createDataSources } from './dataSources'
+import { createDataSources } from '@/quorixMobile/designers-code/dataSources'
 import { listenToWidgets } from './formChannels'
 import { createFormDisplay } from './formDisplay'
 import { createFormFields } from './formFields'
@@ -16,7 +16,11 @@ import { createFormValues } from './formValues'
 import type { LiveForm } from './liveTypes'
 import { createPendingWork } from './pendingWork'
 import { loadPresets } from './presets'
-import { insertScopedRules, removeScopedRules, splitStyleRules } from './scopedStyles'
+import {
+  insertScopedRules,
+  removeScopedRules,
+  splitStyleRules,
+} from '@/quorixMobile/designers-code/scopedStyles'
 import { createSubmit } from './submit'
 import type { Field, FormProps, SettledProps } from './types'
 

@@ -3,7 +3,7 @@ import { startMainModule } from '@testing/mainModule'
 import { eventually, screenText } from '@testing/screen'
 import { flushPromises } from '@vue/test-utils'
 import { describe, expect, it, vi } from 'vitest'
-import { EventBus } from './eventBus'
+import { EventBus } from '@/quorixMobile/designers-code/eventBus'
 
 const choices = [
   { value: 'a', label: '甲', queryOperator: 'ne' },

@@ -1,5 +1,5 @@
 import { nextTick, onScopeDispose, toRaw } from 'vue'
-import { EventBus } from './eventBus'
+import { EventBus } from '@/quorixMobile/designers-code/eventBus'
 import type { FormScripts } from './formScripts'
 import type { FormState } from './formState'
 import type { Form } from './types'

@@ -8,7 +8,7 @@ import type { FormPlugin, FormValues, FormWidget, PreparedRule } from '../core/t
 import { validateMobile } from '../core/values'
 import { verifyMsmValidateCode } from './api/sendCodeApi'
 import type { LiveForm } from './liveTypes'
-import type { ScriptObject } from './scripts'
+import type { ScriptObject } from '@/quorixMobile/designers-code/scripts'
 
 type LoadScript = () => Promise<ScriptObject | undefined>
 

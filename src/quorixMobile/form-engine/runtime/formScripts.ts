@@ -1,4 +1,9 @@
-import { callMember, createScripts, type Script, type ScriptObject } from './scripts'
+import {
+  callMember,
+  createScripts,
+  type Script,
+  type ScriptObject,
+} from '@/quorixMobile/designers-code/scripts'
 import type { FormState } from './formState'
 import type { Form } from './types'
 

@@ -2,7 +2,7 @@
 import type { FormWidget } from '../core/types'
 import type { FieldLogic } from './defineWidget'
 import type { LiveTable } from './rows/liveTable'
-import type { Scripts } from './scripts'
+import type { Scripts } from '@/quorixMobile/designers-code/scripts'
 import type { Causes, Field, FieldLinks, FieldScope, Form } from './types'
 import type { Check, Validator } from './validator'
 

@@ -3,7 +3,7 @@ import { alreadyShown } from '@/common/http/failure'
 import { toRemoteOptions } from '../core/pluginAnswers'
 import type { ChoiceOption, FormWidget } from '../core/types'
 import { remoteGet, remotePost } from './api/remoteApi'
-import { EventBus } from './eventBus'
+import { EventBus } from '@/quorixMobile/designers-code/eventBus'
 import type { Causes, Field, FieldScope } from './types'
 
 const channelOf = (scope: FieldScope, widget: FormWidget) =>

@@ -4,7 +4,7 @@ import { toastSuccess } from '@/common/ui/toast'
 import { useLoad } from '@/common/use/useLoad'
 import { finishSession } from '@/quorixMobile/foundation/api/messageSessionApi'
 import { acceptEnterpriseJoin } from '@/quorixMobile/foundation/api/registryApi'
-import { useSending } from '@/quorixMobile/foundation/sending/useSending'
+import { useSendingPage } from '@/quorixMobile/foundation/sending/useSendingPage'
 import { organUserApiAt } from '../api/organUserApi'
 import { sexNameOf } from '../members/memberRows'
 import { acceptedForm, memberOf, type BindUserParams } from './applicant'
@@ -37,7 +37,7 @@ export function useAdmission({ params, boundId, onAdmitted, leave }: Settings) {
     member.value = loaded
   })
 
-  const { busy, send, goBack } = useSending(leave, () => !isAdmitted.value && member.value !== loaded)
+  const { busy, send, goBack } = useSendingPage(leave, () => !isAdmitted.value && member.value !== loaded)
 
   async function admit(form: OrganUserRecord) {
     const { userId, applyId, enterpriseId } = detail

@@ -4,7 +4,7 @@ import type { ContactSearchConfig, DirectoryQuery } from '@/common/org/nonStaffA
 import { settings } from '@/common/settings'
 import { useLatest } from '@/common/use/useLatest'
 import { useLoad } from '@/common/use/useLoad'
-import { servedStyle } from '@/quorixMobile/form-engine/host/servedStyle'
+import { servedStyle } from '@/quorixMobile/designers-code/servedStyle'
 import { getBusinessByCommand } from '@/quorixMobile/foundation/api/businessApi'
 import { getMenuStyleById } from '@/quorixMobile/foundation/api/styleApi'
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'

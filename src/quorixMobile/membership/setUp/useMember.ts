@@ -3,7 +3,7 @@ import { confirmDialog } from '@/common/ui/dialog'
 import { toast } from '@/common/ui/toast'
 import type { OrganUserRecord } from '@/common/types/organs'
 import { useLoad } from '@/common/use/useLoad'
-import { useSending } from '@/quorixMobile/foundation/sending/useSending'
+import { useSendingPage } from '@/quorixMobile/foundation/sending/useSendingPage'
 import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
 import { organUserApiAt } from '../api/organUserApi'
 import { sexNameOf } from '../members/memberRows'
@@ -44,7 +44,7 @@ export function useMember({ gateway, identityId, organ, leave, onSaved, onDelete
     member.value = initial
   })
 
-  const { busy, send, goBack } = useSending(leave, () => member.value !== initial)
+  const { busy, send, goBack } = useSendingPage(leave, () => member.value !== initial)
 
   async function save() {
     if (!member.value) return

@@ -3,7 +3,7 @@ import { pickInShell } from '@/common/org/pickInShell'
 import type { OrganRecord } from '@/common/types/organs'
 import { toast } from '@/common/ui/toast'
 import { useLoad } from '@/common/use/useLoad'
-import { useSending } from '@/quorixMobile/foundation/sending/useSending'
+import { useSendingPage } from '@/quorixMobile/foundation/sending/useSendingPage'
 import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
 import { organUserApi, organUserApiAt } from '../api/organUserApi'
 import { auditorIds, auditorOf, newOrgan, organFault, visibilityName } from './organForm'
@@ -40,7 +40,7 @@ export function useOrgan({ gateway, organId, parent, leave, onSaved }: Settings)
   } = useLoad(async () => (await organUserApi.listAllOrganTypes()).data ?? [])
 
   const change = (changes: OrganRecord) => void (organ.value = { ...organ.value, ...changes })
-  const { busy, send, goBack } = useSending(leave, () => organ.value !== initial)
+  const { busy, send, goBack } = useSendingPage(leave, () => organ.value !== initial)
 
   /** Whoever turns the group on examines the applications, until they choose others. */
   function switchAuditGroup(auditGroupFlag: string) {

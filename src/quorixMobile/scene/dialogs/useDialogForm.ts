@@ -1,7 +1,7 @@
 import { useTemplateRef } from 'vue'
 import { alreadyShown } from '@/common/http/failure'
 import { useBusy } from '@/common/use/useBusy'
-import { kitServices } from '@/quorixMobile/form-engine/desktop/windows/installKit'
+import { kitServices } from '@/quorixMobile/desktop-kit/installKit'
 
 interface KitForm {
   validate: () => Promise<boolean>

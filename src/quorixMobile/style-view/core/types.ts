@@ -1,6 +1,6 @@
 // What the page designer stores, and what the runtime makes of it.
 import type { Page } from '@/common/types/envelope'
-import type { DataSource, DataSourceParam } from '@/quorixMobile/form-engine/core/dataSource'
+import type { DataSource, DataSourceParam } from '@/quorixMobile/designers-code/dataSource'
 import type { SortColumn } from '@/quorixMobile/foundation/types/query'
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 

@@ -2,7 +2,7 @@
 import { ref } from 'vue'
 import { Unavailable } from '@/common/http/failure'
 import { settings } from '@/common/settings'
-import { servedStyle } from '@/quorixMobile/form-engine/host/servedStyle'
+import { servedStyle } from '@/quorixMobile/designers-code/servedStyle'
 import { getBusinessByCommand } from '@/quorixMobile/foundation/api/businessApi'
 import {
   getIndexH5StyleById,

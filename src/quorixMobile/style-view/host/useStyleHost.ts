@@ -1,6 +1,6 @@
 import { computed, getCurrentInstance, nextTick, type EmitFn, type Ref } from 'vue'
 import { alreadyShown } from '@/common/http/failure'
-import { isTrustedDefinition } from '@/quorixMobile/form-engine/runtime/scripts'
+import { isTrustedDefinition } from '@/quorixMobile/designers-code/scripts'
 import { useActionRunner } from '@/quorixMobile/foundation/actions/useActionRunner'
 import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
 import { changeRecord } from '../runtime/liveRecord'

@@ -1,6 +1,6 @@
 import { onScopeDispose } from 'vue'
 import type { Paging } from '@/common/types/envelope'
-import { EventBus } from '@/quorixMobile/form-engine/runtime/eventBus'
+import { EventBus } from '@/quorixMobile/designers-code/eventBus'
 import type { Emit } from './records'
 import type { StyleView } from './types'
 

@@ -1,5 +1,5 @@
 import { alreadyShown } from '@/common/http/failure'
-import { pagesBetween, withKnownRows } from '@/quorixMobile/form-engine/core/knownRows'
+import { pagesBetween, withKnownRows } from '@/quorixMobile/designers-code/knownRows'
 import { answered, appended, failed, loading } from '../core/recordModels'
 import type { MenuQuery } from '../core/recordPlan'
 import type { StyleModel } from '../core/types'

@@ -4,8 +4,8 @@ import {
   insertScopedRules,
   removeScopedRules,
   splitStyleRules,
-} from '@/quorixMobile/form-engine/runtime/scopedStyles'
-import { createScripts, type Script } from '@/quorixMobile/form-engine/runtime/scripts'
+} from '@/quorixMobile/designers-code/scopedStyles'
+import { createScripts, type Script } from '@/quorixMobile/designers-code/scripts'
 import { empty, type PageState } from './pageState'
 
 export function createPageCode({ definition }: PageState, formStyleKey: string, view: () => object) {

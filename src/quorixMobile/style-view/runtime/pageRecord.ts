@@ -2,7 +2,7 @@
 import { shallowRef, watch } from 'vue'
 import { alreadyShown } from '@/common/http/failure'
 import { isRecord } from '@/common/json'
-import { hasSameContent } from '@/quorixMobile/form-engine/core/clone'
+import { hasSameContent } from '@/common/clone'
 import { loading } from '../core/recordModels'
 import type { LoadStatus } from '../core/types'
 import type { PageState } from './pageState'

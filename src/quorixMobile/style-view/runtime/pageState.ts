@@ -1,5 +1,5 @@
 import { computed, shallowReactive, shallowRef } from 'vue'
-import { clone } from '@/quorixMobile/form-engine/core/clone'
+import { clone } from '@/common/clone'
 import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
 import { allEntries } from '../core/entries'
 import type { StyleConfig, StyleDefinition, StyleModel } from '../core/types'

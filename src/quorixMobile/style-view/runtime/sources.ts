@@ -1,8 +1,8 @@
 // The page's data sources, and the models that they feed.
 import { watchSyncEffect } from 'vue'
-import { createDataSources } from '@/quorixMobile/form-engine/runtime/dataSources'
-import { fieldsOf } from '@/quorixMobile/form-engine/runtime/dataSourceRequest'
-import type { Scripts } from '@/quorixMobile/form-engine/runtime/scripts'
+import { createDataSources } from '@/quorixMobile/designers-code/dataSources'
+import { fieldsOf } from '@/quorixMobile/designers-code/dataSourceRequest'
+import type { Scripts } from '@/quorixMobile/designers-code/scripts'
 import { saveFileAnswer } from '@/quorixMobile/foundation/http/download'
 import { mainPolicy } from '@/quorixMobile/foundation/http/policy'
 import { isContainer } from '../core/entries'

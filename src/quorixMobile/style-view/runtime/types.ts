@@ -1,5 +1,5 @@
 import type { Paging, ResponseEnvelope } from '@/common/types/envelope'
-import type { DataSourceRequest, DataSourceValue } from '@/quorixMobile/form-engine/runtime/dataSources'
+import type { DataSourceRequest, DataSourceValue } from '@/quorixMobile/designers-code/dataSources'
 import type { BusinessListQuery, SearchCondition } from '@/quorixMobile/foundation/types/query'
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 import type { RecordQuery } from '../core/recordPlan'

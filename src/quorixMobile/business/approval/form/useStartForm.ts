@@ -9,7 +9,7 @@ import { readFormErrors } from '@/quorixMobile/form-engine/core/errors'
 import type { Form } from '@/quorixMobile/form-engine/runtime/types'
 import { saveApprovalExecution, startApprovalExecution } from '@/quorixMobile/foundation/api/approvalApi'
 import { failureText } from '@/quorixMobile/foundation/http/policy'
-import { useSending } from '@/quorixMobile/foundation/sending/useSending'
+import { useSendingPage } from '@/quorixMobile/foundation/sending/useSendingPage'
 import { useReturn } from '../useReturn'
 import { loadStartForm } from './loadStartForm'
 import { definitionIdOf, exitRoute, givenId, type StartParams } from './startRules'
@@ -49,7 +49,7 @@ export function useStartForm(params: StartParams) {
     returnTo(destination)
   }
 
-  const { canSend, send, goBack, allowAnother } = useSending(leave, () => form.value?.isTouched)
+  const { canSend, send, goBack, allowAnother } = useSendingPage(leave, () => form.value?.isTouched)
 
   /** False when the form is invalid or the request has failed. */
   async function store(action: Action): Promise<boolean> {

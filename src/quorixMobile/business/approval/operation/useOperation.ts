@@ -5,7 +5,7 @@ import { alertDialog } from '@/common/ui/dialog'
 import { whileUploading } from '@/common/ui/loading/whileUploading'
 import { toast } from '@/common/ui/toast'
 import { HANDLED_BY_ANOTHER, operateApproval } from '@/quorixMobile/foundation/api/approvalExecutionApi'
-import { useSending } from '@/quorixMobile/foundation/sending/useSending'
+import { useSendingPage } from '@/quorixMobile/foundation/sending/useSendingPage'
 import type { ApprovalButton, WqspApprovalOperateVo } from '@/quorixMobile/foundation/types/approval'
 import { useCloseOnSave } from '@/quorixMobile/foundation/actions/useCloseOnSave'
 import { ATTACHMENTS, PICTURES } from '../uploads/uploadKinds'
@@ -30,7 +30,7 @@ export function useOperation(page: OperationPage, taskId: string) {
   const attachments = useApprovalUploads(ATTACHMENTS)
 
   const { closeSaved, leave } = useCloseOnSave()
-  const { canSend, send, goBack, allowAnother } = useSending(
+  const { canSend, send, goBack, allowAnother } = useSendingPage(
     () => leave({}),
     () =>
       forwardTarget.value ??

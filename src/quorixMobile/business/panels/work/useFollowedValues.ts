@@ -1,6 +1,6 @@
 import { shallowRef, watch } from 'vue'
 import { isRecord, readJsonList } from '@/common/json'
-import { clone } from '@/quorixMobile/form-engine/core/clone'
+import { clone } from '@/common/clone'
 import type { FieldValues } from '@/quorixMobile/foundation/types/record'
 
 /** Every change costs the component its requests, and a followed field may be one that is typed into. */

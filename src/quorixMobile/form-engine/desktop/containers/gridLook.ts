@@ -1,4 +1,4 @@
-import { addUnit } from '../../core/layout'
+import { addUnit } from '@/common/ui/addUnit'
 import type { BoxOptions, GridColumn, Length, WidgetOptions } from '../../core/types'
 
 const SIDES = ['Top', 'Right', 'Bottom', 'Left'] as const

@@ -1,5 +1,5 @@
 import { computed, onScopeDispose, shallowRef, toRaw, watch } from 'vue'
-import { hasSameContent } from '../../core/clone'
+import { hasSameContent } from '@/common/clone'
 import { isInnerTable, isShownRow, numberRows, type Row } from '../../core/rows'
 import type { RowOrigin } from '../types'
 import { createLiveRow, type LiveRow, type RowPlace } from './liveRow'

@@ -1,5 +1,5 @@
 import { effectScope, markRaw, shallowRef } from 'vue'
-import { clone, hasSameContent } from '../../core/clone'
+import { clone, hasSameContent } from '@/common/clone'
 import { columnsOf } from '../../core/definition'
 import { isShownColumn, type Row } from '../../core/rows'
 import type { FormMode, FormWidget } from '../../core/types'

@@ -1,5 +1,5 @@
 import { computed } from 'vue'
-import { EventBus } from '../../runtime/eventBus'
+import { EventBus } from '@/quorixMobile/designers-code/eventBus'
 import { useField } from '../../runtime/inject'
 
 const BOXES = [

@@ -1,4 +1,4 @@
-import { kitServices } from '@/quorixMobile/form-engine/desktop/windows/installKit'
+import { kitServices } from '@/quorixMobile/desktop-kit/installKit'
 
 /** "closed": by Escape or the cross, which decide nothing. */
 export type Answer = 'confirmed' | 'cancelled' | 'closed'

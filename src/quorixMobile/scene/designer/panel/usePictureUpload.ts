@@ -1,6 +1,6 @@
 import { isCancelled, isRequestFailure } from '@/common/http/failure'
 import { useBusy } from '@/common/use/useBusy'
-import { kitServices } from '@/quorixMobile/form-engine/desktop/windows/installKit'
+import { kitServices } from '@/quorixMobile/desktop-kit/installKit'
 import { businessStorage } from '@/quorixMobile/foundation/api/storageApi'
 
 const TYPES = ['image/png', 'image/jpeg']

@@ -1,7 +1,7 @@
 // Whose a card is, and what its style pages are given.
 import { isRecord } from '@/common/json'
 import { settings } from '@/common/settings'
-import { servedStyle, storedStyle } from '@/quorixMobile/form-engine/host/servedStyle'
+import { servedStyle, storedStyle } from '@/quorixMobile/designers-code/servedStyle'
 import { storedValues } from '@/quorixMobile/foundation/records/recordFields'
 import type { CardUnit, PersonalCard, UnitCardRow } from './types'
 

@@ -16,7 +16,7 @@ export const STATIC_KEYS = {
 export type DeviceKeys = typeof STATIC_KEYS
 
 /** Its other keys are the look of its chips. */
-export interface ChoiceRow extends Record<string, unknown> {
+export interface ChipRow extends Record<string, unknown> {
   show?: boolean
   buttonList?: Choice[]
   /** The request parameter that takes the choice. */
@@ -36,8 +36,8 @@ export interface DeviceOptions extends DataOptions, Partial<Record<keyof DeviceK
   defValue?: unknown
   /** Stands before a device's code. */
   labelName?: string
-  categoryConfig?: ChoiceRow & { dataSourceKey?: string; labelKey?: string; valueKey?: string }
-  filterConfig?: ChoiceRow & { defValue?: unknown }
+  categoryConfig?: ChipRow & { dataSourceKey?: string; labelKey?: string; valueKey?: string }
+  filterConfig?: ChipRow & { defValue?: unknown }
   searchInputConfig?: SearchFieldConfig & { backColor?: string }
   itemLink?: StyleLink
   /** For overdue devices. */

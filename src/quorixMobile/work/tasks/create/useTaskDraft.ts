@@ -3,7 +3,7 @@ import { alreadyShown } from '@/common/http/failure'
 import { moment } from '@/common/time/moment'
 import { toast, toastFailure } from '@/common/ui/toast'
 import { createBoardTask } from '@/quorixMobile/foundation/api/taskApi'
-import { useSending } from '@/quorixMobile/foundation/sending/useSending'
+import { useSendingPage } from '@/quorixMobile/foundation/sending/useSendingPage'
 import type { ItemChoice } from '../../shared/picker/useItemChoice'
 import { isReversed, requestProblem, taskRequest, type CreateQuery, type TaskDraft } from './taskRequest'
 import { useTaskParams } from './useTaskParams'
@@ -34,7 +34,10 @@ export function useTaskDraft(query: CreateQuery, leave: () => void, onCreated: (
 
   const holdsInput = () =>
     draft.taskTitle !== query.taskTitle || draft.taskDesc || draft.people.length || draft.spendTime
-  const { busy, canSend, send, goBack, allowAnother } = useSending(leave, () => source.value || holdsInput())
+  const { busy, canSend, send, goBack, allowAnother } = useSendingPage(
+    leave,
+    () => source.value || holdsInput(),
+  )
   const isComplete = computed(() => draft.taskTitle.trim() !== '' && draft.people.length > 0)
 
   /** Answers why there is no task; nothing when there is one. */

@@ -1,7 +1,7 @@
 import { ref, shallowRef } from 'vue'
 import { alreadyShown } from '@/common/http/failure'
 import { useLatest } from '@/common/use/useLatest'
-import { kitServices } from '../../windows/installKit'
+import { kitServices } from '@/quorixMobile/desktop-kit/installKit'
 import type { PeopleSource, PickerNode } from './sources'
 
 /** Finds people when the user asks for it. What was found stays until the box has been emptied. */

@@ -5,7 +5,7 @@ import {
   type BusinessRecord,
   type BusinessSaveResult,
 } from '@/quorixMobile/foundation/types/record'
-import { $layer } from '../../windows/layers'
+import { $layer } from '@/quorixMobile/desktop-kit/layers'
 import RecordFormWindow from './RecordFormWindow.vue'
 
 /** Which record form a window shows, and how. */

@@ -1,7 +1,7 @@
 import { openForm, useFormShell, widget } from '@testing/form'
 import { eventually, tap } from '@testing/screen'
 import { expect, it, vi } from 'vitest'
-import { $layer } from '../../windows/layers'
+import { $layer } from '@/quorixMobile/desktop-kit/layers'
 import { $dialogBusiness } from './dialogBusiness'
 
 useFormShell('desktop')

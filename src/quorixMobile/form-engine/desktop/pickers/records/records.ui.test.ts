@@ -8,7 +8,7 @@ import { afterEach, expect, it, vi } from 'vitest'
 import type { BusinessListQuery } from '@/quorixMobile/foundation/types/query'
 import type { FormWidget, WidgetOptions } from '../../../core/types'
 import type { LiveTable } from '../../../runtime/rows/liveTable'
-import { $layer } from '../../windows/layers'
+import { $layer } from '@/quorixMobile/desktop-kit/layers'
 import { $dialogBusiness } from './dialogBusiness'
 
 useFormShell('desktop')

@@ -6,7 +6,7 @@ import { eventually, see, seeToast, screenText, tap, typeInto } from '@testing/s
 import { flushPromises } from '@vue/test-utils'
 import { afterEach, expect, it, vi } from 'vitest'
 import type { WidgetOptions } from '../../../core/types'
-import { $layer } from '../../windows/layers'
+import { $layer } from '@/quorixMobile/desktop-kit/layers'
 
 useFormShell('desktop')
 afterEach(() => $layer.closeAll())

@@ -8,7 +8,7 @@ import {
   type Component,
   type VNode,
 } from 'vue'
-import { clone, hasSameContent } from '../../../core/clone'
+import { clone, hasSameContent } from '@/common/clone'
 import type { FormWidget } from '../../../core/types'
 import type { LiveForm } from '../../../runtime/liveTypes'
 

@@ -9,7 +9,7 @@ import { h, shallowReactive, shallowRef } from 'vue'
 import type { Row } from '../../../core/rows'
 import type { WidgetOptions } from '../../../core/types'
 import type { LiveForm } from '../../../runtime/liveTypes'
-import { trustDefinition } from '../../../runtime/scripts'
+import { trustDefinition } from '@/quorixMobile/designers-code/scripts'
 import type { FormProps } from '../../../runtime/types'
 import FmGenerateForm from '../../FmGenerateForm.vue'
 

@@ -1,6 +1,6 @@
 import { watch } from 'vue'
 import type WheelSheet from '@/common/ui/wheel/WheelSheet.vue'
-import { hasSameContent } from '../../../core/clone'
+import { hasSameContent } from '@/common/clone'
 import { chosenText, isUnchosen, shownChoices } from '../../../shared/fields/choices'
 import type { Field } from '../../../runtime/types'
 import { useSheet } from '../useSheet'

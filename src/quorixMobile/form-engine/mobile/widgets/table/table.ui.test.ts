@@ -6,7 +6,7 @@ import { describe, expect, it } from 'vitest'
 import type { Row } from '../../../core/rows'
 import type { WidgetOptions } from '../../../core/types'
 import { readValidInput } from '../../../host/useFormSession'
-import { EventBus } from '../../../runtime/eventBus'
+import { EventBus } from '@/quorixMobile/designers-code/eventBus'
 import type { LiveTable } from '../../../runtime/rows/liveTable'
 
 const COLUMNS = [widget('input', '品名', {}, REQUIRED), widget('input', '金额')]

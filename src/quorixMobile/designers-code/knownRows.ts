@@ -1,0 +1,19 @@
+// For lists that are read again while they are on the screen.
+import { isRecord } from '@/common/json'
+import { hasSameContent } from '@/common/clone'
+
+export const pagesBetween = (first: number, last: number) =>
+  Array.from({ length: Math.max(last - first + 1, 1) }, (_, index) => first + index)
+
+/**
+ * A fresh answer in which all that has not changed is still the same object as before, so that what is drawn of it
+ * stays as it is. Rows are known by their content.
+ */
+export function withKnownRows<Data>(fresh: Data, before: unknown): Data {
+  if (hasSameContent(fresh, before)) return before as Data
+  if (!isRecord(fresh) || !isRecord(before)) return fresh
+  const { list } = fresh
+  if (!Array.isArray(list) || !Array.isArray(before.list)) return fresh
+  const known = new Map(before.list.map((row: unknown) => [JSON.stringify(row), row]))
+  return { ...fresh, list: list.map((row: unknown) => known.get(JSON.stringify(row)) ?? row) }
+}

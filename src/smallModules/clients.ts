@@ -1,0 +1,105 @@
+import { createClient } from '@/common/http/client'
+import { Refusal, Unavailable, type TransportFailure } from '@/common/http/failure'
+import { trustGatewaysOf } from '@/common/http/trustedGateways'
+import { isRecord, readJson, readJsonRecord } from '@/common/json'
+import { tabStorage } from '@/common/session/tabStorage'
+import { settings } from '@/common/settings'
+import type { ResponseEnvelope } from '@/common/types/envelope'
+import type { LoginInfo } from '@/common/types/user'
+import { toast } from '@/common/ui/toast'
+import { runningModule, type ClientName } from './module'
+import { nativeUserHelper } from './nativeHelper'
+import { currentToken, renewal } from './renewal'
+import { USER_INFO_KEY, useModuleStore } from './store'
+
+export const clientMessages = {
+  MSG_500: '服务器错误',
+  MSG_203: 'Token无效',
+  MSG_404: '地址无效',
+  MSG_TIMEOUT: '服务器超时',
+}
+
+/** Every other status is the screen's business. */
+const refusals = new Map([
+  [500, clientMessages.MSG_500],
+  [203, clientMessages.MSG_203],
+  [404, clientMessages.MSG_404],
+])
+
+/** Our own status for a body of JSON `null`: the call fails, and nothing is shown. */
+const NULL_BODY = -1
+
+function failureText(failure: Refusal | TransportFailure): string {
+  if (failure instanceof Unavailable) return failure.message
+  if (failure instanceof Refusal) return refusals.get(failure.status) ?? clientMessages.MSG_500
+  return failure.fault === 'status' ? clientMessages.MSG_500 : clientMessages.MSG_TIMEOUT
+}
+
+function createModuleClient(
+  name: ClientName,
+  gateway: () => string,
+  { timeout = 50_000, token = currentToken, asksOnlyTrusted = false } = {},
+) {
+  const trace = () => runningModule().traces?.[name]
+
+  /** A body that is no envelope reaches the screen as status 0. `data` is never traced: it can hold tokens. */
+  async function read(response: Response): Promise<ResponseEnvelope> {
+    const body = readJson(await response.text())
+    const envelope = {
+      status: body === null ? NULL_BODY : 0,
+      data: undefined,
+      ...(isRecord(body) && (body as Partial<ResponseEnvelope>)),
+    }
+    const line = { status: envelope.status, message: envelope.message }
+    if (trace() === 'shell') nativeUserHelper.alertMsg(line)
+    if (trace() === 'console') console.debug(line)
+    return envelope
+  }
+
+  function report(failure: Refusal | TransportFailure) {
+    if (trace() === 'console' && !(failure instanceof Refusal)) console.debug(failure.message)
+    if (failure instanceof Refusal && failure.status === NULL_BODY) return
+    toast(failureText(failure))
+  }
+
+  function identity() {
+    const { deviceType, appKey } = useModuleStore()
+    return { token: token(), deviceType, appKey }
+  }
+
+  return createClient(
+    gateway,
+    {
+      timeout,
+      asksOnlyTrusted,
+      identity,
+      accepts: ({ status }) => status !== NULL_BODY && !refusals.has(status),
+      report,
+      renewal,
+    },
+    read,
+  )
+}
+
+const gatewayOfUser = (field: Extract<keyof LoginInfo, `${string}GatewayUrl`>) => () => {
+  const user = useModuleStore().userInfo ?? readJsonRecord<LoginInfo>(tabStorage.get(USER_INFO_KEY))
+  if (!user) throw new Error(`Without a user there is no ${field}.`)
+  // After a reload only the tab knows the user. The record is the one that `setUserInfo` put there.
+  trustGatewaysOf(user)
+  return user[field] ?? ''
+}
+
+export const registryClient = createModuleClient('registry', () => settings.registryUrl)
+export const businessClient = createModuleClient('business', gatewayOfUser('businessGatewayUrl'))
+export const helpCenterClient = createModuleClient('helpCenter', gatewayOfUser('helperCenterGatewayUrl'))
+export const messageCenterClient = createModuleClient(
+  'messageCenter',
+  gatewayOfUser('messageCenterGatewayUrl'),
+)
+
+/** Takes full addresses, and asks a unit's gateway only once it is trusted: see `ensureGateway`. */
+export const domainGatewayClient = createModuleClient('domainGateway', () => '', {
+  timeout: 20_000,
+  token: () => useModuleStore().token && currentToken(),
+  asksOnlyTrusted: true,
+})

@@ -1,0 +1,122 @@
+import { DEFAULT_IDENTITY } from '../../simulator/world/people'
+import { toastText } from '../../testing/screen'
+import { openSmallModule } from '../../testing/smallModule'
+import { expect, test, vi } from 'vitest'
+import { forgetGateways } from '@/common/http/trustedGateways'
+import { enterpriseModule } from '@/enterprise/module'
+import { businessClient, domainGatewayClient, registryClient } from './clients'
+import { registryStorage } from './storage'
+import { useModuleStore } from './store'
+import { storeToken } from './tokenStore'
+
+const PATH = '/basic/auth/user/getMemberInfo'
+const open = (path = '/main') => openSmallModule(enterpriseModule, path, { identityId: DEFAULT_IDENTITY })
+
+test.each([
+  [500, '服务器错误'],
+  [404, '地址无效'],
+  ['badGateway', '服务器错误'],
+  ['dropped', '服务器超时'],
+  ['late', '服务器超时'],
+] as const)('an answer that is %s fails with "%s", and is not sent again', async (kind, text) => {
+  const { backend, shell } = await open()
+  backend.failNext(PATH, kind, { message: '服务器自己的话' })
+  await expect(businessClient({ url: PATH, timeout: kind === 'late' ? 20 : undefined })).rejects.toThrow()
+  expect(await toastText()).toBe(text)
+  expect([backend.requests.length, shell.sent('back')]).toEqual([1, []])
+})
+
+test('requests that meet an expired token ask the shell once for the new one, and are sent again', async () => {
+  const { backend, shell, store } = await open()
+  const questions = shell.callsOf('userInfo').length
+  backend.expireTokens()
+  await Promise.all([
+    businessClient.get(PATH),
+    registryStorage.uploadForm(new File(['1'], '1.png')),
+    businessClient.get(PATH),
+  ])
+  expect(shell.callsOf('userInfo')).toHaveLength(questions + 1)
+  expect(backend.requests.at(-1)?.headers.authorization).toBe(store.token)
+  expect(await toastText()).toBe('')
+
+  backend.failNext(PATH, 203, { times: 2 })
+  await expect(businessClient.get(PATH)).rejects.toMatchObject({ status: 203 })
+  expect([await toastText(), shell.sent('back')]).toEqual(['Token无效', []])
+})
+
+test.each([
+  ['of a unit just entered', () => storeToken('Bearer of the unit'), 'Bearer of the unit'],
+  ['of a user whom the shell has left', () => (useModuleStore().userInfo!.userId = 'before'), undefined],
+  ['of nobody', () => useModuleStore().setSession({}), ''],
+])("the token %s is never replaced by the one of the shell's user", async (_, change, token) => {
+  const { backend, store } = await open()
+  const expected = token ?? store.token
+  change()
+  backend.failNext('/registry/', 203)
+  await expect(registryClient.get('/registry/auth/registry/getMyDomain')).rejects.toMatchObject({
+    status: 203,
+  })
+  expect(backend.requests).toHaveLength(1)
+  expect(sessionStorage.getItem('Business-Token')).toBe(expected)
+})
+
+test.each([
+  [1001, 1001],
+  [400, 400],
+  ['broken', 0],
+] as const)('an answer that is %s reaches the screen, without a toast', async (kind, status) => {
+  const { backend } = await open()
+  backend.failNext(PATH, kind)
+  expect(await businessClient.get(PATH)).toMatchObject({ status })
+  expect(await toastText()).toBe('')
+})
+
+test('a request says who asks, and its trace holds nothing of the data', async () => {
+  const { backend, shell, store } = await open()
+  await businessClient.get(PATH)
+  expect(backend.requests).toMatchObject([
+    {
+      gateway: 'business',
+      headers: { authorization: store.token, 'device-type': 'android', 'app-key': 'RUF' },
+    },
+  ])
+  expect(shell.sent('alertMsg')).toEqual([{ type: 0, msg: '{"status":200,"message":"成功"}' }])
+})
+
+test("a unit's gateway is asked only when it is ours, and gets the token that the store holds", async () => {
+  const { backend, store } = await open()
+  const token = store.token
+  const ask = (host: string) =>
+    domainGatewayClient.get(`http://${host}.localhost:5173${PATH}`).catch(() => {})
+  await ask('business')
+  await ask('foreign')
+  store.token = ''
+  await ask('business')
+  expect(backend.requests.map(({ headers }) => headers.authorization)).toEqual([token, undefined])
+})
+
+test('a body of JSON null fails without a toast', async () => {
+  await open()
+  vi.stubGlobal('fetch', () => Promise.resolve(new Response('null')))
+  await expect(businessClient.get(PATH)).rejects.toThrow()
+  expect(await toastText()).toBe('')
+})
+
+test("after a reload the gateway of the tab's stored user still gets the token", async () => {
+  const { store } = await open()
+  store.userInfo = undefined
+  forgetGateways()
+  expect(await businessClient.get(PATH)).toMatchObject({ status: 200 })
+})
+
+test('without a user record nothing is sent and nothing shown', async () => {
+  const { backend } = await open('/404')
+  await expect(businessClient.get(PATH)).rejects.toThrow()
+  expect([backend.requests, await toastText()]).toEqual([[], ''])
+})
+
+test('requests work in a web view that forbids tab storage', async () => {
+  vi.stubGlobal('sessionStorage', { clear() {} })
+  await open()
+  expect(await businessClient.get(PATH)).toMatchObject({ status: 200 })
+})

@@ -1,0 +1,39 @@
+import { computed } from 'vue'
+import type { LoginInfo } from '@/common/types/user'
+import { nativeUserHelper } from '../nativeHelper'
+import { useModuleStore } from '../store'
+import { userOfShell } from '../userOfShell'
+
+const HEADER = 44
+const BOTTOM_BAR = 49
+
+/** The user and the device as screens read them. The heights are for screens that do without `ModulePage`. */
+export function useModuleLayout() {
+  const store = useModuleStore()
+  const heightWithout = (pixels: () => number) =>
+    computed(() => ({ height: `calc(100% - ${store.headHeight + pixels()}px)` }))
+  const user = computed<LoginInfo>(() => store.userInfo ?? {})
+
+  /** The user as the shell knows them now; the stored one when its answer names nobody. */
+  async function successGetUserInfo(): Promise<LoginInfo> {
+    const loginInfo = userOfShell(await nativeUserHelper.getLocalUserInfo())
+    if (loginInfo) {
+      store.setUserInfo(loginInfo)
+      store.setToken(loginInfo.token)
+    }
+    return user.value
+  }
+
+  return {
+    content: heightWithout(() => HEADER),
+    content1: heightWithout(() => 64),
+    contentSafeSpace: heightWithout(() => HEADER + 30),
+    noHeaderBtmBarContent: heightWithout(() => HEADER + BOTTOM_BAR + store.bottomHeight),
+    deviceInfo: computed(() => {
+      const { headHeight, bottomHeight, deviceId, deviceName, appKey } = store
+      return { headHeight, bottomHeight, deviceId, deviceName, appKey }
+    }),
+    user,
+    successGetUserInfo,
+  }
+}
