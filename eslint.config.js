@@ -3,6 +3,7 @@ import withoutFormatting from 'eslint-config-prettier/flat'
 import vue from 'eslint-plugin-vue'
 import { globalIgnores } from 'eslint/config'
 import { bordersRule } from './lint/bordersRule.mjs'
+import { importOrderRule } from './lint/importOrderRule.mjs'
 import { rowKeysRule } from './lint/rowKeysRule.mjs'
 
 const WAYS_OUT = 'Only `whileLoading` and `whileSending` cover a page: whoever waits there has a way out.'
@@ -14,7 +15,11 @@ export default defineConfigWithVueTs(
   vueTsConfigs.recommendedTypeChecked,
   withoutFormatting,
   {
+    plugins: {
+      quorix: { rules: { borders: bordersRule, 'import-order': importOrderRule, 'row-keys': rowKeysRule } },
+    },
     rules: {
+      'quorix/import-order': 'error',
       'no-eval': 'error',
       'no-new-func': 'error',
       'vue/multi-word-component-names': 'off',
@@ -26,7 +31,6 @@ export default defineConfigWithVueTs(
     files: ['src/**/*.{ts,js,mjs,vue}'],
     // A test may put together what the product keeps apart.
     ignores: ['**/*.test.ts'],
-    plugins: { quorix: { rules: { borders: bordersRule, 'row-keys': rowKeysRule } } },
     rules: {
       'quorix/borders': 'error',
       'quorix/row-keys': 'error',

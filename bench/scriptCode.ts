@@ -1,8 +1,8 @@
 // How much code of one subject a page has loaded.
 import { readFileSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
-import { pageUrl } from './pages'
 import type { Device } from './device'
+import { pageUrl } from './pages'
 
 /** Texts that outlive minifying. */
 export const CHART_CODE = /_echarts_instance_|图表加载中/

@@ -1,5 +1,5 @@
-import { randomBytes } from 'node:crypto'
 import { uploadedFiles } from '@simulator/world/files'
+import { randomBytes } from 'node:crypto'
 import type { Frame } from 'playwright-core'
 import { expect } from 'vitest'
 import { see, seeNo, tap, test } from './driver/journey'

@@ -2,8 +2,8 @@ import { publicationStore, reminderStore } from '@simulator/gateways/records/log
 import { ordersOf } from '@simulator/gateways/records/orderStore'
 import type { Frame } from 'playwright-core'
 import { expect } from 'vitest'
-import type { Phone } from './driver/phone'
 import { see, seeNo, tap, tapTwiceInPage, test } from './driver/journey'
+import type { Phone } from './driver/phone'
 
 const CUSTOMER = '/quorixMobile/nativeload/businessdetails/customer/customer-'
 

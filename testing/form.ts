@@ -2,6 +2,7 @@
 import { flushPromises } from '@vue/test-utils'
 import { afterEach, beforeAll, expect, vi } from 'vitest'
 import { h, shallowReactive, shallowRef, type Component } from 'vue'
+import { trustDefinition } from '@/quorixMobile/designers-code/scripts'
 import { readFormErrors } from '@/quorixMobile/form-engine/core/errors'
 import type {
   FormConfig,
@@ -11,7 +12,6 @@ import type {
 } from '@/quorixMobile/form-engine/core/types'
 import FmMobileForm from '@/quorixMobile/form-engine/mobile/FmMobileForm.vue'
 import type { LiveForm } from '@/quorixMobile/form-engine/runtime/liveTypes'
-import { trustDefinition } from '@/quorixMobile/designers-code/scripts'
 import type { FormProps } from '@/quorixMobile/form-engine/runtime/types'
 import { startMainModule } from './mainModule'
 import { eventually, isShown, toastText, waitUpTo } from './screen'

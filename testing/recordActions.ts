@@ -2,10 +2,10 @@
 import { answerOf, recordOf } from '@simulator/gateways/records/recordStore'
 import { onTestFinished, vi } from 'vitest'
 import { defineComponent, h } from 'vue'
-import RecordActionPanels from '@/quorixMobile/foundation/actions/panels/RecordActionPanels.vue'
 import type { EditableTarget } from '@/quorixMobile/business/actions/editableTarget'
 import { useRecordActions, type RecordActions } from '@/quorixMobile/business/actions/useRecordActions'
 import { globalComponents } from '@/quorixMobile/components'
+import RecordActionPanels from '@/quorixMobile/foundation/actions/panels/RecordActionPanels.vue'
 import { startMainModule } from './mainModule'
 
 type Props = Record<string, unknown>

@@ -1,6 +1,6 @@
 import '@/common/theme/base.css'
-import { forms, type FormName } from './fields'
 import type { timeOptions, timeOrder } from './choices'
+import { forms, type FormName } from './fields'
 import type { Platform } from './table'
 import { ensure, KEYSTROKES, pause, settled, timed, timeTyping } from './timing'
 

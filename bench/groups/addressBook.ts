@@ -1,9 +1,9 @@
 import type { Page } from 'playwright-core'
 import type { ShellChannel } from '@/common/bridge/protocol'
-import { pageUrl } from '../pages'
 import { timeToContent } from '../contentTime'
 import { SLOWDOWN, type Device } from '../device'
 import { takeTurns, type Figure } from '../figures'
+import { pageUrl } from '../pages'
 
 /** Runs in the page: a shell whose storage holds this many cards. */
 function storeCards(count: number) {

@@ -1,8 +1,8 @@
 import type { ResponseEnvelope } from '@/common/types/envelope'
-import { pageUrl } from '../pages'
 import { timeToContent } from '../contentTime'
 import { SLOWDOWN, type Device } from '../device'
 import { takeTurns, type Figure } from '../figures'
+import { pageUrl } from '../pages'
 
 /** As many as fill the first screen. */
 const THIRD_FACE = '.card-item:nth-of-type(3) .face .wqms-view-item'

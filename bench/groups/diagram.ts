@@ -1,6 +1,6 @@
-import { pageUrl } from '../pages'
 import { SLOWDOWN, type Device } from '../device'
 import { takeTurns, type Figure } from '../figures'
+import { pageUrl } from '../pages'
 import { CHART_CODE, kilobytes, scriptsOf } from '../scriptCode'
 
 const sceneRoute = (id: string) => `/businesssFlowLogicView/mobile/${id}`

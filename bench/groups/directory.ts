@@ -1,7 +1,7 @@
 import type { ContactTreeNode } from '@/common/org/nonStaffApi'
-import { pageUrl } from '../pages'
 import { SLOWDOWN, type Device } from '../device'
 import { takeTurns, type Figure } from '../figures'
+import { pageUrl } from '../pages'
 import { kilobytes, scriptsOf } from '../scriptCode'
 
 /** An option of the converter. */

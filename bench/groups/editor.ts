@@ -1,8 +1,8 @@
 import { readFileSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
-import { pageUrl } from '../pages'
 import type { Device } from '../device'
 import type { Figure } from '../figures'
+import { pageUrl } from '../pages'
 
 /** Class names outlive minifying. */
 const EDITOR_CODE = /ql-editor/

@@ -2,9 +2,9 @@ import { readFileSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 import type { Page } from 'playwright-core'
 import type { ShellChannel } from '@/common/bridge/protocol'
-import { pageUrl } from '../pages'
 import type { Device } from '../device'
 import type { Figure } from '../figures'
+import { pageUrl } from '../pages'
 
 /** A name of the detector that outlives minifying. */
 const DETECTOR_CODE = /ViolaJones/

@@ -1,8 +1,8 @@
 // The record list widget over thirty pages: what a late page costs, and how often a child record is asked for.
 import type { Page } from 'playwright-core'
-import { pageUrl } from '../pages'
 import { SLOWDOWN, type Device } from '../device'
 import type { Figure } from '../figures'
+import { pageUrl } from '../pages'
 
 const PAGES = 30
 const PAGE_SIZE = 10

@@ -1,9 +1,9 @@
-import { pageUrl } from '../pages'
 import type { Device } from '../device'
 import { takeTurns, type Figure } from '../figures'
 import type { FormName } from '../forms/fields'
 import type { ContenderName, FormTimes } from '../forms/main'
 import { actAsOldWebView, lendBusyClock } from '../forms/prepareTab'
+import { pageUrl } from '../pages'
 
 /** "The same", with room for the noise of timing about a millisecond. */
 const SAME = 1.25

@@ -1,7 +1,7 @@
 import { standingStops } from '@simulator/data/menus/deliveries'
-import { pageUrl } from '../pages'
 import type { Device } from '../device'
 import type { Figure } from '../figures'
+import { pageUrl } from '../pages'
 
 const LINKS = ['businessinput_customer', 'businessinput_product'] as const
 

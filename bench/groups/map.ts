@@ -1,8 +1,8 @@
 import { readFileSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
-import { pageUrl } from '../pages'
 import type { Device } from '../device'
 import type { Figure } from '../figures'
+import { pageUrl } from '../pages'
 
 /** Texts that outlive minifying: one of the map's adapter, one of its loader, one of the location field. */
 const MAP_CODE = /GeolocationControl|onMapServiceReady|查看地图/

@@ -1,7 +1,7 @@
 import type { MemoListItem } from '@/memorandum/core/listTypes'
-import { pageUrl } from '../pages'
 import { SLOWDOWN, type Device } from '../device'
 import { takeTurns, type Figure } from '../figures'
+import { pageUrl } from '../pages'
 
 /**
  * Runs in the page: the mean time from a keystroke to the end of the frame with its hits. The answers are there

@@ -1,7 +1,7 @@
-import { pageUrl } from '../pages'
 import { timeToContent } from '../contentTime'
 import { SLOWDOWN, type Device } from '../device'
 import { takeTurns, type Figure } from '../figures'
+import { pageUrl } from '../pages'
 
 export const ownPages = ['bare']
 

@@ -1,8 +1,8 @@
 // Counts: how the lists under a record are asked for, how long the chain to the last panel of a page is, and whose code
 // a record without any panel fetches.
-import { pageUrl } from '../pages'
 import type { Device } from '../device'
 import type { Figure } from '../figures'
+import { pageUrl } from '../pages'
 import { isQuestion, isScript, watchRest, wavesUntil } from '../waves'
 
 const detailOf = (id: string) => pageUrl('quorixMobile', `/nativeload/businessdetails/customer/${id}`)

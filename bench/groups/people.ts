@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
-import { pageUrl } from '../pages'
 import { SLOWDOWN, type Device } from '../device'
 import { takeTurns, type Figure } from '../figures'
+import { pageUrl } from '../pages'
 
 export const ownPages = ['desktopPeople']
 

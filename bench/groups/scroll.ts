@@ -1,6 +1,6 @@
-import { listUrl } from '../pages'
 import { SLOWDOWN, type Device } from '../device'
 import type { Figure } from '../figures'
+import { listUrl } from '../pages'
 
 /** Runs in the page: scrolls as in a fast fling, and notes for each hundred records what they cost. */
 async function scrollThrough(hundreds: number) {

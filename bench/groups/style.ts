@@ -4,9 +4,9 @@ import { datedList, firstOf, heading, listCard, pageSource } from '@simulator/st
 import type { Page } from 'playwright-core'
 import type { ComponentInternalInstance, VNode } from 'vue'
 import type { StyleDefinition } from '@/quorixMobile/style-view/core/types'
-import { pageUrl } from '../pages'
 import type { Device } from '../device'
 import type { Figure } from '../figures'
+import { pageUrl } from '../pages'
 
 /** Long enough for requests that leave side by side to be all on their way before the first answer. */
 const LATENCY_MS = 500

@@ -1,6 +1,6 @@
-import { pageUrl } from '../pages'
 import type { Device } from '../device'
 import { takeTurns, type Figure } from '../figures'
+import { pageUrl } from '../pages'
 import type {} from '../forms/main'
 import type { Platform } from '../forms/table'
 

@@ -1,6 +1,6 @@
-import { pageUrl } from '../pages'
 import { SLOWDOWN, type Device } from '../device'
 import { takeTurns, type Figure } from '../figures'
+import { pageUrl } from '../pages'
 
 /** Runs in the page: the mean of many changes of depth, each from the start of a frame to its end. */
 async function timeDepths(changes: number) {

@@ -1,8 +1,8 @@
 import { FEW_REPORTS_TASK, MANY_REPORTS_TASK } from '@simulator/data/taskReports'
-import { pageUrl } from '../pages'
 import { timeToContent } from '../contentTime'
 import { SLOWDOWN, type Device } from '../device'
 import { takeTurns, type Figure } from '../figures'
+import { pageUrl } from '../pages'
 
 export default async function measureTaskReports(device: Device, rounds: number): Promise<Figure[]> {
   const open = (taskId: string) => () =>

@@ -1,6 +1,6 @@
-import { pageUrl } from '../pages'
 import { SLOWDOWN, type Device } from '../device'
 import { takeTurns, type Figure } from '../figures'
+import { pageUrl } from '../pages'
 
 /** Runs in the page: the mean of many taps on one row, each from the start of a frame to its end. */
 async function timeTaps({ selector, state, taps }: { selector: string; state: string; taps: number }) {

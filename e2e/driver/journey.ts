@@ -1,10 +1,10 @@
 // A journey is a test in e2e/ that takes `test` from here. Each gets a phone of its own, signed in and at home,
 // with a fresh backend and the built product behind it. An uncaught error in any page fails it, and so
 // does an address for which there is no page.
-import { setTimeout as pause } from 'node:timers/promises'
 import { createBackend, type Backend } from '@simulator/gateways/backend'
 import { serveBuiltSite } from '@simulator/server/builtSite'
 import { now, setClock } from '@simulator/world/clock'
+import { setTimeout as pause } from 'node:timers/promises'
 import type { Browser, Frame, Locator, Page } from 'playwright-core'
 import { test as plainTest, expect, inject } from 'vitest'
 import { launchBrowser, phoneSized, watchErrors, watchLostPages } from './browser'

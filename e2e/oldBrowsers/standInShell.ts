@@ -1,8 +1,8 @@
-import { transformWithOxc } from 'vite'
-import { provideCamera } from '@simulator/camera/provideCamera'
 import { drawFace } from '@simulator/camera/drawnFace'
+import { provideCamera } from '@simulator/camera/provideCamera'
 import type { Backend } from '@simulator/gateways/backend'
 import { shellSettings } from '@simulator/server/pages'
+import { transformWithOxc } from 'vite'
 
 /**
  * Gives a page the shell's channel without a phone around it, which an old browser could not run. The page gets

@@ -1,7 +1,7 @@
 // npm run screens [GROUP or ENTRY …]: the entries of the simulated phone's home and the desktop's pages as contact sheets.
-import { mkdirSync, readdirSync, rmSync } from 'node:fs'
 import { launcherGroups, type LauncherEntry } from '@simulator/phone/home/launcher'
 import { buildSite } from '@simulator/server/buildSite'
+import { mkdirSync, readdirSync, rmSync } from 'node:fs'
 import { fromRoot } from '../../build/paths'
 import { launchBrowser } from '../driver/browser'
 import { visitEntry } from '../sweep/visit'

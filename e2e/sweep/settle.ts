@@ -1,5 +1,5 @@
-import { setTimeout as pause } from 'node:timers/promises'
 import { gatewayOfHost } from '@simulator/gateways/hosts'
+import { setTimeout as pause } from 'node:timers/promises'
 import type { Page, Request } from 'playwright-core'
 import type { Phone } from '../driver/phone'
 import { readScreen } from './readScreen'

@@ -1,6 +1,6 @@
 // Conversations that only the message centre's own lists know: quiet groups, and what the system writes.
-import { inTurn } from './menus/sampleMenu'
 import type { MessageSession } from '@/mobile/api/messageCenterApi'
+import { inTurn } from './menus/sampleMenu'
 
 const groups = [
   '羽毛球爱好者',

@@ -1,10 +1,10 @@
 // The templates of personal cards, and the cards that people have made with them.
-import type { CardTemplate } from '@/quorixMobile/services/cards/personal/types'
 import type { FieldValues } from '@/quorixMobile/foundation/types/record'
+import type { CardTemplate } from '@/quorixMobile/services/cards/personal/types'
 import type { StyleDefinition } from '@/quorixMobile/style-view/core/types'
 import { card, column, grid, item, PAGE_RECORD } from '../styleGallery/design'
-import { COMPANY, LARGE_COMPANY, SECOND_COMPANY } from '../world/units'
 import { cardLooks } from '../world/sampleFiles/cardTemplates'
+import { COMPANY, LARGE_COMPANY, SECOND_COMPANY } from '../world/units'
 import { inTurn } from './menus/sampleMenu'
 import { field, GREY } from './stylePages/customers/pieces'
 import { padded } from './stylePages/feed/pieces'

@@ -6,10 +6,10 @@ import { alumni, alumnusIdOf } from '../data/alumni/members'
 import { FRIENDS_ONLY, privacies, privacyColumns } from '../data/alumni/privacy'
 import type { StoredRecord } from '../data/menus/sampleMenu'
 import { ALUMNUS_CARD } from '../data/stylePages/alumni'
-import { findRecord, liveRecordsOf, titleOf } from './records/recordStore'
 import { knowsUnit, type Db } from '../world/db'
 import type { Person } from '../world/people'
 import { ALUMNI } from '../world/units'
+import { findRecord, liveRecordsOf, titleOf } from './records/recordStore'
 
 export const isDirectoryFriend = (db: Db, userId: string, friendUserId: string) =>
   db(directoryFriendships).some(

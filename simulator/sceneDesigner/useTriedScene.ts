@@ -1,11 +1,11 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
+import { readJson } from '@/common/json'
 import {
   getBusinessFlowJson,
   getErpSceneById,
   type ErpScene,
 } from '@/quorixMobile/foundation/api/businessFlowApi'
 import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
-import { readJson } from '@/common/json'
 import { scenes } from '../data/scenes/scenes'
 
 /** As a host of the desktop shows a scene. */

@@ -1,7 +1,7 @@
+import { getMimeType } from 'hono/utils/mime'
 import { readFile } from 'node:fs/promises'
 import { createServer, type RequestListener, type ServerResponse } from 'node:http'
 import type { AddressInfo } from 'node:net'
-import { getMimeType } from 'hono/utils/mime'
 import type { Backend } from '../gateways/backend'
 import { pageAt, PHONE_PAGE, simulatorPages, withShell } from './pages'
 import { serveBackend } from './serveBackend'

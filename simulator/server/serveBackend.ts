@@ -1,6 +1,6 @@
-import type { IncomingMessage, ServerResponse } from 'node:http'
 import { getRequestListener } from '@hono/node-server'
 import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response'
+import type { IncomingMessage, ServerResponse } from 'node:http'
 import type { Backend } from '../gateways/backend'
 import { DroppedConnection } from '../gateways/faults'
 import { gatewayOfHost } from '../gateways/hosts'

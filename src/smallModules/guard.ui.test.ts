@@ -1,13 +1,13 @@
-import { DEFAULT_IDENTITY } from '../../simulator/world/people'
-import { see, screenText } from '../../testing/screen'
-import { installShell } from '../../testing/shell'
-import { openSmallModule, prepareSmallModule } from '../../testing/smallModule'
 import { afterEach, expect, test, vi } from 'vitest'
 import type { OnAnswer } from '@/common/bridge/protocol'
 import { settings } from '@/common/settings'
 import type { NativeUserInfo } from '@/common/types/user'
 import { enterpriseModule } from '@/enterprise/module'
 import { faceTrackModule } from '@/faceTrack/module'
+import { DEFAULT_IDENTITY } from '../../simulator/world/people'
+import { see, screenText } from '../../testing/screen'
+import { installShell } from '../../testing/shell'
+import { openSmallModule, prepareSmallModule } from '../../testing/smallModule'
 import { useModuleLayout } from './layout/useModuleLayout'
 
 // This module asks the shell for no theme, so every "userInfo" is the guard's.

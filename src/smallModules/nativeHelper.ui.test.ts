@@ -1,8 +1,8 @@
-import { installShell } from '../../testing/shell'
 import { flushPromises } from '@vue/test-utils'
 import { expect, test, vi } from 'vitest'
 import { settings } from '@/common/settings'
 import { mobileAttendanceModule } from '@/mobileAttendance/module'
+import { installShell } from '../../testing/shell'
 import { setRunningModule } from './module'
 import { jumpToWebPage, nativeUserHelper } from './nativeHelper'
 

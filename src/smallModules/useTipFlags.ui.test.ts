@@ -1,6 +1,6 @@
-import { installShell } from '../../testing/shell'
 import { flushPromises } from '@vue/test-utils'
 import { expect, test } from 'vitest'
+import { installShell } from '../../testing/shell'
 import { useTipFlags } from './useTipFlags'
 
 test('closing a tip keeps the flags that other pages have written since', async () => {

@@ -1,9 +1,9 @@
 // To take pictures of a desktop's page, add one file to groups/ whose default export is a `DesktopGroup`.
+import { serveBuiltSite, type SiteFolders } from '@simulator/server/builtSite'
+import type { Browser, Page } from 'playwright-core'
 import { createSettle } from '../../sweep/settle'
 import { createSwitchedBackend, type GatewayState } from '../../sweep/switchedBackend'
 import { watchWork } from '../../sweep/watchWork'
-import { serveBuiltSite, type SiteFolders } from '@simulator/server/builtSite'
-import type { Browser, Page } from 'playwright-core'
 import type { Shot } from '../takeShots'
 
 export interface DesktopScreen {

@@ -1,6 +1,6 @@
 // Pupils whose parents sign them up for a school. Each has an account: "pupil-first" signs in with its name.
-import type { User } from '../../world/types'
 import { SCHOOL } from '../../world/seeds/units'
+import type { User } from '../../world/types'
 
 const RESIDENT_CARD = '1'
 const PASSPORT = '3'

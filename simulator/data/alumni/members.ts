@@ -1,9 +1,9 @@
 // The alumni as their directory's model knows them: the people of the world, each with a record.
-import { inTurn } from '../menus/sampleMenu'
-import { organs } from '../../world/seeds/organs'
 import { crowdOf } from '../../world/seeds/crowd'
+import { organs } from '../../world/seeds/organs'
 import { NON_STAFF } from '../../world/types'
 import { ALUMNI } from '../../world/units'
+import { inTurn } from '../menus/sampleMenu'
 
 export interface Alumnus {
   identityId: string

@@ -1,6 +1,6 @@
 // The records behind the organisations of the alumni directory. Each has its organisation's id.
-import { organs } from '../../world/seeds/organs'
 import { sampleTime } from '../../world/clock'
+import { organs } from '../../world/seeds/organs'
 import { NON_STAFF } from '../../world/types'
 import { ALUMNI } from '../../world/units'
 import { archiveLevels } from '../alumni/archive'

@@ -1,8 +1,8 @@
 // Repair orders: a place, a region, an external pick, enterprises, boards, groups, applications and an SMS code.
 import { sampleTime } from '../../world/clock'
 import { ANY_PORT, devicePicker } from '../externalDevices'
-import { repairValues } from '../repairValues'
 import { storedPlace } from '../places'
+import { repairValues } from '../repairValues'
 import { plainButtons } from './sampleButtons'
 import { form, formTitle, widget } from './sampleForm'
 import { column, systemColumn, type MenuSeed, type SampleMenu } from './sampleMenu'

@@ -1,7 +1,7 @@
 // The gallery's equipment samples as pages of their own, on the whole screen.
+import type { StyleSample } from '../../styleGallery/samples'
 import equipment from '../../styleGallery/samples/equipment'
 import equipmentSearch from '../../styleGallery/samples/equipmentSearch'
-import type { StyleSample } from '../../styleGallery/samples'
 import { pinnedBar } from './customers/pieces'
 import type { StylePageSeed } from './stylePages'
 

@@ -1,6 +1,6 @@
 import { isRecord } from '@/common/json'
-import type { BusinessListQuery, SearchCondition, SortColumn } from '@/quorixMobile/foundation/types/query'
 import { FLOW_STATUS_KEY } from '@/quorixMobile/foundation/types/menu'
+import type { BusinessListQuery, SearchCondition, SortColumn } from '@/quorixMobile/foundation/types/query'
 import type { StoredRecord } from '../../data/menus/sampleMenu'
 import { findPerson, type Person } from '../../world/people'
 import type { Db } from '../service'

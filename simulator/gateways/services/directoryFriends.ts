@@ -3,8 +3,8 @@ import type { DirectoryFriend, FriendApply, FriendQuery } from '@/mobile/api/con
 import type { Friendship } from '@/quorixMobile/membership/api/nonStaffApi'
 import { directoryApplies, directoryFriendships, type DirectoryFriendship } from '../../data/alumni/friends'
 import { newId } from '../../world/db'
-import { identitiesOfUser } from '../../world/roster'
 import { personOf } from '../../world/people'
+import { identitiesOfUser } from '../../world/roster'
 import { defineService, ok, refuse } from '../service'
 
 const FRIEND = '/basic/auth/contacts/friend'

@@ -1,6 +1,6 @@
 // The data sources of the device list and of the inspection plan.
-import { inspections, type Inspection } from '../../data/inspections'
 import { isOverdue, KINDS, machines, WORKSHOPS, type Machine } from '../../data/equipmentLedger'
+import { inspections, type Inspection } from '../../data/inspections'
 import { sampleDay } from '../../world/clock'
 import { newId } from '../../world/db'
 import { memberNamed } from '../../world/people'

@@ -2,8 +2,8 @@
 import type { OrganUserRecord } from '@/common/types/organs'
 import { REFUSED } from '../../data/joinApplications'
 import { unboundMembers } from '../../data/unboundMembers'
-import { accept, decide } from '../joinReview'
 import { waitingApplicants } from '../joining'
+import { accept, decide } from '../joinReview'
 import { defineService, ok, refuse } from '../service'
 
 export default defineService('units', (app, db) => {

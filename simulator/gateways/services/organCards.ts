@@ -1,7 +1,7 @@
 // What a unit says of one of its organisations: the card, the record behind it, and whether the user has pinned it.
 import type { BusinessUnitLink, OrganBusinessDetails } from '@/mobile/api/organDirectoryApi'
-import { organRecords } from '../../data/organRecords'
 import { addressOfUnit, categoryNames } from '../../data/listedUnits'
+import { organRecords } from '../../data/organRecords'
 import { childOrgans, findOrgan, organsOf, pathNameOf, pathTo } from '../../world/organs'
 import { peopleOfUnit } from '../../world/people'
 import { pinsOf, setPinned } from '../../world/pins'

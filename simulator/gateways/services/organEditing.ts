@@ -1,6 +1,6 @@
 // The organisations of a unit, as its administrators change them.
-import type { Auditor, OrganRecord } from '@/common/types/organs'
 import { ORGAN_NOT_EMPTY } from '@/common/org/organApi'
+import type { Auditor, OrganRecord } from '@/common/types/organs'
 import type { OrganTemplate } from '@/enterprise/api/membersApi'
 import { organDetails, organTypes } from '../../data/organDetails'
 import { organTemplates } from '../../data/organTemplates'

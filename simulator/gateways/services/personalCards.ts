@@ -1,6 +1,6 @@
 // Personal cards and their templates. The gateway of the user's own unit answers for all units.
-import type { CardTemplate, PersonalCard, UnitCardRow } from '@/quorixMobile/services/cards/personal/types'
 import type { CardSaveRequest } from '@/quorixMobile/services/cards/personal/personalCardApi'
+import type { CardTemplate, PersonalCard, UnitCardRow } from '@/quorixMobile/services/cards/personal/types'
 import {
   cardTemplates,
   faceOf,

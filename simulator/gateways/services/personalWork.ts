@@ -1,9 +1,9 @@
 // What the work components show: a person's reports and tasks of a day or a week, and a record's progress track.
-import type { TaskStatisticRow } from '@/quorixMobile/foundation/api/taskStatisticApi'
+import { moment } from '@/common/time/moment'
 import type { DayQuery } from '@/quorixMobile/foundation/api/taskReportApi'
+import type { TaskStatisticRow } from '@/quorixMobile/foundation/api/taskStatisticApi'
 import type { TaskReportRecord } from '@/quorixMobile/foundation/types/report'
 import type { ProgressTrackStep } from '@/quorixMobile/foundation/types/task'
-import { moment } from '@/common/time/moment'
 import { reportMenuIds } from '../../data/menus/customerReports'
 import { reportMenus } from '../../data/menus/journals'
 import { button } from '../../data/menus/sampleButtons'

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest'
 import type { Page } from '@/common/types/envelope'
-import type { BusinessListQuery } from '@/quorixMobile/foundation/types/query'
 import { storedValues } from '@/quorixMobile/foundation/records/recordFields'
+import type { BusinessListQuery } from '@/quorixMobile/foundation/types/query'
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 import { DEFAULT_IDENTITY } from '../../world/people'
 import { createBackend } from '../backend'

@@ -1,6 +1,6 @@
 // The scenes, and one filled for a record.
-import type { SceneView } from '@/quorixMobile/scene/core/scene'
 import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
+import type { SceneView } from '@/quorixMobile/scene/core/scene'
 import { menuOf, recordOf } from '../records/recordStore'
 import { filledView } from '../records/sceneFill'
 import { sceneAnswer, sceneOf, sceneText } from '../records/sceneStore'

@@ -1,7 +1,7 @@
 // The conversations of whoever asks, page by page.
 import type { SessionQuery } from '@/mobile/api/messageCenterApi'
-import { allConversations, conversationAnswer } from '../../world/conversations'
 import { chatSessions } from '../../data/chatSessions'
+import { allConversations, conversationAnswer } from '../../world/conversations'
 import { DEFAULT_IDENTITY, findPerson } from '../../world/people'
 import { findTask } from '../../world/tasks'
 import { defineService, ok, pageOf } from '../service'

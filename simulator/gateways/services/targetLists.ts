@@ -1,6 +1,6 @@
 // The list of targets, and what a user makes of it: followed, used and hidden ones, and those under a label.
-import type { WorkTargetItem, WorkTargetQuery } from '@/quorixMobile/work/types/target'
 import { asText } from '@/common/text/asText'
+import type { WorkTargetItem, WorkTargetQuery } from '@/quorixMobile/work/types/target'
 import { hiddenTargets } from '../../data/listedTargets'
 import { categoryOfMenu } from '../../data/workCategories'
 import { timeText } from '../../world/clock'

@@ -6,10 +6,10 @@ import { nameOf } from '../../world/people'
 import { addMembers, membersAs } from '../../world/taskMembers'
 import { addTask, findTask, memberAnswers, removeTask } from '../../world/tasks'
 import type { Task } from '../../world/workTypes'
-import { defineService, ok, refuse, Refused } from '../service'
 import { entryAnswer } from '../records/entries'
-import { commentsOn } from '../tasks/taskEntries'
+import { defineService, ok, refuse, Refused } from '../service'
 import { taskDetailFor } from '../tasks/taskDetail'
+import { commentsOn } from '../tasks/taskEntries'
 
 const TASK = '/task/auth/task'
 

@@ -7,8 +7,8 @@ import { isMember, leadersOf } from '../../world/taskMembers'
 import { removeTask, tasksOf } from '../../world/tasks'
 import type { Task } from '../../world/workTypes'
 import { defineService, ok, pageOf, refuse } from '../service'
-import { meetsTime } from '../timeCondition'
 import { taskDetailFor } from '../tasks/taskDetail'
+import { meetsTime } from '../timeCondition'
 
 interface TaskListQuery extends Paging, TimeCondition {
   workTaskCategoryId?: string

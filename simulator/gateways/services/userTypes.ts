@@ -1,6 +1,6 @@
+import { ALUMNI_MENU } from '../../data/menus/alumni'
 import { NON_STAFF } from '../../world/types'
 import { ALUMNI } from '../../world/units'
-import { ALUMNI_MENU } from '../../data/menus/alumni'
 import { defineService, ok } from '../service'
 
 export default defineService('units', (app, db) => {

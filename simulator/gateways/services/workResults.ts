@@ -1,6 +1,6 @@
 // The work results of a user and of the whole team, and what a new one is made of.
-import type { TimeCondition } from '@/quorixMobile/foundation/types/task'
 import { isRecord } from '@/common/json'
+import type { TimeCondition } from '@/quorixMobile/foundation/types/task'
 import type { StoredRecord } from '../../data/menus/sampleMenu'
 import { resultCategories, resultMenuIds } from '../../data/menus/workResults'
 import { targetPathOf } from '../../world/targets'

@@ -1,9 +1,9 @@
 // The targets that stand in the target list, and not only in a tree.
 import { categoryMenus } from '../../data/workCategories'
-import { addTarget, targetsOf } from '../../world/targets'
-import type { Target } from '../../world/workTypes'
-import { COMPANY } from '../../world/units'
 import { DEFAULT_IDENTITY } from '../../world/people'
+import { addTarget, targetsOf } from '../../world/targets'
+import { COMPANY } from '../../world/units'
+import type { Target } from '../../world/workTypes'
 import { isSample, liveRecordsOf, titleOf } from '../records/recordStore'
 import type { Db } from '../service'
 

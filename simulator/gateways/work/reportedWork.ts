@@ -1,6 +1,6 @@
 // Records of 23 people for every day of the last 400, so that every period of the work report differs.
-import { comments, dailyContents, services, visits } from '../../data/reportedWork'
 import { inTurn } from '../../data/menus/sampleMenu'
+import { comments, dailyContents, services, visits } from '../../data/reportedWork'
 import { now } from '../../world/clock'
 import { memberNamed, peopleOfUnit, type Person } from '../../world/people'
 import { COMPANY } from '../../world/units'

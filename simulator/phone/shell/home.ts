@@ -1,5 +1,5 @@
-import { goHome } from './stack'
 import { signedInUser } from './session'
+import { goHome } from './stack'
 import { openPath } from './webViews'
 
 /** Someone without a unit finds the ways into one; under that page lies the usual home. */

@@ -1,9 +1,9 @@
 import type { LoginInfo, NativeUserInfo } from '@/common/types/user'
-import { DEFAULT_IDENTITY } from '../../world/people'
 import { homeRecords } from '../../data/phoneRecords'
+import { DEFAULT_IDENTITY } from '../../world/people'
 import { controls } from './controls'
-import { goHome, type WebView } from './stack'
 import { pageSettings, settings } from './settings'
+import { goHome, type WebView } from './stack'
 import { storage } from './storage'
 import { storedRecord } from './stored'
 

@@ -1,5 +1,5 @@
-import { effectScope } from 'vue'
 import { expect, test, vi } from 'vitest'
+import { effectScope } from 'vue'
 import { useTypingPause } from './useTypingPause'
 
 function typing(needsWholeWord: boolean) {

@@ -7,8 +7,8 @@ import { clientMessages } from '@/smallModules/clients'
 import { jumpToWebPage, nativeUserHelper } from '@/smallModules/nativeHelper'
 import { useModuleStore } from '@/smallModules/store'
 import type { SignInAttach } from '../api/records'
-import { signInSteps, type SignInScreen, type SignInStep } from './signInSteps'
 import { noteUnionId } from './noteUnionId'
+import { signInSteps, type SignInScreen, type SignInStep } from './signInSteps'
 
 export type SignInAnswer = ResponseEnvelope<LoginInfo | null | undefined, SignInAttach | null>
 

@@ -8,8 +8,8 @@ import {
   wechatMobileBindNextStep,
   wechatSendMobileValidateCode,
 } from '../api/loginApi'
-import { followAnswer } from './followAnswer'
 import { checkUnionId } from './checkUnionId'
+import { followAnswer } from './followAnswer'
 
 /** Signing in, registering ("registry") and giving a WeChat account its mobile ("bindMobile") by an SMS code. */
 export function useSmsSignIn(route: { type: string; unionid: string }) {

@@ -1,6 +1,6 @@
 // A memo while it is written, and the record that it is saved as.
-import type { PickedContact } from '@/common/types/native'
 import { readMoment } from '@/common/time/readMoment'
+import type { PickedContact } from '@/common/types/native'
 import type {
   MemoAttachment,
   MemoBaseInfo,

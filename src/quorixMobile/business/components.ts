@@ -2,8 +2,8 @@ import { addComponents } from './add/components'
 import { detailComponents } from './detail/components'
 import { listComponents } from './list/components'
 import { readerComponents } from './panels/readers/components'
-import { relationComponents } from './relations/components'
 import { sendingComponents } from './panels/sending/components'
+import { relationComponents } from './relations/components'
 import { statusComponents } from './shared/status/components'
 
 export const businessComponents = {

@@ -4,7 +4,6 @@ import { Refusal } from '@/common/http/failure'
 import { shareAnswers } from '@/common/http/shareAnswers'
 import { isRecord } from '@/common/json'
 import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
-import { pagesBetween, withKnownRows } from './knownRows'
 import {
   addPosition,
   buildRequest,
@@ -14,6 +13,7 @@ import {
   sendPlain,
 } from './dataSourceRequest'
 import type { DataSource, DataSourceRequest } from './dataSourceRequest'
+import { pagesBetween, withKnownRows } from './knownRows'
 import type { Script, Scripts } from './scripts'
 
 export type { DataSource, DataSourceParam, DataSourceRequest } from './dataSourceRequest'

@@ -1,8 +1,8 @@
+import { afterEach, describe, expect, it, onTestFinished, vi } from 'vitest'
 import { gatewayUrl } from '../../../simulator/gateways/hosts'
 import { TEST_PORT } from '../../../testing/backend'
 import { startMainModule } from '../../../testing/mainModule'
 import { eventually, toastText } from '../../../testing/screen'
-import { afterEach, describe, expect, it, onTestFinished, vi } from 'vitest'
 import { createDataSources, type DataSource } from './dataSources'
 import { createScripts, trustDefinition } from './scripts'
 

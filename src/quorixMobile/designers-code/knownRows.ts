@@ -1,6 +1,6 @@
 // For lists that are read again while they are on the screen.
-import { isRecord } from '@/common/json'
 import { hasSameContent } from '@/common/clone'
+import { isRecord } from '@/common/json'
 
 export const pagesBetween = (first: number, last: number) =>
   Array.from({ length: Math.max(last - first + 1, 1) }, (_, index) => first + index)

@@ -1,7 +1,7 @@
+import { beforeEach, expect, it, vi } from 'vitest'
 import { gatewayUrl } from '../../../simulator/gateways/hosts'
 import { TEST_PORT } from '../../../testing/backend'
 import { startMainModule } from '../../../testing/mainModule'
-import { beforeEach, expect, it, vi } from 'vitest'
 import { createScripts, trustDefinition } from './scripts'
 
 const gateway = gatewayUrl('business', TEST_PORT)

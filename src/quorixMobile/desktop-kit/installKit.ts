@@ -1,6 +1,6 @@
-import { getCurrentInstance, type App } from 'vue'
 import { provideGlobalConfig } from 'element-plus/es/components/config-provider/index.mjs'
 import { ElLoading } from 'element-plus/es/components/loading/index.mjs'
+import { getCurrentInstance, type App } from 'vue'
 import 'element-plus/es/components/loading/style/css'
 import { ElMessageBox } from 'element-plus/es/components/message-box/index.mjs'
 import 'element-plus/es/components/message-box/style/css'

@@ -1,11 +1,11 @@
-import { startMainModule } from '../../../testing/mainModule'
-import { screenText, see, seeToast, tap } from '../../../testing/screen'
 import { flushPromises } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { defineComponent, h, type Component } from 'vue'
+import { startMainModule } from '../../../testing/mainModule'
+import { screenText, see, seeToast, tap } from '../../../testing/screen'
 import { useDesktopKit } from './installKit'
-import { $layer } from './layers'
 import type { LayerOptions } from './layerOptions'
+import { $layer } from './layers'
 
 const Page = defineComponent(() => {
   useDesktopKit()

@@ -1,10 +1,10 @@
+import { expect, test, vi } from 'vitest'
+import { enterpriseModule } from '@/enterprise/module'
+import { mobileModule } from '@/mobile/module'
 import { DEFAULT_IDENTITY } from '../../../simulator/world/people'
 import { TEST_PORT } from '../../../testing/backend'
 import { eventually, see, seeToast, tap, typeInto } from '../../../testing/screen'
 import { openSmallModule } from '../../../testing/smallModule'
-import { expect, test, vi } from 'vitest'
-import { enterpriseModule } from '@/enterprise/module'
-import { mobileModule } from '@/mobile/module'
 
 test('a typed token signs in as its owner; a wrong one stays on the page', async () => {
   vi.spyOn(console, 'debug').mockReturnValue()

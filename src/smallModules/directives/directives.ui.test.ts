@@ -1,7 +1,7 @@
-import { screenText } from '../../../testing/screen'
-import { openSmallModule } from '../../../testing/smallModule'
 import { expect, test, vi } from 'vitest'
 import { h, resolveDirective, withDirectives, type VNode } from 'vue'
+import { screenText } from '../../../testing/screen'
+import { openSmallModule } from '../../../testing/smallModule'
 import { useModuleStore } from '../store'
 
 const directed = (text: string, name: string, value: unknown) =>

@@ -1,6 +1,6 @@
-import { installShell } from '../../../testing/shell'
 import { mount } from '@vue/test-utils'
 import { expect, test } from 'vitest'
+import { installShell } from '../../../testing/shell'
 import NormalHeader from './NormalHeader.vue'
 
 const right = { rightType: 'rightTxt', rightTitle: '保存' } as const

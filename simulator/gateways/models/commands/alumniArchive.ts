@@ -1,6 +1,6 @@
 // The organisation records of the alumni archive, and what a new person's form starts with.
-import type { OrganRecordRow } from '@/quorixMobile/membership/alumniOrgans/archiveLevels'
 import type { ChildRecordRow } from '@/quorixMobile/foundation/types/record'
+import type { OrganRecordRow } from '@/quorixMobile/membership/alumniOrgans/archiveLevels'
 import { liveRecordsOf, recordOf, titleOf } from '../../records/recordStore'
 import type { ModelCommand } from '../commands'
 

@@ -4,8 +4,8 @@ import { findOrgan } from '../../../world/organs'
 import type { Person } from '../../../world/people'
 import { findIdentity } from '../../../world/roster'
 import { NON_STAFF } from '../../../world/types'
-import type { Db } from '../../service'
 import { isDirectoryFriend } from '../../alumniRecords'
+import type { Db } from '../../service'
 import type { ModelCommand } from '../commands'
 
 /** Nobody may write to them. */

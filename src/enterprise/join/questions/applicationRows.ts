@@ -1,5 +1,5 @@
-import type { JoinApplication } from '../../api/joinApi'
 import { choicesOf, type Choice, type Question } from '@/smallModules/questions/questions'
+import type { JoinApplication } from '../../api/joinApi'
 
 /** One line of the form. */
 export interface ApplicationRow {

@@ -4,6 +4,7 @@ import { toast } from '@/common/ui/toast'
 import { useSending, wasAccepted } from '@/smallModules/answers'
 import { useModuleLayout } from '@/smallModules/layout/useModuleLayout'
 import { askShell, jumpToWebPage } from '@/smallModules/nativeHelper'
+import { dataOf, useReading } from '@/smallModules/read/useReading'
 import {
   bindWechat,
   getLoginList,
@@ -12,7 +13,6 @@ import {
   wechatQuery,
 } from '../../api/accountSecurityApi'
 import { readOwnDetails } from '../shared/ownRecords'
-import { dataOf, useReading } from '@/smallModules/read/useReading'
 
 async function readBindings() {
   const list = dataOf(await getLoginList()) ?? []

@@ -1,8 +1,8 @@
 import { confirmDialog } from '@/common/ui/dialog'
 import { toastSuccess } from '@/common/ui/toast'
 import { useSending, wasAccepted } from '@/smallModules/answers'
-import { deleteDevice, getMyDeviceList } from '../../api/accountSecurityApi'
 import { dataOf, useReading } from '@/smallModules/read/useReading'
+import { deleteDevice, getMyDeviceList } from '../../api/accountSecurityApi'
 
 export function useTrustedDevices() {
   const devices = useReading(async () => dataOf(await getMyDeviceList()) ?? [])

@@ -2,6 +2,8 @@ import { confirmGateway } from '@/common/http/confirmGateway'
 import { readJson, readJsonRecord } from '@/common/json'
 import { registryClient } from '@/smallModules/clients'
 import { askShell, callNativeCustomKey } from '@/smallModules/nativeHelper'
+import { dataOf, useReading } from '@/smallModules/read/useReading'
+import { useSavedSetting } from '@/smallModules/settings/useSavedSetting'
 import { useModuleStore } from '@/smallModules/store'
 import {
   getEnterprisePrivilege,
@@ -10,8 +12,6 @@ import {
   type Flag,
 } from '../../api/userIdentityApi'
 import { readOwnDetails } from '../shared/ownRecords'
-import { dataOf, useReading } from '@/smallModules/read/useReading'
-import { useSavedSetting } from '@/smallModules/settings/useSavedSetting'
 
 const flagOf = (isOn: boolean): Flag => (isOn ? '1' : '0')
 

@@ -2,10 +2,10 @@ import { computed, ref } from 'vue'
 import { toast } from '@/common/ui/toast'
 import { useSending } from '@/smallModules/answers'
 import { changeShellRecord } from '@/smallModules/changeShellRecord'
-import { modifyUser, type Flag, type UserChange } from '../../api/userIdentityApi'
-import { readOwnDetails } from '../shared/ownRecords'
 import { useReading } from '@/smallModules/read/useReading'
 import { uploadPicture } from '@/smallModules/uploadPicture'
+import { modifyUser, type Flag, type UserChange } from '../../api/userIdentityApi'
+import { readOwnDetails } from '../shared/ownRecords'
 
 const MAX_PHOTO_BYTES = 20 * 1024 * 1024
 

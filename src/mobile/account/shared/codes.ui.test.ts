@@ -1,7 +1,7 @@
-import { fixClock } from '@testing/backend'
-import { openAccount, prepareAccount } from '@testing/account'
-import { eventually, inputOf, screenText, see, seeToast, tap, typeInto } from '@testing/screen'
 import { findUser } from '@simulator/world/roster'
+import { openAccount, prepareAccount } from '@testing/account'
+import { fixClock } from '@testing/backend'
+import { eventually, inputOf, screenText, see, seeToast, tap, typeInto } from '@testing/screen'
 import { expect, test, vi } from 'vitest'
 import { sendPersonalValidateCode } from '../../api/accountSecurityApi'
 

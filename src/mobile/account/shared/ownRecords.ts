@@ -1,10 +1,10 @@
+import { dataOf, useReading } from '@/smallModules/read/useReading'
 import { useModuleStore } from '@/smallModules/store'
 import {
   getUserDetailsByUserId,
   queryMyEnterpriseDetailsList,
   type UserDetails,
 } from '../../api/userIdentityApi'
-import { dataOf, useReading } from '@/smallModules/read/useReading'
 
 export const readOwnDetails = async (): Promise<UserDetails> =>
   dataOf(await getUserDetailsByUserId(useModuleStore().userInfo?.userId)) ?? {}

@@ -1,6 +1,6 @@
+import { readJson } from '@/common/json'
 import { confirmDialog } from '@/common/ui/dialog'
 import { toast } from '@/common/ui/toast'
-import { readJson } from '@/common/json'
 import { askShell, callNativeCustomKey } from '@/smallModules/nativeHelper'
 import { withStorage } from '../../shared/withStorage'
 import { buildBackup, isBackup, restoreBackup } from './formats'

@@ -8,8 +8,8 @@ import { useSending, wasAccepted } from '@/smallModules/answers'
 import { useModuleLayout } from '@/smallModules/layout/useModuleLayout'
 import { dataOf, useReading } from '@/smallModules/read/useReading'
 import * as api from '../../api/cloudBackupApi'
-import { buildBackup, isBackup, restoreBackup } from '../backup/formats'
 import { withStorage } from '../../shared/withStorage'
+import { buildBackup, isBackup, restoreBackup } from '../backup/formats'
 import { INVALID_BACKUP } from '../backup/phoneBackup'
 
 /** There is no second page. */

@@ -1,6 +1,6 @@
 import { computed, ref, shallowRef } from 'vue'
-import { alreadyShown } from '@/common/http/failure'
 import { CardRefusal, localUnitCards, type LocalUnitCard } from '@/common/contacts/cardStores'
+import { alreadyShown } from '@/common/http/failure'
 import { toast } from '@/common/ui/toast'
 import { useBusy } from '@/common/use/useBusy'
 import { useModuleLayout } from '@/smallModules/layout/useModuleLayout'

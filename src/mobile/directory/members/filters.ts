@@ -1,5 +1,5 @@
-import type { Criteria } from './useMemberSearch'
 import type { FilterColumn } from './setUp'
+import type { Criteria } from './useMemberSearch'
 
 /** What a filter is set to. */
 export interface FilterChoice {

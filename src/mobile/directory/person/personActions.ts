@@ -1,8 +1,8 @@
 import chatGlyph from 'lucide-static/icons/message-circle.svg?raw'
-import addFrequentGlyph from 'lucide-static/icons/star.svg?raw'
 import removeFrequentGlyph from 'lucide-static/icons/star-off.svg?raw'
-import addFriendGlyph from 'lucide-static/icons/user-plus.svg?raw'
+import addFrequentGlyph from 'lucide-static/icons/star.svg?raw'
 import removeFriendGlyph from 'lucide-static/icons/user-minus.svg?raw'
+import addFriendGlyph from 'lucide-static/icons/user-plus.svg?raw'
 import type { BarAction } from '../shared/ActionBar.vue'
 import type { Acquaintance, Frequency } from './usePerson'
 

@@ -10,8 +10,8 @@ import {
   deleteFavoriteIdentity,
   disbandFriend,
 } from '../../api/userIdentityApi'
-import { nameOf } from './personKinds'
 import type { PersonSteps } from './personActions'
+import { nameOf } from './personKinds'
 import type { Acquaintance } from './usePerson'
 
 /** What the user can do with a person. `onChanged` is called when the card no longer says what holds. */

@@ -1,5 +1,5 @@
-import type { FieldName, SignUp } from './signUp'
 import { HOUSE_PAPERS } from './deploymentTexts'
+import type { FieldName, SignUp } from './signUp'
 
 export type SlotName = 'card' | 'prove' | 'house' | 'live'
 

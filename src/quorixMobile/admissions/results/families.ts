@@ -1,8 +1,8 @@
 // First-year and transfer plans have the same pages. This is all that differs.
 import * as api from '../api/admissionsApi'
 import type { AdmitResult } from '../api/answers'
-import { currentBatches, isAdmitted, transferSections, type BatchSection } from '../core/results'
 import { planNames, type FamilyName } from '../core/plans'
+import { currentBatches, isAdmitted, transferSections, type BatchSection } from '../core/results'
 
 interface Family {
   getResult: (planType: string) => Promise<{ data: AdmitResult }>

@@ -1,4 +1,6 @@
 import { useLoad } from '@/common/use/useLoad'
+import { loadFieldsOf } from '@/quorixMobile/form-engine/host/fieldCode'
+import { neededDefinition } from '@/quorixMobile/form-engine/host/useFormSession'
 import { getChildrenList, getEchoColumn } from '@/quorixMobile/foundation/api/businessApi'
 import { getCreateButtons } from '@/quorixMobile/foundation/api/businessButtonApi'
 import { getByUrl } from '@/quorixMobile/foundation/api/configuredApi'
@@ -9,8 +11,6 @@ import {
 } from '@/quorixMobile/foundation/api/menuMetaApi'
 import { ANY_ROUTE, type FieldValues } from '@/quorixMobile/foundation/types/record'
 import { FLOW_PICTURE, operations } from '../core/afterSave'
-import { loadFieldsOf } from '@/quorixMobile/form-engine/host/fieldCode'
-import { neededDefinition } from '@/quorixMobile/form-engine/host/useFormSession'
 import type { AddProps, RecordLink } from './addProps'
 import { servedValues } from './servedValues'
 

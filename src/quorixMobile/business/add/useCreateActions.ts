@@ -1,4 +1,7 @@
 import { toastFailure, toastSuccess } from '@/common/ui/toast'
+import { wasSaved } from '@/quorixMobile/form-engine/host/useFormSession'
+import { MISCONFIGURED } from '@/quorixMobile/foundation/actions/action'
+import { trackFollowUp } from '@/quorixMobile/foundation/actions/followUps'
 import { saveBusiness, startApprovalFlow, startFlow } from '@/quorixMobile/foundation/api/businessApi'
 import { postByUrl } from '@/quorixMobile/foundation/api/configuredApi'
 import { buttonCommand, type BusinessButton } from '@/quorixMobile/foundation/types/button'
@@ -8,10 +11,7 @@ import type {
   FieldValues,
   FormInput,
 } from '@/quorixMobile/foundation/types/record'
-import { MISCONFIGURED } from '@/quorixMobile/foundation/actions/action'
 import { afterSave, operations, SAVE_AND_APPLY, type Effect } from '../core/afterSave'
-import { trackFollowUp } from '@/quorixMobile/foundation/actions/followUps'
-import { wasSaved } from '@/quorixMobile/form-engine/host/useFormSession'
 import type { AddProps } from './addProps'
 import type { AddMenu } from './useAddLoad'
 import type { AddView } from './useAddView'

@@ -3,9 +3,9 @@ import {
   isButtonVisibleByExpression,
   isButtonVisibleByFlowState,
 } from '@/quorixMobile/foundation/buttons/buttonRules'
+import { storedValues } from '@/quorixMobile/foundation/records/recordFields'
 import type { BusinessButton, DetailButtonSet } from '@/quorixMobile/foundation/types/button'
 import type { PageConfig } from '@/quorixMobile/foundation/types/menu'
-import { storedValues } from '@/quorixMobile/foundation/records/recordFields'
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 
 export const SAVE = '1001'

@@ -1,5 +1,5 @@
-import { buttonCommand, type BusinessButton } from '@/quorixMobile/foundation/types/button'
 import { systemFieldsOf } from '@/quorixMobile/foundation/records/recordFields'
+import { buttonCommand, type BusinessButton } from '@/quorixMobile/foundation/types/button'
 import type {
   BusinessRecord,
   BusinessSaveRequest,

@@ -1,5 +1,5 @@
-import type { StatusOption } from '@/quorixMobile/foundation/types/menu'
 import { rawValue, shownText } from '@/quorixMobile/foundation/records/recordFields'
+import type { StatusOption } from '@/quorixMobile/foundation/types/menu'
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 import type { MenuView } from './menuView'
 

@@ -1,6 +1,9 @@
 import { computed, ref, shallowRef } from 'vue'
 import { alreadyShown, Unavailable } from '@/common/http/failure'
 import { useLatest } from '@/common/use/useLatest'
+import { servedStyle } from '@/quorixMobile/designers-code/servedStyle'
+import { loadFieldsOf } from '@/quorixMobile/form-engine/host/fieldCode'
+import { servedDefinition } from '@/quorixMobile/form-engine/host/useFormSession'
 import { getBusiness } from '@/quorixMobile/foundation/api/businessApi'
 import { getButtonForDetails } from '@/quorixMobile/foundation/api/businessButtonApi'
 import { getByUrl } from '@/quorixMobile/foundation/api/configuredApi'
@@ -17,9 +20,6 @@ import {
 } from '@/quorixMobile/foundation/types/record'
 import { readMenuView } from '../core/menuView'
 import { ALL_PARTS, keptParts } from '../core/styleHead'
-import { loadFieldsOf } from '@/quorixMobile/form-engine/host/fieldCode'
-import { servedStyle } from '@/quorixMobile/designers-code/servedStyle'
-import { servedDefinition } from '@/quorixMobile/form-engine/host/useFormSession'
 import type { DetailProps } from './detailProps'
 
 async function fetchStyleHead(styleId?: string) {

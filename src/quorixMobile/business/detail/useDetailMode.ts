@@ -1,10 +1,10 @@
 import { computed, ref, shallowRef, watch } from 'vue'
 import { useBusy } from '@/common/use/useBusy'
 import { useLeaveGuard } from '@/common/use/useLeaveGuard'
-import { buttonCommand, type BusinessButton } from '@/quorixMobile/foundation/types/button'
-import { storedInput } from '@/quorixMobile/foundation/records/recordFields'
-import { editSaveRequest, withNewerFields } from '../core/saveRequest'
 import { useFormSession } from '@/quorixMobile/form-engine/host/useFormSession'
+import { storedInput } from '@/quorixMobile/foundation/records/recordFields'
+import { buttonCommand, type BusinessButton } from '@/quorixMobile/foundation/types/button'
+import { editSaveRequest, withNewerFields } from '../core/saveRequest'
 import type { DetailProps } from './detailProps'
 import type { DetailLoad } from './useDetailLoad'
 

@@ -1,10 +1,10 @@
 import { alreadyShown } from '@/common/http/failure'
 import { toast, toastSuccess } from '@/common/ui/toast'
+import { wasSaved } from '@/quorixMobile/form-engine/host/useFormSession'
+import { sendAfterRequest } from '@/quorixMobile/foundation/actions/buttonRequests'
 import { saveBusiness } from '@/quorixMobile/foundation/api/businessApi'
 import { isPermitted, NOT_PERMITTED, type BusinessButton } from '@/quorixMobile/foundation/types/button'
-import { sendAfterRequest } from '@/quorixMobile/foundation/actions/buttonRequests'
 import type { EditableTarget } from '../actions/editableTarget'
-import { wasSaved } from '@/quorixMobile/form-engine/host/useFormSession'
 import type { DetailProps } from './detailProps'
 import type { DetailMode } from './useDetailMode'
 

@@ -2,11 +2,11 @@
 import { openPage } from '@/common/bridge/openPage'
 import { address } from '@/common/http/address'
 import { Unavailable } from '@/common/http/failure'
+import { neededDefinition } from '@/quorixMobile/form-engine/host/useFormSession'
 import { getBusiness } from '@/quorixMobile/foundation/api/businessApi'
 import { getFormJsonDataByMenuId } from '@/quorixMobile/foundation/api/menuMetaApi'
 import { storedValues } from '@/quorixMobile/foundation/records/recordFields'
 import { ANY_ROUTE, RECORD_GONE } from '@/quorixMobile/foundation/types/record'
-import { neededDefinition } from '@/quorixMobile/form-engine/host/useFormSession'
 
 /** The record's values and the form of its own menu, as the form's properties. */
 export async function loadRecordForm(instantRoute: string, businessId: string) {

@@ -1,7 +1,7 @@
 // Fills an inner table from the sub-records of a linked record.
+import { clone } from '@/common/clone'
 import { evalItemCondition } from '@/common/expression/evaluate'
 import { isRecord } from '@/common/json'
-import { clone } from '@/common/clone'
 import type { Row } from './rows'
 
 interface NamedField {

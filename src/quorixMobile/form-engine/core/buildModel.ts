@@ -1,7 +1,7 @@
 // The values that a form starts with.
+import { clone } from '@/common/clone'
 import { isRecord } from '@/common/json'
 import type { LoginInfo } from '@/common/types/user'
-import { clone } from '@/common/clone'
 import { getFiledDefData, withoutNow } from './defaults'
 import { isBound } from './definition'
 import type { FormValues, FormWidget } from './types'

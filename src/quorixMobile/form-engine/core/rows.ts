@@ -1,6 +1,6 @@
 // The rows of sub-forms and inner business tables. Every operation gives a new list and keeps the row objects.
-import { isRecord } from '@/common/json'
 import { clone } from '@/common/clone'
+import { isRecord } from '@/common/json'
 import { formatWidgetDate } from './dates'
 import { getFiledDefData } from './defaults'
 import { columnsOf } from './definition'

@@ -1,5 +1,5 @@
-import { defineComponent, h, inject, watch, type PropType, type VNode } from 'vue'
 import { ElDivider } from 'element-plus/es/components/divider/index.mjs'
+import { defineComponent, h, inject, watch, type PropType, type VNode } from 'vue'
 import 'element-plus/es/components/divider/style/css'
 import 'element-plus/es/components/form-item/style/css'
 import { addUnit } from '@/common/ui/addUnit'

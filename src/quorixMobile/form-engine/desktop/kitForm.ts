@@ -1,5 +1,5 @@
-import { provide, reactive, toRef } from 'vue'
 import { formContextKey, type FormContext } from 'element-plus/es/components/form/index.mjs'
+import { provide, reactive, toRef } from 'vue'
 import type { FormConfig } from '../core/types'
 
 const SIZES: Record<string, 'large' | 'small' | undefined> = { large: 'large', small: 'small', mini: 'small' }

@@ -1,13 +1,13 @@
 import { ref, shallowRef } from 'vue'
 import { Unavailable } from '@/common/http/failure'
 import { toastFailure } from '@/common/ui/toast'
+import { trustDefinition } from '@/quorixMobile/designers-code/scripts'
+import { SYSTEM_ERROR } from '@/quorixMobile/foundation/http/policy'
+import type { BusinessSaveResult, FormInput } from '@/quorixMobile/foundation/types/record'
 import { readFormErrors } from '../core/errors'
 import { readDefinition } from '../core/readDefinition'
 import type { FormDefinition } from '../core/types'
-import { trustDefinition } from '@/quorixMobile/designers-code/scripts'
 import type { Form } from '../runtime/types'
-import { SYSTEM_ERROR } from '@/quorixMobile/foundation/http/policy'
-import type { BusinessSaveResult, FormInput } from '@/quorixMobile/foundation/types/record'
 
 export const NO_FORM = '没有可用的表单，请联系管理员'
 

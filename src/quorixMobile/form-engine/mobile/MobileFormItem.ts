@@ -1,6 +1,6 @@
 import { defineComponent, h, type PropType } from 'vue'
-import { isSubForm } from '../core/definition'
 import { addUnit } from '@/common/ui/addUnit'
+import { isSubForm } from '../core/definition'
 import { hasTopLabels, isLayoutOnly } from '../core/layout'
 import type { FormWidget } from '../core/types'
 import { isDropped, isShown } from '../core/visibility'

@@ -1,11 +1,16 @@
 import { markRaw, onMounted, onScopeDispose, proxyRefs, ref, shallowRef, toRef, toRefs, watch } from 'vue'
+import { createDataSources } from '@/quorixMobile/designers-code/dataSources'
+import {
+  insertScopedRules,
+  removeScopedRules,
+  splitStyleRules,
+} from '@/quorixMobile/designers-code/scopedStyles'
 import { useSharedMembers } from '../../foundation/sharedMembers'
 import { randomKey } from '../core/definition'
 import { withoutVerdict } from '../core/pluginAnswers'
 import type { FormValues } from '../core/types'
 import { arrayValueTypes } from '../core/values'
 import { isReachable } from '../core/visibility'
-import { createDataSources } from '@/quorixMobile/designers-code/dataSources'
 import { listenToWidgets } from './formChannels'
 import { createFormDisplay } from './formDisplay'
 import { createFormFields } from './formFields'
@@ -16,11 +21,6 @@ import { createFormValues } from './formValues'
 import type { LiveForm } from './liveTypes'
 import { createPendingWork } from './pendingWork'
 import { loadPresets } from './presets'
-import {
-  insertScopedRules,
-  removeScopedRules,
-  splitStyleRules,
-} from '@/quorixMobile/designers-code/scopedStyles'
 import { createSubmit } from './submit'
 import type { Field, FormProps, SettledProps } from './types'
 

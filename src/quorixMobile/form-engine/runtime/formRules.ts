@@ -1,5 +1,6 @@
 // The rule lists of a form: the designer's rules, and the checks that ask a script or the server.
 import { isRecord } from '@/common/json'
+import type { ScriptObject } from '@/quorixMobile/designers-code/scripts'
 import { businessRequest } from '@/quorixMobile/foundation/http/clients'
 import { columnsOf, isTyped } from '../core/definition'
 import { boundParams, buildPluginRequest } from '../core/pluginRequest'
@@ -8,7 +9,6 @@ import type { FormPlugin, FormValues, FormWidget, PreparedRule } from '../core/t
 import { validateMobile } from '../core/values'
 import { verifyMsmValidateCode } from './api/sendCodeApi'
 import type { LiveForm } from './liveTypes'
-import type { ScriptObject } from '@/quorixMobile/designers-code/scripts'
 
 type LoadScript = () => Promise<ScriptObject | undefined>
 

@@ -1,7 +1,7 @@
 import { computed, markRaw, ref, shallowReactive, toRaw } from 'vue'
+import { clone, hasSameContent } from '@/common/clone'
 import { readJsonRecord } from '@/common/json'
 import { buildModel, buildPeopleList, type PeopleList } from '../core/buildModel'
-import { clone, hasSameContent } from '@/common/clone'
 import { prepareDefinition, randomKey } from '../core/definition'
 import { toRemoteOptions } from '../core/pluginAnswers'
 import type { FormValues, FormWidget, PreparedRule } from '../core/types'

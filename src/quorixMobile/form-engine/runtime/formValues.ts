@@ -1,6 +1,6 @@
 import { toRaw } from 'vue'
-import { isPeopleList } from '../core/buildModel'
 import { clone, hasSameContent } from '@/common/clone'
+import { isPeopleList } from '../core/buildModel'
 import { isContainer, type PlacedWidget } from '../core/definition'
 import type { ChoiceOption, FormValues, FormWidget } from '../core/types'
 import { getShowText, toSearchCondition } from '../core/values'

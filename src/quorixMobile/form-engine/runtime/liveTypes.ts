@@ -1,8 +1,8 @@
 // The inner side of the form and its fields: for shells, containers and sub-form tables.
+import type { Scripts } from '@/quorixMobile/designers-code/scripts'
 import type { FormWidget } from '../core/types'
 import type { FieldLogic } from './defineWidget'
 import type { LiveTable } from './rows/liveTable'
-import type { Scripts } from '@/quorixMobile/designers-code/scripts'
 import type { Causes, Field, FieldLinks, FieldScope, Form } from './types'
 import type { Check, Validator } from './validator'
 

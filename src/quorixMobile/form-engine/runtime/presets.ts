@@ -1,7 +1,7 @@
 // People and organisations that a new record starts with, and that the server has to be asked for.
+import { clone, hasSameContent } from '@/common/clone'
 import { alreadyShown } from '@/common/http/failure'
 import { isStored } from '../core/buildModel'
-import { clone, hasSameContent } from '@/common/clone'
 import type { FormValues, FormWidget } from '../core/types'
 import { getIdentityDetailsById, getOrganInfoByOrganType } from './api/remoteApi'
 import { personFills } from './detailFills'

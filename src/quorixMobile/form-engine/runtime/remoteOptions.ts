@@ -1,9 +1,9 @@
 import { onScopeDispose } from 'vue'
 import { alreadyShown } from '@/common/http/failure'
+import { EventBus } from '@/quorixMobile/designers-code/eventBus'
 import { toRemoteOptions } from '../core/pluginAnswers'
 import type { ChoiceOption, FormWidget } from '../core/types'
 import { remoteGet, remotePost } from './api/remoteApi'
-import { EventBus } from '@/quorixMobile/designers-code/eventBus'
 import type { Causes, Field, FieldScope } from './types'
 
 const channelOf = (scope: FieldScope, widget: FormWidget) =>

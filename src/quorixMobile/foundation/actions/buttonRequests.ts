@@ -2,10 +2,10 @@
 import { readJson } from '@/common/json'
 import { toastFailure } from '@/common/ui/toast'
 import { requestByMode } from '../http/requestByMode'
-import { buttonSettings, type BusinessButton, type ButtonRequestMethod } from '../types/button'
 import { storedInput } from '../records/recordFields'
-import { trackFollowUp } from './followUps'
+import { buttonSettings, type BusinessButton, type ButtonRequestMethod } from '../types/button'
 import { MISCONFIGURED } from './action'
+import { trackFollowUp } from './followUps'
 import type { RecordTarget } from './recordTarget'
 
 type Subject = Pick<RecordTarget, 'record' | 'menuId'>

@@ -4,11 +4,11 @@ import { isRecord } from '@/common/json'
 import { photoOf } from '@/common/storage/photoOf'
 import type { ShareParams } from '@/common/types/share'
 import type { LoginInfo } from '@/common/types/user'
-import type { ShareCard } from '../api/businessApi'
-import { buttonSettings, type BusinessButton } from '../types/button'
-import { storedValues } from '../records/recordFields'
-import type { BusinessRecord } from '../types/record'
 import type { MenuTarget, RecordTarget } from '../actions/recordTarget'
+import type { ShareCard } from '../api/businessApi'
+import { storedValues } from '../records/recordFields'
+import { buttonSettings, type BusinessButton } from '../types/button'
+import type { BusinessRecord } from '../types/record'
 
 export const cardTexts = (card?: ShareCard | null) => ({
   newShareTitle: card?.shareTitle ?? '',

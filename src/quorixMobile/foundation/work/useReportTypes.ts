@@ -1,6 +1,6 @@
 import { computed, ref, shallowReactive } from 'vue'
-import { useLoad } from '@/common/use/useLoad'
 import { alreadyShown } from '@/common/http/failure'
+import { useLoad } from '@/common/use/useLoad'
 import { findReportCategoryList, queryMenuListByCategoryId } from '../api/taskStatisticApi'
 import type { ReportType } from './useReportPages'
 

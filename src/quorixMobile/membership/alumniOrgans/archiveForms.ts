@@ -1,6 +1,6 @@
 // The forms and details of records that the archive opens over itself.
-import type { ChildRecordRow } from '@/quorixMobile/foundation/types/record'
 import { $wqpop } from '@/quorixMobile/foundation/popup/popupService'
+import type { ChildRecordRow } from '@/quorixMobile/foundation/types/record'
 import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
 
 export function addOrganRecord(menuId: string, parentBusinessId: string | undefined, onSaved: () => void) {

@@ -1,7 +1,7 @@
 import { shallowRef } from 'vue'
+import type { OrganUserRecord } from '@/common/types/organs'
 import { confirmDialog } from '@/common/ui/dialog'
 import { toast } from '@/common/ui/toast'
-import type { OrganUserRecord } from '@/common/types/organs'
 import { useLoad } from '@/common/use/useLoad'
 import { useSendingPage } from '@/quorixMobile/foundation/sending/useSendingPage'
 import { useAppStore } from '@/quorixMobile/foundation/store/appStore'

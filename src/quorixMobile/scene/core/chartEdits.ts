@@ -1,7 +1,7 @@
 // What a designer changes in a chart beyond single values. Everything takes and gives a node's options.
 import { isRecord } from '@/common/json'
-import type { NodeOptions } from './scene'
 import { verticalGradient } from './chartDefaults'
+import type { NodeOptions } from './scene'
 import { valueAt, withValueAt } from './valueAt'
 
 const SERIES = 'option.series.0'

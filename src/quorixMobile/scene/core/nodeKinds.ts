@@ -1,7 +1,7 @@
 // What a new node of each kind starts with. A designer changes it, and a stored scene carries it.
 import { borderOf, frame } from './nodeDefaults'
-import { newScreenOption } from './screenDefaults'
 import type { NodeKind, NodeOptions } from './scene'
+import { newScreenOption } from './screenDefaults'
 
 interface KindOfNode {
   /** Of a new node; a menu's takes the menu's name. */

@@ -1,7 +1,7 @@
 // What is sent when a scene is put into a column of the home page or shared with others.
+import type { SelectedOrgan, SelectedUser } from '@/common/types/people'
 import type { ErpScene } from '@/quorixMobile/foundation/api/businessFlowApi'
 import type { BusinessChatSession } from '@/quorixMobile/foundation/api/messageSessionApi'
-import type { SelectedOrgan, SelectedUser } from '@/common/types/people'
 import type { Scene } from './scene'
 import { MAIN_VIEW } from './views'
 

@@ -2,8 +2,8 @@
 import { asText } from '@/common/text/asText'
 import { removeHTMLTag } from '@/common/text/removeHTMLTag'
 import { shortened } from '@/common/text/shortened'
-import { plainTitle } from '@/quorixMobile/foundation/text/recordTitle'
 import { isOwnFact, shownText, wholeText } from '@/quorixMobile/foundation/records/recordFields'
+import { plainTitle } from '@/quorixMobile/foundation/text/recordTitle'
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 import type { SceneColumn, SceneNode } from '../core/scene'
 

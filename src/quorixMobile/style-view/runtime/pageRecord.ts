@@ -1,8 +1,8 @@
 // The page's own record: the host's, or else one that the page reads. Several models may show it.
 import { shallowRef, watch } from 'vue'
+import { hasSameContent } from '@/common/clone'
 import { alreadyShown } from '@/common/http/failure'
 import { isRecord } from '@/common/json'
-import { hasSameContent } from '@/common/clone'
 import { loading } from '../core/recordModels'
 import type { LoadStatus } from '../core/types'
 import type { PageState } from './pageState'

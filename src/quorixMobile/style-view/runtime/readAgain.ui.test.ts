@@ -1,6 +1,6 @@
+import { recordOf } from '@simulator/gateways/records/recordStore'
 import { card, fromSource, pagedRecords, PAGE_RECORD, tab, tabs } from '@simulator/styleGallery/design'
 import { firstOf, pageSource } from '@simulator/styleGallery/sourceLists'
-import { recordOf } from '@simulator/gateways/records/recordStore'
 import { eventually, see, tap } from '@testing/screen'
 import { openStylePage } from '@testing/stylePage'
 import { pageWithProbes, probe } from '@testing/styleProbe'

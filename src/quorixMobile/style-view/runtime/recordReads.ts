@@ -1,9 +1,9 @@
 // Reads records from the page's gateway: the user's own, or the public ones of the unit that the page shows.
 import type { Ref } from 'vue'
+import { clone } from '@/common/clone'
 import { address, joinAddress, withQuery } from '@/common/http/address'
 import { shareAnswers } from '@/common/http/shareAnswers'
 import type { Paging } from '@/common/types/envelope'
-import { clone } from '@/common/clone'
 import { businessRequest } from '@/quorixMobile/foundation/http/clients'
 import type { BusinessListQuery } from '@/quorixMobile/foundation/types/query'
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'

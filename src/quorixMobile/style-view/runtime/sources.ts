@@ -1,7 +1,7 @@
 // The page's data sources, and the models that they feed.
 import { watchSyncEffect } from 'vue'
-import { createDataSources } from '@/quorixMobile/designers-code/dataSources'
 import { fieldsOf } from '@/quorixMobile/designers-code/dataSourceRequest'
+import { createDataSources } from '@/quorixMobile/designers-code/dataSources'
 import type { Scripts } from '@/quorixMobile/designers-code/scripts'
 import { saveFileAnswer } from '@/quorixMobile/foundation/http/download'
 import { mainPolicy } from '@/quorixMobile/foundation/http/policy'

@@ -7,8 +7,8 @@ import { confirmAction } from '@/quorixMobile/foundation/actions/action'
 import * as api from '@/quorixMobile/foundation/api/workAssembleApi'
 import type { WorkRef } from '../core/workRef'
 import { noteUse } from './openWork'
-import type { WorkTools } from './workAction'
 import { succeeds } from './succeeds'
+import type { WorkTools } from './workAction'
 
 type Sender = Pick<WorkTools, 'send'>
 

@@ -1,6 +1,6 @@
 import { findTarget } from '@simulator/world/targets'
-import { holdNextAnswer } from '@testing/holdNextAnswer'
 import { formOnScreen } from '@testing/form'
+import { holdNextAnswer } from '@testing/holdNextAnswer'
 import { startMainModule } from '@testing/mainModule'
 import { eventually, screenText, see, seeToast, tap } from '@testing/screen'
 import { centre, CENTRE } from '@testing/workCentre'

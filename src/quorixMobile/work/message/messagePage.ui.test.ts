@@ -1,5 +1,5 @@
-import { menuOf } from '@simulator/gateways/records/recordStore'
 import { button } from '@simulator/data/menus/sampleButtons'
+import { menuOf } from '@simulator/gateways/records/recordStore'
 import { holdNextAnswer } from '@testing/holdNextAnswer'
 import { startMainModule } from '@testing/mainModule'
 import { formIsDrawn } from '@testing/recordAdd'

@@ -1,6 +1,6 @@
 import { asText } from '@/common/text/asText'
-import type { ColumnTitle } from '@/quorixMobile/foundation/types/menu'
 import { shownText, type ReadableRecord } from '@/quorixMobile/foundation/records/recordFields'
+import type { ColumnTitle } from '@/quorixMobile/foundation/types/menu'
 
 /** What a record shows under a menu's titles. */
 export const titledValues = (

@@ -1,7 +1,7 @@
+import type { FormDefinition } from '@/quorixMobile/form-engine/core/types'
 import { servedDefinition } from '@/quorixMobile/form-engine/host/useFormSession'
 import { getApprovalFormJson } from '@/quorixMobile/foundation/api/approvalApi'
 import { getReportTypeList } from '@/quorixMobile/foundation/api/taskReportApi'
-import type { FormDefinition } from '@/quorixMobile/form-engine/core/types'
 import type { FormInput } from '@/quorixMobile/foundation/types/record'
 import type { TargetReport, TaskReportType } from '@/quorixMobile/foundation/types/report'
 import type { ReportFormSetting } from './useReportForm'

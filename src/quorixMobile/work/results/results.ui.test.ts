@@ -1,6 +1,6 @@
 import { formOnScreen } from '@testing/form'
-import { formIsDrawn } from '@testing/recordAdd'
 import { startMainModule } from '@testing/mainModule'
+import { formIsDrawn } from '@testing/recordAdd'
 import { eventually, screenText, see, seeToast, tap } from '@testing/screen'
 import { beforeEach, expect, it } from 'vitest'
 import { toResultRow } from './resultRow'

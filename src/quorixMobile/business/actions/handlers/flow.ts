@@ -1,20 +1,20 @@
 import { toastFailure, toastSuccess } from '@/common/ui/toast'
+import { wasSaved } from '@/quorixMobile/form-engine/host/useFormSession'
+import { confirmAction, type Action } from '@/quorixMobile/foundation/actions/action'
+import { ownMenuId, type RecordTarget } from '@/quorixMobile/foundation/actions/recordTarget'
 import {
   abortFlow,
   getSceneDiagramById,
   getSceneDiagramWithLine,
   startFlow,
 } from '@/quorixMobile/foundation/api/businessApi'
+import { storedInput } from '@/quorixMobile/foundation/records/recordFields'
 import type { BusinessButton } from '@/quorixMobile/foundation/types/button'
 import { flowPictureOf } from '../../core/flowPicture'
-import { storedInput } from '@/quorixMobile/foundation/records/recordFields'
 import { editSaveRequest } from '../../core/saveRequest'
 import { showFlowPicture } from '../../shared/showFlowPicture'
-import { wasSaved } from '@/quorixMobile/form-engine/host/useFormSession'
-import { confirmAction, type Action } from '@/quorixMobile/foundation/actions/action'
-import { ownMenuId, type RecordTarget } from '@/quorixMobile/foundation/actions/recordTarget'
-import type { EditableTarget } from '../editableTarget'
 import type { ButtonEntry } from '../buttonEntry'
+import type { EditableTarget } from '../editableTarget'
 
 const storedFlowRequest = (target: RecordTarget, button: BusinessButton) =>
   editSaveRequest({ record: target.record, menuId: ownMenuId(target) }, button, storedInput(target.record))

@@ -1,9 +1,9 @@
 // Buttons that only open a panel about the record. Each panel is a global component.
-import type { StatusMap } from '../../core/statusView'
-import type { PayBusinessInfo } from '../../panels/receipt/payBusinessInfo'
 import type { Action } from '@/quorixMobile/foundation/actions/action'
 import type { ActionPanels } from '@/quorixMobile/foundation/actions/panels/useActionPanels'
 import { ownMenuId, type Outcome, type RecordTarget } from '@/quorixMobile/foundation/actions/recordTarget'
+import type { StatusMap } from '../../core/statusView'
+import type { PayBusinessInfo } from '../../panels/receipt/payBusinessInfo'
 import type { ButtonEntry } from '../buttonEntry'
 
 const recordProps = ({ route, record }: RecordTarget) => ({

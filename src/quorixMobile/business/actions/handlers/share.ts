@@ -1,16 +1,16 @@
 import { whileLoading } from '@/common/ui/loading/loading'
 import { toast } from '@/common/ui/toast'
+import { MISCONFIGURED, type Action } from '@/quorixMobile/foundation/actions/action'
+import { ownMenuId, type MenuTarget } from '@/quorixMobile/foundation/actions/recordTarget'
 import { assembleShareData } from '@/quorixMobile/foundation/api/businessApi'
-import { openShareSheet } from '@/quorixMobile/foundation/share/shareSheet'
-import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
 import {
   addFormShare,
   invitationShare,
   questionnaireShare,
   recordShare,
 } from '@/quorixMobile/foundation/share/shareParams'
-import { MISCONFIGURED, type Action } from '@/quorixMobile/foundation/actions/action'
-import { ownMenuId, type MenuTarget } from '@/quorixMobile/foundation/actions/recordTarget'
+import { openShareSheet } from '@/quorixMobile/foundation/share/shareSheet'
+import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
 import type { ButtonEntry } from '../buttonEntry'
 
 const signedInUser = () => useAppStore().userInfo ?? {}

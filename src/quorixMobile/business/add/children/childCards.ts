@@ -2,9 +2,9 @@ import { nextTick, ref, shallowReactive, shallowRef } from 'vue'
 import { alreadyShown, isFinal } from '@/common/http/failure'
 import { toastFailure } from '@/common/ui/toast'
 import { useBusy } from '@/common/use/useBusy'
+import { readInput, showFirstError } from '@/quorixMobile/form-engine/host/useFormSession'
 import type { Form } from '@/quorixMobile/form-engine/runtime/types'
 import type { ChildRecordRow, ChildRelationMenu } from '@/quorixMobile/foundation/types/record'
-import { readInput, showFirstError } from '@/quorixMobile/form-engine/host/useFormSession'
 import { loadChildForm, type ChildForm } from './childForm'
 
 export interface ChildCard {

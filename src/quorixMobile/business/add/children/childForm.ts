@@ -1,7 +1,7 @@
+import { neededDefinition } from '@/quorixMobile/form-engine/host/useFormSession'
 import { getEchoColumnByMenu } from '@/quorixMobile/foundation/api/businessApi'
 import { getFormJsonDataByMenuId } from '@/quorixMobile/foundation/api/menuMetaApi'
 import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
-import { neededDefinition } from '@/quorixMobile/form-engine/host/useFormSession'
 
 /** The form of a child menu, and the key of its field that links to the parent. */
 export async function loadChildForm(menuId: string, parentMenuId: string) {

@@ -3,6 +3,7 @@ import type { ResponseEnvelope } from '@/common/types/envelope'
 import { notifySuccess } from '@/common/ui/notify/notifySuccess'
 import { useLoad } from '@/common/use/useLoad'
 import { readFormErrors } from '@/quorixMobile/form-engine/core/errors'
+import { readInput, neededDefinition, wasSaved } from '@/quorixMobile/form-engine/host/useFormSession'
 import type { Form } from '@/quorixMobile/form-engine/runtime/types'
 import { getCreateButtons } from '@/quorixMobile/foundation/api/businessButtonApi'
 import { getFormJsonDataByMenuId } from '@/quorixMobile/foundation/api/menuMetaApi'
@@ -14,7 +15,6 @@ import type {
   FieldValues,
 } from '@/quorixMobile/foundation/types/record'
 import { FLOW_PICTURE } from '../../core/afterSave'
-import { readInput, neededDefinition, wasSaved } from '@/quorixMobile/form-engine/host/useFormSession'
 import { useSaveButtons } from '../useSaveButtons'
 
 /** Adds what the page knows to the part of the request that all pages share, and sends it. */

@@ -1,5 +1,6 @@
 import { onScopeDispose, shallowRef } from 'vue'
 import { toast } from '@/common/ui/toast'
+import type { MenuTarget } from '@/quorixMobile/foundation/actions/recordTarget'
 import { getBusiness } from '@/quorixMobile/foundation/api/businessApi'
 import type { GlobalViews } from '@/quorixMobile/foundation/popup/globalViews'
 import { $wqpop } from '@/quorixMobile/foundation/popup/popupService'
@@ -10,7 +11,6 @@ import {
   type BusinessRecord,
   type BusinessSaveResult,
 } from '@/quorixMobile/foundation/types/record'
-import type { MenuTarget } from '@/quorixMobile/foundation/actions/recordTarget'
 import type { EditableTarget } from '../../actions/editableTarget'
 import type { RecordActions } from '../../actions/useRecordActions'
 import type { ListProps } from '../listProps'

@@ -4,8 +4,8 @@ import { eventually, screenText, see, seeToast, tap } from '@testing/screen'
 import { expect, test, vi } from 'vitest'
 import { unsetAsNull } from '@/common/json'
 import { getBusinessReceipt, queryOrderForUser } from '@/quorixMobile/foundation/api/payOrderApi'
-import CreateOrderDetail from './CreateOrderDetail.vue'
 import { readBill } from '../../shared/bill/readBill'
+import CreateOrderDetail from './CreateOrderDetail.vue'
 
 const businessInfo = { businessId: 'customer-1', instantRoute: 'customer', moduleId: 'menu-customer' }
 

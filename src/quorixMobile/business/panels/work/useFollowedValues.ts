@@ -1,6 +1,6 @@
 import { shallowRef, watch } from 'vue'
-import { isRecord, readJsonList } from '@/common/json'
 import { clone } from '@/common/clone'
+import { isRecord, readJsonList } from '@/common/json'
 import type { FieldValues } from '@/quorixMobile/foundation/types/record'
 
 /** Every change costs the component its requests, and a followed field may be one that is typed into. */

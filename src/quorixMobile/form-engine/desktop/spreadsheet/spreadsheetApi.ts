@@ -1,7 +1,7 @@
 import { address } from '@/common/http/address'
-import type { FieldValues } from '@/quorixMobile/foundation/types/record'
 import { businessRequest } from '@/quorixMobile/foundation/http/clients'
 import { downloadRequest } from '@/quorixMobile/foundation/http/download'
+import type { FieldValues } from '@/quorixMobile/foundation/types/record'
 
 /** The columns of the file, the refused rows by column, and a workbook that holds them. */
 export interface RefusedRows {

@@ -1,6 +1,6 @@
 import { onScopeDispose, reactive, ref, shallowRef, toRaw, type Ref } from 'vue'
-import { toast } from '@/common/ui/toast'
 import { clone } from '@/common/clone'
+import { toast } from '@/common/ui/toast'
 import { markChanged, type Row } from '../../core/rows'
 import type { LiveField } from '../liveTypes'
 import { createValidator } from '../validator'

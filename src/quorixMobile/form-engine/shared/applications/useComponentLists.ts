@@ -1,9 +1,9 @@
 import { shallowReactive } from 'vue'
+import { listIn, useLoadedList, type LoadedList } from '@/common/use/loadedList'
 import { useLoad } from '@/common/use/useLoad'
 import { usePagedList } from '@/common/use/usePagedList'
 import { queryMenuWebCustomizeList } from '../../runtime/api/chooseApplicationApi'
 import * as api from '../../runtime/api/commonIndexApi'
-import { listIn, useLoadedList, type LoadedList } from '@/common/use/loadedList'
 import { applicationEntry, boardEntry, viewEntry, type ComponentEntry, type StylePage } from './components'
 
 export interface TitledList {

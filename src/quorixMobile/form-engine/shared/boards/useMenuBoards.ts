@@ -1,7 +1,7 @@
 import { effectScope, watch } from 'vue'
+import { useLoadedList, type LoadedList } from '@/common/use/loadedList'
 import { getMenuBoardList, type Board } from '../../runtime/api/boardApi'
 import type { Field, Form } from '../../runtime/types'
-import { useLoadedList, type LoadedList } from '@/common/use/loadedList'
 import { fillEmpty } from '../fillEmpty'
 
 function loadMenuBoards({ menuId }: Form) {

@@ -1,7 +1,5 @@
 import { computed, shallowRef, watch } from 'vue'
 import { useLatest } from '@/common/use/useLatest'
-import type { MapPoint, MapProvider, MapView, PlaceSuggestion } from '../../../foundation/map/MapProvider'
-import type { Field } from '../../runtime/types'
 import {
   isEmptyLocation,
   locationAt,
@@ -11,6 +9,8 @@ import {
   suggestedLocation,
   type LocationValue,
 } from '@/quorixMobile/foundation/map/locationValue'
+import type { MapPoint, MapProvider, MapView, PlaceSuggestion } from '../../../foundation/map/MapProvider'
+import type { Field } from '../../runtime/types'
 
 /**
  * The ways in which a field gets its place: typing, its map, a suggestion, and the device's position. It locates

@@ -1,7 +1,7 @@
 // What a link writes into other fields of its form or row.
+import { clone } from '@/common/clone'
 import { storedValues } from '@/quorixMobile/foundation/records/recordFields'
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
-import { clone } from '@/common/clone'
 import { isBlank } from '../../core/rules'
 import { emptyValueOf } from '../../core/values'
 import { getIdentityDetailsById } from '../../runtime/api/remoteApi'

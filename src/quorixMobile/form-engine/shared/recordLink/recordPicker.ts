@@ -10,8 +10,8 @@ import { linkedIds } from './linkValue'
 import { buildLinkQuery, sourcesAround, sourcesOutsideRows, type SourceOf } from './listQuery'
 import type { PickerSettings } from './pickerSettings'
 import type { BusinessInputValue, RecordLinkOptions } from './types'
-import type { RecordLink } from './useRecordLink'
 import type { Picked } from './usePickerChoice'
+import type { RecordLink } from './useRecordLink'
 
 const NO_DIALOG = '请联系管理员！此业务数据未配置数据源类型！'
 

@@ -3,8 +3,8 @@ import { useSelection } from '@/common/use/useSelection'
 import type { DialogMenu } from '@/quorixMobile/foundation/api/menuMetaApi'
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 import { linkOf, linkTo } from './linkValue'
-import type { BusinessInputValue } from './types'
 import type { PickerSettings } from './pickerSettings'
+import type { BusinessInputValue } from './types'
 
 export interface Picked {
   value: BusinessInputValue

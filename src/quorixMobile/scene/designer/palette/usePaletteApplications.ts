@@ -1,7 +1,7 @@
 import { computed, ref, shallowRef } from 'vue'
 import { alreadyShown } from '@/common/http/failure'
-import { useBusy } from '@/common/use/useBusy'
 import { useLoadedList } from '@/common/use/loadedList'
+import { useBusy } from '@/common/use/useBusy'
 import {
   getApplicationAllMenuListById,
   getGrantApplicationlist,

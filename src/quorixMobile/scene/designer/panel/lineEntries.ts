@@ -1,5 +1,5 @@
-import type { SceneLine } from '../../core/scene'
 import { lineColours } from '../../core/edges'
+import type { SceneLine } from '../../core/scene'
 import { field, when, type Entry } from './fields'
 
 const relations: Record<string, string | undefined> = {

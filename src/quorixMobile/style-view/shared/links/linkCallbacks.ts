@@ -1,6 +1,6 @@
 // What a link, or a tap on a record, asks of the host. Whatever lacks its target asks nothing.
-import { isRecord } from '@/common/json'
 import { clone } from '@/common/clone'
+import { isRecord } from '@/common/json'
 import { readableValues } from '@/quorixMobile/foundation/records/recordFields'
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 import type { ObjectParam, StyleModel } from '../../core/types'

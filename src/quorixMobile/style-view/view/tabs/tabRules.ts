@@ -1,7 +1,7 @@
 import type { Size, StyleTab } from '../../core/types'
 import { valueAtPath } from '../../core/valueAtPath'
-import type { LinkCallback, MoreLink } from '../../shared/links/styleLink'
 import { linkCallback } from '../../shared/links/linkCallbacks'
+import type { LinkCallback, MoreLink } from '../../shared/links/styleLink'
 
 export interface TabsOptions {
   /** "line" or "card". */

@@ -1,6 +1,6 @@
 import type { TableColumn } from '@/quorixMobile/foundation/records/tableColumn'
-import { asIs, sizeOf, styleOf, type Look } from '../../shared/box/boxStyles'
 import { addUnit } from '../../core/sizes'
+import { asIs, sizeOf, styleOf, type Look } from '../../shared/box/boxStyles'
 import type { MoreLink, StyleLink } from '../../shared/links/styleLink'
 
 export type ChoiceValue = string | number

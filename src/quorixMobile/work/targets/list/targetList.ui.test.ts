@@ -1,7 +1,7 @@
 import { findTarget } from '@simulator/world/targets'
-import { formIsDrawn } from '@testing/recordAdd'
 import { holdNextAnswer } from '@testing/holdNextAnswer'
 import { startMainModule } from '@testing/mainModule'
+import { formIsDrawn } from '@testing/recordAdd'
 import { eventually, screenText, see, seeToast, tap, typeInto } from '@testing/screen'
 import { beforeEach, expect, it } from 'vitest'
 

@@ -1,8 +1,8 @@
 // The tabs of the target list, and what each asks for.
 import type { Paging } from '@/common/types/envelope'
 import { idsOf } from '../../shared/filters/listChoices'
-import type { TargetFilter } from '../../types/filter'
 import type { WorkMenu } from '../../types/category'
+import type { TargetFilter } from '../../types/filter'
 import type { WorkTab } from '../../types/tab'
 import type { TargetLabel, WorkTargetQuery } from '../../types/target'
 

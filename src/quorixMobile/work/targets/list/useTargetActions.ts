@@ -1,7 +1,7 @@
 import { ref, shallowRef, type Ref } from 'vue'
 import { alreadyShown } from '@/common/http/failure'
-import { toast } from '@/common/ui/toast'
 import { lazyView } from '@/common/ui/lazy/lazyView'
+import { toast } from '@/common/ui/toast'
 import { openChatFromRow } from '@/quorixMobile/foundation/actions/handlers/chat'
 import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
 import { openRecordPanel } from '../../actions/openWork'

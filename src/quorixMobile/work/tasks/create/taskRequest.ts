@@ -1,5 +1,5 @@
-import type { SelectedUser } from '@/common/types/people'
 import type { Moment } from '@/common/time/moment'
+import type { SelectedUser } from '@/common/types/people'
 import type { TaskCreateRequest } from '@/quorixMobile/foundation/types/task'
 import { byRole, TASK_ROLES } from '@/quorixMobile/foundation/work/taskRoles'
 

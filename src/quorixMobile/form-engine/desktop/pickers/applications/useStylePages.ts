@@ -1,6 +1,6 @@
 import { shallowReactive } from 'vue'
-import { useLatest } from '@/common/use/useLatest'
 import { useLoadedList, type LoadedList } from '@/common/use/loadedList'
+import { useLatest } from '@/common/use/useLatest'
 import { queryMenuWebCustomizeList, queryMenuWebDetailsList } from '../../../runtime/api/chooseApplicationApi'
 import type { MenuPage } from './entries'
 

@@ -1,11 +1,11 @@
 import { alreadyShown } from '@/common/http/failure'
+import { $layer } from '@/quorixMobile/desktop-kit/layers'
 import { getBusinessById } from '@/quorixMobile/foundation/api/businessApi'
 import {
   ANY_ROUTE,
   type BusinessRecord,
   type BusinessSaveResult,
 } from '@/quorixMobile/foundation/types/record'
-import { $layer } from '@/quorixMobile/desktop-kit/layers'
 import RecordFormWindow from './RecordFormWindow.vue'
 
 /** Which record form a window shows, and how. */

@@ -1,6 +1,6 @@
+import { $layer } from '@/quorixMobile/desktop-kit/layers'
 import { pickerTitle } from '../../../shared/recordLink/pickerRules'
 import { createRecordPicker } from '../../../shared/recordLink/recordPicker'
-import { $layer } from '@/quorixMobile/desktop-kit/layers'
 
 const load = () => import('./BusinessDialogSelect.vue')
 

@@ -5,10 +5,10 @@ import { openForm, useFormShell, widget } from '@testing/form'
 import { eventually, screenText, see, tap, typeInto } from '@testing/screen'
 import { flushPromises } from '@vue/test-utils'
 import { afterEach, expect, it, vi } from 'vitest'
+import { $layer } from '@/quorixMobile/desktop-kit/layers'
 import type { BusinessListQuery } from '@/quorixMobile/foundation/types/query'
 import type { FormWidget, WidgetOptions } from '../../../core/types'
 import type { LiveTable } from '../../../runtime/rows/liveTable'
-import { $layer } from '@/quorixMobile/desktop-kit/layers'
 import { $dialogBusiness } from './dialogBusiness'
 
 useFormShell('desktop')

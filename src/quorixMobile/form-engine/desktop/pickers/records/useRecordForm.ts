@@ -1,8 +1,8 @@
 import { onScopeDispose } from 'vue'
+import { $layer } from '@/quorixMobile/desktop-kit/layers'
 import { getBusinessById } from '@/quorixMobile/foundation/api/businessApi'
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 import type { PickerChoice } from '../../../shared/recordLink/usePickerChoice'
-import { $layer } from '@/quorixMobile/desktop-kit/layers'
 import { $dialogBusiness, type RecordFormListeners, type RecordFormProps } from './dialogBusiness'
 import type { RecordTab } from './useRecordTab'
 

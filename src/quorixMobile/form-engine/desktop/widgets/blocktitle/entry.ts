@@ -1,5 +1,5 @@
-import BlockTitle from '../../../shared/BlockTitle.vue'
 import { defineWidget } from '../../../runtime/defineWidget'
+import BlockTitle from '../../../shared/BlockTitle.vue'
 
 export default defineWidget({
   types: ['blocktitle'],

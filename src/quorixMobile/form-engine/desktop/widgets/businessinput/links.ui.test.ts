@@ -5,8 +5,8 @@ import { startMainModule } from '@testing/mainModule'
 import { eventually, see, seeToast, screenText, tap, typeInto } from '@testing/screen'
 import { flushPromises } from '@vue/test-utils'
 import { afterEach, expect, it, vi } from 'vitest'
-import type { WidgetOptions } from '../../../core/types'
 import { $layer } from '@/quorixMobile/desktop-kit/layers'
+import type { WidgetOptions } from '../../../core/types'
 
 useFormShell('desktop')
 afterEach(() => $layer.closeAll())

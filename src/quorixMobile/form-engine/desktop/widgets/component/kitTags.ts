@@ -1,6 +1,6 @@
 // All parts of the desktop kit, for templates that may name any of them.
-import type { Component } from 'vue'
 import parts from 'element-plus/es/component.mjs'
+import type { Component } from 'vue'
 import 'element-plus/theme-chalk/index.css'
 
 export const kitTags = Object.fromEntries(

@@ -1,5 +1,5 @@
-import { alreadyShown } from '@/common/http/failure'
 import { webAddress } from '@/common/http/address'
+import { alreadyShown } from '@/common/http/failure'
 import { MEGABYTE } from '@/common/storage/fileSize'
 import { downloadRequest } from '../../../../foundation/http/download'
 import { getFilePreviewUrl } from '../../../runtime/api/filePreviewApi'

@@ -1,5 +1,5 @@
-import type { LiveField } from '../../../runtime/liveTypes'
 import { defineWidget } from '../../../runtime/defineWidget'
+import type { LiveField } from '../../../runtime/liveTypes'
 
 export default defineWidget({
   types: ['table'],

@@ -1,11 +1,11 @@
 import { shallowReactive, toRaw } from 'vue'
-import { useBusy } from '@/common/use/useBusy'
 import { clone } from '@/common/clone'
+import { useBusy } from '@/common/use/useBusy'
+import { kitServices } from '@/quorixMobile/desktop-kit/installKit'
 import { generateUuid } from '../../../core/ids'
 import type { Row } from '../../../core/rows'
 import type { LiveRow } from '../../../runtime/rows/liveRow'
 import type { LiveTable } from '../../../runtime/rows/liveTable'
-import { kitServices } from '@/quorixMobile/desktop-kit/installKit'
 
 /**
  * Rows that are edited one by one, in their cells or in a panel under them. Each keeps its own snapshot, so that

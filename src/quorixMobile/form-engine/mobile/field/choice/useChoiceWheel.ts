@@ -1,8 +1,8 @@
 import { watch } from 'vue'
-import type WheelSheet from '@/common/ui/wheel/WheelSheet.vue'
 import { hasSameContent } from '@/common/clone'
-import { chosenText, isUnchosen, shownChoices } from '../../../shared/fields/choices'
+import type WheelSheet from '@/common/ui/wheel/WheelSheet.vue'
 import type { Field } from '../../../runtime/types'
+import { chosenText, isUnchosen, shownChoices } from '../../../shared/fields/choices'
 import { useSheet } from '../useSheet'
 
 /** One option, chosen on a wheel: the sheet, and all that the `PickerField` in front of it takes. */

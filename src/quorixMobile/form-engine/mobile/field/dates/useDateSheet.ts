@@ -1,6 +1,6 @@
 import type { Moment } from '@/common/time/moment'
-import { dateBounds, dateKindOf, writeDate, type StoredDate } from '../../../shared/fields/dateKinds'
 import type { Field } from '../../../runtime/types'
+import { dateBounds, dateKindOf, writeDate, type StoredDate } from '../../../shared/fields/dateKinds'
 import { useSheet } from '../useSheet'
 import type DateSheet from './DateSheet.vue'
 

@@ -3,10 +3,10 @@ import { screenText, see, seeToast, tap } from '@testing/screen'
 import { rowsOnScreen as rows } from '@testing/table'
 import { flushPromises } from '@vue/test-utils'
 import { describe, expect, it } from 'vitest'
+import { EventBus } from '@/quorixMobile/designers-code/eventBus'
 import type { Row } from '../../../core/rows'
 import type { WidgetOptions } from '../../../core/types'
 import { readValidInput } from '../../../host/useFormSession'
-import { EventBus } from '@/quorixMobile/designers-code/eventBus'
 import type { LiveTable } from '../../../runtime/rows/liveTable'
 
 const COLUMNS = [widget('input', '品名', {}, REQUIRED), widget('input', '金额')]

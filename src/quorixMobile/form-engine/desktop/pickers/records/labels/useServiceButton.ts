@@ -1,8 +1,8 @@
 import { shallowRef } from 'vue'
 import { webAddress } from '@/common/http/address'
+import { kitServices } from '@/quorixMobile/desktop-kit/installKit'
 import { pageRequest } from '@/quorixMobile/foundation/http/clients'
 import type { BusinessButton } from '@/quorixMobile/foundation/types/button'
-import { kitServices } from '@/quorixMobile/desktop-kit/installKit'
 import type { LabelBar } from './useLabelBar'
 
 /** A button that is bound to an outside service or page. */
