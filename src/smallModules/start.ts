@@ -16,9 +16,9 @@ export function startModule(module: SmallModule) {
     root: ModuleRoot,
     routes: [...module.routes, ...module.publicRoutes],
     prepare(router, app) {
+      coverLostPages(router)
       router.beforeEach(nativeLoginGuard(module.publicRoutes))
       router.afterEach(() => closeToast())
-      coverLostPages(router)
       directiveLoader(app, router)
     },
   })

@@ -42,7 +42,8 @@ export function useCodeEntry(query: CodeEntryQuery) {
     async onAnswer(answer, code) {
       if (!wasAccepted(answer)) return
       verifiedRecovery.value = { userId: answer.data, code }
-      await router.replace({ path: '/confirmPassword', query: { type: kind } })
+      // The code was right, also if the next page's own code is lost: that page says so itself.
+      await router.replace({ path: '/confirmPassword', query: { type: kind } }).catch(() => {})
     },
     onFailure: () => toastFailure('验证失败'),
   }

@@ -1,4 +1,5 @@
 import { loadRouteLocation, type RouteLocationNormalized, type Router } from 'vue-router'
+import { onLostPage } from '@/common/onLostPage'
 import { askUserInfo } from '@/common/session/userInfo'
 import type { NativeUserInfo } from '@/common/types/user'
 import { useMemoStore } from './store'
@@ -39,6 +40,10 @@ let failedPath: string | undefined
 /** Holds a navigation until the user is known. Without one it goes on all the same, under the no-network screen. */
 export function guardRoutes(router: Router): void {
   failedPath = undefined
+  onLostPage(router, (path) => {
+    failedPath = path
+    useMemoStore().GetNetworkStatus(false)
+  })
   router.beforeEach(async (to) => {
     await learnUser(to)
     const { token } = useMemoStore()
@@ -48,11 +53,6 @@ export function guardRoutes(router: Router): void {
     if (failure) return
     failedPath = undefined
     useMemoStore().GetNetworkStatus(canShow(to))
-  })
-  router.onError((error, to) => {
-    console.error(error)
-    failedPath = to.fullPath
-    useMemoStore().GetNetworkStatus(false)
   })
 }
 

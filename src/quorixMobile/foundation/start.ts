@@ -33,8 +33,8 @@ export function startApp({ routes, globalComponents, embeds }: ModuleParts) {
     routes,
     scrollBehavior: () => ({ top: 0 }),
     prepare(router, app) {
-      router.beforeEach(nativeUserInfoGuard)
       coverLostPages(router)
+      router.beforeEach(nativeUserInfoGuard)
       for (const [name, component] of Object.entries(globalComponents)) app.component(name, component)
     },
   })

@@ -1,6 +1,8 @@
-import { createApp, h } from 'vue'
+import { createApp, h, type App } from 'vue'
 import type { Router } from 'vue-router'
+import { onLostPage } from '../../onLostPage'
 import { closePage } from '../../use/closePage'
+import { useBackButton } from '../../use/useBackButton'
 import PageFrame from '../PageFrame.vue'
 import './lostPage.css'
 
@@ -9,20 +11,34 @@ import './lostPage.css'
  * file: hence only what all of them have, and as little as possible.
  */
 export function coverLostPages(router: Router): void {
-  router.onError((error, to) => {
-    console.error(error)
-    const place = document.body.appendChild(document.createElement('div'))
+  const place = document.createElement('div')
+  let cover: App | undefined
 
-    const leave = (next: () => unknown) => () => {
-      cover.unmount()
-      place.remove()
-      next()
+  function uncover() {
+    cover?.unmount()
+    cover = undefined
+  }
+
+  onLostPage(router, (path) => {
+    function onBack() {
+      uncover()
+      // Below may still lie the page from which the user came.
+      if (!router.currentRoute.value.matched.length) closePage()
     }
-    // Below may still lie the page from which the user came.
-    const onBack = leave(() => router.currentRoute.value.matched.length || closePage())
-    const onClick = leave(() => router.push(to.fullPath).catch(() => {}))
+    function onClick() {
+      uncover()
+      router.push(path).catch(() => {})
+    }
     const retry = () => h('button', { class: 'plain-button retry', onClick }, '加载失败，点击重试')
-    const cover = createApp(() => h(PageFrame, { class: 'lost-page', onBack }, retry))
-    cover.mount(place)
+
+    uncover()
+    cover = createApp({
+      setup() {
+        useBackButton(true, onBack)
+        return () => h(PageFrame, { class: 'lost-page', onBack }, retry)
+      },
+    })
+    cover.mount(document.body.appendChild(place))
   })
+  router.afterEach((_to, _from, failure) => failure || uncover())
 }
