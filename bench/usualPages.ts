@@ -3,8 +3,8 @@ import { pageUrl } from './pages'
 import { addForm, detail } from './recordScreens'
 
 /**
- * `goal`: the time to the first content, as a multiple of the time to a list's first records. It is 0.7 of what it was
- * while each page read a hundred files.
+ * `goal`: the time to the first content, as a multiple of the time to a list's first records. But for the work
+ * centre it is 0.7 of what it was while each page read a hundred files.
  */
 export const usualPages = [
   { ...detail, goal: 1.55 },

@@ -6,7 +6,7 @@ const smallModule = { emptyPage: 'smallModules/pages/NotFoundPage.vue', kilobyte
 
 /** The most compressed script, in kB, that an empty page of a module may load, and which page that is. */
 const budgets: Record<string, { emptyPage: string; kilobytes: number }> = {
-  quorixMobile: { emptyPage: 'quorixMobile/foundation/pages/Page404.vue', kilobytes: 80 },
+  quorixMobile: { emptyPage: 'common/ui/status/Page404.vue', kilobytes: 80 },
   // This one is the whole password screen, with its styles.
   main: { emptyPage: 'main/signIn/MobileAccountPwdLogin.vue', kilobytes: 97 },
   enterprise: smallModule,

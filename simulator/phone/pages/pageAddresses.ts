@@ -283,7 +283,7 @@ export const pageAddresses: Record<string, Record<string, string>> = {
     '/login': 'DevSignInPage',
   },
   memorandum: {
-    '/404': 'NotFoundPage',
+    '/404': 'Page404',
     '/showDetails/:clickModel/:id/:dealFlag/:startTime/:selectType/:curTab/:token': 'MemoDetail',
     '/toDetail/:clickModel/:id/:dealFlag/:startTime/:selectType/:curTab': 'MemoDetail',
     '/messageDialog/memoDetails/:id/:token': 'MemoDetail',
