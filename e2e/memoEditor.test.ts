@@ -113,6 +113,8 @@ test('active content in a stored description neither runs nor is saved again', a
   await expect
     .poll(() => memoNamed(backend, '供应商报价摘录').base.content)
     .toBe('<p>摘自供应商网页：<b>年底前下单九五折</b></p><img src="data:,"><a>查看报价</a><i>贴</i>')
+  // Otherwise the editor would take the next page along when it closes.
+  await expect.poll(phone.depth).toBe(0)
 
   // Only where it is shown does a picture get a name for those who cannot see it.
   const detail = await phone.open('/memorandum/memodetail/memo-hostile')
