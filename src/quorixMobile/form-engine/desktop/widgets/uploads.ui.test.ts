@@ -69,7 +69,7 @@ test('a file is listed whatever another system has stored as its name', async ()
 
 test('removing a running upload cancels it', async () => {
   const form = await openUploads()
-  form.backend.failNext('/storage/auth/upload', 'late')
+  form.backend.holdNext('/storage/auth/upload')
   await chooseFiles('添加附件', sampleFile('一.pdf'))
   await tap('删除一.pdf')
   await eventually(() => expect(screenText()).not.toContain('一.pdf'))

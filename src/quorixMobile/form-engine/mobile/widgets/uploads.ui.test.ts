@@ -74,7 +74,7 @@ test.each(['back button', 'cancel button'])(
   'a hanging upload shows how far it is, and the %s gives up the rest',
   async (wayOut) => {
     const form = await openUploads()
-    form.backend.failNext(UPLOAD, 'late')
+    form.backend.holdNext(UPLOAD)
     await chooseFiles('添加图片', sampleFile('一.png'), sampleFile('二.png'))
     await see('1/2图片上传中...50%')
     if (wayOut === 'back button') form.shell.pressBack()

@@ -143,7 +143,7 @@ describe('a sub-form', () => {
     await eventually(() => expect(form.stored()[0]?.附件).toMatchObject([{ name: '合同.pdf' }]))
 
     // The refused save has led the user back into the row.
-    form.backend.failNext('/storage/auth/upload', 'late')
+    form.backend.holdNext('/storage/auth/upload')
     await chooseFiles('添加附件', sampleFile('选错了.pdf'))
     await tap('取消')
     expect(JSON.stringify(await form.api.getData())).not.toContain('选错了.pdf')
