@@ -82,6 +82,8 @@ export default defineConfig({
           include: ['e2e/**/*.test.ts'],
           // Each test has a backend of its own, which leaves nothing behind: the simulator is loaded once a worker.
           isolate: false,
+          // Of the screens that the sweep opens side by side.
+          maxConcurrency: 8,
           execArgv: ROOM_FOR_NEW_OBJECTS,
           globalSetup: 'e2e/driver/setUp.ts',
           testTimeout: 90_000,

@@ -44,6 +44,7 @@ test('a record is broken down in a tree, and the new target stands in the list u
   await tap(tree, '查看详情')
   await see(tree, '目标状态：')
   await phone.pressBack()
+  await seeNo(tree, '目标状态：')
   await tap(tree, '返回')
   await expect.poll(phone.depth).toBe(0)
 

@@ -8,6 +8,9 @@ enableAutoUnmount(afterEach)
 // in which a view was drawn.
 document.addEventListener('click', (click) => Reflect.set(click, '_vts', Infinity), true)
 
+// The desktop kit asks elements for their kind by this all the time, and the test's document writes out their markup.
+Element.prototype.toString = () => '[object HTMLElement]'
+
 afterEach(() => {
   vi.useRealTimers()
   closeToast()

@@ -30,7 +30,7 @@ export const test = plainTest.extend<Journey>({
       await use(browser)
       await browser.close()
     },
-    { scope: 'file' },
+    { scope: 'worker' },
   ],
   backend: ({}, use) => use(createBackend()),
   site: async ({ backend }, use) => {

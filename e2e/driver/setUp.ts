@@ -1,5 +1,5 @@
 import type { TestProject } from 'vitest/node'
-import { buildSite } from '../../simulator/server/buildSite'
+import { buildSite, siteIn } from '../../simulator/server/buildSite'
 import type { SiteFolders } from '../../simulator/server/builtSite'
 
 declare module 'vitest' {
@@ -9,5 +9,7 @@ declare module 'vitest' {
 }
 
 export default async function setUp(project: TestProject) {
-  project.provide('siteFolders', await buildSite())
+  // Whoever runs all checks has built it before.
+  const { SITE_FOLDER } = process.env
+  project.provide('siteFolders', SITE_FOLDER ? siteIn(SITE_FOLDER) : await buildSite())
 }

@@ -28,7 +28,12 @@ function watchRequests(tab: Page) {
   return traffic
 }
 
-async function startVisit(tab: Page, siteUrl: string, entry: LauncherEntry, gateways: Gateways) {
+interface Place {
+  browser: Browser
+  folders: SiteFolders
+}
+
+async function startOn(tab: Page, siteUrl: string, gateways: Gateways) {
   await tab.addInitScript(watchWork)
   await tab.addInitScript(watchShifts)
   const errors = watchErrors(tab.context(), ANY_PRINTED_ERROR)
@@ -36,61 +41,117 @@ async function startVisit(tab: Page, siteUrl: string, entry: LauncherEntry, gate
   const phone = await startPhone(tab, siteUrl)
   const { identityId = '' } = (await phone.user()) ?? {}
   const settleAs = createSettle(phone)
-  const mayBeUnfinished = Boolean(entry.differs?.blank ?? entry.differs?.restless)
-  const settle = (expectation?: Expectation) =>
-    settleAs({ isWaiting: gateways.state === 'slow', mayBeUnfinished, ...expectation })
 
-  return {
-    phone,
-    settle,
-    /** Opens the entry from the home screen, and answers as `settle` does. */
-    async open(state: GatewayState) {
-      await phone.signInAs(identityId)
-      gateways.switchTo(state)
-      traffic.hasAskedGateway = false
-      await tab.evaluate((sent) => window.phoneRemote.launch(sent), entry)
-      return settle()
-    },
-    /**
-     * Lets slow gateways answer one request after another, each once the page has come to rest. The newest comes first:
-     * what stands lower is usually asked for later, and then is there before what may push it down.
-     */
-    async answerStepwise() {
-      while (gateways.answerNewest()) await settle()
-    },
-    hasAskedGateway: () => traffic.hasAskedGateway,
-    /** Works in the web view on top. Nothing comes of it when there is none, or when it closes meanwhile. */
-    async inPage<Result>(work: (page: Frame) => Promise<Result>) {
-      const page = await phone.topNow()
-      if (typeof page !== 'object') return undefined
-      return work(page).catch(async (error: unknown) => {
-        if ((await phone.topNow()) === page) throw error
-        return undefined
-      })
-    },
-    /** These give what has come up since they were last asked. */
+  /** These give what has come up since they were last asked. */
+  const news = {
     takeToasts: () => tab.evaluate(() => window.sweepWatch.takeToasts()),
     takeErrors: () => errors.splice(0),
     takeUnanswered: () => [...gateways.unanswered.splice(0), ...traffic.missing.splice(0)],
   }
+
+  function visit(entry: LauncherEntry) {
+    const mayBeUnfinished = Boolean(entry.differs?.blank ?? entry.differs?.restless)
+    const settle = (expectation?: Expectation) =>
+      settleAs({ isWaiting: gateways.state === 'slow', mayBeUnfinished, ...expectation })
+
+    return {
+      ...news,
+      phone,
+      settle,
+      /** Opens the entry from the home screen, and answers as `settle` does. */
+      async open(state: GatewayState) {
+        await phone.signInAs(identityId)
+        gateways.switchTo(state)
+        traffic.hasAskedGateway = false
+        await tab.evaluate((sent) => window.phoneRemote.launch(sent), entry)
+        return settle()
+      },
+      /**
+       * Lets slow gateways answer one request after another, each once the page has come to rest. The newest comes
+       * first: what stands lower is usually asked for later, and then is there before what may push it down.
+       */
+      async answerStepwise() {
+        while (gateways.answerNewest()) await settle()
+      },
+      hasAskedGateway: () => traffic.hasAskedGateway,
+      /** Works in the web view on top. Nothing comes of it when there is none, or when it closes meanwhile. */
+      async inPage<Result>(work: (page: Frame) => Promise<Result>) {
+        const page = await phone.topNow()
+        if (typeof page !== 'object') return undefined
+        return work(page).catch(async (error: unknown) => {
+          if ((await phone.topNow()) === page) throw error
+          return undefined
+        })
+      },
+    }
+  }
+
+  /** Nothing is left of the visits before, neither in the backend nor in the phone. */
+  async function startAnew() {
+    gateways.switchTo('up')
+    await tab.evaluate(() => window.phoneRemote.resetData())
+    await tab.context().clearCookies()
+    // What the last page had under way may still tell of itself.
+    await settleAs({ mayBeUnfinished: true })
+    news.takeErrors()
+    news.takeUnanswered()
+    await news.takeToasts()
+  }
+
+  return { visit, startAnew }
 }
 
 type Gateways = ReturnType<typeof createSwitchedBackend>['gateways']
-export type Visit = Awaited<ReturnType<typeof startVisit>>
+export type Visit = ReturnType<Awaited<ReturnType<typeof startOn>>['visit']>
 
-/** Gives an entry a small phone and a backend of its own, so that no entry depends on the one before it. */
-export async function visitEntry<Result>(
-  { browser, folders }: { browser: Browser; folders: SiteFolders },
-  entry: LauncherEntry,
-  work: (visit: Visit) => Promise<Result>,
-): Promise<Result> {
+/** A small phone with a backend of its own. */
+async function startSmallPhone({ browser, folders }: Place) {
   const { backend, gateways } = createSwitchedBackend()
   const site = await serveBuiltSite(backend, folders)
   const context = await browser.newContext({ ...phoneSized, viewport: SMALL_SCREEN })
-  try {
-    return await work(await startVisit(await context.newPage(), site.url, entry, gateways))
-  } finally {
+  async function close() {
     await context.close()
     site.close()
   }
+  try {
+    return { ...(await startOn(await context.newPage(), site.url, gateways)), close }
+  } catch (error) {
+    await close()
+    throw error
+  }
+}
+
+type Work<Result> = (visit: Visit) => Promise<Result>
+
+/** Visits an entry with a phone that nobody has used. */
+export async function visitEntry<Result>(place: Place, entry: LauncherEntry, work: Work<Result>) {
+  const phone = await startSmallPhone(place)
+  return work(phone.visit(entry)).finally(phone.close)
+}
+
+/** By then its memory has doubled. */
+const MOST_VISITS = 25
+
+/**
+ * Visits many entries with few phones, which start anew in between: to start another would take longer than the
+ * visit, and it would have to compile again what the last one has loaded.
+ */
+export function sharePhones(place: Place) {
+  const free: { phone: Awaited<ReturnType<typeof startSmallPhone>>; visits: number }[] = []
+
+  async function visitNext<Result>(entry: LauncherEntry, work: Work<Result>) {
+    const { phone, visits } = free.pop() ?? { phone: await startSmallPhone(place), visits: 0 }
+    let isSound = false
+    try {
+      const result = await work(phone.visit(entry))
+      await phone.startAnew()
+      isSound = visits + 1 < MOST_VISITS
+      return result
+    } finally {
+      if (isSound) free.push({ phone, visits: visits + 1 })
+      else await phone.close()
+    }
+  }
+
+  return { visitEntry: visitNext, close: () => Promise.all(free.splice(0).map(({ phone }) => phone.close())) }
 }

@@ -2,7 +2,7 @@ import { nextTick } from 'vue'
 import { launch } from './home/launch'
 import { pressBack } from './shell/backButton'
 import { calls } from './shell/callLog'
-import { signedInUser, signInAs, signOut } from './shell/session'
+import { resetData, signedInUser, signInAs, signOut } from './shell/session'
 import { changeSettings } from './shell/settings'
 import { stack } from './shell/stack'
 import { storage } from './shell/storage'
@@ -18,6 +18,7 @@ export const remote = {
   signOut,
   signedInUser,
   storage,
+  resetData,
   calls: () => calls.value,
 
   /** What is open, bottom first: the key in a web view's frame name, nothing for a native screen. */

@@ -23,6 +23,8 @@ async function serveFile(path: string, folders: SiteFolders, port: number, respo
   const content = await readFile(file).catch(() => undefined)
   if (!content) return void response.writeHead(404).end('Not found')
   const needsShell = file.endsWith('.html') && pageAt(path) !== PHONE_PAGE
+  // These are named by their content. Pages load them again and again, and compile them only once.
+  if (file.includes('/assets/')) response.setHeader('Cache-Control', 'max-age=86400, immutable')
   response.setHeader('Content-Type', getMimeType(file) ?? 'application/octet-stream')
   response.end(needsShell ? withShell(content.toString(), port) : content)
 }
