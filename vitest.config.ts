@@ -80,9 +80,9 @@ export default defineConfig({
         test: {
           name: 'e2e',
           include: ['e2e/**/*.test.ts'],
-          // Each test has a backend of its own, which leaves nothing behind: the simulator is loaded once a worker.
+          // No test leaves anything in the simulator, which is loaded once a worker, as the browser is.
           isolate: false,
-          // Of the screens that the sweep opens side by side.
+          // Of one file's tests that run side by side: above all the screens of the sweep.
           maxConcurrency: 8,
           execArgv: ROOM_FOR_NEW_OBJECTS,
           globalSetup: 'e2e/driver/setUp.ts',

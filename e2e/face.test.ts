@@ -22,7 +22,7 @@ const test = journey.extend({
       await browser.close()
       rmSync(folder, { recursive: true })
     },
-    { scope: 'file' },
+    { scope: 'worker' },
   ],
 })
 

@@ -5,7 +5,7 @@ import { join } from 'node:path'
 import { runSideBySide } from '../scripts/sideBySide.mjs'
 
 /** Smaller shares cost time: each process has to read the project's types first. */
-const MOST_FILES_A_SHARE = 700
+const MOST_FILES_A_SHARE = 1000
 
 /** @type {(folder: string) => string[]} */
 function codeIn(folder) {
@@ -25,6 +25,7 @@ function shares(name, files) {
     name: `${name} ${index + 1}/${count}`,
     program: process.execPath,
     args: [
+      '--import=./lint/readScripts.mjs',
       'node_modules/eslint/bin/eslint.js',
       '--max-warnings=0',
       '--no-warn-ignored',

@@ -8,12 +8,14 @@ import { join } from 'node:path'
 const npm = process.env.npm_execpath
 if (!npm) throw new Error('Start this through a script of package.json.')
 
-const SITE_FOLDER = mkdtempSync(join(tmpdir(), 'quorix-site-'))
-process.once('exit', () => rmSync(SITE_FOLDER, { recursive: true, force: true }))
+const JOURNEYS_SITE = mkdtempSync(join(tmpdir(), 'quorix-site-'))
+process.once('exit', () => rmSync(JOURNEYS_SITE, { recursive: true, force: true }))
+// The checks get it too, and this process ends after them.
+process.on('SIGINT', () => {})
 
 /** @type {(...args: string[]) => boolean} */
 const passes = (...args) =>
-  spawnSync(process.execPath, args, { stdio: 'inherit', env: { ...process.env, SITE_FOLDER } }).status === 0
+  spawnSync(process.execPath, args, { stdio: 'inherit', env: { ...process.env, JOURNEYS_SITE } }).status === 0
 
 const checks = ['lint', 'typecheck', 'test:unit', 'format:check', 'build:journeys']
 const hasPassed = passes('scripts/runAll.mjs', ...checks) && passes(npm, 'run', 'test:e2e')

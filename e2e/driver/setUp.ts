@@ -10,6 +10,6 @@ declare module 'vitest' {
 
 export default async function setUp(project: TestProject) {
   // Whoever runs all checks has built it before.
-  const { SITE_FOLDER } = process.env
-  project.provide('siteFolders', SITE_FOLDER ? siteIn(SITE_FOLDER) : await buildSite())
+  const { JOURNEYS_SITE } = process.env
+  project.provide('siteFolders', JOURNEYS_SITE ? siteIn(JOURNEYS_SITE) : await buildSite())
 }

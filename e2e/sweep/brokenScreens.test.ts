@@ -4,7 +4,7 @@ import type { Browser } from 'playwright-core'
 import { describe, inject } from 'vitest'
 import { test } from '../driver/journey'
 import { inspect } from './inspect'
-import { visitEntry } from './visit'
+import { sharePhones, visitEntry, type Visit } from './visit'
 
 const sound: LauncherEntry = {
   name: '空列表',
@@ -116,6 +116,37 @@ describe.concurrent('the sweep', { timeout: 180_000 }, () => {
     const findings = await sweep(browser, onceShown, { isMainRoad: true })
     expect(findings).toContainEqual(expect.stringMatching(/^jumps, gateways up: shifts by 0.*late answers/))
     expect(findings).toContainEqual(expect.stringMatching(/^jumps, gateways up: shifts by 0.*prompt answers/))
+  })
+
+  test('gives an entry nothing of the one before it', async ({ browser, expect }) => {
+    const phones = sharePhones({ browser, folders: inject('siteFolders') })
+    const look = async ({ phone, open, inPage }: Visit) => {
+      await open('up')
+      const ofPage = await inPage((page) =>
+        page.evaluate(() => [document.cookie, sessionStorage.getItem('draft')]),
+      )
+      return [ofPage, await phone.stored(), await phone.depth()]
+    }
+    const phoneOf = ({ phone }: Visit) => phone
+    const [firstPhone, first] = await phones.visitEntry(sound, async (visit) => {
+      const found = await look(visit)
+      await visit.inPage((page) =>
+        page.evaluate(() => {
+          document.cookie = 'draft=typed; path=/'
+          sessionStorage.setItem('draft', 'typed')
+        }),
+      )
+      await visit.phone.store('draft', 'typed')
+      await visit.phone.signInAs('identity-liqiang')
+      return [phoneOf(visit), found] as const
+    })
+    const [secondPhone, second] = await phones.visitEntry(
+      sound,
+      async (visit) => [phoneOf(visit), await look(visit)] as const,
+    )
+    await phones.close()
+    expect(secondPhone).toBe(firstPhone)
+    expect(second).toEqual(first)
   })
 
   test('finds an entry that leads nowhere', async ({ browser, expect }) => {

@@ -86,16 +86,18 @@ async function startOn(tab: Page, siteUrl: string, gateways: Gateways) {
     }
   }
 
-  /** Nothing is left of the visits before, neither in the backend nor in the phone. */
-  async function startAnew() {
+  /** Puts backend and phone back to their first day. Answers whether nothing is under way any more. */
+  async function startAnew(): Promise<boolean> {
     gateways.switchTo('up')
+    // First home: a page that is still open could write into the new data.
+    await phone.signInAs(identityId)
+    const underWay = await settleAs({ mayBeUnfinished: true })
     await tab.evaluate(() => window.phoneRemote.resetData())
     await tab.context().clearCookies()
-    // What the last page had under way may still tell of itself.
-    await settleAs({ mayBeUnfinished: true })
+    await tab.evaluate(() => window.sweepWatch.forget())
     news.takeErrors()
     news.takeUnanswered()
-    await news.takeToasts()
+    return !underWay.length
   }
 
   return { visit, startAnew }
@@ -137,21 +139,34 @@ const MOST_VISITS = 25
  * visit, and it would have to compile again what the last one has loaded.
  */
 export function sharePhones(place: Place) {
-  const free: { phone: Awaited<ReturnType<typeof startSmallPhone>>; visits: number }[] = []
+  type SharedPhone = Awaited<ReturnType<typeof startSmallPhone>> & { visits: number }
+  const open = new Set<SharedPhone>()
+  const free: SharedPhone[] = []
 
-  async function visitNext<Result>(entry: LauncherEntry, work: Work<Result>) {
-    const { phone, visits } = free.pop() ?? { phone: await startSmallPhone(place), visits: 0 }
-    let isSound = false
-    try {
-      const result = await work(phone.visit(entry))
-      await phone.startAnew()
-      isSound = visits + 1 < MOST_VISITS
-      return result
-    } finally {
-      if (isSound) free.push({ phone, visits: visits + 1 })
-      else await phone.close()
-    }
+  async function start() {
+    const phone = { ...(await startSmallPhone(place)), visits: 0 }
+    open.add(phone)
+    return phone
   }
 
-  return { visitEntry: visitNext, close: () => Promise.all(free.splice(0).map(({ phone }) => phone.close())) }
+  async function close(phone: SharedPhone) {
+    open.delete(phone)
+    await phone.close()
+  }
+
+  return {
+    async visitEntry<Result>(entry: LauncherEntry, work: Work<Result>) {
+      const phone = free.pop() ?? (await start())
+      let isSound = false
+      try {
+        const result = await work(phone.visit(entry))
+        isSound = ++phone.visits < MOST_VISITS && (await phone.startAnew().catch(() => false))
+        return result
+      } finally {
+        if (isSound && open.has(phone)) free.push(phone)
+        else await close(phone)
+      }
+    },
+    close: () => Promise.all([...open].map(close)),
+  }
 }

@@ -7,7 +7,7 @@ export interface Work {
 
 declare global {
   interface Window {
-    sweepWatch: { look(): Promise<Work>; takeToasts(): string[] }
+    sweepWatch: { look(): Promise<Work>; takeToasts(): string[]; forget(): void }
   }
 }
 
@@ -110,5 +110,12 @@ export function watchWork() {
     return { begun, pending: underWay }
   }
 
-  window.sweepWatch = { look, takeToasts: () => toasts.splice(0) }
+  /** For a phone that starts anew: the next page may set the same timers, and show the same toast. */
+  function forget() {
+    ticks.clear()
+    toasts.length = 0
+    lastToast = ''
+  }
+
+  window.sweepWatch = { look, takeToasts: () => toasts.splice(0), forget }
 }

@@ -12,6 +12,9 @@ export interface SiteFolders {
   simulator: string
 }
 
+/** With this set, files and answers arrive in a random order, which shows a journey that counts on luck. */
+const LONGEST_JITTER = Number(process.env.JITTER_MS ?? 0)
+
 function fileAt(path: string, { product, simulator }: SiteFolders) {
   const page = pageAt(path)
   if (page) return `${simulatorPages().includes(page) ? simulator : product}/${page}/index.html`
@@ -23,22 +26,21 @@ async function serveFile(path: string, folders: SiteFolders, port: number, respo
   const content = await readFile(file).catch(() => undefined)
   if (!content) return void response.writeHead(404).end('Not found')
   const needsShell = file.endsWith('.html') && pageAt(path) !== PHONE_PAGE
-  // These are named by their content. Pages load them again and again, and compile them only once.
-  if (file.includes('/assets/')) response.setHeader('Cache-Control', 'max-age=86400, immutable')
+  // These are named by their content, and a browser compiles only once what it has kept.
+  if (path.includes('/assets/') && !LONGEST_JITTER)
+    response.setHeader('Cache-Control', 'max-age=86400, immutable')
   response.setHeader('Content-Type', getMimeType(file) ?? 'application/octet-stream')
   response.end(needsShell ? withShell(content.toString(), port) : content)
 }
 
-/** With `JITTER_MS` set, files and answers arrive in a random order, which shows a journey that counts on luck. */
 function withJitter(listener: RequestListener): RequestListener {
-  const longest = Number(process.env.JITTER_MS ?? 0)
-  if (!longest) return listener
+  if (!LONGEST_JITTER) return listener
   const arrive: RequestListener = (request, response) => {
     // A page that has closed meanwhile took the body along, and a service would read an empty one.
     const hasLostBody = request.destroyed && Number(request.headers['content-length']) > 0
     if (!hasLostBody) listener(request, response)
   }
-  return (request, response) => setTimeout(arrive, Math.random() ** 3 * longest, request, response)
+  return (request, response) => setTimeout(arrive, Math.random() ** 3 * LONGEST_JITTER, request, response)
 }
 
 /** Serves the backend on a free port and, given their folders, the built pages. */
