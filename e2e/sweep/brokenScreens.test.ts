@@ -120,16 +120,16 @@ describe.concurrent('the sweep', { timeout: 180_000 }, () => {
 
   test('gives an entry nothing of the one before it', async ({ browser, expect }) => {
     const phones = sharePhones({ browser, folders: inject('siteFolders') })
-    const look = async ({ phone, open, inPage }: Visit) => {
-      await open('up')
-      const ofPage = await inPage((page) =>
+    async function look(visit: Visit) {
+      await visit.open('up')
+      const ofPage = await visit.inPage((page) =>
         page.evaluate(() => [document.cookie, sessionStorage.getItem('draft')]),
       )
-      return [ofPage, await phone.stored(), await phone.depth()]
+      return { phone: visit.phone, found: [ofPage, await visit.phone.stored(), await visit.phone.depth()] }
     }
-    const phoneOf = ({ phone }: Visit) => phone
-    const [firstPhone, first] = await phones.visitEntry(sound, async (visit) => {
-      const found = await look(visit)
+
+    const first = await phones.visitEntry(sound, async (visit) => {
+      const seen = await look(visit)
       await visit.inPage((page) =>
         page.evaluate(() => {
           document.cookie = 'draft=typed; path=/'
@@ -138,15 +138,13 @@ describe.concurrent('the sweep', { timeout: 180_000 }, () => {
       )
       await visit.phone.store('draft', 'typed')
       await visit.phone.signInAs('identity-liqiang')
-      return [phoneOf(visit), found] as const
+      return seen
     })
-    const [secondPhone, second] = await phones.visitEntry(
-      sound,
-      async (visit) => [phoneOf(visit), await look(visit)] as const,
-    )
+    const second = await phones.visitEntry(sound, look)
     await phones.close()
-    expect(secondPhone).toBe(firstPhone)
-    expect(second).toEqual(first)
+
+    expect(second.phone).toBe(first.phone)
+    expect(second.found).toEqual(first.found)
   })
 
   test('finds an entry that leads nowhere', async ({ browser, expect }) => {
