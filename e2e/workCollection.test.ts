@@ -11,6 +11,15 @@ test('the bars stay while the pinned strip scrolls away, also through a change o
   const page = await phone.open(CENTRE)
   const strip = page.getByRole('region', { name: '置顶' })
   await strip.waitFor()
+  // Had the rows come first, the strip would stand above what they show.
+  await expect
+    .poll(() =>
+      page
+        .getByRole('main')
+        .evaluate((area) => area.scrollTo(0, 0))
+        .then(() => topOf(strip)),
+    )
+    .toBeGreaterThan(0)
   const top = await topOf(strip)
 
   const scrollToEnd = () => page.getByRole('main').evaluate((area) => area.scrollTo(0, area.scrollHeight))
