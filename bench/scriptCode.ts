@@ -3,17 +3,20 @@ import { readFileSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 import type { Device } from './device'
 import { pageUrl } from './pages'
+import { isScript, watchRest } from './waves'
 
 /** Texts that outlive minifying. */
 export const CHART_CODE = /_echarts_instance_|图表加载中/
 
-/** Of a route, once what `drawn` selects is there. */
+/** Of a route, once what `drawn` selects is there and the page has come to rest. */
 export const scriptsOf = (device: Device, route: string, drawn: string, module = 'quorixMobile') =>
   device.inFreshPage(1, async (page) => {
     const scripts = new Set<string>()
-    page.on('request', (request) => /^file:.*\.js$/.test(request.url()) && scripts.add(request.url()))
+    page.on('request', (request) => isScript(request) && scripts.add(request.url()))
+    const rest = watchRest(page)
     await page.goto(pageUrl(module, route))
     await page.locator(drawn).first().waitFor()
+    await rest()
     return [...scripts].map((url) => readFileSync(fileURLToPath(url)))
   })
 

@@ -56,16 +56,16 @@ export function watchRest(page: Page, held: () => number = () => 0) {
 export async function wavesUntil(page: Page, isHeld: typeof isScript, url: string, content: string) {
   const held: Route[] = []
   const rest = watchRest(page, () => held.length)
-  await page.route('**/*', (route) => (isHeld(route.request()) ? void held.push(route) : route.continue()))
+  await page.route('**/*', (route) => (isHeld(route.request()) ? void held.push(route) : route.fallback()))
   await page.goto(url, { waitUntil: 'commit' })
 
   const waves: number[] = []
   for (let emptyTurns = 0; emptyTurns < MOST_EMPTY_TURNS;) {
     await rest()
-    if (await page.evaluate((selector) => Boolean(document.querySelector(selector)), content)) return waves
+    if (await page.locator(content).count()) return waves
     if (held.length) waves.push(held.length)
     else emptyTurns++
-    await Promise.all(held.splice(0).map((route) => route.continue()))
+    await Promise.all(held.splice(0).map((route) => route.fallback()))
   }
   throw new Error(`${url} never showed ${content}.`)
 }

@@ -20,7 +20,8 @@ const SUBJECTS = [
     name: 'map',
     marks: /GeolocationControl|地名关键字/,
     styleId: 'style-equipment-guide',
-    drawn: '.map-box',
+    // The map itself needs its service, which is not there.
+    drawn: '.wq-map',
   },
 ]
 

@@ -7,9 +7,7 @@ import type { StyleDefinition } from '@/quorixMobile/style-view/core/types'
 import type { Device } from '../device'
 import type { Figure } from '../figures'
 import { pageUrl } from '../pages'
-
-/** Long enough for requests that leave side by side to be all on their way before the first answer. */
-const LATENCY_MS = 500
+import { isQuestion, wavesUntil } from '../waves'
 
 const entries = import.meta.glob<string>('../../src/quorixMobile/style-view/widgets/*/entry.ts', {
   eager: true,
@@ -48,16 +46,13 @@ const mixed: StyleDefinition = {
   ],
 }
 
-async function open(page: Page, definition: StyleDefinition) {
+const STYLE_PAGE = pageUrl('quorixMobile', '/style/page/bench')
+const SECOND_FED_LIST = ':nth-match(.portal-news-list:has-text("培训"), 2)'
+
+async function answerWith(page: Page, definition: StyleDefinition) {
   const json = { status: 200, data: { h5StyleStr: JSON.stringify(definition) } }
   await page.route('**/getIndexH5StyleById/*', (route) =>
     route.fulfill({ json, headers: { 'Access-Control-Allow-Origin': '*' } }),
-  )
-  await page.goto(pageUrl('quorixMobile', '/style/page/bench'))
-  await page.waitForFunction(
-    () =>
-      [...document.querySelectorAll('.portal-news-list')].filter((list) => list.textContent.includes('培训'))
-        .length > 1,
   )
 }
 
@@ -74,34 +69,23 @@ async function countRedraws() {
   return before.filter(({ instance, tree }) => instance.subTree !== tree).length
 }
 
-/** Runs in the page, before its code. A request's trip is one after the last that had ended when it left. */
-function watchTrips(latency: number) {
-  const plainFetch = window.fetch.bind(window)
-  window.endedTrips = 0
-  window.fetch = async (input, init) => {
-    const trip = window.endedTrips + 1
-    const response = await plainFetch(input, init)
-    await new Promise((resolve) => setTimeout(resolve, latency))
-    window.endedTrips = Math.max(window.endedTrips, trip)
-    return response
-  }
-}
-
 export default async function measureStylePages(device: Device): Promise<Figure[]> {
   const redraws = (count: number) =>
     device.inFreshPage(1, async (page) => {
-      await open(page, manyLists(count))
+      await answerWith(page, manyLists(count))
+      await page.goto(STYLE_PAGE)
+      await page.locator(SECOND_FED_LIST).waitFor()
       return page.evaluate(countRedraws)
     })
 
   const { trips, widgets } = await device.inFreshPage(1, async (page) => {
     const fetched: string[] = []
     page.on('request', (request) => fetched.push(request.url()))
-    await page.addInitScript(watchTrips, LATENCY_MS)
-    await open(page, mixed)
-    await page.getByText('有限公司').first().waitFor()
+    await answerWith(page, mixed)
+    const content = `#app:has(${SECOND_FED_LIST}):has-text("有限公司")`
+    const trips = await wavesUntil(page, isQuestion, STYLE_PAGE, content)
     const widgets = widgetFiles.filter((file) => fetched.some((url) => url.includes(file)))
-    return { trips: await page.evaluate(() => window.endedTrips), widgets: widgets.length }
+    return { trips: trips.length, widgets: widgets.length }
   })
 
   return [
@@ -119,10 +103,4 @@ export default async function measureStylePages(device: Device): Promise<Figure[
     },
     { name: "Round trips to a style page's content / two", ours: [trips], against: [2], goal: 1 },
   ]
-}
-
-declare global {
-  interface Window {
-    endedTrips: number
-  }
 }
