@@ -76,14 +76,28 @@ export const tap = (page: Frame | Page, text: string) =>
     .last()
     .click()
 
-/** Two taps of a finger on one spot, as quick as those of an impatient user. */
+const TAP_MS = 20
+const BETWEEN_TAPS_MS = 150
+
+/**
+ * Two taps of a finger on one spot, as quick as those of an impatient user. Like those of a finger they keep the times at
+ * which they were made, however late a busy machine hands them over.
+ */
 export async function tapTwice(target: Locator) {
   await target.click({ trial: true })
   const { x, y, width, height } = (await target.boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 }
-  const tapSpot = () => target.page().touchscreen.tap(x + width / 2, y + height / 2)
-  await tapSpot()
-  await pause(150)
-  await tapSpot()
+  const page = target.page()
+  const finger = await page.context().newCDPSession(page)
+  const touchPoints = [{ x: x + width / 2, y: y + height / 2 }]
+  async function tapAt(ms: number) {
+    await finger.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints, timestamp: ms / 1000 })
+    const timestamp = (ms + TAP_MS) / 1000
+    await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [], timestamp })
+  }
+  const start = Date.now()
+  await tapAt(start)
+  await pause(BETWEEN_TAPS_MS)
+  await tapAt(start + BETWEEN_TAPS_MS)
 }
 
 /**
