@@ -4,6 +4,7 @@ import type { Page, Request, Route } from 'playwright-core'
 
 const QUIET_MS = 400
 const MOST_EMPTY_TURNS = 20
+const PATIENCE_MS = 60_000
 
 export const isScript = (request: Request) => /^file:.*\.js$/.test(request.url())
 export const isQuestion = (request: Request) => request.resourceType() === 'fetch'
@@ -37,13 +38,22 @@ export async function onOwnScripts(page: Page, content: string, listener: () => 
 export function watchRest(page: Page, held: () => number = () => 0) {
   const open = new Set<Request>()
   let events = 0
-  page.on('request', (request) => open.add(request) && events++)
+  page.on('request', (request) => {
+    // A video streams for as long as it plays.
+    if (request.resourceType() !== 'media') open.add(request)
+    events++
+  })
   page.on('requestfinished', (request) => open.delete(request) && events++)
   page.on('requestfailed', (request) => open.delete(request) && events++)
 
   const idle = () => page.evaluate(() => new Promise((resolve) => requestIdleCallback(() => resolve(null))))
   return async function rest() {
+    const deadline = Date.now() + PATIENCE_MS
     for (let before = -1; before !== events || open.size > held();) {
+      if (Date.now() > deadline)
+        throw new Error(
+          `No rest, but ${[...open].map((request) => request.url()).join(', ') || 'new requests'}.`,
+        )
       before = events
       await idle()
       await page.waitForTimeout(QUIET_MS)

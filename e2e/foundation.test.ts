@@ -114,9 +114,10 @@ test('offline, dropped and broken answers say what is wrong, and a late one stil
   await search(page, '贵阳')
   await see(page, '系统错误，请联系管理员！')
 
-  backend.failNext(QUERY, 'late', { delay: 1000 })
+  const release = backend.holdNext(QUERY)
   await search(page, '珠海')
   await see(page, '加载中')
+  release()
   await see(page, '珠海横湾')
 })
 

@@ -22,10 +22,11 @@ test('from a detail, a user changes the status, starts and withdraws the flow, a
   await tap(page, '保存')
   await page.getByRole('button', { name: '已成交' }).waitFor()
 
-  backend.failNext('startFlow', 'late', { delay: 1500 })
+  const release = backend.holdNext('startFlow')
   await tap(page, '发起流程')
   await tap(page, '确认')
   await see(page, '处理中...')
+  release()
   await tap(page, '撤销流程')
   await tap(page, '确认')
   await see(page, '发起流程')

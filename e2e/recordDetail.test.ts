@@ -104,8 +104,9 @@ test('an edit survives the back button, a refusal, an expired token and a late a
   expect(await nameField(page).inputValue()).toBe('云栖集团')
 
   backend.failNext('/save', 203)
-  backend.failNext('/save', 'late', { delay: 1000 })
+  const release = backend.holdNext('/save')
   await page.getByRole('button', { name: '保存' }).dblclick()
+  release()
   await see(page, '保存成功')
   // The refused one, the one with the old token, and its repetition.
   expect(backend.requestsTo('/save')).toHaveLength(3)

@@ -30,7 +30,7 @@ test('a tab scrolls to its section, and scrolling marks the section in view', as
   await page.getByRole('tab', { name: '流转' }).click()
   await tab('流转').waitFor()
   const heading = page.getByRole('heading', { name: '流转' })
-  expect(await heading.evaluate((element) => element.getBoundingClientRect().top)).toBeLessThan(200)
+  await expect.poll(async () => (await heading.boundingBox())?.y).toBeLessThan(200)
 
   // The last section is too short to reach the top.
   await page.getByRole('tab', { name: '其他' }).click()

@@ -5,6 +5,7 @@ import type { ShellChannel } from '@/common/bridge/protocol'
 import type { Device } from '../device'
 import type { Figure } from '../figures'
 import { pageUrl } from '../pages'
+import { isScript, watchRest } from '../waves'
 
 /** A name of the detector that outlives minifying. */
 const DETECTOR_CODE = /ViolaJones/
@@ -50,7 +51,7 @@ function watchCamera(deviceType: string) {
 /** Opens a route, and gives the function that tells the kilobytes of detector code loaded so far. */
 async function open(page: Page, route: string, deviceType: string) {
   const scripts = new Set<string>()
-  page.on('request', (request) => /^file:.*\.js$/.test(request.url()) && scripts.add(request.url()))
+  page.on('request', (request) => isScript(request) && scripts.add(request.url()))
   await page.addInitScript(watchCamera, deviceType)
   await page.goto(pageUrl('faceTrack', route))
   return () =>
@@ -62,9 +63,10 @@ async function open(page: Page, route: string, deviceType: string) {
 
 const detectorCodeOf = (device: Device, route: string, deviceType: string) =>
   device.inFreshPage(1, async (page) => {
+    const rest = watchRest(page)
     const detectorCode = await open(page, route, deviceType)
     await page.locator('.page-frame').waitFor()
-    await page.waitForLoadState('networkidle')
+    await rest()
     return detectorCode()
   })
 

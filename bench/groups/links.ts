@@ -22,12 +22,11 @@ export default async function measureLinks(device: Device): Promise<Figure[]> {
   })
 
   const records = new Set(standingStops.flatMap((stop) => LINKS.map((model) => stop[model].businessId)))
-  const count = (name: string, path: string, distinct: number): Figure => ({
-    name,
-    ours: [asked.filter((url) => url.includes(path)).length],
-    against: [distinct],
-    goal: 1,
-  })
+  function count(name: string, path: string, distinct: number): Figure {
+    const sent = asked.filter((url) => url.includes(path)).length
+    if (!sent) throw new Error(`The links did not ask for ${path}.`)
+    return { name, ours: [sent], against: [distinct], goal: 1 }
+  }
   return [
     count('Requests of 100 links / records', '/business/get/', records.size),
     count('Requests of 100 links / dialogs', '/getDialogDetailsById/', DIALOGS.length),

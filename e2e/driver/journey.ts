@@ -106,22 +106,27 @@ export async function tapTwice(target: Locator) {
  */
 export async function tapTwiceInPage(target: Locator) {
   await target.click({ trial: true })
-  await target.evaluate(async (element) => {
+  await target.evaluate(async (element, betweenTaps) => {
     const { x, y, width, height } = element.getBoundingClientRect()
     const spot = { clientX: x + width / 2, clientY: y + height / 2 }
-    function tapSpot() {
+    const start = performance.now()
+
+    function tapSpot(timeStamp: number) {
       const target = document.elementFromPoint(spot.clientX, spot.clientY)
       if (!target) return
+      const send = (to: Element | null, event: Event) =>
+        to?.dispatchEvent(Object.defineProperty(event, 'timeStamp', { value: timeStamp }))
       const touches = [new Touch({ identifier: 1, target, ...spot })]
-      target.dispatchEvent(new TouchEvent('touchstart', { touches, bubbles: true }))
-      target.dispatchEvent(new TouchEvent('touchend', { changedTouches: touches, bubbles: true }))
+      send(target, new TouchEvent('touchstart', { touches, bubbles: true }))
+      send(target, new TouchEvent('touchend', { changedTouches: touches, bubbles: true }))
       for (const type of ['mousedown', 'mouseup', 'click'])
-        document
-          .elementFromPoint(spot.clientX, spot.clientY)
-          ?.dispatchEvent(new MouseEvent(type, { ...spot, bubbles: true, cancelable: true }))
+        send(
+          document.elementFromPoint(spot.clientX, spot.clientY),
+          new MouseEvent(type, { ...spot, bubbles: true, cancelable: true }),
+        )
     }
-    tapSpot()
-    await new Promise((resolve) => setTimeout(resolve, 100))
-    tapSpot()
-  })
+    tapSpot(start)
+    await new Promise((resolve) => setTimeout(resolve, betweenTaps))
+    tapSpot(start + betweenTaps)
+  }, BETWEEN_TAPS_MS)
 }

@@ -47,6 +47,14 @@ async function checkLeaving(visit: Visit, { differs }: LauncherEntry): Promise<F
 /** A page can fail in two ways, and a third visit would cost half as much again: an entry's name settles its own. */
 const failingStateFor = ({ name }: LauncherEntry) => (name.length % 2 ? 'down' : 'refusing')
 
+/** A toast may begin to fade while it is looked at, so only what is found again at rest counts. */
+async function findBarriersAtRest(visit: Visit) {
+  const found = await visit.inPage(findBarriers)
+  if (!found?.length) return found
+  await visit.settle()
+  return visit.inPage(findBarriers)
+}
+
 /** All that is wrong with an entry, a line each: "<check>, gateways <up, down or refusing>: <what was found>". */
 export async function inspect(visit: Visit, entry: LauncherEntry): Promise<string[]> {
   // Down comes first: afterwards the page could live on what it has stored.
@@ -59,7 +67,7 @@ export async function inspect(visit: Visit, entry: LauncherEntry): Promise<strin
 
   const up = await openAndCheck(visit, 'up')
   up.findings.jumps = jumps
-  if (!entry.differs?.barrier) up.findings.barrier = await visit.inPage(findBarriers)
+  if (!entry.differs?.barrier) up.findings.barrier = await findBarriersAtRest(visit)
   if (!entry.differs?.lostInput) up.findings.lostInput = await typeAndLeave(visit)
   up.findings.noBackButton = when(await hasDeadArrow(visit), 'its arrow does nothing')
   up.findings.uncaught = visit.takeErrors()
