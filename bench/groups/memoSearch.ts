@@ -14,6 +14,11 @@ async function timeKeystrokes({ hits, sample }: { hits: number; sample: MemoList
   const firstTitle = () => document.querySelector('.memo-row .title')?.textContent
   const response = Object.assign(new Response(), { text: () => Promise.resolve('') })
   window.fetch = () => Promise.resolve(response)
+  // The search lets a keystroke end before it asks, which would put the hits into the next frame.
+  const plainTimeout = window.setTimeout.bind(window)
+  const setTimer = (run: () => void, delay = 0) =>
+    delay ? plainTimeout(run, delay) : void queueMicrotask(run)
+  Object.assign(window, { setTimeout: setTimer })
   let total = 0
   for (let count = 0; count < KEYSTROKES; count++) {
     const text = `${input.value}客`
