@@ -8,6 +8,9 @@ import { isScript, watchRest } from './waves'
 /** Texts that outlive minifying. */
 export const CHART_CODE = /_echarts_instance_|图表加载中/
 
+export const readScripts = (urls: Iterable<string>) =>
+  Array.from(urls, (url) => readFileSync(fileURLToPath(url)))
+
 /** Of a route, once what `drawn` selects is there and the page has come to rest. */
 export const scriptsOf = (device: Device, route: string, drawn: string, module = 'quorixMobile') =>
   device.inFreshPage(1, async (page) => {
@@ -17,7 +20,7 @@ export const scriptsOf = (device: Device, route: string, drawn: string, module =
     await page.goto(pageUrl(module, route))
     await page.locator(drawn).first().waitFor()
     await rest()
-    return [...scripts].map((url) => readFileSync(fileURLToPath(url)))
+    return readScripts(scripts)
   })
 
 export const kilobytes = (scripts: Buffer[], marks: RegExp) =>

@@ -1,10 +1,9 @@
-import { readFileSync } from 'node:fs'
-import { fileURLToPath } from 'node:url'
 import type { Page } from 'playwright-core'
 import type { ShellChannel } from '@/common/bridge/protocol'
 import type { Device } from '../device'
 import type { Figure } from '../figures'
 import { pageUrl } from '../pages'
+import { kilobytes, readScripts } from '../scriptCode'
 import { isScript, watchRest } from '../waves'
 
 /** A name of the detector that outlives minifying. */
@@ -54,11 +53,7 @@ async function open(page: Page, route: string, deviceType: string) {
   page.on('request', (request) => isScript(request) && scripts.add(request.url()))
   await page.addInitScript(watchCamera, deviceType)
   await page.goto(pageUrl('faceTrack', route))
-  return () =>
-    [...scripts]
-      .map((url) => readFileSync(fileURLToPath(url)))
-      .filter((content) => DETECTOR_CODE.test(content.toString()))
-      .reduce((sum, { length }) => sum + length / 1000, 0)
+  return () => kilobytes(readScripts(scripts), DETECTOR_CODE)
 }
 
 const detectorCodeOf = (device: Device, route: string, deviceType: string) =>

@@ -47,10 +47,10 @@ async function checkLeaving(visit: Visit, { differs }: LauncherEntry): Promise<F
 /** A page can fail in two ways, and a third visit would cost half as much again: an entry's name settles its own. */
 const failingStateFor = ({ name }: LauncherEntry) => (name.length % 2 ? 'down' : 'refusing')
 
-/** A toast may begin to fade while it is looked at, so only what is found again at rest counts. */
+/** A toast may begin to fade while it is looked at, so a pale text counts only if it is found again at rest. */
 async function findBarriersAtRest(visit: Visit) {
   const found = await visit.inPage(findBarriers)
-  if (!found?.length) return found
+  if (!found?.some((barrier) => barrier.startsWith('color-contrast'))) return found
   await visit.settle()
   return visit.inPage(findBarriers)
 }
