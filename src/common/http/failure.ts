@@ -28,6 +28,19 @@ export class Unavailable extends Refusal {
 export const isFinal = (error: unknown): error is Refusal =>
   error instanceof Refusal && error.status === NOT_FOUND
 
+/**
+ * Whether the server has said no. What was no envelope (a proxy's page, half an answer) comes as a refusal without
+ * words: nobody has judged the question, and asking again may help.
+ */
+const isNo = (error: unknown) => error instanceof Refusal && !(error.status === 500 && !error.message)
+
+/** For a question to which a no is an answer, too: nothing. It still rejects when no answer has come. */
+export const unlessRefused = <T>(answer: Promise<T>): Promise<T | undefined> =>
+  answer.catch((error: unknown) => {
+    if (isNo(error)) return undefined
+    throw error
+  })
+
 /** The request was not sent: all gateways but the registry come with a unit, and the user has none. */
 export class WithoutUnit extends Unavailable {
   constructor() {

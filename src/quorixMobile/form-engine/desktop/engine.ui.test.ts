@@ -8,6 +8,7 @@ useFormShell('desktop')
 await import('../runtime/form.ui.test')
 await import('../runtime/fieldLinks.ui.test')
 await import('../runtime/submit.ui.test')
+await import('../runtime/lateAnswers.ui.test')
 
 describe('the desktop alone', () => {
   const isFree = {

@@ -6,13 +6,16 @@ import { LOADED } from './fieldLogic'
 import { openQuestion } from './newestWord'
 import { FILLS_FIELDS, handleExpression, handlePlugins } from './plugins'
 import { bindRelationQuery } from './relationQuery'
-import { followRemoteOptions, type ListChange } from './remoteOptions'
+import { followRemoteOptions } from './remoteOptions'
 import type { Causes, Field, FieldLinks } from './types'
 
 const pluginsOf = (field: Field) => field.form.data.config.pluginList ?? []
 
 const ownPlugin = (field: Field, type: string) =>
   pluginsOf(field).find(({ key, pluginType }) => key === field.widget.key && pluginType === type)
+
+const fillsFields = (plugin: FormPlugin) =>
+  isCalculation(plugin) || plugin.remoteInfo?.methodType === FILLS_FIELDS
 
 const start = (field: Field, plugin: FormPlugin) =>
   handlePlugins({ field, plugin, causes: [plugin], isStart: true })
@@ -28,8 +31,8 @@ function runOpeningPlugin(field: Field) {
 
 /** Asks for the list of a remote field. Gives the function that asks again if none has come. */
 function loadOptions(field: Field): () => void {
-  const { handelGetRemoteOptions, hasList } = followRemoteOptions(field, (change) =>
-    copyFromNewList(field, change),
+  const { handelGetRemoteOptions, hasList } = followRemoteOptions(field, (causes) =>
+    copyFromNewList(field, causes),
   )
   const supplier = ownPlugin(field, '2')
   const bringsList = !supplier || supplier.remoteInfo?.methodType === '2'
@@ -47,25 +50,32 @@ function loadOptions(field: Field): () => void {
   }
 }
 
-function handelPlugin(field: Field, earlier: Causes) {
-  for (const plugin of pluginsTriggeredBy(field.widget, pluginsOf(field))) {
+function handelPlugin(field: Field, earlier: Causes, isDue = (_: FormPlugin) => true) {
+  const isLoaded = earlier.includes(LOADED)
+  for (const plugin of pluginsTriggeredBy(field.widget, pluginsOf(field)).filter(isDue)) {
     if (earlier.includes(plugin)) continue
+    if (isLoaded && fillsFields(plugin)) {
+      // What belongs to a value that is put back came with it.
+      field.bringAlong(undefined, plugin)
+      continue
+    }
     const run = isCalculation(plugin) ? handleExpression : handlePlugins
-    void run({ field, plugin, causes: [...earlier, plugin] })
+    void run({ field, plugin, causes: [...earlier, plugin], isStart: isLoaded })
   }
 }
 
 /** A single remote choice copies fields of its option into other fields. */
-function assignRelationFields(field: Field, earlier: Causes, moment?: number) {
+function assignRelationFields(field: Field, earlier: Causes) {
   const { widget, value } = field
   const { remote, multiple, relationFieldsCheck, relationFields } = widget.options
   const isSingleChoice = widget.type === 'radio' || (widget.type === 'select' && !multiple)
-  if (!isSingleChoice || !remote || !relationFieldsCheck || earlier.includes(widget)) return
+  if (!isSingleChoice || !remote || !relationFieldsCheck) return
+  if (earlier.includes(widget) || earlier.includes(LOADED)) return
   const chosen = value ? field.choices.find((option) => option.value === value) : undefined
   if (value && !chosen) return
 
   const neighbours = Object.values(field.scope.fieldsMap)
-  const question = openQuestion(field, [...earlier, widget], moment)
+  const question = openQuestion(field, [...earlier, widget])
   for (const { model, fieldName } of relationFields ?? []) {
     const copied = chosen
       ? chosen[fieldName]
@@ -74,9 +84,9 @@ function assignRelationFields(field: Field, earlier: Causes, moment?: number) {
   }
 }
 
-/** A choice that a new list still offers may have other data there. What a record has stored is left alone. */
-function copyFromNewList(field: Field, { causes, moment }: ListChange) {
-  if (field.value && !causes.includes(LOADED)) assignRelationFields(field, causes, moment)
+/** A choice that a new list still offers may have other data there. */
+function copyFromNewList(field: Field, causes: Causes) {
+  if (field.value) assignRelationFields(field, causes)
 }
 
 /** Ties a field to the other fields and to the server. Call it inside the field's effect scope. */
@@ -84,10 +94,12 @@ export function linkField(field: Field): FieldLinks {
   const { isRelQuery, rely, remote } = field.widget.options
   runOpeningPlugin(field)
   const retryOptions = remote ? loadOptions(field) : undefined
-  if (isRelQuery) bindRelationQuery(field, rely as RelationQueryConfig | undefined)
+  const askRelation = isRelQuery && bindRelationQuery(field, rely as RelationQueryConfig | undefined)
   return {
     retryOptions,
     handelPlugin: (causes) => handelPlugin(field, causes),
+    calculate: (causes) => handelPlugin(field, causes, isCalculation),
     assignRelationFields: (causes) => assignRelationFields(field, causes),
+    askRelation: askRelation || undefined,
   }
 }

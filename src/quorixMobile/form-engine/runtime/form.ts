@@ -8,7 +8,7 @@ import {
 import { useSharedMembers } from '../../foundation/sharedMembers'
 import { randomKey } from '../core/definition'
 import { withoutVerdict } from '../core/pluginAnswers'
-import type { FormValues } from '../core/types'
+import type { FormError, FormValues } from '../core/types'
 import { arrayValueTypes } from '../core/values'
 import { isReachable } from '../core/visibility'
 import { listenToWidgets } from './formChannels'
@@ -19,6 +19,7 @@ import { createFormScripts } from './formScripts'
 import { createFormState, SELECT_TYPES } from './formState'
 import { createFormValues } from './formValues'
 import type { LiveForm } from './liveTypes'
+import { ownMistakes } from './ownMistakes'
 import { createPendingWork } from './pendingWork'
 import { loadPresets } from './presets'
 import { createSubmit } from './submit'
@@ -34,6 +35,8 @@ export interface FormShell extends Pick<LiveForm, 'platform' | 'alertSuccess' | 
   loadWidgets: (types: string[]) => Promise<unknown> | undefined
 }
 
+/** A clock in the form may change it for ever. */
+const MOST_ROUNDS = 5
 const TYPED_INTO = 'input, textarea, [contenteditable]'
 
 /** Puts the form object together from its parts and ties it to the life of the calling component. */
@@ -74,7 +77,15 @@ export function createForm(props: FormProps & SettledProps, shell: FormShell): L
     state.setUpValues()
     display.setUp()
     state.rules = buildRules(index.fields, form, code.loadScriptFile)
-    if (form.isTrusted) loadPresets(state).forEach(pending.members.waitFor)
+  }
+
+  function askPresets() {
+    if (form.isTrusted) loadPresets(state, fields.openQuestion()).forEach(pending.members.waitFor)
+  }
+
+  function refresh() {
+    fields.load(setUp)
+    askPresets()
   }
 
   function reset(toDefaults = false) {
@@ -89,13 +100,20 @@ export function createForm(props: FormProps & SettledProps, shell: FormShell): L
     formKey.value = randomKey()
   }
 
-  async function findErrors() {
-    const before = changes
-    const errors = await fields.findErrors()
-    if (errors.length || changes === before) return errors
-    // The user went on typing while the server was asked: what is saved must be what was checked.
-    await pending.settled()
-    return fields.findErrors()
+  function refuse(errors: FormError[]) {
+    // eslint-disable-next-line @typescript-eslint/only-throw-error -- hosts and scripts parse this very text
+    if (errors.length) throw JSON.stringify(errors)
+  }
+
+  /** The user may go on typing while the server is asked: what is saved must be what was checked. */
+  async function readChecked(): Promise<FormValues> {
+    for (let round = 1; ; round++) {
+      await pending.settled()
+      const before = changes
+      const read = values.read(false)
+      refuse(await fields.findErrors())
+      if (changes === before || round === MOST_ROUNDS) return read
+    }
   }
 
   /** On an iPhone a tap on a button leaves the focus in the field, which reports some values only when it is left. */
@@ -107,19 +125,25 @@ export function createForm(props: FormProps & SettledProps, shell: FormShell): L
 
   /** Without a check it may be read at every letter, by a host that follows what is typed. */
   async function getData(validate = true) {
-    if (validate) commitTyped()
-    for (const field of validate ? form.validator.fields() : []) {
-      // Without its list, a stored choice would be saved with a blank text.
-      field.retryOptions?.()
-      field.retryBrought()
+    if (!validate) {
+      await pending.settled()
+      unsavedFileIds.clear()
+      return values.read(true)
     }
-    await pending.settled()
-    const errors = validate ? await findErrors() : []
-    // eslint-disable-next-line @typescript-eslint/only-throw-error -- hosts and scripts parse this very text
-    if (errors.length) throw JSON.stringify(errors)
+    commitTyped()
+    const all = form.validator.fields()
+    for (const field of all) field.retryBrought()
+    // Without its list, a stored choice would be saved with a blank text.
+    for (const field of all) field.retryOptions?.()
+    await pending.reactionsEnded()
+    if (!pending.isSettled()) {
+      const mistakes = ownMistakes(form.validator.fields(), data)
+      if (mistakes.length) refuse(await fields.findErrors(mistakes))
+    }
+    const checked = await readChecked()
     // Also if the save then seems to fail: perhaps only its answer was lost.
     unsavedFileIds.clear()
-    return values.read(!validate)
+    return checked
   }
 
   // Scripts find more members here than our own code needs.
@@ -167,7 +191,7 @@ export function createForm(props: FormProps & SettledProps, shell: FormShell): L
     getData,
     commitTyped,
     reset,
-    refresh: () => fields.load(setUp),
+    refresh,
     loadData: (stored: FormValues) => fields.load(() => values.members.setData(stored)),
   }
   const form: LiveForm = markRaw(proxyRefs(members))
@@ -180,6 +204,7 @@ export function createForm(props: FormProps & SettledProps, shell: FormShell): L
 
   setUp()
   fields.start()
+  askPresets()
   const stylePrefix = `.fm-${formStyleKey} `
   // A member may have written a definition that came inside a record; its styles could cover or fake the page.
   if (form.isTrusted) insertScopedRules(splitStyleRules(data.config.styleSheets), stylePrefix)

@@ -9,7 +9,7 @@ import { createField } from './field'
 import { LOADED } from './fieldLogic'
 import type { FormState } from './formState'
 import type { LiveField, LiveForm, LiveScope } from './liveTypes'
-import { noteWords } from './newestWord'
+import { noteWords, openQuestion } from './newestWord'
 import type { Field } from './types'
 import { createValidator } from './validator'
 
@@ -97,22 +97,38 @@ export function createFormFields(
     /** The fields that `putValues` changes learn that their values are stored ones. */
     load(putValues: () => void) {
       const before = { ...toRaw(models.value) }
+      const causes = new Map(scope.causes)
+      for (const { model } of index.fields) scope.causes.set(model, [LOADED])
       putValues()
       loadCount.value++
       noteWords(
         scope,
         index.fields.map(({ model }) => model),
       )
-      for (const { model } of index.fields)
-        if (!Object.is(before[model], toRaw(models.value)[model])) scope.causes.set(model, [LOADED])
+      for (const { model } of index.fields) {
+        if (!Object.is(before[model], toRaw(models.value)[model])) continue
+        const earlier = causes.get(model)
+        if (earlier) scope.causes.set(model, earlier)
+        else scope.causes.delete(model)
+      }
       for (const { table } of fields.values()) table?.takeLoadedRows()
     },
 
-    async findErrors(): Promise<FormError[]> {
-      const errors = (await validator.validate()).map(({ field, message }) => errorOf(field, message))
+    /** Of these fields, or of all. */
+    async findErrors(chosen?: readonly LiveField[]): Promise<FormError[]> {
+      const failures = await validator.validate(chosen?.map(({ path }) => path))
+      const errors = failures.map(({ field, message }) => errorOf(field, message))
       await reveal(errors[0]?.model)
       return errors
     },
+
+    /** About any field of the form, for what comes with its start. */
+    openQuestion: () =>
+      openQuestion({
+        scope,
+        isAlive: true,
+        setAssignRelationData: (model, value) => scope.write(String(model), value),
+      }),
 
     members: {
       validator,

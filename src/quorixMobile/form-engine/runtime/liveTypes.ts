@@ -3,7 +3,7 @@ import type { Scripts } from '@/quorixMobile/designers-code/scripts'
 import type { FormWidget } from '../core/types'
 import type { FieldLogic } from './defineWidget'
 import type { LiveTable } from './rows/liveTable'
-import type { Causes, Field, FieldLinks, FieldScope, Form } from './types'
+import type { Field, FieldLinks, FieldScope, Form } from './types'
 import type { Check, Validator } from './validator'
 
 export interface LiveForm extends Form {
@@ -29,8 +29,6 @@ export interface LiveForm extends Form {
 
 export interface LiveScope extends FieldScope {
   readonly validator: Validator<LiveField>
-  /** By model: what led to a write that its field has not noticed yet. */
-  readonly causes: Map<string, Causes>
   /** A field noticed that its value changed, whoever changed it. */
   noteChange?(model: string, isInPlace: boolean): void
 }
@@ -55,6 +53,9 @@ export interface LiveField extends Field {
   readonly retryOptions: FieldLinks['retryOptions']
   /** Asks again for what the choice was to bring along and did not. */
   readonly retryBrought: () => void
+  /** What the choice brings along is still on its way. */
+  readonly isAwaiting: boolean
+  readonly links: FieldLinks
   /** The rows of a "table" or "innerbusiness" field. */
   readonly table: LiveTable | undefined
   /** Something changed deeper inside the value than the field watches. */

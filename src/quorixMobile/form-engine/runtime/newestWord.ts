@@ -1,16 +1,36 @@
-import type { Field } from './types'
+import type { Causes, Field } from './types'
 
 // Many things write into a field: the user, and the answers about people, records and other fields' values. The
-// newest word counts. That of an answer is as old as its question.
+// newest word counts. That of an answer is as old as its question, and a question that an answer sets off is as old
+// as that answer's own.
+
+type Scope = Pick<Field['scope'], 'row'>
+type Words = Map<string, number>
+
+/** What has happened to a row since "修改", for "取消". */
+interface Draft {
+  since: number
+  /** The words and the values that the row would have if nobody had edited it. */
+  words: Words
+  late: Map<string, unknown>
+  asked: { isTakenBack: boolean }[]
+}
 
 let lastMoment = 0
-const words = new WeakMap<object, Map<string, number>>()
+const words = new WeakMap<object, Words>()
+const drafts = new WeakMap<object, Draft>()
 
 const wordsIn = (scope: object) => {
   const known = words.get(scope) ?? new Map<string, number>()
   words.set(scope, known)
   return known
 }
+
+/** Among the causes of a change: when its question was asked. */
+class AskedAt {
+  constructor(readonly moment: number) {}
+}
+const isAskedAt = (cause: object) => cause instanceof AskedAt
 
 /** Something is said of this field now: every question that is open will come too late for it. */
 export function noteWord({ scope, widget }: Pick<Field, 'scope' | 'widget'>): void {
@@ -25,33 +45,84 @@ export function noteWords(scope: object, models: readonly string[]): void {
   for (const model of models) wordsIn(scope).set(model, lastMoment)
 }
 
+/** A copied row knows what was said of its original. */
+export const copyWords = (from: object, to: object) => void words.set(to, new Map(wordsIn(from)))
+
+/** For a choice that is made again for the user: nothing that was said since gives way to it. */
+export const causesOfWord = (scope: object, model: string): Causes => [
+  new AskedAt(wordsIn(scope).get(model) ?? 0),
+]
+
+interface Source {
+  scope: object
+  model: string
+}
+
+/**
+ * How new a result is: as new as the change that led to it, or as a newer word about another of its `sources`. An
+ * answer that comes late must not keep a total from following the quantity that was typed meanwhile.
+ */
+export function momentOf(causes: Causes, sources: readonly Source[] = []): number {
+  const led = causes.find((cause) => cause instanceof AskedAt)
+  if (!led) return ++lastMoment
+  return Math.max(led.moment, ...sources.map(({ scope, model }) => wordsIn(scope).get(model) ?? 0))
+}
+
 export interface Question {
   readonly moment: number
+  /** For what the answer leads to. */
+  readonly causes: Causes
   /** Whether nothing newer is known of this field. */
   mayFill(model: string): boolean
   /** Writes what the answer brings, unless the field has heard something newer. */
   fill(model: string, value: unknown): void
 }
 
-/**
- * Opens a question about other fields of this one's form or row. Call it when the request is sent, or give the
- * `moment` of the question whose answer led to this one.
- */
+/** Opens a question about other fields of this one's form or row. Call it when the request is sent. */
 export function openQuestion(
   field: Pick<Field, 'scope' | 'isAlive' | 'setAssignRelationData'>,
-  causes: readonly object[] = [],
-  moment = ++lastMoment,
+  earlier: Causes = [],
+  moment = momentOf(earlier),
 ): Question {
-  const known = wordsIn(field.scope)
-  const mayFill = (model: string) => field.isAlive && (known.get(model) ?? 0) <= moment
+  const { scope } = field
+  const known = wordsIn(scope)
+  const causes = [new AskedAt(moment), ...earlier.filter((cause) => !isAskedAt(cause))]
+  const state = { isTakenBack: false }
+  const isNews = (said: Words, model: string) => (said.get(model) ?? 0) <= moment
+  const mayFill = (model: string) => field.isAlive && !state.isTakenBack && isNews(known, model)
+  const draftAtStart = drafts.get(scope)
+  if (draftAtStart && moment > draftAtStart.since) draftAtStart.asked.push(state)
 
   return {
     moment,
+    causes,
     mayFill,
     fill(model, value) {
+      const draft = drafts.get(scope)
+      if (draft && moment <= draft.since && isNews(draft.words, model)) {
+        draft.words.set(model, moment)
+        draft.late.set(model, value)
+      }
       if (!mayFill(model)) return
       known.set(model, moment)
       field.setAssignRelationData(model, value, causes)
     },
+  }
+}
+
+/**
+ * From now on what happens to a row can be taken back. The function that is given forgets what was said and asked
+ * since, and gives what answers to earlier questions have brought: that stays.
+ */
+export function startDraft(scope: Scope): () => ReadonlyMap<string, unknown> {
+  const draft: Draft = { since: ++lastMoment, words: new Map(wordsIn(scope)), late: new Map(), asked: [] }
+  drafts.set(scope, draft)
+  return () => {
+    if (drafts.get(scope) === draft) drafts.delete(scope)
+    for (const question of draft.asked) question.isTakenBack = true
+    const known = wordsIn(scope)
+    known.clear()
+    for (const [model, moment] of draft.words) known.set(model, moment)
+    return draft.late
   }
 }

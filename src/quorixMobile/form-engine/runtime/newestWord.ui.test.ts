@@ -101,23 +101,68 @@ describe.each(Object.entries(ways))('the late answer about %s', (_, way) => {
   })
 })
 
-const choices = ['a person', 'an organisation', 'a record'].map((name) => [name, ways[name]] as const)
-
-it.each(choices)('a save without what %s brings along is refused, and asks again', async (_, way) => {
-  if (!way) return
+const startWith = async (way: Way, value: FormValues = {}) => {
   const page = startMainModule()
-  const form = await openForm([way.source, widget('input', '目标')], { page, value: { 目标: '先前的' } })
-  page.backend.failNext(way.path, 'dropped')
-  form.api.setData({ 来源: way.chosen })
-  await eventually(() => expect(page.backend.requestsTo(way.path)).toHaveLength(1))
-  page.backend.failNext(way.path, 'dropped')
-  expect(await form.errors()).toEqual([{ field: '来源', message: NOT_LOADED, model: '来源' }])
-  expect(await form.api.getData()).toMatchObject({ 目标: way.brought })
+  const form = await openForm([way.source, widget('input', '目标')], {
+    page,
+    value: { 目标: '先前的', ...value },
+    config: { pluginList: way.pluginList ?? [] },
+  })
+  return { page, form }
+}
 
-  page.backend.failNext(way.path, 'dropped')
-  form.api.setData({ 来源: way.chosen instanceof Array ? [] : '' })
-  expect(await form.errors()).toEqual([])
-})
+it.each(Object.entries(ways))(
+  'a save without what %s brings along is refused, and asks again',
+  async (_, way) => {
+    const { page, form } = await startWith(way)
+    page.backend.failNext(way.path, 'dropped')
+    form.api.setData({ 来源: way.chosen })
+    await eventually(() => expect(page.backend.requestsTo(way.path)).toHaveLength(1))
+    page.backend.failNext(way.path, 'dropped')
+    expect(await form.errors()).toEqual([{ field: '来源', message: NOT_LOADED, model: '来源' }])
+    expect(await form.api.getData()).toMatchObject({ 目标: way.brought })
+
+    // A plugin also asks about nothing.
+    if (way.pluginList) return
+    page.backend.failNext(way.path, 'dropped')
+    form.api.setData({ 来源: way.chosen instanceof Array ? [] : '' })
+    expect(await form.errors()).toEqual([])
+  },
+)
+
+it.each(Object.entries(ways))(
+  'a server that says no about %s holds up no save, and nothing earlier stays',
+  async (_, way) => {
+    const { page, form } = await startWith(way)
+    page.backend.failNext(way.path, 403)
+    form.api.setData({ 来源: way.chosen })
+    expect(await form.api.getData()).toMatchObject({ 来源: way.chosen, 目标: '' })
+  },
+)
+
+it.each(['/get/customer-2', 'getIdentityDetailsById'])(
+  'a stored record keeps what its link brought when the reader may not see %s',
+  async (path) => {
+    const dynamicData = [copy('identity_id', 'user_maker'), copy('input_address', '地址')]
+    const options = { dialogId: 'dialog-customer', dynamicData, editRefreshFlag: true }
+    const stored = {
+      businessId: 'order-1',
+      客户: customerLink(2),
+      user_maker: person('wangfang'),
+      地址: '存的地址',
+    }
+    const page = startMainModule()
+    page.backend.failNext(path, 403)
+    const fields = [
+      widget('businessinput', '客户', options),
+      widget('user', 'user_maker'),
+      widget('input', '地址'),
+    ]
+    const form = await openForm(fields, { page, value: stored })
+    const refreshed = path.includes('/get/') ? stored.地址 : customerAddress(2)
+    expect(await form.api.getData()).toMatchObject({ user_maker: stored.user_maker, 地址: refreshed })
+  },
+)
 
 it('a stored record gets nothing of its reader when its form has gained fields', async () => {
   const gained = [

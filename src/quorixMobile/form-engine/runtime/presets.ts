@@ -6,6 +6,7 @@ import type { FormValues, FormWidget } from '../core/types'
 import { getIdentityDetailsById, getOrganInfoByOrganType } from './api/remoteApi'
 import { personFills } from './detailFills'
 import type { FormState } from './formState'
+import type { Question } from './newestWord'
 
 async function notedPerson(model: string, noted: string): Promise<FormValues> {
   const { data } = await getIdentityDetailsById(noted)
@@ -39,7 +40,7 @@ function askPreset(widget: FormWidget, noted: string | undefined): Promise<FormV
  * Gives the requests that were sent. A preset never replaces what was entered while it was on its way, and a stored
  * record gets none: a field that its form has gained since would take the reader's telephone number.
  */
-export function loadPresets(state: FormState): Promise<void>[] {
+export function loadPresets(state: FormState, question: Question): Promise<void>[] {
   const { resetModels, models } = state
   if (state.editFlag.value) return []
 
@@ -47,7 +48,8 @@ export function loadPresets(state: FormState): Promise<void>[] {
     const isFromEarlierSetUp = state.resetModels !== resetModels
     if (isFromEarlierSetUp) return
     for (const [model, value] of Object.entries(presets)) {
-      if (hasSameContent(models.value[model], resetModels[model])) models.value[model] = clone(value)
+      const isUntouched = question.mayFill(model) && hasSameContent(models.value[model], resetModels[model])
+      if (isUntouched) models.value[model] = clone(value)
       resetModels[model] = value
     }
   }

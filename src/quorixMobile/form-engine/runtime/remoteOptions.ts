@@ -9,22 +9,16 @@ import type { Causes, Field, FieldScope } from './types'
 const channelOf = (scope: FieldScope, widget: FormWidget) =>
   `set-remoteOptions-${scope.containerKey}-${widget.key}`
 
-/** What led to a new list, and when that was asked for. */
-export interface ListChange {
-  causes: Causes
-  moment: number
-}
-
 /**
- * Hands a widget of the scope a new list. In a sub-form it reaches the cell of this row only. `change` is given
- * for a list that answers one.
+ * Hands a widget of the scope a new list. In a sub-form it reaches the cell of this row only. `causes` are given
+ * for a list that answers a change.
  */
 export const publishRemoteOptions = (
   scope: FieldScope,
   widget: FormWidget,
-  options: ChoiceOption[],
-  change?: ListChange,
-) => EventBus.publish(channelOf(scope, widget), options, scope.row?.index, change)
+  options: ChoiceOption[] | undefined,
+  causes?: Causes,
+) => EventBus.publish(channelOf(scope, widget), options, scope.row?.index, causes)
 
 const isPosted = (widget: FormWidget) => widget.options.props?.remoteRequestType === 'post'
 
@@ -47,17 +41,17 @@ function fetchOptions(widget: FormWidget, url: string): Promise<ChoiceOption[] |
 }
 
 /** Lets a field take the lists published for it, and fetch its own. */
-export function followRemoteOptions(field: Field, onListChanged: (change: ListChange) => void) {
+export function followRemoteOptions(field: Field, onListChanged: (causes: Causes) => void) {
   const { scope, widget } = field
   let hasList = false
 
   const unsubscribe = EventBus.subscribe(
     channelOf(scope, widget),
-    (options: ChoiceOption[], row?: number, change?: ListChange) => {
+    (options: ChoiceOption[] | undefined, row?: number, causes?: Causes) => {
       if (row !== undefined && row !== scope.row?.index) return
-      hasList = true
-      field.setRemoteOptions(options)
-      if (change) onListChanged(change)
+      hasList = !!options
+      field.setRemoteOptions(options ?? [])
+      if (causes) onListChanged(causes)
     },
   )
   onScopeDispose(unsubscribe)

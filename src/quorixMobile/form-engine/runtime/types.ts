@@ -150,7 +150,7 @@ export interface Form extends SettledProps {
   alertError(message: string): void
   /** Raises an event to the host. */
   emit<Name extends keyof FormEvents>(name: Name, ...values: FormEvents[Name]): void
-  /** Makes `getData` wait for a request whose answer the saved texts need; for 3 s at most. */
+  /** Makes `getData` wait a moment for a request whose answer the saved texts need. */
   waitFor(request: Promise<unknown>): void
 }
 
@@ -178,11 +178,16 @@ export interface FieldScope {
     /** In the row form: the position of the row whose copy is edited. */
     readonly originalIndex?: number
   }
+  /** By model: what led to a write that its field has not noticed yet. */
+  readonly causes: Map<string, Causes>
   /** Stores a value, through the scope's change channel. */
   write(model: string, value: unknown): void
 }
 
-/** The plugins that led to a change. One that is among them does not run again, so that loops end. */
+/**
+ * The plugins that led to a change, and when it was asked for. A plugin that is among them does not run again, so that
+ * loops end.
+ */
 export type Causes = readonly object[]
 
 export interface ValueChange {
@@ -236,9 +241,10 @@ export interface Field<Own = unknown> {
   onValueChange(listener: (change: ValueChange) => void): void
   /**
    * What the field's value brings into other fields, once the server has answered. It takes the place of what an
-   * earlier value was to bring. `getData` waits for it, asks again after a failure, and rejects without it.
+   * earlier value was to bring for this `topic`. `getData` waits for it, asks again when no answer has come (then `ask`
+   * rejects), and rejects without one. A server's no is an answer: see `unlessRefused`.
    */
-  bringAlong(ask: (() => Promise<unknown>) | undefined): void
+  bringAlong(ask: (() => Promise<unknown>) | undefined, topic?: object): void
   /** `getData` waits for an upload into this field as for a request, and then fails the field with `message`. */
   holdSave(upload: Promise<unknown>, message: string): void
   readonly inputFocus: () => void
@@ -256,7 +262,11 @@ export interface Field<Own = unknown> {
 export interface FieldLinks {
   /** Runs the calculations and request plugins that this field triggers. */
   handelPlugin(causes: Causes): void
+  /** Runs the calculations alone. */
+  calculate(causes: Causes): void
   assignRelationFields(causes: Causes): void
   /** Asks again for a remote list whose request failed. Only a remote field has it. */
   retryOptions?: () => void
+  /** Sends the relation query anew. Only a field that has one. */
+  askRelation?: (causes: Causes) => void
 }

@@ -81,6 +81,8 @@ export function createCheck(rules: () => PreparedRule[], value: () => unknown) {
 
   return {
     verdict,
+    /** Whether a rule is broken that needs nobody's answer. Shows nothing. */
+    isPlainlyWrong: () => rules().some((rule) => checkRule(rule, value()) !== undefined),
     /** Gives the messages of the broken rules. */
     runAll: () => run(rules()),
     /** While a message shows, plain "blur" rules run too: it must go as soon as the user has mended the value. */
@@ -136,10 +138,10 @@ export function createValidator<Field extends Member>() {
 
   return {
     fields,
-    /** Gives the function by which the field leaves. */
+    /** Gives the function by which the field leaves; it answers whether that is possible. */
     join(field: Field) {
       members.add(field)
-      return () => void (isClosed || members.delete(field))
+      return () => !isClosed && members.delete(field)
     },
     /** From now on no field leaves: a save that was still waiting when its form went away is checked all the same. */
     close: () => void (isClosed = true),

@@ -1,10 +1,11 @@
-import { effectScope, markRaw, shallowRef } from 'vue'
+import { effectScope, markRaw, shallowRef, toRaw } from 'vue'
 import { clone, hasSameContent } from '@/common/clone'
 import { columnsOf } from '../../core/definition'
 import { isShownColumn, type Row } from '../../core/rows'
 import type { FormMode, FormWidget } from '../../core/types'
 import { LOADED } from '../fieldLogic'
 import type { CreateField, FieldPlace, LiveField, LiveScope } from '../liveTypes'
+import { causesOfWord, startDraft } from '../newestWord'
 import type { RowOrigin } from '../types'
 
 /** What the rows of one table have in common. */
@@ -32,8 +33,11 @@ export interface LiveRow {
   readonly cells: readonly LiveField[]
   /** The panel under the row is open. Only the desktop has one, and it shows the hidden columns too. */
   isUnfolded: boolean
-  /** Gives the cells the values that they had at an earlier moment. These belong together, so nothing reacts. */
-  restore(earlier: Row): void
+  /**
+   * Gives the function that takes back what has been entered since. The values that return belong together, so nothing
+   * reacts. What answers to earlier questions have brought meanwhile stays.
+   */
+  remember(): () => void
   end(): void
 }
 
@@ -63,12 +67,23 @@ export function createLiveRow(place: RowPlace, data: Row, position: number, orig
     set isUnfolded(isOpen) {
       isUnfolded.value = isOpen
     },
-    restore(earlier) {
-      const silent = [LOADED, ...(form.data.config.pluginList ?? []), ...columnsOf(table.widget)]
-      for (const { model } of columnsOf(table.widget)) {
-        if (hasSameContent(data[model], earlier[model])) continue
-        scope.causes.set(model, silent)
-        data[model] = clone(earlier[model])
+    remember() {
+      const earlier = clone(toRaw(data))
+      const awaiting = cells.filter(({ isAwaiting }) => isAwaiting)
+      const takeBack = startDraft(scope)
+      return () => {
+        const late = takeBack()
+        for (const cell of cells) {
+          const { model } = cell.widget
+          const value = late.has(model) ? late.get(model) : earlier[model]
+          if (hasSameContent(data[model], value)) continue
+          // One that had not been answered when it was replaced has to ask again.
+          scope.causes.set(model, awaiting.includes(cell) ? causesOfWord(scope, model) : [LOADED])
+          data[model] = clone(value)
+        }
+        // Their totals were of what has just been taken back.
+        for (const cell of cells)
+          if (late.has(cell.widget.model)) cell.links.calculate(causesOfWord(scope, cell.widget.model))
       }
     },
     end: () => lifetime.stop(),

@@ -95,7 +95,7 @@ export function createLiveTable(field: LiveField, tablePlace: FieldPlace, create
   else for (const row of toRaw(list())) if (isRecord(row)) row.id ||= generateUuid()
 
   const { rows, follow } = followRows(place)
-  const operations = createRowOperations(field, follow)
+  const operations = createRowOperations(field, rows, follow)
   const rowForm = createRowForm(place, rows, operations.replaceRow)
   // Under the plain key a message reaches this table in every form of the definition.
   for (const key of [place.containerKey, widget.key])

@@ -1,13 +1,19 @@
-import { toRaw } from 'vue'
+import { toRaw, type Ref } from 'vue'
 import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
 import { rowsFromRecords, type InnerBusinessRelation } from '../../core/assignRows'
 import { copyRow, insertRow, isInnerTable, moveRow, newRow, numberRows, removeRow } from '../../core/rows'
 import type { Row, RowOperation } from '../../core/rows'
 import type { LiveField } from '../liveTypes'
 import type { RowOrigin } from '../types'
+import { takeOutAwaited } from './awaitedChoices'
+import type { LiveRow } from './liveRow'
 
 /** What changes the list of a table. Positions count in the whole list, with the rows marked deleted. */
-export function createRowOperations(table: LiveField, follow: (origin?: RowOrigin) => void) {
+export function createRowOperations(
+  table: LiveField,
+  liveRows: Readonly<Ref<readonly LiveRow[]>>,
+  follow: (origin?: RowOrigin) => void,
+) {
   const getDefData = () => newRow(table.widget, useAppStore().userInfo?.userName)
 
   function list() {
@@ -34,7 +40,14 @@ export function createRowOperations(table: LiveField, follow: (origin?: RowOrigi
     const isCopy = operation.startsWith('copy')
     const beside = operation.endsWith('Up') ? position : position + 1
     const at = operation === 'copyEnd' ? rows.length : beside
-    replace(insertRow(rows, at, isCopy ? copyRow(row) : getDefData()), { origin: { isFilledIn: isCopy } })
+    if (!isCopy) return replace(insertRow(rows, at, getDefData()))
+    const copy = copyRow(row)
+    const choose = takeOutAwaited(
+      liveRows.value.find(({ index }) => index === position),
+      copy,
+    )
+    replace(insertRow(rows, at, copy), { origin: { isFilledIn: true } })
+    choose(liveRows.value.find(({ data }) => toRaw(data) === copy))
   }
 
   const appendRows = (rows: Row[], origin?: RowOrigin) => replace([...list(), ...rows], { origin })

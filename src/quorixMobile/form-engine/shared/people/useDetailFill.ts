@@ -1,4 +1,5 @@
 // A single chosen person or organisation fills other fields of its form or row.
+import { unlessRefused } from '@/common/http/failure'
 import { PERSON, type SelectedOrgan, type SelectedUser, type SelectedUserOrgan } from '@/common/types/people'
 import type { FormValues } from '../../core/types'
 import { getIdentityDetailsById, getOrganDetailsById } from '../../runtime/api/remoteApi'
@@ -26,12 +27,13 @@ function followFirstEntry<Entry, Details>(field: Field, lookup: Lookup<Entry, De
   function fill(id: string, causes: Causes, isFirstChoice: boolean) {
     const question = openQuestion(field, [...causes, widget])
     return async () => {
-      const { data } = await lookup.ask(id)
+      const answer = await unlessRefused(lookup.ask(id))
       const first = firstOf(field.value)
       if (!first || lookup.idOf(first) !== id) return
       // Someone without details must not keep those of the person before.
-      if (!data && isFirstChoice) return
-      for (const [model, value] of Object.entries(lookup.take(data ?? {}, first))) question.fill(model, value)
+      if (answer && !answer.data && isFirstChoice) return
+      for (const [model, value] of Object.entries(lookup.take(answer?.data ?? {}, first)))
+        question.fill(model, value)
     }
   }
 

@@ -1,5 +1,5 @@
 import { watch } from 'vue'
-import { alreadyShown } from '@/common/http/failure'
+import { alreadyShown, unlessRefused } from '@/common/http/failure'
 import { useLatest } from '@/common/use/useLatest'
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 import { openQuestion } from '../../runtime/newestWord'
@@ -35,7 +35,7 @@ export function useRecordLink(field: Field) {
     noteLinked()
     return link && { link, isCurrent: () => isLatest() && current()?.businessId === link.businessId }
   }
-  type Held = NonNullable<ReturnType<typeof hold>> & Pick<Copying, 'keepsEntries'>
+  type Held = NonNullable<ReturnType<typeof hold>> & Partial<Pick<Copying, 'keepsEntries' | 'isChoice'>>
   let held: Held | undefined = hold()
 
   function amend({ isCurrent }: Held, name: 'businessName' | 'parentBusinessName', text?: string) {
@@ -45,18 +45,25 @@ export function useRecordLink(field: Field) {
   const read = async ({ link }: Held) =>
     form.isTrusted ? requests.record(field, link).catch(alreadyShown) : undefined
 
+  /** A table is a field of the main form, also when the link stands in a row. */
+  function openQuestions(earlier: Causes) {
+    const causes = [...earlier, widget]
+    const question = openQuestion(field, causes)
+    return { question, aboutTables: openQuestion(scope.row?.table ?? field, causes, question.moment) }
+  }
+
   /** `known` is what a picker's list tells of the record: it is copied at once. */
   function handleShareDataShow(linked: Held, causes: Causes = [], known?: BusinessRecord) {
-    const { link, isCurrent, keepsEntries } = linked
+    const { link, isCurrent, keepsEntries, isChoice = true } = linked
     const rules = form.isTrusted || known ? rulesOf(link) : []
-    const question = openQuestion(field, [...causes, widget])
-    const aboutTables = openQuestion(scope.row?.table ?? field)
+    const questions = openQuestions(causes)
 
     async function copy() {
-      const record = known ?? (await requests.record(field, link))
-      if (!record || !isCurrent()) return
+      const record = known ?? (await unlessRefused(requests.record(field, link)))
+      if (!isCurrent()) return
+      if (!record) return isChoice && emptyTargets(questions, rules)
       const wholeRecord = async () => (known ? requests.record(field, link) : record)
-      const copying = { field, question, aboutTables, isCurrent, keepsEntries, wholeRecord }
+      const copying = { ...questions, field, isCurrent, keepsEntries, isChoice, wholeRecord }
       const copies = assignRelationData(copying, rules, record)
       // A contact that fills in its own customer must not be emptied for that.
       noteLinked()
@@ -90,10 +97,10 @@ export function useRecordLink(field: Field) {
     // With the widget among the causes, the link's own copies have led back to it.
     if (isLoaded || !isEditable() || causes.includes(widget)) return
     if (held) handleShareDataShow(held, causes)
-    else if (before) emptyTargets(field, rulesOf(before), [...causes, widget])
+    else if (before) emptyTargets(openQuestions(causes), rulesOf(before))
   })
   // A price that the user's file names was agreed; the linked record only knows the usual one.
-  if (held) start({ ...held, keepsEntries: scope.row?.isImported })
+  if (held) start({ ...held, keepsEntries: scope.row?.isImported, isChoice: false })
 
   function isRepeated({ businessId }: BusinessInputValue) {
     const { row } = scope

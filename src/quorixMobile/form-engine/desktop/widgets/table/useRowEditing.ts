@@ -1,27 +1,25 @@
-import { shallowReactive, toRaw } from 'vue'
-import { clone } from '@/common/clone'
+import { shallowReactive } from 'vue'
 import { useBusy } from '@/common/use/useBusy'
 import { kitServices } from '@/quorixMobile/desktop-kit/installKit'
 import { generateUuid } from '../../../core/ids'
-import type { Row } from '../../../core/rows'
 import type { LiveRow } from '../../../runtime/rows/liveRow'
 import type { LiveTable } from '../../../runtime/rows/liveTable'
 
 /**
- * Rows that are edited one by one, in their cells or in a panel under them. Each keeps its own snapshot, so that
- * two may be in hand at once.
+ * Rows that are edited one by one, in their cells or in a panel under them. Each keeps its own way back, so that two
+ * may be in hand at once.
  */
 export function useRowEditing(table: LiveTable) {
   const { isExpandEdit } = table.widget.options
   const { form } = table.field
-  const snapshots = new WeakMap<LiveRow, Row>()
+  const waysBack = new WeakMap<LiveRow, () => void>()
   /** The rows whose panel has been opened. Folded, it stays until the row is saved or cancelled, and so do its uploads. */
   const inPanels = shallowReactive(new Set<LiveRow>())
   const { busy, run } = useBusy()
   /** The row whose cells are being checked. The server may take its time, and the user may cancel meanwhile. */
   let saving: LiveRow | undefined
 
-  const remember = (row: LiveRow) => void snapshots.set(row, clone(toRaw(row.data)))
+  const remember = (row: LiveRow) => void waysBack.set(row, row.remember())
   // One that was stored while it was being edited can still be cancelled.
   for (const row of table.rows) if (row.data.isSet) remember(row)
 
@@ -86,8 +84,7 @@ export function useRowEditing(table: LiveTable) {
       // Rows that a script or host has filled in have no id either.
       const isNew = isExpandEdit && row.data.isSet && !row.data.id
       if (isNew) return table.handleRemove(row.index)
-      const earlier = snapshots.get(row)
-      if (earlier) row.restore(earlier)
+      waysBack.get(row)?.()
       for (const { check } of row.cells) check.clear()
       finish(row)
     },
