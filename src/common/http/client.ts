@@ -1,7 +1,8 @@
 import { readJsonRecord, withoutUnset } from '../json'
 import type { ResponseEnvelope } from '../types/envelope'
+import { tellUnknownEnd } from '../ui/loading/unknownEnd'
 import { isFullAddress, joinAddress } from './address'
-import { Refusal, TransportFailure } from './failure'
+import { mayHaveArrived, Refusal, TransportFailure } from './failure'
 import { transmit, type HttpRequest, type Identity } from './transport'
 import { isTrustedGateway } from './trustedGateways'
 
@@ -86,9 +87,13 @@ export function createClient<Options extends object>(
       )
     const timed = { ...request, timeout: request.timeout ?? policy.timeout }
     const identity = policy.identity()
-    const envelope = await transmit(gateway(), timed, identity, read).catch((error: TransportFailure) =>
-      fail(error, request),
-    )
+    // A phone without a network sends nothing.
+    const isSent = globalThis.navigator?.onLine !== false
+    const envelope = await transmit(gateway(), timed, identity, read).catch((error: TransportFailure) => {
+      if (!request.creates || !isSent || !mayHaveArrived(error)) return fail(error, request)
+      tellUnknownEnd()
+      throw new TransportFailure('cancelled', 'Nobody knows whether it was done')
+    })
     if (policy.accepts(envelope, request)) return request.keepsNull ? envelope : withoutUnsetFields(envelope)
 
     // A foreign server never saw the token, so its 203 says nothing about it.

@@ -4,8 +4,10 @@ import { startMainModule } from '@testing/mainModule'
 import { beforeEach, expect, it } from 'vitest'
 import { readPageParams } from '../session/pageParams'
 import { settings } from '../settings'
+import { whileLoading } from '../ui/loading/loading'
 import { createClient } from './client'
 import { confirmGateway } from './confirmGateway'
+import { isCancelled } from './failure'
 import { isTrustedGateway } from './trustedGateways'
 
 const CURRENT = gatewayUrl('business', TEST_PORT)
@@ -49,6 +51,16 @@ it('asks once for a whole list, and the token goes to the confirmed gateway only
   for (const url of [OWN, FOREIGN]) await registry.get(`${url}/basic/auth/user/getMemberInfo`).catch(() => {})
   const sent = page.backend.requestsTo('getMemberInfo')
   expect(sent.map(({ headers }) => 'authorization' in headers)).toEqual([true, false])
+})
+
+it('goes on for one part of a page when another no longer waits', async () => {
+  const release = page.backend.holdNext('/registry/')
+  const given = whileLoading(() => confirmGateway(registry, SCHOOL, 'unit-4')).catch(isCancelled)
+  const waiting = confirmGateway(registry, SCHOOL, 'unit-4')
+  page.shell.pressBack()
+  expect(await given).toBe(true)
+  release()
+  expect(await waiting).toBe('confirmed')
 })
 
 it.each(['dropped', 'broken', 500, 403] as const)('takes %s for no answer, and asks again', async (fault) => {

@@ -48,21 +48,35 @@ export class WithoutUnit extends Unavailable {
   }
 }
 
-/** "status" is an HTTP error status; "cancelled" is the caller's own doing and is never shown. */
+/**
+ * "status" is an HTTP error status. "cancelled" is never shown: it is the caller's own doing, or the user has been told
+ * that nobody knows the end.
+ */
 export type TransportFault = 'network' | 'timeout' | 'status' | 'cancelled'
 
 /** No usable answer came. */
 export class TransportFailure extends Error {
   readonly networkType: NetworkType = globalThis.navigator?.onLine === false ? '1' : '2'
   readonly fault: TransportFault
+  readonly httpStatus?: number
 
-  constructor(fault: TransportFault, message: string) {
+  constructor(fault: TransportFault, message: string, httpStatus?: number) {
     super(message)
     this.fault = fault
+    this.httpStatus = httpStatus
   }
 }
 
-/** The user no longer waits for it: nothing is left to be said, and the page stays as it was. */
+const GATEWAY_FAULTS = [502, 504]
+
+/** Whether the server may have done what it was asked, although no answer came. */
+export const mayHaveArrived = ({ fault, httpStatus = 0 }: TransportFailure) =>
+  fault === 'network' || fault === 'timeout' || GATEWAY_FAULTS.includes(httpStatus)
+
+/**
+ * The user no longer waits for it, or has read that its end is unknown: nothing is left to be said, and the page stays
+ * as it was.
+ */
 export const isCancelled = (error: unknown): boolean =>
   error instanceof TransportFailure && error.fault === 'cancelled'
 

@@ -18,6 +18,11 @@ export interface HttpRequest {
   /** In milliseconds; 0 waits for ever. While a body is seen to go out, it starts over. */
   timeout?: number
   signal?: AbortSignal
+  /**
+   * It adds something, and would add it twice. So nobody advises another try when its answer is lost: the user reads
+   * that the end is unknown, and it fails like one that was cancelled.
+   */
+  creates?: boolean
   /** Its answer keeps its null: it holds the values of a form, or has a reader of its own. */
   keepsNull?: boolean
   /** In place of `fetch`. */
@@ -76,7 +81,8 @@ export async function transmit<Body>(
     const options = { ...fetchOptions(url, request, identity), signal: controller.signal }
     const response = await carrier(url, options, waitAnew)
     if (response.ok) return await read(response)
-    throw new TransportFailure('status', `Request failed with status code ${response.status}`)
+    const { status } = response
+    throw new TransportFailure('status', `Request failed with status code ${status}`, status)
   } catch (error) {
     if (error instanceof TransportFailure) throw error
     if (signal?.aborted) throw new TransportFailure('cancelled', 'cancelled')

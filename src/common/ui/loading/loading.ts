@@ -1,11 +1,11 @@
 import { ref, toValue, type MaybeRefOrGetter } from 'vue'
 import { holdBackButton } from '../../bridge/backButton'
-import { alreadyShown, TransportFailure } from '../../http/failure'
+import { TransportFailure } from '../../http/failure'
 import { startUnder } from '../../http/signalOfWait'
 import { showLayer } from './layers'
+import { tellUnknownEnd } from './unknownEnd'
 
 const WAY_OUT_AFTER_MS = 3000
-const UNKNOWN_END = '还没有收到结果，操作可能已经生效。请先核实，再决定是否重新提交。'
 
 interface WayOut {
   text: string
@@ -62,18 +62,9 @@ export async function whileLoading<T>(
   })
 }
 
-/** The kit's dialog comes with the need: every small start holds this file. */
-async function tellUnknownEnd() {
-  const { alertDialog } = await import('../dialog')
-  await alertDialog({ title: '提示', message: UNKNOWN_END })
-}
-
 /**
  * Covers the page while something is changed on the server. That can't be taken back: whoever stops waiting is told that
  * the end is unknown, and this rejects like a cancelled `whileLoading`. What is typed stays, for another try.
  */
 export const whileSending = <T>(work: () => Promise<T>, message?: MaybeRefOrGetter<string>): Promise<T> =>
-  behindLayer(work, message, {
-    text: '不再等待',
-    onTaken: () => void tellUnknownEnd().catch(alreadyShown),
-  })
+  behindLayer(work, message, { text: '不再等待', onTaken: tellUnknownEnd })

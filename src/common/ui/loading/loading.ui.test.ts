@@ -2,6 +2,7 @@ import { screenText, tap } from '@testing/screen'
 import { installShell } from '@testing/shell'
 import { flushPromises } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { createClient } from '../../http/client'
 import { isCancelled } from '../../http/failure'
 import { transmit } from '../../http/transport'
 import { confirmDialog } from '../dialog'
@@ -66,18 +67,46 @@ test('who stops waiting for a sending is told that its end is unknown, and it go
   expect(shell.pressBack()).toBe(false)
 })
 
-test('what must not happen twice is not sent again while the first try goes on', async () => {
+test('what must not happen twice is not sent again while the first try goes on, and anything else is', async () => {
   installShell()
   const line = deadLine()
   const { send } = useOneSending()
-  const first = send(line.request).catch(isCancelled)
+  const sendRow = (id: string) => send(line.request, undefined, { id }).catch(isCancelled)
+  const first = sendRow('row-1')
   await vi.advanceTimersByTimeAsync(3000)
   await tap('不再等待')
   await first
   await tap('确认')
-  expect(await send(line.request).catch(isCancelled)).toBe(true)
+  expect(await sendRow('row-1')).toBe(true)
   expect(line.isGivenUp()).toEqual([false])
+  void sendRow('row-2')
+  await flushPromises()
+  expect(line.isGivenUp()).toEqual([false, false])
 })
+
+test.each([
+  ['a broken line', () => Promise.reject(new Error('broken')), {}, true],
+  ['502', () => Promise.resolve(new Response('', { status: 502 })), {}, true],
+  ['500', () => Promise.resolve(new Response('', { status: 500 })), {}, false],
+  ['a refusal', () => Promise.resolve(Response.json({ status: 500 })), {}, false],
+  ['a phone without a network', () => Promise.reject(new Error('broken')), { onLine: false }, false],
+])(
+  'after %s, who has created something reads that the end is unknown, or why it failed',
+  async (_, fetch, state, isUnknown) => {
+    installShell()
+    vi.stubGlobal('fetch', fetch)
+    vi.stubGlobal('navigator', { ...state })
+    const report = vi.fn()
+    const policy = { timeout: 0, identity: () => ({}), accepts: () => false, report }
+    const client = createClient(() => 'https://gateway.test', policy)
+    expect(await client.post('/task/add', {}, { creates: true }).catch(isCancelled)).toBe(isUnknown)
+    await flushPromises()
+    expect(UNKNOWN_END.test(screenText())).toBe(isUnknown)
+    expect(report).toHaveBeenCalledTimes(isUnknown ? 0 : 1)
+    if (isUnknown) await tap('确认')
+    await vi.advanceTimersByTimeAsync(1000)
+  },
+)
 
 test('a question that comes up under a layer can be answered, and the layer comes back', async () => {
   const shell = installShell()

@@ -1,0 +1,12 @@
+import { alreadyShown } from '../../http/failure'
+
+const UNKNOWN_END = '还没有收到结果，操作可能已经生效。请先核实，再决定是否重新提交。'
+
+/** The kit's dialog comes with the need: every small start holds this file. */
+async function tell() {
+  const { alertDialog } = await import('../dialog')
+  await alertDialog({ title: '提示', message: UNKNOWN_END })
+}
+
+/** For whoever has sent something and gets no answer: another try could do it twice. */
+export const tellUnknownEnd = () => void tell().catch(alreadyShown)
