@@ -97,17 +97,14 @@ export function createPausingProcessor(): RequestProcessor {
 /** Sends every task at once. */
 export function createImmediateProcessor(): RequestProcessor {
   let sent = 0
-  let settled = 0
 
   async function process(task: RequestTask) {
     const request = task.handleBefore()
     if (!request) return
     const number = ++sent
     const settle = await outcomeOf(askTogether(businessRequest, request), task)
-    // One that has failed is the newer question all the same: an older answer knows nothing of the present choice.
-    if (number < settled) return
-    settled = number
-    settle()
+    // An older answer knows nothing of the present choice, also where the newer one is late or has failed.
+    if (number === sent) settle()
   }
 
   return countingTasks(process)

@@ -4,7 +4,7 @@ import { PERSON, type SelectedOrgan, type SelectedUser, type SelectedUserOrgan }
 import type { FormValues } from '../../core/types'
 import { getIdentityDetailsById, getOrganDetailsById } from '../../runtime/api/remoteApi'
 import { organFills, personFills } from '../../runtime/detailFills'
-import { openQuestion } from '../../runtime/newestWord'
+import { openQuestion, type Question } from '../../runtime/newestWord'
 import type { Causes, Field } from '../../runtime/types'
 import { entriesOf, identityOf } from './entries'
 
@@ -13,8 +13,8 @@ interface Lookup<Entry, Details> {
   /** Nothing for an entry that has no details. */
   idOf(entry: Entry): string | undefined
   ask(id: string): Promise<{ data: Details | null }>
-  /** Gives the values for the other fields. */
-  take(details: Partial<Details>, entry: Entry): FormValues
+  /** Gives the values for the other fields, in which an earlier entry may have left its own. */
+  take(details: Partial<Details>, entry: Entry | undefined, replaces: boolean): FormValues
 }
 
 /** Looks up the details whenever another entry comes first. */
@@ -24,6 +24,11 @@ function followFirstEntry<Entry, Details>(field: Field, lookup: Lookup<Entry, De
   const idIn = (value: unknown, first = firstOf(value)) => first && lookup.idOf(first)
   let lastSeenId = idIn(field.value)
 
+  function fillWith(question: Question, details: Partial<Details>, entry?: Entry, replaces = true) {
+    for (const [model, value] of Object.entries(lookup.take(details, entry, replaces)))
+      question.fill(model, value)
+  }
+
   function fill(id: string, causes: Causes, isFirstChoice: boolean) {
     const question = openQuestion(field, [...causes, widget])
     return async () => {
@@ -32,8 +37,7 @@ function followFirstEntry<Entry, Details>(field: Field, lookup: Lookup<Entry, De
       if (!first || lookup.idOf(first) !== id) return
       // Someone without details must not keep those of the person before.
       if (answer && !answer.data && isFirstChoice) return
-      for (const [model, value] of Object.entries(lookup.take(answer?.data ?? {}, first)))
-        question.fill(model, value)
+      fillWith(question, answer?.data ?? {}, first, !isFirstChoice)
     }
   }
 
@@ -43,9 +47,11 @@ function followFirstEntry<Entry, Details>(field: Field, lookup: Lookup<Entry, De
     const id = (lastSeenId = idIn(field.value))
     if (id === idBefore && !isLoaded) return
     const isEditable = field.form.isTrusted && field.form.addorquery === 'add'
-    const isAsked = id && isEditable && !isLoaded && !causes.includes(widget)
-    const isWanted = isAsked && widget.options.selectType === 'radio' && lookup.isWanted()
-    field.bringAlong(isWanted ? fill(id, causes, !idBefore) : undefined)
+    const isNews = isEditable && !isLoaded && !causes.includes(widget)
+    const isWanted = isNews && widget.options.selectType === 'radio' && lookup.isWanted()
+    field.bringAlong(isWanted && id ? fill(id, causes, !idBefore) : undefined)
+    // An answer that takes the entry away takes along what that had brought. Users see what they leave behind.
+    if (isWanted && !id && causes.length) fillWith(openQuestion(field, [...causes, widget]), {})
   })
 }
 
@@ -55,10 +61,10 @@ function followPerson<Entry>(field: Field, idOf: (entry: Entry) => string | unde
     isWanted: () => !!(options.isQueryBase || options.isAllPath),
     idOf,
     ask: getIdentityDetailsById,
-    take(details, person) {
+    take(details, person, replaces) {
       const userNames = [details.organNamePath, details.userName].filter(Boolean).join('/')
       if (options.isAllPath && userNames) field.amend([{ ...person, userNames }])
-      return options.isQueryBase ? personFills(options.queryBaseKeys, details) : {}
+      return options.isQueryBase ? personFills(options.queryBaseKeys, details, replaces) : {}
     },
   })
 }
@@ -74,6 +80,6 @@ export function useOrganFill(field: Field) {
     isWanted: () => !!options.isQueryBase,
     idOf: ({ organId }: SelectedOrgan) => organId,
     ask: getOrganDetailsById,
-    take: (details) => organFills(options.queryBaseKeys, details),
+    take: (details, _, replaces) => organFills(options.queryBaseKeys, details, replaces),
   })
 }
