@@ -1,0 +1,170 @@
+// Somebody who works any form at random, and in the same way for the same seed.
+import { dialogs } from '@simulator/data/dialogs'
+import { menuSeeds } from '@simulator/data/menus/menus'
+import type { Backend } from '@simulator/gateways/backend'
+import { liveRecordsOf } from '@simulator/gateways/records/recordStore'
+import type { FormValues } from '@/quorixMobile/form-engine/core/types'
+import { emptyValueOf } from '@/quorixMobile/form-engine/core/values'
+import type { LiveField } from '@/quorixMobile/form-engine/runtime/liveTypes'
+import type { openForm } from './form'
+
+export type OpenForm = Awaited<ReturnType<typeof openForm>>
+
+/** Something entered into a field or cell, or done to the rows of a table. */
+export type Deed =
+  | { path: string; value: unknown; isNews: boolean }
+  | { table: string; operation: 'add' | 'copyDown' | 'remove'; row: number; of: number }
+
+export const fieldAt = ({ api }: OpenForm, path: string): LiveField | undefined =>
+  api.validator.fields(path)[0]
+
+export function createChance(seed: number) {
+  let state = Math.imul(seed * 2, 0x9e3779b9)
+  function next() {
+    state = (state + 0x6d2b79f5) | 0
+    let mixed = Math.imul(state ^ (state >>> 15), 1 | state)
+    mixed ^= mixed + Math.imul(mixed ^ (mixed >>> 7), 61 | mixed)
+    return ((mixed ^ (mixed >>> 14)) >>> 0) / 2 ** 32
+  }
+  const below = (end: number) => Math.floor(next() * end)
+  return {
+    below,
+    once: (share: number) => next() < share,
+    oneOf: <Entry>(entries: readonly Entry[]) => entries[below(entries.length)] as Entry,
+  }
+}
+
+export type Chance = ReturnType<typeof createChance>
+
+const saysNothing = (value: unknown) =>
+  value === '' || value === null || (typeof value === 'object' && !Object.keys(value).length)
+
+/** The id of a new row, and the time at which it was made. */
+const isMadeUp = (key: string, value: unknown) =>
+  key === 'create_date' || (key === 'id' && /^[\da-f]{32}$/.test(String(value)))
+
+/** A value as it counts for a reader: without what chance and the clock have made, and without what says nothing. */
+export function meaningOf(value: unknown): unknown {
+  if (Array.isArray(value)) return value.map(meaningOf)
+  if (typeof value !== 'object' || !value) return value
+  const entries = Object.entries(value).map(([key, part]) => [key, meaningOf(part)] as const)
+  return Object.fromEntries(
+    entries.filter(([key, part]) => part !== undefined && !saysNothing(part) && !isMadeUp(key, part)),
+  )
+}
+
+export function textOf(value: unknown): string {
+  const meaning = meaningOf(value)
+  return meaning === undefined || saysNothing(meaning) ? '' : JSON.stringify(meaning)
+}
+
+const people = Object.entries({ wangfang: '王芳', liqiang: '李强', zhangmin: '张敏', chenjie: '陈杰' }).map(
+  ([key, userName]) => ({ identityId: `identity-${key}`, userId: `user-${key}`, userName }),
+)
+const organs = Object.entries({ sales: '销售部', office: '综合办公室', 'sales-east': '华东大区' }).map(
+  ([key, organName]) => ({ organId: `organ-${key}`, organName }),
+)
+
+/** As the picker gives them: with the menu's name where the dialog has several. */
+function linksIn(dialogId: unknown, { db }: Backend) {
+  const menus = (dialogs[String(dialogId)]?.menus ?? []).map(({ menuId }) => menuSeeds.get(menuId)!.menu)
+  return menus.flatMap(({ titleKey, meta: { menuId, menuName, instantRoute } }) =>
+    liveRecordsOf(db, menuId)
+      .slice(0, 4)
+      .map(({ id, values }) => {
+        const link = { businessId: id, businessName: values[titleKey], instantRoute, menuId }
+        return menus.length > 1 ? { ...link, parentBusinessName: menuName } : link
+      }),
+  )
+}
+
+/** Of a type that is not among these, what the form's `sample` record holds there. */
+function offersOf({ widget, choices, scope: { row } }: LiveField, sample: FormValues, backend: Backend) {
+  const { type, model, options } = widget
+  const isOneOnly = options.selectType === 'radio'
+  if (['input', 'textarea'].includes(type)) return ['C001', 'C002', '12', '7']
+  if (['number', 'money'].includes(type)) return [3, 20]
+  if (type === 'checkbox' || options.multiple) return choices.map(({ value }) => [value])
+  if (['radio', 'select'].includes(type)) return choices.map(({ value }) => value)
+  if (type === 'user') return isOneOnly ? people.map((one) => [one]) : [people.slice(0, 2), people.slice(1)]
+  if (type === 'organ') return organs.map((one) => [one])
+  if (type === 'businessinput') return linksIn(options.dialogId, backend)
+  const records = row ? ((sample[row.table.widget.model] ?? []) as FormValues[]) : [sample]
+  return records.map((record) => record[model]).filter(textOf)
+}
+
+/** Their choice mostly leads to questions. */
+const ASKING = ['user', 'organ', 'businessinput', 'radio', 'select']
+
+/** Whoever is taken out leaves behind what had come with them by then: that depends on the line, and is meant to. */
+const mayEmpty = ({ options }: LiveField) => !options.isQueryBase
+
+/** What comes to this user's mind at the sight of the form. `earlier` is what the last deed has replaced. */
+export function nextDeed(
+  form: OpenForm,
+  chance: Chance,
+  sample: FormValues = {},
+  earlier?: { path: string; value: unknown },
+): Deed {
+  const enter = (field: LiveField, value: unknown): Deed => ({
+    path: field.path,
+    value,
+    isNews: textOf(value) !== textOf(field.value),
+  })
+  const undone = earlier && chance.once(0.15) && fieldAt(form, earlier.path)
+  if (undone && (textOf(earlier.value) || mayEmpty(undone))) return enter(undone, earlier.value)
+
+  const fields = form.api.validator
+    .fields()
+    .filter(
+      ({ canEdit, options }) =>
+        canEdit && !options.isHide && !options.isShowText && options.dataBind !== false,
+    )
+  const tables = fields.flatMap(({ path, table }) => (table ? [{ path, of: table.rows.length }] : []))
+  if (tables.length && chance.once(0.25)) {
+    const { path, of } = chance.oneOf(tables)
+    const operation = of ? chance.oneOf(['add', 'copyDown', 'remove'] as const) : 'add'
+    return { table: path, operation, row: chance.below(of), of }
+  }
+
+  const plain = fields.filter(({ table }) => !table)
+  const asking = plain.filter(({ widget }) => ASKING.includes(widget.type))
+  const pool = asking.length && chance.once(0.8) ? asking : plain
+  // A table of many rows counts no more than any other field.
+  const widget = chance.oneOf([...new Set(pool.map((field) => field.widget))])
+  const field = chance.oneOf(pool.filter((one) => one.widget === widget))
+  const offers = offersOf(field, sample, form.backend)
+  const isEmptied = !offers.length || (chance.once(0.15) && mayEmpty(field))
+  return enter(field, isEmptied ? emptyValueOf(widget.type) : chance.oneOf(offers))
+}
+
+/** Whether the screen has what the deed needs: the rows, or the option. */
+export function isPossible(form: OpenForm, deed: Deed): boolean {
+  if ('table' in deed) return fieldAt(form, deed.table)?.table?.rows.length === deed.of
+  const field = fieldAt(form, deed.path)
+  if (!field?.options.remote) return !!field
+  const wanted = [deed.value].flat().filter(Boolean)
+  return wanted.every((value) => field.choices.some((choice) => choice.value === value))
+}
+
+/** Whether there is something to do: nobody chooses what they already see. */
+export const makesSense = (form: OpenForm, deed: Deed) =>
+  'table' in deed || !deed.isNews || textOf(fieldAt(form, deed.path)?.value) !== textOf(deed.value)
+
+export function carryOut(form: OpenForm, deed: Deed): void {
+  if ('path' in deed) {
+    const field = fieldAt(form, deed.path)
+    const isChange = textOf(field?.value) !== textOf(deed.value)
+    field?.inputFocus()
+    field?.set(structuredClone(deed.value))
+    // An input that is left as it was reports no change.
+    if (isChange) field?.inputBlurChange()
+    field?.inputBlur()
+    return
+  }
+  const table = fieldAt(form, deed.table)?.table
+  const row = table?.rows[deed.row]
+  if (deed.operation === 'add') table?.addTableItem()
+  else if (row && deed.operation === 'remove') table?.deleteTableItem(row.index)
+  else if (row) table?.operate(row, 'copyDown')
+}
