@@ -142,6 +142,9 @@ async function save({ api }: OpenForm, line: UnevenLine): Promise<Outcome> {
 const look = ({ api }: OpenForm) =>
   new Map(api.validator.fields().flatMap(({ path, value, table }) => (table ? [] : [[path, textOf(value)]])))
 
+/** A sum of 0 is nobody's choice. */
+const saysMore = (text: string) => text !== '' && text !== '0'
+
 const AT_ONCE: Fate = { delay: 0 }
 
 /** Without a `script` the user makes one up. */
@@ -165,7 +168,7 @@ async function workAtOnce(subject: Subject, seed: number, script?: Deed[]) {
     await line.settle()
     const after = look(form)
     for (const [other, text] of path ? before : [])
-      if (other !== path && text && text !== after.get(other)) replaced.push({ path: other, text })
+      if (other !== path && saysMore(text) && text !== after.get(other)) replaced.push({ path: other, text })
   }
   const outcome = await save(form, line)
   const last = look(form)

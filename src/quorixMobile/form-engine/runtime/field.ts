@@ -186,6 +186,11 @@ export function createField(widget: FormWidget, place: FieldPlace): LiveField {
     get isAwaiting() {
       return brought.isOpen()
     },
+    chooseAgain(causes) {
+      logic?.tell({ before: undefined, causes, isLoaded: false, isAgain: true })
+      links.handelPlugin(causes)
+      links.askRelation?.(causes)
+    },
     get links() {
       return links
     },

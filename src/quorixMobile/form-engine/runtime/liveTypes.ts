@@ -3,7 +3,7 @@ import type { Scripts } from '@/quorixMobile/designers-code/scripts'
 import type { FormWidget } from '../core/types'
 import type { FieldLogic } from './defineWidget'
 import type { LiveTable } from './rows/liveTable'
-import type { Field, FieldLinks, FieldScope, Form } from './types'
+import type { Causes, Field, FieldLinks, FieldScope, Form } from './types'
 import type { Check, Validator } from './validator'
 
 export interface LiveForm extends Form {
@@ -55,6 +55,8 @@ export interface LiveField extends Field {
   readonly retryBrought: () => void
   /** What the choice brings along is still on its way. */
   readonly isAwaiting: boolean
+  /** Asks for all that the present choice brings along. */
+  readonly chooseAgain: (causes: Causes) => void
   readonly links: FieldLinks
   /** The rows of a "table" or "innerbusiness" field. */
   readonly table: LiveTable | undefined

@@ -197,6 +197,8 @@ export interface ValueChange {
   causes: Causes
   /** A host loaded stored values (`loadData`, `refresh`): what belongs to this one came with it. */
   isLoaded: boolean
+  /** No change: a copied row asks for what its original has not got yet. */
+  isAgain?: boolean
 }
 
 /**

@@ -4,9 +4,19 @@ import { rowsFromRecords, type InnerBusinessRelation } from '../../core/assignRo
 import { copyRow, insertRow, isInnerTable, moveRow, newRow, numberRows, removeRow } from '../../core/rows'
 import type { Row, RowOperation } from '../../core/rows'
 import type { LiveField } from '../liveTypes'
+import { causesOfWord, copyWords } from '../newestWord'
 import type { RowOrigin } from '../types'
-import { takeOutAwaited } from './awaitedChoices'
 import type { LiveRow } from './liveRow'
+
+/** What is still on its way into a row is asked for in its copy, too. */
+function takeUpChoices(original: LiveRow, copy: LiveRow) {
+  for (const [at, { scope, widget, isAwaiting }] of original.cells.entries()) {
+    const cell = copy.cells[at]
+    if (!cell || !isAwaiting) continue
+    copyWords(scope, cell.scope)
+    cell.chooseAgain(causesOfWord(scope, widget.model))
+  }
+}
 
 /** What changes the list of a table. Positions count in the whole list, with the rows marked deleted. */
 export function createRowOperations(
@@ -41,13 +51,14 @@ export function createRowOperations(
     const beside = operation.endsWith('Up') ? position : position + 1
     const at = operation === 'copyEnd' ? rows.length : beside
     if (!isCopy) return replace(insertRow(rows, at, getDefData()))
+    const original = liveRows.value.find(({ index }) => index === position)
     const copy = copyRow(row)
-    const choose = takeOutAwaited(
-      liveRows.value.find(({ index }) => index === position),
-      copy,
-    )
     replace(insertRow(rows, at, copy), { origin: { isFilledIn: true } })
-    choose(liveRows.value.find(({ data }) => toRaw(data) === copy))
+    if (original)
+      takeUpChoices(
+        original,
+        liveRows.value.find(({ data }) => toRaw(data) === copy)!,
+      )
   }
 
   const appendRows = (rows: Row[], origin?: RowOrigin) => replace([...list(), ...rows], { origin })

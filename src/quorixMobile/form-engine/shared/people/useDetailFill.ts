@@ -37,7 +37,7 @@ function followFirstEntry<Entry, Details>(field: Field, lookup: Lookup<Entry, De
       if (!first || lookup.idOf(first) !== id) return
       // Someone without details must not keep those of the person before.
       if (answer && !answer.data && isFirstChoice) return
-      fillWith(question, answer?.data ?? {}, first, !isFirstChoice)
+      fillWith(question, answer?.data ?? {}, first, !answer || !isFirstChoice)
     }
   }
 

@@ -88,9 +88,9 @@ export function useRecordLink(field: Field) {
     else watch(isEditable, () => linked.isCurrent() && handleShareDataShow(linked), { once: true })
   }
 
-  field.onValueChange(({ causes, isLoaded }) => {
+  field.onValueChange(({ causes, isLoaded, isAgain }) => {
     const before = held?.link
-    if (before?.businessId === current()?.businessId) return
+    if (before?.businessId === current()?.businessId && !isAgain) return
     held = hold()
     field.bringAlong(undefined)
     if (held && !held.link.businessName) void refreshNames(held)
