@@ -29,10 +29,13 @@ export const isFinal = (error: unknown): error is Refusal =>
   error instanceof Refusal && error.status === NOT_FOUND
 
 /**
- * Whether the server has said no. What was no envelope (a proxy's page, half an answer) comes as a refusal without
- * words: nobody has judged the question, and asking again may help.
+ * Whether the server has said no, also by an HTTP status. What was no envelope (a proxy's page, half an answer) comes as
+ * a refusal without words: nobody has judged the question, and asking again may help.
  */
-const isNo = (error: unknown) => error instanceof Refusal && !(error.status === 500 && !error.message)
+function isNo(error: unknown): boolean {
+  if (error instanceof Refusal) return error.status !== 500 || error.message !== ''
+  return error instanceof TransportFailure && error.fault === 'status' && !isGatewayFault(error)
+}
 
 /** For a question to which a no is an answer, too: nothing. It still rejects when no answer has come. */
 export const unlessRefused = <T>(answer: Promise<T>): Promise<T | undefined> =>
@@ -67,11 +70,12 @@ export class TransportFailure extends Error {
   }
 }
 
-const GATEWAY_FAULTS = [502, 504]
+/** The server behind the gateway has not answered: it is too slow, or gone for a while. */
+const isGatewayFault = ({ httpStatus = 0 }: TransportFailure) => httpStatus >= 502 && httpStatus <= 504
 
 /** Whether the server may have done what it was asked, although no answer came. */
-export const mayHaveArrived = ({ fault, httpStatus = 0 }: TransportFailure) =>
-  fault === 'network' || fault === 'timeout' || GATEWAY_FAULTS.includes(httpStatus)
+export const mayHaveArrived = (failure: TransportFailure) =>
+  failure.fault === 'network' || failure.fault === 'timeout' || isGatewayFault(failure)
 
 /**
  * The user no longer waits for it, or has read that its end is unknown: nothing is left to be said, and the page stays
