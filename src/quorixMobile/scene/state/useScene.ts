@@ -7,7 +7,7 @@ import { emptied, storable, withFill } from '../core/records'
 import type { NodeRecords, Scene, SceneNode, SceneView } from '../core/scene'
 import { absentWhereUnset } from '../core/unsetMembers'
 import { buttonOf, fixedLayer, isMasterNode, MAIN_VIEW, movableLayer, viewOf, withView } from '../core/views'
-import { askFill } from './askFill'
+import { askFill, type FillEnd } from './askFill'
 import { nodeUpdates } from './nodeUpdates'
 import { useMasters, type Master } from './useMasters'
 import { useSceneEdits } from './useSceneEdits'
@@ -69,15 +69,16 @@ export function useScene({
   const changeViewData = (filled: unknown, id = viewId.value) =>
     (scene.value = withView(scene.value, id, (view) => withFill(view, readFilledView(filled))))
 
-  /** Fills a view with the records that belong to one record. True when they have come. */
-  async function fill(id: string, recordId: string, instantRoute = ANY_ROUTE): Promise<boolean> {
+  /** Fills a view with the records that belong to one record. */
+  async function fill(id: string, recordId: string, instantRoute = ANY_ROUTE): Promise<FillEnd> {
     const view = viewOf(scene.value, id)
     const asked = storable(id === MAIN_VIEW ? movableLayer(view) : view)
-    const isFilled = await askFill(asked, { recordId, instantRoute }, (filled) => changeViewData(filled, id))
-    if (!isFilled) return false
-    masters.change(id, { instantRoute, recordId })
-    if (id === MAIN_VIEW) isMainOutdated = false
-    return true
+    const end = await askFill(asked, { recordId, instantRoute }, (filled) => changeViewData(filled, id))
+    if (end === 'shown') {
+      masters.change(id, { instantRoute, recordId })
+      if (id === MAIN_VIEW) isMainOutdated = false
+    }
+    return end
   }
 
   async function showChildView(button: SceneNode) {
@@ -91,8 +92,10 @@ export function useScene({
     scene.value = withView(scene.value, button.id, emptied)
     masters.replace(button.id, { menuId, instantRoute })
     const [recordId] = ids
-    const isFilled = !recordId || (await fill(button.id, recordId, instantRoute))
-    failedFill.value = isFilled ? undefined : { recordId, instantRoute: instantRoute ?? ANY_ROUTE }
+    const end = recordId ? await fill(button.id, recordId, instantRoute) : 'shown'
+    if (end === 'cancelled') return
+    failedFill.value =
+      recordId && end === 'failed' ? { recordId, instantRoute: instantRoute ?? ANY_ROUTE } : undefined
     viewId.value = button.id
     onMasterChange?.({ menuId, changeType: 'button' }, ids)
   }
@@ -115,7 +118,7 @@ export function useScene({
 
   /** Another master record for the shown view. Until its records have come, the one before it counts. */
   async function chooseMaster(recordId: string, instantRoute = masters.current.value.instantRoute) {
-    const isFilled = await fill(viewId.value, recordId, instantRoute)
+    const isFilled = (await fill(viewId.value, recordId, instantRoute)) === 'shown'
     if (isFilled) failedFill.value = undefined
     return isFilled
   }
