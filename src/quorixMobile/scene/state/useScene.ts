@@ -44,7 +44,7 @@ export function useScene({
   const firstRecord = absentWhereUnset(givenRecord)
   const record = shallowRef(firstRecord)
   const scene = shallowRef(readScene(diagram, firstRecord?.businessType))
-  const viewId = ref(buttonOf(scene.value, nodeId(childViewId))?.id ?? MAIN_VIEW)
+  const viewId = ref(MAIN_VIEW)
   /** The record whose fill of the shown view has failed. */
   const failedFill = shallowRef<Required<Pick<Master, 'recordId' | 'instantRoute'>>>()
   const masters = useMasters(scene, viewId)
@@ -54,11 +54,15 @@ export function useScene({
   /** Something was saved in a child view, which the main view may show too. */
   let isMainOutdated = false
 
-  masters.begin(MAIN_VIEW, { ...master, menuId: master.menuId ?? firstRecord?.masterMenuId ?? '' })
-  if (viewId.value)
-    masters.begin(viewId.value, {
-      menuId: buttonOf(scene.value, viewId.value)?.options.viewData?.masterMenuId,
-    })
+  /** A scene opens on the child view that is named, or on its main view. */
+  function openView(mainMaster: Master, named?: string | null) {
+    masters.clear()
+    masters.begin(MAIN_VIEW, mainMaster)
+    const button = buttonOf(scene.value, nodeId(named))
+    viewId.value = button?.id ?? MAIN_VIEW
+    if (button) masters.begin(button.id, { menuId: button.options.viewData?.masterMenuId })
+  }
+  openView({ ...master, menuId: master.menuId ?? firstRecord?.masterMenuId ?? '' }, childViewId)
 
   const fixed = computed(() => fixedLayer(scene.value))
   const shown = computed(() => movableLayer(viewOf(scene.value, viewId.value)))
@@ -146,13 +150,11 @@ export function useScene({
   }
 
   /** Another scene in the place of this one. */
-  function openScene(next: ErpScene, diagram: Scene) {
+  function openScene(next: ErpScene, diagram: Scene, named?: string | null) {
     scene.value = diagram
     record.value = absentWhereUnset(next)
-    viewId.value = MAIN_VIEW
     failedFill.value = undefined
-    masters.clear()
-    masters.begin(MAIN_VIEW, { menuId: next.masterMenuId ?? '' })
+    openView({ menuId: next.masterMenuId ?? '' }, named)
     drawingCount.value++
   }
 
@@ -160,8 +162,9 @@ export function useScene({
   function chooseMasterMenu(masterMenuId: string) {
     masters.replace(viewId.value, { menuId: masterMenuId })
     if (!viewId.value) {
-      const isOther = masterMenuId !== (record.value?.masterMenuId ?? '')
-      // The record that the scene was bound to is one of the menu before.
+      // The record that the scene is bound to is one of the menu before. A new scene may have a record, and no menu yet.
+      const former = record.value?.masterMenuId
+      const isOther = !!former && masterMenuId !== former
       return changeRecord({ masterMenuId, ...(isOther && { masterBusinessId: '', masterBusinessName: '' }) })
     }
     edit((whole) => withView(whole, viewId.value, (view) => ({ ...view, masterMenuId })))
