@@ -117,16 +117,19 @@ test('what was drawn for a large screen is in sight on a phone, and its buttons 
   phone,
 }) => {
   const wall = await phone.open('/quorixMobile/businesssFlowLogicView/mobile/scene-wall')
-  const node = wall.locator('.scene-place').filter({ hasText: '今日到访' })
-  const isInSight = async () => {
+  const isInSight = async (name: string) => {
+    const node = wall.locator('.scene-place').filter({ hasText: name })
     const { x = -1, width = 0, y = -1 } = (await node.boundingBox()) ?? {}
     return x >= 0 && x + width <= 390 && y > 0 && y < 700
   }
-  await expect.poll(isInSight).toBe(true)
-  await wall.locator('.scene-canvas__scroller').evaluate((window) => window.scrollTo(0, 0))
-  expect(await isInSight()).toBe(false)
+  const shown = () => Promise.all(['今日到访', '主视图', '明日预约'].map(isInSight))
+  await expect.poll(shown).toEqual([true, true, true])
+  await wall.locator('.scene-canvas__scroller').evaluate((window) => window.scrollTo(0, 400))
+  await expect.poll(shown).toEqual([false, true, true])
   await tap(wall, '定位到中心')
-  await expect.poll(isInSight).toBe(true)
+  await expect.poll(shown).toEqual([true, true, true])
+  await tap(wall, '明日预约')
+  await see(wall, '上午三批')
 
   const page = await phone.open('/quorixMobile/businesssFlowLogicView/mobile/scene-buttons')
   await tap(page, '图形布局')
