@@ -65,6 +65,13 @@ export function useTriedScene(query: Partial<Record<string, string>>) {
     choice.sceneId = saved.erpSceneId
   }
 
+  /** A stored scene has the one that it was saved with, and a wall display none: the designer would place its node. */
+  const masterMenu = computed(() => {
+    const { erpSceneId, masterMenuId } = record.value ?? {}
+    const isWanted = erpSceneId ? masterMenuId === MASTER_MENU.menuId : choice.hasMasterMenu
+    return isWanted ? MASTER_MENU : undefined
+  })
+
   void open()
   return {
     known,
@@ -76,6 +83,6 @@ export function useTriedScene(query: Partial<Record<string, string>>) {
     open,
     write,
     takeSaved,
-    masterMenu: computed(() => (choice.hasMasterMenu ? MASTER_MENU : undefined)),
+    masterMenu,
   }
 }

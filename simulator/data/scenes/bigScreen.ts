@@ -55,6 +55,15 @@ const screen = (kind: NodeKind, name: string, at: [number, number], size: [numbe
 
 const dark = { backgroundColor: 'rgba(10, 42, 92, .85)', textColor: '#ffffff', borderWidth: '0px' }
 
+const DUTY = [
+  ['早班', '王芳'],
+  ['中班', '李强'],
+  ['夜班', '张敏'],
+  ['机动', '陈杰'],
+]
+  .map(([shift, name]) => `<p style="line-height: 44px">${shift}　<b>${name}</b></p>`)
+  .join('')
+
 const rows = [
   '1 号客梯|正常|98%',
   '2 号货梯|检修中|71%',
@@ -81,6 +90,12 @@ export default [
           titleWeight: 'bold',
         }),
         screen('weather', '天气组件', [20, 80], [400, 80], { width: 60, weatherType: '2' }),
+        screen('titleBorder', '值班电话', [440, 80], [400, 80], {
+          titleName: '值班电话 0571-8800 1234',
+          titleColor: light,
+          titleSize: 20,
+          titleWeight: 'normal',
+        }),
         screen(
           'histogram',
           '柱状图',
@@ -148,7 +163,8 @@ export default [
           'theDashboard',
           '仪表盘',
           [20, 790],
-          [400, 300],
+          // Its caption stands below.
+          [400, 270],
           chart('theDashboard', '', {
             'series.0.detail.formatter': '{value}%',
             'series.0.data.0.value': 68,
@@ -176,6 +192,13 @@ export default [
           titleWeight: 'bold',
           showBg: true,
           bgColor: 'rgba(0, 120, 168, 0.8)',
+        }),
+        node('describe', DUTY, [662, 840], {
+          ...dark,
+          backgroundColor: '',
+          textFontSize: '18px',
+          dataWidth: 166,
+          dataHeight: 230,
         }),
         screen('scrollBoard', '轮播表', [20, 1110], [400, 260], {
           tableHead: [

@@ -57,7 +57,7 @@ const aroundVisit: Drawing = {
 }
 
 const drawing: Drawing = {
-  options: { scale: 0.7, connector: 'Straight', viewLeft: 0.01, viewTop: 0.01 },
+  options: { scale: 0.7, connector: 'Straight', viewLeft: 0.01, viewTop: 0.06 },
   layoutNodeList: [
     customer,
     visits,

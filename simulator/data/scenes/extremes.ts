@@ -62,13 +62,22 @@ export default [
   },
   { ...scene, erpSceneId: 'scene-15', erpSceneName: '十五个节点', businessType: '2', drawing: steps(15) },
   {
-    ...scene,
     erpSceneId: 'scene-wall',
+    erpSceneType: '7',
     erpSceneName: '展厅大屏',
     businessType: '1',
     drawing: {
       options: { width: 1920, height: 1080 },
-      layoutNodeList: [node('describe', '今日到访', [0, 0], { dataWidth: 300, dataHeight: 120 })],
+      layoutNodeList: [
+        node('describe', '今日到访', [0, 0], { dataWidth: 300, dataHeight: 120 }),
+        mainButton(0.1),
+        button('明日预约', 0.16, {
+          layoutNodeList: [
+            node('describe', '上午三批，下午一批', [0, 0], { dataWidth: 300, dataHeight: 120 }),
+          ],
+          lineList: [],
+        }),
+      ],
       lineList: [],
     },
   },

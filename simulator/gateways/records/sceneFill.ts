@@ -48,6 +48,9 @@ export function filledNode(db: Db, node: SceneNode, master: StoredRecord): Scene
     case 'menu':
     case 'mergeMenu':
       return { ...node, ...recordsFor(db, menuId, master) }
+    // It loads its own. Some services leave these out, others send them empty.
+    case 'alonemenu':
+      return { ...node, businessIds: [], businessList: [], businessCount: 0 }
     case 'apply':
       return { ...node, businessIds: menuId ? recordsFor(db, menuId, master).businessIds : [master.id] }
     case 'merge':

@@ -4,7 +4,7 @@ import type { Scene, SceneLine, SceneNode, SceneView } from './scene'
 import { isFixed, isFixedLine, MAIN_VIEW, withView } from './views'
 
 /** Where it is stored: the fixed layer belongs to the main view, over which child view it may ever stand. */
-const homeOf = (node: SceneNode, viewId: string) => (isFixed(node) ? MAIN_VIEW : viewId)
+export const homeOf = (node: SceneNode, viewId: string) => (isFixed(node) ? MAIN_VIEW : viewId)
 const homeOfLine = (line: SceneLine, viewId: string) => (isFixedLine(line) ? MAIN_VIEW : viewId)
 
 const joinsSame = (line: SceneLine) => (other: SceneLine) =>

@@ -13,6 +13,19 @@ export const ontoCanvas = ({ x, y, width, height }: Box, canvas: CanvasSize): Po
 
 const GAP = 8
 
+const seenAt = (offset: number, length: number, room: number) => {
+  if (offset >= 0 && offset + length <= room) return offset
+  return offset < 0 ? GAP : Math.max(GAP, room - length - GAP)
+}
+
+/** What is out of the window comes in, with room for the mark on its corner. All else stays where it is. */
+export const intoWindow = ({ x, y, width, height }: Box, room: CanvasSize): Box => ({
+  x: seenAt(x, width, room.width),
+  y: seenAt(y, height, room.height),
+  width,
+  height,
+})
+
 /** Along its row, and from the row's end to the next one: upwards in the lower half. */
 function besideOthers(box: Box, others: Box[], canvas: CanvasSize): Box {
   const isLow = box.y > canvas.height / 2

@@ -57,6 +57,7 @@ describe('the token', () => {
 test.each<[string, LinkOptions, string]>([
   ['rows', { options: [fixed, fromRecord] }, 'https://a.example/?%E9%94%AE=a%20b%26c&r='],
   ['no row', { options: [] }, 'https://a.example/?'],
+  ['an empty text', { options: '' as never }, 'https://a.example/'],
   ['filled values', { options: [fixed], linkArgs: { id: 7, none: null } }, 'https://a.example/?id=7&none='],
   ['a query', { linkUrl: 'https://a.example/?x=1', options: [fromRecord] }, 'https://a.example/?x=1&r='],
   ['a link that is opened as it is', { linkType: '2', options: [fixed] }, 'https://a.example/'],

@@ -11,8 +11,11 @@ const FIXED_VALUE = '1'
 const fixedValue = ({ queryType, queryValue }: QueryRow) =>
   queryType === FIXED_VALUE ? (queryValue ?? '') : ''
 
-const parametersOf = ({ linkArgs, options }: LinkOptions): [string, unknown][] | undefined =>
-  linkArgs ? Object.entries(linkArgs) : options?.map((row) => [row.queryKey, fixedValue(row)])
+function parametersOf({ linkArgs, options }: LinkOptions): [string, unknown][] | undefined {
+  if (linkArgs) return Object.entries(linkArgs)
+  // Unset, they may be stored as an empty text.
+  return options ? options.map((row) => [row.queryKey, fixedValue(row)]) : undefined
+}
 
 /** The link's parameters as one record, for a component that stands in place of a page. */
 export const linkArgsOf = (link: LinkOptions): Record<string, unknown> =>

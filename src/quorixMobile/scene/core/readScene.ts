@@ -10,6 +10,7 @@ import { absentWhereUnset } from './unsetMembers'
 /** A stored id may carry the suffix of the view that saved it. */
 export const nodeId = (stored: unknown) => asText(stored).slice(0, 32)
 
+/** Without the empty entries, which no reader expects. */
 const listOf = <Entry>(list: Entry[] | undefined) =>
   (Array.isArray(list) ? list : []).filter((entry) => isRecord(entry))
 
@@ -26,6 +27,8 @@ interface Place {
 function readNode(stored: Partial<SceneNode>, place: Place): SceneNode {
   const { businessIds, businessList, businessCount, ...node } = stored as SceneNode
   const options = { ...completeOptions(node, place.isFlow, place.isInChildView) }
+  if (options.titleColumn) options.titleColumn = listOf(options.titleColumn)
+  if (options.options) options.options = listOf(options.options)
   if (options.menuList) options.menuList = listOf(options.menuList).map((entry) => readNode(entry, place))
   if (options.viewData || node.nodeType === 'button')
     options.viewData = readChildView(options.viewData, place.isFlow)

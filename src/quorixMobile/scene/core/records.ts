@@ -37,8 +37,8 @@ export function withFill<View extends SceneView>(view: View, filled: SceneView):
     const fill = fills.get(node.id)
     if (!fill) return node
     const { businessIds, businessCount, businessList, instantRoute, subRelation, masterNode, options } = fill
-    // A dashboard menu has loaded its own.
-    if (node.nodeType === 'alonemenu' && !businessList) return { ...node, options }
+    // A dashboard menu has loaded its own, and a service may name it with empty lists.
+    if (node.nodeType === 'alonemenu') return { ...node, options }
     return {
       ...node,
       businessIds,

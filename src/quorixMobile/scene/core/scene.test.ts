@@ -21,6 +21,7 @@ test('reads a diagram that lacks options and carries ids with the suffix of anot
       { id: ID + SUFFIX, nodeType: 'menu', name: '客户' },
       { id: 'old', nodeType: 'menu', options: { hideOrderNum: false, layoutType: null } },
       { id: 'tasks', nodeType: 'apply' },
+      { id: 'columns', nodeType: 'menu', options: { titleColumn: [null, { titleKey: 'a' }] } },
       { id: 'button', nodeType: 'button', options: {} },
     ],
     lineList: [{ source: ID + SUFFIX, target: ID }],
@@ -36,6 +37,7 @@ test('reads a diagram that lacks options and carries ids with the suffix of anot
     },
     { options: { layoutType: 'table', hideOrderNum: false, showTarget: true } },
     { options: { dataWidth: 280, dataHeight: 180 } },
+    { options: { titleColumn: [{ titleKey: 'a' }] } },
     { options: { viewData: { layoutNodeList: [], lineList: [] } } },
   ])
   expect([readScene('').options.connector, nodeId(undefined), nodeId(7)]).toEqual(['Straight', '', '7'])
@@ -77,6 +79,15 @@ test('a fill reaches its own view only, and keeps the nodes that it lacks', () =
   expect(viewOf(filled, 'button').layoutNodeList[1]).toBe(viewOf(scene, 'button').layoutNodeList[1])
   expect(viewOf(filled, 'unknown').layoutNodeList[0]).toBe(scene.layoutNodeList[0])
   expect(withView(scene, 'deleted', (view) => ({ ...view, layoutNodeList: [] }))).toEqual(scene)
+})
+
+test('a fill leaves a dashboard menu the records that it has loaded itself', () => {
+  const alone = node(ID, { nodeType: 'alonemenu', businessList: [record], businessCount: 7 })
+  const answer = {
+    layoutNodeList: [{ ...alone, businessList: [], businessCount: 0, options: { hideTitle: true } }],
+  }
+  const filled = withFill({ layoutNodeList: [alone], lineList: [] }, readFilledView(answer))
+  expect(filled.layoutNodeList).toEqual([{ ...alone, options: { hideTitle: true } }])
 })
 
 test('sorts for the diagram and for the list, and splits the layers', () => {

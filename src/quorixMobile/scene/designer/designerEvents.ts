@@ -20,6 +20,8 @@ export type RaiseDesignerEvent = <Name extends keyof DesignerEvents>(
 
 /** How a host sets the desktop's designer up. */
 export interface DesignerSettings {
+  /** Every scene opens on this child view, if it has it. */
+  childViewId?: string | null
   /** Palette, panel and toolbar; otherwise the scene is only shown. */
   editFlag?: boolean
   /** A scene that is only shown has a bar from which it can be edited, and its nodes can be unlocked. */

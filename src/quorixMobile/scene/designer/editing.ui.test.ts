@@ -1,6 +1,8 @@
+import { loadDesktopAhead } from '@testing/form'
 import { startMainModule } from '@testing/mainModule'
-import { eventually, see, seeToast, tap } from '@testing/screen'
+import { eventually, screenText, see, seeToast, tap } from '@testing/screen'
 import { beforeEach, expect, test, vi } from 'vitest'
+import { shallowRef } from 'vue'
 import type { ErpScene } from '@/quorixMobile/foundation/api/businessFlowApi'
 import { withNewIds } from '../core/copiedView'
 import type { SceneNode } from '../core/scene'
@@ -8,11 +10,13 @@ import { withView } from '../core/views'
 import { useDesigner } from '../state/useDesigner'
 import { useScene } from '../state/useScene'
 import { useSceneSave } from '../state/useSceneSave'
+import type { DesignerOperations } from './designerOperations'
 import DrawBusinessFlow from './DrawBusinessFlow.vue'
 import { useDeletion } from './frame/useDeletion'
 import { useMenuPlacing } from './frame/useMenuPlacing'
 import { useConnect } from './lines/useConnect'
 
+loadDesktopAhead()
 let page: ReturnType<typeof startMainModule>
 beforeEach(() => (page = startMainModule()))
 
@@ -140,7 +144,8 @@ test('the record that a scene is bound to goes with its menu', () => {
   const bound = { masterBusinessId: 'visit-1', masterBusinessName: '演示' }
   const holder = useScene({
     diagram: { layoutNodeList: [visit, work], lineList: [] },
-    record: { ...record, ...bound },
+    // A new one, for which its first menu is no other.
+    record: { ...record, masterMenuId: undefined, ...bound },
   })
   holder.chooseMasterMenu('menu-visit')
   expect(holder.record).toMatchObject(bound)
@@ -159,6 +164,27 @@ test('a scene that cannot be read is not shown as an empty one, which a save wou
   await see('业务视图无法读取')
   await tap('返回')
   expect(onCancel).toHaveBeenCalledOnce()
+})
+
+test('another scene opens on the view that the host names, and the host hears which one it is', async () => {
+  const designer = shallowRef<DesignerOperations>()
+  const heard = vi.fn()
+  const sceneWith = (...nodes: SceneNode[]) => ({
+    ...record,
+    erpSceneJson: JSON.stringify({ layoutNodeList: nodes, lineList: [] }),
+  })
+  await page.show(DrawBusinessFlow, {
+    ref: designer,
+    erpScene: sceneWith(visit),
+    childViewId: button.id,
+    'onUpdate:childViewId': heard,
+  })
+  await see('menu-visit')
+  designer.value?.initView(sceneWith(visit, button))
+  await eventually(() => expect(screenText()).not.toContain('menu-visit'))
+  designer.value?.initView(sceneWith(visit))
+  await see('menu-visit')
+  expect(heard.mock.calls).toEqual([[button.id], [null]])
 })
 
 test('what the panel shows can be deleted, also one menu of a merge node', async () => {

@@ -3,7 +3,10 @@ import { alreadyShown } from '@/common/http/failure'
 import type { Page, Paging } from '@/common/types/envelope'
 import { useLatest } from '@/common/use/useLatest'
 
-/** One page at a time, of which the user picks the next. A page counts once its rows are there. */
+/**
+ * One page at a time, of which the user picks the next. A page counts once its rows are there; in place of one that has
+ * emptied meanwhile, the last before it is shown.
+ */
 export function usePager<Row>(
   load: (paging: Paging) => Promise<Page<Row> | null | undefined>,
   pageSize: number,
@@ -22,8 +25,12 @@ export function usePager<Row>(
     try {
       const page = await load({ pageNum: next, pageSize })
       if (!isLatest()) return
-      rows.value = page?.list ?? []
-      total.value = Number(page?.total ?? rows.value.length)
+      const list = page?.list ?? []
+      const count = Number(page?.total ?? list.length)
+      if (next > 1 && !list.length)
+        return await show(Math.max(1, Math.min(next - 1, Math.ceil(count / pageSize))))
+      rows.value = list
+      total.value = count
       pageNum.value = next
       state.value = 'ready'
     } catch (error) {

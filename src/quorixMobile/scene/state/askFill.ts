@@ -1,18 +1,18 @@
-import { alreadyShown, isRequestFailure } from '@/common/http/failure'
+import { alreadyShown, isCancelled, isRequestFailure } from '@/common/http/failure'
 import { whileLoading } from '@/common/ui/loading/loading'
 import { toastFailure } from '@/common/ui/toast'
 import { getBusinessFlow } from '@/quorixMobile/foundation/api/businessFlowApi'
 import type { SceneView } from '../core/scene'
 
-/**
- * Asks for the records of a view that belong to one record, and hands them to `show`. True once they are shown; of a
- * failure the user has been told.
- */
+/** "cancelled": the user no longer waits, and keeps what is on the screen. */
+export type FillEnd = 'shown' | 'failed' | 'cancelled'
+
+/** Asks for the records of a view that belong to one record, and hands them to `show`. Of a failure the user is told. */
 export async function askFill(
   wqspBusinessFlowMeta: SceneView,
   { recordId: businessId, instantRoute }: { recordId: string; instantRoute: string },
   show: (filled: unknown) => void,
-): Promise<boolean> {
+): Promise<FillEnd> {
   try {
     const query = { businessId, wqspBusinessFlowMeta }
     const { data } = await whileLoading(
@@ -20,10 +20,11 @@ export async function askFill(
       '数据加载中，可能需要等待一会哦！',
     )
     show(data)
-    return true
+    return 'shown'
   } catch (error) {
+    if (isCancelled(error)) return 'cancelled'
     alreadyShown(error)
     if (!isRequestFailure(error)) toastFailure('数据加载失败，请稍后重试')
-    return false
+    return 'failed'
   }
 }

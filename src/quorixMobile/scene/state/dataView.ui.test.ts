@@ -86,6 +86,27 @@ test("shows a customer's relatives, and what is saved in them", async () => {
   expect(openedPanel()).toMatchObject({ menuId: 'menu-followUp', parentBusinessId: 'customer-1' })
 })
 
+test('who no longer waits for a view stays in the one before it', async () => {
+  const record = await readScene('view-unit-1')
+  const moves: unknown[] = []
+  const scene = useScene({ diagram: record.erpSceneJson, record, onMasterChange: (move) => moves.push(move) })
+  const [button] = scene.fixed.value.layoutNodeList.filter(({ nodeType }) => nodeType === 'button')
+  await scene.chooseMaster('customer-1', 'customer')
+  const before = scene.shown.value
+
+  const answer = page.backend.holdNext('/getBusinessFlow')
+  const change = scene.changeView(button!)
+  page.shell.pressBack()
+  await change
+  answer()
+  expect([scene.viewId.value, scene.shown.value, scene.hasFailedFill.value, moves]).toEqual([
+    '',
+    before,
+    false,
+    [],
+  ])
+})
+
 test('lets the user choose a master record, once and again', async () => {
   const erpScene = await readScene('view-unit-1')
   const { default: FlowDataView } = await import('../pages/FlowDataView.vue')

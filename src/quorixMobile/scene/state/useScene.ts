@@ -7,7 +7,7 @@ import { emptied, storable, withFill } from '../core/records'
 import type { NodeRecords, Scene, SceneNode, SceneView } from '../core/scene'
 import { absentWhereUnset } from '../core/unsetMembers'
 import { buttonOf, fixedLayer, isMasterNode, MAIN_VIEW, movableLayer, viewOf, withView } from '../core/views'
-import { askFill } from './askFill'
+import { askFill, type FillEnd } from './askFill'
 import { nodeUpdates } from './nodeUpdates'
 import { useMasters, type Master } from './useMasters'
 import { useSceneEdits } from './useSceneEdits'
@@ -44,7 +44,7 @@ export function useScene({
   const firstRecord = absentWhereUnset(givenRecord)
   const record = shallowRef(firstRecord)
   const scene = shallowRef(readScene(diagram, firstRecord?.businessType))
-  const viewId = ref(buttonOf(scene.value, nodeId(childViewId))?.id ?? MAIN_VIEW)
+  const viewId = ref(MAIN_VIEW)
   /** The record whose fill of the shown view has failed. */
   const failedFill = shallowRef<Required<Pick<Master, 'recordId' | 'instantRoute'>>>()
   const masters = useMasters(scene, viewId)
@@ -54,11 +54,15 @@ export function useScene({
   /** Something was saved in a child view, which the main view may show too. */
   let isMainOutdated = false
 
-  masters.begin(MAIN_VIEW, { ...master, menuId: master.menuId ?? firstRecord?.masterMenuId ?? '' })
-  if (viewId.value)
-    masters.begin(viewId.value, {
-      menuId: buttonOf(scene.value, viewId.value)?.options.viewData?.masterMenuId,
-    })
+  /** A scene opens on the child view that is named, or on its main view. */
+  function openView(mainMaster: Master, named?: string | null) {
+    masters.clear()
+    masters.begin(MAIN_VIEW, mainMaster)
+    const button = buttonOf(scene.value, nodeId(named))
+    viewId.value = button?.id ?? MAIN_VIEW
+    if (button) masters.begin(button.id, { menuId: button.options.viewData?.masterMenuId })
+  }
+  openView({ ...master, menuId: master.menuId ?? firstRecord?.masterMenuId ?? '' }, childViewId)
 
   const fixed = computed(() => fixedLayer(scene.value))
   const shown = computed(() => movableLayer(viewOf(scene.value, viewId.value)))
@@ -69,15 +73,16 @@ export function useScene({
   const changeViewData = (filled: unknown, id = viewId.value) =>
     (scene.value = withView(scene.value, id, (view) => withFill(view, readFilledView(filled))))
 
-  /** Fills a view with the records that belong to one record. True when they have come. */
-  async function fill(id: string, recordId: string, instantRoute = ANY_ROUTE): Promise<boolean> {
+  /** Fills a view with the records that belong to one record. */
+  async function fill(id: string, recordId: string, instantRoute = ANY_ROUTE): Promise<FillEnd> {
     const view = viewOf(scene.value, id)
     const asked = storable(id === MAIN_VIEW ? movableLayer(view) : view)
-    const isFilled = await askFill(asked, { recordId, instantRoute }, (filled) => changeViewData(filled, id))
-    if (!isFilled) return false
-    masters.change(id, { instantRoute, recordId })
-    if (id === MAIN_VIEW) isMainOutdated = false
-    return true
+    const end = await askFill(asked, { recordId, instantRoute }, (filled) => changeViewData(filled, id))
+    if (end === 'shown') {
+      masters.change(id, { instantRoute, recordId })
+      if (id === MAIN_VIEW) isMainOutdated = false
+    }
+    return end
   }
 
   async function showChildView(button: SceneNode) {
@@ -91,8 +96,10 @@ export function useScene({
     scene.value = withView(scene.value, button.id, emptied)
     masters.replace(button.id, { menuId, instantRoute })
     const [recordId] = ids
-    const isFilled = !recordId || (await fill(button.id, recordId, instantRoute))
-    failedFill.value = isFilled ? undefined : { recordId, instantRoute: instantRoute ?? ANY_ROUTE }
+    const end = recordId ? await fill(button.id, recordId, instantRoute) : 'shown'
+    if (end === 'cancelled') return
+    failedFill.value =
+      recordId && end === 'failed' ? { recordId, instantRoute: instantRoute ?? ANY_ROUTE } : undefined
     viewId.value = button.id
     onMasterChange?.({ menuId, changeType: 'button' }, ids)
   }
@@ -115,7 +122,7 @@ export function useScene({
 
   /** Another master record for the shown view. Until its records have come, the one before it counts. */
   async function chooseMaster(recordId: string, instantRoute = masters.current.value.instantRoute) {
-    const isFilled = await fill(viewId.value, recordId, instantRoute)
+    const isFilled = (await fill(viewId.value, recordId, instantRoute)) === 'shown'
     if (isFilled) failedFill.value = undefined
     return isFilled
   }
@@ -143,13 +150,11 @@ export function useScene({
   }
 
   /** Another scene in the place of this one. */
-  function openScene(next: ErpScene, diagram: Scene) {
+  function openScene(next: ErpScene, diagram: Scene, named?: string | null) {
     scene.value = diagram
     record.value = absentWhereUnset(next)
-    viewId.value = MAIN_VIEW
     failedFill.value = undefined
-    masters.clear()
-    masters.begin(MAIN_VIEW, { menuId: next.masterMenuId ?? '' })
+    openView({ menuId: next.masterMenuId ?? '' }, named)
     drawingCount.value++
   }
 
@@ -157,8 +162,9 @@ export function useScene({
   function chooseMasterMenu(masterMenuId: string) {
     masters.replace(viewId.value, { menuId: masterMenuId })
     if (!viewId.value) {
-      const isOther = masterMenuId !== (record.value?.masterMenuId ?? '')
-      // The record that the scene was bound to is one of the menu before.
+      // The record that the scene is bound to is one of the menu before. A new scene may have a record, and no menu yet.
+      const former = record.value?.masterMenuId
+      const isOther = !!former && masterMenuId !== former
       return changeRecord({ masterMenuId, ...(isOther && { masterBusinessId: '', masterBusinessName: '' }) })
     }
     edit((whole) => withView(whole, viewId.value, (view) => ({ ...view, masterMenuId })))

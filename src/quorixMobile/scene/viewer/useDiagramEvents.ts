@@ -18,10 +18,12 @@ export function useDiagramEvents(
   /** Of the node that was clicked last. */
   const activeNodeId = ref('')
 
+  const tellView = () => onViewChange(holder.viewId.value || null)
+
   async function changeView(node: SceneNode) {
     if (node.nodeType !== 'button' && node.nodeType !== 'mainButton') return
     await holder.changeView(node)
-    onViewChange(holder.viewId.value || null)
+    tellView()
   }
 
   function clickNode(node: SceneNode) {
@@ -35,7 +37,7 @@ export function useDiagramEvents(
     else raise(name, ...args)
   }
 
-  return { onNodeEvent, clickNode, changeView, activeNodeId }
+  return { onNodeEvent, clickNode, changeView, tellView, activeNodeId }
 }
 
 export type DiagramActions = ReturnType<typeof useDiagramEvents>

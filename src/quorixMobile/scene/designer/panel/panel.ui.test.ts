@@ -161,6 +161,22 @@ test('a picture lands in the node for which it was chosen; a refused one changes
   expect(find('second').options.imgId).toBe('')
 })
 
+test('whoever comes back to a node finds its picture on the way, and only a later one can take its place', async () => {
+  const { select, find, backend } = await openPanel([nodeOf('img', {}, 'first'), nodeOf('img', {}, 'second')])
+  await select('first')
+  const lateAnswer = holdNextAnswer('/basic/auth/upload')
+  await chooseFiles('上传图片', sampleFile('旧图.png'))
+  await see('上传中')
+  await select('second')
+  await select('first')
+  await see('上传中')
+  await tap('取消')
+  await chooseFiles('上传图片', sampleFile('新图.png'))
+  await eventually(() => expect(find('first').options.imgId).toBeTruthy())
+  await lateAnswer()
+  expect(findFile(backend.db, find('first').options.imgId ?? '')?.fileName).toBe('新图.png')
+})
+
 test('of the menus between two others the last one stays', async () => {
   const line = {
     source: 'a',
