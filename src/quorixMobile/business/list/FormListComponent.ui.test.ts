@@ -49,6 +49,14 @@ describe('starting', () => {
     },
   )
 
+  it('has its filter, too, after a reload of a list that was opened without a network', async () => {
+    for (const path of ['getMenuMetaById', 'getSearchFormJson']) page.backend.failNext(path, 'dropped')
+    await page.open(listPath('menu-customer'))
+    await tap('重新加载')
+    await list.seeRows(10)
+    await eventually(() => expect(document.querySelector('[aria-label=筛选]')).not.toBeNull())
+  })
+
   it('shows its rows without labels, filter form and buttons when those fail', async () => {
     for (const path of ['getLabelList', 'getSearchFormJson', 'buttonForList'])
       page.backend.failNext(path, 500)
