@@ -65,6 +65,12 @@ describe('starting', () => {
     expect(document.querySelector('[aria-label=筛选], .more')).toBeNull()
   })
 
+  it('stands although a column is an empty entry', async () => {
+    menuOf(page.backend.db, 'menu-customer').columns.unshift(null as never)
+    await openCustomers()
+    expect(list.rows()[0]?.textContent).toContain('联系电话')
+  })
+
   it('leaves no gap for a banner that cannot be had', async () => {
     menuOf(page.backend.db, 'menu-customer').meta.menuArgsJson = '{"mobileTopBroadCast":"file-1"}'
     await openCustomers()
