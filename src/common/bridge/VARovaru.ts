@@ -1,4 +1,3 @@
-import { isRecord, nullWhereUnset } from '../json'
 import type { NavBarItem, NavBarPageConfig } from '../types/native'
 import { ignoreSecondTap } from '../ui/ignoreSecondTap'
 import { withChannel } from './channel'
@@ -24,10 +23,7 @@ const STAYS_ON_THE_PAGE: readonly CustomKey[] = [
 const calls =
   <Name extends keyof ShellRequests>(name: Name) =>
   (payload: ShellRequests[Name], onAnswer?: OnAnswer) =>
-    withChannel((channel) =>
-      // What came from a service goes on as it came: some of it is for the shell's own screens.
-      channel.callHandler(name, isRecord(payload) ? nullWhereUnset(payload) : payload, onAnswer),
-    )
+    withChannel((channel) => channel.callHandler(name, payload, onAnswer))
 
 /** For what leads to another screen. The page stays under the finger until that is there. */
 const opens =
