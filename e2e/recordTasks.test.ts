@@ -7,7 +7,10 @@ const DETAIL = '/quorixMobile/nativeload/businessdetails/customer/customer-1'
 const panelOf = (page: Frame, name: string) => page.getByRole('region', { name, exact: true })
 
 async function chooseInMenu(page: Frame, panel: string, entry: string) {
-  await panelOf(page, panel).getByRole('button', { name: '更多', exact: true }).click()
+  const more = panelOf(page, panel).getByRole('button', { name: '更多', exact: true })
+  // Just above the bar, where only the side above it has room.
+  await more.evaluate((button) => button.scrollIntoView({ block: 'end' }))
+  await more.click()
   await tap(page, entry)
 }
 

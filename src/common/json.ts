@@ -51,3 +51,6 @@ export function unsetAsNull(_key: string, value: unknown): unknown {
   const unset = isRecord(value) ? unsetIn(value) : []
   return unset.length ? Object.assign(Object.fromEntries(unset.map((name) => [name, null])), value) : value
 }
+
+/** A copy with null in the place of each field that has not been set since. */
+export const nullWhereUnset = <T>(value: T): T => readJson(JSON.stringify(value, unsetAsNull)) as T

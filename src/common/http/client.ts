@@ -91,7 +91,8 @@ export function createClient<Options extends object>(
     const isSent = globalThis.navigator?.onLine !== false
     const envelope = await transmit(gateway(), timed, identity, read).catch((error: TransportFailure) => {
       if (!request.creates || !isSent || !mayHaveArrived(error)) return fail(error, request)
-      tellUnknownEnd()
+      // Of two dialogs the later one stays, and a page that the user wants to leave asks as soon as this has failed.
+      setTimeout(tellUnknownEnd)
       throw new TransportFailure('cancelled', 'Nobody knows whether it was done')
     })
     if (policy.accepts(envelope, request)) return request.keepsNull ? envelope : withoutUnsetFields(envelope)

@@ -32,7 +32,7 @@ export const isFinal = (error: unknown): error is Refusal =>
  * Whether the server has said no, also by an HTTP status. What was no envelope (a proxy's page, half an answer) comes as
  * a refusal without words: nobody has judged the question, and asking again may help.
  */
-function isNo(error: unknown): boolean {
+export function isNo(error: unknown): boolean {
   if (error instanceof Refusal) return error.status !== 500 || error.message !== ''
   return error instanceof TransportFailure && error.fault === 'status' && !isGatewayFault(error)
 }

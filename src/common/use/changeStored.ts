@@ -1,5 +1,5 @@
 import { VARovaru } from '../bridge/VARovaru'
-import { readJson, unsetAsNull, withoutUnset } from '../json'
+import { nullWhereUnset, readJson, withoutUnset } from '../json'
 
 const PATIENCE_MS = 5000
 
@@ -45,8 +45,7 @@ async function read<Entry>(key: string): Promise<Entry[]> {
   return withoutUnset(stored) as Entry[]
 }
 
-const write = (key: string, list: unknown[]) =>
-  askStorage('setStorage', { key, value: readJson(JSON.stringify(list, unsetAsNull)) })
+const write = (key: string, list: unknown[]) => askStorage('setStorage', { key, value: nullWhereUnset(list) })
 
 /** A list in the shell's storage, after all changes asked for so far. Its entries are taken on trust. */
 export const readStored = <Entry>(key: string) => inTurn(key, () => read<Entry>(key))

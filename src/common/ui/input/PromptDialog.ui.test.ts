@@ -1,5 +1,6 @@
 import { startMainModule } from '@testing/mainModule'
 import { eventually, inputOf, screenText, see, tap, typeInto } from '@testing/screen'
+import { flushPromises } from '@vue/test-utils'
 import { expect, test, vi } from 'vitest'
 import PromptDialog from './PromptDialog.vue'
 
@@ -18,22 +19,29 @@ test('cannot be left while it sends, so that what was refused can be sent again'
   expect(submit.mock.calls).toEqual([['王芳'], ['王芳']])
 })
 
-test('whoever stops waiting sends nothing twice, and a late success closes it', async () => {
+test('whoever stops waiting can send another text, but not the same, and a late success closes it', async () => {
   const { show } = startMainModule()
-  let succeed = () => {}
-  const submit = vi.fn(() => new Promise<boolean>((resolve) => (succeed = () => resolve(true))))
+  const successes: (() => void)[] = []
+  const submit = vi.fn((_: string) => new Promise<boolean>((end) => successes.push(() => end(true))))
   await show(PromptDialog, { title: '添加标签', label: '名称', submit })
-  await typeInto('名称', '重点')
-  await tap('确认')
-  await see('不再等待')
-  await tap('不再等待')
-  await see('还没有收到结果')
-  await tap('确认')
-  await eventually(() => expect(screenText()).not.toContain('还没有收到结果'))
 
+  async function sendAndStopWaiting(text: string) {
+    await typeInto('名称', text)
+    await tap('确认')
+    await see('不再等待')
+    await tap('不再等待')
+    await see('还没有收到结果')
+    await tap('确认')
+    await eventually(() => expect(screenText()).not.toContain('还没有收到结果'))
+  }
+  await sendAndStopWaiting('重点')
   await tap('确认')
-  expect(submit).toHaveBeenCalledTimes(1)
-  expect(inputOf('名称').readOnly).toBe(true)
-  succeed()
+  await sendAndStopWaiting('重点客户')
+  expect(submit.mock.calls).toEqual([['重点'], ['重点客户']])
+
+  successes[0]?.()
+  await flushPromises()
+  expect(inputOf('名称').value).toBe('重点客户')
+  successes[1]?.()
   await eventually(() => expect(screenText()).not.toContain('添加标签'))
 })

@@ -100,7 +100,7 @@ test.each([
     const policy = { timeout: 0, identity: () => ({}), accepts: () => false, report }
     const client = createClient(() => 'https://gateway.test', policy)
     expect(await client.post('/task/add', {}, { creates: true }).catch(isCancelled)).toBe(isUnknown)
-    await flushPromises()
+    await vi.advanceTimersByTimeAsync(0)
     expect(UNKNOWN_END.test(screenText())).toBe(isUnknown)
     expect(report).toHaveBeenCalledTimes(isUnknown ? 0 : 1)
     if (isUnknown) await tap('确认')

@@ -6,6 +6,7 @@ import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 import { placeButtons } from './detailButtons'
 import { headContent, isHeadShown } from './detailHead'
 import { detailTabs } from './detailTabs'
+import { readMenuView } from './menuView'
 import { hasProgress, hasStatus, statusMapOf } from './statusView'
 
 const record = (values = {}, texts = {}, facts: Partial<BusinessRecord> = {}): BusinessRecord => ({
@@ -128,4 +129,16 @@ test.each<[MenuAttr | undefined, object, boolean, boolean]>([
   const map = statusMapOf({ attr }, record(values, { stage: '已成交' }, flow))
   expect(map).toMatchObject(expected)
   expect([hasStatus(map), hasProgress(map)]).toEqual([showsStatus, showsProgress])
+})
+
+test("an empty entry in a list of a menu's settings is left out", () => {
+  const meta = { menuId: 'm1', menuName: '客户', instantRoute: 'customer' }
+  const column = { titleKey: 'input_phone' }
+  const view = readMenuView({
+    ...meta,
+    attr: { statusKey: 'select_status', statusList: '[null,{"value":"new","label":"待联系"}]' },
+    pageConfigJson: JSON.stringify({ headConfig: { firstLine: [column, null], secondLine: [null] } }),
+  })
+  expect(view.statusList).toEqual([{ value: 'new', label: '待联系' }])
+  expect(view.pageConfig.headConfig).toEqual({ firstLine: [column], secondLine: [] })
 })

@@ -24,8 +24,12 @@ export interface MenuView {
   dataViewStyleId?: string
 }
 
+/** Designers leave them behind in their lists. */
+const withoutEmptyEntries = (_: string, value: unknown) =>
+  Array.isArray(value) ? value.filter((entry) => entry !== null) : value
+
 const readSetting = <Setting>(text?: string) =>
-  (text && withoutUnset(JSON.parse(text) as Setting | null)) || undefined
+  (text && withoutUnset(JSON.parse(text, withoutEmptyEntries) as Setting | null)) || undefined
 
 /** Throws on a settings text that cannot be read: guessing could show what the menu is meant to hide. */
 export function readMenuView(meta: MenuMeta): MenuView {

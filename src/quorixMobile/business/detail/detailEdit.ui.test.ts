@@ -58,6 +58,15 @@ test('a double tap saves once; the after request and the host get the saved reco
   )
 })
 
+test('what a save has emptied leaves the head, and the values stay though the answer lacks them', async () => {
+  const detail = await editCustomer()
+  detail.backend.failNext('/save', 'unset', { fields: ['keywordValue', 'businessData'] })
+  await tap('保存')
+  await see('保存成功')
+  expect(document.querySelector('.detail-head')?.textContent).not.toMatch(/新名称|杭州云栖/)
+  expect(document.querySelector('.fm-form')?.textContent).toContain('13957101379')
+})
+
 test.each([
   ['unsuccessful', '操作未能完成'],
   [403, '没有访问权限'],

@@ -49,12 +49,26 @@ describe('starting', () => {
     },
   )
 
+  it('has its filter, too, after a reload of a list that was opened without a network', async () => {
+    for (const path of ['getMenuMetaById', 'getSearchFormJson']) page.backend.failNext(path, 'dropped')
+    await page.open(listPath('menu-customer'))
+    await tap('重新加载')
+    await list.seeRows(10)
+    await eventually(() => expect(document.querySelector('[aria-label=筛选]')).not.toBeNull())
+  })
+
   it('shows its rows without labels, filter form and buttons when those fail', async () => {
     for (const path of ['getLabelList', 'getSearchFormJson', 'buttonForList'])
       page.backend.failNext(path, 500)
     await openCustomers()
     expect(screenText()).toMatch(/全部\s*我的\s*添加标签/)
     expect(document.querySelector('[aria-label=筛选], .more')).toBeNull()
+  })
+
+  it('stands although a column is an empty entry', async () => {
+    menuOf(page.backend.db, 'menu-customer').columns.unshift(null as never)
+    await openCustomers()
+    expect(list.rows()[0]?.textContent).toContain('联系电话')
   })
 
   it('leaves no gap for a banner that cannot be had', async () => {

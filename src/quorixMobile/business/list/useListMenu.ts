@@ -36,6 +36,7 @@ export function useListMenu(props: ListProps) {
     if (!menuId) return fail(NO_MENU)
     const isLatest = latest.start()
     state.value = 'loading'
+    if (filter.failure.value) void filter.reload()
     try {
       meta.value = await loadMeta(menuId)
       if (!isLatest()) return

@@ -178,7 +178,8 @@ it("the child create page lets the parent's values win over the task's, and outl
 
   backend.failNext('/save', 'dropped')
   await tap('保存')
-  await seeToast('您的网络好像不太给力，请稍后重试')
+  await see('还没有收到结果')
+  await tap('确认')
   expect(shell.sent('back')).toEqual([])
   await tap('保存')
   await closesWith({ refresh: '1' })

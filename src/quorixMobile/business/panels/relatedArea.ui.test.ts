@@ -102,11 +102,14 @@ test('a new comment appears, and the page that was under way then is dropped', a
   expect(comments.text()).not.toContain('加载更多')
 })
 
-test('a conversation opens in the shell, and "新建沟通" starts one about the record', async () => {
-  const { shell, open } = startDetail()
+test('a conversation goes to the shell as it came, and "新建沟通" starts one about the record', async () => {
+  const { backend, shell, open } = startDetail()
+  backend.failNext('/session/list/business', 'unset', { fields: ['sessionPhoto'] })
   await open()
   await tap('云栖智能一期交付')
-  expect(shell.sent('jumpChatPageMethod')).toMatchObject([{ sessionId: 'session-delivery', unreadCount: 3 }])
+  expect(shell.sent('jumpChatPageMethod')).toMatchObject([
+    { sessionId: 'session-delivery', unreadCount: 3, sessionPhoto: null },
+  ])
   await panel('沟通').tap('更多')
   await tap('新建沟通')
   await eventually(() => expect(shell.sent('chatWithNativeKey')).toHaveLength(1))

@@ -1,10 +1,13 @@
+import { readMoment } from '@/common/time/readMoment'
 import type { BillLine, PayOrder, PayTrade } from '@/quorixMobile/foundation/types/pay'
 
 export const TO_PAY = '1'
 export const PAID = '2'
 export const WITHDRAWN = '3'
 
-export const isPayable = (order: PayOrder | undefined) => order?.orderStatus === TO_PAY
+const hasStatus = (status: string) => (order?: PayOrder) => String(order?.orderStatus) === status
+export const isPayable = hasStatus(TO_PAY)
+export const isPaid = hasStatus(PAID)
 
 const badgeStyles: Record<string, string | undefined> = {
   [TO_PAY]: 'warning',
@@ -17,7 +20,7 @@ const joined = (parts: (string | undefined)[], separator: string) => parts.filte
 /** What a list shows of an order. The amount is money that goes out, so it is negative. */
 export function rowOf(order: PayOrder) {
   const amount = Number(order.orderAmount)
-  const dayAndTime = order.createDate?.slice(5, 16)
+  const dayAndTime = readMoment(order.createDate)?.format('MM-DD HH:mm')
   return {
     title: joined([order.moduleName, order.orderSubject], '-'),
     note: joined([dayAndTime, order.orderNo], ' '),
@@ -34,7 +37,7 @@ export const headLines = (order: PayOrder): BillLine[] => [
 
 export const tradeLines = (trade: PayTrade = {}): BillLine[] => [
   { columnName: '付款人', columnValue: trade.orderPayer },
-  { columnName: '时间', columnValue: trade.createDate },
+  { columnName: '时间', columnValue: readMoment(trade.createDate)?.format('YYYY-MM-DD HH:mm:ss') },
   { columnName: '订单号', columnValue: trade.orderNo },
   { columnName: '订单状态', columnValue: trade.orderStatusName },
   { columnName: '备注', columnValue: trade.orderDesc },

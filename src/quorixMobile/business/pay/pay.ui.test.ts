@@ -52,6 +52,10 @@ test.each([
   ],
   [{ orderSubject: '电费' }, { title: '电费', note: '', amount: 0 }],
   [{ createDate: '2025-06-18 09:30:15', orderNo: '77' }, { note: '06-18 09:30 77' }],
+  [
+    { createDate: new Date(2025, 5, 18, 9, 30).getTime(), orderStatus: 1 },
+    { note: '06-18 09:30', badgeStyle: 'warning' },
+  ],
 ])('the row of %j', (order, row) => expect(rowOf(order)).toMatchObject(row))
 
 test('a tile lists its unpaid orders although both filters fail, and back returns to the tiles', async () => {
@@ -96,6 +100,8 @@ test('further pages keep their query, a failed one leaves no gap, and a late one
 
 test('a cancelled payment keeps the cashier; one that cannot be checked is not offered again', async () => {
   const { open, backend, shell, markPaid, returnFromShell } = start()
+  // Some services write both as numbers.
+  Object.assign(orderOf(backend.db, 'pay-order-1'), { orderStatus: 1, createDate: Date.now() })
   await open(ALL_BILLS)
   await seeCards(10)
   await openCashier(0)

@@ -2,13 +2,13 @@ import { alreadyShown, isCancelled } from '@/common/http/failure'
 import { confirmDialog } from '@/common/ui/dialog'
 import { whileSending } from '@/common/ui/loading/loading'
 import { toastFailure, toastSuccess } from '@/common/ui/toast'
-import { deleteBusinessByLogic } from '../api/businessApi'
+import { deleteStoredRecord } from './deletion'
 
 /** Asks, deletes, and says how it went. True when the record is gone. */
 export async function deleteRecord(route: string, id: string): Promise<boolean> {
   if (!(await confirmDialog({ message: '确定要删除？' }))) return false
   try {
-    await whileSending(() => deleteBusinessByLogic(route, id))
+    await whileSending(() => deleteStoredRecord(route, id))
     toastSuccess('删除成功')
     return true
   } catch (error) {

@@ -28,10 +28,10 @@ export const getApprovalShareJson = (formShareId: string) =>
   get<string | null>(address`/approval/auth/resource/getShareJsonData/${formShareId}`)
 
 export const saveApprovalExecution = (application: ApprovalExecution) =>
-  post('/approval/auth/initiate/saveApprovalExecution', application)
+  post('/approval/auth/initiate/saveApprovalExecution', application, { creates: !application.id })
 
 export const startApprovalExecution = (application: ApprovalExecution) =>
-  post('/approval/auth/initiate/startApprovalExecution', application)
+  post('/approval/auth/initiate/startApprovalExecution', application, { creates: true })
 
 export const getApprovalButtons = (resourceId: string) =>
   get<ApprovalStepResource | null>(address`/approval/auth/resource/getButtonByResourceId/${resourceId}`)

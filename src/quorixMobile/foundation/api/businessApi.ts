@@ -37,7 +37,7 @@ export const getBusinessByCommand = (route: string, id: string, command: string)
   })
 
 const saves = (operation: string) => (route: string, request: BusinessSaveRequest) =>
-  post<BusinessSaveResult>(`${records(route)}/${operation}`, request)
+  post<BusinessSaveResult>(`${records(route)}/${operation}`, request, { creates: !request.id })
 
 export const saveBusiness = saves('save')
 export const startFlow = saves('startFlow')

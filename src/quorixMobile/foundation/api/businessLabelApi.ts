@@ -16,7 +16,7 @@ export const getMyRecentlyMenuLabelByMenuId = (route: string, menuId: string) =>
 
 /** Answers the new label's id. */
 export const addLabel = (route: string, body: { menuId: string; labelName: string }) =>
-  post<string>(address`/erp/${route}/auth/label/addLabel`, body)
+  post<string>(address`/erp/${route}/auth/label/addLabel`, body, { creates: true })
 
 export const modifyLabel = (route: string, label: BusinessLabel) =>
   post(address`/erp/${route}/auth/label/modifyLabel`, label)

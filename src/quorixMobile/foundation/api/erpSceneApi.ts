@@ -9,9 +9,14 @@ const { get, post } = businessRequest
 const MANAGEMENT = '/erp/management/auth'
 const SCENES = `${MANAGEMENT}/erpscene`
 
+const send = (path: string, scene: Partial<ErpScene>, creates: boolean) =>
+  post<ErpScene>(`${SCENES}/${path}`, scene, { keepsNull: true, creates })
+
 /** Takes a new scene as well as a changed one, and answers it as it is stored. */
-const saveTo = (path: string) => (scene: Partial<ErpScene>) =>
-  post<ErpScene>(`${SCENES}/${path}`, scene, { keepsNull: true })
+const saveTo = (path: string) => (scene: Partial<ErpScene>) => send(path, scene, !scene.erpSceneId)
+
+/** Makes another scene of the one that it is given. */
+const copyTo = (path: string) => (scene: Partial<ErpScene>) => send(path, scene, true)
 
 export const createMenuScene = saveTo('menu/create')
 export const createPersonalScene = saveTo('personal/create')
@@ -22,14 +27,14 @@ export const createGuideScene = saveTo('guide/create')
 export const createBusinessViewScene = saveTo('businessView/create')
 export const createApplicationGuideScene = saveTo('application/create/admin')
 
-export const saveMenuSceneAsTemplate = saveTo('menu/saveAsTemplate')
-export const savePersonalSceneAsTemplate = saveTo('personal/saveAsTemplate')
-export const saveApplicationSceneAsTemplate = saveTo('application/saveAsTemplate')
-export const saveDashboardSceneAsTemplate = saveTo('dashboard/saveAsTemplate')
-export const saveBusinessSceneAsTemplate = saveTo('business/saveAsTemplate')
-export const saveGuideSceneAsTemplate = saveTo('guide/saveAsTemplate')
-export const saveBusinessViewSceneAsTemplate = saveTo('businessView/saveAsTemplate')
-export const saveApplicationGuideSceneAsTemplate = saveTo('application/admin/saveAsTemplate')
+export const saveMenuSceneAsTemplate = copyTo('menu/saveAsTemplate')
+export const savePersonalSceneAsTemplate = copyTo('personal/saveAsTemplate')
+export const saveApplicationSceneAsTemplate = copyTo('application/saveAsTemplate')
+export const saveDashboardSceneAsTemplate = copyTo('dashboard/saveAsTemplate')
+export const saveBusinessSceneAsTemplate = copyTo('business/saveAsTemplate')
+export const saveGuideSceneAsTemplate = copyTo('guide/saveAsTemplate')
+export const saveBusinessViewSceneAsTemplate = copyTo('businessView/saveAsTemplate')
+export const saveApplicationGuideSceneAsTemplate = copyTo('application/admin/saveAsTemplate')
 
 export type SceneLists = Partial<
   Record<'enterpriseErpSceneList' | 'personalErpSceneList' | 'recentlyErpSceneList', ErpScene[] | null>
@@ -38,7 +43,7 @@ export type SceneLists = Partial<
 export const getMyErpSceneConfig = (query: object) =>
   post<SceneLists | null>('/basic/auth/erpscene/getMyErpSceneConfig', query)
 
-export const shareErpScene = (share: object) => post(`${SCENES}/share`, share)
+export const shareErpScene = (share: object) => post(`${SCENES}/share`, share, { creates: true })
 
 /** A column of the user's home. */
 export interface HomeColumn {
@@ -50,7 +55,7 @@ export const getCurrentModuleBriefList = () =>
   get<HomeColumn[] | null>(`${MANAGEMENT}/home/module/getCurrentModuleBriefList/2`)
 
 export const addBusinessSpace = (entry: object) =>
-  post(`${MANAGEMENT}/home/module/component/addBusinessSpace`, entry)
+  post(`${MANAGEMENT}/home/module/component/addBusinessSpace`, entry, { creates: true })
 
 export interface SceneMenu {
   id: string

@@ -1,5 +1,6 @@
 // What a menu is, and which form, columns, related menus, dialogs, links and components it has.
 import { address } from '@/common/http/address'
+import { isRecord } from '@/common/json'
 import { businessRequest } from '../http/clients'
 import type {
   ColumnTitle,
@@ -31,8 +32,10 @@ export const getMenuAssembleMetaById = (menuId: string) =>
 export const getFormJsonDataByMenuId = (menuId: string) =>
   get<FormMeta>(MENU + address`/getFormJsonDataByMenuId/${menuId}`)
 
-export const getColumnTitleList = (menuId: string) =>
-  get<ColumnTitle[] | null>(`${MENU}/title/getColumnTitleList`, { menuId })
+export const getColumnTitleList = async (menuId: string) => {
+  const answer = await get<ColumnTitle[] | null>(`${MENU}/title/getColumnTitleList`, { menuId })
+  return { ...answer, data: answer.data?.filter(isRecord) }
+}
 
 /** Answers the JSON text of the filter form's definition; nothing for a menu without one. */
 export const getSearchFormJson = (menuId: string) =>

@@ -45,7 +45,12 @@ export const getUserSession = (gateway: string, userSessionId: string) =>
 
 /** Sends to the user's other devices; answers something once the message went out. */
 export const sendAssistant = (message: wqspMessageSendAssistantMeta) =>
-  messageRequest({ method: 'POST', url: '/message/process/auth/runtime/sendAssistant', data: message })
+  messageRequest({
+    method: 'POST',
+    url: '/message/process/auth/runtime/sendAssistant',
+    data: message,
+    creates: true,
+  })
 
 export const finishSession = (sessionId: string, gateway: string) =>
   messageRequest({

@@ -11,7 +11,7 @@ export const getBusinessReceipt = (route: string, businessId: string) =>
   get<PayOrder | null>(address`/erp/${route}/auth/business/getBusinessReceipt/${businessId}`)
 
 export const createPayOrder = (order: PayOrder) =>
-  post<Pick<PayOrder, 'orderId'> | null>('/pay/auth/order/create', order)
+  post<Pick<PayOrder, 'orderId'> | null>('/pay/auth/order/create', order, { creates: true })
 
 export const getOrderDetailsById = (orderId: string) =>
   post<PayOrder | null>(address`/pay/auth/order/getOrderDetailsById/${orderId}`)

@@ -6,7 +6,7 @@ import type { PublishRecord } from '../types/recordLog'
 const { get, post } = businessRequest
 
 export const createPublishLog = (entry: PublishRecord, route: string) =>
-  post(address`/erp/${route}/auth/publish/log/create`, entry)
+  post(address`/erp/${route}/auth/publish/log/create`, entry, { creates: true })
 
 export const modifyPublishLog = (entry: PublishRecord, route: string) =>
   post(address`/erp/${route}/auth/publish/log/modify`, entry)

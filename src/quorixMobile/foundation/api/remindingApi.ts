@@ -6,7 +6,7 @@ import type { RemindingLog, wqspBusinessRemindingLogCreateMeta } from '../types/
 const { get, post } = businessRequest
 
 export const createReminding = (reminder: wqspBusinessRemindingLogCreateMeta, route: string) =>
-  post(address`/erp/${route}/auth/reminding/create`, reminder)
+  post(address`/erp/${route}/auth/reminding/create`, reminder, { creates: true })
 
 export const modifyReminding = (reminder: RemindingLog, route: string) =>
   post(address`/erp/${route}/auth/reminding/modify`, reminder)

@@ -6,7 +6,7 @@ import type { ShareRecord } from '../types/recordLog'
 const { get, post } = businessRequest
 
 export const createShareLog = (entry: ShareRecord, route: string) =>
-  post(address`/erp/${route}/auth/share/log/create`, entry)
+  post(address`/erp/${route}/auth/share/log/create`, entry, { creates: true })
 
 export const modifyShareLog = (entry: ShareRecord, route: string) =>
   post(address`/erp/${route}/auth/share/log/modify`, entry)

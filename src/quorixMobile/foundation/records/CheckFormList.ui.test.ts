@@ -19,9 +19,9 @@ it.each([
   expect(onBindBusiness.mock.calls[0]?.[0].map(({ id }) => id)).toEqual(ids)
 })
 
-it('offers a retry when the menu did not come, and asks for no records without it', async () => {
+it('offers a retry when the menu did not come, which also asks for the columns, and no records without it', async () => {
   const { backend, show } = startMainModule()
-  backend.failNext('getMenuMetaById', 500)
+  for (const path of ['getMenuMetaById', 'getColumnTitleList']) backend.failNext(path, 500)
   await show(CheckFormList, { menuId: 'menu-visit' })
   await see('服务竟然出错了')
   expect(backend.requestsTo('/permssion/list')).toEqual([])
@@ -29,7 +29,7 @@ it('offers a retry when the menu did not come, and asks for no records without i
 
   await tap('重新加载')
   await see('演示年度服务方案')
-  expect(screenText()).toMatch(/登记时间：[\d-]{10} 17:30(?!:)/)
+  await eventually(() => expect(screenText()).toMatch(/登记时间：[\d-]{10} 17:30(?!:)/))
 })
 
 it('draws stored markup cleaned', async () => {

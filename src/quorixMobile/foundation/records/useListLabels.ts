@@ -2,6 +2,7 @@ import { computed, ref, shallowRef } from 'vue'
 import { alreadyShown } from '@/common/http/failure'
 import { addLabel, getLabelList } from '../api/businessLabelApi'
 import type { BusinessLabel } from '../types/query'
+import { useNewLabel } from './useNewLabel'
 
 /** The labels under which users file a menu's records. */
 export function useListLabels(menuId: string, route: () => string) {
@@ -25,10 +26,12 @@ export function useListLabels(menuId: string, route: () => string) {
     }
   }
 
-  async function add(labelName: string) {
-    const { data: labelId } = await addLabel(route(), { menuId, labelName })
-    append([{ labelId, labelName }])
-  }
+  const create = useNewLabel({
+    known: () => labels.value,
+    list: () => getLabelList(route(), menuId),
+    create: (labelName) => addLabel(route(), { menuId, labelName }),
+  })
+  const add = async (labelName: string) => append([await create(labelName)])
 
   return {
     labels,

@@ -9,6 +9,7 @@ const record = {
   showData: JSON.stringify({
     city: '杭州',
     zero: 0,
+    no: false,
     customTitleArgs: JSON.stringify({ startcolumn: 'city', connector: '-', endcolumn: 'zero' }),
   }),
 }
@@ -22,7 +23,8 @@ it.each<[RecordTitleConfig, string | string[]]>([
   [{ titleType: 'imageupload', titleKey: 'photos' }, ['a.png', 'b".png']],
   [{ titleType: 'imageupload', titleKey: 'none' }, '暂无'],
   [{ titleKey: 'city' }, '杭州'],
-  [{ titleKey: 'zero' }, '暂无'],
+  [{ titleKey: 'zero' }, '0'],
+  [{ titleKey: 'no' }, '暂无'],
 ])('shows the column %j as %j', (column, shown) => {
   expect(formatRecordTitle(column, record, '暂无')).toEqual(shown)
 })

@@ -37,6 +37,9 @@ function pictures({ titleKey }: RecordTitleConfig, record: TitledRecord): string
 /** A stored title, of a record or in a link to one, as every view shows it: without markup. */
 export const plainTitle = (keywordValue: unknown): string => shortened(removeHTMLTag(asText(keywordValue)))
 
+/** A progress of 0 is a value. "false" would tell nobody anything. */
+const columnText = (text: unknown) => (text === false ? '' : asText(text))
+
 export const readCountText = ({ readCount }: TitledRecord) => `已读${readCount ?? 0}人`
 
 /** A text, or for a picture column the addresses of its pictures. */
@@ -50,7 +53,7 @@ export function formatRecordTitle(
   if (isOwnFact(titleType)) return asText(shownText(record, titleType)) || fallback
   if (customTitleFlag === '1') return customTitle(storedTexts(record)) || fallback
   // Some answers name their columns without a type: there the key alone says that it is a fact of the record.
-  if (titleType !== 'imageupload') return asText(shownText(record, titleKey) || '') || fallback
+  if (titleType !== 'imageupload') return columnText(shownText(record, titleKey)) || fallback
   const addresses = pictures(column, record)
   return addresses.length ? addresses : fallback
 }

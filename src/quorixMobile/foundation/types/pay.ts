@@ -10,13 +10,14 @@ export interface PayOrder {
   orderPayee?: string
   /** In yuan. */
   orderAmount?: number
-  /** "1" to pay, "2" paid, "3" withdrawn. */
-  orderStatus?: string
+  /** "1" to pay, "2" paid, "3" withdrawn; it may come as a number. */
+  orderStatus?: string | number
   orderStatusName?: string
   /** The menu that raised the order. */
   moduleId?: string
   moduleName?: string
-  createDate?: string
+  /** A text or milliseconds. */
+  createDate?: string | number
   /** The JSON text of the bill's lines. */
   businessJson?: string
   /** 1 sends the bill to the payer, 0 takes the payment at the counter. */
@@ -44,8 +45,8 @@ export interface PayTrade {
   orderPayer?: string
   orderStatusName?: string
   orderDesc?: string
-  /** The time of payment. */
-  createDate?: string
+  /** The time of payment, as a text or in milliseconds. */
+  createDate?: string | number
 }
 
 export interface BillLine {

@@ -1,3 +1,4 @@
+import { unsetAsNull, withoutUnset } from '@/common/json'
 import type { Page } from '@/common/types/envelope'
 import type { ColumnTitle } from './menu'
 
@@ -104,11 +105,18 @@ export interface RelatedMenuPage extends Omit<ChildRelationMenu, 'businessList'>
   businessPage?: Page<BusinessRecord>
 }
 
-/** The record after a save. An answer holds only some of a record's keys; the others stay. */
+const VALUES = ['businessData', 'showData']
+
+/**
+ * The record after a save. An answer holds only some of a record's keys; the others stay, but for those that it says are
+ * unset. No record is without its values.
+ */
 export function withSaved<Row extends BusinessRecord>(record: Row, answer: SavedFields): Row {
-  const { success, errorMessage, ...fields } = answer as BusinessSaveResult
-  const present = Object.entries(fields).filter(([, value]) => value !== undefined && value !== null)
-  return { ...record, ...Object.fromEntries(present) }
+  const { success, errorMessage, ...fields } = unsetAsNull('', answer) as BusinessSaveResult
+  const given = Object.entries(fields).filter(
+    ([name, value]: [string, unknown]) => value !== undefined && (value !== null || !VALUES.includes(name)),
+  )
+  return withoutUnset({ ...record, ...Object.fromEntries(given) })
 }
 
 /** What a form holds: its values and their display texts. */

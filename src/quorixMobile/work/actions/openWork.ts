@@ -1,6 +1,6 @@
 // What a tap on a piece of work opens.
+import { openChat } from '@/common/bridge/openChat'
 import { openPage } from '@/common/bridge/openPage'
-import { VARovaru } from '@/common/bridge/VARovaru'
 import { address } from '@/common/http/address'
 import { alreadyShown } from '@/common/http/failure'
 import { getUserSession } from '@/quorixMobile/foundation/api/messageSessionApi'
@@ -19,7 +19,7 @@ async function openConversation({ userSessionId }: WorkRef, { send, hasMovedOn }
   const gateway = useAppStore().userInfo?.messageCenterGatewayUrl ?? ''
   const { data } = await send(getUserSession(gateway, userSessionId))
   if (!data || hasMovedOn()) return
-  VARovaru.jumpChatPageMethod(data)
+  openChat(data)
 }
 
 export const openRecordPanel: WorkAction = ({ businessId, menuId }, { panels }) =>

@@ -63,7 +63,7 @@ export function bindBusiness(panels: ActionPanels, target: RecordTarget, { menuI
   async function bind(picked: BusinessRecord[], close: () => void) {
     if (!picked.length) return close()
     const body = { businessId: target.record.id, childrenList: picked.map(({ id }) => id) }
-    await binding.send(() => addBusinessRelation(target.route, body))
+    await binding.send(() => addBusinessRelation(target.route, body), undefined, body)
     close()
     target.after?.('childAdded')
   }

@@ -76,19 +76,21 @@ test.each([
 })
 
 test('a search needs an edited field, keeps its keyword over pages, and takes only its newest answer', async () => {
-  const { open, shell, queries } = start()
+  const { open, backend, shell, queries } = start()
   await open('/approvalsearch/haveToken/listtodo')
   expect(screenText()).not.toContain('暂无')
   await tap('搜索')
   await see('请输入搜索内容')
   await tap('确认')
 
+  backend.failNext('getRuntimeApprovalList', 'unset', { fields: ['请假天数'], times: 2 })
   const release = holdNextAnswer('getRuntimeApprovalList')
   await typeInto('请输入内容', '报销')
   await tap('搜索')
   await typeInto('请输入内容', '请假')
   await tap('搜索')
   await seeCards(10)
+  await see('请假天数:暂无数据')
   await release()
   await typeInto('请输入内容', '用印')
   await tap('加载更多')

@@ -125,6 +125,16 @@ describe('an operation', () => {
     await closes()
   })
 
+  it('whose answer was lost counts as done when the next try finds the task handled', async () => {
+    const { backend, closes } = await start('approveoperation')
+    backend.failNext('operateApproval', 'lost')
+    await tap('同意')
+    await seeToast('您的网络好像不太给力，请稍后重试')
+    await tap('同意')
+    await closes()
+    expect(screenText()).not.toContain('该任务已被他人审批')
+  })
+
   it('forwards only to someone, and an empty pick keeps the target', async () => {
     const { sent, closes, pick } = await start('approveforward', 'forward')
     await tap('转交')

@@ -1,5 +1,5 @@
 import { reactive, ref, toRef } from 'vue'
-import { Refusal } from '@/common/http/failure'
+import { mayHaveArrived, Refusal, TransportFailure } from '@/common/http/failure'
 import type { PickedContact } from '@/common/types/native'
 import { alertDialog } from '@/common/ui/dialog'
 import { whileUploading } from '@/common/ui/loading/whileUploading'
@@ -39,6 +39,9 @@ export function useOperation(page: OperationPage, taskId: string) {
       ),
   )
 
+  /** The server may have taken the last operation: if it calls the task handled, it was handled by this user. */
+  let isUnanswered = false
+
   async function operate(buttonId: string): Promise<Outcome> {
     if (!(await storedSignature.whileTaking())) return 'signature'
     const hasFiles = await whileUploading(
@@ -51,7 +54,9 @@ export function useOperation(page: OperationPage, taskId: string) {
       await operateApproval({ ...entered, ...files, buttonId, taskId, extra: forwardTarget.value?.id })
       return 'done'
     } catch (error) {
-      if (error instanceof Refusal && error.status === HANDLED_BY_ANOTHER) return 'handledByAnother'
+      if (error instanceof Refusal && error.status === HANDLED_BY_ANOTHER)
+        return isUnanswered ? 'done' : 'handledByAnother'
+      isUnanswered ||= error instanceof TransportFailure && mayHaveArrived(error)
       throw error
     }
   }

@@ -8,7 +8,7 @@ beforeEach(() => void (page = startMainModule()))
 
 const seeToast = (text: string) => eventually(async () => expect(await toastText()).toBe(text))
 
-it('adds a label, and keeps the typed name while it is refused', async () => {
+it('adds a label once, and keeps the typed name while it is refused or its answer is lost', async () => {
   await page.open(listPath('menu-customer'))
   await tap('添加标签')
   await tap('确认')
@@ -20,6 +20,11 @@ it('adds a label, and keeps the typed name while it is refused', async () => {
   page.backend.failNext('addLabel', 400, { message: '标签太多了' })
   await tap('确认')
   await seeToast('标签太多了')
+  page.backend.failNext('addLabel', 'lost')
+  await tap('确认')
+  await see('还没有收到结果')
+  await tap('确认')
+  await eventually(() => expect(screenText()).not.toContain('还没有收到结果'))
   await tap('确认')
 
   await eventually(() => expect(screenText()).toMatch(/本月拜访\s*华东区\s*添加标签/))

@@ -38,8 +38,7 @@ export function useLabelTransfer({ menu, query, tabs, selection }: RecordList) {
     isChoosing.value = true
   }
 
-  function send(labelId: string) {
-    const businessIds = selection.rows.value.map(({ id }) => id)
+  function send(labelId: string, businessIds: string[]) {
     const route = menu.route.value
     return transfer === '复制'
       ? copyRecordsToLabel(route, { labelId, businessIds })
@@ -48,8 +47,9 @@ export function useLabelTransfer({ menu, query, tabs, selection }: RecordList) {
 
   async function finish({ labelId, labelName }: BusinessLabel) {
     if (!(await confirmDialog({ title: '提示', message: `您将${transfer}所选进入${labelName}标签` }))) return
+    const businessIds = selection.rows.value.map(({ id }) => id)
     try {
-      await transferring.send(() => send(labelId))
+      await transferring.send(() => send(labelId, businessIds), undefined, { transfer, labelId, businessIds })
     } catch (error) {
       alreadyShown(error)
       return isCancelled(error) || toast(`${transfer}失败`)

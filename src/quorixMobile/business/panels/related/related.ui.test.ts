@@ -56,7 +56,7 @@ it('a work component that has not come is asked for again with the related recor
   backend.failNext('getThirdComponentById', 500)
   await open()
   await seeIn('里程碑', '(3)')
-  expect(sectionOf('项目进度')).toBeNull()
+  await see('项目进度加载失败，点击重试')
   await tapIn(() => sectionOf('里程碑'), '删除或解除关联')
   await tapIn(() => document.querySelector('.removal-chooser'), '解除关联')
   await tap('确认')

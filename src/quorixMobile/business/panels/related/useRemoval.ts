@@ -3,7 +3,8 @@ import { alreadyShown } from '@/common/http/failure'
 import { confirmDialog } from '@/common/ui/dialog'
 import { whileSending } from '@/common/ui/loading/loading'
 import { toastSuccess } from '@/common/ui/toast'
-import { deleteBusinessByLogic, removeBusinessRelation } from '@/quorixMobile/foundation/api/businessApi'
+import { deleteStoredRecord } from '@/quorixMobile/foundation/actions/deletion'
+import { removeBusinessRelation } from '@/quorixMobile/foundation/api/businessApi'
 import type { Removal } from './sectionOffers'
 
 interface Way {
@@ -19,7 +20,7 @@ const WAYS: Record<Removal, Way> = {
     question: '确定要删除该条记录？',
     done: '删除成功',
     reloadAfterMs: 1000,
-    send: (route, id) => deleteBusinessByLogic(route, id),
+    send: deleteStoredRecord,
   },
   unlink: {
     question: '确定要解除关联？',

@@ -66,13 +66,16 @@ test('a stored reminder is changed in place, and asks before a change is given u
   expect(JSON.parse(stored.remindingTarget)).toMatchObject([{ id: 'organ-sales' }])
 })
 
-test('a reminder that did not load can be neither saved nor deleted; a loaded one goes with one tap', async () => {
+test('a reminder that did not load can be neither saved nor deleted; a loaded one goes, also when the first answer is lost', async () => {
   const { show, backend } = startMainModule()
   backend.failNext('getRemindingLogDetailsById', 'dropped')
   await show(RemindDetail, { ...hostOf(), remindingId: 'reminder-1' })
   await see('重新加载')
   expect(screenText()).not.toMatch(/保存|删除/)
   await tap('重新加载')
+  backend.failNext('deleteReminding', 'lost')
+  await tap('删除')
+  await seeToast('您的网络好像不太给力，请稍后重试')
   await tap('删除')
   await seeToast('删除成功')
   expect(reminderStore.all(backend.db).map(({ remindingId }) => remindingId)).not.toContain('reminder-1')

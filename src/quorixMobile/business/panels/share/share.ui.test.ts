@@ -82,7 +82,8 @@ describe('the share form', () => {
     await pick('请选择人员', [LI])
     backend.failNext('share/log/create', 'dropped')
     await tap('分享')
-    await see('请稍后重试')
+    await see('还没有收到结果')
+    await tap('确认')
     expect(inputOf('请输入分享说明').value).toBe('请跟进')
 
     const answer = holdNextAnswer('share/log/create')

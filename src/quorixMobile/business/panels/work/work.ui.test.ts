@@ -145,6 +145,18 @@ it("a return from a task reloads the week's tasks but not its totals", async () 
 })
 
 it.each([
+  ['/nativeload/businessAdd/menu-journal/2', '当日工作'],
+  ['/addbusiness/mobile/journal/menu-journal/haveToken', '工作内容'],
+])('%s offers a retry for a component that did not come', async (path, subject) => {
+  const { open, backend } = startMainModule()
+  backend.failNext('getThirdComponentById', 500)
+  await open(path)
+  await tap(`${subject}加载失败，点击重试`)
+  await see('添加今日工作')
+  expect(screenText()).not.toContain('加载失败')
+})
+
+it.each([
   ['/nativeload/businessAdd/menu-journal/2', '周报任务统计概况'],
   ['/addbusiness/mobile/journal/menu-journal/haveToken', '当日工作'],
 ])('%s shows its work components, and asks for no reports of an empty day', async (path, title) => {

@@ -1,3 +1,4 @@
+import { openChat } from '@/common/bridge/openChat'
 import { VARovaru } from '@/common/bridge/VARovaru'
 import { trustGateways } from '@/common/http/trustedGateways'
 import { whileLoading } from '@/common/ui/loading/loading'
@@ -35,7 +36,7 @@ async function conversationWith(enterpriseId: string, host: Host) {
 export async function onlineCustomerService(enterpriseId: string, host: Host) {
   const conversation = await whileLoading(() => conversationWith(enterpriseId, host), '加载中...')
   if (!conversation) return toast('企业还没有在线客服')
-  VARovaru.jumpChatPageMethod(conversation)
+  openChat(conversation)
 }
 
 export async function phoneCustomerService(enterpriseId: string, host: Host) {

@@ -3,6 +3,7 @@ import { alreadyShown, TransportFailure } from '@/common/http/failure'
 import { confirmDialog } from '@/common/ui/dialog'
 import { whileSending } from '@/common/ui/loading/loading'
 import { useWholeList } from '@/common/use/useWholeList'
+import { useNewLabel } from '@/quorixMobile/foundation/records/useNewLabel'
 import type { AssembleLabel } from '@/quorixMobile/foundation/types/work'
 import type { LabelApi } from './labelApis'
 
@@ -21,25 +22,15 @@ export function useLabelTabs(api: LabelApi, onAdded?: () => void) {
     void list.reload()
   }
 
-  /** An add without an answer may have been carried out: sent again, it would make a second label. */
-  let unconfirmed: { labelName: string; knownIds: string[] } | undefined
-
-  async function findUnconfirmed(labelName: string) {
-    if (unconfirmed?.labelName !== labelName) return undefined
-    const { knownIds } = unconfirmed
-    const { data } = await api.list()
-    return data?.find((label) => label.labelName === labelName && !knownIds.includes(label.labelId))?.labelId
-  }
-
-  async function create(labelName: string) {
-    unconfirmed = { labelName, knownIds: rows.value.map(({ labelId }) => labelId) }
-    return (await api.save({ id: '', labelName })).data
-  }
+  const create = useNewLabel({
+    known: () => rows.value,
+    list: api.list,
+    create: (labelName) => api.save({ id: '', labelName }),
+  })
 
   async function add(labelName: string) {
-    const labelId = (await findUnconfirmed(labelName)) ?? (await create(labelName))
-    unconfirmed = undefined
-    change([...rows.value.filter((label) => label.labelId !== labelId), { labelId, labelName }])
+    const added = await create(labelName)
+    change([...rows.value.filter(({ labelId }) => labelId !== added.labelId), added])
     onAdded?.()
   }
 

@@ -1,0 +1,14 @@
+import { startMainModule } from '@testing/mainModule'
+import { expect, test } from 'vitest'
+import { deleteStoredRecord } from './deletion'
+
+test('a record that is refused because it is gone counts as deleted, and one that is still there does not', async () => {
+  const { backend } = startMainModule()
+  const remove = () => deleteStoredRecord('customer', 'customer-1').then(Boolean, () => 'failed')
+  for (const fault of ['dropped', 403, 'lost'] as const) {
+    backend.failNext('deleteByLogic', fault)
+    expect(await remove()).toBe('failed')
+  }
+  backend.failNext('deleteByLogic', 400)
+  expect(await remove()).not.toBe('failed')
+})
