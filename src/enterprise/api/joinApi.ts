@@ -40,4 +40,5 @@ export const applyJoin = (gateway: string, application: JoinApplication) =>
   domainGatewayClient.post<{ identityId?: string } | null>(
     joinAddress(gateway, '/basic/auth/user/apply'),
     application,
+    { creates: true },
   )

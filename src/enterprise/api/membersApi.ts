@@ -15,10 +15,14 @@ export const getOrganTemplateList = () =>
   businessClient.get<OrganTemplate[] | null>('/basic/auth/category/getOrganTemplateList')
 /** Creates the organisations of these templates. */
 export const loadOrganByOrganIds = (ids: string[]) =>
-  businessClient.post(withQuery('/basic/auth/registry/loadOrganByOrganIds', { ids: ids.join(',') }))
+  businessClient.post(
+    withQuery('/basic/auth/registry/loadOrganByOrganIds', { ids: ids.join(',') }),
+    undefined,
+    { creates: true },
+  )
 
 /** The unit's members who may be the same person. */
 export const getSameUser = (person: { userName: string; mobile: string }) =>
   businessClient.post<OrganUserRecord[] | null>('/basic/auth/user/enterprise/getSameUser', person)
 export const addBatchOrganUser = (members: OrganUserRecord[]) =>
-  businessClient.post('/basic/auth/user/organuser/addBatchOrganUser', members)
+  businessClient.post('/basic/auth/user/organuser/addBatchOrganUser', members, { creates: true })

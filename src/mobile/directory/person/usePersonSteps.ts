@@ -20,7 +20,7 @@ export function usePersonSteps(onChanged: () => unknown) {
   const { sendOnce } = useSending()
 
   const change = (request: () => Promise<ResponseEnvelope>, successText: string, then?: () => unknown) =>
-    sendOnce(request, (answer) => {
+    sendOnce(successText)(request, (answer) => {
       if (!wasAccepted(answer)) return undefined
       toastSuccess(successText)
       return then?.()
