@@ -1,7 +1,8 @@
+import { asText } from '@/common/text/asText'
 import type { OrganUserRecord } from '@/common/types/organs'
 import { organApi } from '@/smallModules/api/unitGatewayApi'
 import { dataOf } from '@/smallModules/read/useReading'
-import { queryApplyDetailsById } from '../../api/joinApi'
+import { queryApplyDetailsById, WAITING } from '../../api/joinApi'
 import { sexes } from '../form/memberRows'
 import type { TargetQuery } from '../targetQuery'
 
@@ -45,6 +46,10 @@ export async function readApplicant(given: Applicant | undefined): Promise<Appli
     enterpriseId: enterpriseId ?? given.enterpriseId,
   }
 }
+
+/** Whether the application has been decided on, by whichever try. */
+export const isDecided = async (applyId: string) =>
+  asText(dataOf(await queryApplyDetailsById(applyId))?.applyStatus) !== WAITING
 
 /** What the form starts with. */
 export const applicantAsMember = (applicant: Applicant): OrganUserRecord => ({

@@ -21,8 +21,8 @@ export function usePersonSteps(onChanged: () => unknown) {
 
   const change = (request: () => Promise<ResponseEnvelope>, successText: string, then?: () => unknown) =>
     sendOnce(successText)(request, (answer) => {
-      if (!wasAccepted(answer)) return undefined
-      toastSuccess(successText)
+      if (wasAccepted(answer)) toastSuccess(successText)
+      // A refusal may say that it was done before: the card then shows it.
       return then?.()
     })
 
