@@ -25,6 +25,15 @@ test('the guide covers nothing when the shell cannot say which tips were closed'
   expect(screenText()).not.toContain('我知道了')
 })
 
+test('whoever has no unit is led to one, without a row to manage or a guide', async () => {
+  const { shell, open } = prepareSmallModule(enterpriseModule, { identityId: 'identity-xuning' })
+  await open('/organManager')
+  shell.callsOf('example')[0]?.answer('{}')
+  await see('加入或创建单位')
+  expect(screenText()).not.toMatch(/我知道了|添加子机构|示例/)
+  expect(document.querySelector('[aria-label^="管理"]')).toBeNull()
+})
+
 test('after the editor of an organisation has closed, its new name shows and other branches stay open', async () => {
   const { backend, shell } = await openTree()
   await tap('销售部')

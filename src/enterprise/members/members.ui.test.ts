@@ -1,6 +1,6 @@
 import { findPerson } from '@simulator/world/people'
 import { holdNextAnswer } from '@testing/holdNextAnswer'
-import { eventually, inputOf, see, seeToast, tap, typeInto } from '@testing/screen'
+import { eventually, inputOf, see, seeToast, tap, toastText, typeInto } from '@testing/screen'
 import { prepareSmallModule } from '@testing/smallModule'
 import { expect, test, vi } from 'vitest'
 import { withQuery } from '@/common/http/address'
@@ -80,9 +80,12 @@ test('an applicant is taken in as whom the registry knows, whatever the address 
 
 test('what a try without an answer has done counts as done; a true refusal stays one', async () => {
   const { backend, shell, open } = prepare()
-  const page = await open(
-    withQuery('/applyJoinUserInfo', { targetQuery: targetQuery({ applyId: 'join-4', userName: '许宁' }) }),
-  )
+  // Nobody has a record of the applicant yet, which services put in different ways.
+  for (const status of [404, 500]) backend.failNext('getOrganUserByOrganUserId', status)
+  const applicant = { applyId: 'join-4', id: 'none', organUserId: 'none' }
+  const page = await open(withQuery('/applyJoinUserInfo', { targetQuery: targetQuery(applicant) }))
+  await see('姓名')
+  expect(await toastText()).toBe('')
   backend.failNext('addOrganUser', 'lost')
   await tap('填写完成')
   await tap('填写完成')

@@ -1,3 +1,5 @@
+import { closeToast } from 'vant'
+import { Refusal } from '@/common/http/failure'
 import { asText } from '@/common/text/asText'
 import type { OrganUserRecord } from '@/common/types/organs'
 import { organApi } from '@/smallModules/api/unitGatewayApi'
@@ -19,8 +21,20 @@ export interface Applicant extends TargetQuery {
  */
 async function ownRecord(id: string | undefined, userId: string): Promise<string> {
   if (!id) return ''
-  const { data } = await organApi.getOrganUserByOrganUserId(id)
-  return data && (!data.userId || data.userId === userId) ? id : ''
+  const member = await storedMember(id)
+  return member && (!member.userId || member.userId === userId) ? id : ''
+}
+
+/** Whatever a service refuses with, it says that there is no record yet. */
+async function storedMember(id: string) {
+  try {
+    return (await organApi.getOrganUserByOrganUserId(id)).data
+  } catch (failure) {
+    if (!(failure instanceof Refusal)) throw failure
+    // The client has called it a fault.
+    closeToast()
+    return undefined
+  }
 }
 
 async function withOwnRecords(applicant: Applicant, userId: string): Promise<Applicant> {
