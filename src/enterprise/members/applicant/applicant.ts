@@ -4,8 +4,10 @@ import { asText } from '@/common/text/asText'
 import type { OrganUserRecord } from '@/common/types/organs'
 import { organApi } from '@/smallModules/api/unitGatewayApi'
 import { dataOf } from '@/smallModules/read/useReading'
+import { addOnce, settleAnswer } from '@/smallModules/unanswered'
 import { queryApplyDetailsById, WAITING } from '../../api/joinApi'
 import { sexes } from '../form/memberRows'
+import { isMember } from '../isMember'
 import type { TargetQuery } from '../targetQuery'
 
 /** Somebody who has applied to join, as the shell hands them over. */
@@ -61,10 +63,6 @@ export async function readApplicant(given: Applicant | undefined): Promise<Appli
   }
 }
 
-/** Whether the application has been decided on, by whichever try. */
-export const isDecided = async (applyId: string) =>
-  asText(dataOf(await queryApplyDetailsById(applyId))?.applyStatus) !== WAITING
-
 /** What the form starts with. */
 export const applicantAsMember = (applicant: Applicant): OrganUserRecord => ({
   ...applicant,
@@ -83,4 +81,16 @@ export function memberOfApplicant(member: OrganUserRecord, { applyId, organUserI
   return Object.fromEntries(Object.entries(record).map(([key, value]) => [key, value ?? ''])) as Required<
     typeof record
   >
+}
+
+/** Whether the application has been decided on, by whichever try. */
+const isDecided = async (applyId: string) =>
+  asText(dataOf(await queryApplyDetailsById(applyId))?.applyStatus) !== WAITING
+
+export function takeIn(record: ReturnType<typeof memberOfApplicant>) {
+  const { applyId } = record
+  const request = () => organApi.addOrganUser(record)
+  return applyId
+    ? settleAnswer(`take in ${applyId}`, request, () => isDecided(applyId))
+    : addOnce(JSON.stringify(record), () => isMember(record), request)
 }

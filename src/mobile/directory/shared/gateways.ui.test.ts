@@ -25,9 +25,12 @@ test.each([
   expect(backend.requests.filter(({ gateway }) => gateway === 'foreign')).toEqual([])
 })
 
-test('somebody without a unit is told so, can invite into none, and nothing is sent', async () => {
-  const { backend } = await openDirectory('/organmain', {}, 'xuning')
+test.each([
+  ['/organmain', {}],
+  ['/nonstaff/index', { dataSource: '0004' }],
+])('%s leads somebody without a unit to one, and offers nothing else', async (path, query) => {
+  const { backend } = await openDirectory(path, query, 'xuning')
   await see('加入或创建单位')
-  expect(screenText()).not.toContain('邀请')
+  expect(screenText()).not.toMatch(/邀请|搜索|好友/)
   expect(backend.requestsTo('queryContactTree')).toEqual([])
 })
