@@ -18,7 +18,6 @@ export function useTypedSearch<Found>({ find, keepsFound = false, pauseMs }: Typ
   const keyword = computed(() => text.value.trim())
   const found = shallowRef<Found[]>([])
   const state = ref<'idle' | 'loading' | 'failed' | 'loaded'>('idle')
-  /** Why the last search has failed. */
   const failure = shallowRef<unknown>()
   const latest = useLatest()
   const pause = useTypingPause(search, { pauseMs })

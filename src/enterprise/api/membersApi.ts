@@ -1,5 +1,5 @@
 // Organisations and members by the handful. Single ones are asked for with `organApi` (`smallModules/api/unitGatewayApi.ts`).
-import { withQuery } from '@/common/http/address'
+import { address, withQuery } from '@/common/http/address'
 import type { OrganUserRecord } from '@/common/types/organs'
 import { businessClient } from '@/smallModules/clients'
 
@@ -21,6 +21,13 @@ export const loadOrganByOrganIds = (ids: string[]) =>
     { creates: true },
   )
 
+/** Refuses for whoever has no record, which is no fault. */
+export const findMember = (identityId: string) =>
+  businessClient.get<OrganUserRecord | null>(
+    address`/basic/auth/user/getOrganUserByOrganUserId/${identityId}`,
+    undefined,
+    { alertError: false },
+  )
 /** The unit's members who may be the same person. */
 export const getSameUser = (person: { userName: string; mobile: string }) =>
   businessClient.post<OrganUserRecord[] | null>('/basic/auth/user/enterprise/getSameUser', person)

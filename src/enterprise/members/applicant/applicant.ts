@@ -1,4 +1,3 @@
-import { closeToast } from 'vant'
 import { Refusal } from '@/common/http/failure'
 import { asText } from '@/common/text/asText'
 import type { OrganUserRecord } from '@/common/types/organs'
@@ -6,6 +5,7 @@ import { organApi } from '@/smallModules/api/unitGatewayApi'
 import { dataOf } from '@/smallModules/read/useReading'
 import { addOnce, settleAnswer } from '@/smallModules/unanswered'
 import { queryApplyDetailsById, WAITING } from '../../api/joinApi'
+import { findMember } from '../../api/membersApi'
 import { sexes } from '../form/memberRows'
 import { isMember } from '../isMember'
 import type { TargetQuery } from '../targetQuery'
@@ -17,6 +17,16 @@ export interface Applicant extends TargetQuery {
   postTypeId?: string
 }
 
+/** Whatever a service refuses with, it says that there is no record yet. */
+async function storedMember(id: string) {
+  try {
+    return (await findMember(id)).data
+  } catch (failure) {
+    if (failure instanceof Refusal) return undefined
+    throw failure
+  }
+}
+
 /**
  * The member whose record a save would change, if that is the applicant, or somebody without an account. A link could
  * name anyone, and give away their place in the unit.
@@ -25,18 +35,6 @@ async function ownRecord(id: string | undefined, userId: string): Promise<string
   if (!id) return ''
   const member = await storedMember(id)
   return member && (!member.userId || member.userId === userId) ? id : ''
-}
-
-/** Whatever a service refuses with, it says that there is no record yet. */
-async function storedMember(id: string) {
-  try {
-    return (await organApi.getOrganUserByOrganUserId(id)).data
-  } catch (failure) {
-    if (!(failure instanceof Refusal)) throw failure
-    // The client has called it a fault.
-    closeToast()
-    return undefined
-  }
 }
 
 async function withOwnRecords(applicant: Applicant, userId: string): Promise<Applicant> {

@@ -9,6 +9,7 @@ import { organApi } from '@/smallModules/api/unitGatewayApi'
 import { goBackToNative } from '@/smallModules/nativeHelper'
 import { dataOf, useReading } from '@/smallModules/read/useReading'
 import { settleAnswer } from '@/smallModules/unanswered'
+import { findMember } from '../../api/membersApi'
 
 const SENT = [
   'email',
@@ -70,7 +71,7 @@ export function useMemberEditor(identityId: string) {
     settleAnswer(
       `delete ${identityId}`,
       () => organApi.deleteOrganUser(identityId),
-      () => isGone(organApi.getOrganUserByOrganUserId(identityId)),
+      () => isGone(findMember(identityId)),
     )
 
   async function remove() {
