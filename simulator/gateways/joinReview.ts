@@ -8,9 +8,13 @@ import { enterDetails } from './memberDetails'
 import { findRecord } from './records/recordStore'
 import { Refused, type Db } from './service'
 
+const requestOf = (db: Db, applyId: string) => db(joinRequests).find(({ id }) => id === applyId)
+
+export const isWaiting = (db: Db, applyId: string) => requestOf(db, applyId)?.applyStatus === WAITING
+
 /** Only once. */
 export function decide(db: Db, applyId: string, applyStatus: string) {
-  const request = db(joinRequests).find(({ id }) => id === applyId)
+  const request = requestOf(db, applyId)
   if (request?.applyStatus !== WAITING) throw new Refused(400, '申请已处理')
   request.applyStatus = applyStatus
   // The unit may keep a record of it, which shows what has become of it.

@@ -17,6 +17,7 @@ export function wasAccepted(answer: ResponseEnvelope): boolean {
 /** Requests that the user starts: one at a time, behind the loading layer. */
 export function useSending() {
   const { busy, run } = useBusy()
+  const once = useOneSending()
 
   /**
    * Resolves with the answer, if one came. A request that fails has been shown by its client; `onFailure` is for
@@ -48,8 +49,8 @@ export function useSending() {
     busy,
     /** For what changes something on the server. */
     send: behind(whileSending),
-    /** For what must not happen twice, as whatever adds something: see `useOneSending`. */
-    sendOnce: behind(useOneSending().send),
+    /** For what must not happen twice, as whatever adds something. `what` names it: see `useOneSending`. */
+    sendOnce: (what: unknown) => behind((request) => once.send(request, undefined, what)),
     /** For what only reads, and can be cancelled. */
     ask: behind(whileLoading),
   }

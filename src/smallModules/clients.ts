@@ -26,6 +26,11 @@ const refusals = new Map([
   [404, clientMessages.MSG_404],
 ])
 
+interface RequestOptions {
+  /** false: no toast, since the screen knows what a failure means. */
+  alertError?: boolean
+}
+
 /** Our own status for a body of JSON `null`: the call fails, and nothing is shown. */
 const NULL_BODY = -1
 
@@ -56,9 +61,9 @@ function createModuleClient(
     return envelope
   }
 
-  function report(failure: Refusal | TransportFailure) {
+  function report(failure: Refusal | TransportFailure, { alertError = true }: RequestOptions) {
     if (trace() === 'console' && !(failure instanceof Refusal)) console.debug(failure.message)
-    if (failure instanceof Refusal && failure.status === NULL_BODY) return
+    if (!alertError || (failure instanceof Refusal && failure.status === NULL_BODY)) return
     toast(failureText(failure))
   }
 
@@ -67,7 +72,7 @@ function createModuleClient(
     return { token: token(), deviceType, appKey }
   }
 
-  return createClient(
+  return createClient<RequestOptions>(
     gateway,
     {
       timeout,

@@ -1,5 +1,6 @@
 // The members of a unit, as its administrators take them in, change and remove them.
 import type { OrganUserRecord } from '@/common/types/organs'
+import { APPROVED } from '../../data/joinApplications'
 import { memberDetails } from '../../data/organDetails'
 import { newId, type Db } from '../../world/db'
 import { takeIn } from '../../world/membership'
@@ -8,7 +9,7 @@ import { findPerson, peopleOfUnit, type Person } from '../../world/people'
 import { findPostType } from '../../world/postTypes'
 import { addUser, findIdentity, findUser, findUserWhere, removeIdentity } from '../../world/roster'
 import type { User } from '../../world/types'
-import { unboundRecord } from '../joinReview'
+import { decide, isWaiting, unboundRecord } from '../joinReview'
 import { enterDetails } from '../memberDetails'
 import { defineService, ok, Refused, refuse } from '../service'
 
@@ -72,9 +73,14 @@ export default defineService('units', (app, db) => {
     return record ? ok(record) : refuse(400, '人员不存在')
   })
 
-  app.post(`${ORGAN_USER}/addOrganUser`, async (c) =>
-    ok({ id: store(db, c.var.user.enterpriseId, await c.req.json<OrganUserRecord>()) }),
-  )
+  // Whoever has applied is taken in once.
+  app.post(`${ORGAN_USER}/addOrganUser`, async (c) => {
+    const { applyId, ...sent } = await c.req.json<OrganUserRecord & { applyId?: string }>()
+    if (applyId && !isWaiting(db, applyId)) return refuse(400, '申请已处理')
+    const id = store(db, c.var.user.enterpriseId, sent)
+    if (applyId) decide(db, applyId, APPROVED)
+    return ok({ id })
+  })
 
   // The service spells it so.
   app.post(`${ORGAN_USER}/updateOganUser`, async (c) =>
@@ -92,6 +98,7 @@ export default defineService('units', (app, db) => {
   app.delete(`${ORGAN_USER}/deleteByLogic/:id`, (c) => {
     const id = c.req.param('id')
     if (id === c.var.user.identityId) return refuse(400, '不能删除自己')
+    if (!findIdentity(db, id)) return refuse(400, '人员不存在')
     removeIdentity(db, id)
     return ok()
   })

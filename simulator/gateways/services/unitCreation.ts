@@ -7,7 +7,6 @@ import { peopleOfUnit } from '../../world/people'
 import type { Unit } from '../../world/types'
 import { allUnits, findUnit } from '../../world/units'
 import { createUnit, entryTo } from '../createUnit'
-import { gatewayUrl } from '../hosts'
 import { defineService, ok, refuse, type Db } from '../service'
 import { labelOf, publicFacts, type StoredProfile } from '../unitProfile'
 
@@ -29,9 +28,9 @@ const detailsOf = (enterpriseName: string, appName?: string): ExistingEnterprise
   districtName: '',
 })
 
-const withFounder = (db: Db, unit: Unit, port: string): ExistingEnterprise => ({
+/** Where the unit answers, the check of a name doesn't say. */
+const withFounder = (db: Db, unit: Unit): ExistingEnterprise => ({
   ...publicFacts(db, unit),
-  domainGatewayUrl: gatewayUrl(unit.gateway, port),
   userId: peopleOfUnit(db, unit.enterpriseId).find(({ userType }) => userType === '1')?.userId,
 })
 
@@ -92,7 +91,7 @@ export default defineService('registry', (app, db) => {
     const unit = unitNamed(db, enterpriseName)
     return ok(
       unit
-        ? { result: '1', wqspRegistryEnterpriseDetailsMeta: withFounder(db, unit, c.var.port) }
+        ? { result: '1', wqspRegistryEnterpriseDetailsMeta: withFounder(db, unit) }
         : { ...outcome, wqspRegistryEnterpriseDetailsMeta: detailsOf(enterpriseName, appName) },
     )
   })

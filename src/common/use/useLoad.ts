@@ -1,4 +1,4 @@
-import { shallowRef } from 'vue'
+import { ref, shallowRef } from 'vue'
 import { alreadyShown } from '../http/failure'
 import { freshAnswer } from './freshAnswer'
 import { useLatest } from './useLatest'
@@ -9,6 +9,8 @@ import { useLatest } from './useLatest'
  */
 export function useLoad<Value>(load: () => Promise<Value>) {
   const value = shallowRef<Value>()
+  /** Whether there was an answer: a good one may hold nothing. */
+  const isLoaded = ref(false)
   const failure = shallowRef<unknown>()
   const latest = useLatest()
 
@@ -17,7 +19,9 @@ export function useLoad<Value>(load: () => Promise<Value>) {
     failure.value = undefined
     try {
       const loaded = await freshAnswer(value, load, isLatest)
-      if (isLatest()) value.value = loaded
+      if (!isLatest()) return
+      value.value = loaded
+      isLoaded.value = true
     } catch (error) {
       alreadyShown(error)
       if (isLatest()) failure.value = error || new Error('The load failed without a reason.')
@@ -25,5 +29,5 @@ export function useLoad<Value>(load: () => Promise<Value>) {
   }
 
   void reload()
-  return { value, failure, reload }
+  return { value, isLoaded, failure, reload }
 }

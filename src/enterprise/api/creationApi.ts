@@ -70,11 +70,15 @@ export const queryEnterpriseNameByName = (name: string) =>
     address`/registry/unauth/registry/queryEnterpriseNameByName/${name}`,
   )
 
-/** The answer names the new unit's gateway, which may have the token from now on. */
+/**
+ * One that exists in another app is only taken into this one. The answer names the unit's gateway, which may have the
+ * token from now on.
+ */
 export async function registryNewEnterprise(unit: NewEnterpriseRequest | ExistingEnterprise) {
   const answer = await registryClient.post<RegisteredEnterprise | null>(
     '/registry/auth/enterprise/apply/registryNewEnterprise',
     unit,
+    { creates: !unit.enterpriseId },
   )
   trustGateways(answer.data?.domainGatewayUrl)
   return answer

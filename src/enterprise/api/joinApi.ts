@@ -23,7 +23,11 @@ export interface StoredApplication {
   mobile?: string
   id_card?: string
   enterpriseId?: string
+  /** `WAITING` for a decision, or decided. */
+  applyStatus?: string
 }
+
+export const WAITING = '1'
 
 export const queryApplyDetailsById = (applyId: string) =>
   registryClient.get<StoredApplication | null>(
@@ -40,4 +44,5 @@ export const applyJoin = (gateway: string, application: JoinApplication) =>
   domainGatewayClient.post<{ identityId?: string } | null>(
     joinAddress(gateway, '/basic/auth/user/apply'),
     application,
+    { creates: true },
   )

@@ -1,5 +1,5 @@
 import { organDetails } from '@simulator/data/organDetails'
-import { findOrgan } from '@simulator/world/organs'
+import { findOrgan, organsOf } from '@simulator/world/organs'
 import { findIdentity } from '@simulator/world/roster'
 import { eventually, screenText, see, seeToast, tap, toastText, typeInto } from '@testing/screen'
 import { prepareSmallModule } from '@testing/smallModule'
@@ -11,10 +11,10 @@ const prepare = () => prepareSmallModule(enterpriseModule, { identityId: 'identi
 
 /** The shell has kept the flags of somebody who knows the screen. */
 async function openTree(page = prepare()) {
-  await page.open('/organManager')
+  const { router } = await page.open('/organManager')
   page.shell.callsOf('example')[0]?.answer({ moreTip: '0', organTip: '0', fastTip: '0' })
   await eventually(() => expect(screenText()).not.toContain('我知道了'))
-  return page
+  return { ...page, router }
 }
 
 test('the guide covers nothing when the shell cannot say which tips were closed', async () => {
@@ -23,6 +23,15 @@ test('the guide covers nothing when the shell cannot say which tips were closed'
   shell.callsOf('example')[0]?.answer('')
   await see('销售部')
   expect(screenText()).not.toContain('我知道了')
+})
+
+test('whoever has no unit is led to one, without a row to manage or a guide', async () => {
+  const { shell, open } = prepareSmallModule(enterpriseModule, { identityId: 'identity-xuning' })
+  await open('/organManager')
+  shell.callsOf('example')[0]?.answer('{}')
+  await see('加入或创建单位')
+  expect(screenText()).not.toMatch(/我知道了|添加子机构|示例/)
+  expect(document.querySelector('[aria-label^="管理"]')).toBeNull()
 })
 
 test('after the editor of an organisation has closed, its new name shows and other branches stay open', async () => {
@@ -118,4 +127,27 @@ test('a level loads by a tap and stays open, and one organisation is handed back
   expect(shell.sent('back')).toMatchObject([
     { data: { id: 'organ-sales-east', organName: '华东大区', label: '青禾/销售部/华东大区' } },
   ])
+})
+
+test('what was made without an answer shows in the tree, and is not made twice', async () => {
+  const { backend, shell, router } = await openTree()
+  const isThere = (name: string) =>
+    organsOf(backend.db, 'unit-1').filter(({ organName }) => organName === name)
+  await tap('管理财务部')
+  await tap('添加子机构')
+  await typeInto('机构名称', '税务组')
+  backend.failNext('organ/save', 'lost')
+  await tap('确定')
+  await see('还没有收到结果')
+  await see('税务组')
+  for (const text of ['确认', '确定']) await tap(text)
+  await seeToast('创建机构成功')
+  expect(isThere('税务组')).toHaveLength(1)
+
+  await router.push('/oneKeyAddOrgan')
+  await see('市场营销部')
+  backend.failNext('loadOrganByOrganIds', 'lost')
+  for (const text of ['一键添加', '确认', '一键添加']) await tap(text)
+  await eventually(() => expect(shell.sent('back')).toEqual([{ refresh: '1' }]))
+  expect(isThere('市场营销部')).toHaveLength(1)
 })

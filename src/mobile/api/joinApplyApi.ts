@@ -46,7 +46,9 @@ export const ALREADY_MEMBER = 206
 
 /** 200: submitted; `ALREADY_MEMBER`: there is nothing to apply for. */
 export const autonomyInvite = (gateway: string, application: InvitedApplication) =>
-  domainGatewayClient.post(joinAddress(gateway, '/basic/unauth/user/apply/autonomyInvite'), application)
+  domainGatewayClient.post(joinAddress(gateway, '/basic/unauth/user/apply/autonomyInvite'), application, {
+    creates: true,
+  })
 /** JSON text; its `invitePage` words the page on which an invitation is followed. */
 export const getEnterpriseShowConfig = (gateway: string, enterpriseId: string) =>
   domainGatewayClient.get<string | null>(

@@ -106,7 +106,7 @@ export const isAlreadyFriendRelationByIdentityId = (identityId: string) =>
     address`/registry/auth/friend/isAlreadyFriendRelationByIdentityId/${identityId}`,
   )
 export const createFriendApply = (body: { friendUserId: string }) =>
-  registryClient.post('/registry/auth/friend/apply/create', body)
+  registryClient.post('/registry/auth/friend/apply/create', body, { creates: true })
 export const disbandFriend = (userId: string) =>
   registryClient({ url: address`/registry/auth/friend/disbandFriend/${userId}`, method: 'DELETE' })
 

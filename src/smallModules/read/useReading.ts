@@ -32,7 +32,7 @@ export function toastUnread(failure: unknown, failureText?: string): void {
  * there are any, and leaves what was read before.
  */
 export function useReading<Value>(read: () => Promise<Value>, failureText?: string) {
-  const { value, failure, reload } = useLoad(async () => {
+  const { value, isLoaded, failure, reload } = useLoad(async () => {
     try {
       return await read()
     } catch (failure) {
@@ -40,7 +40,7 @@ export function useReading<Value>(read: () => Promise<Value>, failureText?: stri
       throw failure
     }
   })
-  return { value, failure, hasFailed: computed(() => failure.value !== undefined), reload }
+  return { value, isLoaded, failure, hasFailed: computed(() => failure.value !== undefined), reload }
 }
 
 export type Reading<Value = unknown> = ReturnType<typeof useReading<Value>>

@@ -32,6 +32,7 @@ test('what is gone says so, and offers no retry', () => {
     expect(view.text()).toBe('该任务已被删除')
     expect(view.find('.status-button, .retry-line').exists()).toBe(false)
   }
+  expect(mount(RetryLine, { props: { failure: new Unavailable('') } }).text()).toBe('没有找到要查看的内容')
 })
 
 test('somebody without a unit is led to where one joins', async () => {

@@ -6,6 +6,7 @@ import { whileLoading } from '@/common/ui/loading/loading'
 import { useSending, wasAccepted } from '@/smallModules/answers'
 import { nativeUserHelper } from '@/smallModules/nativeHelper'
 import { useModuleStore } from '@/smallModules/store'
+import { settleAnswer } from '@/smallModules/unanswered'
 import { acceptInvite, confirmInvite, refuseInvite } from '../../api/invitationApi'
 import { keepUnitCard } from '../../keepUnitCard'
 import { asksForConsent, asksToBeSeen, type Invitation } from './invitation'
@@ -20,8 +21,6 @@ export function useInvitations() {
   )
   const { busy, send } = useSending()
 
-  /** The ids of those that may be settled, though no answer has said so. */
-  const unanswered = new Set<string>()
   const hasFailed = ref(false)
   /** One that cannot be answered must not keep the user out of the app. */
   const canBePassed = computed(
@@ -56,18 +55,8 @@ export function useInvitations() {
   }
 
   async function answer(invitation: Invitation, request: () => Promise<ResponseEnvelope>, showId?: string) {
-    const { inviteId } = invitation
     await send(
-      async () => {
-        const wasTried = unanswered.has(inviteId)
-        unanswered.add(inviteId)
-        const envelope = await request()
-        // On a bad network somebody else's page may come in place of the answer.
-        if (!envelope.status) return envelope
-        if (envelope.status !== 200) unanswered.delete(inviteId)
-        // A refusal of the second try says that the first has settled it.
-        return wasTried ? { ...envelope, status: 200 } : envelope
-      },
+      () => settleAnswer(`invitation ${invitation.inviteId}`, request),
       (envelope) => {
         if (!wasAccepted(envelope)) return
         if (showId) cards.push(keepCard(invitation, showId))

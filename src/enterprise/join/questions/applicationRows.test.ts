@@ -26,7 +26,10 @@ const questions: Question[] = [
 
 function fill(...values: [label: string, value: string][]) {
   const rows = [...usualRows(), ...questionRows(questions)]
-  return rows.map((row) => ({ ...row, value: new Map(values).get(row.label) ?? row.value }))
+  return rows.map((row) => {
+    const value = new Map(values).get(row.label)
+    return value === undefined ? row : { ...row, value, text: value }
+  })
 }
 
 test('a unit asks for texts and single choices, which start at the first', () => {
@@ -39,7 +42,7 @@ test('a unit asks for texts and single choices, which start at the first', () =>
 test('every answer finds its question, and one about education gets the education', () => {
   const rows = fill(['学历', '本科'], ['目前职位', '经理'], ['申请原因', '新同事'], ['工号', '0071'])
   const { customArgs, ...application } = applicationOf(target, rows, questions)
-  expect(application).toMatchObject({ userPostTypeId: 'staff', applyReason: '新同事' })
+  expect(application).toMatchObject({ userPostTypeId: 'staff', applyReason: '新同事\n目前职位：经理' })
   const answers = (JSON.parse(customArgs) as Question[]).map(({ fieldValue }) => fieldValue)
   expect(answers).toEqual(['0071', '1', '', '本科', undefined])
 
@@ -48,7 +51,9 @@ test('every answer finds its question, and one about education gets the educatio
   expect(applicationOf(target, both, [education]).customArgs).toContain('"fieldValue":"本科"')
 })
 
-test('without a post type there is nothing to answer', () => {
+test('without a post type there is no question, and what was filled in goes with the reason', () => {
+  const filled = fill(['学历', '本科'], ['工作行业', '制造']).slice(0, usualRows().length)
+  expect(applicationOf(target, filled, undefined).applyReason).toBe('学历：本科\n工作行业：制造')
   expect(applicationOf(target, fill(), undefined).customArgs).toBe('{}')
   expect(applicationOf(target, fill(), []).customArgs).toBe('[]')
   expect(usualRows().filter(({ key }) => key === REASON)).toHaveLength(1)

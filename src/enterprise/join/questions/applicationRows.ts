@@ -5,7 +5,7 @@ import type { JoinApplication } from '../../api/joinApi'
 export interface ApplicationRow {
   label: string
   kind: 'input' | 'time' | 'industry' | 'radio'
-  /** A line without one is asked for, and not sent. */
+  /** Of the question that it answers. */
   key?: string
   value: string | number
   /** What is shown for the value. */
@@ -46,6 +46,14 @@ export const questionRows = (questions: Question[]): ApplicationRow[] =>
       : []
   })
 
+/** Answers that no question asks for follow the reason, where every administrator reads them. */
+function reasonOf(rows: ApplicationRow[], questions: Question[] = []) {
+  const isAsked = ({ key }: ApplicationRow) => questions.some(({ model }) => model && model === key)
+  const reasons = rows.filter(({ key }) => key === REASON).map(({ text }) => text)
+  const others = rows.filter((one) => one.text && one.key !== REASON && !isAsked(one))
+  return [...reasons, ...others.map(({ label, text }) => `${label}：${text}`)].filter(Boolean).join('\n')
+}
+
 /** Of two lines with one key the later counts, unless it was left empty. */
 const valuesOf = (rows: ApplicationRow[]) =>
   new Map(rows.filter(({ value }) => value !== '').map(({ key, value }) => [key, value]))
@@ -73,7 +81,7 @@ export function applicationOf(
     organName,
     userPostTypeId: postTypeId,
     userPostTypeName,
-    applyReason: String(values.get(REASON) ?? ''),
+    applyReason: reasonOf(rows, questions),
     customArgs: JSON.stringify(answered ?? {}),
   }
 }

@@ -1,5 +1,6 @@
 import { computed, shallowRef } from 'vue'
 import { VARovaru } from '@/common/bridge/VARovaru'
+import { isGone } from '@/common/http/settle'
 import { ORGAN_NOT_EMPTY } from '@/common/org/organApi'
 import { alertOrganNotEmpty } from '@/common/org/organNotEmpty'
 import { pickInShell } from '@/common/org/pickInShell'
@@ -10,6 +11,7 @@ import { useSending, wasAccepted } from '@/smallModules/answers'
 import { organApi } from '@/smallModules/api/unitGatewayApi'
 import { goBackToNative } from '@/smallModules/nativeHelper'
 import { dataOf, useReading } from '@/smallModules/read/useReading'
+import { settleAnswer } from '@/smallModules/unanswered'
 import { auditorOf } from './auditors'
 
 /** The record is saved whole: fields that no screen knows go back as they came. */
@@ -52,10 +54,17 @@ export function useOrganEditor(id: string) {
     )
   }
 
+  const deleteOnce = (organId = '') =>
+    settleAnswer(
+      `delete ${organId}`,
+      () => organApi.deleteOrgan(organId),
+      () => isGone(organApi.getOrgan(organId)),
+    )
+
   async function remove() {
     if (!(await confirmDialog({ message: '确定删除当前机构吗？', confirmButtonText: '确定' }))) return
     await send(
-      () => organApi.deleteOrgan(organ.value.id ?? ''),
+      () => deleteOnce(organ.value.id),
       (answer) => {
         if (!wasAccepted(answer)) return
         if (answer.data !== ORGAN_NOT_EMPTY) return leave('删除机构成功')

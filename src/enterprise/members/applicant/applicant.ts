@@ -1,8 +1,13 @@
+import { Refusal } from '@/common/http/failure'
+import { asText } from '@/common/text/asText'
 import type { OrganUserRecord } from '@/common/types/organs'
 import { organApi } from '@/smallModules/api/unitGatewayApi'
 import { dataOf } from '@/smallModules/read/useReading'
-import { queryApplyDetailsById } from '../../api/joinApi'
+import { addOnce, settleAnswer } from '@/smallModules/unanswered'
+import { queryApplyDetailsById, WAITING } from '../../api/joinApi'
+import { findMember } from '../../api/membersApi'
 import { sexes } from '../form/memberRows'
+import { isMember } from '../isMember'
 import type { TargetQuery } from '../targetQuery'
 
 /** Somebody who has applied to join, as the shell hands them over. */
@@ -12,14 +17,24 @@ export interface Applicant extends TargetQuery {
   postTypeId?: string
 }
 
+/** Whatever a service refuses with, it says that there is no record yet. */
+async function storedMember(id: string) {
+  try {
+    return (await findMember(id)).data
+  } catch (failure) {
+    if (failure instanceof Refusal) return undefined
+    throw failure
+  }
+}
+
 /**
  * The member whose record a save would change, if that is the applicant, or somebody without an account. A link could
  * name anyone, and give away their place in the unit.
  */
 async function ownRecord(id: string | undefined, userId: string): Promise<string> {
   if (!id) return ''
-  const { data } = await organApi.getOrganUserByOrganUserId(id)
-  return data && (!data.userId || data.userId === userId) ? id : ''
+  const member = await storedMember(id)
+  return member && (!member.userId || member.userId === userId) ? id : ''
 }
 
 async function withOwnRecords(applicant: Applicant, userId: string): Promise<Applicant> {
@@ -64,4 +79,16 @@ export function memberOfApplicant(member: OrganUserRecord, { applyId, organUserI
   return Object.fromEntries(Object.entries(record).map(([key, value]) => [key, value ?? ''])) as Required<
     typeof record
   >
+}
+
+/** Whether the application has been decided on, by whichever try. */
+const isDecided = async (applyId: string) =>
+  asText(dataOf(await queryApplyDetailsById(applyId))?.applyStatus) !== WAITING
+
+export function takeIn(record: ReturnType<typeof memberOfApplicant>) {
+  const { applyId } = record
+  const request = () => organApi.addOrganUser(record)
+  return applyId
+    ? settleAnswer(`take in ${applyId}`, request, () => isDecided(applyId))
+    : addOnce(JSON.stringify(record), () => isMember(record), request)
 }

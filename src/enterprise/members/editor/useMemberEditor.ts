@@ -1,4 +1,5 @@
 import { computed, shallowRef } from 'vue'
+import { isGone } from '@/common/http/settle'
 import type { OrganUserRecord } from '@/common/types/organs'
 import { confirmDialog } from '@/common/ui/dialog'
 import { toast } from '@/common/ui/toast'
@@ -7,6 +8,8 @@ import { useSending } from '@/smallModules/answers'
 import { organApi } from '@/smallModules/api/unitGatewayApi'
 import { goBackToNative } from '@/smallModules/nativeHelper'
 import { dataOf, useReading } from '@/smallModules/read/useReading'
+import { settleAnswer } from '@/smallModules/unanswered'
+import { findMember } from '../../api/membersApi'
 
 const SENT = [
   'email',
@@ -64,9 +67,16 @@ export function useMemberEditor(identityId: string) {
     )
   }
 
+  const deleteOnce = () =>
+    settleAnswer(
+      `delete ${identityId}`,
+      () => organApi.deleteOrganUser(identityId),
+      () => isGone(findMember(identityId)),
+    )
+
   async function remove() {
     if (!(await confirmDialog({ message: '确定删除用户吗？', confirmButtonText: '确定' }))) return
-    await send(() => organApi.deleteOrganUser(identityId), closeIfAccepted('删除人员失败'))
+    await send(deleteOnce, closeIfAccepted('删除人员失败'))
   }
 
   return { member, reading, isReady, goBack, save, remove }

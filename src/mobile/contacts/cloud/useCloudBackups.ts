@@ -36,7 +36,7 @@ export function useCloudBackups(type: api.CloudBackupType, serviceProviderId: ()
     if (!(await withStorage(async () => (content = await buildBackup(userId, type))))) return
     const title = moment().format('YYYY-MM-DD HH:mm:ss')
     const history = { ...owner(), type, title, serviceProviderId: serviceProviderId(), content }
-    await sendOnce(
+    await sendOnce(history.serviceProviderId)(
       () => api.createCloudHistory(history),
       (answer) => wasAccepted(answer) && backups.reload(),
     )

@@ -47,6 +47,17 @@ test('a friendship ends only on a yes, and the card then says so', async () => {
   expect(shell.sent('alertMsg')).toEqual([])
 })
 
+test('a friendship without an answer holds up nothing but itself', async () => {
+  const { open } = prepareDirectory('zhangmin')
+  const release = holdNextAnswer('apply/create')
+  await open('/userdetail', { identityId: 'identity-wangfang' })
+  for (const text of ['加为好友', '确认', '不再等待', '确认', '取消常用']) await tap(text)
+  await seeToast('取消常用联系人成功')
+  for (const text of ['加为好友', '确认']) await tap(text)
+  await seeToast('上次提交还没有结果，请稍候')
+  await release()
+})
+
 test('a member of another unit is asked for there, and every identity is listed', async () => {
   const { backend } = await openDirectory('/userdetail', {
     identityId: 'identity-helan',

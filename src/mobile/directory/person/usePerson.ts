@@ -1,4 +1,4 @@
-import { ref } from 'vue'
+import { shallowRef } from 'vue'
 import { alreadyShown } from '@/common/http/failure'
 import { useLatest } from '@/common/use/useLatest'
 import { dataOf, useReading } from '@/smallModules/read/useReading'
@@ -20,8 +20,8 @@ export interface Acquaintance {
   offers: 'everything' | 'friendship' | 'nothing'
 }
 
-/** "unknown" when the registry did not say, "unasked" when nobody wants to know. */
-export type Frequency = boolean | 'unknown' | 'unasked'
+/** A failure when the registry did not say, "unasked" when nobody wants to know. */
+export type Frequency = boolean | { failure: unknown } | 'unasked'
 
 /** By the `btmType` of the page's address. */
 const offersOf: Record<string, Acquaintance['offers'] | undefined> = {
@@ -38,7 +38,7 @@ async function askFrequent(identityId: string): Promise<Frequency> {
     return await saysYes(whetherContactsHasExist(identityId))
   } catch (failure) {
     alreadyShown(failure)
-    return 'unknown'
+    return { failure }
   }
 }
 
@@ -46,7 +46,7 @@ export function usePerson(kind: PersonKind, query: PersonQuery) {
   const { identityId, btmType } = query
   const store = useModuleStore()
   /** Absent until the first answer, for which the card does not wait. */
-  const isFrequent = ref<Frequency>()
+  const isFrequent = shallowRef<Frequency>()
   const latest = useLatest()
 
   async function learnFrequency(isWanted: boolean) {

@@ -20,9 +20,9 @@ export function usePersonSteps(onChanged: () => unknown) {
   const { sendOnce } = useSending()
 
   const change = (request: () => Promise<ResponseEnvelope>, successText: string, then?: () => unknown) =>
-    sendOnce(request, (answer) => {
-      if (!wasAccepted(answer)) return undefined
-      toastSuccess(successText)
+    sendOnce(successText)(request, (answer) => {
+      if (wasAccepted(answer)) toastSuccess(successText)
+      // A refusal may say that it was done before: the card then shows it.
       return then?.()
     })
 

@@ -1,0 +1,53 @@
+// A try without an answer may have done what it was to do. Whoever tries again finds out here.
+import { Refusal } from '@/common/http/failure'
+import { settle } from '@/common/http/settle'
+import type { ResponseEnvelope } from '@/common/types/envelope'
+
+const DONE = { status: 200, data: undefined }
+
+type Answer<Data> = Promise<ResponseEnvelope<Data | undefined>>
+
+/** `settle` for these modules' clients, which resolve with most refusals. What is settled counts as accepted. */
+export async function settleAnswer<Data>(
+  thing: string,
+  request: () => Promise<ResponseEnvelope<Data>>,
+  isDone?: () => Promise<boolean>,
+): Answer<Data> {
+  let refused: ResponseEnvelope<Data> | undefined
+
+  async function send() {
+    const answer = await request()
+    // Status 0 is somebody else's page in place of the answer, and settles nothing.
+    if (!answer.status || answer.status === 200) return answer
+    refused = answer
+    throw new Refusal(answer)
+  }
+  try {
+    return (await settle(thing, send, isDone)) ?? DONE
+  } catch (failure) {
+    if (refused) return refused
+    throw failure
+  }
+}
+
+/** What this page has asked for, and nobody has refused. */
+const added = new Set<string>()
+
+/**
+ * Sends what adds something to the server. Another try for the same `thing` looks first whether it is there, and then
+ * counts as accepted.
+ */
+export async function addOnce<Data>(
+  thing: string,
+  isThere: () => Promise<boolean>,
+  request: () => Promise<ResponseEnvelope<Data>>,
+): Answer<Data> {
+  if (added.has(thing) && (await isThere())) return DONE
+  added.add(thing)
+  const answer = await request()
+  if (answer.status && answer.status !== 200) added.delete(thing)
+  return answer
+}
+
+/** For a page that stays: it may add another one like it. */
+export const allowAnother = (thing: string) => void added.delete(thing)
