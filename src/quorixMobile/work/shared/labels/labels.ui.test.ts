@@ -113,3 +113,27 @@ it('copies into the label chosen last, and keeps picker and ticks through a fail
   })
   expect(copy.isPicking.value).toBe(false)
 })
+
+it('copies into another label while nobody knows the end of the first copy', async () => {
+  const copied: string[] = []
+  const copy = useLabelCopy({
+    workIds: () => ['seal-2'],
+    send: batchAddAssembleLabelRelation,
+    onCopied: () => void copied.push('seal-2'),
+  })
+  await page.show(() => h('div'))
+  const copyTo = async (labelId: string) => {
+    void copy.copyTo({ labelId, labelName: labelId })
+    await tap('确认')
+  }
+  const letThrough = page.backend.holdNext('batchAdd')
+  await copyTo('work-label-1')
+  await tap('不再等待')
+  await tap('确认')
+  await copyTo('work-label-1')
+  await seeToast('上次提交还没有结果，请稍候')
+  await copyTo('work-label-2')
+  await seeToast('复制成功')
+  letThrough()
+  expect(copied).toEqual(['seal-2'])
+})

@@ -88,6 +88,28 @@ it('puts the star back when the server has not heard of it', async () => {
   await seeToast('关注成功')
 })
 
+it('keeps the star through readings from before it', async () => {
+  await openList()
+  const letStarThrough = holdNextAnswer('addTaskConcerned')
+  await tapIn(FIRST, '关注')
+  const task = findTask(page.backend.db, 'work-task-9')!
+  await eventually(() => expect(task.followerIds).toHaveLength(1))
+  task.followerIds = []
+  await tap('待办')
+  await see(FIRST)
+  await letStarThrough()
+  await seeToast('关注成功')
+  await see('已关注')
+
+  ;(await cardOf(FIRST)).querySelector<HTMLElement>('.opener')?.click()
+  const letDetailThrough = holdNextAnswer('/queryTaskById')
+  page.shell.callsOf('goTaskDetail')[0]?.answer()
+  await tapIn(FIRST, '已关注')
+  await seeToast('取消关注')
+  await letDetailThrough()
+  expect(screenText()).not.toContain('已关注')
+})
+
 it('sends dates only with the custom preset, none that was cancelled, and the chosen members', async () => {
   await openList()
   openFilter()
