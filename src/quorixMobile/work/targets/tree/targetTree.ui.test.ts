@@ -1,7 +1,7 @@
-import { findTarget } from '@simulator/world/targets'
+import { findTarget, targetsOf } from '@simulator/world/targets'
 import { holdNextAnswer } from '@testing/holdNextAnswer'
 import { startMainModule } from '@testing/mainModule'
-import { eventually, screenText, see, seeToast, tap, typeInto } from '@testing/screen'
+import { acknowledge, eventually, screenText, see, seeToast, tap, typeInto } from '@testing/screen'
 import { beforeEach, expect, it } from 'vitest'
 
 let page: ReturnType<typeof startMainModule>
@@ -94,6 +94,22 @@ it('adds a child once, and keeps the typed name until it is saved', async () => 
   expect(bodies('item/position')).toEqual([
     { itemId: expect.any(String) as string, rootItemId: 'goal-1', position: 1, itemSort: 3 },
   ])
+})
+
+it.each(['lost', 'dropped'] as const)('adds a child once when the first try was %s', async (fault) => {
+  await open()
+  await choose(EAST, '添加下级节点')
+  const field = document.querySelector('textarea')!
+  field.value = '苏州办事处'
+  field.dispatchEvent(new Event('input', { bubbles: true }))
+  page.backend.failNext('item/create', fault)
+  await tap('确认')
+  await acknowledge('还没有收到结果')
+  expect(field.value).toBe('苏州办事处')
+  await tap('确认')
+  await eventually(() => expect(names()).toContain('苏州办事处'))
+  expect(targetsOf(page.backend.db).filter(({ itemName }) => itemName === '苏州办事处')).toHaveLength(1)
+  expect(bodies('item/position')).toHaveLength(1)
 })
 
 it('renames in place', async () => {

@@ -35,13 +35,15 @@ export function useTargetTree({ businessId, businessName, menuId, ...query }: Ta
     tree.openKeys.value = openIds
   }
 
+  const ask = async () => (await api.getItemTree(rootItemId, anchorPointId.value)).data?.data ?? undefined
+
   async function load() {
     const isLatest = latest.start()
     state.value = 'loading'
     try {
       const record = { businessId, businessName, menuId }
       rootItemId ||= (await api.syncItemMaster(record)).data
-      const loaded = (await api.getItemTree(rootItemId, anchorPointId.value)).data?.data ?? undefined
+      const loaded = await ask()
       if (!isLatest()) return
       root.value = loaded
       const opened = loaded && (pathTo(loaded, anchorPointId.value) ?? [loaded])
@@ -73,9 +75,26 @@ export function useTargetTree({ businessId, businessName, menuId, ...query }: Ta
     root.value = root.value && withNode(root.value, id, edit)
   }
 
-  async function addChild(parent: Node, name: string) {
+  /** A node that was sent and not answered may be there: sent again, it would stand there twice. */
+  let unconfirmed: { parentId: string; name: string } | undefined
+
+  async function findUnconfirmed(parent: Node, name: string) {
+    if (unconfirmed?.parentId !== parent.id || unconfirmed.name !== name) return undefined
+    const known = new Set(childrenOf(parent).map(({ id }) => id))
+    const tree = await ask()
+    const above = tree && pathTo(tree, parent.id)?.pop()
+    return above && childrenOf(above).find(({ id, itemName }) => itemName === name && !known.has(id))
+  }
+
+  async function create(parent: Node, name: string) {
+    unconfirmed = { parentId: parent.id, name }
     const body = { itemNameHtml: name, parentItemId: parent.targetItemId, rootItemId }
-    const { data } = await api.createItem(body)
+    return (await api.createItem(body)).data
+  }
+
+  async function addChild(parent: Node, name: string) {
+    const data = (await findUnconfirmed(parent, name)) ?? (await create(parent, name))
+    unconfirmed = undefined
     const direction = sideOfNewChild(parent, parent.id === root.value?.id)
     const child = { ...data, itemName: data.itemName ?? name, targetItemId: data.id, direction }
     change(parent.id, (node) => ({ ...node, children: [...childrenOf(node), child] }))

@@ -1,5 +1,5 @@
 import { computed, reactive, shallowRef } from 'vue'
-import { alreadyShown } from '@/common/http/failure'
+import { alreadyShown, isCancelled } from '@/common/http/failure'
 import { moment } from '@/common/time/moment'
 import { toast, toastFailure } from '@/common/ui/toast'
 import { createBoardTask } from '@/quorixMobile/foundation/api/taskApi'
@@ -50,7 +50,7 @@ export function useTaskDraft(query: CreateQuery, leave: () => void, onCreated: (
       await createBoardTask(request)
       return ''
     } catch (error) {
-      toastFailure('创建任务失败')
+      if (!isCancelled(error)) toastFailure('创建任务失败')
       throw error
     }
   }

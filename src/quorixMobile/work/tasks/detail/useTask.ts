@@ -121,6 +121,8 @@ export function useTask(taskId: string) {
     load,
     refresh,
     change,
+    /** The task as it is now. Fails without an answer. */
+    ask: request,
     renewActions,
     reloadPage,
   }
