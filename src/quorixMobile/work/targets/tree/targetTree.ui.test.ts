@@ -26,11 +26,11 @@ const EAST = '华东地区新签 1200 万元'
 
 it('finds the root of a record, and says when the tree did not come', async () => {
   page.backend.failNext('getJsMind', 500)
-  await open('&businessName=年度')
+  await open('&businessName=陌生人的话')
   await tap('重新加载')
   await see(EAST)
   expect(bodies('master/sync')).toEqual([
-    { businessId: 'annual-1', businessName: '年度', menuId: 'menu-annual' },
+    { businessId: 'annual-1', businessName: ROOT, menuId: 'menu-annual' },
   ])
   expect(names()).toHaveLength(5)
   expect(screenText()).not.toContain('导航：')
@@ -54,6 +54,15 @@ it('opens at an item, whose path leads to others', async () => {
     hiddenRelationNode: true,
     targetItemId: 'goal-1',
   })
+})
+
+it.each([
+  ['no record', 'businessId=nothing&businessName=陌生人的话', '没有找到要分解的内容'],
+  ['an item', 'businessId=nothing&businessName=陌生人的话&anchorPointId=goal-1-1', EAST],
+])('a link to %s makes no target', async (_, query, shown) => {
+  await page.open(`/target/mind?${query}`)
+  await see(shown)
+  expect(bodies('master/sync')).toEqual([])
 })
 
 it('shows what a search finds, and every node again when it is cleared or the depth changes', async () => {

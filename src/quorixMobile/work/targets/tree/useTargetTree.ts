@@ -1,20 +1,41 @@
 import { computed, ref, shallowRef } from 'vue'
-import { alreadyShown } from '@/common/http/failure'
+import { alreadyShown, Unavailable } from '@/common/http/failure'
 import { useLatest } from '@/common/use/useLatest'
 import { useLazyTree } from '@/common/use/useLazyTree'
+import { getBusiness } from '@/quorixMobile/foundation/api/businessApi'
+import { queryItemMasterBriefById } from '@/quorixMobile/foundation/api/targetApi'
 import type { TargetMindQuery } from '@/quorixMobile/foundation/relations/mindMap'
+import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
 import * as api from '../../api/targetTreeApi'
 import type { DecompositionNode } from '../../types/tree'
 import { childrenOf, idsMatching, idsToDepth, pathTo, sideOfNewChild, withNode } from './treeRules'
 
 type Node = DecompositionNode
 
+const GONE = new Unavailable('没有找到要分解的内容，可能已被删除')
+
+/**
+ * An item knows the root of its tree. That of a record may have to be made, in the user's name: so its title comes from
+ * the record, and not from the page's address, which anybody may have written.
+ */
+async function findRoot({ businessId, menuId, anchorPointId }: TargetMindQuery): Promise<string> {
+  if (anchorPointId) {
+    const { rootItemId } = (await queryItemMasterBriefById(anchorPointId)).data ?? {}
+    if (!rootItemId) throw GONE
+    return rootItemId
+  }
+  const record = businessId && (await getBusiness(ANY_ROUTE, businessId)).data
+  if (!record) throw GONE
+  return (await api.syncItemMaster({ businessId, businessName: record.keywordValue, menuId })).data
+}
+
 /** The tree of a record or an item: what of it shows, and what changes it. */
-export function useTargetTree({ businessId, businessName, menuId, ...query }: TargetMindQuery) {
+export function useTargetTree(query: TargetMindQuery) {
   let rootItemId = query.rootItemId ?? ''
   const anchorPointId = ref(query.anchorPointId ?? '')
   const root = shallowRef<Node>()
   const state = ref<'loading' | 'failed' | 'loaded'>('loading')
+  const failure = shallowRef<unknown>()
   /** The nodes that a search has left; nothing without one. */
   const found = shallowRef<ReadonlySet<string>>()
   const currentId = ref<string>()
@@ -41,8 +62,7 @@ export function useTargetTree({ businessId, businessName, menuId, ...query }: Ta
     const isLatest = latest.start()
     state.value = 'loading'
     try {
-      const record = { businessId, businessName, menuId }
-      rootItemId ||= (await api.syncItemMaster(record)).data
+      rootItemId ||= await findRoot(query)
       const loaded = await ask()
       if (!isLatest()) return
       root.value = loaded
@@ -51,7 +71,9 @@ export function useTargetTree({ businessId, businessName, menuId, ...query }: Ta
       state.value = 'loaded'
     } catch (error) {
       alreadyShown(error)
-      if (isLatest()) state.value = 'failed'
+      if (!isLatest()) return
+      failure.value = error
+      state.value = 'failed'
     }
   }
   void load()
@@ -123,7 +145,12 @@ export function useTargetTree({ businessId, businessName, menuId, ...query }: Ta
 
   return {
     /** For `TreeRows`. */
-    tree: { rows: tree.rows, state: computed(() => state.value), reload: load },
+    tree: {
+      rows: tree.rows,
+      state: computed(() => state.value),
+      failure: computed(() => failure.value),
+      reload: load,
+    },
     toggle: tree.toggle,
     currentId,
     goTo,
