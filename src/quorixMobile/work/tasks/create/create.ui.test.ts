@@ -29,6 +29,10 @@ async function fill(title = '寄送合同原件') {
   await see('李强(执行人)')
 }
 
+async function pickSource() {
+  for (const choice of ['客户经营', '客户', '确定', '云栖智能年度合作', '保存']) await tap(choice)
+}
+
 test('a double tap makes one task, and closes the page', async () => {
   const { sent, closed } = await openCreation()
   await fill()
@@ -141,16 +145,30 @@ test('a picked source gives the task its title and its place, and can be taken b
   const { sent, closed } = await openCreation()
   const title = () => document.querySelector('textarea')?.value
   await tap('来源')
-  for (const choice of ['客户经营', '客户', '确定', '云栖智能年度合作', '保存']) await tap(choice)
+  await pickSource()
   await eventually(() => expect(title()).toBe('云栖智能年度合作'))
   await tap('来源')
   await tap('清空')
   await eventually(() => expect(title()).toBe(''))
 
   await tap('来源')
-  for (const choice of ['客户经营', '客户', '确定', '云栖智能年度合作', '保存']) await tap(choice)
+  await pickSource()
   await fill('准备年会材料')
   await tap('提交')
   await closed()
   expect(sent()[0]).toMatchObject({ taskTitle: '准备年会材料', targetId: 'item-root' })
+})
+
+test('a source without a path shows its title', async () => {
+  const { backend } = await openCreation()
+  backend.failNext('queryWorkTreeForPage', 'unset', { fields: ['workPath'] })
+  await tap('来源')
+  await pickSource()
+  await eventually(() => expect(document.querySelector('.choice')?.textContent).toBe('云栖智能年度合作'))
+})
+
+test('an untouched task with a title longer than its field can be left', async () => {
+  const { shell } = await openCreation(`?taskTitle=${'年'.repeat(61)}`)
+  await tap('返回')
+  await eventually(() => expect(shell.sent('back')).toHaveLength(1))
 })

@@ -174,6 +174,17 @@ describe('the members', () => {
     expect(names).toContain('李强')
     expect(names).not.toContain('张敏')
   })
+
+  it('get no forwarded task when none is left', async () => {
+    const { backend, shell } = await openTaskDetail('task-delivery')
+    await tap('+扩展任务信息')
+    backend.failNext('/getTaskUserList', 'unset', { fields: ['data'] })
+    await tap('执行人')
+    await see('暂无数据')
+    await tap('返回')
+    await tap('转发')
+    await eventually(() => expect(shell.sent('forward')).toMatchObject([{ taskUserList: [] }]))
+  })
 })
 
 describe('the labels', () => {

@@ -19,7 +19,7 @@ import { openTask } from '@/quorixMobile/foundation/work/openTask'
 import { runTaskAction } from '../../actions/runTaskAction'
 import { useWorkItemActions } from '../../actions/useWorkItemActions'
 import type { WorkTools } from '../../actions/workAction'
-import { removeRow } from '../../shared/list/removeRow'
+import { useRemoval } from '../../shared/list/useRemoval'
 import type { WorkList } from '../../shared/list/useWorkList'
 import { toTaskRow, type TaskRow } from './taskRow'
 
@@ -112,7 +112,7 @@ export function useTaskActions({ pages, reload }: WorkList<TaskRow>) {
     sheet,
     open: ({ id }: TaskRow) => openTask(id, () => void showAnew(id).catch(alreadyShown)),
     follow,
-    remove: ({ id }: TaskRow) => removeRow(() => deleteTasks(id), reload),
+    remove: useRemoval(deleteTasks, reload),
     showActions: (row: TaskRow) => actions.run(offerActions, row),
     runFromSheet,
     create,
