@@ -1,5 +1,6 @@
 import { VARovaru } from '@/common/bridge/VARovaru'
 import { alreadyShown } from '@/common/http/failure'
+import { settle } from '@/common/http/settle'
 import { confirmDialog } from '@/common/ui/dialog'
 import { useOneSending } from '@/common/ui/loading/useOneSending'
 import { useWholeList } from '@/common/use/useWholeList'
@@ -17,7 +18,8 @@ export function useTaskReports(
   async function askAndRemove({ taskReportId }: TaskReportRecord) {
     const question = { title: '提示', message: '此操作将永久删除该记录，是否继续？' }
     if (!(await confirmDialog(question))) return
-    await send(() => deleteReportRecord(taskReportId), undefined, taskReportId)
+    const request = () => deleteReportRecord(taskReportId)
+    await send(() => settle(`deletion of ${taskReportId}`, request), undefined, taskReportId)
     list.rows.value = list.rows.value.filter((report) => report.taskReportId !== taskReportId)
     // The shell shows the task's figures beside the page.
     reloadPage()

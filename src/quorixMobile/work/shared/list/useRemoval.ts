@@ -1,4 +1,5 @@
-import { alreadyShown, isCancelled, Refusal, TransportFailure } from '@/common/http/failure'
+import { alreadyShown, isCancelled } from '@/common/http/failure'
+import { settle } from '@/common/http/settle'
 import { confirmDialog } from '@/common/ui/dialog'
 import { useOneSending } from '@/common/ui/loading/useOneSending'
 import { toastFailure, toastSuccess } from '@/common/ui/toast'
@@ -6,20 +7,17 @@ import { toastFailure, toastSuccess } from '@/common/ui/toast'
 /** What "删除" under a swiped task or result does. */
 export function useRemoval(request: (id: string) => Promise<unknown>, reload: () => unknown) {
   const { send } = useOneSending()
-  /** Their deletion was sent and not answered: a refusal may mean that they have gone. */
-  const unsure = new Set<string>()
 
   return async function remove({ id }: { id: string }) {
     if (!(await confirmDialog({ message: '确定要删除该任务吗？' }))) return
     try {
-      await send(() => request(id), undefined, id)
-      toastSuccess('移除成功')
+      const answer = await send(() => settle(`deletion of ${id}`, () => request(id)), undefined, id)
+      // Refused after a try without an answer: the list will show whether it has gone.
+      if (answer) toastSuccess('移除成功')
+      void reload()
     } catch (error) {
       alreadyShown(error)
-      const hasGone = error instanceof Refusal && unsure.has(id)
-      if (error instanceof TransportFailure) unsure.add(id)
-      if (!hasGone) return isCancelled(error) || toastFailure('移除失败')
+      if (!isCancelled(error)) toastFailure('移除失败')
     }
-    void reload()
   }
 }

@@ -1,5 +1,6 @@
 import { computed, ref, shallowRef } from 'vue'
-import { alreadyShown, Unavailable } from '@/common/http/failure'
+import { alreadyShown, isCancelled, Unavailable } from '@/common/http/failure'
+import { isGone, settle } from '@/common/http/settle'
 import { useLatest } from '@/common/use/useLatest'
 import { useLazyTree } from '@/common/use/useLazyTree'
 import { getBusiness } from '@/quorixMobile/foundation/api/businessApi'
@@ -8,6 +9,7 @@ import type { TargetMindQuery } from '@/quorixMobile/foundation/relations/mindMa
 import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
 import * as api from '../../api/targetTreeApi'
 import type { DecompositionNode } from '../../types/tree'
+import { newNodeUnder } from './newNode'
 import { childrenOf, idsMatching, idsToDepth, pathTo, sideOfNewChild, withNode } from './treeRules'
 
 type Node = DecompositionNode
@@ -97,29 +99,11 @@ export function useTargetTree(query: TargetMindQuery) {
     root.value = root.value && withNode(root.value, id, edit)
   }
 
-  /** A node that was sent and not answered may be there: sent again, it would stand there twice. */
-  let unconfirmed: { parentId: string; name: string } | undefined
-
-  async function findUnconfirmed(parent: Node, name: string) {
-    if (unconfirmed?.parentId !== parent.id || unconfirmed.name !== name) return undefined
-    const known = new Set(childrenOf(parent).map(({ id }) => id))
-    const tree = await ask()
-    const above = tree && pathTo(tree, parent.id)?.pop()
-    return above && childrenOf(above).find(({ id, itemName }) => itemName === name && !known.has(id))
-  }
-
-  async function create(parent: Node, name: string) {
-    unconfirmed = { parentId: parent.id, name }
-    const body = { itemNameHtml: name, parentItemId: parent.targetItemId, rootItemId }
-    return (await api.createItem(body)).data
-  }
-
-  async function addChild(parent: Node, name: string) {
-    const data = (await findUnconfirmed(parent, name)) ?? (await create(parent, name))
-    unconfirmed = undefined
+  function showNew(parent: Node, data: Pick<Node, 'id' | 'itemName'>, name: string) {
     const direction = sideOfNewChild(parent, parent.id === root.value?.id)
     const child = { ...data, itemName: data.itemName ?? name, targetItemId: data.id, direction }
-    change(parent.id, (node) => ({ ...node, children: [...childrenOf(node), child] }))
+    const others = (node: Node) => childrenOf(node).filter(({ id }) => id !== child.id)
+    change(parent.id, (node) => ({ ...node, children: [...others(node), child] }))
     if (found.value) found.value = new Set(found.value).add(child.id)
     tree.openKeys.value = new Set(tree.openKeys.value).add(parent.id)
 
@@ -133,13 +117,33 @@ export function useTargetTree(query: TargetMindQuery) {
     void api.placeItem(place).catch(alreadyShown)
   }
 
+  async function showAnew() {
+    const shown = root.value
+    const loaded = await ask()
+    if (loaded && root.value === shown) root.value = loaded
+  }
+
+  /** For one new node. When its answer gets lost, the tree shows whether it is there. */
+  function addingTo(parent: Node) {
+    const add = newNodeUnder(parent, rootItemId, ask)
+    return async (name: string) => {
+      try {
+        showNew(parent, await add(name), name)
+      } catch (error) {
+        if (isCancelled(error)) void showAnew().catch(alreadyShown)
+        throw error
+      }
+    }
+  }
+
   async function rename({ id }: Node, itemName: string) {
     await api.renameItem({ itemId: id, itemNameHtml: itemName })
     change(id, (node) => ({ ...node, itemName }))
   }
 
   async function archive({ id, targetItemId }: Node) {
-    await api.archiveItem(targetItemId)
+    const isDone = () => isGone(queryItemMasterBriefById(targetItemId))
+    await settle(`archiving of ${targetItemId}`, () => api.archiveItem(targetItemId), isDone)
     change(id, () => undefined)
   }
 
@@ -156,7 +160,7 @@ export function useTargetTree(query: TargetMindQuery) {
     goTo,
     search,
     expandTo,
-    addChild,
+    addingTo,
     rename,
     archive,
   }

@@ -1,3 +1,4 @@
+import { labelsOf } from '@simulator/gateways/tasks/taskDetail'
 import { findTask } from '@simulator/world/tasks'
 import { chooseFiles, sampleFile } from '@testing/chooseFiles'
 import { holdNextAnswer } from '@testing/holdNextAnswer'
@@ -214,15 +215,19 @@ describe('the labels', () => {
     await eventually(() => expect(ticked()).toBe(2))
   })
 
-  it('are made in the editor, which stays open over a failure', async () => {
+  it.each([500, 'lost'] as const)('are made once in the editor, which stays open after %s', async (fault) => {
     const { backend } = await openLabels()
     await tap('新建标签')
-    backend.failNext('/addTaskLabel', 500)
+    backend.failNext('/addTaskLabel', fault)
     await tap('颜色3')
     await tap('完成')
+    if (fault === 'lost') await acknowledge('还没有收到结果')
     await eventually(() => expect(backend.requestsTo('/addTaskLabel')).toHaveLength(1))
+    await tap('颜色5')
     await tap('完成')
     await eventually(() => expect(document.querySelectorAll('.attach')).toHaveLength(5))
+    const unnamed = labelsOf(backend.db, 'identity-wangfang').filter(({ labelName }) => !labelName)
+    expect(unnamed).toMatchObject([{ labelAttr: 5 }])
   })
 })
 
