@@ -302,7 +302,7 @@ describe('a file', () => {
     await tap('+扩展任务信息')
     await chooseFiles('附件', sampleFile('报价.pdf'))
     await acknowledge('还没有收到结果')
-    await tap('没有收到结果，重试')
+    await tap('结果未知，重试')
     await eventually(() => expect(document.querySelector('[aria-label^=下载]')).not.toBeNull())
     expect([state().length, task().attachments?.length]).toEqual([1, 1])
   })
