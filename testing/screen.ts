@@ -41,6 +41,14 @@ export async function tap(text: string): Promise<void> {
   await flushPromises()
 }
 
+/** Reads the dialog with this text and closes it. It may lie over another one. */
+export async function acknowledge(text: string): Promise<void> {
+  await see(text)
+  const dialog = [...document.querySelectorAll('.van-dialog')].find((one) => one.textContent.includes(text))
+  dialog?.querySelector('button')?.click()
+  await eventually(() => expect(screenText()).not.toContain(text))
+}
+
 /** The text of the toast that is showing; empty without one. */
 export async function toastText(): Promise<string> {
   await flushPromises()

@@ -84,4 +84,4 @@ export const saveBinding = (body: {
   sourceItemId: string
   targetItemId: string
   targetItemName: string
-}) => post(`${BINDING}/save`, body)
+}) => post(`${BINDING}/save`, body, { creates: !body.id })

@@ -49,10 +49,12 @@ export const addTaskConcern = (taskId: string) => post(address`/task/auth/task/a
 
 export const cancelTaskConcern = (taskId: string) => post(address`/task/auth/task/cancelConcern/${taskId}`)
 
-export const urgeTask = (body: Change<{ urgeMessage: string }>) => post('/task/auth/task/urge', body)
+export const urgeTask = (body: Change<{ urgeMessage: string }>) =>
+  post('/task/auth/task/urge', body, { creates: true })
 
 /** The file has been stored before. */
-export const addTaskAttachment = (body: Change<TaskAttachment>) => post('/task/auth/task/addAttachment', body)
+export const addTaskAttachment = (body: Change<TaskAttachment>) =>
+  post('/task/auth/task/addAttachment', body, { creates: true })
 
 // Members and labels
 
@@ -68,7 +70,7 @@ export const getMyTaskLabelList = () => get<TaskLabel[] | null>('/task/auth/labe
 
 /** Answers the new label's id. */
 export const addTaskLabel = (label: Omit<TaskLabel, 'labelId'>) =>
-  post<string>('/task/auth/label/addTaskLabel', label)
+  post<string>('/task/auth/label/addTaskLabel', label, { creates: true })
 
 export const modifyTaskLabel = (label: TaskLabel) => post('/task/auth/label/modifyTaskLabel', label)
 
@@ -78,7 +80,8 @@ export const addTaskLabelBatch = (body: Change<{ labelList: string[] }>) =>
 
 // Creating tasks; a record's own parameters come from `getParamForCreateTask` of businessApi
 
-export const createBoardTask = (body: TaskCreateRequest) => post('/board/auth/task/createBoardTask', body)
+export const createBoardTask = (body: TaskCreateRequest) =>
+  post('/board/auth/task/createBoardTask', body, { creates: true })
 
 /** Answers the definitions of a plain task. */
 export const getBoardTaskSceneDefineDetails = () =>

@@ -26,7 +26,8 @@ export const getReportTypeList = (categoryId: string) =>
   get<TaskReportType[] | null>(address`/task/auth/report/category/getReportTypeList/${categoryId}`)
 
 /** With an `id` it changes that report. Answers the report's id. */
-export const saveTargetReport = (report: TargetReport) => post<string>('/task/auth/report/save', report)
+export const saveTargetReport = (report: TargetReport) =>
+  post<string>('/task/auth/report/save', report, { creates: !report.id })
 
 export const getDefaultReportTypeList = () =>
   get<{ menuId: string; reportTypeName: string }[] | null>(

@@ -49,7 +49,7 @@ export const setItemAttrProgress = (body: { itemId: string; itemSpeedProgress: n
 
 /** With an id it renames that label; without one it answers the new label's id. */
 export const saveAssembleLabel = (body: { id?: string; labelName: string }) =>
-  post<string>(`${LABELS}/save`, body)
+  post<string>(`${LABELS}/save`, body, { creates: !body.id })
 
 export const queryMyAssembleLabelList = () => get<AssembleLabel[] | null>(`${LABELS}/queryMyLabelList`)
 

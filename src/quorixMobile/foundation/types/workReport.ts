@@ -42,7 +42,7 @@ export interface ReportedRecord {
   menuId: string
   menuName: string
   menuTitleList?: ColumnTitle[] | null
-  business: Pick<BusinessRecord, 'id' | 'showData'>
+  business?: Pick<BusinessRecord, 'id' | 'showData'>
 }
 
 /** One menu of the business records, with how many there are. */

@@ -3,10 +3,11 @@ import { openChat } from '@/common/bridge/openChat'
 import { openPage } from '@/common/bridge/openPage'
 import { address } from '@/common/http/address'
 import { alreadyShown } from '@/common/http/failure'
+import { toast } from '@/common/ui/toast'
 import { getUserSession } from '@/quorixMobile/foundation/api/messageSessionApi'
 import { addAssembleRecently } from '@/quorixMobile/foundation/api/workAssembleApi'
 import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
-import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
+import { ANY_ROUTE, RECORD_GONE } from '@/quorixMobile/foundation/types/record'
 import { openTask } from '@/quorixMobile/foundation/work/openTask'
 import type { WorkRef } from '../core/workRef'
 import type { TargetDetailProps } from '../targets/components'
@@ -22,11 +23,18 @@ async function openConversation({ userSessionId }: WorkRef, { send, hasMovedOn }
   openChat(data)
 }
 
-export const openRecordPanel: WorkAction = ({ businessId, menuId }, { panels }) =>
+/** A list may still name a work whose record has gone. */
+const whileThere =
+  (open: WorkAction): WorkAction =>
+  (work, tools) =>
+    work.businessId ? open(work, tools) : toast(RECORD_GONE)
+
+export const openRecordPanel = whileThere(({ businessId, menuId }, { panels }) =>
   panels.open({
     component: 'ApplicationDetail',
     props: (close) => ({ businessId, menuId, instantRoute: ANY_ROUTE, cancel: close }),
-  })
+  }),
+)
 
 const openTargetPanel: WorkAction = ({ workId, businessId, menuId, title, path }, { panels }) =>
   panels.open({
@@ -57,14 +65,17 @@ export const openInPanel: WorkAction = (work, tools) => {
   }
 }
 
-const recordRoute = ({ menuId, businessId }: WorkRef) =>
-  `/nativeload/businessdetails/${ANY_ROUTE}${menuId && address`/${menuId}`}${address`/${businessId}/query`}`
+const openRecordPage = whileThere(({ menuId, businessId }) =>
+  openPage(
+    `/nativeload/businessdetails/${ANY_ROUTE}${menuId && address`/${menuId}`}${address`/${businessId}/query`}`,
+  ),
+)
 
 /** In a web view of its own: a home list may be a small part of another page. */
 export const openAsPage: WorkAction = (work, tools) => {
   switch (work.kind) {
     case 'record':
-      return openPage(recordRoute(work))
+      return openRecordPage(work, tools)
     case 'task':
       return openTask(work.workId)
     case 'target':

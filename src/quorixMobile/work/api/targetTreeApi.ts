@@ -23,7 +23,7 @@ export const getParentNodeList = (itemId: string) =>
   get<PathPoint[] | null>(ITEM + address`/getParentNodeList/${itemId}`)
 
 export const createItem = (body: { itemNameHtml: string; parentItemId: string; rootItemId: string }) =>
-  post<Partial<DecompositionNode> & { id: string }>(`${ITEM}/create`, body)
+  post<Partial<DecompositionNode> & { id: string }>(`${ITEM}/create`, body, { creates: true })
 
 export const placeItem = (body: {
   /** The item at which the tree was opened. The misspelt name is the server's. */

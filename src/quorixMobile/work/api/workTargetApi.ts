@@ -33,7 +33,7 @@ export const queryWorkTreeForPage = (query: WorkTreeQuery) =>
 
 /** With an id it renames that label; without one it answers the new label's id. */
 export const saveTargetLabel = (body: { id?: string; labelName: string }) =>
-  post<string>(`${LABELS}/save`, body)
+  post<string>(`${LABELS}/save`, body, { creates: !body.id })
 
 export const queryMyTargetLabelList = () => get<TargetLabel[] | null>(`${LABELS}/queryMyLabelList`)
 

@@ -184,6 +184,17 @@ it('clears a day of the recent tab', async () => {
   expect(sent).toEqual({ workIdList: ['task-customer-9', 'customer-10'] })
 })
 
+it.each([
+  ['the centre', `${CENTRE}?tab=2`, () => centre.tapCard(RECORD)],
+  ['a home list', '/home/recueillirrecently', () => tap(RECORD)],
+])('%s says when the record of a work has gone', async (_, path, open) => {
+  page.backend.failNext('queryWorkAssembleForPage', 'unset', { fields: ['businessId'], times: 2 })
+  await page.open(path)
+  await see(RECORD)
+  await open()
+  await seeToast('没有找到这条记录，可能已被删除')
+})
+
 describe('the home lists', () => {
   it.each([
     [

@@ -3,6 +3,7 @@ import { holdNextAnswer } from '@testing/holdNextAnswer'
 import { startMainModule } from '@testing/mainModule'
 import { eventually, screenText, see, tap } from '@testing/screen'
 import { beforeEach, expect, it } from 'vitest'
+import ReportedRecords from './ReportedRecords.vue'
 
 const PEOPLE = 'statistic/query'
 let page: ReturnType<typeof startMainModule>
@@ -109,4 +110,13 @@ it('shows what lies behind the figures, menu by menu, with titles on every page'
   await eventually(() => expect(section?.querySelectorAll('.panel-row')).toHaveLength(10))
   expect(section?.querySelectorAll('.pair-line')).toHaveLength(10)
   expect(bodies('queryBusiness').at(-1)).toMatchObject({ relationMenuId: 'menu-logged-service' })
+})
+
+it('shows the other reports beside those whose records are missing', async () => {
+  page.backend.failNext('statistic/queryReport', 'unset', { fields: ['business'] })
+  const period = { startDate: '2024-01-01', endDate: '2024-12-31' }
+  const person = { targetIdentityId: 'identity-wangfang', queryType: '1' }
+  await page.show(ReportedRecords, { query: { ...period, ...person, workTypeId: 'work-daily' } })
+  await tap('加载更多')
+  await eventually(() => expect(document.querySelectorAll('.panel-row')).toHaveLength(5))
 })

@@ -1,7 +1,8 @@
 import { VARovaru } from '@/common/bridge/VARovaru'
 import { alreadyShown } from '@/common/http/failure'
+import { settle } from '@/common/http/settle'
 import { confirmDialog } from '@/common/ui/dialog'
-import { useBusy } from '@/common/use/useBusy'
+import { useOneSending } from '@/common/ui/loading/useOneSending'
 import { useWholeList } from '@/common/use/useWholeList'
 import { deleteReportRecord, getTaskReportListByTaskId } from '@/quorixMobile/foundation/api/taskReportApi'
 import type { TaskReportRecord } from '@/quorixMobile/foundation/types/report'
@@ -12,12 +13,13 @@ export function useTaskReports(
   reloadPage: () => unknown = () => VARovaru.reloadWebviewFromNative(),
 ) {
   const list = useWholeList(() => getTaskReportListByTaskId(taskId()))
-  const { run } = useBusy()
+  const { send } = useOneSending()
 
   async function askAndRemove({ taskReportId }: TaskReportRecord) {
     const question = { title: '提示', message: '此操作将永久删除该记录，是否继续？' }
     if (!(await confirmDialog(question))) return
-    await deleteReportRecord(taskReportId)
+    const request = () => deleteReportRecord(taskReportId)
+    await send(() => settle(`deletion of ${taskReportId}`, request), undefined, taskReportId)
     list.rows.value = list.rows.value.filter((report) => report.taskReportId !== taskReportId)
     // The shell shows the task's figures beside the page.
     reloadPage()
@@ -25,7 +27,7 @@ export function useTaskReports(
 
   return {
     ...list,
-    remove: (report: TaskReportRecord) => run(() => askAndRemove(report)).catch(alreadyShown),
+    remove: (report: TaskReportRecord) => askAndRemove(report).catch(alreadyShown),
   }
 }
 

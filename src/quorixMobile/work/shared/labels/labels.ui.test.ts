@@ -1,5 +1,5 @@
 import { startMainModule } from '@testing/mainModule'
-import { eventually, inputOf, screenText, see, seeToast, tap, typeInto } from '@testing/screen'
+import { acknowledge, eventually, inputOf, screenText, see, seeToast, tap, typeInto } from '@testing/screen'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { h } from 'vue'
 import { batchAddAssembleLabelRelation } from '@/quorixMobile/foundation/api/workAssembleApi'
@@ -61,7 +61,7 @@ it.each(['lost', 'dropped'] as const)('adds a label once when the first try was 
   await typeInto('标签名称', '本周要办')
   page.backend.failNext('label/save', fault)
   await tap('确认')
-  await seeToast('您的网络好像不太给力，请稍后重试')
+  await acknowledge('还没有收到结果')
   await tap('确认')
   await seeLabels('云栖项目', '本周要办', '本周要办')
   expect(page.backend.requestsTo('label/save')).toHaveLength(fault === 'lost' ? 1 : 2)
@@ -112,4 +112,28 @@ it('copies into the label chosen last, and keeps picker and ticks through a fail
     workIdList: ticked,
   })
   expect(copy.isPicking.value).toBe(false)
+})
+
+it('copies into another label while nobody knows the end of the first copy', async () => {
+  const copied: string[] = []
+  const copy = useLabelCopy({
+    workIds: () => ['seal-2'],
+    send: batchAddAssembleLabelRelation,
+    onCopied: () => void copied.push('seal-2'),
+  })
+  await page.show(() => h('div'))
+  const copyTo = async (labelId: string) => {
+    void copy.copyTo({ labelId, labelName: labelId })
+    await tap('确认')
+  }
+  const letThrough = page.backend.holdNext('batchAdd')
+  await copyTo('work-label-1')
+  await tap('不再等待')
+  await tap('确认')
+  await copyTo('work-label-1')
+  await seeToast('上次提交还没有结果，请稍候')
+  await copyTo('work-label-2')
+  await seeToast('复制成功')
+  letThrough()
+  expect(copied).toEqual(['seal-2'])
 })

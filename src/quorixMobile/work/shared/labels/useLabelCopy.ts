@@ -24,8 +24,9 @@ export function useLabelCopy({ workIds, send, onCopied }: LabelCopyOptions) {
 
   async function copyTo({ labelId, labelName }: AssembleLabel) {
     if (!(await confirmDialog({ title: '提示', message: `您将复制所选内容添加到：${labelName}标签` }))) return
+    const body = { labelId, workIdList: workIds() }
     try {
-      await copying.send(() => send({ labelId, workIdList: workIds() }))
+      await copying.send(() => send(body), undefined, body)
     } catch (error) {
       alreadyShown(error)
       return isCancelled(error) || toastFailure('复制失败')

@@ -32,11 +32,13 @@ export function useTargetBatch({ list, ticks, tickedIds, reload }: TargetList) {
     name: '移出' | '移除',
     question: { title?: string; message: string },
     send: (workIdList: string[]) => Promise<unknown>,
+    fromLabelId?: string,
   ) {
     if (!ticks.selected.value.length) return toastFailure('请选择数据')
     if (!(await confirmDialog(question))) return
+    const ids = tickedIds()
     try {
-      await removing.send(() => send(tickedIds()))
+      await removing.send(() => send(ids), undefined, { fromLabelId, ids })
     } catch (error) {
       alreadyShown(error)
       return isCancelled(error) || toastFailure(`${name}失败`)
@@ -58,9 +60,8 @@ export function useTargetBatch({ list, ticks, tickedIds, reload }: TargetList) {
       const shownId = labelId.value
       if (!shownId) return
       const question = { title: '提示', message: '确定要从当前标签下移出所有记录吗?' }
-      return takeAway('移出', question, (workIdList) =>
-        batchDeleteTargetLabelRelation({ labelId: shownId, workIdList }),
-      )
+      const send = (workIdList: string[]) => batchDeleteTargetLabelRelation({ labelId: shownId, workIdList })
+      return takeAway('移出', question, send, shownId)
     },
     removeTargets() {
       const message = '在目标管理中将不再显示该目标，当该目标有内容提示后，会重新显示'

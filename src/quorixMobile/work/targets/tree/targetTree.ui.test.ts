@@ -1,7 +1,7 @@
-import { findTarget } from '@simulator/world/targets'
+import { findTarget, targetsOf } from '@simulator/world/targets'
 import { holdNextAnswer } from '@testing/holdNextAnswer'
 import { startMainModule } from '@testing/mainModule'
-import { eventually, screenText, see, seeToast, tap, typeInto } from '@testing/screen'
+import { acknowledge, eventually, screenText, see, seeToast, tap, typeInto } from '@testing/screen'
 import { beforeEach, expect, it } from 'vitest'
 
 let page: ReturnType<typeof startMainModule>
@@ -26,11 +26,11 @@ const EAST = '华东地区新签 1200 万元'
 
 it('finds the root of a record, and says when the tree did not come', async () => {
   page.backend.failNext('getJsMind', 500)
-  await open('&businessName=年度')
+  await open('&businessName=陌生人的话')
   await tap('重新加载')
   await see(EAST)
   expect(bodies('master/sync')).toEqual([
-    { businessId: 'annual-1', businessName: '年度', menuId: 'menu-annual' },
+    { businessId: 'annual-1', businessName: ROOT, menuId: 'menu-annual' },
   ])
   expect(names()).toHaveLength(5)
   expect(screenText()).not.toContain('导航：')
@@ -54,6 +54,15 @@ it('opens at an item, whose path leads to others', async () => {
     hiddenRelationNode: true,
     targetItemId: 'goal-1',
   })
+})
+
+it.each([
+  ['no record', 'businessId=nothing&businessName=陌生人的话', '没有找到要分解的内容'],
+  ['an item', 'businessId=nothing&businessName=陌生人的话&anchorPointId=goal-1-1', EAST],
+])('a link to %s makes no target', async (_, query, shown) => {
+  await page.open(`/target/mind?${query}`)
+  await see(shown)
+  expect(bodies('master/sync')).toEqual([])
 })
 
 it('shows what a search finds, and every node again when it is cleared or the depth changes', async () => {
@@ -94,6 +103,22 @@ it('adds a child once, and keeps the typed name until it is saved', async () => 
   expect(bodies('item/position')).toEqual([
     { itemId: expect.any(String) as string, rootItemId: 'goal-1', position: 1, itemSort: 3 },
   ])
+})
+
+it.each(['lost', 'dropped'] as const)('adds a child once when the first try was %s', async (fault) => {
+  await open()
+  await choose(EAST, '添加下级节点')
+  const field = document.querySelector('textarea')!
+  field.value = '苏州办事处'
+  field.dispatchEvent(new Event('input', { bubbles: true }))
+  page.backend.failNext('item/create', fault)
+  await tap('确认')
+  await acknowledge('还没有收到结果')
+  expect(field.value).toBe('苏州办事处')
+  await tap('确认')
+  await eventually(() => expect(names()).toContain('苏州办事处'))
+  expect(targetsOf(page.backend.db).filter(({ itemName }) => itemName === '苏州办事处')).toHaveLength(1)
+  expect(bodies('item/position')).toHaveLength(1)
 })
 
 it('renames in place', async () => {

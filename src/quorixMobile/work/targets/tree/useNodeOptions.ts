@@ -29,11 +29,10 @@ export function useNodeOptions(
     isOpen.value = true
   }
 
-  const addTo = (parent: DecompositionNode): Naming => ({
-    title: '请输入子节点名称',
-    name: '',
-    save: (name) => succeeds(target.addChild(parent, name)),
-  })
+  function addTo(parent: DecompositionNode): Naming {
+    const add = target.addingTo(parent)
+    return { title: '请输入子节点名称', name: '', save: (name) => succeeds(add(name)) }
+  }
   const renaming = (renamed: DecompositionNode): Naming => ({
     title: '编辑节点',
     name: renamed.itemName ?? '',

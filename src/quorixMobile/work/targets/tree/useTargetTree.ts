@@ -1,20 +1,43 @@
 import { computed, ref, shallowRef } from 'vue'
-import { alreadyShown } from '@/common/http/failure'
+import { alreadyShown, isCancelled, Unavailable } from '@/common/http/failure'
+import { isGone, settle } from '@/common/http/settle'
 import { useLatest } from '@/common/use/useLatest'
 import { useLazyTree } from '@/common/use/useLazyTree'
+import { getBusiness } from '@/quorixMobile/foundation/api/businessApi'
+import { queryItemMasterBriefById } from '@/quorixMobile/foundation/api/targetApi'
 import type { TargetMindQuery } from '@/quorixMobile/foundation/relations/mindMap'
+import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
 import * as api from '../../api/targetTreeApi'
 import type { DecompositionNode } from '../../types/tree'
+import { newNodeUnder } from './newNode'
 import { childrenOf, idsMatching, idsToDepth, pathTo, sideOfNewChild, withNode } from './treeRules'
 
 type Node = DecompositionNode
 
+const GONE = new Unavailable('没有找到要分解的内容，可能已被删除')
+
+/**
+ * An item knows the root of its tree. That of a record may have to be made, in the user's name: so its title comes from
+ * the record, and not from the page's address, which anybody may have written.
+ */
+async function findRoot({ businessId, menuId, anchorPointId }: TargetMindQuery): Promise<string> {
+  if (anchorPointId) {
+    const { rootItemId } = (await queryItemMasterBriefById(anchorPointId)).data ?? {}
+    if (!rootItemId) throw GONE
+    return rootItemId
+  }
+  const record = businessId && (await getBusiness(ANY_ROUTE, businessId)).data
+  if (!record) throw GONE
+  return (await api.syncItemMaster({ businessId, businessName: record.keywordValue, menuId })).data
+}
+
 /** The tree of a record or an item: what of it shows, and what changes it. */
-export function useTargetTree({ businessId, businessName, menuId, ...query }: TargetMindQuery) {
+export function useTargetTree(query: TargetMindQuery) {
   let rootItemId = query.rootItemId ?? ''
   const anchorPointId = ref(query.anchorPointId ?? '')
   const root = shallowRef<Node>()
   const state = ref<'loading' | 'failed' | 'loaded'>('loading')
+  const failure = shallowRef<unknown>()
   /** The nodes that a search has left; nothing without one. */
   const found = shallowRef<ReadonlySet<string>>()
   const currentId = ref<string>()
@@ -35,13 +58,14 @@ export function useTargetTree({ businessId, businessName, menuId, ...query }: Ta
     tree.openKeys.value = openIds
   }
 
+  const ask = async () => (await api.getItemTree(rootItemId, anchorPointId.value)).data?.data ?? undefined
+
   async function load() {
     const isLatest = latest.start()
     state.value = 'loading'
     try {
-      const record = { businessId, businessName, menuId }
-      rootItemId ||= (await api.syncItemMaster(record)).data
-      const loaded = (await api.getItemTree(rootItemId, anchorPointId.value)).data?.data ?? undefined
+      rootItemId ||= await findRoot(query)
+      const loaded = await ask()
       if (!isLatest()) return
       root.value = loaded
       const opened = loaded && (pathTo(loaded, anchorPointId.value) ?? [loaded])
@@ -49,7 +73,9 @@ export function useTargetTree({ businessId, businessName, menuId, ...query }: Ta
       state.value = 'loaded'
     } catch (error) {
       alreadyShown(error)
-      if (isLatest()) state.value = 'failed'
+      if (!isLatest()) return
+      failure.value = error
+      state.value = 'failed'
     }
   }
   void load()
@@ -73,12 +99,11 @@ export function useTargetTree({ businessId, businessName, menuId, ...query }: Ta
     root.value = root.value && withNode(root.value, id, edit)
   }
 
-  async function addChild(parent: Node, name: string) {
-    const body = { itemNameHtml: name, parentItemId: parent.targetItemId, rootItemId }
-    const { data } = await api.createItem(body)
+  function showNew(parent: Node, data: Pick<Node, 'id' | 'itemName'>, name: string) {
     const direction = sideOfNewChild(parent, parent.id === root.value?.id)
     const child = { ...data, itemName: data.itemName ?? name, targetItemId: data.id, direction }
-    change(parent.id, (node) => ({ ...node, children: [...childrenOf(node), child] }))
+    const others = (node: Node) => childrenOf(node).filter(({ id }) => id !== child.id)
+    change(parent.id, (node) => ({ ...node, children: [...others(node), child] }))
     if (found.value) found.value = new Set(found.value).add(child.id)
     tree.openKeys.value = new Set(tree.openKeys.value).add(parent.id)
 
@@ -92,25 +117,50 @@ export function useTargetTree({ businessId, businessName, menuId, ...query }: Ta
     void api.placeItem(place).catch(alreadyShown)
   }
 
+  async function showAnew() {
+    const shown = root.value
+    const loaded = await ask()
+    if (loaded && root.value === shown) root.value = loaded
+  }
+
+  /** For one new node. When its answer gets lost, the tree shows whether it is there. */
+  function addingTo(parent: Node) {
+    const add = newNodeUnder(parent, rootItemId, ask)
+    return async (name: string) => {
+      try {
+        showNew(parent, await add(name), name)
+      } catch (error) {
+        if (isCancelled(error)) void showAnew().catch(alreadyShown)
+        throw error
+      }
+    }
+  }
+
   async function rename({ id }: Node, itemName: string) {
     await api.renameItem({ itemId: id, itemNameHtml: itemName })
     change(id, (node) => ({ ...node, itemName }))
   }
 
   async function archive({ id, targetItemId }: Node) {
-    await api.archiveItem(targetItemId)
+    const isDone = () => isGone(queryItemMasterBriefById(targetItemId))
+    await settle(`archiving of ${targetItemId}`, () => api.archiveItem(targetItemId), isDone)
     change(id, () => undefined)
   }
 
   return {
     /** For `TreeRows`. */
-    tree: { rows: tree.rows, state: computed(() => state.value), reload: load },
+    tree: {
+      rows: tree.rows,
+      state: computed(() => state.value),
+      failure: computed(() => failure.value),
+      reload: load,
+    },
     toggle: tree.toggle,
     currentId,
     goTo,
     search,
     expandTo,
-    addChild,
+    addingTo,
     rename,
     archive,
   }

@@ -34,6 +34,8 @@ export const CREATION_ROLES = TASK_ROLES.map(({ value, name }) => ({
   name: value === '4' ? '抄送人' : name,
 }))
 
+export const TITLE_LENGTH = 60
+
 export interface TaskDraft {
   taskTitle: string
   taskDesc: string

@@ -1,19 +1,28 @@
 import { computed, reactive, shallowRef } from 'vue'
-import { alreadyShown } from '@/common/http/failure'
+import { alreadyShown, isCancelled } from '@/common/http/failure'
 import { moment } from '@/common/time/moment'
 import { toast, toastFailure } from '@/common/ui/toast'
 import { createBoardTask } from '@/quorixMobile/foundation/api/taskApi'
 import { useSendingPage } from '@/quorixMobile/foundation/sending/useSendingPage'
 import type { ItemChoice } from '../../shared/picker/useItemChoice'
-import { isReversed, requestProblem, taskRequest, type CreateQuery, type TaskDraft } from './taskRequest'
+import {
+  isReversed,
+  requestProblem,
+  taskRequest,
+  TITLE_LENGTH,
+  type CreateQuery,
+  type TaskDraft,
+} from './taskRequest'
 import { useTaskParams } from './useTaskParams'
 
 const today = (hour: number) => moment().startOf('day').hour(hour).minute(30)
 
 /** A task that is being made. `leave` closes the page; `onCreated` closes it with the outcome. */
 export function useTaskDraft(query: CreateQuery, leave: () => void, onCreated: () => void) {
+  // The field would cut a longer one, as if somebody had typed.
+  const givenTitle = [...query.taskTitle].slice(0, TITLE_LENGTH).join('')
   const draft = reactive<TaskDraft>({
-    taskTitle: query.taskTitle,
+    taskTitle: givenTitle,
     taskDesc: '',
     targetId: query.workId,
     path: query.workPath,
@@ -28,12 +37,12 @@ export function useTaskDraft(query: CreateQuery, leave: () => void, onCreated: (
 
   function takeSource(choice?: ItemChoice) {
     source.value = choice
-    const { workPath = '', workId = '', workTitle = '' } = choice?.item ?? {}
-    Object.assign(draft, { path: workPath, targetId: workId, taskTitle: workTitle })
+    const { workPath, workId = '', workTitle = '' } = choice?.item ?? {}
+    Object.assign(draft, { path: workPath || workTitle, targetId: workId, taskTitle: workTitle })
   }
 
   const holdsInput = () =>
-    draft.taskTitle !== query.taskTitle || draft.taskDesc || draft.people.length || draft.spendTime
+    draft.taskTitle !== givenTitle || draft.taskDesc || draft.people.length || draft.spendTime
   const { busy, canSend, send, goBack, allowAnother } = useSendingPage(
     leave,
     () => source.value || holdsInput(),
@@ -50,7 +59,7 @@ export function useTaskDraft(query: CreateQuery, leave: () => void, onCreated: (
       await createBoardTask(request)
       return ''
     } catch (error) {
-      toastFailure('创建任务失败')
+      if (!isCancelled(error)) toastFailure('创建任务失败')
       throw error
     }
   }

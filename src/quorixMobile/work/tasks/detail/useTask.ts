@@ -53,12 +53,18 @@ export function useTask(taskId: string) {
     return task?.taskId ? task : undefined
   }
 
+  /** Their list has come. There may be nobody in it. */
+  let knowsMembers = false
+
   /** Chats and forwards take the members out of the record. */
   function keepMembers() {
-    const taskUserList = members.rows.value
-    if (loaded.value && taskUserList.length) change({ taskUserList })
+    if (loaded.value && knowsMembers) change({ taskUserList: members.rows.value })
   }
-  watch(members.rows, keepMembers, { flush: 'sync' })
+  const onMembers = () => {
+    knowsMembers = true
+    keepMembers()
+  }
+  watch(members.rows, onMembers, { flush: 'sync' })
 
   async function load() {
     isLoading.value = true
@@ -121,6 +127,8 @@ export function useTask(taskId: string) {
     load,
     refresh,
     change,
+    /** The task as it is now. Fails without an answer. */
+    ask: request,
     renewActions,
     reloadPage,
   }

@@ -10,9 +10,14 @@ export interface TaskUpload {
   file: File
   /** The content as a data address, which a picture shows at once. */
   url: string
-  state: 'uploading' | 'error'
+  /** While it is being attached it can't be taken back. */
+  state: 'uploading' | 'attaching' | 'error'
   /** Ends the upload under way. */
   controller?: AbortController
   /** It is stored, and only lacks its place in the task. */
   fileId?: string
+  /** The task may hold it all the same: only the answer got lost. */
+  isUnsure?: boolean
 }
+
+export const failureOf = ({ isUnsure }: TaskUpload) => (isUnsure ? '结果未知' : '上传失败')
