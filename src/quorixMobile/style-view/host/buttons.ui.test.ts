@@ -44,6 +44,20 @@ describe('a configurable button', () => {
     expect(onReread.mock.calls).toEqual([[customer]])
   })
 
+  test('whose answer nobody waits for any more still works on other records', async () => {
+    const { pressOn, customer, record, sent } = await start()
+    const pressed = mark({ ...RELOADS, loadingMessage: '正在设置' })
+    const answer = holdNextAnswer('/setLevel')
+    await pressOn(customer, pressed)
+    for (const text of ['不再等待', '确认']) await tap(text)
+    await pressOn(customer, pressed)
+    await seeToast('上次提交还没有结果，请稍候')
+    await pressOn(record('customer-3'), pressed)
+    await seeToast('操作成功')
+    await answer()
+    expect(sent('/setLevel')).toMatchObject([{}, { body: { businessId: 'customer-3' } }])
+  })
+
   test('stays a success when the record cannot be read again', async () => {
     const { backend, pressOn, customer } = await start()
     backend.failNext('/get/customer-1', 'dropped')
