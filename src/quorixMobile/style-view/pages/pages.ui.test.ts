@@ -73,22 +73,35 @@ test('a record page is never half loaded, and the shell’s refresh starts it on
   expect(backend.requestsTo('/getMenuStyleById')).toHaveLength(2)
 })
 
-test('a refresh that began before an edit was saved does not bring the old values back', async () => {
+test('a refresh that began before an edit was saved does not bring the old values back, nor the other way round', async () => {
   const { backend, shell, open, topView, pressOn, record } = startStyleHost()
   await open(RECORD)
   const view = await topView()
-  const letRefreshThrough = holdNextAnswer('/get/customer-1')
-  shell.callPage('refreshH5Method', '')
-  await eventually(() => expect(backend.requestsTo('/get/customer-1')).toHaveLength(2))
+  const reads = () => backend.requestsTo('/get/customer-1').length
+  const refresh = () => void shell.callPage('refreshH5Method', '')
+  async function edit() {
+    const openings = shell.callsOf('gonextcontain').length
+    await pressOn(record('customer-1'), button('1002', '编辑'))
+    await eventually(() => expect(shell.callsOf('gonextcontain')).toHaveLength(openings + 1))
+    shell.callsOf('gonextcontain').at(-1)?.answer({ refresh: '1' })
+  }
+  const rename = (name: string) => (recordOf(backend.db, 'customer-1').values.input_name = name)
+  const hasName = (keywordValue: string) => expect(view.currentBusinessData).toMatchObject({ keywordValue })
 
-  await pressOn(record('customer-1'), button('1002', '编辑'))
-  await eventually(() => expect(shell.callsOf('gonextcontain')).toHaveLength(1))
-  recordOf(backend.db, 'customer-1').values.input_name = '新名字'
-  shell.callsOf('gonextcontain')[0]?.answer({ refresh: '1' })
-  const hasNewName = () => expect(view.currentBusinessData).toMatchObject({ keywordValue: '新名字' })
-  await eventually(hasNewName)
-  await letRefreshThrough()
-  hasNewName()
+  for (const [name, older, newer] of [
+    ['新名字', refresh, edit],
+    ['更新的名字', edit, refresh],
+  ] as const) {
+    const before = reads()
+    const letOlderThrough = holdNextAnswer('/get/customer-1')
+    await older()
+    await eventually(() => expect(reads()).toBe(before + 1))
+    rename(name)
+    await newer()
+    await eventually(() => hasName(name))
+    await letOlderThrough()
+    hasName(name)
+  }
 })
 
 test('the page of a record that is gone says so, also when that happened while it was open', async () => {

@@ -45,10 +45,11 @@ export function createSources({ props, definition, models, businessUrl }: PageSt
    * What surely reads: the sources that start with the page, and a GET or a paged list that the page shows. Any other
    * may be the user's action.
    */
-  const isReading = ({ dataSource, options }: SourceState) =>
-    dataSource.auto ||
-    ((options.method === 'GET' || dataSource.pageFlag) &&
-      definition.value.entries.some((entry) => sourceKeyOf(entry) === dataSource.key))
+  function isReading({ dataSource, options }: SourceState): boolean {
+    if (dataSource.auto) return true
+    const isShown = definition.value.entries.some((entry) => sourceKeyOf(entry) === dataSource.key)
+    return isShown && (options.method === 'GET' || Boolean(dataSource.pageFlag))
+  }
 
   /** Without a loading state. */
   async function readAgain(): Promise<void> {
