@@ -5,6 +5,7 @@ import { whileLoading } from '@/common/ui/loading/loading'
 import { toast } from '@/common/ui/toast'
 import { SYSTEM_ERROR } from '@/quorixMobile/foundation/http/policy'
 import type { Host } from './hostContext'
+import { leavePage } from './leavePage'
 import { withConfirmedGateways } from './linkGateways'
 import type { OnReread } from './rules/payloads'
 import type { Step } from './rules/steps'
@@ -43,7 +44,7 @@ export async function carryOut(step: Step | undefined, host: Host, onReread?: On
     case 'native':
       return askShell(VARovaru.pushToNativePage, step.request)
     case 'close':
-      return VARovaru.backToNativeController({})
+      return leavePage()
     case 'toast':
       return toast(step.text)
     case 'popup':
