@@ -1,5 +1,6 @@
 import { computed, getCurrentInstance, nextTick, type EmitFn, type Ref } from 'vue'
 import { alreadyShown } from '@/common/http/failure'
+import { provideReadAgain } from '@/common/use/readAgain'
 import { useCodeAhead } from '@/common/use/useCodeAhead'
 import { isTrustedDefinition } from '@/quorixMobile/designers-code/scripts'
 import { useActionRunner } from '@/quorixMobile/foundation/actions/useActionRunner'
@@ -100,7 +101,10 @@ export function useStyleHost(props: HostProps, emit: EmitFn<HostEvents>, view: R
     return true
   }
 
+  const tellPopups = provideReadAgain()
+
   async function refreshPage() {
+    tellPopups()
     if (!(await takeChanges())) await view.value?.readAgain()
   }
 
