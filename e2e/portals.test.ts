@@ -44,3 +44,19 @@ test('a visitor reads a school’s notice through the public endpoints', async (
   await see(await phone.top('/style/businessdetails/'), '考生凭学生证入场')
   expect(backend.requestsTo('/auth/business/es/query')).toEqual([])
 })
+
+test('a tap whose code is still coming covers the page, so that a second one shares nothing twice', async ({
+  phone,
+}) => {
+  let letThrough = () => {}
+  const released = new Promise<void>((resolve) => (letThrough = resolve))
+  await phone.screen.route(/\/actions-[\w-]+\.js/, async (route) => {
+    await released
+    await route.continue()
+  })
+  const portal = await phone.launch('公司门户')
+  await tap(portal, '分享')
+  await portal.locator('.loading-layer').waitFor()
+  letThrough()
+  await expect.poll(() => phone.sent('goToNativePage')).toHaveLength(1)
+})

@@ -97,7 +97,7 @@ export function createLeaveGuard(
   })
   // The first change may be a tap in a picker that stays open. That picker must still close first.
   useBackButton(isGuarding, () => void goBack(), { isBeneathContent: true })
-  noteHolder(() => hasInput.value && !isGivenUp.value)
+  noteHolder(() => hasInput.value && !isGivenUp.value, mayLeave)
   return { goBack, mayLeave }
 }
 

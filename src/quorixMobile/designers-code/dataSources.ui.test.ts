@@ -4,6 +4,7 @@ import { TEST_PORT } from '../../../testing/backend'
 import { startMainModule } from '../../../testing/mainModule'
 import { eventually, toastText } from '../../../testing/screen'
 import { createDataSources, type DataSource } from './dataSources'
+import { recordWrites } from './knownRows'
 import { createScripts, trustDefinition } from './scripts'
 
 const news = { key: 'news', url: '/forms/auth/announcements', addToken: true }
@@ -114,6 +115,18 @@ describe('the kept answer', () => {
 
     await reloadSourcePage('news', { pageNum: 2, pageSize: 2 })
     expect(rowIds()).toEqual([3, 4])
+  })
+
+  it('is never one from before a button has changed a record', async () => {
+    const { backend, dataSourceValue, _sendRequest, readSourceAgain } = start([customers])
+    await _sendRequest('customers')
+    const answer = backend.holdNext('/customers')
+    const reading = readSourceAgain('customers')
+    recordWrites.value++
+    answer()
+    await reading
+    expect(backend.requestsTo('/customers')).toHaveLength(3)
+    expect(dataSourceValue.customers?.loadStatus).toBe('2')
   })
 
   it('is the page that a script has named, also after appended ones', async () => {

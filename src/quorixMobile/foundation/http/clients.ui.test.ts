@@ -70,7 +70,12 @@ test('where something is typed, the page says so and stays until the user leaves
   // Long after the notice of the test before.
   fixClock('2030-01-01 08:00:00')
   const form = effectScope()
-  form.run(() => noteHolder(() => true))
+  form.run(() =>
+    noteHolder(
+      () => true,
+      () => Promise.resolve(false),
+    ),
+  )
   page.backend.failNext(PATH, 203, { times: 2 })
   await expect(businessRequest.get(PATH)).rejects.toThrow()
   await see('你已被登出请重新登录')

@@ -1,16 +1,27 @@
 import { openPage } from '@/common/bridge/openPage'
 import { VARovaru } from '@/common/bridge/VARovaru'
+import { isCancelled } from '@/common/http/failure'
+import { whileLoading } from '@/common/ui/loading/loading'
 import { toast } from '@/common/ui/toast'
 import { SYSTEM_ERROR } from '@/quorixMobile/foundation/http/policy'
 import type { Host } from './hostContext'
+import { leavePage } from './leavePage'
 import { withConfirmedGateways } from './linkGateways'
 import type { OnReread } from './rules/payloads'
 import type { Step } from './rules/steps'
 
-// A list of cards has one host a card, and most are never tapped.
-const actions = () =>
-  import('./actions/actions').catch((error: unknown) => {
-    toast(SYSTEM_ERROR)
+type Actions = typeof import('./actions/actions')
+
+let loaded: Actions | undefined
+
+/** A page needs them only for its first tap. */
+export const loadActions = async () => (loaded ??= await import('./actions/actions'))
+
+/** On a slow line the page is covered until they have come: a second tap would do the same again. */
+const actions = async () =>
+  loaded ??
+  whileLoading(loadActions).catch((error: unknown) => {
+    if (!isCancelled(error)) toast(SYSTEM_ERROR)
     throw error
   })
 
@@ -33,7 +44,7 @@ export async function carryOut(step: Step | undefined, host: Host, onReread?: On
     case 'native':
       return askShell(VARovaru.pushToNativePage, step.request)
     case 'close':
-      return VARovaru.backToNativeController({})
+      return leavePage()
     case 'toast':
       return toast(step.text)
     case 'popup':

@@ -95,6 +95,27 @@ describe('popups', () => {
     await see('新名字')
   })
 
+  test('a record in a popup is read again with the page beneath, and a form above it outlasts the record', async () => {
+    const { backend, shell, open, raise, topView } = startStyleHost()
+    await open('/style/page/style-customer-list')
+    const reference = { styleId: 'style-customer', instantRoute: 'customer', businessId: 'customer-3' }
+    await raise('toBusinessDetails', { ...reference, jumpType: '3' })
+    await see('成都锦里餐饮管理有限公司')
+    const popup = await topView(2)
+    const stored = recordOf(backend.db, 'customer-3')
+    changeRecord(stored, { businessData: { input_name: '新名字' }, showData: { input_name: '新名字' } })
+    shell.callPage('refreshH5Method', '')
+    await eventually(() => expect(popup.currentBusinessData).toMatchObject({ keywordValue: '新名字' }))
+
+    await raise('addRelationBusiness', { relationMenuId: 'menu-visit', businessId: 'customer-3' })
+    await formIsDrawn()
+    await formOnScreen.fill('拜访主题', '回访')
+    stored.delFlag = '1'
+    shell.callPage('refreshH5Method', '')
+    await see('没有找到这条记录，可能已被删除')
+    expect(formOnScreen.inputOf('拜访主题').value).toBe('回访')
+  })
+
   test('a record added under a record page runs the script, and the page asks for its record again', async () => {
     const { showHost, raise } = startStyleHost()
     const onRefreshBusiness = vi.fn()

@@ -10,6 +10,8 @@ export interface HostProps {
   /** Runs its scripts and data sources only with the mark of `trustDefinition`. */
   data?: StyleDefinition | null
   businessData?: HostRecords | null
+  /** Its record is gone: nothing is left of the page but what it has opened. */
+  isGone?: boolean
 }
 
 export interface HostEvents {

@@ -1,11 +1,13 @@
 import { computed, getCurrentInstance, nextTick, type EmitFn, type Ref } from 'vue'
 import { alreadyShown } from '@/common/http/failure'
+import { provideReadAgain } from '@/common/use/readAgain'
+import { useCodeAhead } from '@/common/use/useCodeAhead'
 import { isTrustedDefinition } from '@/quorixMobile/designers-code/scripts'
 import { useActionRunner } from '@/quorixMobile/foundation/actions/useActionRunner'
 import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
 import { changeRecord } from '../runtime/liveRecord'
 import type { StyleView } from '../runtime/types'
-import { carryOut } from './carryOut'
+import { carryOut, loadActions } from './carryOut'
 import { isRecordPage, SETTLE_MS, type Host, type HostEvents, type HostProps } from './hostContext'
 import { stepOf } from './rules/callbackTable'
 import type { OnReread, ScriptCall } from './rules/payloads'
@@ -33,6 +35,8 @@ export function useStyleHost(props: HostProps, emit: EmitFn<HostEvents>, view: R
     ...props.objectParam,
     enterpriseId: props.objectParam?.enterpriseId || ownUnit.value,
   }))
+
+  useCodeAhead(() => !!view.value?.formShow, [loadActions])
 
   const callEvents = ({ funKey, params }: ScriptCall) => view.value?.callEvents(funKey, params)
 
@@ -97,7 +101,10 @@ export function useStyleHost(props: HostProps, emit: EmitFn<HostEvents>, view: R
     return true
   }
 
+  const tellPopups = provideReadAgain()
+
   async function refreshPage() {
+    tellPopups()
     if (!(await takeChanges())) await view.value?.readAgain()
   }
 

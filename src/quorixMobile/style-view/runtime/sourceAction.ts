@@ -1,11 +1,12 @@
 import { alreadyShown } from '@/common/http/failure'
 import { isRecord } from '@/common/json'
+import { whileLoading } from '@/common/ui/loading/loading'
 import { useOneSending } from '@/common/ui/loading/useOneSending'
 import { toastFailure, toastSuccess } from '@/common/ui/toast'
 import { isRefusal } from '@/quorixMobile/designers-code/dataSourceRequest'
 import type { DataSources } from '@/quorixMobile/designers-code/dataSources'
 import { listOf } from './items'
-import type { ActionTips, Names } from './types'
+import type { ActionTips, Names, SourceState } from './types'
 
 /** The answer of a saved file is true. */
 const isDone = (body: unknown) => body === true || (isRecord(body) && Boolean(body.data))
@@ -14,8 +15,8 @@ const isDone = (body: unknown) => body === true || (isRecord(body) && Boolean(bo
 const NOTHING_TO_EXPORT = 201
 
 /** Sends a data source as the user's action, says how it went, and brings other sources up to date. */
-export function createSourceAction(sources: DataSources) {
-  const sendings: Record<string, ReturnType<typeof useOneSending> | undefined> = {}
+export function createSourceAction(sources: DataSources, isReading: (source: SourceState) => boolean) {
+  const sending = useOneSending()
 
   return async (key: string, values?: object, tips?: ActionTips, followUps?: Names): Promise<unknown> => {
     const source = sources.dataSourceOptionsMap[key]
@@ -27,9 +28,14 @@ export function createSourceAction(sources: DataSources) {
         () => false,
       )
 
+    // A filter may be chosen anew at any time. A script that acts on ticked rows calls this once for each.
+    const wait = () =>
+      isReading(source)
+        ? whileLoading(send, loadingText)
+        : sending.send(send, loadingText, [key, values])
+
     sources.restartSource(key, values ?? {})
-    const sent = loadingText ? (sendings[key] ??= useOneSending()).send(send, loadingText) : send()
-    const body = await sent.catch(alreadyShown)
+    const body = await (loadingText ? wait() : send()).catch(alreadyShown)
     // The user no longer waits.
     if (body === undefined) return undefined
     if (!isDone(body)) {

@@ -42,15 +42,18 @@ export function createSources({ props, definition, models, businessUrl }: PageSt
   }
 
   /**
-   * Without a loading state. Only what surely reads is sent again: the sources that start with the page, and a GET or
-   * a paged list whose answer stands on the screen. Any other may be the user's action.
+   * What surely reads: the sources that start with the page, and a GET or a paged list that the page shows. Any other
+   * may be the user's action.
    */
+  function isReading({ dataSource, options }: SourceState): boolean {
+    if (dataSource.auto) return true
+    const isShown = definition.value.entries.some((entry) => sourceKeyOf(entry) === dataSource.key)
+    return isShown && (options.method === 'GET' || Boolean(dataSource.pageFlag))
+  }
+
+  /** Without a loading state. */
   async function readAgain(): Promise<void> {
-    const shown = new Set(definition.value.entries.map(sourceKeyOf))
-    const isReading = ({ dataSource, options, sent }: SourceState) =>
-      dataSource.auto ||
-      (sent > 0 && (options.method === 'GET' || dataSource.pageFlag) && shown.has(dataSource.key))
-    const keys = Object.entries(dataSourceOptionsMap).filter(([, source]) => source && isReading(source))
+    const keys = Object.entries(dataSourceOptionsMap).filter(([, source]) => source?.sent && isReading(source))
     await Promise.all(keys.map(([key]) => sources.readSourceAgain(key)))
   }
 
@@ -62,7 +65,7 @@ export function createSources({ props, definition, models, businessUrl }: PageSt
     answers: () => Promise.all(Object.values(dataSourceOptionsMap).map(async (source) => source?.underWay)),
     members: {
       ...sources,
-      callSendRequest: createSourceAction(sources),
+      callSendRequest: createSourceAction(sources, isReading),
       _initDataSource: ({ model }: StyleWidget) => void (models[model] = notLoaded()),
 
       async filterSource(key: string, values: object) {

@@ -83,16 +83,35 @@ it('reports an action as done only when the gateway took it', async () => {
   expect(screenText()).not.toContain('正在报名')
 })
 
-it('sends an action that nobody waits for any more not twice', async () => {
+it('sends an action that nobody waits for any more not twice, but the same for another row at once', async () => {
   const { view, backend } = await open([mine, signUp])
-  const send = () => view.callSendRequest('signUp', { activityId: 'activity-3' }, { loadingText: '正在报名' })
+  const send = (activityId: string) =>
+    view.callSendRequest('signUp', { activityId }, { loadingText: '正在报名' })
+  const sent = () => backend.requestsTo('/signUp').flatMap(({ body }) => (body ? [body] : []))
   const release = holdNextAnswer('/signUp')
-  const first = send()
+  const first = send('activity-1')
   for (const text of ['不再等待', '确认']) await tap(text)
   expect(await first).toBeUndefined()
-  expect(await send()).toBeUndefined()
+  expect(await send('activity-1')).toBeUndefined()
+  expect(await Promise.all(['activity-2', 'activity-3'].map(send))).toMatchObject([{}, {}])
   await release()
-  expect(backend.requestsTo('/signUp').filter(({ method }) => method === 'POST')).toHaveLength(1)
+  expect(sent()).toEqual([1, 2, 3].map((number) => ({ activityId: `activity-${number}` })))
+})
+
+it('takes a filter with a loading text for a reading: the newest choice counts, and its wait can be cancelled', async () => {
+  const { view, rows, shell, backend } = await open([coming])
+  const choose = (kind: string) => view.callSendRequest('coming', { kind }, { loadingText: '正在筛选' })
+  const answer = backend.holdNext('/activities')
+  const first = choose('outing')
+  expect(shell.pressBack()).toBe(true)
+  expect(await first).toBeUndefined()
+  await see('rows:3')
+
+  await choose('talk')
+  answer()
+  await see('rows:2')
+  expect(rows()[1]?.id).toBe('activity-3')
+  expect(screenText()).not.toContain('正在筛选')
 })
 
 it('saves a file, but neither an empty export nor a refusal', async () => {

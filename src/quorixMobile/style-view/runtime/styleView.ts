@@ -110,6 +110,7 @@ export function createStyleView(
   async function readAgain(): Promise<void> {
     // What is only starting up is being read already, and the designer's canvas has no records.
     if (!isAlive || !formShow.value || !props.preview) return
+    reads.askAnew()
     tellWidgets()
     await Promise.all([records.readAgain(), sources.readAgain()])
   }

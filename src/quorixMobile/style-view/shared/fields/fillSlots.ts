@@ -55,10 +55,15 @@ async function lookUp(slot: Slot, row: Row, lookups: FieldLookups): Promise<unkn
 }
 
 /** Fills the slots that are bound to other records, as the answers come. */
-export function fillOtherSlots(row: Row, slots: Slot[], lookups: FieldLookups): void {
+export function fillOtherSlots(
+  row: Row,
+  slots: Slot[],
+  lookups: FieldLookups,
+  isLatest: () => boolean,
+): void {
   for (const slot of slots.filter(needsRequest))
     lookUp(slot, row, lookups).then(
-      (value) => (row[slot.key] = value),
+      (value) => isLatest() && (row[slot.key] = value),
       () => undefined, // The client has told the user; the slot stays empty.
     )
 }

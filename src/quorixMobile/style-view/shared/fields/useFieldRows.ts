@@ -1,5 +1,6 @@
 import { computed, shallowReadonly, shallowRef, toValue, watch } from 'vue'
 import { useReadAgain } from '@/common/use/readAgain'
+import { useLatest } from '@/common/use/useLatest'
 import { getPhotoId } from '@/quorixMobile/foundation/api/photoApi'
 import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
@@ -52,8 +53,10 @@ function createRow(record: AnyRecord, slots: Slot[], lookups: FieldLookups) {
   const copy = { ...record }
   fillOwnSlots(copy, slots, lookups)
   const row = liveRecord(copy)
-  lookUpsOf.set(row, () => fillOtherSlots(row, slots, lookups))
-  fillOtherSlots(row, slots, lookups)
+  const latest = useLatest()
+  const lookUp = () => fillOtherSlots(row, slots, lookups, latest.start())
+  lookUpsOf.set(row, lookUp)
+  lookUp()
   // The host writes a re-read record into the row. This watches nothing else, and so goes away with it.
   watch([() => row.businessData, () => row.showData, () => row.businessStatusName], () =>
     fillOwnSlots(row, slots, lookups),

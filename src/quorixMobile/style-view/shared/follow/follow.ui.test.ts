@@ -5,6 +5,7 @@ import { eventually, toastText } from '@testing/screen'
 import { flushPromises } from '@vue/test-utils'
 import { expect, test, vi } from 'vitest'
 import { h, provide, reactive } from 'vue'
+import { addFocus } from '@/quorixMobile/foundation/api/enterpriseFollowApi'
 import AuthorTitle from './AuthorTitle.vue'
 import { useFollowStateCache } from './followStateCache'
 
@@ -64,6 +65,18 @@ test('a follow that ends during a check wins over it', async () => {
   await showLines(['unit-4'], { main })
   await eventually(() => expect(main.backend.requestsTo(CHECK)).toHaveLength(1))
   await useFollowStateCache().addFollow('unit-4')
+  await release()
+  await seeButtons('已关注')
+})
+
+test('a check on the user’s return wins over one from before', async () => {
+  const main = startMainModule()
+  const release = holdNextAnswer(CHECK)
+  await showLines(['unit-4'], { main })
+  await eventually(() => expect(main.backend.requestsTo(CHECK)).toHaveLength(1))
+  await addFocus('unit-4')
+  await useFollowStateCache().getFollowState('unit-4', true)
+  await seeButtons('已关注')
   await release()
   await seeButtons('已关注')
 })

@@ -44,6 +44,13 @@ test.each<[string, Props, unknown[]]>([
   expect(heard).toEqual(expected)
 })
 
+test.each([{}, { moreLabel: true }])('a disabled view is so up to its edge: %j', async (look) => {
+  const heard = await showText({ config: { disabled: true, ...look }, textContentName: '报名' })
+  const edge = document.querySelector<HTMLElement>('.wq-text-tags, .wq-text-view')
+  edge?.click()
+  expect(heard).toEqual([])
+})
+
 test.each([
   [true, '报名', 'red'],
   ['2', '已报名', 'gray'],

@@ -24,6 +24,9 @@ export interface Category {
   devices: Device[]
 }
 
+/** Any other is known by its place, where the next answer may have another device. */
+export const hasId = ({ entry }: Device) => asIs(entry.equipmentId) !== undefined
+
 const recordsIn = (list: unknown) => (Array.isArray(list) ? list.filter(isRecord) : [])
 const textOf = (value: unknown) => asIs(value) ?? ''
 

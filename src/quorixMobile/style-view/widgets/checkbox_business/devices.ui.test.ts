@@ -31,12 +31,9 @@ async function openDevices(initDataType = '2') {
       ...buttons,
     }),
   ])
-  async function answer() {
-    page.view.setData({ devices: { loadStatus: '2', data: structuredClone(CATEGORIES) } })
-    await flushPromises()
-  }
-  await answer()
-  return { ...page, answer }
+  page.view.setData({ devices: { loadStatus: '2', data: structuredClone(CATEGORIES) } })
+  await flushPromises()
+  return page
 }
 
 const textsOf = (selector: string) =>
@@ -47,7 +44,7 @@ const ticked = () =>
   )
 
 test('the overdue devices stand in front, and every box follows one set of ticks', async () => {
-  const page = await openDevices()
+  await openDevices()
   expect(textsOf('.wq-devices__title')).toEqual(['超期设备(2)', 'A(2)', 'B(2)', 'C(0)'])
 
   await tap('选择超期设备(2)')
@@ -59,8 +56,26 @@ test('the overdue devices stand in front, and every box follows one set of ticks
   expect(textsOf('.wq-device-sheet .wq-devices__name')).toEqual(['吊车', '叉车', '锅炉'])
   await tap('全选')
   await see('明细(3)')
+})
 
-  await page.answer()
+test('devices that are read again keep their ticks, unless these were handed over', async () => {
+  const page = await openDevices()
+  await tap('选择吊车')
+  await tap('选择叉车')
+  const nameless = { name: '无编号的' }
+  const answer = async (loadStatus: string, children: object[]) => {
+    page.view.setData({ devices: { loadStatus, data: [{ categoryName: 'A', children }] } })
+    await flushPromises()
+  }
+  await answer('2', [nameless, device('叉车'), device('新来的')])
+  expect(ticked()).toEqual(['选择叉车'])
+
+  await tap('选择无编号的')
+  await answer('2', [{ name: '另一台' }, device('叉车')])
+  expect(ticked()).toEqual(['选择叉车'])
+
+  await tap('安排')
+  for (const status of ['1', '2']) await answer(status, [device('叉车')])
   expect(ticked()).toEqual([])
 })
 

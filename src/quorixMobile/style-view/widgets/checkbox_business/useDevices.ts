@@ -6,7 +6,15 @@ import { useLastLoaded } from '../../shared/fields/useLastLoaded'
 import { useLinks } from '../../shared/links/useLinks'
 import type { StyleWidgetProps } from '../defineStyleWidget'
 import type { DeviceButton, DeviceOptions } from './deviceOptions'
-import { answeredCategories, devicesOf, readCategories, withOverdue, type Device } from './deviceRules'
+import {
+  answeredCategories,
+  devicesOf,
+  hasId,
+  readCategories,
+  withOverdue,
+  type Category,
+  type Device,
+} from './deviceRules'
 
 export type DeviceOwner = Pick<StyleWidgetProps<DeviceOptions>, 'widget' | 'data' | 'preview'>
 
@@ -27,11 +35,27 @@ function createDevices(owner: DeviceOwner) {
   const page = useStyleView()
   const shownQuery = ref('')
   const queryNow = () => JSON.stringify(page.getDataSourceParams(options.value.remoteDataSource ?? ''))
-  watch(own, () => (shownQuery.value = queryNow()), { immediate: true })
 
   // One set of ticks, which every box follows.
   const ticks = useSelection<Device>({ keyOf: ({ id }) => id })
-  watch(own, ticks.clear)
+
+  function takeDevices(current: Category[]) {
+    const isSameQuery = shownQuery.value === queryNow()
+    shownQuery.value = queryNow()
+    ticks.selected.value = isSameQuery ? devicesOf(current).filter((one) => hasId(one) && ticks.has(one)) : []
+  }
+  watch(own, takeDevices, { immediate: true })
+
+  // The action on the ticked devices is done when it has them loaded again.
+  let isHandedOver = false
+  watch(
+    () => owner.data?.loadStatus,
+    (status) => {
+      if (status !== '1' || !isHandedOver) return
+      isHandedOver = false
+      ticks.clear()
+    },
+  )
   const ticked = computed(() => devicesOf(categories.value).filter(ticks.has))
   const areTicked = (devices: Device[]) => devices.length > 0 && devices.every(ticks.has)
 
@@ -48,6 +72,7 @@ function createDevices(owner: DeviceOwner) {
   function handOver(button?: DeviceButton) {
     // The link is often a script that sends something, and nothing else keeps that from running twice.
     shieldThisTap()
+    isHandedOver = true
     clickJump(button?.link, { selectedList: ticked.value.map(handedOver) })
   }
 

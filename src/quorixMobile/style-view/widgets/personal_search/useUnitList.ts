@@ -1,6 +1,7 @@
 import { shallowReactive } from 'vue'
 import { alreadyShown, TransportFailure } from '@/common/http/failure'
 import { useReadAgain } from '@/common/use/readAgain'
+import { useLatest } from '@/common/use/useLatest'
 import * as api from '@/quorixMobile/foundation/api/enterpriseFollowApi'
 import { SYSTEM_ERROR } from '@/quorixMobile/foundation/http/policy'
 
@@ -21,10 +22,13 @@ function failureOf(error: unknown): Outcome {
 /** Asks at once. It has neither units nor a failure while it loads. */
 function useUnitList(request: () => Promise<Outcome>) {
   const list = shallowReactive<Outcome & { load(this: void): Promise<void> }>({ load })
+  const reads = useLatest()
 
   async function load() {
+    const isLatest = reads.start()
     list.failure = undefined
     const outcome = await request().catch(failureOf)
+    if (!isLatest()) return
     // Units that are there outlast a failure.
     if (outcome.units || !list.units) Object.assign(list, outcome)
   }

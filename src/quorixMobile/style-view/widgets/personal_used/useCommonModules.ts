@@ -1,7 +1,9 @@
 import { ref, shallowReactive, shallowRef } from 'vue'
 import { alreadyShown } from '@/common/http/failure'
 import { trustGateways } from '@/common/http/trustedGateways'
+import { freshAnswer } from '@/common/use/freshAnswer'
 import { useReadAgain } from '@/common/use/readAgain'
+import { useLatest } from '@/common/use/useLatest'
 import * as api from './commonModuleApi'
 import type { CommonModule, CommonModuleUnit } from './commonModules'
 
@@ -12,13 +14,17 @@ export function useCommonModules() {
   /** Whether the first answer has come, or none could be had. */
   const isSettled = ref(false)
   const leaving = shallowReactive(new Set<CommonModule['id']>())
-  let changes = 0
+  /** The user's own. Each is newer than an answer that is under way. */
+  const changes = ref(0)
+  const reads = useLatest()
 
-  async function load(): Promise<void> {
-    const changesBefore = changes
-    const given = (await api.getModuleEnterpriseList()).data ?? []
-    // The user's own change is newer than this answer.
-    if (changes !== changesBefore) return load()
+  async function read(): Promise<void> {
+    const isLatest = reads.start()
+    const answer = await freshAnswer(changes, api.getModuleEnterpriseList, isLatest).catch(alreadyShown)
+    if (!isLatest()) return
+    isSettled.value = true
+    if (!answer) return
+    const given = answer.data ?? []
     trustGateways(...given.map((unit) => unit.businessDomainGatewayUrl))
     const known = new Map(units.value.map((unit) => [unit.identityId, unit]))
     // An open editor works on the units that it was given.
@@ -35,7 +41,7 @@ export function useCommonModules() {
     leaving.add(id)
     const answer = await api.deleteModuleCommonUsedById(id).catch(alreadyShown)
     leaving.delete(id)
-    changes++
+    changes.value++
     if (answer) unit.moduleList = unit.moduleList.filter((module) => module.id !== id)
   }
 
@@ -45,13 +51,12 @@ export function useCommonModules() {
     const answer = await api
       .saveModuleCommonUsed({ identityId, enterpriseId, moduleList })
       .catch(alreadyShown)
-    changes++
+    changes.value++
     if (answer) unit.moduleList = answer.data?.moduleList ?? []
     return Boolean(answer)
   }
 
-  const read = () => load().catch(alreadyShown)
-  void read().then(() => (isSettled.value = true))
+  void read()
   useReadAgain(read)
   return { units, isSettled, isLeaving: ({ id }: CommonModule) => leaving.has(id), remove, save }
 }

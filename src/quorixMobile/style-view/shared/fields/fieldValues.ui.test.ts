@@ -24,6 +24,11 @@ test.each<[SlotKind, ListFieldConfig | undefined, unknown]>([
   ['text', { type: '3', staticField: '报名' }, '报名'],
   ['text', undefined, ''],
   ['plain', { type: '3', staticField: '<p>开放日 <b>改期</b></p>' }, '开放日 改期'],
+  [
+    'plain',
+    { type: '3', staticField: '<p>&ldquo;开放日&rdquo;&nbsp;&#8212; 改期&hellip;</p>' },
+    '“开放日” — 改期…',
+  ],
   ['plain', { type: '3', staticField: '当心 <b>假</b> 链接' }, '当心 <b>假</b> 链接'],
   ['raw', field('city'), 'hz'],
   ['raw', field('create_date'), '2025-06-18 09:30:15'],
