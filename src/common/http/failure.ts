@@ -32,7 +32,7 @@ export const isFinal = (error: unknown): error is Refusal =>
  * Whether the server has said no. What was no envelope (a proxy's page, half an answer) comes as a refusal without
  * words: nobody has judged the question, and asking again may help.
  */
-const isNo = (error: unknown) => error instanceof Refusal && !(error.status === 500 && !error.message)
+export const isNo = (error: unknown) => error instanceof Refusal && !(error.status === 500 && !error.message)
 
 /** For a question to which a no is an answer, too: nothing. It still rejects when no answer has come. */
 export const unlessRefused = <T>(answer: Promise<T>): Promise<T | undefined> =>

@@ -19,7 +19,9 @@ export const ORGAN_NOT_EMPTY = '1001'
 export function createOrganApi(client: HttpClient, gateway = '') {
   const at = (path: string) => (gateway ? joinAddress(gateway, path) : path)
   const get = <Data>(path: string, query?: object) => client.get<Data>(at(path), query)
-  const post = <Data>(path: string, body?: object) => client.post<Data>(at(path), body)
+  /** Without an id it is a new one. */
+  const save = <Data>(path: string, record: { id?: string }) =>
+    client.post<Data>(at(path), record, { creates: !record.id })
   const remove = <Data>(path: string) => client<Data>({ url: at(path), method: 'DELETE' })
 
   return {
@@ -29,7 +31,7 @@ export function createOrganApi(client: HttpClient, gateway = '') {
 
     getOrgan: (id: string) => get<OrganRecord | null>(address`/basic/auth/user/organ/get/${id}`),
     /** Adds an organisation or changes one. `data` is its id. */
-    saveOrgan: (organ: OrganRecord) => post<string>('/basic/auth/user/organ/save', organ),
+    saveOrgan: (organ: OrganRecord) => save<string>('/basic/auth/user/organ/save', organ),
     /** See `ORGAN_NOT_EMPTY`. */
     deleteOrgan: (id: string) => remove(address`/basic/auth/user/organ/deleteByLogic/${id}`),
     listAllOrganTypes: () =>
@@ -37,8 +39,9 @@ export function createOrganApi(client: HttpClient, gateway = '') {
 
     getOrganUserByOrganUserId: (identityId: string) =>
       get<OrganUserRecord | null>(address`/basic/auth/user/getOrganUserByOrganUserId/${identityId}`),
+    /** It changes one who has an id. */
     addOrganUser: (member: OrganUserRecord) =>
-      post<{ id?: string } | null>('/basic/auth/user/organuser/addOrganUser', member),
+      save<{ id?: string } | null>('/basic/auth/user/organuser/addOrganUser', member),
     deleteOrganUser: (id: string) => remove(address`/basic/auth/user/organuser/deleteByLogic/${id}`),
 
     getEnterprisePostTypeList: () =>

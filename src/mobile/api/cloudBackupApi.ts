@@ -40,7 +40,7 @@ export const queryCloudHistory = (query: {
   type: CloudBackupType
 }) => businessClient.post<Page<StoredBackup> | null>('/personal/auth/cloud/history/query', query)
 export const createCloudHistory = (history: CloudBackupHistory) =>
-  businessClient.post('/personal/auth/cloud/history/create', history)
+  businessClient.post('/personal/auth/cloud/history/create', history, { creates: true })
 export const deleteCloudHistory = (id: string) =>
   businessClient.post('/personal/auth/cloud/history/delete', { id })
 /** `content` comes back as JSON text. */

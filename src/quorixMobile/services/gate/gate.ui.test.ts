@@ -92,6 +92,12 @@ test('a pass that was not saved opens nothing, and says so', async () => {
   await eventually(async () => expect(await toastText()).toContain('处理失败'))
   expect(backend.requestsTo('record/save')[0]?.body).toEqual({ relationId: 'resident-1', ioType: '1' })
   expect(shell.sent('gonextcontain')).toEqual([])
+
+  backend.failNext('record/save', 'lost')
+  await tap('进小区')
+  await see('还没有收到结果')
+  expect(await toastText()).not.toContain('网络')
+  await tap('确认')
 })
 
 test('a picked resident is sent only with their own name and address', async () => {
