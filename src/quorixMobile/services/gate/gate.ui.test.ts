@@ -110,6 +110,7 @@ test('a picked resident is sent only with their own name and address', async () 
   await eventually(() => expect(shell.sent('gonextcontain')).toHaveLength(1))
   expect(saved()).toMatchObject([{ yqfkUserId: 'resident-4', detailsInfo: '8/1-1203', gateId: 'gate-east' }])
   expect([field('住宅编号').value, field('出行人员姓名').value]).toEqual(['8/1-1203', ''])
+  expect(shell.pressBack()).toBe(false)
 
   await enterAddress('3-2-501')
   await tap('刘思远')

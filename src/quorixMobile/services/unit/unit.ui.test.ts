@@ -55,6 +55,15 @@ test('without a customer service only administrators are told how to set one up'
   await see('访客可以在企业名片里')
 })
 
+test.each(['/nativeload/enterpriseCard', '/nativeload/customerService'])(
+  '%s leads somebody without a unit to where one joins',
+  async (page) => {
+    await startMainModule('identity-xuning').open(page)
+    await see('请先加入单位')
+    await see('加入或创建单位')
+  },
+)
+
 test.each([
   ['offline', '似乎已断开与互联网的链接'],
   [500, '服务器连接超时'],
@@ -129,6 +138,9 @@ test('a save waits for the picture, and stops when that is refused', async () =>
 
   const release = holdNextAnswer(LOAD)
   await chooseFiles('更换头像', sampleFile('客服.png'))
+  await tap('返回')
+  await see('确认放弃当前编辑内容么')
+  await tap('取消')
   await tap('保存')
   await eventually(() => expect(backend.requestsTo(SAVE)).toHaveLength(1))
   await release()
