@@ -18,6 +18,7 @@ export function useTypedSearch<Found>({ find, keepsFound = false, pauseMs }: Typ
   const keyword = computed(() => text.value.trim())
   const found = shallowRef<Found[]>([])
   const state = ref<'idle' | 'loading' | 'failed' | 'loaded'>('idle')
+  const failure = shallowRef<unknown>()
   const latest = useLatest()
   const pause = useTypingPause(search, { pauseMs })
 
@@ -36,7 +37,9 @@ export function useTypedSearch<Found>({ find, keepsFound = false, pauseMs }: Typ
       if (isLatest()) settle('loaded', answer)
     } catch (error) {
       alreadyShown(error)
-      if (isLatest()) settle('failed')
+      if (!isLatest()) return
+      failure.value = error
+      settle('failed')
     }
   }
 
@@ -49,7 +52,7 @@ export function useTypedSearch<Found>({ find, keepsFound = false, pauseMs }: Typ
   }
 
   watch(keyword, awaitPause, { flush: 'sync' })
-  return { text, found, state, search }
+  return { text, found, state, failure, search }
 }
 
 export type TypedSearch<Found> = ReturnType<typeof useTypedSearch<Found>>

@@ -59,6 +59,8 @@ async function confirmSignUp() {
 
 it('waits for the earlier sign-up, and saves its changes under the same id', async () => {
   const page = start()
+  // Some services send codes as numbers.
+  Object.assign(page.stored()!, { houseOwnType: 0, studentCardType: 1 })
   const release = holdNextAnswer('getStuNonEnroll')
   await page.open()
   await tap('我已认真阅读并同意该条款')
@@ -67,6 +69,7 @@ it('waits for the earlier sign-up, and saves its changes under the same id', asy
   await release()
   await see('学生证件上传')
   expect(inputOf('请填写毕业学校').value).toBe('江城市松涛路小学')
+  expect(screenText()).toContain('房屋产权证照片')
 
   await typeInto('请填写毕业学校', '江城市东陵小学')
   page.backend.failNext('saveStuEnrollApply', 'unsuccessful')

@@ -11,6 +11,7 @@ import { SYSTEM_ERROR } from '../../foundation/http/policy'
 import { useAppStore } from '../../foundation/store/appStore'
 import { refusalOf, titleOf, type Plan } from '../core/plans'
 import { startingSignUp, type SignUp } from '../core/signUp'
+import { textCodes } from '../core/textCodes'
 import { requests } from './requests'
 import { useDictionaries } from './useDictionaries'
 import { usePictureSlots } from './usePictureSlots'
@@ -71,7 +72,7 @@ export function useSignUp(plan: Plan) {
     const refusal = refusalOf(plan, user.businessType)
     if (refusal) return void turnAway(refusal)
 
-    const { data } = await checkTime(plan.planType)
+    const data = textCodes((await checkTime(plan.planType)).data)
     if (!data.allowStatus) return void turnAway(data.allowMessage)
     if (plan.family === 'firstYear' && !data.batchNo) throw new Error('The open plan has no batch.')
     batchNo.value = data.batchNo ?? ''

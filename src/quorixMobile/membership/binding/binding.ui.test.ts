@@ -55,7 +55,7 @@ test('an applicant is bound to the member that they are, who is then bound to no
 })
 
 test('who resembles nobody is entered at once, and accepted once although the session stays open', async () => {
-  const { backend, onClose } = review({ realName: '欧阳静怡', mobile: '13600008812' })
+  const { backend, onClose } = review({ realName: '欧阳静怡', mobile: '13600008812', userSex: 0 })
   await see('新增成员')
   expect(screenText()).toMatch(/机构\s*产品研发部/)
   expect(screenText()).toMatch(/性别\s*女/)
@@ -72,7 +72,7 @@ test('who resembles nobody is entered at once, and accepted once although the se
       applyId: 'join-4',
       userName: '欧阳静怡',
       email: 'jy@example.com',
-      userSex: '0',
+      userSex: 0,
     }),
   ])
 })
