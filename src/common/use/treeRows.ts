@@ -20,6 +20,8 @@ export interface TreeRow<Node> {
   isOpen: boolean
   /** Of the level below it. */
   state: LevelState
+  /** Why that level has failed. */
+  failure?: unknown
 }
 
 interface TreeShape<Node> {
@@ -66,10 +68,11 @@ export function treeRows<Node>(
       // A node that the server lists under itself would unfold without end.
       const level = keysAbove.includes(key) ? undefined : below
       const isOpen = !!level && openKeys.has(key)
-      const state = level?.state ?? 'loaded'
+      const { state = 'loaded', failure } = level ?? {}
       const kind = kindOf(level)
-      if (old?.isOpen === isOpen && old.state === state && old.kind === kind) return old
-      return { id: path + key, node, ancestors, isOpen, kind, state }
+      const isOld = old?.isOpen === isOpen && old.state === state && old.kind === kind
+      if (isOld && old.failure === failure) return old
+      return { id: path + key, node, ancestors, isOpen, kind, state, failure }
     }
 
     const ofLevel = nodes.map(rowOf)

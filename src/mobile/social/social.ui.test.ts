@@ -11,9 +11,10 @@ test('an accepted application makes a friend, and a refused answer leaves the li
   await tap('同意陈杰')
   await eventually(() => expect(document.querySelector('[aria-label="同意陈杰"]')).toBeNull())
 
-  page.backend.failNext('apply/revoke', 'dropped')
+  page.backend.failNext('apply/revoke', 'lost')
   await tap('撤销张敏')
   await seeToast('撤销申请失败')
+  // The server refuses what it has done already.
   await tap('撤销张敏')
   await eventually(() => expect(screenText()).not.toContain('张敏'))
 })
@@ -81,14 +82,19 @@ test('a region counts also when its sheet is closed without a word', async () =>
   )
 })
 
-test('a conversation is taken from the list as the phone has it now', async () => {
+test('a conversation is taken from the list as the phone has it now, and what was noted twice shows twice', async () => {
   const KEY = 'myNearMessageListuser-wangfang'
-  const entry = (sessionId: string) => ({ sessionId, openTime: '2020-01-01 09:00:00' })
-  const storage = new Map<string, unknown>([[KEY, [entry('session-sales')]]])
+  const entry = (sessionId: string, hour: string) => ({ sessionId, openTime: `2020-01-01 ${hour}:00:00` })
+  const sales = entry('session-sales', '09')
+  const presales = entry('session-presales', '07')
+  const storage = new Map<string, unknown>([[KEY, [sales, sales, entry('session-liqiang', '08'), presales]]])
   await open('/nearMessage', {}, storage)
   await see('销售部工作群')
-  // Meanwhile the shell has noted another chat.
-  storage.set(KEY, [entry('session-liqiang'), entry('session-sales')])
+  // Meanwhile the shell has noted that a chat was opened again.
+  const chats = [entry('session-liqiang', '10'), sales, sales]
+  storage.set(KEY, [...chats, presales])
   await tap('清除')
-  await eventually(() => expect(storage.get(KEY)).toEqual([entry('session-liqiang')]))
+  await eventually(() => expect(storage.get(KEY)).toEqual(chats))
+  await see('10:00')
+  expect(screenText().match(/销售部工作群/g)).toHaveLength(2)
 })

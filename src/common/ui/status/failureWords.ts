@@ -15,7 +15,7 @@ const isUnanswered = (failure: unknown): failure is TransportFailure =>
   failure instanceof TransportFailure && failure.fault !== 'status'
 
 /** The server's own words. What comes with a crash is none of them. */
-const ownReason = (failure: unknown) =>
+export const ownReason = (failure: unknown) =>
   failure instanceof Refusal && failure.status !== SERVER_ERROR ? failure.message : ''
 
 /** Why a server that has answered gives nothing. Undefined if it has not. */

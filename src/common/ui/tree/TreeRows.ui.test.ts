@@ -2,7 +2,7 @@ import { screenText, see, tap } from '@testing/screen'
 import { flushPromises, mount } from '@vue/test-utils'
 import { expect, test, vi } from 'vitest'
 import { h } from 'vue'
-import { TransportFailure } from '../../http/failure'
+import { TransportFailure, Unavailable } from '../../http/failure'
 import type { TreeRow } from '../../use/treeRows'
 import { useLazyTree } from '../../use/useLazyTree'
 import { useSelection } from '../../use/useSelection'
@@ -51,6 +51,10 @@ test('a failed level says so where it is missing, and comes on a tap', async () 
   expect(shown()).toBe(`销售部${RETRY}研发部`)
   await tap(RETRY)
   expect(shown()).toBe('销售部王芳研发部')
+
+  load.mockRejectedValueOnce(new Unavailable('该机构已被删除'))
+  await tap('研发部')
+  expect(shown()).toBe('销售部王芳研发部该机构已被删除')
 })
 
 test('a tick opens nothing, opening ticks nothing, and a person is ticked wherever she stands', async () => {

@@ -22,20 +22,22 @@ export function useUnitSearch(firstText: string) {
   /** Absent until the first answer. */
   const hits = shallowRef<UnitHit[]>()
   const state = ref<'idle' | 'loading' | 'failed'>('idle')
+  const failure = shallowRef<unknown>()
   const latest = useLatest()
   const pause = useTypingPause(search, { pauseMs: PAUSE_MS })
 
   async function look(name: string, isLatest: () => boolean) {
     const units = dataOf(await queryRegistryCompanyByName(name, {})) ?? []
+    const { userId, businessGatewayUrl } = user.value
     const found: UnitHit[] = []
     // One after the other: the service binds the user's contacts to each unit while it answers.
     for (const unit of units.slice(0, MOST_HITS)) {
       if (!isLatest()) break
-      const answer = await bindEnterpriseContacts({
-        enterpriseId: unit.enterpriseId,
-        userId: user.value.userId,
-      })
-      found.push({ ...unit, identities: dataOf(answer) ?? [] })
+      // Somebody without a unit has no gateway that could answer, and is nobody in any unit.
+      const answer = businessGatewayUrl
+        ? await bindEnterpriseContacts({ enterpriseId: unit.enterpriseId, userId })
+        : undefined
+      found.push({ ...unit, identities: (answer && dataOf(answer)) ?? [] })
     }
     return found
   }
@@ -51,14 +53,16 @@ export function useUnitSearch(firstText: string) {
       if (!isLatest()) return
       hits.value = found
       state.value = 'idle'
-    } catch (failure) {
-      alreadyShown(failure)
-      if (isLatest()) state.value = 'failed'
+    } catch (error) {
+      alreadyShown(error)
+      if (!isLatest()) return
+      failure.value = error
+      state.value = 'failed'
     }
   }
 
   watch(text, pause.start)
   void search()
 
-  return { text, hits, state, search }
+  return { text, hits, state, failure, search }
 }

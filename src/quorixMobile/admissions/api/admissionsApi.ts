@@ -48,11 +48,18 @@ export const getAllNonTransferEnrollMiddleSchoolList = (query: SchoolQuery) =>
 export const getSamplepicByPictype = (pictureType: string) =>
   get<SamplepicInfo>(address`/erp/third/auth/nongovementsamplepic/getSamplepicByPictype/${pictureType}`)
 
-export const saveStuEnrollApply = (signUp: object) =>
-  post<SaveAnswer>('/erp/third/auth/nonstuenroll/saveStuEnrollApply', signUp)
+interface SavedSignUp {
+  /** A new one has none. */
+  id?: string | null
+}
 
-export const saveStuTransferEnrollApply = (signUp: object) =>
-  post<SaveAnswer>('/erp/third//auth/transfernonstuenroll/saveStuTransferEnrollApply', signUp)
+export const saveStuEnrollApply = (signUp: SavedSignUp) =>
+  post<SaveAnswer>('/erp/third/auth/nonstuenroll/saveStuEnrollApply', signUp, { creates: !signUp.id })
+
+export const saveStuTransferEnrollApply = (signUp: SavedSignUp) =>
+  post<SaveAnswer>('/erp/third//auth/transfernonstuenroll/saveStuTransferEnrollApply', signUp, {
+    creates: !signUp.id,
+  })
 
 export const getAdmitResult = (planType: string) =>
   get<AdmitResult>(address`/erp/third/auth/nonenroll/getAdmitResult/${planType}`)

@@ -1,8 +1,9 @@
 import { expect, test } from 'vitest'
-import type { AdmitResult } from '../api/answers'
+import type { AdmitResult, BatchAdmitResult } from '../api/answers'
 import {
   checkInOf,
   currentBatches,
+  isAdmitted,
   refusalLines,
   remarkOn,
   remarkWithoutBatch,
@@ -90,6 +91,13 @@ test('a refusal names the next batch, and its intake for some schools', () => {
     '您未被临江小学录取，请及时关注第三批次的招生信息',
   ])
   expect(refusalLines(school, '3')).toEqual(['您未被临江小学录取'])
+})
+
+test('a child whose codes come as numbers is admitted all the same', () => {
+  const numbers = { admitId: 'one', admitStatus: 1, resultValidationStatus: 1 } as unknown as BatchAdmitResult
+  const [section] = transferSections({ firstBatchPulish: true, firstResult: numbers })
+  expect(isAdmitted(section!.result!)).toBe(true)
+  expect(checkInOf(section!.result!).stamp).toBe('已确认')
 })
 
 test('a missing lottery number reads differently for the admitted and the refused', () => {

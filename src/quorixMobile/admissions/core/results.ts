@@ -1,5 +1,6 @@
 // What a parent is told about the admission of a child, worked out from the service's flags.
 import type { AdmitResult, BatchAdmitResult } from '../api/answers'
+import { textCodes } from './textCodes'
 
 export type PictureKind = 'waiting' | 'closed' | 'missing' | 'admitted' | 'refused'
 export interface Remark {
@@ -33,7 +34,7 @@ export const isAdmitted = ({ admitStatus }: BatchAdmitResult) => admitStatus ===
 function sectionOf(batchNo: string, isPublished?: boolean, result?: BatchAdmitResult | null): BatchSection {
   if (!isPublished) return { batchNo, remark: PATIENCE }
   // A batch without this child's result has refused nobody.
-  return result ? { batchNo, result } : { batchNo, remark: MISSING }
+  return result ? { batchNo, result: textCodes(result) } : { batchNo, remark: MISSING }
 }
 
 /**

@@ -3,6 +3,7 @@ import type { LoginInfo } from '@/common/types/user'
 import type { DictEntry } from '../../foundation/api/systemApi'
 import { birthDayIn } from './identityNumber'
 import type { FamilyName } from './plans'
+import { textCodes } from './textCodes'
 
 const commonFields = [
   'studentName',
@@ -113,7 +114,7 @@ export function startingSignUp(
   { idCard = '', idCardType = '', mobile = '' }: LoginInfo,
   cardTypes: DictEntry[],
 ): SignUp {
-  if (answer.showMessStatus) return { ...answer, birthDay: answer.birthDay?.split(' ')[0] }
+  if (answer.showMessStatus) return { ...textCodes(answer), birthDay: answer.birthDay?.split(' ')[0] }
   return {
     ...newSignUp(family),
     studentName: answer.studentName ?? '',

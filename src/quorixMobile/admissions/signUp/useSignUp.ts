@@ -1,6 +1,7 @@
 import { computed, reactive, ref } from 'vue'
 import { alreadyShown, isRequestFailure } from '@/common/http/failure'
 import { alertDialog } from '@/common/ui/dialog'
+import { useAddedOnce } from '@/common/use/useAddedOnce'
 import { useBackButton } from '@/common/use/useBackButton'
 import { useBusy } from '@/common/use/useBusy'
 import { useLeaveGuard } from '@/common/use/useLeaveGuard'
@@ -10,6 +11,7 @@ import { SYSTEM_ERROR } from '../../foundation/http/policy'
 import { useAppStore } from '../../foundation/store/appStore'
 import { refusalOf, titleOf, type Plan } from '../core/plans'
 import { startingSignUp, type SignUp } from '../core/signUp'
+import { textCodes } from '../core/textCodes'
 import { requests } from './requests'
 import { useDictionaries } from './useDictionaries'
 import { usePictureSlots } from './usePictureSlots'
@@ -70,7 +72,7 @@ export function useSignUp(plan: Plan) {
     const refusal = refusalOf(plan, user.businessType)
     if (refusal) return void turnAway(refusal)
 
-    const { data } = await checkTime(plan.planType)
+    const data = textCodes((await checkTime(plan.planType)).data)
     if (!data.allowStatus) return void turnAway(data.allowMessage)
     if (plan.family === 'firstYear' && !data.batchNo) throw new Error('The open plan has no batch.')
     batchNo.value = data.batchNo ?? ''
@@ -82,13 +84,18 @@ export function useSignUp(plan: Plan) {
   })
 
   const { busy: isSaving, run } = useBusy()
+  const { addOnce } = useAddedOnce(async () => {
+    const { data } = await findEarlier(plan.planType, batchNo.value)
+    return data?.showMessStatus ? data : undefined
+  })
 
   async function send() {
     const check = await checkTime(plan.planType)
     if (!check.data.allowStatus) return void alert(check.data.allowMessage)
 
-    const body = { ...signUp, enrollType: plan.planType }
-    const { data } = await save(plan.family === 'firstYear' ? { ...body, batchNo: batchNo.value } : body)
+    const batch = plan.family === 'firstYear' && { batchNo: batchNo.value }
+    const body = { ...signUp, enrollType: plan.planType, ...batch }
+    const { data } = await addOnce(body, (added) => save(added ? { ...body, id: added.id } : body))
     if (!data.successFlag) return void alert(data.noticeMessage)
     signUp.id = data.enrollId
     savedState.value = stateOf()

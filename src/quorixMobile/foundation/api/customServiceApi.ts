@@ -39,8 +39,9 @@ export const getEnterpriseCardStyleH5 = (enterpriseId: string) =>
 export const getEnterpriseCustomGroup = () =>
   get<CustomServiceGroup | null>('/basic/auth/customer/group/getEnterpriseCustomGroup')
 
+/** A new one belongs to no unit yet. */
 export const saveCustomGroup = (group: Partial<CustomServiceGroup>) =>
-  post('/basic/auth/customer/group/save', group)
+  post('/basic/auth/customer/group/save', group, { creates: !group.enterpriseId })
 
 export interface ServiceSessionRequest {
   parentSessionId: string

@@ -39,7 +39,7 @@ export const nonStaffApi = {
     get<Config | null>(address`/basic/auth/menu/queryModelPageConfig/${menuId}`),
 
   applyContactsFriend: (application: FriendApplication) =>
-    post('/basic/auth/contacts/friend/apply', application),
+    post('/basic/auth/contacts/friend/apply', application, { creates: true }),
   removeContactsFriend: (friendship: Friendship) => post('/basic/auth/contacts/friend/remove', friendship),
 
   queryPrivacyColumnList: () =>

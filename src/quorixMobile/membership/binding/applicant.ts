@@ -1,12 +1,12 @@
 import type { OrganUserRecord } from '@/common/types/organs'
 import type { JoinRequest } from '@/quorixMobile/foundation/api/registryApi'
-import { sexName } from '../members/memberRows'
+import { sexNameOf } from '../members/memberRows'
 
 /** Somebody who has asked to join, as the shell hands them over. */
 export interface Applicant extends JoinRequest {
   identityId?: string
   userId?: string
-  userSex?: string
+  userSex?: string | number
   idCard?: string
   email?: string
   enterpriseName?: string
@@ -37,7 +37,7 @@ export function memberOf(applicant: Applicant): OrganUserRecord & { applyId: str
   return {
     ...{ applyId, identityId, userId, userSex, mobile, idCard, email, enterpriseId, enterpriseName, organId },
     userName: applicant.realName,
-    userSexName: userSex ? sexName(userSex) : '',
+    userSexName: sexNameOf({ userSex }),
     organName: organName.replace(`${enterpriseName} / `, ''),
     postId: applicant.userPostId,
     postName: applicant.userPostName,

@@ -55,7 +55,7 @@ test('an applicant is bound to the member that they are, who is then bound to no
 })
 
 test('who resembles nobody is entered at once, and accepted once although the session stays open', async () => {
-  const { backend, onClose } = review({ realName: '欧阳静怡', mobile: '13600008812' })
+  const { backend, onClose } = review({ realName: '欧阳静怡', mobile: '13600008812', userSex: 0 })
   await see('新增成员')
   expect(screenText()).toMatch(/机构\s*产品研发部/)
   expect(screenText()).toMatch(/性别\s*女/)
@@ -72,9 +72,33 @@ test('who resembles nobody is entered at once, and accepted once although the se
       applyId: 'join-4',
       userName: '欧阳静怡',
       email: 'jy@example.com',
-      userSex: '0',
+      userSex: 0,
     }),
   ])
+})
+
+const noLongerBusy = () => eventually(() => expect(document.querySelector('.van-button--loading')).toBeNull())
+
+test('whose acceptance got no answer is in with the next try, and their conversation ends', async () => {
+  const { backend, onClose, unitsOf } = review({ realName: '欧阳静怡', mobile: '13600008812' })
+  await see('新增成员')
+  // Here the first request never arrived, so the refusal is about the form.
+  backend.failNext('join/accept', 'dropped')
+  await tap('完成')
+  await noLongerBusy()
+  backend.failNext('join/accept', 400, { message: '证件号码有误' })
+  await tap('完成')
+  await seeToast('证件号码有误')
+  await noLongerBusy()
+  expect([onClose.mock.calls, backend.requestsTo('session/status/finished')]).toEqual([[], []])
+
+  backend.failNext('join/accept', 'lost')
+  await tap('完成')
+  await noLongerBusy()
+  await tap('完成')
+  await eventually(() => expect(onClose).toHaveBeenCalledWith({ refresh: '1' }, '通过审核成功'))
+  expect(backend.requestsTo('session/status/finished')).toHaveLength(1)
+  expect(unitsOf('user-xuning')).toContain(COMPANY)
 })
 
 test('a failed search for similar members does not look like none', async () => {

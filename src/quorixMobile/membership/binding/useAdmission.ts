@@ -1,10 +1,12 @@
 import { shallowRef } from 'vue'
+import { settle } from '@/common/http/settle'
 import type { OrganUserRecord } from '@/common/types/organs'
 import { toastSuccess } from '@/common/ui/toast'
 import { useLoad } from '@/common/use/useLoad'
 import { finishSession } from '@/quorixMobile/foundation/api/messageSessionApi'
 import { acceptEnterpriseJoin } from '@/quorixMobile/foundation/api/registryApi'
 import { useSendingPage } from '@/quorixMobile/foundation/sending/useSendingPage'
+import { isDecided } from '../api/applications'
 import { organUserApiAt } from '../api/organUserApi'
 import { sexNameOf } from '../members/memberRows'
 import { acceptedForm, memberOf, type BindUserParams } from './applicant'
@@ -41,11 +43,11 @@ export function useAdmission({ params, boundId, onAdmitted, leave }: Settings) {
 
   async function admit(form: OrganUserRecord) {
     const { userId, applyId, enterpriseId } = detail
-    if (boundId) {
-      await bindingOrganUser(businessUrl, { bindOrganUser: form, userId, applyId, enterpriseId })
-    } else {
-      await acceptEnterpriseJoin(acceptedForm({ ...form, applyId }))
-    }
+    const request = () =>
+      boundId
+        ? bindingOrganUser(businessUrl, { bindOrganUser: form, userId, applyId, enterpriseId })
+        : acceptEnterpriseJoin(acceptedForm({ ...form, applyId }))
+    await settle(`admit ${applyId}`, request, () => isDecided(applyId))
     isAdmitted.value = true
     const words = boundId ? '绑定成功' : '通过审核成功'
     toastSuccess(words)

@@ -69,4 +69,5 @@ export const saveJoinForm = (gateway: string, instantRoute: string, request: Bus
   businessRequest.post<BusinessSaveResult | null>(
     joinAddress(gateway, address`/erp/${instantRoute}/auth/business/save`),
     { ...request, command: ADD },
+    { creates: true },
   )

@@ -1,6 +1,7 @@
 import { ref } from 'vue'
 import { VARovaru } from '@/common/bridge/VARovaru'
 import { alreadyShown } from '@/common/http/failure'
+import { settle } from '@/common/http/settle'
 import { trustGateways } from '@/common/http/trustedGateways'
 import { toast } from '@/common/ui/toast'
 import { useBusy } from '@/common/use/useBusy'
@@ -45,11 +46,8 @@ export function useAlumniMatch(enterpriseId: string, userType: string) {
       const { gateway, config, records } = match.value
       if (!selected.value.length) return toast('请选择一条记录进行绑定')
       // In the order of the list, whatever was tapped first.
-      await bindRecords(
-        gateway,
-        config,
-        records.filter(has).map(({ businessId }) => businessId),
-      )
+      const claimed = records.filter(has).map(({ businessId }) => businessId)
+      await settle(`claim ${claimed.join()}`, () => bindRecords(gateway, config, claimed))
       isBound.value = true
       VARovaru.performNativeMethodWithCustomKey('goRootEnter')
     }).catch(alreadyShown)

@@ -37,8 +37,12 @@ test('who may be known already is handed to the shell', async () => {
   await eventually(() => expect(screenText()).not.toContain('你正在审核'))
 })
 
-test('a refusal is stored, and the record shows it', async () => {
-  const { statusOf } = await openApplication('join-5')
+test('a refusal is stored, also when its answer got lost, and the record shows it', async () => {
+  const { backend, statusOf } = await openApplication('join-5')
+  backend.failNext('apply/refuse', 'lost')
+  await tap('拒绝')
+  await eventually(() => expect(statusOf()).toBe('3'))
+  await seeToast('您的网络好像不太给力，请稍后重试')
   await tap('拒绝')
   await seeToast('操作成功')
   expect(statusOf()).toBe('3')

@@ -1,7 +1,10 @@
 import { shallowRef } from 'vue'
+import { isGone, settle } from '@/common/http/settle'
 import type { OrganUserRecord } from '@/common/types/organs'
+import { PERSON } from '@/common/types/people'
 import { confirmDialog } from '@/common/ui/dialog'
 import { toast } from '@/common/ui/toast'
+import { useAddedOnce } from '@/common/use/useAddedOnce'
 import { useLoad } from '@/common/use/useLoad'
 import { useSendingPage } from '@/quorixMobile/foundation/sending/useSendingPage'
 import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
@@ -15,7 +18,8 @@ interface Settings {
   identityId?: string
   /** Where a new member is entered. */
   organ?: { organId: string; organName?: string }
-  leave: () => void
+  /** `mayExist`: a new one was sent, but nothing came back. */
+  leave: (mayExist: boolean) => void
   onSaved: (member: OrganUserRecord) => void
   onDeleted: (member: OrganUserRecord) => void
 }
@@ -44,30 +48,48 @@ export function useMember({ gateway, identityId, organ, leave, onSaved, onDelete
     member.value = initial
   })
 
-  const { busy, send, goBack } = useSendingPage(leave, () => member.value !== initial)
+  async function store(form: OrganUserRecord): Promise<OrganUserRecord> {
+    if (!form.id) return { ...form, id: (await api.addOrganUser(form)).data?.id }
+    await api.updateOrganUser({ ...form, postTypeId: form.postType })
+    return form
+  }
+
+  /** Of two with one name, number and papers tell who was added. */
+  async function findAdded(sent: OrganUserRecord): Promise<OrganUserRecord | undefined> {
+    const { data: level } = await api.getOrganAndUserByOrganId({ organId: sent.organId ?? '' })
+    for (const { type, userName, identityId, id } of level ?? []) {
+      if (type !== PERSON || userName !== sent.userName) continue
+      const { data: found } = await api.getOrganUserByOrganUserId(identityId ?? id)
+      const isSame = (key: 'mobile' | 'idCard' | 'email') => (found?.[key] ?? '') === (sent[key] ?? '')
+      if (found && isSame('mobile') && isSame('idCard') && isSame('email')) return found
+    }
+  }
+  const { addOnce, mayExist } = useAddedOnce(findAdded)
+  const { busy, send, goBack } = useSendingPage(
+    () => leave(mayExist()),
+    () => member.value !== initial,
+  )
 
   async function save() {
     if (!member.value) return
     const form = member.value
     const fault = memberFault(form)
     if (fault) return toast(fault)
-    if (identityId)
-      await send(
-        () => api.updateOrganUser({ ...form, postTypeId: form.postType }),
-        () => onSaved(form),
-      )
-    else
-      await send(
-        () => api.addOrganUser(form),
-        ({ data }) => onSaved({ ...form, id: data?.id }),
-      )
+    await send(() => addOnce(form, (added) => store({ id: added?.id, ...form })), onSaved)
   }
+
+  const removeOnce = (id: string) =>
+    settle(
+      `delete ${id}`,
+      () => api.deleteOrganUser(id),
+      () => isGone(api.getOrganUserByOrganUserId(id)),
+    )
 
   async function remove() {
     const form = member.value
     if (!form?.id || !(await confirmDialog({ title: '提示', message: '确定删除成员么？' }))) return
     await send(
-      () => api.deleteOrganUser(form.id ?? ''),
+      () => removeOnce(form.id ?? ''),
       () => onDeleted(form),
     )
   }

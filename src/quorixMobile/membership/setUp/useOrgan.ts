@@ -1,7 +1,9 @@
 import { shallowRef } from 'vue'
 import { pickInShell } from '@/common/org/pickInShell'
 import type { OrganRecord } from '@/common/types/organs'
+import { ORGAN } from '@/common/types/people'
 import { toast } from '@/common/ui/toast'
+import { useAddedOnce } from '@/common/use/useAddedOnce'
 import { useLoad } from '@/common/use/useLoad'
 import { useSendingPage } from '@/quorixMobile/foundation/sending/useSendingPage'
 import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
@@ -14,7 +16,8 @@ interface Settings {
   organId?: string
   /** Where a new one is created. */
   parent?: { id: string; organName?: string }
-  leave: () => void
+  /** `mayExist`: a new one was sent, but nothing came back. */
+  leave: (mayExist: boolean) => void
   onSaved: (organ: OrganRecord) => void
 }
 
@@ -40,7 +43,6 @@ export function useOrgan({ gateway, organId, parent, leave, onSaved }: Settings)
   } = useLoad(async () => (await organUserApi.listAllOrganTypes()).data ?? [])
 
   const change = (changes: OrganRecord) => void (organ.value = { ...organ.value, ...changes })
-  const { busy, send, goBack } = useSendingPage(leave, () => organ.value !== initial)
 
   /** Whoever turns the group on examines the applications, until they choose others. */
   function switchAuditGroup(auditGroupFlag: string) {
@@ -54,15 +56,27 @@ export function useOrgan({ gateway, organId, parent, leave, onSaved }: Settings)
       change({ auditUserList: picked.map(auditorOf) }),
     )
 
+  const { addOnce, mayExist } = useAddedOnce(async ({ parentId = '', organName }: OrganRecord) => {
+    const { data } = await api.getOrganAndUserByOrganId({ organId: parentId })
+    return data?.find((child) => child.type === ORGAN && child.organName === organName)
+  })
+
+  const { busy, send, goBack } = useSendingPage(
+    () => leave(mayExist()),
+    () => organ.value !== initial,
+  )
+
+  async function store(form: OrganRecord): Promise<OrganRecord> {
+    const { data } = await api.saveOrgan(form)
+    return { ...form, id: form.id ?? data }
+  }
+
   async function save() {
     if (!organ.value) return
     const form = organ.value
     const fault = organFault(form)
     if (fault) return toast(fault)
-    await send(
-      () => api.saveOrgan(form),
-      ({ data }) => onSaved(organId ? form : { ...form, id: data }),
-    )
+    await send(() => addOnce(form, (added) => store({ id: added?.id, ...form })), onSaved)
   }
 
   return {

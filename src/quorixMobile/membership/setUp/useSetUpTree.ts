@@ -1,4 +1,5 @@
 import { shallowRef } from 'vue'
+import { isGone, settle } from '@/common/http/settle'
 import { ORGAN_NOT_EMPTY } from '@/common/org/organApi'
 import { alertOrganNotEmpty } from '@/common/org/organNotEmpty'
 import type { OrganRecord, OrganUserRecord } from '@/common/types/organs'
@@ -38,8 +39,14 @@ export function useSetUpTree(gateway: string, root: SetUpNode) {
 
   /** False when it still holds something, which the user is told. */
   async function deleteOrgan(id: string, parentId?: string): Promise<boolean> {
-    const { data } = await whileSending(() => api.deleteOrgan(id))
-    if (data === ORGAN_NOT_EMPTY) {
+    const request = () =>
+      settle(
+        `delete ${id}`,
+        () => api.deleteOrgan(id),
+        () => isGone(api.getOrgan(id)),
+      )
+    const answer = await whileSending(request)
+    if (answer?.data === ORGAN_NOT_EMPTY) {
       void alertOrganNotEmpty()
       return false
     }

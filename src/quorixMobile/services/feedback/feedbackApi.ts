@@ -16,4 +16,4 @@ export interface RectifyFeedbackForm {
 
 /** Answers nothing when the feedback was not stored. */
 export const setRectifyFeedback = (form: RectifyFeedbackForm) =>
-  businessRequest.post('equipment/auth/inspection/setRectifyFeedback', form)
+  businessRequest.post('equipment/auth/inspection/setRectifyFeedback', form, { creates: true })

@@ -92,6 +92,12 @@ test('a pass that was not saved opens nothing, and says so', async () => {
   await eventually(async () => expect(await toastText()).toContain('处理失败'))
   expect(backend.requestsTo('record/save')[0]?.body).toEqual({ relationId: 'resident-1', ioType: '1' })
   expect(shell.sent('gonextcontain')).toEqual([])
+
+  backend.failNext('record/save', 'lost')
+  await tap('进小区')
+  await see('还没有收到结果')
+  expect(await toastText()).not.toContain('网络')
+  await tap('确认')
 })
 
 test('a picked resident is sent only with their own name and address', async () => {
@@ -104,6 +110,7 @@ test('a picked resident is sent only with their own name and address', async () 
   await eventually(() => expect(shell.sent('gonextcontain')).toHaveLength(1))
   expect(saved()).toMatchObject([{ yqfkUserId: 'resident-4', detailsInfo: '8/1-1203', gateId: 'gate-east' }])
   expect([field('住宅编号').value, field('出行人员姓名').value]).toEqual(['8/1-1203', ''])
+  expect(shell.pressBack()).toBe(false)
 
   await enterAddress('3-2-501')
   await tap('刘思远')

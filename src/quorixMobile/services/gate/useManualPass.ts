@@ -1,4 +1,4 @@
-import { computed, reactive, shallowRef } from 'vue'
+import { computed, reactive, ref, shallowRef } from 'vue'
 import { toast } from '@/common/ui/toast'
 import { useBusy } from '@/common/use/useBusy'
 import { toastFailed } from '@/quorixMobile/foundation/http/toastFailed'
@@ -7,11 +7,12 @@ import { propertyCheckUser, saveHandlerRecord, type HandlerRecordRequest, type Y
 
 const emptyPerson = () => ({ userName: '', idCard: '', mobile: '', ioType: '', ioTypeName: '' })
 
-/** A pass that is registered by hand. `detailsInfo` is the household's address, which outlasts the person. */
+/** A pass that is registered by hand. `detailsInfo` is the household's address, which stays for the next person. */
 export function useManualPass(gateId: () => string | undefined) {
   const form = reactive({ detailsInfo: '', ...emptyPerson() })
   const picked = shallowRef<{ id: string; userName: string; detailsInfo: string }>()
   const { busy, run } = useBusy()
+  const registeredAddress = ref('')
 
   /** The resident who was picked, unless name or address have become another's since. */
   const yqfkUserId = computed(() =>
@@ -39,6 +40,7 @@ export function useManualPass(gateId: () => string | undefined) {
     const { data } = await saveHandlerRecord(pass)
     if (!data) throw new Error('The answer holds no pass.')
     Object.assign(form, emptyPerson())
+    registeredAddress.value = detailsInfo
     picked.value = undefined
     openVerdict('manualinout', data)
   }
@@ -53,5 +55,10 @@ export function useManualPass(gateId: () => string | undefined) {
     )
   }
 
-  return { form, busy, pick, saveRecord }
+  const holdsInput = () => {
+    const { detailsInfo, userName, idCard, mobile } = form
+    return userName || idCard || mobile || (detailsInfo && detailsInfo !== registeredAddress.value)
+  }
+
+  return { form, busy, holdsInput, pick, saveRecord }
 }

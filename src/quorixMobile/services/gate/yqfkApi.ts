@@ -76,7 +76,7 @@ export const auditYqfkUser = (body: { relationId: string; auditStatus: '1' | '2'
   post('/erp/third//auth/yqfk/user/audit', body)
 
 export const saveYqfkRecord = (body: { relationId: string; communityId?: string; ioType: Direction }) =>
-  post<YqfkRecord | null>(`${OPEN}/record/save`, body)
+  post<YqfkRecord | null>(`${OPEN}/record/save`, body, { creates: true })
 
 export const getDetailByRecordId = (recordId: string) =>
   get<YqfkRecord | null>(AUTH + address`/record/getDetailByRecordId/${recordId}`)
@@ -111,4 +111,4 @@ export const propertyCheckUser = (body: {
 }) => post<boolean | null>(`${AUTH}/user/propertyCheckUser`, body)
 
 export const saveHandlerRecord = (body: HandlerRecordRequest) =>
-  post<YqfkRecord | null>(`${AUTH}/recordhandler/save`, body)
+  post<YqfkRecord | null>(`${AUTH}/recordhandler/save`, body, { creates: true })

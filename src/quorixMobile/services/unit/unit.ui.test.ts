@@ -55,6 +55,15 @@ test('without a customer service only administrators are told how to set one up'
   await see('访客可以在企业名片里')
 })
 
+test.each(['/nativeload/enterpriseCard', '/nativeload/customerService'])(
+  '%s leads somebody without a unit to where one joins',
+  async (page) => {
+    await startMainModule('identity-xuning').open(page)
+    await see('请先加入单位')
+    await see('加入或创建单位')
+  },
+)
+
 test.each([
   ['offline', '似乎已断开与互联网的链接'],
   [500, '服务器连接超时'],
@@ -100,11 +109,15 @@ test('a new customer service needs a name and somebody to reach, and is made onc
   await seeToast('请填写客服电话或选择客服人员')
   expect(backend.requestsTo(SAVE)).toEqual([])
   await typeInto('客服电话', '4001110000')
+  backend.failNext(SAVE, 'lost')
+  await tap('保存')
+  await see('还没有收到结果')
+  await tap('确认')
   await tap('保存')
   await tap('编辑')
   await typeInto('客服电话', '4001112222')
   await tap('保存')
-  await eventually(() => expect(backend.requestsTo(SAVE)).toHaveLength(2))
+  await eventually(() => expect(backend.requestsTo(SAVE)).toHaveLength(3))
   await see('编辑')
   const own = backend.db(serviceGroups).filter(({ enterpriseId }) => enterpriseId === 'unit-3')
   expect(own).toMatchObject([{ customName: '远山客服', customMobile: '4001112222' }])
@@ -125,6 +138,9 @@ test('a save waits for the picture, and stops when that is refused', async () =>
 
   const release = holdNextAnswer(LOAD)
   await chooseFiles('更换头像', sampleFile('客服.png'))
+  await tap('返回')
+  await see('确认放弃当前编辑内容么')
+  await tap('取消')
   await tap('保存')
   await eventually(() => expect(backend.requestsTo(SAVE)).toHaveLength(1))
   await release()

@@ -3,6 +3,7 @@ import { alreadyShown } from '@/common/http/failure'
 import { readJsonList } from '@/common/json'
 import type { ChosenUser, SelectedUser } from '@/common/types/people'
 import { toast } from '@/common/ui/toast'
+import { useAddedOnce } from '@/common/use/useAddedOnce'
 import { useBusy } from '@/common/use/useBusy'
 import { useLoad } from '@/common/use/useLoad'
 import {
@@ -36,6 +37,8 @@ export function useCustomGroup() {
     isEditing.value = !stored.value
   })
 
+  const { addOnce } = useAddedOnce(async () => (await getEnterpriseCustomGroup()).data)
+
   const staff = computed(() => readJsonList<Staff>(group.identityListJson) ?? [])
 
   /** Customers see the name, and need somebody to reach. */
@@ -57,7 +60,7 @@ export function useCustomGroup() {
     if (reason) return toast(reason)
     return run(async () => {
       if (!(await isReady())) return
-      await saveCustomGroup({ ...group })
+      await addOnce(group, (added) => saveCustomGroup({ ...added, ...group }))
       // A new record has got its id: without that the next save would make another.
       await reload()
     }).catch(alreadyShown)

@@ -43,7 +43,7 @@ export function useFriendship(friend: () => Friend, onRemoved: () => void) {
       const { fromTitleName } = friend()
       const application = { ...friendship(), applyReason, fromTitleName }
       // The phone's back button closes the dialog meanwhile, and a second one could send it again.
-      await applying.send(() => nonStaffApi.applyContactsFriend(application))
+      await applying.send(() => nonStaffApi.applyContactsFriend(application), undefined, friendship())
       unsent = ''
       toast('申请已提交')
       return true

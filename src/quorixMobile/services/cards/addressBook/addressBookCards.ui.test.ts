@@ -76,6 +76,73 @@ test('a link replaces no card of the user’s, even if it names one', async () =
   expect(second.stored(OWN)[0]?.contactsPhone).toBeUndefined()
 })
 
+test('a card out of another user’s backup is edited in its place, also the own one', async () => {
+  const restored = { ...received, like: '1' }
+  const page = await open(view(restored), { [OTHERS]: [restored] })
+  await tap('编辑')
+  await typeInto('请输入职位', '经理')
+  await tap('保存')
+  await see('分享')
+  const taken = { ...restored, position: '经理', create_userId: ME }
+  expect(page.stored(OTHERS)).toEqual([{ ...taken, openTime: expect.any(String) as string }])
+
+  page.wrapper.unmount()
+  const own = { ...ownCard, create_userId: 'user-liqiang' }
+  const forOwnStore = { saveToEnterpriseType: 'true', isEnterpriseCard: 'true' }
+  const second = await open(view(own, forOwnStore), { [OWN]: [own] })
+  await tap('编辑')
+  await typeInto('请输入职位', '总监')
+  await tap('保存')
+  await see('分享')
+  expect(second.stored(OWN)).toMatchObject([{ ...ownCard, position: '总监' }])
+  expect(second.stored(OTHERS)).toBeUndefined()
+})
+
+test('a link to a card that the user has shows theirs, and offers no second one', async () => {
+  const kept = { ...received, id: '8', create_userId: ME }
+  await open(view(received), { [OTHERS]: [kept] })
+  await see('分享')
+  expect(screenText()).not.toContain('存储名片')
+})
+
+test('a new own card takes the place of the one before', async () => {
+  const page = await open({
+    formData: '{}',
+    isEdit: 'true',
+    isEnterpriseCard: 'true',
+    saveToEnterpriseType: 'true',
+  })
+  await typeInto('请输入职位', '总监')
+  await tap('保存')
+  await see('分享')
+  expect(page.stored(OWN)).toMatchObject([{ name: '王芳', position: '总监' }])
+})
+
+test('a card that opened while the phone’s storage was silent is not added a second time', async () => {
+  const stored = { ...received, create_userId: ME, position: '经理' }
+  const storage = new Map<string, unknown>([[OTHERS, '[{']])
+  const main = startMainModule('identity-wangfang', storage)
+  await main.open(withQuery('/nativeload/addressBookAddCard', view({ ...stored, position: '骗子' })))
+  await tap('编辑')
+  await typeInto('请输入单位网址', 'www.example.com')
+  await tap('保存')
+  await seeToast('本机保存的数据无法读取')
+  storage.set(OTHERS, [stored])
+  await tap('保存')
+  await see('分享')
+  expect(storage.get(OTHERS)).toMatchObject([{ ...stored, enterpriseWeb: 'www.example.com' }])
+})
+
+test('a contact without a name is linked, or stays as it was', async () => {
+  const nameless = { ...received, name: '', create_userId: ME, enterpriseName: '远山' }
+  const page = await open(view(nameless), { [OTHERS]: [nameless] })
+  await tap('去关联关联单位')
+  await see('远山贸易有限公司')
+  document.querySelector<HTMLElement>('[role=radio]')?.click()
+  await tap('关联')
+  await eventually(() => expect(page.stored(OTHERS)).toMatchObject([{ id: '7', enterpriseId: 'unit-3' }]))
+})
+
 test('a link whose fields hold something else still shows the rest of its card', async () => {
   const odd = {
     name: '李强',
@@ -110,12 +177,15 @@ test('a store that cannot be read keeps its content, and the form what was typed
   expect(document.querySelector('input')?.value).toBe('赵磊')
 })
 
-test('a save waits for the picture, and for another word when that fails', async () => {
+test('a picture on its way is input, and a save waits for it, or for another word when that fails', async () => {
   const page = await open({ formData: '{}', isEdit: 'true' })
-  await typeInto('请输入姓名', '赵磊')
   page.backend.failNext('/storage/auth/upload/stream', 500)
   let release = holdNextAnswer('/storage/auth/upload')
   await chooseFiles('选择名片图片', sampleFile('card.png'))
+  await tap('返回')
+  await see('确认放弃当前编辑内容么')
+  await tap('取消')
+  await typeInto('请输入姓名', '赵磊')
   await tap('保存')
   await release()
   await see('card.png添加失败。')
@@ -146,7 +216,7 @@ test('an own card is listed, and gone once it is deleted', async () => {
 })
 
 test('a unit that the newest search does not list cannot be linked', async () => {
-  const page = await open(view({ ...ownCard, enterpriseName: '青禾', contactsPhone: [] }))
+  const page = await open(view({ id: '9', name: '赵磊', enterpriseName: '青禾', contactsPhone: [] }))
   await tap('编辑')
   page.backend.failNext('queryRegistryCompanyByName', 500)
   await eventually(() => tap('去关联'))

@@ -1,7 +1,8 @@
 import { computed, ref, toRaw } from 'vue'
 import { alreadyShown } from '@/common/http/failure'
 import { photoOf } from '@/common/storage/photoOf'
-import { toast } from '@/common/ui/toast'
+import { toast, toastFailure } from '@/common/ui/toast'
+import { StorageFailure } from '@/common/use/changeStored'
 import { useBusy } from '@/common/use/useBusy'
 import { queryPersonalBusinessEnterprise } from '@/quorixMobile/foundation/api/enterpriseFollowApi'
 import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
@@ -9,6 +10,9 @@ import { isMyCard, storedForm, type EditedCard } from './cardFields'
 import { readCardQuery, receivedCard, type CardInputs } from './cardQuery'
 import { findStored, storeCard } from './storeCard'
 import { usePaperPicture } from './usePaperPicture'
+
+const tellFailure = (failure: unknown) =>
+  failure instanceof StorageFailure ? toastFailure(failure.message) : alreadyShown(failure)
 
 const copyOf = (card: EditedCard) => JSON.parse(JSON.stringify(toRaw(card))) as EditedCard
 
@@ -21,8 +25,8 @@ export function useAddressBookCard(inputs: CardInputs) {
   const card = ref(opened.card)
   const isEditing = ref(opened.isEdit)
   const isMine = computed(() => isMyCard(card.value, userId))
-  /** Settled here: a received card becomes the user's with its first save, and must not take their own card's place. */
-  const isOwnCard = opened.isForOwnStore && isMine.value
+  /** Settled at the opening: a received card becomes the user's with its first save, and must not join their own. */
+  let isOwnCard = opened.isForOwnStore && isMine.value
   const { busy, run } = useBusy()
 
   /** What "取消" puts back. */
@@ -31,17 +35,24 @@ export function useAddressBookCard(inputs: CardInputs) {
     () => isEditing.value && JSON.stringify(card.value) !== JSON.stringify(before.value),
   )
 
-  /** Whether this phone holds the card. Only then does a save replace anything; else the card is added. */
-  let isKnown = false
+  /**
+   * Whether this phone holds the card. Only then does a save replace anything; else the card is added. Unsettled until the
+   * phone's storage has answered.
+   */
+  let isKnown = opened.isNew ? false : undefined
 
-  /** Anyone can write a link, so it only names a card of the user's: what is stored counts. */
-  async function readStoredCard() {
-    if (!opened.card.id || !isMine.value) return
-    const stored = await findStored(userId, opened.card.id, isOwnCard).catch(alreadyShown)
-    if (!stored) return
-    isKnown = true
-    card.value = receivedCard(stored)
-    before.value = copyOf(card.value)
+  /** Anyone can write a link, so it only names a card: what is stored counts, and what the user has changed since. */
+  async function takeStored() {
+    const found = await findStored(userId, opened.card, opened.isForOwnStore)
+    isKnown = Boolean(found)
+    if (!found) return
+    isOwnCard = found.isOwn
+    const changes = Object.entries(card.value).filter(
+      ([field, value]) => JSON.stringify(value) !== JSON.stringify(before.value[field]),
+    )
+    // One that came with another user's backup is this user's from now on.
+    before.value = receivedCard({ ...found.stored, create_userId: userId })
+    card.value = { ...copyOf(before.value), ...Object.fromEntries(changes) }
   }
 
   const change = (fields: EditedCard) => void Object.assign(card.value, fields)
@@ -62,21 +73,30 @@ export function useAddressBookCard(inputs: CardInputs) {
     isEditing.value = false
   }
 
+  /** True once the phone has it; otherwise the user has been told. */
+  async function store(): Promise<boolean> {
+    if (isKnown === undefined) await takeStored()
+    const stored = storedForm(copyOf(card.value), userId, !isKnown)
+    // The user has one own card, which a new one replaces. A received one only joins it.
+    const isOnlyOne = isOwnCard && opened.isNew && !isKnown
+    if (!(await storeCard(userId, stored, isOwnCard, isOnlyOne))) return false
+    isKnown = true
+    card.value = stored
+    return true
+  }
+
   const save = () =>
     run(async () => {
       if (!card.value.name) return toast('请填写姓名')
-      if (!(await picture.whileUploading())) return
-      const stored = storedForm(copyOf(card.value), userId, !isKnown)
-      if (!(await storeCard(userId, stored, isOwnCard))) return
-      isKnown = true
-      card.value = stored
-      isEditing.value = false
-    }).catch(alreadyShown)
+      if ((await picture.whileUploading()) && (await store())) isEditing.value = false
+    }).catch(tellFailure)
 
-  /** A link on a card that is only looked at is stored at once: nothing else there would store it. */
+  /** A link on a card that is only looked at is stored at once, or not made: nothing else there would store it. */
   async function link(fields: EditedCard) {
+    const unlinked = copyOf(card.value)
     change(fields)
-    if (!isEditing.value && card.value.id && isMine.value) await save()
+    if (isEditing.value || !card.value.id || !isMine.value) return
+    if (!(await run(store).catch(tellFailure))) card.value = unlinked
   }
 
   /** The holder may have a personal space by now. */
@@ -90,7 +110,7 @@ export function useAddressBookCard(inputs: CardInputs) {
     change(space)
     Object.assign(before.value, space)
   }
-  void run(readStoredCard).then(findSpace)
+  void run(() => (opened.isNew ? undefined : takeStored().catch(alreadyShown))).then(findSpace)
 
   const { isStyled, isFromMineList } = opened
   return {

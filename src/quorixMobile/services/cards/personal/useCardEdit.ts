@@ -89,7 +89,7 @@ export function useCardEdit(first: LoadedCard, onSwitched: (card: PersonalCard) 
     }
   }
 
-  async function send(input: FormInput): Promise<PersonalCard | undefined> {
+  async function send(input: FormInput): Promise<PersonalCard | null> {
     const { enterpriseId, personalCardId, relationBusinessId, relationCardStyleId, relationMenuId } =
       card.value
     // The form does not know who made the card, and without that it would be nobody's.
@@ -99,9 +99,7 @@ export function useCardEdit(first: LoadedCard, onSwitched: (card: PersonalCard) 
       showData: input.showData,
       ...{ enterpriseId, personalCardId, relationBusinessId, relationCardStyleId, relationMenuId },
     })
-    if (!data) return void toastFailure('保存数据失败')
-    toast('保存成功')
-    if (!isUnitCard(card.value)) return data
+    if (!data || !isUnitCard(card.value)) return data
     return {
       ...card.value,
       businessData: JSON.stringify(businessData),
@@ -118,8 +116,10 @@ export function useCardEdit(first: LoadedCard, onSwitched: (card: PersonalCard) 
     const lack = lacksIn(input)
     if (lack) return void toast(lack)
     try {
-      const saved = await saving.send(() => send(input), '保存中...')
-      if (saved) show(saved)
+      const saved = await saving.send(() => send(input), '保存中...', [card.value.personalCardId, input])
+      if (!saved) return void toastFailure('保存数据失败')
+      toast('保存成功')
+      show(saved)
       return saved
     } catch (failure) {
       alreadyShown(failure)
