@@ -28,14 +28,17 @@ export const memoInfoApi = {
   getIdentityIdsByInfoId: listOfMemo<MemoMember>('/infouser/getIdentityIdsByInfoId'),
 
   /** Without an id it creates a memo; with one it replaces the memo, or its whole series. */
-  saveFast: (record: MemorandumRecord) => memoRequest.post(`${AUTH}/baseinfo/saveFast`, record),
-  updateOneDay: (record: MemorandumRecord) => memoRequest.post(`${AUTH}/baseinfo/updateOneDay`, record),
+  saveFast: (record: MemorandumRecord) =>
+    memoRequest.post(`${AUTH}/baseinfo/saveFast`, record, { creates: !record.wqspMemorandumBaseInfo.id }),
+  /** The occurrence leaves its series, and becomes a memo of its own. */
+  updateOneDay: (record: MemorandumRecord) =>
+    memoRequest.post(`${AUTH}/baseinfo/updateOneDay`, record, { creates: true }),
   /** Takes a hand-over back. */
   recall: (query: { ids: string }) =>
     memoRequest.post(`${AUTH}/baseinfo/recall`, undefined, { params: query }),
 
   getLabel: () => memoRequest.get<MemoLabel[] | null>(`${AUTH}/label/getLabel`),
-  saveMemoLabel: (label: MemoLabel) => memoRequest.post(`${AUTH}/label/save`, label),
+  saveMemoLabel: (label: MemoLabel) => memoRequest.post(`${AUTH}/label/save`, label, { creates: true }),
   getListByGroup: (configGroup: 'MEMO_SOURCE_TYPE', configLang = 'zh') =>
     memoRequest.get<MemoSource[] | null>(`${AUTH}/config/getListByGroup`, { configGroup, configLang }),
 }

@@ -26,6 +26,15 @@ export function useDraftLoads(draft: MemoDraft, { time, stored }: Opening) {
   const storedBase = shallowRef<MemoBaseInfo>()
   const missingReads = ref(0)
 
+  /** The draft without what the user has done: an answer that fills it is no input of theirs. */
+  const untouched = ref(JSON.stringify(draft))
+  const isChanged = computed(() => JSON.stringify(draft) !== untouched.value)
+  function fill(fields: Partial<MemoDraft>) {
+    const wasChanged = isChanged.value
+    Object.assign(draft, fields)
+    if (!wasChanged) untouched.value = JSON.stringify(draft)
+  }
+
   /** A list from before a new label may arrive after the one that has it. */
   const latestLabels = useLatest()
   async function readLabels() {
@@ -36,12 +45,12 @@ export function useDraftLoads(draft: MemoDraft, { time, stored }: Opening) {
 
   async function readRemindTypes() {
     remindTypes.value = (await memoRemindApi.getRemindTypeList()).data?.list ?? []
-    if (!stored) draft.reminders = presetReminders(remindTypes.value[0])
+    if (!stored) fill({ reminders: presetReminders(remindTypes.value[0]) })
   }
 
   async function readServerTime() {
     serverTime.value = readMoment((await memoRemindApi.getSysDate()).data)
-    if (!stored && serverTime.value) draft.base = withOpeningTimes(draft.base, serverTime.value)
+    if (!stored && serverTime.value) fill({ base: withOpeningTimes(draft.base, serverTime.value) })
   }
 
   function readStored({ id, selectType, startTime }: StoredTarget) {
@@ -49,14 +58,14 @@ export function useDraftLoads(draft: MemoDraft, { time, stored }: Opening) {
       const { data } = await memoInfoApi.getMemorandum(id, { selectType, startTime })
       if (!data?.wqspMemorandumBaseInfo) return
       storedBase.value = data.wqspMemorandumBaseInfo
-      Object.assign(draft, storedDraft(id, data))
+      fill(storedDraft(id, data))
     }
     const query = { infoId: id }
     const reads = [
       readRecord,
-      async () => (draft.labels = (await memoInfoApi.getInfoLabels(query)).data ?? []),
-      async () => (draft.attachments = (await memoInfoApi.getInfoAttachments(query)).data ?? []),
-      async () => (draft.images = (await memoInfoApi.getInfoImages(query)).data ?? []),
+      async () => fill({ labels: (await memoInfoApi.getInfoLabels(query)).data ?? [] }),
+      async () => fill({ attachments: (await memoInfoApi.getInfoAttachments(query)).data ?? [] }),
+      async () => fill({ images: (await memoInfoApi.getInfoImages(query)).data ?? [] }),
     ]
     missingReads.value = reads.length
     for (const read of reads) void load(() => read().then(() => missingReads.value--))
@@ -64,7 +73,7 @@ export function useDraftLoads(draft: MemoDraft, { time, stored }: Opening) {
 
   if (stored) readStored(stored)
   const start = readOpeningTime(time)
-  if (start) draft.base = withOpeningTimes(draft.base, start)
+  if (start) fill({ base: withOpeningTimes(draft.base, start) })
   else void load(readServerTime)
   void load(readRemindTypes)
   void load(readLabels)
@@ -75,6 +84,7 @@ export function useDraftLoads(draft: MemoDraft, { time, stored }: Opening) {
       if (missingReads.value) return 'loading'
       return stored && !storedBase.value ? 'missing' : 'ready'
     }),
+    isChanged,
     remindTypes,
     labelList,
     serverTime,

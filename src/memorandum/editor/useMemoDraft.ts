@@ -10,6 +10,7 @@ import type { Variant } from './variants'
 
 /** While it is edited, the description lives in its element. */
 export interface Description {
+  isWritten: boolean
   read: () => string
   placeVoiceNote: (fileId: string, recording: Recording) => void
 }
@@ -39,6 +40,9 @@ export function useMemoDraft(
     return variant.send(recordOf(draft, { content, ...variant.ownFields(draft.base) }))
   }
 
+  const holdsInput = () =>
+    !saving.isSaved.value && (loads.isChanged.value || files.hasUploads.value || description()?.isWritten)
+
   async function save(): Promise<void> {
     // A word that the keyboard is still composing reaches its field only now.
     ;(document.activeElement as HTMLElement | null)?.blur()
@@ -52,7 +56,7 @@ export function useMemoDraft(
     ...loads,
     ...files,
     isLocked: saving.isLocked,
-    isSaved: saving.isSaved,
+    holdsInput,
     pickParticipants,
     save,
   }

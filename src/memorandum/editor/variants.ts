@@ -2,6 +2,7 @@
 import { memoInfoApi } from '../api/memoInfoApi'
 import { displayTexts } from '../core/draftTimes'
 import type { MemoBaseInfo, MemorandumRecord } from '../core/record'
+import { createMemoSaver } from './createMemoSaver'
 
 export interface StoredTarget {
   id: string
@@ -30,7 +31,7 @@ export interface Variant {
   send: (record: MemorandumRecord) => Promise<unknown>
 }
 
-export const newVariant: Variant = {
+export const newVariant = (): Variant => ({
   title: '新建日程',
   tellsShellItHasLoaded: true,
   cancel: 'close',
@@ -40,8 +41,8 @@ export const newVariant: Variant = {
   offersPastSeriesEnd: false,
   isOccurrence: false,
   ownFields: displayTexts,
-  send: memoInfoApi.saveFast,
-}
+  send: createMemoSaver(),
+})
 
 export const editVariant = ({ selectType, isCur }: StoredTarget): Variant => ({
   title: '编辑备忘',
