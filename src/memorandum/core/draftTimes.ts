@@ -14,8 +14,12 @@ export function readOpeningTime(parameter = ''): Moment | undefined {
   return moment(new Date(year, month - 1, day, hour, minute, second))
 }
 
-/** One hour from `start`. What the user has chosen while the server's time was on its way stays. */
-export function withOpeningTimes(base: MemoBaseInfo, start: Moment): MemoBaseInfo {
+/**
+ * One hour from `time`, in whole minutes: the wheels know no seconds, and an end in the same minute would lie before the
+ * start. What the user has chosen while the server's time was on its way stays.
+ */
+export function withOpeningTimes(base: MemoBaseInfo, time: Moment): MemoBaseInfo {
+  const start = time.startOf('minute')
   if (base.startTime || readMoment(base.endTime)?.isBefore(start)) return base
   return { ...base, startTime: written(start), endTime: base.endTime || written(start.add(1, 'hour')) }
 }
