@@ -1,6 +1,13 @@
 import { address } from '@/common/http/address'
 import type { MemoSource } from '../core/listTypes'
-import type { MemoAttachment, MemoImage, MemoInfoLabel, MemoLabel, MemorandumRecord } from '../core/record'
+import type {
+  MemoAttachment,
+  MemoImage,
+  MemoInfoLabel,
+  MemoLabel,
+  MemorandumRecord,
+  SavedRecord,
+} from '../core/record'
 import { memoRequest } from './clients'
 
 export interface MemoMember {
@@ -19,7 +26,7 @@ const listOfMemo =
 export const memoInfoApi = {
   /** With `selectType` "2" and a start it reads that occurrence, otherwise the whole record. */
   getMemorandum: async (id: string, query?: { selectType?: string; startTime?: string }) =>
-    memoRequest.get<MemorandumRecord>(AUTH + address`/baseinfo/get/${id}`, query),
+    memoRequest.get<MemorandumRecord | null>(AUTH + address`/baseinfo/get/${id}`, query),
   getJurisdiction: async (id: string) =>
     memoRequest.get<{ editJurisdiction?: boolean } | null>(AUTH + address`/baseinfo/getJurisdiction/${id}`),
   getInfoLabels: listOfMemo<MemoInfoLabel>('/infolabel/getByInfoId'),
@@ -28,10 +35,10 @@ export const memoInfoApi = {
   getIdentityIdsByInfoId: listOfMemo<MemoMember>('/infouser/getIdentityIdsByInfoId'),
 
   /** Without an id it creates a memo; with one it replaces the memo, or its whole series. */
-  saveFast: (record: MemorandumRecord) =>
+  saveFast: (record: SavedRecord) =>
     memoRequest.post(`${AUTH}/baseinfo/saveFast`, record, { creates: !record.wqspMemorandumBaseInfo.id }),
   /** The occurrence leaves its series, and becomes a memo of its own. */
-  updateOneDay: (record: MemorandumRecord) =>
+  updateOneDay: (record: SavedRecord) =>
     memoRequest.post(`${AUTH}/baseinfo/updateOneDay`, record, { creates: true }),
   /** Takes a hand-over back. */
   recall: (query: { ids: string }) =>

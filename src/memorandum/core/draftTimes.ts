@@ -41,7 +41,7 @@ export const twoMonthsAfter = (start: Moment) =>
   moment(new Date(start.year(), start.month() + 2, start.date()))
 
 /** "2025/06/18周三" above "09:30". */
-export function timeCells(time: string | null) {
+export function timeCells(time?: string | null) {
   const read = readMoment(time)
   return {
     day: read?.format(`YYYY/MM/DD周${weekdayCharacter(read)}`) ?? '',

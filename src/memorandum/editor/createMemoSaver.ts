@@ -4,7 +4,7 @@ import { memoInfoApi } from '../api/memoInfoApi'
 import { memoRemindApi } from '../api/memoRemindApi'
 import { memoScheduleApi } from '../api/memoScheduleApi'
 import { noConditions, ownListCriteria } from '../core/listQueries'
-import type { MemoBaseInfo, MemorandumRecord } from '../core/record'
+import type { MemoBaseInfo, SavedRecord } from '../core/record'
 import { wireText } from '../core/times'
 
 interface Try {
@@ -34,7 +34,7 @@ export function createMemoSaver() {
   let unanswered: Try | undefined
   let id: string | undefined
 
-  return async function save(record: MemorandumRecord): Promise<unknown> {
+  return async function save(record: SavedRecord): Promise<unknown> {
     if (unanswered) id ??= await findStored(unanswered)
     const base = { ...record.wqspMemorandumBaseInfo, id }
     unanswered = { base, at: Date.now() }

@@ -48,7 +48,7 @@ test('a file that failed keeps its line: 完成 sends it again, and saves nothin
   expect(editor.saves()).toEqual([])
 
   await tap('重新上传甲.pdf')
-  await eventually(() => expect(screenText().match(/上传失败/g)).toHaveLength(1))
+  await eventually(() => expect(document.querySelector('[aria-label="删除甲.pdf"]')).not.toBeNull())
   await tap('取消上传乙.pdf')
   const names = (await editor.save()).wqspMemorandumInfoAttacList.map(({ attacName }) => attacName)
   expect(names).toEqual(['甲.pdf'])
@@ -110,7 +110,7 @@ test('a recording outlives a failed upload, plays without a download, and is sto
   voiceCalls()[3]?.answer()
   expect([playing(), editor.sent('/downloadImage/').length]).toEqual([['1"'], 1])
 
-  const { content } = (await editor.save()).base
+  const { content = '' } = (await editor.save()).base
   expect(content).not.toContain('-play')
   expect(content.match(/class="wq-audio-container iconfont icon-icon_yuyinbofang"/g)).toHaveLength(2)
   expect(content.match(/contenteditable="false"/g)).toHaveLength(2)

@@ -28,7 +28,7 @@ export function useMemoDraft(
   const saving = useSaveOnce(onSaved)
 
   function pickParticipants() {
-    const selectList = draft.participants.map(({ userId }) => userId)
+    const selectList = draft.participants.flatMap(({ userId }) => userId ?? [])
     pickInShell(
       { fromUserIdFlag: '1', selectList },
       (picked) => (draft.participants = picked.map(participantOf)),

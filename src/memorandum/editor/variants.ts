@@ -1,7 +1,7 @@
 // There is one editor. This is all that differs between writing a new schedule and editing a stored memo.
 import { memoInfoApi } from '../api/memoInfoApi'
 import { displayTexts } from '../core/draftTimes'
-import type { MemoBaseInfo, MemorandumRecord } from '../core/record'
+import type { MemoBaseInfo, SavedRecord } from '../core/record'
 import { createMemoSaver } from './createMemoSaver'
 
 export interface StoredTarget {
@@ -28,7 +28,7 @@ export interface Variant {
   isOccurrence: boolean
   /** What joins the base fields on saving. */
   ownFields: (base: MemoBaseInfo) => object
-  send: (record: MemorandumRecord) => Promise<unknown>
+  send: (record: SavedRecord) => Promise<unknown>
 }
 
 export const newVariant = (): Variant => ({
