@@ -1,4 +1,6 @@
 import { address } from '@/common/http/address'
+import { TOKEN_REFUSED } from '@/common/http/client'
+import { Refusal } from '@/common/http/failure'
 import type { MemoSource } from '../core/listTypes'
 import type {
   MemoAttachment,
@@ -17,18 +19,39 @@ export interface MemoMember {
 }
 
 const AUTH = '/memorandum/auth'
+const SERVER_ERROR = 500
+
+/** Whoever reads a memo learns from its own answer that it is gone. What belongs to it is refused as well. */
+interface PartOptions {
+  isExpected?: () => Promise<boolean>
+}
 
 const listOfMemo =
   <Item>(path: string) =>
-  (query: { infoId: string }) =>
-    memoRequest.get<Item[] | null>(AUTH + path, query)
+  (query: { infoId: string }, options?: PartOptions) =>
+    memoRequest.get<Item[] | null>(AUTH + path, query, options)
+
+const isGone = (failure: unknown) =>
+  failure instanceof Refusal && failure.status !== SERVER_ERROR && failure.status !== TOKEN_REFUSED
 
 export const memoInfoApi = {
-  /** With `selectType` "2" and a start it reads that occurrence, otherwise the whole record. */
+  /**
+   * With `selectType` "2" and a start it reads that occurrence, otherwise the whole record. Of a memo that is gone the
+   * `data` is empty, whether the service says so or refuses.
+   */
   getMemorandum: async (id: string, query?: { selectType?: string; startTime?: string }) =>
-    memoRequest.get<MemorandumRecord | null>(AUTH + address`/baseinfo/get/${id}`, query),
-  getJurisdiction: async (id: string) =>
-    memoRequest.get<{ editJurisdiction?: boolean } | null>(AUTH + address`/baseinfo/getJurisdiction/${id}`),
+    memoRequest
+      .get<MemorandumRecord | null>(AUTH + address`/baseinfo/get/${id}`, query, { isExpected: isGone })
+      .catch((failure: unknown) => {
+        if (isGone(failure)) return { data: null }
+        throw failure
+      }),
+  getJurisdiction: async (id: string, options?: PartOptions) =>
+    memoRequest.get<{ editJurisdiction?: boolean } | null>(
+      AUTH + address`/baseinfo/getJurisdiction/${id}`,
+      undefined,
+      options,
+    ),
   getInfoLabels: listOfMemo<MemoInfoLabel>('/infolabel/getByInfoId'),
   getInfoAttachments: listOfMemo<MemoAttachment>('/infoattac/getByInfoId'),
   getInfoImages: listOfMemo<MemoImage>('/infoimg/getByInfoId'),

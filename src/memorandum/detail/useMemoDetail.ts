@@ -22,8 +22,8 @@ export interface DetailSource {
 /** A memo with what can be done to it. Both actions need the memo as it was read. */
 export function useMemoDetail({ id, selector, opener }: DetailSource) {
   const router = useRouter()
-  const right = answerOf(memoInfoApi.getJurisdiction(id))
   const memo = useMemoRecord(id, selector)
+  const right = answerOf(memoInfoApi.getJurisdiction(id, memo.beside))
   const { busy, run } = useBusy()
   const latest = useLatest()
 

@@ -25,6 +25,7 @@ export function useDraftLoads(draft: MemoDraft, { time, stored }: Opening) {
   const serverTime = shallowRef<Moment>()
   const storedBase = shallowRef<MemoBaseInfo>()
   const missingReads = ref(0)
+  const isMissing = ref(false)
 
   /** The draft without what the user has done: an answer that fills it is no input of theirs. */
   const untouched = ref(JSON.stringify(draft))
@@ -56,6 +57,7 @@ export function useDraftLoads(draft: MemoDraft, { time, stored }: Opening) {
   function readStored({ id, selectType, startTime }: StoredTarget) {
     async function readRecord() {
       const { data } = await memoInfoApi.getMemorandum(id, { selectType, startTime })
+      isMissing.value = !data?.wqspMemorandumBaseInfo
       if (!data?.wqspMemorandumBaseInfo) return
       storedBase.value = data.wqspMemorandumBaseInfo
       fill(storedDraft(id, data))
@@ -81,8 +83,8 @@ export function useDraftLoads(draft: MemoDraft, { time, stored }: Opening) {
   return {
     /** Nothing is edited before all is read: a late list would replace new files, and a save drop stored ones. */
     state: computed(() => {
-      if (missingReads.value) return 'loading'
-      return stored && !storedBase.value ? 'missing' : 'ready'
+      if (isMissing.value) return 'missing'
+      return missingReads.value ? 'loading' : 'ready'
     }),
     isChanged,
     remindTypes,
