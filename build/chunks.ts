@@ -52,7 +52,7 @@ const groups: Rolldown.CodeSplittingGroup[] = [
   group(
     'main-module',
     'foundation/(store/appStore|popup/panels)',
-    'common/(bridge/openOnboarding|use/useCodeAhead|ui/lazy/(lazyView|lazyPart))',
+    'common/(bridge/openOnboarding|use/(useCodeAhead|inputHolders)\\.|ui/lazy/(lazyView|lazyPart))',
     'common/ui/(TabStrip|status/(StatusView|RetryLine|failureWords))',
     // The entry page shares these with single pages, and must not bring those along.
     'foundation/actions/embeds|admissions/results/(handedResult|paths)',

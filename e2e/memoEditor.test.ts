@@ -53,10 +53,10 @@ test('a weekly series is written from the timeline, through a dead spot, and cha
   await tap(phone.screen, '完成录音')
   await see(editor, '1"')
 
-  backend.failNext('/saveFast', 'dropped')
+  backend.failNext('/saveFast', 'lost')
   await tapAtRest(editor, '完成')
-  await see(editor, '网络不给力')
-  await tapAtRest(editor, '刷新')
+  await see(editor, '还没有收到结果')
+  await tapAtRest(editor, '确认')
   await finish(phone, editor)
   await see(home, '产品周会')
 

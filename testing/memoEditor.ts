@@ -1,6 +1,6 @@
 import { flushPromises } from '@vue/test-utils'
 import { expect } from 'vitest'
-import type { MemorandumRecord } from '@/memorandum/core/record'
+import type { SavedRecord } from '@/memorandum/core/record'
 import { fixClock } from './backend'
 import { prepareMemo } from './memorandum'
 import { eventually, tap } from './screen'
@@ -37,7 +37,7 @@ export function prepareEditor() {
     await eventually(
       () => memo.shell.sent('back').length || Promise.reject(new Error('The editor is still open')),
     )
-    const record = saves().at(-1)?.body as MemorandumRecord
+    const record = saves().at(-1)?.body as SavedRecord
     return { ...record, base: record.wqspMemorandumBaseInfo }
   }
 

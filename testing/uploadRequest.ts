@@ -20,8 +20,10 @@ export class UploadRequest {
     this.headers[name] = value
   }
 
+  /** Ends at once, whatever `fetch` makes of it. */
   abort() {
     this.controller.abort()
+    this.onloadend?.()
   }
 
   send(body: BodyInit) {

@@ -1,9 +1,14 @@
 // Wang Fang's list holds 23 of these; the last one is only entrusted to her.
-import type { MemoBaseInfo } from '@/memorandum/core/record'
-import { emptyBase, HANDOVER, type Handover, type StoredMemo } from '../gateways/memos/storedMemo'
+import {
+  emptyBase,
+  HANDOVER,
+  type Handover,
+  type StoredBase,
+  type StoredMemo,
+} from '../gateways/memos/storedMemo'
 import { now, sampleDay, sampleTime } from '../world/clock'
 
-type Sample = [id: string, title: string, base: Partial<MemoBaseInfo>, rest?: Partial<StoredMemo>]
+type Sample = [id: string, title: string, base: Partial<StoredBase>, rest?: Partial<StoredMemo>]
 
 const LI = 'identity-liqiang'
 const ZHANG = 'identity-zhangmin'
@@ -41,7 +46,7 @@ const HOSTILE =
   '<img src="data:," onerror="window.wasAttacked = true"><a href="javascript:window.wasAttacked = true">查看报价</a>'
 
 /** Mondays and Wednesdays, from three weeks ago until the end of the coming January. */
-function weeklyMeeting(): Partial<MemoBaseInfo> {
+function weeklyMeeting(): Partial<StoredBase> {
   const monday = -((now().day() + 6) % 7) - 21
   const lastDay = `${now().year() + 1}-01-31`
   return {

@@ -1,12 +1,12 @@
 import { readMoment } from '@/common/time/readMoment'
-import type { MemoBaseInfo, MemorandumRecord } from '@/memorandum/core/record'
+import type { MemoBaseInfo, SavedRecord } from '@/memorandum/core/record'
 import { memos } from '../../data/memos'
 import { timeText } from '../../world/clock'
 import { knownRows, newId, type Db } from '../../world/db'
 import type { Person } from '../../world/people'
 import { identitiesOfUser } from '../../world/roster'
 import { Refused } from '../service'
-import { emptyBase, HANDOVER, type StoredMemo } from './storedMemo'
+import { emptyBase, HANDOVER, type StoredBase, type StoredMemo } from './storedMemo'
 
 /** Newest first. */
 export const allMemos = (db: Db) => knownRows(db, db(memos))
@@ -52,7 +52,7 @@ export function storedTime(sent: string | null | undefined): string | null {
 export const identityOfUser = (db: Db, { enterpriseId }: Person, userId: string) =>
   identitiesOfUser(db, userId).find((identity) => identity.enterpriseId === enterpriseId)?.identityId
 
-function storedBase(sent: MemoBaseInfo): MemoBaseInfo {
+function storedBase(sent: MemoBaseInfo): StoredBase {
   if (!sent.titleName) throw new Refused(400, '标题不能为空')
   const known = Object.entries(sent).filter(([field, value]) => field in emptyBase && value !== null)
   return {
@@ -67,13 +67,13 @@ function storedBase(sent: MemoBaseInfo): MemoBaseInfo {
 }
 
 /** All that a save replaces. */
-export const storedContent = (db: Db, user: Person, sent: MemorandumRecord) => ({
+export const storedContent = (db: Db, user: Person, sent: SavedRecord) => ({
   base: storedBase(sent.wqspMemorandumBaseInfo),
   attachments: sent.wqspMemorandumInfoAttacList,
   images: sent.wqspMemorandumInfoImgList,
   labelIds: sent.wqspMemorandumInfoLabelList.map(({ labelId }) => labelId),
   participantIds: sent.wqspMemorandumInfoUserList.flatMap(
-    ({ userId }) => identityOfUser(db, user, userId) ?? [],
+    ({ userId = '' }) => identityOfUser(db, user, userId) ?? [],
   ),
 })
 

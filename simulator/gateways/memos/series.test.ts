@@ -1,15 +1,14 @@
 import { expect, test } from 'vitest'
 import { moment } from '@/common/time/moment'
-import type { MemoBaseInfo } from '@/memorandum/core/record'
 import { entriesBetween, startDays } from './series'
-import { emptyBase, type StoredMemo } from './storedMemo'
+import { emptyBase, type StoredBase, type StoredMemo } from './storedMemo'
 
-const memo = (base: Partial<MemoBaseInfo>, skippedDays: string[] = []) =>
+const memo = (base: Partial<StoredBase>, skippedDays: string[] = []) =>
   ({ id: 'm', base: { ...emptyBase, startTime: '2024-12-31 22:00:00', ...base }, skippedDays }) as StoredMemo
 
 const thrice = { repitEndType: '1', repitCount: 3 } as const
 
-test.each<[Partial<MemoBaseInfo>, string]>([
+test.each<[Partial<StoredBase>, string]>([
   [{ repitType: 'DAILY', repitInterval: 2, ...thrice }, '2024-12-31 2025-01-02 2025-01-04'],
   [
     { repitType: 'WEEKLY', repitInterval: 2, repitWeeks: 'MO,FR', ...thrice },

@@ -1,9 +1,8 @@
 // A series is one record. These rules work its occurrences out.
 import { moment, type Moment } from '@/common/time/moment'
 import type { ScheduleOccurrence } from '@/memorandum/core/listTypes'
-import type { MemoBaseInfo } from '@/memorandum/core/record'
 import { timeText } from '../../world/clock'
-import type { StoredMemo } from './storedMemo'
+import type { StoredBase, StoredMemo } from './storedMemo'
 
 const WEEKDAYS = ['SU', 'MO', 'TU', 'WE', 'TH', 'FR', 'SA']
 
@@ -12,7 +11,7 @@ export const dayText = (time: Moment) => time.format('YYYY-MM-DD')
 const mondayOf = (day: Moment) => day.subtract((day.day() + 6) % 7, 'day')
 
 /** Both days are midnights. A month without the rule's day has no occurrence. */
-function fallsOn(rule: MemoBaseInfo, first: Moment, day: Moment): boolean {
+function fallsOn(rule: StoredBase, first: Moment, day: Moment): boolean {
   const isTurn = (steps: number) => steps % (Number(rule.repitInterval) || 1) === 0
   const years = day.year() - first.year()
   switch (rule.repitType) {
@@ -49,7 +48,7 @@ export function startDays({ base, skippedDays }: StoredMemo, until: Moment): str
 }
 
 /** Start and end of the occurrence that begins on this day. */
-export function timesOn({ startTime, endTime }: MemoBaseInfo, startDay: string) {
+export function timesOn({ startTime, endTime }: StoredBase, startDay: string) {
   const days = moment(startDay).diff(moment(startTime).startOf('day'), 'day')
   const shift = (time: string | null) => time && timeText(moment(time).add(days, 'day'))
   return { startTime: shift(startTime), endTime: shift(endTime) }

@@ -13,6 +13,14 @@ export interface Handover {
   dispatch?: DispatchFields
 }
 
+/** Without what only answers have. */
+export type StoredBase = Required<
+  Omit<
+    MemoBaseInfo,
+    'id' | 'remindName' | 'remindName2' | 'repitFlag' | 'entrusted' | 'entrustUser' | 'entrustName'
+  >
+>
+
 export interface StoredMemo {
   id: string
   enterpriseId: string
@@ -20,7 +28,7 @@ export interface StoredMemo {
   identityId: string
   createDate: string
   /** Its times are written with dashes, or are null. */
-  base: MemoBaseInfo
+  base: StoredBase
   attachments: MemoAttachment[]
   images: MemoImage[]
   labelIds: string[]
@@ -44,7 +52,7 @@ export const noRepeat: RepeatFields = {
 }
 
 /** Every field that is stored. */
-export const emptyBase: MemoBaseInfo = {
+export const emptyBase: StoredBase = {
   titleName: '',
   content: '',
   importDegree: '2',

@@ -47,7 +47,7 @@ export default defineService('units', (app, db) => {
     ok(
       entriesAskedFor(c)
         .map(({ entry }) => entry)
-        .sort((a, b) => a.showDayStartTime.localeCompare(b.showDayStartTime)),
+        .sort((a, b) => String(a.showDayStartTime).localeCompare(String(b.showDayStartTime))),
     ),
   )
 

@@ -1,5 +1,5 @@
 // One memo: reading, saving and deleting it, or one of its occurrences.
-import type { MemorandumRecord } from '@/memorandum/core/record'
+import type { SavedRecord } from '@/memorandum/core/record'
 import type { Person } from '../../world/people'
 import { labelsOf, participantsOf, recordAnswer } from '../memos/memoAnswers'
 import {
@@ -17,7 +17,7 @@ import { defineService, ok, refuse } from '../service'
 const AUTH = '/memorandum/auth'
 const BASE = `${AUTH}/baseinfo`
 
-type SentRecord = MemorandumRecord & { wqspMemorandumBaseInfo: { showDay?: string } }
+type SentRecord = SavedRecord & { wqspMemorandumBaseInfo: { showDay?: string } }
 
 const dayOf = (time: string | null | undefined) => storedTime(time)?.slice(0, 10)
 

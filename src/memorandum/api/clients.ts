@@ -9,6 +9,11 @@ import { useMemoStore } from '../app/store'
 /** What a client says to a refusal and to each fault. Any other fault is a case for the administrator. */
 type FailureTexts = { refused: string } & Partial<Record<TransportFault, string>>
 
+interface MemoOptions {
+  /** Whether the page knows what this refusal means. It then brings neither a toast nor the no-network screen. */
+  isExpected?: (refusal: Refusal) => boolean | Promise<boolean>
+}
+
 const OFFLINE = '似乎已断开与互联网的链接'
 
 const renewal: HttpPolicy<object>['renewal'] = {
@@ -21,18 +26,23 @@ const renewal: HttpPolicy<object>['renewal'] = {
 }
 
 /** Every failure raises a toast and the no-network screen. No success lifts it: what failed would look empty. */
-export function memoPolicy(texts: FailureTexts): HttpPolicy<object> {
-  function report(failure: Refusal | TransportFailure) {
+export function memoPolicy(texts: FailureTexts): HttpPolicy<MemoOptions> {
+  function show(failure: Refusal | TransportFailure) {
     const text = failure instanceof Refusal ? texts.refused : texts[failure.fault]
     showFailureToast(text ?? '请求失败,请联系管理员')
     useMemoStore().GetNetworkStatus(false, failure)
+  }
+
+  async function showUnexpected(refusal: Refusal, isExpected: NonNullable<MemoOptions['isExpected']>) {
+    if (!(await isExpected(refusal))) show(refusal)
   }
 
   return {
     timeout: 12_000,
     identity: () => ({ token: useMemoStore().token ?? undefined }),
     accepts: ({ status }) => status === 200,
-    report,
+    report: (failure, { isExpected }) =>
+      isExpected && failure instanceof Refusal ? void showUnexpected(failure, isExpected) : show(failure),
     renewal,
   }
 }

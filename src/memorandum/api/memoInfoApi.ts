@@ -1,6 +1,15 @@
 import { address } from '@/common/http/address'
+import { TOKEN_REFUSED } from '@/common/http/client'
+import { Refusal } from '@/common/http/failure'
 import type { MemoSource } from '../core/listTypes'
-import type { MemoAttachment, MemoImage, MemoInfoLabel, MemoLabel, MemorandumRecord } from '../core/record'
+import type {
+  MemoAttachment,
+  MemoImage,
+  MemoInfoLabel,
+  MemoLabel,
+  MemorandumRecord,
+  SavedRecord,
+} from '../core/record'
 import { memoRequest } from './clients'
 
 export interface MemoMember {
@@ -10,32 +19,56 @@ export interface MemoMember {
 }
 
 const AUTH = '/memorandum/auth'
+const SERVER_ERROR = 500
+
+/** Whoever reads a memo learns from its own answer that it is gone. What belongs to it is refused as well. */
+interface PartOptions {
+  isExpected?: () => Promise<boolean>
+}
 
 const listOfMemo =
   <Item>(path: string) =>
-  (query: { infoId: string }) =>
-    memoRequest.get<Item[] | null>(AUTH + path, query)
+  (query: { infoId: string }, options?: PartOptions) =>
+    memoRequest.get<Item[] | null>(AUTH + path, query, options)
+
+const isGone = (failure: unknown) =>
+  failure instanceof Refusal && failure.status !== SERVER_ERROR && failure.status !== TOKEN_REFUSED
 
 export const memoInfoApi = {
-  /** With `selectType` "2" and a start it reads that occurrence, otherwise the whole record. */
+  /**
+   * With `selectType` "2" and a start it reads that occurrence, otherwise the whole record. Of a memo that is gone the
+   * `data` is empty, whether the service says so or refuses.
+   */
   getMemorandum: async (id: string, query?: { selectType?: string; startTime?: string }) =>
-    memoRequest.get<MemorandumRecord>(AUTH + address`/baseinfo/get/${id}`, query),
-  getJurisdiction: async (id: string) =>
-    memoRequest.get<{ editJurisdiction?: boolean } | null>(AUTH + address`/baseinfo/getJurisdiction/${id}`),
+    memoRequest
+      .get<MemorandumRecord | null>(AUTH + address`/baseinfo/get/${id}`, query, { isExpected: isGone })
+      .catch((failure: unknown) => {
+        if (isGone(failure)) return { data: null }
+        throw failure
+      }),
+  getJurisdiction: async (id: string, options?: PartOptions) =>
+    memoRequest.get<{ editJurisdiction?: boolean } | null>(
+      AUTH + address`/baseinfo/getJurisdiction/${id}`,
+      undefined,
+      options,
+    ),
   getInfoLabels: listOfMemo<MemoInfoLabel>('/infolabel/getByInfoId'),
   getInfoAttachments: listOfMemo<MemoAttachment>('/infoattac/getByInfoId'),
   getInfoImages: listOfMemo<MemoImage>('/infoimg/getByInfoId'),
   getIdentityIdsByInfoId: listOfMemo<MemoMember>('/infouser/getIdentityIdsByInfoId'),
 
   /** Without an id it creates a memo; with one it replaces the memo, or its whole series. */
-  saveFast: (record: MemorandumRecord) => memoRequest.post(`${AUTH}/baseinfo/saveFast`, record),
-  updateOneDay: (record: MemorandumRecord) => memoRequest.post(`${AUTH}/baseinfo/updateOneDay`, record),
+  saveFast: (record: SavedRecord) =>
+    memoRequest.post(`${AUTH}/baseinfo/saveFast`, record, { creates: !record.wqspMemorandumBaseInfo.id }),
+  /** The occurrence leaves its series, and becomes a memo of its own. */
+  updateOneDay: (record: SavedRecord) =>
+    memoRequest.post(`${AUTH}/baseinfo/updateOneDay`, record, { creates: true }),
   /** Takes a hand-over back. */
   recall: (query: { ids: string }) =>
     memoRequest.post(`${AUTH}/baseinfo/recall`, undefined, { params: query }),
 
   getLabel: () => memoRequest.get<MemoLabel[] | null>(`${AUTH}/label/getLabel`),
-  saveMemoLabel: (label: MemoLabel) => memoRequest.post(`${AUTH}/label/save`, label),
+  saveMemoLabel: (label: MemoLabel) => memoRequest.post(`${AUTH}/label/save`, label, { creates: true }),
   getListByGroup: (configGroup: 'MEMO_SOURCE_TYPE', configLang = 'zh') =>
     memoRequest.get<MemoSource[] | null>(`${AUTH}/config/getListByGroup`, { configGroup, configLang }),
 }

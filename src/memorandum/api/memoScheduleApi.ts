@@ -19,6 +19,10 @@ const listOf = (operation: string) => (query: MemoListQuery) =>
 const remove = (path: string, params?: object) =>
   memoRequest({ url: `${AUTH}/baseinfo${path}`, method: 'DELETE', params })
 
+/** Each makes something new for whoever takes the memos. */
+const handOver = (operation: string, form: ImmediateForm) =>
+  memoRequest.post(AUTH + operation, form, { creates: true })
+
 export const memoScheduleApi = {
   /** The days that hold entries, as "YYYY-MM-DD". */
   findMemorandumDaysByDateStr: (range: DayRange) =>
@@ -42,7 +46,7 @@ export const memoScheduleApi = {
   /** The ids are joined by ",". */
   deletes: (query: { ids: string }) => remove('/deletes', query),
 
-  immediateSave: (form: ImmediateForm) => memoRequest.post(`${AUTH}/infoarranged/immediateSave`, form),
-  dispatchSave: (form: DispatchForm) => memoRequest.post(`${AUTH}/infoarranged/dispatchSave`, form),
-  entrust: (form: EntrustForm) => memoRequest.post(`${AUTH}/baseinfo/entrust`, form),
+  immediateSave: (form: ImmediateForm) => handOver('/infoarranged/immediateSave', form),
+  dispatchSave: (form: DispatchForm) => handOver('/infoarranged/dispatchSave', form),
+  entrust: (form: EntrustForm) => handOver('/baseinfo/entrust', form),
 }

@@ -60,6 +60,30 @@ test('for a user without a unit nothing is sent', async () => {
   expect(sent()).toEqual([])
 })
 
+test.each([
+  ['/toAddPage/:token', () => typeInto('标题', '写到一半'), '写到一半'],
+  ['/toAddPage/:token', () => tap('紧急'), undefined],
+  ['/dispatch/memo-lease', () => tap('设置提醒'), undefined],
+])(
+  'over a half-filled form at %s the cover leads back to it, and the form asks before it is left',
+  async (path, fill, title) => {
+    const { backend, shell, store } = await openMemo(path)
+    await fill()
+    for (const goBack of [() => tap('返回'), () => Promise.resolve(void shell.pressBack())]) {
+      backend.failNext(DOMAIN, 'dropped')
+      await getMyDomain().catch(() => {})
+      expect(isCovered()).toBe(true)
+      await goBack()
+      await eventually(() => expect(isCovered()).toBe(false))
+      await goBack()
+      await see('确认放弃当前编辑内容')
+      await tap('取消')
+    }
+    if (title) expect(inputOf('标题').value).toBe(title)
+    expect([store.networkStatus, shell.sent('back')]).toEqual([true, []])
+  },
+)
+
 test('刷新 creates a page anew only while it holds no input; a late success lifts nothing', async () => {
   const { router, backend, sent, shell } = await openMemo('/404')
   let creations = 0

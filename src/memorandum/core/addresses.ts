@@ -9,9 +9,9 @@ export interface DetailTarget {
   clickModel: string
   id: string
   /** The memo's own, or "2" for one occurrence. */
-  dealFlag: string
+  dealFlag?: string
   startTime: Start
-  selectType: string
+  selectType?: string
   curTab: string
 }
 
@@ -19,6 +19,9 @@ export interface EditTarget extends Omit<DetailTarget, 'dealFlag'> {
   /** "1": only this occurrence. */
   isCur: '0' | '1'
 }
+
+/** What a memo counts as whose kind is unset. */
+const SCHEDULE = '1'
 
 /** A memo without a start has a blank in its place: an empty segment would match no route. */
 const startSegment = (start: Start) => encodeURIComponent(start || ' ').replace(/%3A/g, ':')
@@ -31,7 +34,7 @@ export function readStartSegment(parameter: string): string {
   return parameter.replace('%', ' ').trim()
 }
 
-const detailPath = ({ clickModel, id, dealFlag, startTime, selectType, curTab }: DetailTarget) =>
+const detailPath = ({ clickModel, id, dealFlag = SCHEDULE, startTime, selectType, curTab }: DetailTarget) =>
   address`/${clickModel}/${id}/${dealFlag}/` + startSegment(startTime) + address`/${selectType}/${curTab}`
 
 /** For `openMemoPage`. */
@@ -50,7 +53,7 @@ export const batchListRoute = (tab: ListTab) => `/editMemorandumList/${tab}`
 export const toDetailRoute = (target: DetailTarget) => `/toDetail${detailPath(target)}`
 
 /** For the router. */
-export const editRoute = ({ clickModel, id, selectType, startTime, isCur, curTab }: EditTarget) =>
+export const editRoute = ({ clickModel, id, selectType = SCHEDULE, startTime, isCur, curTab }: EditTarget) =>
   address`/editDetails/${clickModel}/${id}/${selectType}/` +
   startSegment(startTime) +
   address`/${isCur}/${curTab}`

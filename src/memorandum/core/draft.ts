@@ -1,4 +1,5 @@
 // A memo while it is written, and the record that it is saved as.
+import { asText } from '@/common/text/asText'
 import { readMoment } from '@/common/time/readMoment'
 import type { PickedContact } from '@/common/types/native'
 import type {
@@ -8,6 +9,7 @@ import type {
   MemoInfoLabel,
   MemoParticipant,
   MemorandumRecord,
+  SavedRecord,
 } from './record'
 import { presetReminders, storedReminders, type Reminders } from './reminders'
 import { NEVER_TEXT, noRepeat } from './repeatRule'
@@ -53,12 +55,12 @@ export function storedDraft(
   id: string,
   record: MemorandumRecord,
 ): Pick<MemoDraft, 'base' | 'reminders' | 'participants'> {
-  const base = record.wqspMemorandumBaseInfo
+  const { wqspMemorandumBaseInfo: base = {} } = record
   return {
     base: {
       ...base,
       id,
-      timeType: base.timeType === '0' ? '0' : '1',
+      timeType: asText(base.timeType) === '0' ? '0' : '1',
       repitRemark: base.repitType ? base.repitRemark : NEVER_TEXT,
     },
     reminders: storedReminders(base),
@@ -92,7 +94,7 @@ export function draftProblem(
   return hasNewDates && !isOccurrence && endsBeforeItStarts(base) ? '请选择截止时间' : undefined
 }
 
-export const recordOf = (draft: MemoDraft, lastFields: Partial<MemoBaseInfo>): MemorandumRecord => ({
+export const recordOf = (draft: MemoDraft, lastFields: Partial<MemoBaseInfo>): SavedRecord => ({
   wqspMemorandumBaseInfo: {
     ...draft.base,
     remindId: draft.reminders.first.id,

@@ -14,7 +14,7 @@ const series = base({
 
 test.each([
   ['2025-6-8-9:5', '2025/06/08 09:05:00', '2025/06/08 10:05:00'],
-  ['2025-06-18-23:30:15', '2025/06/18 23:30:15', '2025/06/19 00:30:15'],
+  ['2025-06-18-23:30:15', '2025/06/18 23:30:00', '2025/06/19 00:30:00'],
   ['2025-12-31-24:00:00', '2026/01/01 00:00:00', '2026/01/01 01:00:00'],
 ])('a schedule opened at %s runs from %s to %s', (time, startTime, endTime) =>
   expect(withOpeningTimes(base(), readOpeningTime(time)!)).toMatchObject({ startTime, endTime }),

@@ -14,8 +14,12 @@ export function readOpeningTime(parameter = ''): Moment | undefined {
   return moment(new Date(year, month - 1, day, hour, minute, second))
 }
 
-/** One hour from `start`. What the user has chosen while the server's time was on its way stays. */
-export function withOpeningTimes(base: MemoBaseInfo, start: Moment): MemoBaseInfo {
+/**
+ * One hour from `time`, in whole minutes: the wheels know no seconds, and an end in the same minute would lie before the
+ * start. What the user has chosen while the server's time was on its way stays.
+ */
+export function withOpeningTimes(base: MemoBaseInfo, time: Moment): MemoBaseInfo {
+  const start = time.startOf('minute')
   if (base.startTime || readMoment(base.endTime)?.isBefore(start)) return base
   return { ...base, startTime: written(start), endTime: base.endTime || written(start.add(1, 'hour')) }
 }
@@ -37,7 +41,7 @@ export const twoMonthsAfter = (start: Moment) =>
   moment(new Date(start.year(), start.month() + 2, start.date()))
 
 /** "2025/06/18周三" above "09:30". */
-export function timeCells(time: string | null) {
+export function timeCells(time?: string | null) {
   const read = readMoment(time)
   return {
     day: read?.format(`YYYY/MM/DD周${weekdayCharacter(read)}`) ?? '',

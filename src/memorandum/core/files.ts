@@ -1,10 +1,13 @@
 import type { WqspFileMeta } from '@/common/storage/fileMeta'
 import type { MemoAttachment, MemoImage } from './record'
 
-export interface RunningUpload {
+/** On its way, or failed and waiting for `retry`. */
+export interface Upload {
   key: string
   name: string
   percent: number
+  hasFailed: boolean
+  retry: () => void
   /** Takes it back. */
   drop: () => void
 }

@@ -2,7 +2,7 @@
 
 export interface OrganTreeItem {
   /** "1" an organisation, "2" a person. */
-  type: string
+  type?: string
   id: string
   organName?: string
   userName?: string

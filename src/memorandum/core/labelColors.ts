@@ -21,5 +21,5 @@ export const labelColors = [
 ]
 
 /** Nothing for a number that names no colour. */
-export const labelColorOf = (labelColor: number | string): string | undefined =>
+export const labelColorOf = (labelColor?: number | string): string | undefined =>
   labelColors[Number(labelColor) - 1]

@@ -5,17 +5,17 @@ import type { Flag, ImportDegree, MemoLabel } from './record'
 export interface ScheduleOccurrence {
   /** The memo's. */
   id: string
-  titleName: string
+  titleName?: string
   /** Of this occurrence, which may have begun on an earlier day. */
-  startTime: string | null
-  endTime: string | null
-  showDay: string
+  startTime?: string | null
+  endTime?: string | null
+  showDay?: string
   /** Its share of this day, as "HH:mm:ss". */
-  showDayStartTime: string
-  showDayEndTime: string
+  showDayStartTime?: string
+  showDayEndTime?: string
   /** "1": the whole day. */
-  showDayTimeFlag: string
-  repitFlag: string
+  showDayTimeFlag?: string
+  repitFlag?: string
   sourceType?: string
   memoFlag?: string
 }
@@ -25,17 +25,17 @@ export type ListTab = '1' | '2' | '3'
 
 export interface MemoListItem {
   id: string
-  titleName: string
-  dealFlag: Flag
-  importDegree: ImportDegree
+  titleName?: string
+  dealFlag?: Flag
+  importDegree?: ImportDegree
   labels?: Pick<MemoLabel, 'labelName' | 'labelColor'>[] | null
-  startTime: string | null
-  createDate: string
-  createUserName: string
-  dataSourceName: string
+  startTime?: string | null
+  createDate?: string
+  createUserName?: string
+  dataSourceName?: string
   /** The number of attachments; empty without any. */
-  attacSum: string
-  showDay: string | null
+  attacSum?: string
+  showDay?: string | null
 }
 
 /** The occurrences of a series have one id. */
@@ -72,5 +72,5 @@ export interface MemoConditions {
 
 export interface MemoSource {
   configKey: string
-  configValue: string
+  configValue?: string
 }

@@ -9,7 +9,7 @@ const hour = { id: '60', name: '提前1小时', leadTime: 60 }
 const first = withFirstReminder
 const second = withSecondReminder
 const fresh = presetReminders(never)
-const stored = (base: Partial<MemoBaseInfo>) => storedReminders(base as MemoBaseInfo)
+const stored = (base: Partial<MemoBaseInfo>) => storedReminders(base)
 
 test.each([
   ['a first one shows the second row', first(fresh, hour), ['60', 'never', true]],

@@ -2,19 +2,23 @@ import type { MemoBaseInfo, RemindType } from './record'
 
 export const NO_REMINDER = '不提醒'
 
+type Reminder = Required<RemindType>
+
 export interface Reminders {
-  first: RemindType
-  second: RemindType
+  first: Reminder
+  second: Reminder
   showsSecond: boolean
 }
 
-const none: RemindType = { id: '', name: NO_REMINDER, leadTime: 0 }
+const none: Reminder = { id: '', name: NO_REMINDER, leadTime: 0 }
 
 /** Only a reminder that the user chooses brings its lead time along. */
-const given = (id?: string, name?: string): RemindType => ({ id: id ?? '', name: name ?? '', leadTime: 0 })
+const given = (id = '', name = ''): Reminder => ({ id, name, leadTime: 0 })
+
+const whole = (type: RemindType): Reminder => ({ name: '', leadTime: 0, ...type })
 
 /** One without an id must never move up: the memo would lose its first reminder. */
-const reminds = ({ id, name }: RemindType) => Boolean(id) && name !== NO_REMINDER
+const reminds = ({ id, name }: Reminder) => Boolean(id) && name !== NO_REMINDER
 
 export function presetReminders(type?: RemindType): Reminders {
   const preset = given(type?.id, type?.name)
@@ -28,14 +32,16 @@ export const storedReminders = (base: MemoBaseInfo): Reminders => ({
 })
 
 /** Of two reminders, the one with the smaller lead time takes the first place. */
-export function withFirstReminder({ second }: Reminders, chosen: RemindType): Reminders {
+export function withFirstReminder({ second }: Reminders, type: RemindType): Reminders {
+  const chosen = whole(type)
   if (chosen.name === NO_REMINDER) return { first: chosen, second: none, showsSecond: false }
   if (reminds(second) && second.leadTime < chosen.leadTime)
     return { first: second, second: chosen, showsSecond: true }
   return { first: chosen, second, showsSecond: true }
 }
 
-export function withSecondReminder({ first }: Reminders, chosen: RemindType): Reminders {
+export function withSecondReminder({ first }: Reminders, type: RemindType): Reminders {
+  const chosen = whole(type)
   if (reminds(chosen) && reminds(first) && first.leadTime > chosen.leadTime)
     return { first: chosen, second: first, showsSecond: true }
   return { first, second: chosen, showsSecond: true }

@@ -138,7 +138,7 @@ export function repeatFieldsOf(rule: RepeatRule): RepeatFields {
 }
 
 /** Of `noRepeat` it is the rule that a panel starts with. */
-export const ruleOf = (fields: RepeatFields): RepeatRule => ({
+export const ruleOf = (fields: Partial<RepeatFields>): RepeatRule => ({
   repeatType: fields.repitType || 'NEVER',
   repeatRate: fields.repitInterval || 1,
   finishType: fields.repitEndType || '0',
@@ -150,5 +150,5 @@ export const ruleOf = (fields: RepeatFields): RepeatRule => ({
 })
 
 /** A record's rule in words. Older records may have lost theirs. */
-export const repeatText = (fields: RepeatFields) =>
+export const repeatText = (fields: Partial<RepeatFields>) =>
   (fields.repitType && fields.repitRemark) || currentRepeatRule(ruleOf(fields))

@@ -21,7 +21,7 @@ export const titleOf = (entry: ScheduleOccurrence) => entry.titleName || '无标
 /** A row is 50 px high; the rest keeps two blocks apart. */
 export const blockHeight = (span: number) => 49 * span
 
-const hourOf = (clock: string | null) => HOURS.indexOf(clock?.slice(0, 2) ?? '')
+const hourOf = (clock?: string) => HOURS.indexOf(clock?.slice(0, 2) ?? '')
 
 function shareLanes(blocks: TimelineBlock[]) {
   let group: TimelineBlock[] = []

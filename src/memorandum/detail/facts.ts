@@ -15,7 +15,7 @@ export interface Fact {
   text?: string | null
 }
 
-export function memoFacts({ wqspMemorandumBaseInfo: base, userNames }: MemorandumRecord): Fact[] {
+export function memoFacts({ wqspMemorandumBaseInfo: base = {}, userNames }: MemorandumRecord): Fact[] {
   const otherParty = base.entrustName ?? ''
   return [
     { glyph: clockGlyph, text: timeSpanText(base) },

@@ -2,6 +2,7 @@ import { computed } from 'vue'
 import { useRouter } from 'vue-router'
 import { VARovaru } from '@/common/bridge/VARovaru'
 import { alreadyShown } from '@/common/http/failure'
+import { asText } from '@/common/text/asText'
 import { useBusy } from '@/common/use/useBusy'
 import { useLatest } from '@/common/use/useLatest'
 import { memoInfoApi } from '../api/memoInfoApi'
@@ -21,13 +22,13 @@ export interface DetailSource {
 /** A memo with what can be done to it. Both actions need the memo as it was read. */
 export function useMemoDetail({ id, selector, opener }: DetailSource) {
   const router = useRouter()
-  const right = answerOf(memoInfoApi.getJurisdiction(id))
   const memo = useMemoRecord(id, selector)
+  const right = answerOf(memoInfoApi.getJurisdiction(id, memo.beside))
   const { busy, run } = useBusy()
   const latest = useLatest()
 
   async function edit(base: MemoBaseInfo) {
-    const scope = opener && base.repitFlag === '1' ? await askSeriesScope('编辑') : 'series'
+    const scope = opener && asText(base.repitFlag) === '1' ? await askSeriesScope('编辑') : 'series'
     if (!scope) return
     await router.push(editRoute(editTarget(id, base, scope, opener)))
   }

@@ -15,10 +15,10 @@ export function answerOf<Data>(request: Promise<{ data: Data }>) {
   return answer
 }
 
-/** A memo for reading. Its four requests run side by side, and each fills its own rows. */
+/** A memo for reading. Its requests run side by side, and each fills its own rows. */
 export function useMemoRecord(infoId: string, selector?: MemoSelector) {
   const isLoading = ref(true)
-  /** The answer has come and holds no memo: a message may outlive it. */
+  /** A message may outlive its memo. */
   const isMissing = ref(false)
 
   async function read() {
@@ -26,16 +26,26 @@ export function useMemoRecord(infoId: string, selector?: MemoSelector) {
     isMissing.value = !answer.data?.wqspMemorandumBaseInfo
     return answer
   }
-  const record = answerOf(read().finally(() => (isLoading.value = false)))
+  const reading = read().finally(() => (isLoading.value = false))
+  const record = answerOf(reading)
+  /** For the requests beside it: why they are refused is said already if the memo cannot be shown. */
+  const beside = {
+    isExpected: () =>
+      reading.then(
+        () => isMissing.value,
+        () => true,
+      ),
+  }
 
   return reactive({
     isLoading,
     isMissing,
     record,
     base: computed(() => record.value?.wqspMemorandumBaseInfo),
-    labels: answerOf(memoInfoApi.getInfoLabels({ infoId })),
-    attachments: answerOf(memoInfoApi.getInfoAttachments({ infoId })),
-    images: answerOf(memoInfoApi.getInfoImages({ infoId })),
+    labels: answerOf(memoInfoApi.getInfoLabels({ infoId }, beside)),
+    attachments: answerOf(memoInfoApi.getInfoAttachments({ infoId }, beside)),
+    images: answerOf(memoInfoApi.getInfoImages({ infoId }, beside)),
+    beside,
   })
 }
 

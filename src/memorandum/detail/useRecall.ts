@@ -21,7 +21,7 @@ export function useRecall(id: string) {
 
   async function recall(base: MemoBaseInfo) {
     if (!(await confirmDialog({ title: '提示', message: '确定要撤回吗?' }))) return
-    await send(() => memoInfoApi.recall({ ids: id }))
+    await send(() => memoInfoApi.recall({ ids: id }), undefined, id)
     isRecalled.value = true
     toastSuccess('撤回成功')
     await new Promise((resolve) => setTimeout(resolve, TIME_TO_READ_MS))

@@ -1,4 +1,4 @@
-import { reactive, shallowRef } from 'vue'
+import { computed, onScopeDispose, reactive } from 'vue'
 import { VARovaru } from '@/common/bridge/VARovaru'
 import { alreadyShown, isCancelled } from '@/common/http/failure'
 import { readJsonRecord } from '@/common/json'
@@ -8,7 +8,7 @@ import { whileUploading } from '@/common/ui/loading/whileUploading'
 import { toast } from '@/common/ui/toast'
 import { uploadStream } from '../api/memoFileApi'
 import type { MemoDraft } from '../core/draft'
-import { attachmentOf, imageOf, memoFileMeta, type RunningUpload } from '../core/files'
+import { attachmentOf, imageOf, memoFileMeta, type Upload } from '../core/files'
 import { recordingMeta } from '../core/voiceNotes'
 
 export interface Recording {
@@ -16,112 +16,101 @@ export interface Recording {
   second?: number | string
 }
 
-/** A file that was taken back holds up no save. */
-type Outcome = 'stored' | 'dropped' | 'failed'
-
 type UploadKind = 'attachments' | 'images' | 'recordings'
 
-/** Uploads files and recordings, each by itself. A file joins the draft, and a recording is placed, once it is stored. */
+/**
+ * Uploads files and recordings, each by itself. A file joins the draft, and a recording is placed, once it is stored.
+ * One that has failed keeps its line, until it is sent again or taken back.
+ */
 export function useDraftFiles(
   draft: MemoDraft,
   placeVoiceNote: (fileId: string, recording: Recording) => void,
 ) {
-  const running = reactive<Record<UploadKind, RunningUpload[]>>({
-    attachments: [],
-    images: [],
-    recordings: [],
-  })
-  /** A file can be chosen again; what was said exists nowhere else. */
-  const failedRecordings = shallowRef<Recording[]>([])
-  const outcomes = new Set<Promise<Outcome>>()
+  const uploads = reactive<Record<UploadKind, Upload[]>>({ attachments: [], images: [], recordings: [] })
+  const allUploads = () => Object.values(uploads).flat()
+  /** Each tells whether it holds up no save: it was stored, or taken back. */
+  const underWay = new Set<Promise<boolean>>()
   /** Chosen files go one after another: side by side on an ordinary line, each would seem to hang. */
-  let lastFile: Promise<Outcome> | undefined
+  let lastFile: Promise<boolean> | undefined
   let uploadCount = 0
 
-  /** Once the content is stored, `add` has had its id. */
+  /** Once the content is stored, `add` gets its id. */
   function upload(
     kind: UploadKind,
     content: File | string,
     meta: WqspFileMeta,
     add: (fileId: string) => void,
-    turn?: Promise<Outcome>,
   ) {
     const controller = new AbortController()
     const key = `upload-${++uploadCount}`
-    const leaveList = () => (running[kind] = running[kind].filter((upload) => upload.key !== key))
+    const leaveList = () => (uploads[kind] = uploads[kind].filter((other) => other.key !== key))
     function drop() {
       controller.abort()
       leaveList()
     }
-    const shown = reactive({ key, name: meta.fileName, percent: 0, drop })
-    running[kind].push(shown)
+    const shown = reactive({ key, name: meta.fileName, percent: 0, hasFailed: false, retry, drop })
 
-    async function send(): Promise<Outcome> {
+    async function send(turn?: Promise<unknown>): Promise<boolean> {
       const onProgress = (percent: number) => (shown.percent = percent)
       await turn
       try {
-        add(await uploadStream(content, { meta, onProgress, signal: controller.signal }))
-        return 'stored'
+        const fileId = await uploadStream(content, { meta, onProgress, signal: controller.signal })
+        if (!controller.signal.aborted) add(fileId)
+        leaveList()
+        return true
       } catch (error) {
         alreadyShown(error)
-        return isCancelled(error) ? 'dropped' : 'failed'
-      } finally {
-        leaveList()
-        outcomes.delete(outcome)
+        shown.hasFailed = !isCancelled(error)
+        return !shown.hasFailed
       }
     }
-    const outcome: Promise<Outcome> = send()
-    outcomes.add(outcome)
-    return outcome
+
+    function retry() {
+      Object.assign(shown, { percent: 0, hasFailed: false })
+      const end = send(kind === 'recordings' ? undefined : lastFile)
+      if (kind !== 'recordings') lastFile = end
+      underWay.add(end)
+      void end.then(() => underWay.delete(end))
+    }
+
+    uploads[kind].push(shown)
+    retry()
   }
 
   function addFiles(kind: UploadKind, files: File[], add: (fileId: string, meta: WqspFileMeta) => void) {
     for (const file of files) {
       const meta = memoFileMeta(file)
-      lastFile = upload(kind, file, meta, (fileId) => add(fileId, meta), lastFile)
+      upload(kind, file, meta, (fileId) => add(fileId, meta))
     }
-  }
-
-  async function addRecording(recording: Recording) {
-    const { data } = recording
-    const outcome = await upload('recordings', data, recordingMeta(data), (fileId) =>
-      placeVoiceNote(fileId, recording),
-    )
-    if (outcome !== 'stored') failedRecordings.value = [...failedRecordings.value, recording]
   }
 
   function record() {
     VARovaru.getRecordFromNative(null, (answer) => {
       const { restult, data, second } = readJsonRecord<VoiceRecordResult>(answer) ?? {}
-      if (restult === '1' && data) void addRecording({ data, second })
-      else toast('录音失败')
+      if (restult !== '1' || !data) return toast('录音失败')
+      upload('recordings', data, recordingMeta(data), (fileId) => placeVoiceNote(fileId, { data, second }))
     })
   }
 
-  function retryRecordings() {
-    failedRecordings.value.forEach((recording) => void addRecording(recording))
-    failedRecordings.value = []
-  }
-
-  /** For a save: sends the failed recordings again, and waits for all uploads. False when one of them fails. */
+  /** For a save: sends again what has failed, and waits for all uploads. False when one of them fails. */
   function haveArrived() {
-    retryRecordings()
+    for (const { hasFailed, retry } of allUploads()) if (hasFailed) retry()
     return whileUploading(
-      () => Object.values(running).flatMap((uploads) => uploads.map(({ name }) => name)),
-      async () => !(await Promise.all(outcomes)).includes('failed'),
+      () => allUploads().flatMap(({ hasFailed, name }) => (hasFailed ? [] : name)),
+      async () => (await Promise.all(underWay)).every(Boolean),
     )
   }
 
+  onScopeDispose(() => allUploads().forEach(({ drop }) => drop()))
+
   return {
-    running,
-    failedRecordings,
+    uploads,
+    hasUploads: computed(() => allUploads().length > 0),
     addAttachments: (files: File[]) =>
       addFiles('attachments', files, (fileId, meta) => draft.attachments.push(attachmentOf(fileId, meta))),
     addImages: (files: File[]) =>
       addFiles('images', files, (fileId, meta) => draft.images.push(imageOf(fileId, meta))),
     record,
-    retryRecordings,
-    dropRecordings: () => void (failedRecordings.value = []),
     haveArrived,
   }
 }

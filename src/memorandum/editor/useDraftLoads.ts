@@ -25,6 +25,16 @@ export function useDraftLoads(draft: MemoDraft, { time, stored }: Opening) {
   const serverTime = shallowRef<Moment>()
   const storedBase = shallowRef<MemoBaseInfo>()
   const missingReads = ref(0)
+  const isMissing = ref(false)
+
+  /** The draft without what the user has done: an answer that fills it is no input of theirs. */
+  const untouched = ref(JSON.stringify(draft))
+  const isChanged = computed(() => JSON.stringify(draft) !== untouched.value)
+  function fill(fields: Partial<MemoDraft>) {
+    const wasChanged = isChanged.value
+    Object.assign(draft, fields)
+    if (!wasChanged) untouched.value = JSON.stringify(draft)
+  }
 
   /** A list from before a new label may arrive after the one that has it. */
   const latestLabels = useLatest()
@@ -36,27 +46,28 @@ export function useDraftLoads(draft: MemoDraft, { time, stored }: Opening) {
 
   async function readRemindTypes() {
     remindTypes.value = (await memoRemindApi.getRemindTypeList()).data?.list ?? []
-    if (!stored) draft.reminders = presetReminders(remindTypes.value[0])
+    if (!stored) fill({ reminders: presetReminders(remindTypes.value[0]) })
   }
 
   async function readServerTime() {
     serverTime.value = readMoment((await memoRemindApi.getSysDate()).data)
-    if (!stored && serverTime.value) draft.base = withOpeningTimes(draft.base, serverTime.value)
+    if (!stored && serverTime.value) fill({ base: withOpeningTimes(draft.base, serverTime.value) })
   }
 
   function readStored({ id, selectType, startTime }: StoredTarget) {
     async function readRecord() {
       const { data } = await memoInfoApi.getMemorandum(id, { selectType, startTime })
+      isMissing.value = !data?.wqspMemorandumBaseInfo
       if (!data?.wqspMemorandumBaseInfo) return
       storedBase.value = data.wqspMemorandumBaseInfo
-      Object.assign(draft, storedDraft(id, data))
+      fill(storedDraft(id, data))
     }
     const query = { infoId: id }
     const reads = [
       readRecord,
-      async () => (draft.labels = (await memoInfoApi.getInfoLabels(query)).data ?? []),
-      async () => (draft.attachments = (await memoInfoApi.getInfoAttachments(query)).data ?? []),
-      async () => (draft.images = (await memoInfoApi.getInfoImages(query)).data ?? []),
+      async () => fill({ labels: (await memoInfoApi.getInfoLabels(query)).data ?? [] }),
+      async () => fill({ attachments: (await memoInfoApi.getInfoAttachments(query)).data ?? [] }),
+      async () => fill({ images: (await memoInfoApi.getInfoImages(query)).data ?? [] }),
     ]
     missingReads.value = reads.length
     for (const read of reads) void load(() => read().then(() => missingReads.value--))
@@ -64,7 +75,7 @@ export function useDraftLoads(draft: MemoDraft, { time, stored }: Opening) {
 
   if (stored) readStored(stored)
   const start = readOpeningTime(time)
-  if (start) draft.base = withOpeningTimes(draft.base, start)
+  if (start) fill({ base: withOpeningTimes(draft.base, start) })
   else void load(readServerTime)
   void load(readRemindTypes)
   void load(readLabels)
@@ -72,9 +83,10 @@ export function useDraftLoads(draft: MemoDraft, { time, stored }: Opening) {
   return {
     /** Nothing is edited before all is read: a late list would replace new files, and a save drop stored ones. */
     state: computed(() => {
-      if (missingReads.value) return 'loading'
-      return stored && !storedBase.value ? 'missing' : 'ready'
+      if (isMissing.value) return 'missing'
+      return missingReads.value ? 'loading' : 'ready'
     }),
+    isChanged,
     remindTypes,
     labelList,
     serverTime,

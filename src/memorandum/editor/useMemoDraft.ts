@@ -10,6 +10,7 @@ import type { Variant } from './variants'
 
 /** While it is edited, the description lives in its element. */
 export interface Description {
+  isWritten: boolean
   read: () => string
   placeVoiceNote: (fileId: string, recording: Recording) => void
 }
@@ -27,7 +28,7 @@ export function useMemoDraft(
   const saving = useSaveOnce(onSaved)
 
   function pickParticipants() {
-    const selectList = draft.participants.map(({ userId }) => userId)
+    const selectList = draft.participants.flatMap(({ userId }) => userId ?? [])
     pickInShell(
       { fromUserIdFlag: '1', selectList },
       (picked) => (draft.participants = picked.map(participantOf)),
@@ -38,6 +39,9 @@ export function useMemoDraft(
     const content = description()?.read() ?? draft.base.content
     return variant.send(recordOf(draft, { content, ...variant.ownFields(draft.base) }))
   }
+
+  const holdsInput = () =>
+    !saving.isSaved.value && (loads.isChanged.value || files.hasUploads.value || description()?.isWritten)
 
   async function save(): Promise<void> {
     // A word that the keyboard is still composing reaches its field only now.
@@ -52,7 +56,7 @@ export function useMemoDraft(
     ...loads,
     ...files,
     isLocked: saving.isLocked,
-    isSaved: saving.isSaved,
+    holdsInput,
     pickParticipants,
     save,
   }

@@ -1,7 +1,8 @@
 // There is one editor. This is all that differs between writing a new schedule and editing a stored memo.
 import { memoInfoApi } from '../api/memoInfoApi'
 import { displayTexts } from '../core/draftTimes'
-import type { MemoBaseInfo, MemorandumRecord } from '../core/record'
+import type { MemoBaseInfo, SavedRecord } from '../core/record'
+import { createMemoSaver } from './createMemoSaver'
 
 export interface StoredTarget {
   id: string
@@ -27,10 +28,10 @@ export interface Variant {
   isOccurrence: boolean
   /** What joins the base fields on saving. */
   ownFields: (base: MemoBaseInfo) => object
-  send: (record: MemorandumRecord) => Promise<unknown>
+  send: (record: SavedRecord) => Promise<unknown>
 }
 
-export const newVariant: Variant = {
+export const newVariant = (): Variant => ({
   title: '新建日程',
   tellsShellItHasLoaded: true,
   cancel: 'close',
@@ -40,8 +41,8 @@ export const newVariant: Variant = {
   offersPastSeriesEnd: false,
   isOccurrence: false,
   ownFields: displayTexts,
-  send: memoInfoApi.saveFast,
-}
+  send: createMemoSaver(),
+})
 
 export const editVariant = ({ selectType, isCur }: StoredTarget): Variant => ({
   title: '编辑备忘',

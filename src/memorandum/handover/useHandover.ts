@@ -1,6 +1,7 @@
 import { shallowRef } from 'vue'
 import { toast } from '@/common/ui/toast'
 import { useLatest } from '@/common/use/useLatest'
+import { useLeaveGuard } from '@/common/use/useLeaveGuard'
 import { usePageExit } from '@/common/use/usePageExit'
 import type { ImmediateForm } from '../core/handoverTypes'
 import { handoverUser, type PickedMember } from '../core/members'
@@ -14,13 +15,15 @@ interface HandoverOptions {
   send: (form: ImmediateForm) => Promise<unknown>
   /** What the user must still do; nothing when the form may go. */
   problem?: (form: ImmediateForm) => string | undefined
+  /** Whether the user has filled in what the one hand-over adds. */
+  holdsOwnInput?: () => unknown
   hasOwnWebView?: boolean
 }
 
 const REFRESH = { refresh: '1' } as const
 
 /** What assigning, dispatching and entrusting share: times, members, one save, and the way out. */
-export function useHandover({ ids, send, problem, hasOwnWebView }: HandoverOptions) {
+export function useHandover({ ids, send, problem, holdsOwnInput, hasOwnWebView }: HandoverOptions) {
   const times = useHandoverTimes()
   const members = shallowRef<PickedMember[]>([])
   const exit = usePageExit()
@@ -41,6 +44,9 @@ export function useHandover({ ids, send, problem, hasOwnWebView }: HandoverOptio
     else exit.back(isSaved.value ? REFRESH : undefined)
   }
 
+  const holdsInput = () =>
+    !isSaved.value && (times.areChosen || members.value.length > 0 || holdsOwnInput?.())
+
   async function finish() {
     const form = immediateForm()
     const missing = problem?.(form)
@@ -48,7 +54,7 @@ export function useHandover({ ids, send, problem, hasOwnWebView }: HandoverOptio
     else await save(() => send(form))
   }
 
-  return { times, members, isLocked, isSaved, finish, leave }
+  return { times, members, isLocked, finish, goBack: useLeaveGuard(holdsInput, leave) }
 }
 
 export type Handover = ReturnType<typeof useHandover>

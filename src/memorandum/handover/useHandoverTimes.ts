@@ -31,6 +31,7 @@ export function useHandoverTimes() {
   return reactive({
     startTime: computed(() => textOf(start.value)),
     endTime: computed(() => textOf(end.value)),
+    areChosen: computed(() => Boolean(chosenStart.value ?? chosenEnd.value)),
     earliestStart: computed(() => serverTime.value ?? openedAt),
     earliestEnd: computed(() => chosenStart.value ?? openedAt),
     chooseStart,

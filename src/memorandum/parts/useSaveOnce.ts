@@ -6,6 +6,7 @@ import { toastSuccess } from '@/common/ui/toast'
 /**
  * The save of a screen that then goes, also when the user has stopped waiting for it. Until then the form is locked
  * (`form-locked`): a second tap would save twice, and what is typed after the form was read would go with the screen.
+ * The screen can be left meanwhile, and holds nothing else to be saved.
  */
 export function useSaveOnce(onSaved: () => void) {
   const { busy, send } = useOneSending()

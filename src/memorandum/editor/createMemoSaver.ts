@@ -1,0 +1,48 @@
+import { isCancelled } from '@/common/http/failure'
+import { readMoment } from '@/common/time/readMoment'
+import { memoInfoApi } from '../api/memoInfoApi'
+import { memoRemindApi } from '../api/memoRemindApi'
+import { memoScheduleApi } from '../api/memoScheduleApi'
+import { noConditions, ownListCriteria } from '../core/listQueries'
+import type { MemoBaseInfo, SavedRecord } from '../core/record'
+import { wireText } from '../core/times'
+
+interface Try {
+  base: MemoBaseInfo
+  /** By this phone's clock. */
+  at: number
+}
+
+/** The memo that this try has stored, if it has. What the server has dated since then cannot be an older one. */
+async function findStored({ base: { titleName, startTime }, at }: Try): Promise<string | undefined> {
+  const serverTime = readMoment((await memoRemindApi.getSysDate()).data)
+  if (!serverTime) return undefined
+  const since = wireText(serverTime.subtract(Date.now() - at, 'millisecond'))
+  const criteria = ownListCriteria({ ...noConditions(), startTime: since })
+  const { data } = await memoScheduleApi.getInfoList({ ...criteria, titleName, pageNum: 1, pageSize: 10 })
+  const start = readMoment(startTime)
+  return data?.list.find(
+    (memo) => memo.titleName === titleName && start?.isSame(readMoment(memo.startTime), 'second'),
+  )?.id
+}
+
+/**
+ * Saves one new memo. After a try without an answer the next one looks first, and replaces what was stored: sent again as
+ * it is, the memo would be there twice.
+ */
+export function createMemoSaver() {
+  let unanswered: Try | undefined
+  let id: string | undefined
+
+  return async function save(record: SavedRecord): Promise<unknown> {
+    if (unanswered) id ??= await findStored(unanswered)
+    const base = { ...record.wqspMemorandumBaseInfo, id }
+    unanswered = { base, at: Date.now() }
+    try {
+      return await memoInfoApi.saveFast({ ...record, wqspMemorandumBaseInfo: base })
+    } catch (error) {
+      if (!isCancelled(error)) unanswered = undefined
+      throw error
+    }
+  }
+}

@@ -1,0 +1,65 @@
+import type { Backend } from '@simulator/gateways/backend'
+import { prepareMemo } from '@testing/memorandum'
+import { eventually, screenText, tap, typeInto } from '@testing/screen'
+import { flushPromises } from '@vue/test-utils'
+import { expect, test, vi } from 'vitest'
+
+/** What a record is known by, and the frame of an answer. */
+const ALWAYS_SET = /^(id|labelId|configKey|status|total|\d+)$/
+
+const withoutFields = (name: string, value: unknown) =>
+  ['object', 'boolean'].includes(typeof value) || ALWAYS_SET.test(name) ? value : null
+
+const withNumbers = (_: string, value: unknown) => (/^[01]$/.test(String(value)) ? Number(value) : value)
+
+function changeAnswers(backend: Backend, change: (name: string, value: unknown) => unknown) {
+  const answer = backend.fetch
+  backend.fetch = async (request) => Response.json(JSON.parse(await (await answer(request)).text(), change))
+}
+
+/** Without a title a row has no text to tap. */
+async function press(step: string) {
+  if (!step.startsWith('.')) return tap(step)
+  const element = await eventually(
+    () => document.querySelector<HTMLElement>(step) ?? Promise.reject(new Error(step)),
+  )
+  element.click()
+}
+
+test.each([
+  ['/daycalendar/:token', ['时间轴', '日程列表', '.memo-row', '更多', '筛选']],
+  ['/search/1/:token', ['.memo-row', '编辑']],
+  ['/editMemorandumList/1/:token', ['全选']],
+  ['/showDetails/sch/memo-visit/1/%20/1/1/:token', ['编辑', '选择标签']],
+  ['/memodetail/memo-entrusted', []],
+  ['/addMemorandum/2025-3-5-9:30/:token', ['选择标签', '保存', '提醒时间']],
+  ['/editDetails/sch/memo-visit/0/%20/0/1', ['选择标签', '保存', '重复周期']],
+  ['/dispatch/memo-lease', ['设置提醒', '提醒', '取消', '参与人员']],
+])('%s bears null in any field that may be unset', async (path, steps) => {
+  const complaints: unknown[][] = []
+  for (const level of ['warn', 'error'] as const)
+    vi.spyOn(console, level).mockImplementation((...words) => void complaints.push(words))
+  const { backend, open } = prepareMemo()
+  changeAnswers(backend, withoutFields)
+
+  const { store } = await open(path)
+  if (path.startsWith('/search')) await typeInto('搜索', '1')
+  await eventually(() => expect(screenText()).not.toContain('正在努力加载'))
+  for (const step of steps) await press(step)
+  await vi.dynamicImportSettled()
+  await flushPromises()
+  expect([store.networkStatus, complaints]).toEqual([true, []])
+  expect(screenText()).not.toMatch(/undefined|null|NaN|Invalid/)
+})
+
+test('codes that come as numbers still tell a series, and make no memo last the whole day', async () => {
+  const memo = prepareMemo()
+  changeAnswers(memo.backend, withNumbers)
+  const { router } = await memo.open('/showDetails/sch/memo-weekly/1/%20/1/1/:token')
+  await tap('编辑')
+  await tap('编辑此系列备忘')
+  await eventually(() => expect(router.currentRoute.value.path).toContain('editDetails'))
+  await tap('完成')
+  await eventually(() => expect(memo.sent('/saveFast')).toHaveLength(1))
+  expect(memo.sent('/saveFast')[0]?.body).toMatchObject({ wqspMemorandumBaseInfo: { timeType: '0' } })
+})
