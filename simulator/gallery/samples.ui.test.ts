@@ -1,7 +1,9 @@
 import { loadDesktopAhead, openForm } from '@testing/form'
+import { meaningOf } from '@testing/formUser'
 import { screenText } from '@testing/screen'
 import { describe, expect, it, vi } from 'vitest'
-import { isSubForm, placeWidgets } from '@/quorixMobile/form-engine/core/definition'
+import { isSubForm, placeWidgets, prepareDefinition } from '@/quorixMobile/form-engine/core/definition'
+import { indexWidgets } from '@/quorixMobile/form-engine/core/widgetIndex'
 import { desktopWidgets } from '@/quorixMobile/form-engine/desktop/registry'
 import { mobileWidgets } from '@/quorixMobile/form-engine/mobile/registry'
 import { samples } from './samples'
@@ -15,7 +17,7 @@ it('has a sample of every field type', () => {
   expect(types.filter((type) => !shown.has(type))).toEqual([])
 })
 
-describe.each(samples)('the sample $name', ({ definition, values }) => {
+describe.each(samples)('the sample $name', ({ definition, values, menuId }) => {
   it.each([
     ['leftRight', 'add'],
     ['leftRight', 'query'],
@@ -40,6 +42,22 @@ describe.each(samples)('the sample $name', ({ definition, values }) => {
       expect(await form.api.getData()).toMatchObject(values)
       expect(form.api.isTouched).toBe(false)
       expect(screenText()).not.toMatch(/undefined|NaN|\[object|Invalid/)
+    },
+  )
+
+  it.each(['mobile', 'desktop'] as const)(
+    'gives a record without values none when edited, on %s',
+    async (shell) => {
+      const { fields } = indexWidgets(prepareDefinition(definition).list)
+      const unset = Object.fromEntries(fields.map(({ model }) => [model, null]))
+      const form = await openForm(definition, {
+        shell,
+        menuId,
+        value: unset,
+        isEdit: true,
+        addorquery: 'add',
+      })
+      expect(meaningOf(await form.api.getData(false))).toEqual({})
     },
   )
 

@@ -33,6 +33,12 @@ function numbers(first: number, last: number, suffix: string) {
   })
 }
 
+/** What is on offer where nobody has set limits: the birthdays of all who live, and plans. */
+export const widestBounds = (now: Moment) => ({
+  min: now.subtract(120, 'year'),
+  max: now.add(50, 'year'),
+})
+
 /** Wheels that offer only moments between the bounds. A time of day has no bounds. */
 export function momentWheels(kind: MomentKind, min: Moment, max: Moment): Wheel[] {
   const units = UNITS.slice(...SPANS[kind])

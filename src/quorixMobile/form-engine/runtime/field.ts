@@ -138,6 +138,9 @@ export function createField(widget: FormWidget, place: FieldPlace): LiveField {
     get isFilledIn() {
       return form.isRestored || !!row?.isFilledIn
     },
+    get isStored() {
+      return row ? !!row.isStored : form.editFlag
+    },
     get isAlive() {
       return isAlive.value
     },

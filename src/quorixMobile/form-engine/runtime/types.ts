@@ -160,6 +160,8 @@ export interface RowOrigin {
   readonly isFilledIn?: boolean
   /** It came out of a spreadsheet: its cells fill only what the user's file left empty. */
   readonly isImported?: boolean
+  /** It came with a stored record. */
+  readonly isStored?: boolean
 }
 
 /** The values that a field lives among: those of the form, or of one row of a sub-form. */
@@ -228,6 +230,8 @@ export interface Field<Own = unknown> {
   readonly choices: ChoiceOption[]
   /** It starts with what the user entered in an earlier form or another row: nothing is asked or filled anew. */
   readonly isFilledIn: boolean
+  /** It came with a stored record: what is empty stays so. A new row of such a record is new. */
+  readonly isStored: boolean
   /** False once the form or row has gone: drop late answers. */
   readonly isAlive: boolean
   /** What the logic of the field's type gave. It is there by the time the widget is drawn. */

@@ -1,12 +1,19 @@
+import { openQuestion } from '../runtime/newestWord'
 import type { Field } from '../runtime/types'
 import { itemsOf } from './storedItems'
 
+/** What a user, a copied row or a stored record has left empty stays so, and a search starts without conditions. */
+export const staysEmpty = ({ form, isFilledIn, isStored }: Field) =>
+  isStored || isFilledIn || form.designType === 'search'
+
 /**
- * Gives an empty list field a default. What a user or a copied row has left empty stays so, and a search starts
- * without conditions. It counts as no entry of the user's.
+ * Gives an empty list field of a new record or row a default. It counts as no entry of the user's. One that the server
+ * has to be asked for brings its `question`.
  */
-export function fillEmpty(field: Field, items: object[]) {
-  const staysEmpty = field.isFilledIn || field.form.designType === 'search'
-  if (items.length && field.isEditing && !staysEmpty && !itemsOf(field.value).length)
-    field.fill(items.map((item) => ({ ...item })))
+export function fillEmpty(field: Field, items: object[], question = openQuestion(field)) {
+  if (items.length && field.isEditing && !staysEmpty(field) && !itemsOf(field.value).length)
+    question.fill(
+      field.widget.model,
+      items.map((item) => ({ ...item })),
+    )
 }

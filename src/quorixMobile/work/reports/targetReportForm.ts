@@ -1,3 +1,4 @@
+import { unsetAsNull } from '@/common/json'
 import type { FormDefinition } from '@/quorixMobile/form-engine/core/types'
 import { servedDefinition } from '@/quorixMobile/form-engine/host/useFormSession'
 import { getApprovalFormJson } from '@/quorixMobile/foundation/api/approvalApi'
@@ -27,6 +28,6 @@ export const targetReportOf = (
 ): Omit<TargetReport, 'targetId'> => ({
   reportTypeId,
   formDefineId,
-  formDataStr: JSON.stringify({ structure, businessdata: businessData }),
+  formDataStr: JSON.stringify({ structure, businessdata: businessData }, unsetAsNull),
   ...(SPENT_TIME in businessData && { spendTime: businessData[SPENT_TIME] }),
 })

@@ -1,4 +1,4 @@
-import { isRecord, readJsonRecord, withoutUnset } from '@/common/json'
+import { isRecord, readJsonRecord, unsetAsNull, withoutUnset } from '@/common/json'
 import type { FormDefinition } from '@/quorixMobile/form-engine/core/types'
 import { readInput } from '@/quorixMobile/form-engine/host/useFormSession'
 import type { Form } from '@/quorixMobile/form-engine/runtime/types'
@@ -19,7 +19,8 @@ export async function writeStoredForm(form: Form, structure: FormDefinition): Pr
     showdata: showData,
     celltexts: Object.keys(cellTexts).length ? cellTexts : undefined,
   }
-  return JSON.stringify(formData)
+  // Other clients read the definition, too: it is stored as it was served.
+  return JSON.stringify(formData, unsetAsNull)
 }
 
 /**

@@ -6,15 +6,17 @@ import { beforeEach, expect, test, vi } from 'vitest'
 beforeEach(() => void vi.useFakeTimers({ toFake: ['Date'], now: new Date(2026, 4, 20, 1, 30, 45) }))
 
 const TOP = { mobileLabelPosition: 'top' }
+const TODAY_AFTER = { selectTodayAfter: true, todayAfterTime: '2:00' }
 
 test.each([
   ['date', { type: 'date' }, '2024-01-31', ['02月'], '2024-02-29 00:00:00'],
   ['date', { type: 'date', valueFormat: 'yyyy/mm/dd' }, '', [], '2026/05/20'],
   ['date', { type: 'year' }, '2024-03-15', ['2025年'], '2025-03-01 00:00:00'],
-  ['date', { type: 'week' }, '2024-03-06', [], '2024-03-04 00:00:00'],
+  ['date', { type: 'week' }, '2024-03-06', ['第11周(03/11-03/17)'], '2024-03-11 00:00:00'],
   ['date', { type: 'datetime' }, '2024-03-06 09:10:59', ['18时'], '2024-03-06 18:10:00'],
-  ['date', { type: 'date' }, '不详', [], '2026-05-20 00:00:00'],
-  ['date', { selectTodayAfter: true, todayAfterTime: '2:00' }, '2020-01-01', [], '2026-05-19 23:30:00'],
+  ['date', { type: 'date' }, '不详', ['20日'], '2026-05-20 00:00:00'],
+  ['date', TODAY_AFTER, '2020-01-01', ['20日'], '2026-05-20 23:30:00'],
+  ['date', { type: 'date' }, '1958-07-09', ['10日'], '1958-07-10 00:00:00'],
   [
     'daterange',
     { type: 'daterange', selectType: '2', startPlaceholder: '何时' },
@@ -29,6 +31,33 @@ test.each([
   await tap('何时')
   await chooseOnWheels(...turns)
   expect(form.api.models.何时).toEqual(stored)
+})
+
+test.each([
+  ['date', { type: 'date' }, '1958-07-09'],
+  ['date', { type: 'date' }, '1870-01-01'],
+  ['date', { type: 'week' }, '2024-03-06'],
+  ['date', { type: 'datetime' }, 1709687459000],
+  ['date', TODAY_AFTER, '2020-01-01 08:00:10'],
+  ['date', {}, '不详'],
+  ['time', {}, '17:45:30'],
+  ['time', {}, '午后'],
+])('%s %j holding %j keeps it until a wheel is turned', async (type, options, held) => {
+  const form = await openForm([widget(type, '何时', options)], { value: { 何时: held } })
+  await tap('何时')
+  await chooseOnWheels()
+  expect(form.api.models.何时).toBe(held)
+  expect(form.api.isTouched).toBe(false)
+})
+
+test('a range whose start is only looked at keeps its end', async () => {
+  const held = ['2026-06-01 09:00:30', '2026-06-03 18:00:30']
+  const form = await openForm([widget('date', '请假', { type: 'datetimerange' })], { value: { 请假: held } })
+  await tap('请假')
+  await chooseOnWheels()
+  await tap('取消')
+  expect(form.api.models.请假).toEqual(held)
+  expect(form.api.isTouched).toBe(false)
 })
 
 test('a range in a cell asks for both ends, keeps their times, and refuses an end before the start', async () => {

@@ -1,5 +1,6 @@
 // Enterprises, boards, business groups and business objects; the external picker's refusals.
 import { openForm, widget } from '@testing/form'
+import { meaningOf } from '@testing/formUser'
 import { holdNextAnswer } from '@testing/holdNextAnswer'
 import { startMainModule } from '@testing/mainModule'
 import { eventually, screenText, see, seeToast, tap, typeInto } from '@testing/screen'
@@ -75,6 +76,25 @@ describe('boards', () => {
     })
     expect((await form.api.getData()).看板).toMatchObject(ids.map((boardId) => ({ boardId })))
     expect(form.api.isTouched).toBe(false)
+  })
+
+  test('the default does not come back when the field was emptied before it came', async () => {
+    const page = startMainModule()
+    const release = holdNextAnswer('getMenuBoardList')
+    const form = await openForm([widget('board', '看板')], { page, menuId, value: { 看板: [urgent] } })
+    await tap('清除')
+    await release()
+    expect((await form.api.getData()).看板).toEqual([])
+  })
+
+  test('a stored record stays without one, but a new row of it starts with the default', async () => {
+    const list = [widget('board', '看板'), widget('table', '明细', { options: [widget('board', '看板')] })]
+    const form = await openForm(list, { menuId, isEdit: true, value: { 看板: null, 明细: [{}] } })
+    form.api.validator.fields('明细')[0]?.table?.addTableItem()
+    expect(meaningOf(await form.api.getData())).toMatchObject({
+      明细: [{}, { 看板: [{ boardId: 'board-repair' }] }],
+    })
+    expect(screenText().match(/维保工单看板/g)).toHaveLength(1)
   })
 
   test('saving keeps the value while the list is missing, and then stores the ticks in their order', async () => {

@@ -1,5 +1,5 @@
 import { moment, type Moment } from '@/common/time/moment'
-import type { MomentKind } from '@/common/ui/wheel/momentWheels'
+import { widestBounds, type MomentKind } from '@/common/ui/wheel/momentWheels'
 import { formatWidgetDate } from '../../core/dates'
 import type { FormWidget, WidgetOptions } from '../../core/types'
 import { textOf } from '../storedValue'
@@ -43,11 +43,10 @@ export const rangePattern = (widget: FormWidget) =>
 
 /** The earliest and the latest moment on offer. A limit without a readable time allows all of today. */
 export function dateBounds(options: WidgetOptions, now = moment()) {
-  const max = now.add(50, 'year')
-  if (!options.selectTodayAfter) return { min: now.subtract(50, 'year'), max }
+  if (!options.selectTodayAfter) return widestBounds(now)
   const [, hours, minutes] = /^(\d+):(\d+)/.exec(textOf(options.todayAfterTime)) ?? []
   const min = hours ? now.subtract(Number(hours) * 60 + Number(minutes), 'minute') : now.startOf('day')
-  return { min, max }
+  return { ...widestBounds(now), min }
 }
 
 /**

@@ -10,13 +10,20 @@ import {
   type LocationValue,
 } from '@/quorixMobile/foundation/map/locationValue'
 import type { MapPoint, MapProvider, MapView, PlaceSuggestion } from '../../../foundation/map/MapProvider'
+import { openQuestion, type Question } from '../../runtime/newestWord'
 import type { Field } from '../../runtime/types'
+import { staysEmpty } from '../fillEmpty'
+
+/** The logic of a location: what the device answers is as old as the field, however often its map is drawn. */
+export const askDevicePlace = (field: Field): Question => openQuestion(field)
 
 /**
  * The ways in which a field gets its place: typing, its map, a suggestion, and the device's position. It locates
  * only once its map is drawn: nobody should store their position in rows that they have never seen.
  */
 export function useLocation(field: Field) {
+  const question = field.logic as Question
+  const { model } = field.widget
   const location = computed(() => readLocation(field.value))
   const point = computed(() => pointOf(location.value))
   const suggestions = shallowRef<PlaceSuggestion[]>([])
@@ -26,9 +33,11 @@ export function useLocation(field: Field) {
   let tapped: LocationValue | undefined
   /** A slow answer brings its point, but leaves the text that the user has typed meanwhile. */
   let typedSinceChoice = ''
+  /** The place whose text has just been deleted. Whoever goes on typing only gives it another name. */
+  let renamed: LocationValue | undefined
 
-  /** A stored record without a place must not get that of whoever edits it. */
-  const wantsPosition = () => field.isEditing && !field.form.editFlag && isEmptyLocation(location.value)
+  const wantsPosition = () =>
+    field.isEditing && !staysEmpty(field) && isEmptyLocation(location.value) && question.mayFill(model)
 
   function closeSuggestions() {
     latestKeyword.cancel()
@@ -40,6 +49,7 @@ export function useLocation(field: Field) {
     closeSuggestions()
     const isLatest = latestChoice.start()
     typedSinceChoice = ''
+    renamed = undefined
 
     function take(found: LocationValue | undefined) {
       if (found && isLatest() && field.canEdit)
@@ -58,13 +68,24 @@ export function useLocation(field: Field) {
     // A field that has only a text keeps it, but its map and its suggestions should be those of the neighbourhood.
     if (position && !point.value) service?.map.moveTo(position)
     const found = position && wantsPosition() && (await pointLocation(position))
-    if (found && wantsPosition()) field.fill(found)
+    if (found && wantsPosition()) question.fill(model, found)
+  }
+
+  /** Without its text the place is gone. */
+  function forget() {
+    closeSuggestions()
+    latestChoice.cancel()
+    renamed = location.value
+    document.activeElement?.addEventListener('blur', () => (renamed = undefined), { once: true })
+    field.set(readLocation(undefined))
   }
 
   async function type(locationName: string) {
     if (!field.canEdit) return
     typedSinceChoice = locationName
-    field.set({ ...location.value, locationName })
+    if (!locationName) return forget()
+    field.set({ ...(renamed ?? location.value), locationName })
+    renamed = undefined
     if (!locationName.trim()) return closeSuggestions()
     const isLatest = latestKeyword.start()
     const found = await service?.map.suggest(locationName)

@@ -1,3 +1,7 @@
 import { defineWidget } from '../../../runtime/defineWidget'
 
-export default defineWidget({ types: ['baiduMap'], load: () => import('./BaiduMap.vue') })
+export default defineWidget({
+  types: ['baiduMap'],
+  load: () => import('./BaiduMap.vue'),
+  loadLogic: () => import('../../../shared/location/useLocation').then((code) => code.askDevicePlace),
+})

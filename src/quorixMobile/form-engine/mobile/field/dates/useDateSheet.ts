@@ -3,14 +3,15 @@ import type { Field } from '../../../runtime/types'
 import { dateBounds, dateKindOf, writeDate, type StoredDate } from '../../../shared/fields/dateKinds'
 import { useSheet } from '../useSheet'
 import type DateSheet from './DateSheet.vue'
+import { heldUntilTurned } from './heldUntilTurned'
 
 interface DateQuestion {
   title: string
   start: StoredDate
   /** How the answer is written when the definition names no stored pattern. */
   pattern: string
-  accept?: (written: string) => boolean
-  take: (written: string) => void
+  accept?: (answer: StoredDate) => boolean
+  take: (answer: StoredDate) => void
 }
 
 /** Asks for a date of the field's kind, within its bounds, and hands it over as it is stored. */
@@ -21,14 +22,16 @@ export function useDateSheet(field: Field) {
 
   function ask({ title, start, pattern, accept, take }: DateQuestion) {
     const write = (chosen: Moment) => writeDate(field.options, chosen, pattern)
+    const { answer, onTurn } = heldUntilTurned(start, write)
     bounds ??= dateBounds(field.options)
     sheet.open({
       ...bounds,
       kind: dateKindOf(field.widget).picker,
       title,
       start,
-      accept: (chosen) => accept?.(write(chosen)) ?? true,
-      onConfirm: (chosen) => take(write(chosen)),
+      accept: (chosen) => accept?.(answer(chosen)) ?? true,
+      onTurn,
+      onConfirm: (chosen) => take(answer(chosen)),
     })
   }
 

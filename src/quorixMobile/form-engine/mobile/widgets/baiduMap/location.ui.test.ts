@@ -1,5 +1,5 @@
 import { DEVICE_POSITION, storedPlace } from '@simulator/data/places'
-import { openForm, widget } from '@testing/form'
+import { openForm, REQUIRED, widget } from '@testing/form'
 import { holdNextAnswer } from '@testing/holdNextAnswer'
 import { startMainModule } from '@testing/mainModule'
 import { eventually, screenText, see, tap } from '@testing/screen'
@@ -25,6 +25,28 @@ test('an empty field finds the device by itself, even when disabled, and the for
     addressComponents: storedPlace('青禾科技大厦').addressComponents,
   })
   expect(form.api.isTouched).toBe(false)
+})
+
+test('whoever empties the text has no place, and the device does not give it back', async () => {
+  const form = await openForm([widget('baiduMap', '位置', {}, REQUIRED)])
+  await eventually(() => expect(form.api.models.位置).toMatchObject(DEVICE_POSITION))
+  await form.fill('位置', '')
+  expect(form.api.models.位置).toEqual({ lng: '', lat: '', locationName: '', addressComponents: {} })
+  form.props.addorquery = 'query'
+  await eventually(() => expect(maps()).toEqual([]))
+  form.props.addorquery = 'add'
+  await eventually(() => expect(form.backend.requestsTo('/map/locate')).toHaveLength(2))
+  expect(await form.errors()).toMatchObject([{ message: '必须填写' }])
+})
+
+test('whoever deletes the text to write another only renames the place', async () => {
+  const form = await openForm([widget('baiduMap', '位置')], { value: { 位置: far } })
+  await form.type('位置', '')
+  await form.fill('位置', '东门')
+  expect(form.api.models.位置).toEqual({ ...far, locationName: '东门' })
+  await form.fill('位置', '')
+  await form.fill('位置', '西门')
+  expect(form.api.models.位置).toEqual({ lng: '', lat: '', locationName: '西门', addressComponents: {} })
 })
 
 test('a stored place survives editing; typing changes its text alone, and the locate control replaces it', async () => {

@@ -1,0 +1,16 @@
+import { widget } from '@testing/form'
+import { startMainModule } from '@testing/mainModule'
+import { eventually, see, tap } from '@testing/screen'
+import { expect, it, vi } from 'vitest'
+import ListFilterPanel from './ListFilterPanel.vue'
+
+it('starts a search without conditions, and starts it over without any', async () => {
+  const page = startMainModule()
+  const onConfirm = vi.fn()
+  const definition = { list: [widget('board', '看板')] }
+  await page.show(ListFilterPanel, { menuId: 'menu-repair', values: {}, definition, onConfirm })
+  await see('看板')
+  for (const button of ['确定', '重置', '确定']) await tap(button)
+  await eventually(() => expect(onConfirm).toHaveBeenCalledTimes(2))
+  expect(onConfirm.mock.calls.map(([values]) => values as unknown)).toEqual([{ 看板: [] }, { 看板: [] }])
+})
