@@ -37,8 +37,12 @@ export interface LauncherEntry {
   params?: Record<string, unknown>
   /** For a page without a title bar of its own. */
   hasNativeBar?: boolean
-  /** The identity that the phone signs in first, for a page that is not meant for everybody. */
+  /**
+   * The identity that the phone signs in for as long as the page is open, for one that is not meant for everybody. Where
+   * `forMembers` stands beside it, anybody with a unit will do, and only somebody without one gives way.
+   */
   signedInAs?: string
+  forMembers?: true
   /** Where the page rightly differs from what the sweep expects, each with its reason. */
   differs?: Partial<Record<Difference, string>>
 }

@@ -12,6 +12,7 @@ export default {
       icon: 'friends-o',
       path: '/mobile/contact',
       signedInAs: 'identity-wangfang',
+      forMembers: true,
       differs: { noBackButton: 'The shell shows it as one of its tabs.' },
     },
     { name: '添加单位', icon: 'add-o', path: '/mobile/contactAdd?create=true&refresh=1' },
@@ -30,6 +31,7 @@ export default {
       icon: 'upgrade',
       path: '/mobile/resume?type=card',
       signedInAs: 'identity-wangfang',
+      forMembers: true,
     },
   ],
 } satisfies LauncherGroup
