@@ -9,8 +9,11 @@ const addressOf = (name: string) => gatewayUrl(name as GatewayName, location.por
 function addressed({ path, params = {} }: LauncherEntry) {
   const fill = (value: unknown) =>
     typeof value === 'string' ? value.replace(/^{(\w+)}$/, (_, name: string) => addressOf(name)) : value
+  const [route = '', ...query] = path.split(/(?=\?)/)
   return {
-    path: path.replace(/{(\w+)}/, (_, name: string) => encodeURIComponent(btoa(addressOf(name)))),
+    path:
+      route.replace(/{(\w+)}/, (_, name: string) => encodeURIComponent(btoa(addressOf(name)))) +
+      query.join('').replace(/{(\w+)}/, (_, name: string) => encodeURIComponent(addressOf(name))),
     params: Object.fromEntries(Object.entries(params).map(([key, value]) => [key, fill(value)])),
   }
 }

@@ -31,7 +31,10 @@ export interface LauncherEntry {
   isInTour?: true
   /** Nearly everybody opens it, many times a day: the sweep also checks that nothing jumps while it loads. */
   isMainRoad?: true
-  /** "/<module>/<route>", with the route's query. The route may end in ":token"; "{business}" is that gateway's address as Base64. */
+  /**
+   * "/<module>/<route>", with the route's query. The route may end in ":token". "{business}" is that gateway's address:
+   * as Base64 in the route, plain in the query.
+   */
   path: string
   /** What the page finds as `params` in the shell's user record. "{business}" stands for that gateway's address. */
   params?: Record<string, unknown>

@@ -1,8 +1,7 @@
+import { asMember } from '../asMember'
 import type { LauncherGroup } from '../launcher'
 
 const outsideUnits = [{ enterpriseId: 'unit-3', enterpriseName: '远山贸易' }]
-
-const asMember = { signedInAs: 'identity-wangfang', forMembers: true } as const
 
 export default {
   title: '社交',
@@ -18,7 +17,7 @@ export default {
       path: '/mobile/schoolmateSearch?enterpriseId=unit-2',
       ...asMember,
     },
-    { name: '我的关注', icon: 'like-o', path: '/mobile/myfocus', signedInAs: 'identity-liqiang' },
+    { name: '我的关注', icon: 'like-o', path: '/mobile/myfocus', ...asMember },
     { name: '搜索关注', icon: 'search', path: '/mobile/searchmyfocus', signedInAs: 'identity-liqiang' },
     { name: '圈子单位', icon: 'cluster-o', path: '/mobile/quanzi', ...asMember },
     { name: '全域单位', icon: 'shop-collect-o', path: '/mobile/quanyu', ...asMember },
