@@ -1,3 +1,4 @@
+import { sampleTime } from '@simulator/world/clock'
 import type { Frame } from 'playwright-core'
 import { expect } from 'vitest'
 import { see, seeNo, tap, test } from './driver/journey'
@@ -31,10 +32,10 @@ async function confirmSignUp(page: Frame) {
   await tap(page, '确认')
 }
 
-test('a parent signs a pupil up, is sent to another school, and changes the sign-up afterwards', async ({
-  phone,
-  backend,
-}) => {
+const TITLE =
+  'a parent signs a pupil up, is sent to another school, changes the sign-up, and reads its result'
+
+test(TITLE, async ({ phone, backend, fixClock }) => {
   const page = await phone.launch('小学转学报名')
   await tap(page, '我已认真阅读并同意该条款')
   await tap(page, '下一步')
@@ -95,4 +96,9 @@ test('a parent signs a pupil up, is sent to another school, and changes the sign
   ])
   await tap(page, '关闭')
   await expect.poll(phone.depth).toBe(0)
+
+  const RESULT = '/quorixMobile/admissionssigntransfer/mobile/0/haveToken'
+  await see(await phone.open(RESULT), '暂未公布录取结果')
+  await fixClock(sampleTime(22, '09:00'))
+  await see(await phone.open(RESULT), '江城星河外国语小学')
 })

@@ -30,6 +30,32 @@ test('a leave request reaches the head of the department, and the applicant read
   await see(phone.screen, '同意，请先交接回访')
 })
 
+test('what is sent back to its applicant is a task of theirs, which tells why and leads to the form', async ({
+  phone,
+}) => {
+  const REASON = '请写明交接人'
+  const todo = await openApprovals(phone, 'wangfang', '我的待办')
+  await newestCard(todo).click()
+  await tap(phone.screen, '去审批')
+  const operation = await phone.top('/approveoperation')
+  await fill(operation, '请输入审批意见', REASON)
+  await tapAtRest(operation, '更多', '驳回至申请人重新填写')
+  await see(phone.screen, '已驳回')
+
+  const own = await openApprovals(phone, 'liqiang', '我的待办')
+  await newestCard(own).getByText('待重新填写').click()
+  await see(phone.screen, REASON)
+  await tap(phone.screen, '重新申请')
+  const form = await phone.top('/formupdate')
+  const cause = form.getByPlaceholder('请输入请假事由')
+  await expect.poll(() => cause.inputValue()).not.toBe('')
+  await cause.fill('回乡探望父母，工作交接给张敏')
+  await tap(form, '发起流程')
+  await newestCard(await phone.top('/listmy'))
+    .getByText('审批中')
+    .waitFor()
+})
+
 test('a record is published to one department, which reads it as a notice', async ({ phone }) => {
   const NOTICES = '/quorixMobile/noticelist/mobile/通知公告/circular/menu-circular/haveToken'
   const TITLE = '周五全员安全培训'

@@ -4,6 +4,7 @@ import { normalizePath, type Plugin, type RunnableDevEnvironment, type ViteDevSe
 import { fromRoot } from '../../build/paths.ts'
 import { gatewayOfHost } from '../gateways/hosts.ts'
 import { pageAt, PHONE_PAGE, simulatorPages, withShell } from './pages.ts'
+import { prepareLibraries } from './prepareLibraries.ts'
 import type { Middleware } from './serveBackend.ts'
 
 /** The services use aliases and glob imports, which only Vite's own runner understands. */
@@ -31,7 +32,10 @@ export function simulator(): Plugin {
 
     configureServer(server) {
       server.watcher.add(fromRoot('simulator'))
-      server.printUrls = () => server.config.logger.info(`  Open the phone: ${server.resolvedUrls?.local[0]}`)
+      server.printUrls = () =>
+        void prepareLibraries(server).then(() =>
+          server.config.logger.info(`  Open the phone: ${server.resolvedUrls?.local[0]}`),
+        )
 
       server.middlewares.use((request, response, next) => {
         const path = request.url?.split('?')[0] ?? ''

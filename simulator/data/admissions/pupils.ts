@@ -25,6 +25,13 @@ export const pupils: User[] = [
     businessType: 'MB01',
     idCard: '420102202005141024',
   }),
+  pupil('pupil-admitted', {
+    realName: '许一诺',
+    mobile: '13800000049',
+    userSexName: '女',
+    businessType: 'MB01',
+    idCard: '420102202003171048',
+  }),
   pupil('pupil-middle', {
     realName: '陈雨桐',
     mobile: '13800000042',

@@ -1,5 +1,6 @@
 // What pupils' parents read about their admission: one sample for each thing that the result pages can say.
 import type { AdmitResult, BatchAdmitResult } from '@/quorixMobile/admissions/api/answers'
+import { publicationDay } from './plans'
 
 type PlanFamily = 'firstYear' | 'transfer'
 interface Outcome extends Omit<BatchAdmitResult, 'admitId'> {
@@ -10,7 +11,9 @@ interface ResultSample extends Omit<AdmitResult, 'firstResult' | 'secondResult' 
   name: string
   pupil: string
   family: PlanFamily
-  planType: '0' | '1'
+  planType: string
+  /** Before this day nothing is told. */
+  publicationDay?: string
   firstResult?: Outcome
   secondResult?: Outcome
 }
@@ -30,7 +33,7 @@ export const admissionResults: ResultSample[] = [
   {
     ...firstBatch,
     name: '已录取',
-    pupil: 'pupil-first',
+    pupil: 'pupil-admitted',
     family: 'firstYear',
     planType: '0',
     firstResult: { ...admitted, enrollSchoolName: '江城临江实验小学' },
@@ -151,3 +154,25 @@ export const admissionResults: ResultSample[] = [
   },
   { ...open, name: '转学未发布', pupil: 'pupil-transfer', family: 'transfer', planType: '1' },
 ]
+
+interface SignedUp extends Pick<ResultSample, 'pupil' | 'family' | 'planType'> {
+  batchNo?: string
+  enrollSchoolName: string
+  enrollSchoolGradeName?: string
+}
+
+/** A pupil's result is that of the newest sign-up: its school takes the child, and tells so on the promised day. */
+export function followSignUp(results: ResultSample[], signedUp: SignedUp) {
+  const { pupil, family, planType, batchNo, enrollSchoolName, enrollSchoolGradeName } = signedUp
+  const outcome = { ...admitted, enrollSchoolName, enrollSchoolGradeName }
+  const earlier = results.findIndex(
+    (one) => one.pupil === pupil && one.family === family && one.planType === planType,
+  )
+  if (earlier >= 0) results.splice(earlier, 1)
+  const inBatch =
+    batchNo === '2'
+      ? { secondBatchEnroll: true, secondBatchPublish: true, secondResult: outcome }
+      : { firstBatchEnroll: true, firstBatchPulish: true, firstResult: outcome }
+  const name = '按报名录取'
+  results.push({ ...open, name, pupil, family, planType, publicationDay: publicationDay(), ...inBatch })
+}

@@ -11,7 +11,8 @@ export interface Application {
   definitionId: string
   /** The applicant. */
   identityId: string
-  state: 'draft' | 'running' | 'approved' | 'rejected'
+  /** What is "returned" is a task of its applicant, who fills it in anew. */
+  state: 'draft' | 'running' | 'approved' | 'rejected' | 'returned'
   formData: string
   /** Of the last saving, or of the start. */
   time: string

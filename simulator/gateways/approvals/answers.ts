@@ -7,13 +7,22 @@ import type { Application } from '../../data/approvals/applications'
 import { BUTTON_NAMES, type ButtonId } from '../../data/approvals/definitions'
 import { nameOf, type Person } from '../../world/people'
 import type { Db } from '../service'
-import { definitionOf, holdersOf, stepOf, stepsOf, taskIdOf } from './applicationStore'
+import {
+  definitionOf,
+  hasComeBack,
+  holdersOf,
+  mayOperate,
+  stepOf,
+  stepsOf,
+  taskIdOf,
+} from './applicationStore'
 
 const STATES = {
   draft: { status: '0', statusName: '未发起', executionStatusName: '草稿' },
   running: { status: '1', statusName: '审批中', executionStatusName: '待审批' },
   approved: { status: '2', statusName: '已通过', executionStatusName: '已结束' },
   rejected: { status: '3', statusName: '已驳回', executionStatusName: '已结束' },
+  returned: { status: '3', statusName: '已驳回', executionStatusName: '待重新填写' },
 }
 
 const BRIEF_LINES = 3
@@ -29,6 +38,11 @@ function fieldTexts({ formData }: Application) {
 const byName = (texts: ReturnType<typeof fieldTexts>) =>
   Object.fromEntries(texts.map(({ name, value }) => [name, value]))
 
+function nodeNameOf(db: Db, application: Application) {
+  if (application.state === 'running') return stepOf(db, application)?.name
+  return application.state === 'returned' ? '重新填写' : STATES[application.state].statusName
+}
+
 export function rowOf(db: Db, application: Application): ApprovalListRow {
   const { executionId, definitionId, state, time, menuId, businessId } = application
   const initiatorName = nameOf(db, application.identityId)
@@ -41,7 +55,7 @@ export function rowOf(db: Db, application: Application): ApprovalListRow {
     approvalDefinitionId: definitionId,
     menuId,
     businessId,
-    nodeName: state === 'running' ? stepOf(db, application)?.name : STATES[state].statusName,
+    nodeName: nodeNameOf(db, application),
     executionTitle: application.title ?? `${initiatorName}的${definitionOf(db, definitionId).definitionName}`,
     initiatorName,
     initiationTime: state === 'draft' ? '' : time,
@@ -59,9 +73,9 @@ export function taskDetailOf(db: Db, user: Person, application: Application) {
     ...rowOf(db, application),
     holderNames: holderIds.map((id) => nameOf(db, id)),
     /** Only for whoever holds the task. */
-    ownStep: holderIds.includes(user.identityId) ? stepOf(db, application) : undefined,
-    /** An applicant corrects what was rejected, and starts it once more. */
-    canApplyAgain: application.state === 'rejected' && application.identityId === user.identityId,
+    ownStep: mayOperate(db, application, user) ? stepOf(db, application) : undefined,
+    /** An applicant corrects what has come back, and starts it once more. */
+    canApplyAgain: hasComeBack(application) && application.identityId === user.identityId,
     history: application.operations.map(
       ({ identityId, buttonId, picture, attachment, comment, signature, time }) => ({
         title: `${nameOf(db, identityId)} ${BUTTON_NAMES[buttonId as ButtonId]}`,
@@ -80,6 +94,12 @@ export type ApprovalTaskDetail = ReturnType<typeof taskDetailOf>
 export function flowOf(db: Db, application: Application) {
   const nodes = ['填报申请', ...stepsOf(db, application).map(({ name }) => name), '结束']
   const { state, stepIndex } = application
-  const reached = { draft: 1, running: stepIndex + 2, rejected: stepIndex + 2, approved: nodes.length }[state]
+  const reached = {
+    draft: 1,
+    returned: 1,
+    running: stepIndex + 2,
+    rejected: stepIndex + 2,
+    approved: nodes.length,
+  }[state]
   return { nodes, reached }
 }

@@ -36,13 +36,19 @@ export const taskIdOf = ({ executionId, operations }: Application) =>
 export const findApplicationOfTask = (db: Db, taskId: string) =>
   applicationsOf(db).find(({ executionId }) => taskId.startsWith(`${executionId}-task-`))
 
-/** Who may act on it now. Applicants approve their own only where the step has nobody else. */
+export const hasComeBack = ({ state }: Application) => state === 'rejected' || state === 'returned'
+
+/** Whose task it is now. Applicants approve their own only where the step has nobody else. */
 export function holdersOf(db: Db, application: Application): string[] {
+  if (application.state === 'returned') return [application.identityId]
   if (application.state !== 'running') return []
   const named = stepOf(db, application)?.holderIds ?? []
   const others = named.filter((id) => id !== application.identityId)
   return application.holderIds ?? (others.length ? others : named)
 }
+
+export const mayOperate = (db: Db, application: Application, { identityId }: Person) =>
+  application.state === 'running' && holdersOf(db, application).includes(identityId)
 
 export function storeApplication(db: Db, user: Person, sent: ApprovalExecution, state: 'draft' | 'running') {
   const { definitionId, enterpriseId } = definitionOf(db, sent.approvalDefinitionId)
@@ -55,7 +61,7 @@ export function storeApplication(db: Db, user: Person, sent: ApprovalExecution, 
   }
   const saved = applicationOf(db, sent.id)
   if (saved.identityId !== identityId) throw new Refused(403, '只能修改自己的申请')
-  if (saved.state !== 'draft' && saved.state !== 'rejected') throw new Refused(400, '该申请已经发起')
+  if (saved.state !== 'draft' && !hasComeBack(saved)) throw new Refused(400, '该申请已经发起')
   return Object.assign(saved, { ...changes, holderIds: undefined }).executionId
 }
 
@@ -68,20 +74,20 @@ function changesOf(db: Db, application: Application, operation: WqspApprovalOper
   const offered = stepResources[stepOf(db, application)?.resourceId ?? '']?.buttonIds ?? []
   if (!offered.some((id) => id === buttonId)) throw new Refused(400, '当前环节不支持该操作')
   if (buttonId === 'reject') return { state: 'rejected' }
-  if (buttonId === 'sendBack') return { state: 'draft', stepIndex: 0, holderIds: undefined }
+  if (buttonId === 'sendBack') return { state: 'returned', stepIndex: 0, holderIds: undefined }
   const stepIndex = application.stepIndex + 1
   if (buttonId === 'finish' || stepIndex === stepsOf(db, application).length) return { state: 'approved' }
   return { stepIndex, holderIds: customExecuteIds.length ? customExecuteIds : undefined }
 }
 
-export function operate(db: Db, { identityId }: Person, operation: WqspApprovalOperateVo) {
+export function operate(db: Db, user: Person, operation: WqspApprovalOperateVo) {
   const application = findApplicationOfTask(db, operation.taskId)
   if (!application) throw new Refused(404, '任务不存在')
   if (operation.taskId !== taskIdOf(application)) throw new Refused(1000, '任务已处理')
-  if (!holdersOf(db, application).includes(identityId)) throw new Refused(403, '您不是该任务的处理人')
+  if (!mayOperate(db, application, user)) throw new Refused(403, '您不是该任务的处理人')
   if ([...operation.picture, ...operation.attachment].some(({ fileId }) => !fileId))
     throw new Refused(400, '附件尚未上传完成')
   Object.assign(application, changesOf(db, application, operation))
   application.reporterIds.push(...operation.customReportIds)
-  application.operations.push({ ...operation, identityId, time: timeText() })
+  application.operations.push({ ...operation, identityId: user.identityId, time: timeText() })
 }

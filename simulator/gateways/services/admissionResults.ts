@@ -21,7 +21,9 @@ function resultsFor(db: Db, user: User, family: string, planType: string): Admit
   )
   if (!sample) return { timeResult: { timeStartFlag: true, timeEndFlag: false }, enrollFlag: false }
 
-  const { name, pupil, family: _, planType: __, firstResult, secondResult, ...flags } = sample
+  const { name, pupil, family: _, planType: __, publicationDay, firstResult, secondResult, ...flags } = sample
+  if (publicationDay && now().isBefore(publicationDay))
+    return { timeResult: { timeStartFlag: false, timeEndFlag: false }, enrollFlag: true }
   const student = {
     studentName: user.realName,
     studentSexName: user.userSexName,

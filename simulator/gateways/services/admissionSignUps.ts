@@ -1,5 +1,6 @@
 import type { Context } from 'hono'
 import { admissionPlans, CLOSED, LATE_PUPIL, terms, type AdmissionPlan } from '../../data/admissions/plans'
+import { admissionResults, followSignUp } from '../../data/admissions/results'
 import { samplePictures } from '../../data/admissions/samplePictures'
 import { NINE_YEAR_TIP, schools } from '../../data/admissions/schools'
 import { storedSignUps } from '../../data/admissions/signUps'
@@ -7,7 +8,11 @@ import { newId } from '../../world/db'
 import { defineService, ok, Refused, type Env } from '../service'
 
 type Family = AdmissionPlan['family']
-type SignUp = Record<string, unknown> & { enrollType: string; batchNo?: string }
+type SignUp = Record<string, unknown> & {
+  enrollType: string
+  batchNo?: string
+  enrollSchoolGradeName?: string
+}
 
 /** Three of the transfer paths have a second slash after "third", and are known only so. */
 const services = {
@@ -54,7 +59,7 @@ export default defineService('units', (app, db) => {
   }
 
   async function save(c: Context<Env>, family: Family) {
-    const { userId } = c.var.user
+    const { userId, loginName } = c.var.user
     const signUp = await c.req.json<SignUp>()
     const school = schools.find(({ schoolId }) => schoolId === signUp.enrollSchoolId)
     if (!school || school.isFull)
@@ -76,6 +81,10 @@ export default defineService('units', (app, db) => {
         batchNo: signUp.batchNo ?? '',
         signUp: kept,
       })
+    const { enrollType: planType, batchNo, enrollSchoolGradeName } = signUp
+    const { schoolName: enrollSchoolName } = school
+    const choice = { planType, batchNo, enrollSchoolName, enrollSchoolGradeName }
+    followSignUp(db(admissionResults), { pupil: loginName, family, ...choice })
     return ok({ successFlag: true, enrollId })
   }
   app.post(`${services.firstYear}/saveStuEnrollApply`, (c) => save(c, 'firstYear'))

@@ -23,6 +23,10 @@ test.each<[NextPageRequest, string | undefined]>([
   [{ targetJumpUrl: 'https://host.example/', tokenFlag: '0' }, 'https://host.example/'],
   [{ targetJumpUrl: 'javascript:alert(1)' }, undefined],
   [{ ...local, loadType: '2' }, undefined],
+  [
+    { localKey: 'componentMobile', localUrl: 'index.html#/createenterprise', tokenFlag: '0' },
+    '/enterprise/index.html#/companytype',
+  ],
 ])('%j opens %s', (request, address) => {
   expect(addressOfNextPage(request, 'Bearer t')).toBe(address)
 })

@@ -12,6 +12,11 @@ export function addressOfJump({ path, query }: NativeJumpRequest) {
 
 export const webAddress = (url: string | undefined) => (url && /^https?:/.test(url) ? url : undefined)
 
+/** Pages of a module that is not among ours. The simulator shows our own page for the same thing. */
+const standIns: Record<string, string | undefined> = {
+  'componentMobile/index.html#/createenterprise': '/enterprise/index.html#/companytype',
+}
+
 /**
  * The address of a requested web page; nothing when the request names a native screen. With `tokenFlag` "0" the
  * caller has left out the last segment of the route, the token, for the shell to add.
@@ -20,6 +25,8 @@ export function addressOfNextPage(request: NextPageRequest, token: string | unde
   const { localKey, localUrl, tokenFlag, loadType, targetJumpUrl } = request
   if (loadType === '2') return undefined
   if (!localKey || !localUrl) return webAddress(targetJumpUrl)
+  const standIn = standIns[`${localKey}/${localUrl}`]
+  if (standIn) return standIn
   const segment = tokenFlag === '0' && token ? `/${encodeURIComponent(token)}` : ''
   return `/${localKey}/${localUrl.replace(/\?|$/, (end) => segment + end)}`
 }

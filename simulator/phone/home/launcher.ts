@@ -31,14 +31,21 @@ export interface LauncherEntry {
   isInTour?: true
   /** Nearly everybody opens it, many times a day: the sweep also checks that nothing jumps while it loads. */
   isMainRoad?: true
-  /** "/<module>/<route>", with the route's query. The route may end in ":token"; "{business}" is that gateway's address as Base64. */
+  /**
+   * "/<module>/<route>", with the route's query. The route may end in ":token". "{business}" is that gateway's address:
+   * as Base64 in the route, plain in the query.
+   */
   path: string
   /** What the page finds as `params` in the shell's user record. "{business}" stands for that gateway's address. */
   params?: Record<string, unknown>
   /** For a page without a title bar of its own. */
   hasNativeBar?: boolean
-  /** The identity that the phone signs in first, for a page that is not meant for everybody. */
+  /**
+   * The identity that the phone signs in for as long as the page is open, for one that is not meant for everybody. Where
+   * `forMembers` stands beside it, anybody with a unit will do, and only somebody without one gives way.
+   */
   signedInAs?: string
+  forMembers?: true
   /** Where the page rightly differs from what the sweep expects, each with its reason. */
   differs?: Partial<Record<Difference, string>>
 }

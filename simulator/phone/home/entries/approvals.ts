@@ -1,3 +1,4 @@
+import { asMember } from '../asMember'
 import type { LauncherEntry, LauncherGroup } from '../launcher'
 
 const entry = (name: string, icon: string, route: string, more?: Partial<LauncherEntry>): LauncherEntry => ({
@@ -30,7 +31,7 @@ export default {
       '发起报销',
       'balance-list-o',
       'approvestartform/definition-expense/share-trip/null/token?openType=bridge',
-      onMainRoad,
+      { ...asMember, ...onMainRoad },
     ),
     entry('报销单据', 'description', 'formdetail/execution-2/haveToken', { ...underBar, ...onMainRoad }),
     entry('审批进度', 'cluster-o', 'scenediagram/execution-second-step-task-2/haveToken', underBar),

@@ -1,4 +1,5 @@
 import { receivedCard } from '../../../data/addressBook'
+import { asMember } from '../asMember'
 import type { LauncherGroup } from '../launcher'
 
 const card = encodeURIComponent(JSON.stringify(receivedCard))
@@ -12,7 +13,7 @@ export default {
       name: '我的名片',
       icon: 'idcard',
       path: '/quorixMobile/nativeload/card',
-      signedInAs: 'identity-wangfang',
+      ...asMember,
     },
     {
       name: '三十张名片',
@@ -61,13 +62,13 @@ export default {
       name: '添加名片',
       icon: 'add-o',
       path: '/quorixMobile/nativeload/addressBookAddCard?isEnterpriseCard=false&isEdit=true&formData=%7B%7D',
-      signedInAs: 'identity-wangfang',
+      ...asMember,
     },
     {
       name: '制作我的名片',
       icon: 'edit',
       path: '/quorixMobile/nativeload/addressBookAddCard?isEnterpriseCard=true&isEdit=true&saveToEnterpriseType=true&formData=%7B%7D',
-      signedInAs: 'identity-wangfang',
+      ...asMember,
     },
   ],
 } satisfies LauncherGroup

@@ -1,3 +1,4 @@
+import { asMember } from '../asMember'
 import type { LauncherGroup } from '../launcher'
 
 export default {
@@ -11,7 +12,7 @@ export default {
       isInTour: true,
       icon: 'friends-o',
       path: '/mobile/contact',
-      signedInAs: 'identity-wangfang',
+      ...asMember,
       differs: { noBackButton: 'The shell shows it as one of its tabs.' },
     },
     { name: '添加单位', icon: 'add-o', path: '/mobile/contactAdd?create=true&refresh=1' },
@@ -29,7 +30,7 @@ export default {
       name: '名片云服务',
       icon: 'upgrade',
       path: '/mobile/resume?type=card',
-      signedInAs: 'identity-wangfang',
+      ...asMember,
     },
   ],
 } satisfies LauncherGroup

@@ -1,3 +1,4 @@
+import { asMember } from '../asMember'
 import type { LauncherGroup } from '../launcher'
 
 const asQuery = (query: Record<string, unknown>) =>
@@ -66,7 +67,7 @@ export default {
       signedInAs: 'identity-wangfang',
       differs: waitsOnSending,
     },
-    { name: '单位信息', icon: 'info-o', path: '/enterprise/companyInfo', signedInAs: 'identity-wangfang' },
+    { name: '单位信息', icon: 'info-o', path: '/enterprise/companyInfo', ...asMember },
     {
       name: '企业管理',
       icon: 'manager-o',

@@ -1,5 +1,6 @@
 import { withQuery } from '@/common/http/address'
 import { inviteList, sampleInvitation } from '../../../data/inviteParams'
+import { COMPANY } from '../../../world/seeds/units'
 import type { LauncherGroup } from '../launcher'
 
 const ending = { noBackButton: 'It is left by its one button, which also closes the pages before it.' }
@@ -10,6 +11,8 @@ const application = {
   userPostTypeName: '员工',
   applyReason: '下周一入职',
 }
+
+const place = { enterpriseId: COMPANY, organId: 'organ-product', postTypeId: `post-type-${COMPANY}-1` }
 
 export default {
   title: '加入单位',
@@ -38,9 +41,8 @@ export default {
     {
       name: '填写申请信息',
       icon: 'edit',
-      path: withQuery('/enterprise/joinCompleteOrgan', { ...application, enterpriseId: 'unit-1' }),
+      path: `${withQuery('/enterprise/joinCompleteOrgan', { ...application, ...place })}&domainGatewayUrl={business}`,
       signedInAs: 'identity-xuning',
-      differs: { silent: 'Only the industries load ahead; whoever opens their list is offered another try.' },
     },
     {
       name: '申请已提交',

@@ -1,3 +1,4 @@
+import { asMember } from '../asMember'
 import type { LauncherGroup } from '../launcher'
 
 const signedInAs = 'identity-wangfang'
@@ -7,7 +8,7 @@ export default {
   subject: 'approvals',
   order: 3,
   entries: [
-    { name: '生活缴费', icon: 'balance-pay', path: '/quorixMobile/PayCostManager/haveToken', signedInAs },
+    { name: '生活缴费', icon: 'balance-pay', path: '/quorixMobile/PayCostManager/haveToken', ...asMember },
     { name: '缴费账单', icon: 'bill-o', path: '/quorixMobile/personalPayManage/haveToken', signedInAs },
     {
       name: '待付账单',

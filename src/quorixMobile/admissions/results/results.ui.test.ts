@@ -40,7 +40,7 @@ test('a refused child that waits for the next batch reads which one is to come',
 })
 
 test('a failed query and a failed deadline each have a way on', async () => {
-  const { open, backend } = startAs('pupil-first')
+  const { open, backend } = startAs('pupil-admitted')
   backend.failNext('getAdmitResult', 'dropped')
   backend.failNext('getCheckInEndTime', 'dropped')
   await open('/admissionResults/mobile/0/haveToken')

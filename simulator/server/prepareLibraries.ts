@@ -1,0 +1,16 @@
+import type { ViteDevServer } from 'vite'
+import { fromRoot } from '../../build/paths.ts'
+
+/**
+ * The first start puts the libraries together when the first page asks for them, which would stay white for so long. So
+ * the phone's own code asks before anybody is told where it is. Later starts find them ready.
+ */
+export async function prepareLibraries({ environments, config }: ViteDevServer): Promise<void> {
+  const { client } = environments
+  const libraries = client.depsOptimizer
+  if (!libraries || Object.keys(libraries.metadata.optimized).length) return
+  config.logger.info('  Preparing the libraries. This takes a moment, and only the first time.')
+  await client.warmupRequest(`/@fs/${fromRoot('simulator/phone/main.ts')}`)
+  await libraries.scanProcessing
+  await Promise.all(Object.values(libraries.metadata.discovered).map(({ processing }) => processing))
+}
