@@ -36,7 +36,10 @@ export function useCloudBackups(type: api.CloudBackupType, serviceProviderId: ()
     if (!(await withStorage(async () => (content = await buildBackup(userId, type))))) return
     const title = moment().format('YYYY-MM-DD HH:mm:ss')
     const history = { ...owner(), type, title, serviceProviderId: serviceProviderId(), content }
-    const answer = await sendOnce(history.serviceProviderId)(() => api.createCloudHistory(history), wasAccepted)
+    const answer = await sendOnce(history.serviceProviderId)(
+      () => api.createCloudHistory(history),
+      wasAccepted,
+    )
     // Without an answer, too: the list tells whether it was made.
     if (!answer || answer.status === 200) await backups.reload()
   }

@@ -30,9 +30,7 @@ export function createSourceAction(sources: DataSources, isReading: (source: Sou
 
     // A filter may be chosen anew at any time. A script that acts on ticked rows calls this once for each.
     const wait = () =>
-      isReading(source)
-        ? whileLoading(send, loadingText)
-        : sending.send(send, loadingText, [key, values])
+      isReading(source) ? whileLoading(send, loadingText) : sending.send(send, loadingText, [key, values])
 
     sources.restartSource(key, values ?? {})
     const body = await (loadingText ? wait() : send()).catch(alreadyShown)

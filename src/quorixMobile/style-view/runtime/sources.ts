@@ -53,7 +53,9 @@ export function createSources({ props, definition, models, businessUrl }: PageSt
 
   /** Without a loading state. */
   async function readAgain(): Promise<void> {
-    const keys = Object.entries(dataSourceOptionsMap).filter(([, source]) => source?.sent && isReading(source))
+    const keys = Object.entries(dataSourceOptionsMap).filter(
+      ([, source]) => source?.sent && isReading(source),
+    )
     await Promise.all(keys.map(([key]) => sources.readSourceAgain(key)))
   }
 

@@ -28,7 +28,9 @@ export async function handleThirdButton(click: Click, target: RecordTarget) {
 
   const action = configuredAction({
     ...(button.buttonArgs && { question: tipMessage ?? '' }),
-    ...(loadingMessage && { waiting: (send) => sending.send(send, loadingMessage, [button, target.record.id]) }),
+    ...(loadingMessage && {
+      waiting: (send) => sending.send(send, loadingMessage, [button, target.record.id]),
+    }),
     finish,
   })
 
