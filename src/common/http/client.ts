@@ -1,12 +1,10 @@
 import { readJsonRecord, withoutUnset } from '../json'
 import type { ResponseEnvelope } from '../types/envelope'
-import { tellUnknownEnd } from '../ui/loading/unknownEnd'
+import { tellUnknownEnd, wasToldSince } from '../ui/loading/unknownEnd'
 import { isFullAddress, joinAddress } from './address'
-import { mayHaveArrived, Refusal, TransportFailure } from './failure'
+import { mayHaveArrived, Refusal, TOKEN_REFUSED, TransportFailure } from './failure'
 import { transmit, type HttpRequest, type Identity } from './transport'
 import { isTrustedGateway } from './trustedGateways'
-
-export const TOKEN_REFUSED = 203
 
 /**
  * "unknown" is no answer or an unreadable one, which signs nobody out. "refused": the shell has no token for the
@@ -88,11 +86,12 @@ export function createClient<Options extends object>(
     const timed = { ...request, timeout: request.timeout ?? policy.timeout }
     const identity = policy.identity()
     // A phone without a network sends nothing.
+    const sentAt = Date.now()
     const isSent = globalThis.navigator?.onLine !== false
     const envelope = await transmit(gateway(), timed, identity, read).catch((error: TransportFailure) => {
       if (!request.creates || !isSent || !mayHaveArrived(error)) return fail(error, request)
       // Of two dialogs the later one stays, and a page that the user wants to leave asks as soon as this has failed.
-      setTimeout(tellUnknownEnd)
+      if (!wasToldSince(sentAt)) setTimeout(tellUnknownEnd)
       throw new TransportFailure('cancelled', 'Nobody knows whether it was done')
     })
     if (policy.accepts(envelope, request)) return request.keepsNull ? envelope : withoutUnsetFields(envelope)

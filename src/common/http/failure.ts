@@ -16,6 +16,8 @@ export class Refusal extends Error implements ResponseEnvelope {
 }
 
 const NOT_FOUND = 404
+export const TOKEN_REFUSED = 203
+const SERVER_ERROR = 500
 
 /** What was asked for is gone, or the user lacks what it needs. The message says so. */
 export class Unavailable extends Refusal {
@@ -33,9 +35,15 @@ export const isFinal = (error: unknown): error is Refusal =>
  * a refusal without words: nobody has judged the question, and asking again may help.
  */
 export function isNo(error: unknown): boolean {
-  if (error instanceof Refusal) return error.status !== 500 || error.message !== ''
+  if (error instanceof Refusal)
+    return error.status !== TOKEN_REFUSED && (error.status !== SERVER_ERROR || error.message !== '')
   return error instanceof TransportFailure && error.fault === 'status' && !isGatewayFault(error)
 }
+
+/** The same for a no that tells how things stand. A server that fails by itself knows nothing of them. */
+export const isVerdict = (error: unknown): boolean =>
+  isNo(error) &&
+  (error instanceof Refusal ? error.status : (error as TransportFailure).httpStatus) !== SERVER_ERROR
 
 /** For a question to which a no is an answer, too: nothing. It still rejects when no answer has come. */
 export const unlessRefused = <T>(answer: Promise<T>): Promise<T | undefined> =>

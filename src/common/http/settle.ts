@@ -1,4 +1,4 @@
-import { isNo, unlessRefused } from './failure'
+import { isNo, isVerdict } from './failure'
 
 /** Things that this page has sent. Who closes and reopens a form still meets what its last try has done. */
 const tried = new Set<string>()
@@ -19,12 +19,22 @@ export async function settle<Answer>(
   try {
     return await send()
   } catch (error) {
-    if (!isNo(error)) throw error
-    if (wasTried && (await isDone())) return undefined
-    tried.delete(thing)
+    const isJudged = isVerdict(error)
+    if (isJudged && wasTried && (await isDone())) return undefined
+    if (isJudged || (isNo(error) && !wasTried)) tried.delete(thing)
+    throw error
+  }
+}
+
+/** For an `isDone` that looks for a record: nothing where the server says that there is none. */
+export async function recordIfThere<Data>(answer: Promise<{ data: Data }>): Promise<Data | undefined> {
+  try {
+    return (await answer).data
+  } catch (error) {
+    if (isVerdict(error)) return undefined
     throw error
   }
 }
 
 /** For `isDone` of a deletion. */
-export const isGone = async (record: Promise<{ data: unknown }>) => !(await unlessRefused(record))?.data
+export const isGone = async (record: Promise<{ data: unknown }>) => !(await recordIfThere(record))

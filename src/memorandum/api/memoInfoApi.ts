@@ -1,6 +1,5 @@
 import { address } from '@/common/http/address'
-import { TOKEN_REFUSED } from '@/common/http/client'
-import { Refusal } from '@/common/http/failure'
+import { Refusal, TOKEN_REFUSED } from '@/common/http/failure'
 import type { MemoSource } from '../core/listTypes'
 import type {
   MemoAttachment,

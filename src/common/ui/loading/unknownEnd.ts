@@ -8,5 +8,13 @@ async function tell() {
   await alertDialog({ title: '提示', message: UNKNOWN_END })
 }
 
+let toldAt = -Infinity
+
 /** For whoever has sent something and gets no answer: another try could do it twice. */
-export const tellUnknownEnd = () => void tell().catch(alreadyShown)
+export function tellUnknownEnd(): void {
+  toldAt = Date.now()
+  void tell().catch(alreadyShown)
+}
+
+/** Whoever has stopped waiting has read it already when the line breaks in the end. */
+export const wasToldSince = (time: number) => toldAt >= time

@@ -116,7 +116,10 @@ export function createFormFields(
 
     /** Of these fields, or of all. */
     async findErrors(chosen?: readonly LiveField[]): Promise<FormError[]> {
-      const failures = await validator.validate(chosen?.map(({ path }) => path))
+      const failures = await validator.validate(
+        chosen?.map(({ path }) => path),
+        true,
+      )
       const errors = failures.map(({ field, message }) => errorOf(field, message))
       await reveal(errors[0]?.model)
       return errors

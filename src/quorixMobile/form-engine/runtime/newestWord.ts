@@ -18,13 +18,16 @@ interface Draft {
 
 let lastMoment = 0
 const words = new WeakMap<object, Words>()
+/** By scope, when the user last entered something into a field. */
+const entries = new WeakMap<object, Words>()
 const drafts = new WeakMap<object, Draft>()
 
-const wordsIn = (scope: object) => {
-  const known = words.get(scope) ?? new Map<string, number>()
-  words.set(scope, known)
+function mapIn(maps: typeof words, scope: object): Words {
+  const known = maps.get(scope) ?? new Map<string, number>()
+  maps.set(scope, known)
   return known
 }
+const wordsIn = (scope: object) => mapIn(words, scope)
 
 /** Among the causes of a change: when its question was asked. */
 class AskedAt {
@@ -35,6 +38,7 @@ const isAskedAt = (cause: object) => cause instanceof AskedAt
 /** Something is said of this field now: every question that is open will come too late for it. */
 export function noteWord({ scope, widget }: Pick<Field, 'scope' | 'widget'>): void {
   wordsIn(scope).set(widget.model, ++lastMoment)
+  mapIn(entries, scope).set(widget.model, lastMoment)
   // Rows that an answer brings would take the place of this one.
   if (scope.row) noteWord(scope.row.table)
 }
@@ -76,6 +80,11 @@ export interface Question {
   mayFill(model: string): boolean
   /** Writes what the answer brings, unless the field has heard something newer. */
   fill(model: string, value: unknown): void
+  /**
+   * For a question that the server has refused: nothing that a former choice has brought may stay. Without one, what the
+   * user has entered is nobody else's.
+   */
+  empty(model: string, value: unknown, isFirstChoice: boolean): void
 }
 
 /** Opens a question about other fields of this one's form or row. Call it when the request is sent. */
@@ -93,19 +102,25 @@ export function openQuestion(
   const draftAtStart = drafts.get(scope)
   if (draftAtStart && moment > draftAtStart.since) draftAtStart.asked.push(state)
 
+  function fill(model: string, value: unknown) {
+    const draft = drafts.get(scope)
+    if (draft && moment <= draft.since && isNews(draft.words, model)) {
+      draft.words.set(model, moment)
+      draft.late.set(model, value)
+    }
+    if (!mayFill(model)) return
+    known.set(model, moment)
+    field.setAssignRelationData(model, value, causes)
+  }
+
   return {
     moment,
     causes,
     mayFill,
-    fill(model, value) {
-      const draft = drafts.get(scope)
-      if (draft && moment <= draft.since && isNews(draft.words, model)) {
-        draft.words.set(model, moment)
-        draft.late.set(model, value)
-      }
-      if (!mayFill(model)) return
-      known.set(model, moment)
-      field.setAssignRelationData(model, value, causes)
+    fill,
+    empty(model, value, isFirstChoice) {
+      const entered = mapIn(entries, scope).get(model)
+      if (!isFirstChoice || entered === undefined || entered !== known.get(model)) fill(model, value)
     },
   }
 }

@@ -45,8 +45,11 @@ function askValidator(rule: PreparedRule, value: unknown): Promise<Failure[]> {
   })
 }
 
-/** The validation of one field. `rules` gives none while the field takes no part. */
-export function createCheck(rules: () => PreparedRule[], value: () => unknown) {
+/**
+ * The validation of one field. `rules` gives none while the field takes no part, and for a save also those that hold
+ * nothing else up.
+ */
+export function createCheck(rules: (isSave?: boolean) => PreparedRule[], value: () => unknown) {
   const verdict = shallowRef(UNCHECKED)
   let shown: Failure[] = []
   let newestRun = 0
@@ -84,7 +87,7 @@ export function createCheck(rules: () => PreparedRule[], value: () => unknown) {
     /** Whether a rule is broken that needs nobody's answer. Shows nothing. */
     isPlainlyWrong: () => rules().some((rule) => checkRule(rule, value()) !== undefined),
     /** Gives the messages of the broken rules. */
-    runAll: () => run(rules()),
+    runAll: (isSave = false) => run(rules(isSave)),
     /** While a message shows, plain "blur" rules run too: it must go as soon as the user has mended the value. */
     runOnChange() {
       const isFailing = shown.length > 0
@@ -146,9 +149,9 @@ export function createValidator<Field extends Member>() {
     /** From now on no field leaves: a save that was still waiting when its form went away is checked all the same. */
     close: () => void (isClosed = true),
     /** One entry for each broken rule, once every rule has answered. */
-    async validate(paths?: string | readonly string[]) {
+    async validate(paths?: string | readonly string[], isSave?: boolean) {
       const chosen = fields(paths)
-      const messages = await Promise.all(chosen.map(({ check }) => check.runAll()))
+      const messages = await Promise.all(chosen.map(({ check }) => check.runAll(isSave)))
       return chosen.flatMap((field, index) => (messages[index] ?? []).map((message) => ({ field, message })))
     },
     clear: (paths?: string | readonly string[]) => fields(paths).forEach(({ check }) => check.clear()),

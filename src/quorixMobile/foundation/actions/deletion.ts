@@ -1,9 +1,8 @@
-import { unlessRefused } from '@/common/http/failure'
-import { settle } from '@/common/http/settle'
+import { recordIfThere, settle } from '@/common/http/settle'
 import { deleteBusinessByLogic, getBusinessByCommand } from '../api/businessApi'
 
 async function isDeleted(route: string, id: string) {
-  const record = (await unlessRefused(getBusinessByCommand(route, id, '')))?.data
+  const record = await recordIfThere(getBusinessByCommand(route, id, ''))
   return !record || record.delFlag === '1'
 }
 

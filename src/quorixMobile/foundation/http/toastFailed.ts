@@ -1,5 +1,4 @@
-import { TOKEN_REFUSED } from '@/common/http/client'
-import { alreadyShown, isCancelled, isRequestFailure, Refusal } from '@/common/http/failure'
+import { alreadyShown, isCancelled, isRequestFailure, Refusal, TOKEN_REFUSED } from '@/common/http/failure'
 import { toast } from '@/common/ui/toast'
 import { failureText } from './policy'
 

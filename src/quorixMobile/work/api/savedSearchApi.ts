@@ -8,7 +8,7 @@ const { get, post } = businessRequest
 
 const SEARCHES = '/target/auth/work/assemble/search'
 
-export const saveSearch = (searchJson: string) => post(`${SEARCHES}/save`, { searchJson }, { creates: true })
+export const saveSearch = (searchJson: string) => post(`${SEARCHES}/save`, { searchJson })
 
 export const queryMySearchPage = () =>
   post<Page<AssembleSearch> | null>(`${SEARCHES}/queryMySearchPage?pageNum=1&pageSize=50`)

@@ -39,8 +39,8 @@ export function useOperation(page: OperationPage, taskId: string) {
       ),
   )
 
-  /** The server may have taken the last operation: if it calls the task handled, it was handled by this user. */
-  let isUnanswered = false
+  /** The server may have taken this operation: if it then calls the task handled, it was handled so. */
+  let unanswered: string | undefined
 
   async function operate(buttonId: string): Promise<Outcome> {
     if (!(await storedSignature.whileTaking())) return 'signature'
@@ -49,14 +49,15 @@ export function useOperation(page: OperationPage, taskId: string) {
       async () => !(await Promise.all([pictures.allStored(), attachments.allStored()])).includes(false),
     )
     if (!hasFiles) return 'file'
+    const isSent = navigator.onLine
     try {
       const files = { picture: pictures.items.value, attachment: attachments.items.value }
       await operateApproval({ ...entered, ...files, buttonId, taskId, extra: forwardTarget.value?.id })
       return 'done'
     } catch (error) {
       if (error instanceof Refusal && error.status === HANDLED_BY_ANOTHER)
-        return isUnanswered ? 'done' : 'handledByAnother'
-      isUnanswered ||= error instanceof TransportFailure && mayHaveArrived(error)
+        return unanswered === buttonId ? 'done' : 'handledByAnother'
+      if (isSent && error instanceof TransportFailure && mayHaveArrived(error)) unanswered = buttonId
       throw error
     }
   }

@@ -40,9 +40,10 @@ export function createRowForm(
   async function saveData() {
     const copy = row.value
     place.form.commitTyped()
-    // Waits for the answers that are on their way into the copy.
+    // Waits for the answers that are on their way into the copy: it takes none along into the table.
+    copy?.cells.forEach((cell) => cell.retryBrought())
     await place.form.getData(false)
-    const [failure] = await place.validator.validate()
+    const [failure] = await place.validator.validate(undefined, true)
     if (!copy || copy !== row.value || !isOpen.value) return
     if (failure) return toast(`${failure.field.widget.name ?? ''}${failure.message}`)
     if (original && rows.value.includes(original)) replaceRow(original.index, clone(toRaw(copy.data)))

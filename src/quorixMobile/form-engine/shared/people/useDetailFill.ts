@@ -24,9 +24,14 @@ function followFirstEntry<Entry, Details>(field: Field, lookup: Lookup<Entry, De
   const idIn = (value: unknown, first = firstOf(value)) => first && lookup.idOf(first)
   let lastSeenId = idIn(field.value)
 
-  function fillWith(question: Question, details: Partial<Details>, entry?: Entry, replaces = true) {
+  function fillWith(question: Question, details: Partial<Details>, entry: Entry, replaces: boolean) {
     for (const [model, value] of Object.entries(lookup.take(details, entry, replaces)))
       question.fill(model, value)
+  }
+
+  function emptyWith(question: Question, entry?: Entry, isFirstChoice = false) {
+    for (const [model, value] of Object.entries(lookup.take({}, entry, true)))
+      question.empty(model, value, isFirstChoice)
   }
 
   function fill(id: string, causes: Causes, isFirstChoice: boolean) {
@@ -35,9 +40,9 @@ function followFirstEntry<Entry, Details>(field: Field, lookup: Lookup<Entry, De
       const answer = await unlessRefused(lookup.ask(id))
       const first = firstOf(field.value)
       if (!first || lookup.idOf(first) !== id) return
+      if (!answer) return emptyWith(question, first, isFirstChoice)
       // Someone without details must not keep those of the person before.
-      if (answer && !answer.data && isFirstChoice) return
-      fillWith(question, answer?.data ?? {}, first, !answer || !isFirstChoice)
+      if (answer.data || !isFirstChoice) fillWith(question, answer.data ?? {}, first, !isFirstChoice)
     }
   }
 
@@ -51,7 +56,7 @@ function followFirstEntry<Entry, Details>(field: Field, lookup: Lookup<Entry, De
     const isWanted = isNews && widget.options.selectType === 'radio' && lookup.isWanted()
     field.bringAlong(isWanted && id ? fill(id, causes, !idBefore) : undefined)
     // An answer that takes the entry away takes along what that had brought. Users see what they leave behind.
-    if (isWanted && !id && causes.length) fillWith(openQuestion(field, [...causes, widget]), {})
+    if (isWanted && !id && causes.length) emptyWith(openQuestion(field, [...causes, widget]))
   })
 }
 

@@ -87,9 +87,13 @@ export function assignRelationData(copying: Copying, rules: FieldCopyRule[], rec
   return rules.map(copy)
 }
 
-export function emptyTargets({ question, aboutTables }: Targets, rules: FieldCopyRule[]) {
+export function emptyTargets(
+  { question, aboutTables }: Targets,
+  rules: FieldCopyRule[],
+  isFirstChoice = false,
+) {
   for (const rule of rules) {
     const { value: target, type } = rule.formData ?? {}
-    if (target) (isTable(rule) ? aboutTables : question).fill(target, emptyValueOf(type))
+    if (target) (isTable(rule) ? aboutTables : question).empty(target, emptyValueOf(type), isFirstChoice)
   }
 }

@@ -35,8 +35,16 @@ export function useRecordLink(field: Field) {
     noteLinked()
     return link && { link, isCurrent: () => isLatest() && current()?.businessId === link.businessId }
   }
-  type Held = NonNullable<ReturnType<typeof hold>> & Partial<Pick<Copying, 'keepsEntries' | 'isChoice'>>
+  interface Held extends NonNullable<ReturnType<typeof hold>>, Partial<Pick<Copying, 'keepsEntries'>> {
+    /** What the link takes the place of. A field that starts with one has chosen nothing. */
+    replaces?: 'nothing' | 'another link'
+  }
   let held: Held | undefined = hold()
+
+  function choose(before: BusinessInputValue | undefined): Held | undefined {
+    const chosen = hold()
+    return chosen && { ...chosen, replaces: before ? 'another link' : 'nothing' }
+  }
 
   function amend({ isCurrent }: Held, name: 'businessName' | 'parentBusinessName', text?: string) {
     if (text && isCurrent() && current()?.[name] !== text) field.amend({ ...current(), [name]: text })
@@ -54,14 +62,15 @@ export function useRecordLink(field: Field) {
 
   /** `known` is what a picker's list tells of the record: it is copied at once. */
   function handleShareDataShow(linked: Held, causes: Causes = [], known?: BusinessRecord) {
-    const { link, isCurrent, keepsEntries, isChoice = true } = linked
+    const { link, isCurrent, keepsEntries, replaces } = linked
+    const isChoice = !!replaces
     const rules = form.isTrusted || known ? rulesOf(link) : []
     const questions = openQuestions(causes)
 
     async function copy() {
       const record = known ?? (await unlessRefused(requests.record(field, link)))
       if (!isCurrent()) return
-      if (!record) return isChoice && emptyTargets(questions, rules)
+      if (!record) return isChoice && emptyTargets(questions, rules, replaces === 'nothing')
       const wholeRecord = async () => (known ? requests.record(field, link) : record)
       const copying = { ...questions, field, isCurrent, keepsEntries, isChoice, wholeRecord }
       const copies = assignRelationData(copying, rules, record)
@@ -91,7 +100,7 @@ export function useRecordLink(field: Field) {
   field.onValueChange(({ causes, isLoaded, isAgain }) => {
     const before = held?.link
     if (before?.businessId === current()?.businessId && !isAgain) return
-    held = hold()
+    held = choose(before)
     field.bringAlong(undefined)
     if (held && !held.link.businessName) void refreshNames(held)
     // With the widget among the causes, the link's own copies have led back to it.
@@ -100,7 +109,7 @@ export function useRecordLink(field: Field) {
     else if (before) emptyTargets(openQuestions(causes), rulesOf(before))
   })
   // A price that the user's file names was agreed; the linked record only knows the usual one.
-  if (held) start({ ...held, keepsEntries: scope.row?.isImported, isChoice: false })
+  if (held) start({ ...held, keepsEntries: scope.row?.isImported })
 
   function isRepeated({ businessId }: BusinessInputValue) {
     const { row } = scope
@@ -117,8 +126,9 @@ export function useRecordLink(field: Field) {
       if (!value && current()) field.set('')
       if (!value || !record) return true
       if (isRepeated(value)) return false
+      const before = held?.link
       field.set(value)
-      held = hold()
+      held = choose(before)
       if (held) handleShareDataShow(held, [], record)
       return true
     },
