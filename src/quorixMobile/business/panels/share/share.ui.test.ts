@@ -97,6 +97,22 @@ describe('the share form', () => {
     expect(screenText()).not.toContain('确认放弃')
   })
 
+  test('has its host read the shares again when it is left without an answer', async () => {
+    const { showPanel, pick, backend, goBack, saveCallback } = start()
+    await showPanel(ShareForm)
+    await typeInto('请输入分享说明', '请跟进')
+    await pick('请选择人员', [LI])
+    backend.failNext('share/log/create', 'lost')
+    await tap('分享')
+    await see('还没有收到结果')
+    await tap('确认')
+    await tap('取消')
+    await see('确认放弃当前编辑内容么')
+    await tap('确认')
+    await eventually(() => expect(saveCallback).toHaveBeenCalledOnce())
+    expect(goBack).not.toHaveBeenCalled()
+  })
+
   test('offers a kind only with something to share, and a function share names the menu', async () => {
     const { showPanel, pick, bodiesTo, backend } = start()
     const kinds = () => [...document.querySelectorAll('[role=radio]')].map((radio) => radio.textContent)
