@@ -94,3 +94,21 @@ test('a save waits for a picture, and a file comes back under its own name', asy
   await expect.poll(() => uploadedFiles(backend.db).map(({ fileName }) => fileName)).toContain('现场.png')
   await expect.poll(() => valuesOf(tab)).toMatchObject({ 照片: [{ name: '现场.png' }] })
 })
+
+test('the list of a narrow field shows whole options, and each word finds its own', async ({ tab, site }) => {
+  const labels = ['华东大区江苏分公司', '华东大区浙江分公司', '华北大区']
+  const options = labels.map((label) => ({ value: label, label }))
+  const regions = field('select', '地区', { options, multiple: true, filterable: true })
+  const columns = [{ span: 4, list: [regions] }]
+  await openForm(tab, site.url, [{ type: 'grid', key: 'grid', model: 'grid', options: {}, columns }])
+  await itemOf(tab, '地区').locator('.el-select__wrapper').click()
+  const option = tab.getByRole('option', { name: labels[0] })
+  await expect
+    .poll(() => option.evaluate(({ clientWidth, scrollWidth }) => scrollWidth - clientWidth))
+    .toBeLessThanOrEqual(0)
+  for (const [word, label] of [['浙江', labels[1]] as const, ['华北', labels[2]] as const]) {
+    await tab.keyboard.type(word)
+    await tab.getByRole('option', { name: label }).click()
+  }
+  await expect.poll(() => valuesOf(tab)).toEqual({ 地区: labels.slice(1) })
+})
