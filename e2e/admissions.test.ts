@@ -97,6 +97,7 @@ test(TITLE, async ({ phone, backend, fixClock }) => {
   await tap(page, '关闭')
   await expect.poll(phone.depth).toBe(0)
 
+  await phone.signInAs('identity-pupil-transfer')
   const RESULT = '/quorixMobile/admissionssigntransfer/mobile/0/haveToken'
   await see(await phone.open(RESULT), '暂未公布录取结果')
   await fixClock(sampleTime(22, '09:00'))

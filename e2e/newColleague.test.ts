@@ -8,7 +8,8 @@ const COLLEAGUE = '许宁'
 
 /** The founder shares an invitation, and whoever gets it applies. */
 async function invite(phone: Phone) {
-  await tap(await phone.open('/mobile/share'), '去邀请')
+  await tap(await phone.launch('公司门户'), '邀请成员')
+  await tap(await phone.top('/share'), '去邀请')
   await tap(phone.screen, '以受邀人的身份打开')
   const page = await phone.top('/invitejoin')
   await see(page, '沈竹邀请你加入')

@@ -6,7 +6,7 @@ import type {
   LinkResource,
 } from '@/quorixMobile/foundation/api/menuMetaApi'
 
-interface ApplicationHome {
+export interface ApplicationHome {
   applicationName: string
   meta?: Pick<ApplicationMeta, 'indexStyleId' | 'guideStyleId'>
   menuList: ApplicationMenu[]

@@ -4,7 +4,7 @@ import type { CardTemplate } from '@/quorixMobile/services/cards/personal/types'
 import type { StyleDefinition } from '@/quorixMobile/style-view/core/types'
 import { card, column, grid, item, PAGE_RECORD } from '../styleGallery/design'
 import { cardLooks } from '../world/sampleFiles/cardTemplates'
-import { COMPANY, LARGE_COMPANY, SECOND_COMPANY } from '../world/units'
+import { COMPANY, LARGE_COMPANY, SCHOOL, SECOND_COMPANY } from '../world/units'
 import { inTurn } from './menus/sampleMenu'
 import { field, GREY } from './stylePages/customers/pieces'
 import { padded } from './stylePages/feed/pieces'
@@ -117,6 +117,9 @@ const liqiang = {
 }
 const wuhao = { userName: '吴昊', mobile: '13800000008', input_post: '物流总监' }
 
+/** Somebody whom no visitor of the samples becomes by chance. */
+const UNREADABLE_CARD_OWNER = 'user-pupil-without-type'
+
 export const personalCards: StoredPersonalCard[] = [
   made('card-wangfang', 'user-wangfang', COMPANY, 1, {
     ...wangfang,
@@ -143,14 +146,11 @@ export const personalCards: StoredPersonalCard[] = [
     input_unit: '华川物流集团有限公司',
     input_address: '成都市双流区航空港',
   }),
+  made('card-broken', UNREADABLE_CARD_OWNER, SCHOOL, 3, { userName: '吴嘉诚' }, { isBroken: true }),
   ...generatedUnits.map(({ enterpriseId, enterpriseName }, index) =>
-    made(
-      `card-wuhao-${index + 1}`,
-      'user-wuhao',
-      enterpriseId,
-      (index % cardTemplates.length) + 1,
-      { ...wuhao, input_unit: enterpriseName },
-      { isBroken: index === 2 ? true : undefined },
-    ),
+    made(`card-wuhao-${index + 1}`, 'user-wuhao', enterpriseId, (index % cardTemplates.length) + 1, {
+      ...wuhao,
+      input_unit: enterpriseName,
+    }),
   ),
 ]

@@ -1,13 +1,17 @@
-import { applicationHomes, linkResources } from '../../data/applicationHomes'
+import { applicationHomes, linkResources, type ApplicationHome } from '../../data/applicationHomes'
+import { COMPANY } from '../../world/units'
 import { defineService, ok, Refused } from '../service'
 
 const MANAGEMENT = '/erp/management/auth'
 
-export default defineService('business', (app, db) => {
-  function homeOf(code: string) {
+export default defineService('units', (app, db) => {
+  function homeOf(code: string): ApplicationHome {
     const home = db(applicationHomes)[code]
     if (!home) throw new Refused(404, '应用不存在')
-    return home
+    // No other unit has set up anything in it yet.
+    return db.enterpriseId === COMPANY
+      ? home
+      : { applicationName: home.applicationName, menuList: [], views: [] }
   }
 
   app.get(`${MANAGEMENT}/application/record/getApplicationMetaById/:code`, (c) => {

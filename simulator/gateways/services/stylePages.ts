@@ -2,8 +2,12 @@
 import type { IndexStyle, MenuStyle } from '@/quorixMobile/foundation/api/styleApi'
 import { ANY_PORT } from '../../data/externalDevices'
 import { menuSeeds } from '../../data/menus/menus'
+import { startOf } from '../../data/stylePages/portals/newUnit'
 import { definitionTextOf, stylePageSeeds, type StylePageSeed } from '../../data/stylePages/stylePages'
+import { COMPANY, findUnit } from '../../world/units'
 import { defineService, ok } from '../service'
+
+const PORTAL = 'style-company-portal'
 
 const facts = ({ styleName, styleType, menuId }: StylePageSeed) => ({
   styleName,
@@ -23,10 +27,19 @@ const asMenuStyle = (seed: StylePageSeed, text: string): MenuStyle => ({
   configJson: JSON.stringify(seed.keeps?.map((titleKey) => ({ titleKey }))),
 })
 
-export default defineService('units', (app) => {
+export default defineService('units', (app, db) => {
+  /** The portal is the first company's. Any other unit has its own, which nobody has designed yet. */
+  function pageOf(styleId = '') {
+    const seed = stylePageSeeds.get(styleId)
+    const unit = styleId === PORTAL && db.enterpriseId !== COMPANY && findUnit(db, db.enterpriseId)
+    if (!seed || !unit) return seed
+    const { enterpriseName } = unit
+    return { ...seed, styleName: enterpriseName, definition: startOf(enterpriseName) }
+  }
+
   const serve = (path: string, answerOf: (seed: StylePageSeed, text: string) => object) =>
     app.get(path, (c) => {
-      const seed = stylePageSeeds.get(c.req.param('styleId') ?? '')
+      const seed = pageOf(c.req.param('styleId'))
       return ok(seed && answerOf(seed, definitionTextOf(seed)?.replaceAll(ANY_PORT, c.var.port)))
     })
 

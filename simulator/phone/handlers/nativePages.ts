@@ -50,8 +50,9 @@ export const showsFacts = (title: string, icon: string) => (facts: object, answe
 /** As if on the phone of somebody without a unit, who gets the invitation. */
 async function followInvitation({ enterpriseId, enterpriseName, organId, organName, organPath }: OrganShare) {
   const place = { enterpriseId, enterpriseName, organId, organName, organNames: organPath }
-  const params = invitationOf(signedInUser() ?? {}, place)
-  await signInAs('identity-xuning')
+  const sender = signedInUser()
+  const params = invitationOf(sender ?? {}, place)
+  await signInAs(sender?.userId === 'user-xuning' ? 'identity-hejing' : 'identity-xuning')
   openPath('/mobile/invitejoin', { params })
 }
 

@@ -41,5 +41,6 @@ export default {
       signedInAs: 'identity-liqiang',
       differs: gate,
     },
+    { name: '关于我们', icon: 'info-o', path: '/about/', hasNativeBar: true },
   ],
 } satisfies LauncherGroup

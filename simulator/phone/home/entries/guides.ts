@@ -14,6 +14,5 @@ export default {
     },
     { name: '应用导览', icon: 'cluster-o', path: sceneOf('guide-sales') },
     { name: '运营大屏', isInTour: true, icon: 'bar-chart-o', path: sceneOf('scene-screen') },
-    { name: '新组件', icon: 'apps-o', path: sceneOf('scene-new-nodes') },
   ],
 } satisfies LauncherGroup

@@ -13,7 +13,12 @@ export default {
     { name: '新增·标题栏', isMainRoad: true, icon: 'add-o', path: addForm('menu-customer/2') },
     { name: '新增·顶部页签', icon: 'add-o', path: addForm('menu-customer/3') },
     { name: '新增·无框', icon: 'add-o', path: addForm('menu-customer/4'), hasNativeBar: true },
-    { name: '新增拜访', icon: 'notes-o', path: addForm('menu-visit/2?businessId=customer-1') },
+    {
+      name: '新增拜访',
+      isInTour: true,
+      icon: 'notes-o',
+      path: addForm('menu-visit/2?businessId=customer-1'),
+    },
     { name: '申请用印', icon: 'certificate', path: addForm('menu-seal/2') },
     { name: '快速新增', icon: 'flag-o', path: page('addbusiness', 'customer/menu-customer') },
     {

@@ -21,6 +21,5 @@ export default {
     },
     { name: '选择目标', icon: 'aim', path: '/quorixMobile/workmanager/workTarget/selecttarget' },
     { name: '工作部件', icon: 'filter-o', path: '/gallery/work' },
-    { name: '搜索字段', icon: 'search', path: '/gallery/search' },
   ],
 } satisfies LauncherGroup

@@ -1,0 +1,35 @@
+// The portal of a unit that has designed none yet: what its administrator does first.
+import { card } from '../../../styleGallery/design'
+import { ACCENT, text } from '../customers/pieces'
+import { FAINT, INSET, portalPage } from './pieces'
+import { entry, entryRows } from './waysOn'
+
+const modulePage = (prjId: string, route: string) => ({
+  type: '6',
+  loadType: '1',
+  prjId,
+  prjRouter: `index.html#${route}`,
+})
+
+const steps = entryRows('steps', [
+  entry('设置组织机构', 'people', {
+    componentDesc: '添加部门，把同事放到各自的位置',
+    ...modulePage('enterprise', '/organManager'),
+  }),
+  entry('邀请成员', 'service', { componentDesc: '把邀请发给同事和伙伴', ...modulePage('mobile', '/share') }),
+  entry('完善单位信息', 'office', {
+    componentDesc: '地区、行业和人员规模',
+    ...modulePage('enterprise', '/companyInfo'),
+  }),
+])
+
+const welcome = text('welcome', '门户还没有内容。可以先做这几件事：', {
+  fontColor: FAINT,
+  paddingTop: 14,
+  paddingBottom: 6,
+})
+
+export const startOf = (enterpriseName: string) =>
+  portalPage(enterpriseName, ACCENT, [card('startCard', [welcome, steps], INSET)], {
+    backgroundColor: '#f7f8fa',
+  })
