@@ -1,6 +1,7 @@
 import { isRecord } from '@/common/json'
 import type { BusinessDialogConfig, DialogMenu } from '@/quorixMobile/foundation/api/menuMetaApi'
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
+import { isShownRow } from '../../core/rows'
 import type { BusinessInputValue } from './types'
 
 /** Nothing for an empty link, in whichever shape it is stored. */
@@ -25,6 +26,6 @@ export function linkTo(
   return parentBusinessName ? { ...link, parentBusinessName } : link
 }
 
-/** The records that rows link in one column. Rows marked deleted count too. */
+/** The records that rows link in one column. Nobody sees the rows marked deleted: they don't count. */
 export const linkedIds = (rows: readonly unknown[], model: string) =>
-  rows.flatMap((row) => (isRecord(row) && linkOf(row[model])?.businessId) || [])
+  rows.filter(isShownRow).flatMap((row) => linkOf(row[model])?.businessId ?? [])

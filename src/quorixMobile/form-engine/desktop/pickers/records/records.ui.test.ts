@@ -211,8 +211,9 @@ it('searches a tree, and opens what it has found', async () => {
 })
 
 it('picks records over several pages, in the order of ticking, and none that a row links already', async () => {
-  const stored = { businessId: 'line-1', delFlag: '1', 客户: customerLink(1), input_phone: '110' }
-  const form = await openTable({ validatorRepeatCheck: true }, [stored], true)
+  const stored = { businessId: 'line-1', delFlag: '0', 客户: customerLink(1), input_phone: '110' }
+  const deleted = { ...stored, businessId: 'line-2', delFlag: '1', 客户: customerLink(2) }
+  const form = await openTable({ validatorRepeatCheck: true }, [stored, deleted], true)
   await tap('批量选择客户')
   for (const number of [3, 1, 2]) await tick(number)
   await tap('第 2 页')
@@ -222,6 +223,7 @@ it('picks records over several pages, in the order of ticking, and none that a r
 
   expect((await form.api.getData()).明细).toMatchObject([
     stored,
+    deleted,
     ...[3, 2, 12].map((number) => ({
       delFlag: '0',
       客户: customerLink(number),

@@ -224,6 +224,14 @@ describe('an inner table', () => {
     expect(screenText()).not.toContain('未登记的商品 11')
     expect(form.stored()).toHaveLength(1)
 
+    // Until its rows are taken an import has changed nothing: its wait can be cancelled without a word.
+    const release = form.backend.holdNext('importBusinssExcelTemporary')
+    await importFile('purchases.xlsx')
+    expect(form.shell.pressBack()).toBe(true)
+    release()
+    await eventually(() => expect(screenText()).not.toContain('数据导入中'))
+    expect(form.stored()).toHaveLength(1)
+
     await importFile('purchases.xlsx')
     await see('导入成功')
     expect(form.column('delFlag')).toEqual(['0', '0', '0', '0'])

@@ -188,20 +188,22 @@ describe('in rows', () => {
   const addresses = async ({ api }: Awaited<ReturnType<typeof openForm>>) =>
     ((await api.getData()).明细 as { 地址: string }[]).map(({ 地址 }) => 地址)
 
-  it("the repeat check refuses another row's record, also a deleted row's, but not the own", async () => {
+  it("the repeat check refuses another row's record, but neither the own nor a deleted row's", async () => {
     const 明细 = [row(1), row(2), row(3, { businessId: 'r3', delFlag: '1' }), { delFlag: '-1' }]
     const options = { validatorRepeatCheck: true, validateRepeatMessage: '客户重复' }
     const form = await openForm([table(options)], { value: { 明细 }, isEdit: true })
-    await picker.pick(rows.cellOf('明细2', '客户'), nameOf(3))
+    await picker.pick(rows.cellOf('明细2', '客户'), nameOf(1))
     await seeToast('客户重复')
-    await picker.tick(nameOf(1))
-    await tap('确定')
     expect(picker.isOpen()).toBe(true)
 
     await picker.tick(nameOf(2))
     await tap('确定')
     expect(picker.isOpen()).toBe(false)
     expect((await addresses(form)).slice(0, 2)).toEqual(['存的1', customerAddress(2)])
+
+    await picker.pick(rows.cellOf('明细2', '客户'), nameOf(3))
+    expect(picker.isOpen()).toBe(false)
+    expect((await addresses(form))[1]).toBe(customerAddress(3))
   })
 
   it('a late answer stays with its row, a copied row keeps what was typed, and a picker ends with its row', async () => {

@@ -25,14 +25,16 @@ function open(lines: object[], link: WidgetOptions = {}, isEdit = false) {
 const tickOf = (number: number) => `选择${productValues(number).input_name}`
 
 it('adds filled rows to a saved record, in the order of ticking, and offers no record twice', async () => {
-  const stored = { businessId: 'line-1', delFlag: '1', 产品: productLink(1), input_unit: '箱' }
-  const form = await open([stored], { validatorRepeatCheck: true }, true)
+  const stored = { businessId: 'line-1', delFlag: '0', 产品: productLink(1), input_unit: '箱' }
+  const deleted = { ...stored, businessId: 'line-2', delFlag: '1', 产品: productLink(2) }
+  const form = await open([stored, deleted], { validatorRepeatCheck: true }, true)
   await tap('批量选择产品')
   for (const number of [3, 1, 2]) await tap(tickOf(number))
   await tap('确定')
 
   expect((await form.api.getData()).明细).toMatchObject([
     stored,
+    deleted,
     { delFlag: '0', 产品: productLink(3), input_unit: '盒' },
     { delFlag: '0', 产品: productLink(2), input_unit: '把' },
   ])
