@@ -7,6 +7,7 @@ import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 import type { StyleOptions } from '../../core/types'
 import { useStyleView } from '../../runtime/inject'
 import { liveRecord } from '../../runtime/liveRecord'
+import { useIsShown } from '../../runtime/shownPart'
 import type { ListFieldConfig, SlotKind, SlotValue } from './fieldValues'
 import { fillOtherSlots, fillOwnSlots, type FieldLookups, type Slot } from './fillSlots'
 
@@ -48,6 +49,26 @@ const lookUpsOf = new WeakMap<AnyRecord, () => void>()
 
 /** Asks anew for a row's slots that are bound to other records, which an action on it may have changed too. */
 export const lookUpAgain = (row: AnyRecord) => lookUpsOf.get(row)?.()
+
+/** How many cards in sight draw a row. Unknown for a row outside a long list, and 0 for one far from the screen. */
+const cardsInSight = new WeakMap<AnyRecord, number>()
+/** To be looked up again when their cards come near. */
+const outdated = new WeakSet<AnyRecord>()
+
+/** For each card of a long list: on the user's return, only the rows in sight are looked up again at once. */
+export function useRowInSight(row: () => AnyRecord): void {
+  const count = (one: AnyRecord, change: number) =>
+    cardsInSight.set(one, (cardsInSight.get(one) ?? 0) + change)
+  watch(
+    [row, useIsShown()],
+    ([current, isShown], _, onCleanup) => {
+      count(current, isShown ? 1 : 0)
+      onCleanup(() => count(current, isShown ? -1 : 0))
+      if (isShown && outdated.delete(current)) lookUpAgain(current)
+    },
+    { immediate: true },
+  )
+}
 
 function createRow(record: AnyRecord, slots: Slot[], lookups: FieldLookups) {
   const copy = { ...record }
@@ -97,7 +118,8 @@ export function useFieldRows<const Kinds extends SlotKinds>(
       const row = work.value.rows.get(record)
       if (!row) continue
       takeReread(record, row)
-      lookUpAgain(row)
+      if (cardsInSight.get(row) === 0) outdated.add(row)
+      else lookUpAgain(row)
     }
   })
   return shallowReadonly(fieldRows)

@@ -1,5 +1,6 @@
 import { postFeed } from '@simulator/data/stylePages/feed/posts'
 import { recordOf, recordsOf } from '@simulator/gateways/records/recordStore'
+import { tab, tabs } from '@simulator/styleGallery/design'
 import { holdNextAnswer } from '@testing/holdNextAnswer'
 import { startMainModule } from '@testing/mainModule'
 import { eventually, inputOf, screenText, see, tap, typeInto } from '@testing/screen'
@@ -91,6 +92,18 @@ test('a card whose record was read again also shows its child record as it is no
   const [, { data: row }, onReread] = callbacks[0] as [string, { data: object }, (row: object) => void]
   onReread(row)
   await eventually(() => expect(cards()[0]?.textContent).toContain('还没有留言'))
+})
+
+test('cards out of sight ask for their child records only once they are seen again', async () => {
+  const { view, backend } = await openStylePage([tabs('tabs', [tab('动态', feed()), tab('其他', [])])])
+  const asked = () => backend.requestsTo('/erp/feedComment/').length
+  await eventually(() => expect(asked()).toBe(10))
+  await tap('其他')
+  await view.readAgain()
+  await flushPromises()
+  expect(asked()).toBe(10)
+  await tap('动态')
+  await eventually(() => expect(asked()).toBe(20))
 })
 
 test('a search empties the list at once, and the page that was wanted before it is never asked for', async () => {
