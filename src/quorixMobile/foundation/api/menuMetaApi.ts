@@ -1,6 +1,7 @@
 // What a menu is, and which form, columns, related menus, dialogs, links and components it has.
 import { address } from '@/common/http/address'
 import { businessRequest } from '../http/clients'
+import type { RequestOptions } from '../http/policy'
 import type {
   ColumnTitle,
   FormMeta,
@@ -25,8 +26,8 @@ export const getMenuMetaById = (menuId: string, asRecord = false) =>
 export const getMenuMetaByIdWithToast = (menuId: string) =>
   get<MenuMeta>(MENU + address`/getMenuMetaById/${menuId}`)
 
-export const getMenuAssembleMetaById = (menuId: string) =>
-  get<MenuAssembleMeta>(MENU + address`/getMenuAssembleMetaById/${menuId}`)
+export const getMenuAssembleMetaById = (menuId: string, options?: RequestOptions) =>
+  get<MenuAssembleMeta>(MENU + address`/getMenuAssembleMetaById/${menuId}`, undefined, options)
 
 export const getFormJsonDataByMenuId = (menuId: string) =>
   get<FormMeta>(MENU + address`/getFormJsonDataByMenuId/${menuId}`)
@@ -35,8 +36,8 @@ export const getColumnTitleList = (menuId: string) =>
   get<ColumnTitle[] | null>(`${MENU}/title/getColumnTitleList`, { menuId })
 
 /** Answers the JSON text of the filter form's definition; nothing for a menu without one. */
-export const getSearchFormJson = (menuId: string) =>
-  get<string | null>(address`/basic/auth/menu/search/getSearchFormJson/${menuId}`)
+export const getSearchFormJson = (menuId: string, options?: RequestOptions) =>
+  get<string | null>(address`/basic/auth/menu/search/getSearchFormJson/${menuId}`, undefined, options)
 
 export interface MenuRelations {
   relationShowType?: string
