@@ -30,7 +30,7 @@ function askedAhead<Answer>(ask: () => Promise<Answer>) {
 
 async function loadAddMenu(props: AddProps, onTitle: (title: string) => void) {
   const { menuId = '', parentBusinessId, parentMenuId, assembleParams, sourceParams } = props
-  const { data: assembled } = await getMenuAssembleMetaById(menuId)
+  const { data: assembled } = await getMenuAssembleMetaById(menuId, { failsInPlace: true })
   const { wqspErpMenuMeta: meta, wqspFormMeta: formMeta } = assembled
   const definition = neededDefinition(formMeta)
   loadFieldsOf(definition)

@@ -15,7 +15,7 @@ const NO_MENU = new Unavailable('没有找到要打开的列表')
 export function useListMenu(props: ListProps) {
   const meta = shallowRef<MenuMeta>()
   const columns = shallowRef<ColumnTitle[]>([])
-  const filter = useFilterForm(props.menuId)
+  const filter = useFilterForm(props.menuId, { failsInPlace: true })
   const state = ref<LoadState>('loading')
   const failure = shallowRef<unknown>()
   const latest = useLatest()

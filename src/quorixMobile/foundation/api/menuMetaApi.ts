@@ -2,6 +2,7 @@
 import { address } from '@/common/http/address'
 import { isRecord } from '@/common/json'
 import { businessRequest } from '../http/clients'
+import type { RequestOptions } from '../http/policy'
 import type {
   ColumnTitle,
   FormMeta,
@@ -26,8 +27,8 @@ export const getMenuMetaById = (menuId: string, asRecord = false) =>
 export const getMenuMetaByIdWithToast = (menuId: string) =>
   get<MenuMeta>(MENU + address`/getMenuMetaById/${menuId}`)
 
-export const getMenuAssembleMetaById = (menuId: string) =>
-  get<MenuAssembleMeta>(MENU + address`/getMenuAssembleMetaById/${menuId}`)
+export const getMenuAssembleMetaById = (menuId: string, options?: RequestOptions) =>
+  get<MenuAssembleMeta>(MENU + address`/getMenuAssembleMetaById/${menuId}`, undefined, options)
 
 export const getFormJsonDataByMenuId = (menuId: string) =>
   get<FormMeta>(MENU + address`/getFormJsonDataByMenuId/${menuId}`)
@@ -38,8 +39,8 @@ export const getColumnTitleList = async (menuId: string) => {
 }
 
 /** Answers the JSON text of the filter form's definition; nothing for a menu without one. */
-export const getSearchFormJson = (menuId: string) =>
-  get<string | null>(address`/basic/auth/menu/search/getSearchFormJson/${menuId}`)
+export const getSearchFormJson = (menuId: string, options?: RequestOptions) =>
+  get<string | null>(address`/basic/auth/menu/search/getSearchFormJson/${menuId}`, undefined, options)
 
 export interface MenuRelations {
   relationShowType?: string

@@ -49,6 +49,14 @@ test('errorNext resolves, alertError false neither shows nor renews, a cancelled
   expect([page.shell.calls, await toastText()]).toEqual([[], ''])
 })
 
+test('a request whose page shows its failure has no toast, but its token is renewed', async () => {
+  page.backend.failNext(PATH, 404)
+  await expect(businessRequest({ url: PATH, failsInPlace: true })).rejects.toMatchObject({ status: 404 })
+  expect(await toastText()).toBe('')
+  page.backend.expireTokens()
+  expect(await businessRequest({ url: PATH, failsInPlace: true })).toMatchObject({ status: 200 })
+})
+
 test('an expired token is renewed unnoticed, and the caller gets the second answer', async () => {
   page.backend.expireTokens()
   expect(await businessRequest.get(PATH)).toMatchObject({ data: { realName: '王芳' } })

@@ -10,6 +10,8 @@ import { useAppStore } from '../store/appStore'
 export interface RequestOptions {
   /** false: no toast and no renewal of the token; the request fails at once. */
   alertError?: boolean
+  /** true: the page itself says why it failed, so there is no toast. The token is renewed as ever. */
+  failsInPlace?: boolean
   /** true: every envelope resolves, and the caller tests `status` itself. */
   errorNext?: boolean
 }
@@ -61,8 +63,8 @@ export const mainPolicy: HttpPolicy<RequestOptions> = {
     return { token, deviceType, appKey }
   },
   accepts: (envelope, { errorNext }) => envelope.status === 200 || Boolean(errorNext),
-  report(failure, { alertError = true }) {
-    if (alertError) toast(failureText(failure), TOAST_MS)
+  report(failure, { alertError = true, failsInPlace }) {
+    if (alertError && !failsInPlace) toast(failureText(failure), TOAST_MS)
   },
   renewal: { appliesTo: ({ alertError = true }) => alertError, renew, signOut },
 }

@@ -1,7 +1,7 @@
 import { computed, inject, provide, readonly, ref, shallowRef, watch, type InjectionKey } from 'vue'
 import { VARovaru } from '@/common/bridge/VARovaru'
 import { alreadyShown, Unavailable } from '@/common/http/failure'
-import { toast } from '@/common/ui/toast'
+import { toastAtBottom } from '@/common/ui/toast'
 import { useLatest } from '@/common/use/useLatest'
 import { modifyTaskName, queryTaskById } from '@/quorixMobile/foundation/api/taskApi'
 import type { RequestOptions } from '@/quorixMobile/foundation/http/policy'
@@ -68,7 +68,7 @@ export function useTask(taskId: string) {
 
   async function load() {
     isLoading.value = true
-    if (taskId) for (const list of [members, reports, comments, chats]) void list.reload()
+    const besides = taskId ? [members, reports, comments, chats].map((list) => list.reload()) : []
     try {
       loaded.value = taskId ? await request() : undefined
       keepMembers()
@@ -78,7 +78,10 @@ export function useTask(taskId: string) {
       failure.value = error
     }
     isLoading.value = false
-    if (!loaded.value) toast('获取任务失败')
+    if (loaded.value) return
+    // The page says why, in its middle: there the toasts of what belongs to the task would cover it.
+    await Promise.all(besides)
+    toastAtBottom('获取任务失败')
   }
 
   async function refresh() {
