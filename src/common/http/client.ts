@@ -1,6 +1,6 @@
 import { readJsonRecord, withoutUnset } from '../json'
 import type { ResponseEnvelope } from '../types/envelope'
-import { tellUnknownEnd, wasToldSince } from '../ui/loading/unknownEnd'
+import { tellUnknownEnd } from '../ui/loading/unknownEnd'
 import { isFullAddress, joinAddress } from './address'
 import { mayHaveArrived, Refusal, TOKEN_REFUSED, TransportFailure } from './failure'
 import { transmit, type HttpRequest, type Identity } from './transport'
@@ -91,7 +91,7 @@ export function createClient<Options extends object>(
     const envelope = await transmit(gateway(), timed, identity, read).catch((error: TransportFailure) => {
       if (!request.creates || !isSent || !mayHaveArrived(error)) return fail(error, request)
       // Of two dialogs the later one stays, and a page that the user wants to leave asks as soon as this has failed.
-      if (!wasToldSince(sentAt)) setTimeout(tellUnknownEnd)
+      setTimeout(tellUnknownEnd, 0, sentAt)
       throw new TransportFailure('cancelled', 'Nobody knows whether it was done')
     })
     if (policy.accepts(envelope, request)) return request.keepsNull ? envelope : withoutUnsetFields(envelope)

@@ -17,7 +17,6 @@ export class Refusal extends Error implements ResponseEnvelope {
 
 const NOT_FOUND = 404
 export const TOKEN_REFUSED = 203
-const SERVER_ERROR = 500
 
 /** What was asked for is gone, or the user lacks what it needs. The message says so. */
 export class Unavailable extends Refusal {
@@ -29,28 +28,6 @@ export class Unavailable extends Refusal {
 /** Whether another try cannot succeed. */
 export const isFinal = (error: unknown): error is Refusal =>
   error instanceof Refusal && error.status === NOT_FOUND
-
-/**
- * Whether the server has said no, also by an HTTP status. What was no envelope (a proxy's page, half an answer) comes as
- * a refusal without words: nobody has judged the question, and asking again may help.
- */
-export function isNo(error: unknown): boolean {
-  if (error instanceof Refusal)
-    return error.status !== TOKEN_REFUSED && (error.status !== SERVER_ERROR || error.message !== '')
-  return error instanceof TransportFailure && error.fault === 'status' && !isGatewayFault(error)
-}
-
-/** The same for a no that tells how things stand. A server that fails by itself knows nothing of them. */
-export const isVerdict = (error: unknown): boolean =>
-  isNo(error) &&
-  (error instanceof Refusal ? error.status : (error as TransportFailure).httpStatus) !== SERVER_ERROR
-
-/** For a question to which a no is an answer, too: nothing. It still rejects when no answer has come. */
-export const unlessRefused = <T>(answer: Promise<T>): Promise<T | undefined> =>
-  answer.catch((error: unknown) => {
-    if (isNo(error)) return undefined
-    throw error
-  })
 
 /** The request was not sent: all gateways but the registry come with a unit, and the user has none. */
 export class WithoutUnit extends Unavailable {
@@ -79,7 +56,7 @@ export class TransportFailure extends Error {
 }
 
 /** The server behind the gateway has not answered: it is too slow, or gone for a while. */
-const isGatewayFault = ({ httpStatus = 0 }: TransportFailure) => httpStatus >= 502 && httpStatus <= 504
+export const isGatewayFault = ({ httpStatus = 0 }: TransportFailure) => httpStatus >= 502 && httpStatus <= 504
 
 /** Whether the server may have done what it was asked, although no answer came. */
 export const mayHaveArrived = (failure: TransportFailure) =>

@@ -1,4 +1,4 @@
-import { isNo, isVerdict } from './failure'
+import { isNo, isVerdict } from './verdict'
 
 /** Things that this page has sent. Who closes and reopens a form still meets what its last try has done. */
 const tried = new Set<string>()

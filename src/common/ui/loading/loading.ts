@@ -67,4 +67,4 @@ export async function whileLoading<T>(
  * the end is unknown, and this rejects like a cancelled `whileLoading`. What is typed stays, for another try.
  */
 export const whileSending = <T>(work: () => Promise<T>, message?: MaybeRefOrGetter<string>): Promise<T> =>
-  behindLayer(work, message, { text: '不再等待', onTaken: tellUnknownEnd })
+  behindLayer(work, message, { text: '不再等待', onTaken: () => tellUnknownEnd() })

@@ -10,11 +10,12 @@ async function tell() {
 
 let toldAt = -Infinity
 
-/** For whoever has sent something and gets no answer: another try could do it twice. */
-export function tellUnknownEnd(): void {
+/**
+ * For whoever has sent something and gets no answer: another try could do it twice. Whoever has stopped waiting has read
+ * it already when the line breaks in the end: `sentAt` spares them the second time.
+ */
+export function tellUnknownEnd(sentAt = Infinity): void {
+  if (toldAt >= sentAt) return
   toldAt = Date.now()
   void tell().catch(alreadyShown)
 }
-
-/** Whoever has stopped waiting has read it already when the line breaks in the end. */
-export const wasToldSince = (time: number) => toldAt >= time

@@ -1,6 +1,6 @@
 import { clone } from '@/common/clone'
-import { unlessRefused } from '@/common/http/failure'
 import type { HttpRequest } from '@/common/http/transport'
+import { unlessRefused } from '@/common/http/verdict'
 import { businessRequest, pageRequest } from '@/quorixMobile/foundation/http/clients'
 import { PATIENCE_FOR_CHOICES_MS } from './pendingWork'
 

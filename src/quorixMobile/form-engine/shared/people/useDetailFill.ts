@@ -1,5 +1,5 @@
 // A single chosen person or organisation fills other fields of its form or row.
-import { unlessRefused } from '@/common/http/failure'
+import { unlessRefused } from '@/common/http/verdict'
 import { PERSON, type SelectedOrgan, type SelectedUser, type SelectedUserOrgan } from '@/common/types/people'
 import type { FormValues } from '../../core/types'
 import { getIdentityDetailsById, getOrganDetailsById } from '../../runtime/api/remoteApi'

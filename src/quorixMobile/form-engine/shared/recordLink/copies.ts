@@ -1,6 +1,6 @@
 // What a link writes into other fields of its form or row.
 import { clone } from '@/common/clone'
-import { unlessRefused } from '@/common/http/failure'
+import { unlessRefused } from '@/common/http/verdict'
 import { storedValues } from '@/quorixMobile/foundation/records/recordFields'
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 import { isBlank } from '../../core/rules'

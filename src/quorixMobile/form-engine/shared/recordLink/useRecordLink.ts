@@ -1,5 +1,6 @@
 import { watch } from 'vue'
-import { alreadyShown, unlessRefused } from '@/common/http/failure'
+import { alreadyShown } from '@/common/http/failure'
+import { unlessRefused } from '@/common/http/verdict'
 import { useLatest } from '@/common/use/useLatest'
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 import { openQuestion } from '../../runtime/newestWord'
