@@ -1,5 +1,5 @@
 // A try without an answer may have done what it was to do. Whoever tries again finds out here.
-import { Refusal } from '@/common/http/failure'
+import { isCancelled, Refusal } from '@/common/http/failure'
 import { settle } from '@/common/http/settle'
 import type { ResponseEnvelope } from '@/common/types/envelope'
 
@@ -30,7 +30,7 @@ export async function settleAnswer<Data>(
   }
 }
 
-/** What this page has asked for, and nobody has refused. */
+/** What this page has asked for, and the server may have done. */
 const added = new Set<string>()
 
 /**
@@ -44,9 +44,15 @@ export async function addOnce<Data>(
 ): Answer<Data> {
   if (added.has(thing) && (await isThere())) return DONE
   added.add(thing)
-  const answer = await request()
-  if (answer.status && answer.status !== 200) added.delete(thing)
-  return answer
+  try {
+    const answer = await request()
+    if (answer.status && answer.status !== 200) added.delete(thing)
+    return answer
+  } catch (failure) {
+    // Only what was cancelled may have been added: see `creates`.
+    if (!isCancelled(failure)) added.delete(thing)
+    throw failure
+  }
 }
 
 /** For a page that stays: it may add another one like it. */

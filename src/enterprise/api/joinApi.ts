@@ -23,11 +23,11 @@ export interface StoredApplication {
   mobile?: string
   id_card?: string
   enterpriseId?: string
-  /** `WAITING` for a decision, or decided. */
+  /** "1" waits for a decision; otherwise `ACCEPTED` or refused. */
   applyStatus?: string
 }
 
-export const WAITING = '1'
+export const ACCEPTED = '2'
 
 export const queryApplyDetailsById = (applyId: string) =>
   registryClient.get<StoredApplication | null>(

@@ -158,6 +158,21 @@ test('neither a lost answer nor an invitation that is gone keeps the user out of
   await eventually(() => expect(page.shell.sent('goRootEnter')).toHaveLength(1))
 })
 
+test('a refusal without an answer does not make the next consent accepted', async () => {
+  const page = prepareSmallModule(enterpriseModule, {
+    identityId: 'identity-hejing',
+    native: { params: JSON.stringify({ inviteList: [{ ...inviteList[0], inviteId: 'gone' }] }) },
+    storage: new Map(),
+  })
+  await page.open('/addconfirm')
+  page.backend.failNext('invite/refuse', 'dropped')
+  for (const text of ['忽略，这不是我', '机构信息有误', '确定']) await tap(text)
+  await see('跳过此邀请')
+  await tap('我知道了，进入')
+  await seeToast('邀请不存在')
+  expect(page.shell.sent('goRootEnter')).toEqual([])
+})
+
 test('each invitation shows once, also when its card cannot be bound', async () => {
   const storage = new Map<string, unknown>()
   const page = prepareSmallModule(enterpriseModule, {

@@ -70,6 +70,19 @@ test('a refused name leaves the dialog open, and a taken one shows at its place'
   expect(screenText().replace(/\s/g, '')).toContain('青禾科技有限公司法务部总经理室')
 })
 
+test('an organisation that was refused is not there because another bears its name', async () => {
+  const { backend } = await openTree()
+  await tap('管理青禾科技有限公司')
+  await tap('添加子机构')
+  await typeInto('机构名称', '销售部')
+  backend.failNext('organ/save', 500)
+  await tap('确定')
+  await seeToast('服务器错误')
+  await tap('确定')
+  await seeToast('创建机构成功')
+  expect(backend.requestsTo('organ/save')).toHaveLength(2)
+})
+
 test('a level that was refused says why and can be asked for again', async () => {
   const page = prepare()
   page.backend.failNext('getOrganAndUserByOrganId', 400, { message: '机构正在调整' })

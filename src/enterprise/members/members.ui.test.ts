@@ -181,6 +181,22 @@ test('new members whose answer got lost are in, and are not added twice', async 
   expect(backend.requestsTo('addBatchOrganUser')).toHaveLength(2)
 })
 
+test('whoever was a member before does not stand for the rest of a batch that never arrived', async () => {
+  const { backend, shell, open } = prepare()
+  const { realName, mobile } = findPerson(backend.db, 'identity-liqiang')!
+  await open(withQuery('/joinMember', { ...unit, organId: 'organ-sales', organName: '销售部' }))
+  await typeInto('姓名', realName)
+  await typeInto('手机号', mobile)
+  await tap('再添加一个')
+  const [name] = [...document.querySelectorAll<HTMLInputElement>('input')].slice(-2)
+  name!.value = '钱小满'
+  name!.dispatchEvent(new Event('input'))
+  backend.failNext('addBatchOrganUser', 'dropped')
+  for (const text of ['保存', '确认', '保存']) await tap(text)
+  await eventually(() => expect(shell.sent('back')).toEqual([{ refresh: '1' }]))
+  expect(backend.requestsTo('addBatchOrganUser')).toHaveLength(2)
+})
+
 test('new members are not sent again while the first try may still succeed', async () => {
   const { backend, open } = prepare()
   await open(withQuery('/joinMember', { ...unit, organId: 'organ-sales', organName: '销售部' }))

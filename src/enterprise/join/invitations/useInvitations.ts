@@ -54,9 +54,14 @@ export function useInvitations() {
     await keepUnitCard(userInfo?.userId ?? '', { ...unit, pictureId: '', showId }).catch(alreadyShown)
   }
 
-  async function answer(invitation: Invitation, request: () => Promise<ResponseEnvelope>, showId?: string) {
+  async function answer(
+    kind: 'accept' | 'confirm' | 'refuse',
+    invitation: Invitation,
+    request: () => Promise<ResponseEnvelope>,
+    showId?: string,
+  ) {
     await send(
-      () => settleAnswer(`invitation ${invitation.inviteId}`, request),
+      () => settleAnswer(`${kind} ${invitation.inviteId}`, request),
       (envelope) => {
         if (!wasAccepted(envelope)) return
         if (showId) cards.push(keepCard(invitation, showId))
@@ -69,14 +74,15 @@ export function useInvitations() {
   // The two kinds name the unit differently in `showId`.
   const accept = (invitation: Invitation) =>
     answer(
+      'accept',
       invitation,
       () => acceptInvite({ inviteId: invitation.inviteId }),
       invitation.inviteeEnterpriseName,
     )
   const confirm = (invitation: Invitation) =>
-    answer(invitation, () => confirmInvite(invitation.inviteId), invitation.inviteeEnterpriseId)
+    answer('confirm', invitation, () => confirmInvite(invitation.inviteId), invitation.inviteeEnterpriseId)
   const refuse = (invitation: Invitation, refuseReason: string) =>
-    answer(invitation, () => refuseInvite({ inviteId: invitation.inviteId, refuseReason }))
+    answer('refuse', invitation, () => refuseInvite({ inviteId: invitation.inviteId, refuseReason }))
 
   return { current, counter, busy, canBePassed, accept, confirm, refuse, pass }
 }

@@ -4,10 +4,10 @@ import type { OrganUserRecord } from '@/common/types/organs'
 import { organApi } from '@/smallModules/api/unitGatewayApi'
 import { dataOf } from '@/smallModules/read/useReading'
 import { addOnce, settleAnswer } from '@/smallModules/unanswered'
-import { queryApplyDetailsById, WAITING } from '../../api/joinApi'
+import { ACCEPTED, queryApplyDetailsById } from '../../api/joinApi'
 import { findMember } from '../../api/membersApi'
+import { areMembers } from '../areMembers'
 import { sexes } from '../form/memberRows'
-import { isMember } from '../isMember'
 import type { TargetQuery } from '../targetQuery'
 
 /** Somebody who has applied to join, as the shell hands them over. */
@@ -81,14 +81,14 @@ export function memberOfApplicant(member: OrganUserRecord, { applyId, organUserI
   >
 }
 
-/** Whether the application has been decided on, by whichever try. */
-const isDecided = async (applyId: string) =>
-  asText(dataOf(await queryApplyDetailsById(applyId))?.applyStatus) !== WAITING
+/** By whichever try. */
+const isAccepted = async (applyId: string) =>
+  asText(dataOf(await queryApplyDetailsById(applyId))?.applyStatus) === ACCEPTED
 
 export function takeIn(record: ReturnType<typeof memberOfApplicant>) {
   const { applyId } = record
   const request = () => organApi.addOrganUser(record)
   return applyId
-    ? settleAnswer(`take in ${applyId}`, request, () => isDecided(applyId))
-    : addOnce(JSON.stringify(record), () => isMember(record), request)
+    ? settleAnswer(`take in ${applyId}`, request, () => isAccepted(applyId))
+    : addOnce(JSON.stringify(record), () => areMembers([record]), request)
 }

@@ -6,7 +6,7 @@ import { useLoad } from '@/common/use/useLoad'
 import { finishSession } from '@/quorixMobile/foundation/api/messageSessionApi'
 import { acceptEnterpriseJoin } from '@/quorixMobile/foundation/api/registryApi'
 import { useSendingPage } from '@/quorixMobile/foundation/sending/useSendingPage'
-import { isDecided } from '../api/applications'
+import { ACCEPTED, isDecided } from '../api/applications'
 import { organUserApiAt } from '../api/organUserApi'
 import { sexNameOf } from '../members/memberRows'
 import { acceptedForm, memberOf, type BindUserParams } from './applicant'
@@ -47,7 +47,7 @@ export function useAdmission({ params, boundId, onAdmitted, leave }: Settings) {
       boundId
         ? bindingOrganUser(businessUrl, { bindOrganUser: form, userId, applyId, enterpriseId })
         : acceptEnterpriseJoin(acceptedForm({ ...form, applyId }))
-    await settle(`admit ${applyId}`, request, () => isDecided(applyId))
+    await settle(`admit ${applyId}`, request, () => isDecided(applyId, ACCEPTED))
     isAdmitted.value = true
     const words = boundId ? '绑定成功' : '通过审核成功'
     toastSuccess(words)

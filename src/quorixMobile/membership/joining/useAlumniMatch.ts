@@ -9,7 +9,13 @@ import { useLoad } from '@/common/use/useLoad'
 import { useSelection } from '@/common/use/useSelection'
 import { queryRegistryCompanyById } from '@/quorixMobile/foundation/api/enterpriseFollowApi'
 import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
-import { bindRecords, findMatches, queryEnterpriseUserType, type AlumniMatchRecord } from './alumniApi'
+import {
+  bindRecords,
+  findMatches,
+  queryEnterpriseUserType,
+  type AlumniMatchRecord,
+  type EnterpriseUserTypeConfig,
+} from './alumniApi'
 
 /** The unit's records that may be about the user, who claims those that are. */
 export function useAlumniMatch(enterpriseId: string, userType: string) {
@@ -18,6 +24,11 @@ export function useAlumniMatch(enterpriseId: string, userType: string) {
     keyOf: ({ businessId }) => businessId,
     multiple: true,
   })
+
+  async function findOwn(gateway: string, config: EnterpriseUserTypeConfig) {
+    const person = { enterpriseId, name: userInfo?.userName, mobile: userInfo?.mobile }
+    return (await findMatches(gateway, config, person)).data ?? []
+  }
 
   const {
     value: match,
@@ -31,10 +42,9 @@ export function useAlumniMatch(enterpriseId: string, userType: string) {
     trustGateways(gateway)
     const { data: config } = await queryEnterpriseUserType(gateway, { appKey, userType, enterpriseId })
     if (!config) throw new Error('The unit has not set up this kind of member.')
-    const person = { enterpriseId, name: userInfo?.userName, mobile: userInfo?.mobile }
-    const { data: records } = await findMatches(gateway, config, person)
+    const records = await findOwn(gateway, config)
     clear()
-    return { gateway, config, records: records ?? [] }
+    return { gateway, config, records }
   })
 
   const { busy, run } = useBusy()
@@ -47,7 +57,12 @@ export function useAlumniMatch(enterpriseId: string, userType: string) {
       if (!selected.value.length) return toast('请选择一条记录进行绑定')
       // In the order of the list, whatever was tapped first.
       const claimed = records.filter(has).map(({ businessId }) => businessId)
-      await settle(`claim ${claimed.join()}`, () => bindRecords(gateway, config, claimed))
+      await settle(
+        `claim ${claimed.join()}`,
+        () => bindRecords(gateway, config, claimed),
+        // A claimed record is no longer offered.
+        async () => !(await findOwn(gateway, config)).some(({ businessId }) => claimed.includes(businessId)),
+      )
       isBound.value = true
       VARovaru.performNativeMethodWithCustomKey('goRootEnter')
     }).catch(alreadyShown)

@@ -37,6 +37,17 @@ test('who may be known already is handed to the shell', async () => {
   await eventually(() => expect(screenText()).not.toContain('你正在审核'))
 })
 
+test('whom a colleague has refused meanwhile is not said to be accepted', async () => {
+  const { backend, statusOf } = await openApplication('join-1')
+  backend.failNext('apply/accept', 'dropped')
+  await tap('同意')
+  await seeToast('您的网络好像不太给力，请稍后重试')
+  backend.db(joinRequests).find(({ id }) => id === 'join-1')!.applyStatus = '3'
+  await tap('同意')
+  await seeToast('申请已处理')
+  expect([statusOf(), screenText()]).toEqual(['3', expect.stringContaining('你正在审核')])
+})
+
 test('a refusal is stored, also when its answer got lost, and the record shows it', async () => {
   const { backend, statusOf } = await openApplication('join-5')
   backend.failNext('apply/refuse', 'lost')

@@ -1,5 +1,6 @@
+import { organDetails } from '@simulator/data/organDetails'
 import { gatewayUrl } from '@simulator/gateways/hosts'
-import { childOrgans, findOrgan } from '@simulator/world/organs'
+import { childOrgans, findOrgan, organsOf } from '@simulator/world/organs'
 import { findPerson, peopleOfOrgan } from '@simulator/world/people'
 import { COMPANY } from '@simulator/world/seeds/units'
 import { TEST_PORT } from '@testing/backend'
@@ -126,6 +127,24 @@ test('what was added without an answer is changed by the next try, and stands in
   await tap('取消')
   await tap('确认')
   await seeRow('卢卢晓')
+})
+
+test('a second organisation of one name does not overwrite the first', async () => {
+  const { backend } = await openTree()
+  const namesakes = () => organsOf(backend.db, COMPANY).filter(({ organName }) => organName === '销售部')
+  const before = structuredClone(backend.db(organDetails)['organ-sales'])
+  await manage('青禾科技', '添加下级机构')
+  await typeInto('请填写机构名称', '销售部')
+  await tap('请选择机构类型')
+  await tap('确认')
+  backend.failNext('organ/save', 'dropped')
+  await tap('完成')
+  await see(UNKNOWN_END)
+  await tap('确认')
+  await tap('完成')
+  await eventually(() => expect(document.querySelector('.title-action')).toBeNull())
+  expect(namesakes()).toHaveLength(2)
+  expect(backend.db(organDetails)['organ-sales']).toEqual(before)
 })
 
 test('a second member of one name is not taken for the first', async () => {

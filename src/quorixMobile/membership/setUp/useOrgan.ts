@@ -21,6 +21,9 @@ interface Settings {
   onSaved: (organ: OrganRecord) => void
 }
 
+/** What tells one organisation from another of the same name. */
+const TELLING = ['organShortName', 'organType', 'orderNo', 'auditGroupName', 'publicFlag'] as const
+
 /** One organisation, new or to be changed. */
 export function useOrgan({ gateway, organId, parent, leave, onSaved }: Settings) {
   const api = organUserApiAt(gateway)
@@ -56,10 +59,16 @@ export function useOrgan({ gateway, organId, parent, leave, onSaved }: Settings)
       change({ auditUserList: picked.map(auditorOf) }),
     )
 
-  const { addOnce, mayExist } = useAddedOnce(async ({ parentId = '', organName }: OrganRecord) => {
-    const { data } = await api.getOrganAndUserByOrganId({ organId: parentId })
-    return data?.find((child) => child.type === ORGAN && child.organName === organName)
-  })
+  /** Another of the same name may have stood there before, which must not be overwritten. */
+  async function findAdded(sent: OrganRecord): Promise<OrganRecord | undefined> {
+    const { data: level } = await api.getOrganAndUserByOrganId({ organId: sent.parentId ?? '' })
+    for (const { type, organName, id } of level ?? []) {
+      if (type !== ORGAN || organName !== sent.organName) continue
+      const { data: found } = await api.getOrgan(id)
+      if (found && TELLING.every((key) => String(found[key] ?? '') === String(sent[key] ?? ''))) return found
+    }
+  }
+  const { addOnce, mayExist } = useAddedOnce(findAdded)
 
   const { busy, send, goBack } = useSendingPage(
     () => leave(mayExist()),

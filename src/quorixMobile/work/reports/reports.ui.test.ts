@@ -29,17 +29,23 @@ it('takes a report away once the server has, and asks the shell to load the task
   await page.open(LIST)
   await see(PLANTED)
   const count = reports().length
-  page.backend.failNext('deleteBatch', 500)
-  buttonsNamed('删除报告')[1]?.click()
-  await tap('确认')
-  await seeToast('系统错误，请联系管理员！')
-  expect(reports()).toHaveLength(count)
+  // The first request never arrives, so the refusal doesn't say that it has gone.
+  for (const [fault, text] of [
+    ['dropped', '您的网络好像不太给力，请稍后重试'],
+    [500, '系统错误，请联系管理员！'],
+  ] as const) {
+    page.backend.failNext('deleteBatch', fault)
+    buttonsNamed('删除报告')[1]?.click()
+    await tap('确认')
+    await seeToast(text)
+    expect(reports()).toHaveLength(count)
+  }
 
   buttonsNamed('删除报告')[1]?.click()
   await tap('确认')
   await eventually(() => expect(reports()).toHaveLength(count - 1))
   expect(screenText()).not.toContain(PLANTED)
-  expect(page.backend.requestsTo('deleteBatch')[1]?.body).toEqual({ businessIds: ['fair-report-planted'] })
+  expect(page.backend.requestsTo('deleteBatch')[2]?.body).toEqual({ businessIds: ['fair-report-planted'] })
   expect(page.shell.callsOf('reload')).toHaveLength(1)
 })
 

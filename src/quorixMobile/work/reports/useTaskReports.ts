@@ -18,9 +18,11 @@ export function useTaskReports(
   async function askAndRemove({ taskReportId }: TaskReportRecord) {
     const question = { title: '提示', message: '此操作将永久删除该记录，是否继续？' }
     if (!(await confirmDialog(question))) return
+    const isThis = (report: TaskReportRecord) => report.taskReportId === taskReportId
     const request = () => deleteReportRecord(taskReportId)
-    await send(() => settle(`deletion of ${taskReportId}`, request), undefined, taskReportId)
-    list.rows.value = list.rows.value.filter((report) => report.taskReportId !== taskReportId)
+    const isDone = async () => !(await getTaskReportListByTaskId(taskId())).data?.some(isThis)
+    await send(() => settle(`deletion of ${taskReportId}`, request, isDone), undefined, taskReportId)
+    list.rows.value = list.rows.value.filter((report) => !isThis(report))
     // The shell shows the task's figures beside the page.
     reloadPage()
   }

@@ -196,9 +196,22 @@ it.each([false, true])('binds another target once, and unbinds it; its answer lo
     { id: '', sourceItemId: 'goal-7', targetItemId: 'goal-8', targetItemName: '建立售后响应制度' },
   ])
   expect(bindings.text()).not.toContain('去关联')
-  await bindings.tap('解除关联')
-  await see('确定要解除关联吗?')
-  await tap('确认')
+  const unbind = async () => {
+    await bindings.tap('解除关联')
+    await see('确定要解除关联吗?')
+    await tap('确认')
+  }
+  if (isLost) {
+    // The first request never arrives, so the refusal doesn't say that it is done.
+    page.backend.failNext('/binding/delete', 'dropped')
+    await unbind()
+    await seeToast('解除关联失败：您的网络好像不太给力，请稍后重试')
+    page.backend.failNext('/binding/delete', 500)
+    await unbind()
+    await seeToast('系统错误，请联系管理员！')
+    expect(bindings.text()).toContain('建立售后响应制度')
+  }
+  await unbind()
   await seeToast('解除关联成功')
   await eventually(() => expect(bindings.text()).toContain('去关联'))
 })

@@ -382,6 +382,17 @@ test('delegated tasks, comments and reports show below, and a deleted comment lo
   await see('已延期')
   await see('演示脚本建议先彩排一次')
   await see('工作周报')
+  // The first request never arrives, so the refusal doesn't say that it has gone.
+  for (const [fault, text] of [
+    ['dropped', '您的网络好像不太给力，请稍后重试'],
+    [500, '系统错误，请联系管理员！'],
+  ] as const) {
+    backend.failNext('/report/delete', fault)
+    await tap('删除陈杰的评论')
+    await tap('确认')
+    await seeToast(text)
+    expect(screenText()).toContain('演示脚本建议先彩排一次')
+  }
   await tap('删除陈杰的评论')
   await tap('确认')
   await eventually(() => expect(shell.sent('reload')).toHaveLength(1))
