@@ -22,6 +22,8 @@ async function expectRefused(phone: Phone, account: string, password: string) {
 test('a changed number, e-mail and password sign in, the old ones do not, and no secret is left behind', async ({
   phone,
 }) => {
+  await signInByPassword(await signedOut(phone), '138 0000 0001 ', SECRET)
+  await expectHomeOf(phone, '王芳')
   const expectNoSecrets = watchTraces(phone, SECRET, NEW_PASSWORD)
   await tap(await phone.launch('设置'), '账号设置')
   await tap(await phone.top('/accsetmain'), '账号绑定')
@@ -31,7 +33,7 @@ test('a changed number, e-mail and password sign in, the old ones do not, and no
   await tap(page, '更换新的手机号')
   await fill(page, '密码', SECRET)
   await tap(page, '确定')
-  await fill(page, '请输入手机号', NEW_MOBILE)
+  await fill(page, '请输入手机号', '139 0000 0001')
   await tap(page, '获取验证码')
   await tap(page, '确认')
   await see(page, /^\s*\d+s\s*$/)
@@ -63,7 +65,7 @@ test('a changed number, e-mail and password sign in, the old ones do not, and no
   await untilHome(phone)
 
   page = await signedOut(phone)
-  await expect.poll(() => page.getByPlaceholder('请输入手机号或账号').inputValue()).toBe(NEW_EMAIL)
+  await expect.poll(() => page.getByPlaceholder('请输入手机号或账号').inputValue()).toBe(NEW_MOBILE)
   await expectRefused(phone, '13800000001', NEW_PASSWORD)
   await expectRefused(phone, 'wangfang@example.com', NEW_PASSWORD)
   await expectRefused(phone, NEW_MOBILE, SECRET)

@@ -1,10 +1,24 @@
 import { withQuery } from '@/common/http/address'
+import type { LoginInfo, NativeUserInfo } from '@/common/types/user'
 import { mobileModule } from '@/mobile/module'
+import { TEST_PORT } from './backend'
 import { prepareSmallModule } from './smallModule'
 
-/** A shell and a backend for the account screens, with this user of the cast signed in. */
-export function prepareAccount(loginName = 'wangfang') {
-  const { backend, shell, open } = prepareSmallModule(mobileModule, { identityId: `identity-${loginName}` })
+/**
+ * A shell and a backend for the account screens, with this user of the cast signed in. The shell holds their record, with
+ * what else it `knows` of them, until a page stores another.
+ */
+export function prepareAccount(loginName = 'wangfang', knows: LoginInfo = {}) {
+  const identityId = `identity-${loginName}`
+  let first: LoginInfo | undefined
+  const native: NativeUserInfo = {
+    get loginInfo() {
+      first ??= { ...backend.loginInfo(identityId, TEST_PORT), ...knows }
+      const stored = shell.sent('setStorage') as { key: string; value: LoginInfo }[]
+      return stored.findLast(({ key }) => key === 'h5UserInfoKeyStr')?.value ?? first
+    },
+  }
+  const { backend, shell, open } = prepareSmallModule(mobileModule, { identityId, native })
   return { backend, shell, open: (path: string, query?: object) => open(withQuery(path, query)) }
 }
 

@@ -1,4 +1,5 @@
 import type { LoginInfo } from '@/common/types/user'
+import { accounts } from '../data/accounts'
 import { invitations } from '../data/invitations'
 import type { Person } from '../world/people'
 import { findUnit } from '../world/units'
@@ -15,6 +16,7 @@ export function loginInfoOf(db: Db, person: Person, port: number | string): Logi
   const home = unit ?? findUnit(db, person.hostUnitId ?? invitation?.enterpriseId)
   return withUnsetFields<LoginInfo>({
     ...person,
+    email: db(accounts).find(({ loginName }) => loginName === person.loginName)?.email,
     enterpriseName: unit?.enterpriseName,
     enterpriseLogo: unit?.enterpriseLogo,
     businessType: person.businessType ?? unit?.businessType,

@@ -103,7 +103,7 @@ export function admit(c: Context<Env>, db: Db, { user, account }: Member, device
   const [identity] = identities
   if (!identity) throw new Refused(400, '身份不存在')
   for (const own of identities) own.isInactive = false
-  const data = { ...loginInfoOf(db, personOf(db, identity), c.var.port), email: account.email }
+  const data = loginInfoOf(db, personOf(db, identity), c.var.port)
   return account.password
     ? { status: 200, message: '成功', data }
     : { status: 1004, message: '请完善账号信息', data }

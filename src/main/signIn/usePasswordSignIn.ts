@@ -30,9 +30,11 @@ export function usePasswordSignIn() {
   const showCaptcha = (image: string) => void (captchaImage.value = image)
 
   async function signIn() {
-    const objection = objectionTo(form)
+    // No account has a blank, but keyboards put one after a word, and a pasted number may have some.
+    const account = form.account.replace(/\s/g, '')
+    const objection = objectionTo({ ...form, account })
     if (objection) return toastFailure(objection)
-    const { account, password, captcha } = form
+    const { password, captcha } = form
     const { deviceId, deviceName } = store
     await ask(
       () =>

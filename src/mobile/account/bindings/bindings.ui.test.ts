@@ -2,7 +2,7 @@ import { openAccount, prepareAccount } from '@testing/account'
 import { eventually, screenText, see, seeToast, tap, typeInto } from '@testing/screen'
 import { TEST_DEVICE } from '@testing/smallModule'
 import { expect, test } from 'vitest'
-import { changeLoginName } from '../../api/addressBookService'
+import { changeShellRecord } from '@/smallModules/changeShellRecord'
 
 test('WeChat is bound and unbound, and each failure says so', async () => {
   const { backend, shell } = await openAccount('/accbind')
@@ -36,7 +36,7 @@ test('a failed list offers no binding; on return the new account name shows, and
   await tap('更改账号')
   const [jump] = shell.callsOf('nativeJump')
   expect(jump?.payload).toHaveProperty('query', { email: 'wangfang@example.com', localKey: 'mobile' })
-  await changeLoginName({ loginName: 'fangfang', loginType: '1' })
+  await changeShellRecord({ loginName: 'fangfang' })
   backend.failNext('login/list', 'dropped')
   jump?.answer('1')
   await see('fangfang')

@@ -4,20 +4,12 @@ import { toast } from '@/common/ui/toast'
 import { useSending, wasAccepted } from '@/smallModules/answers'
 import { useModuleLayout } from '@/smallModules/layout/useModuleLayout'
 import { askShell, jumpToWebPage } from '@/smallModules/nativeHelper'
-import { dataOf, useReading } from '@/smallModules/read/useReading'
-import {
-  bindWechat,
-  getLoginList,
-  LOGIN_TYPES,
-  unbindWechat,
-  wechatQuery,
-} from '../../api/accountSecurityApi'
-import { readOwnDetails } from '../shared/ownRecords'
+import { useReading } from '@/smallModules/read/useReading'
+import { bindWechat, LOGIN_TYPES, unbindWechat, wechatQuery } from '../../api/accountSecurityApi'
+import { readOwnDetails, readSignInNames } from '../shared/ownRecords'
 
 async function readBindings() {
-  const list = dataOf(await getLoginList()) ?? []
-  // Of several entries of one type the last counts.
-  const names = new Map(list.map(({ loginType, loginName }) => [loginType, loginName]))
+  const names = await readSignInNames()
   return { mobile: names.get(LOGIN_TYPES.mobile) ?? '', wechat: names.get(LOGIN_TYPES.wechat) ?? '' }
 }
 
@@ -43,19 +35,32 @@ export function useBindings() {
     return unionId ? bindWechat({ unionId, userId: user.value.userId }) : undefined
   }
 
+  const fail = () => toast('微信绑定失败')
+
+  /** Perhaps only the answer got lost. */
+  async function failUnlessBound() {
+    await bindings.reload()
+    if (!bindings.value.value?.wechat) fail()
+  }
+
   async function bind() {
-    const fail = () => toast('微信绑定失败')
     const grant = readJsonRecord(await askShell('callThirdLogin', { sdkType: 'wechatBind' }))
     if (!grant) return fail()
     await send(
       () => bindGranted(grant),
       (answer) => (answer ? showOutcome(answer) : fail()),
-      fail,
+      () => void failUnlessBound(),
     )
   }
 
   const toggleWechat = (boundName: string) =>
-    boundName ? send(() => unbindWechat(boundName), showOutcome) : bind()
+    boundName
+      ? send(
+          () => unbindWechat(boundName),
+          showOutcome,
+          () => void bindings.reload(),
+        )
+      : bind()
 
   return { user, bindings, details, openChange, toggleWechat }
 }

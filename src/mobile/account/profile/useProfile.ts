@@ -18,16 +18,23 @@ export function useProfile() {
   /** Shown while it is being saved. */
   const chosenSex = ref<Flag>()
 
+  /** Without an answer the change may be in force all the same. */
+  function failAndRead() {
+    fail()
+    void details.reload()
+  }
+
   /** Whether it was saved. A saved change is shown even if reading the record again fails. */
   async function save(change: UserChange): Promise<boolean> {
     const answer = await send(
       async () => {
         const answer = await modifyUser(change)
-        if (answer.status === 200) await changeShellRecord(change)
+        const { realName, userPhoto } = change
+        if (answer.status === 200) await changeShellRecord({ realName, userPhoto })
         return answer
       },
       ({ status }) => status === 200 || fail(),
-      fail,
+      failAndRead,
     )
     if (answer?.status !== 200) return false
     details.value.value = { ...details.value.value, ...change }

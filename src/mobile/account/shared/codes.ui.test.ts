@@ -3,7 +3,7 @@ import { openAccount, prepareAccount } from '@testing/account'
 import { fixClock } from '@testing/backend'
 import { eventually, inputOf, screenText, see, seeToast, tap, typeInto } from '@testing/screen'
 import { expect, test, vi } from 'vitest'
-import { sendPersonalValidateCode } from '../../api/accountSecurityApi'
+import { sendPersonalValidateCode, whetherEmailAvailable } from '../../api/accountSecurityApi'
 
 const mobile = '13800000001'
 
@@ -89,22 +89,84 @@ test('the password step keeps what was typed while it is refused, and back leads
   expect(shell.sent('back')).toEqual([])
 })
 
-test('the shell holds a new number before the page closes', async () => {
+test('the shell holds a new number, and its words can be read, before the page closes', async () => {
   const { shell } = await openAccount('/changemobile', { mobile })
   await tap('更换新的手机号')
   await tap('确定')
   await seeToast('请输入密码')
   await typeInto('登录密码', '123456')
   await tap('确定')
-  await typeInto('请输入手机号', '13900000001')
+  await typeInto('请输入手机号', '+86 139 0000 0001')
   await tap('获取验证码')
+  await see('即将向 13900000001 ')
   await tap('确认')
   await see('60s')
   await typeInto('请输入验证码', '123456')
   await tap('确定')
-  await eventually(() => expect(shell.calls.at(-1)).toMatchObject({ name: 'back', payload: { data: '1' } }))
+  await seeToast('修改手机号成功')
   expect(shell.sent('setStorage')).toMatchObject([
-    { value: { userId: 'user-wangfang', mobile: '13900000001', loginAccount: '13900000001' } },
+    { value: { userId: 'user-wangfang', mobile: '13900000001' } },
+  ])
+  expect(shell.sent('back')).toEqual([])
+  await eventually(() => expect(shell.sent('back')).toEqual([{ data: '1' }]))
+})
+
+const changes = [
+  {
+    request: 'changeMobile',
+    path: '/changemobile2?password=123456',
+    changed: { mobile: '13900000001' },
+    fill: async () => {
+      await typeInto('请输入手机号', '13900000001')
+      await tap('获取验证码')
+      await tap('确认')
+      await see('60s')
+      await typeInto('请输入验证码', '123456')
+    },
+    send: () => tap('确定'),
+  },
+  {
+    request: 'changeEmail',
+    path: '/changeemail2?email=new@example.com',
+    changed: { email: 'new@example.com' },
+    fill: () => whetherEmailAvailable('new@example.com'),
+    send: async () => {
+      await typeInto('验证码', '')
+      await typeInto('验证码', '123456')
+    },
+  },
+  {
+    request: 'changeLoginName',
+    path: '/bindaccount',
+    changed: { loginName: 'fangfang' },
+    fill: () => typeInto(' ', 'fangfang '),
+    send: () => tap('确定'),
+  },
+]
+
+test.each(changes)(
+  '$request whose answer got lost is no refusal at the next try',
+  async ({ request, path, changed, fill, send }) => {
+    const { backend, shell } = await openAccount(path)
+    await fill()
+    backend.failNext(request, 'lost')
+    await send()
+    await seeToast('服务器超时')
+    await send()
+    await eventually(() => expect(shell.sent('back')).toEqual([{ data: '1' }]))
+    expect(backend.requestsTo(request)).toHaveLength(1)
+    expect(shell.sent('setStorage').at(-1)).toMatchObject({ value: changed })
+  },
+)
+
+test('a number that was changed without this phone becomes the shell’s, gets the code, and is offered to sign in', async () => {
+  const { backend, shell, open } = prepareAccount('wangfang', { loginAccount: mobile })
+  await open('/accsetmain')
+  findUser(backend.db, 'user-wangfang')!.mobile = '13900000001'
+  await tap('登录密码设置')
+  await see('即将向 13900000001 ')
+  expect(shell.sent('setStorage')).toMatchObject([
+    { value: { mobile: '13900000001', loginAccount: '13900000001' } },
   ])
 })
 
