@@ -86,13 +86,12 @@ export function createClient<Options extends object>(
     const timed = { ...request, timeout: request.timeout ?? policy.timeout }
     const identity = policy.identity()
     // A phone without a network sends nothing.
-    const sentAt = Date.now()
-    const isSent = globalThis.navigator?.onLine !== false
+    const sentAt = globalThis.navigator?.onLine === false ? 0 : Date.now()
     const envelope = await transmit(gateway(), timed, identity, read).catch((error: TransportFailure) => {
-      if (!request.creates || !isSent || !mayHaveArrived(error)) return fail(error, request)
+      if (!request.creates || !sentAt || !mayHaveArrived(error)) return fail(error, request)
       // Of two dialogs the later one stays, and a page that the user wants to leave asks as soon as this has failed.
       setTimeout(tellUnknownEnd, 0, sentAt)
-      throw new TransportFailure('cancelled', 'Nobody knows whether it was done')
+      throw new TransportFailure('cancelled', 'Unknown end')
     })
     if (policy.accepts(envelope, request)) return request.keepsNull ? envelope : withoutUnsetFields(envelope)
 

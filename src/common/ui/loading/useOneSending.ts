@@ -15,7 +15,7 @@ export function useOneSending() {
     const thing = JSON.stringify(what)
     if (underWay.has(thing)) {
       toast('上次提交还没有结果，请稍候')
-      throw new TransportFailure('cancelled', 'The earlier sending goes on')
+      throw new TransportFailure('cancelled', 'Sent already')
     }
 
     async function run() {
