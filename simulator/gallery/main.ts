@@ -1,3 +1,4 @@
+import '@/common/webview'
 import GalleryPage from './GalleryPage.vue'
 import { startGallery } from './startGallery'
 

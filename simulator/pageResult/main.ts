@@ -1,4 +1,5 @@
 // The smallest module on the small modules' start-up: one page opens another and gets its result.
+import '@/common/webview'
 import { notFoundRoute, queryProps } from '@/smallModules/routes'
 import { startModule } from '@/smallModules/start'
 import AskingPage from './AskingPage.vue'

@@ -1,5 +1,6 @@
 // One sample page for each shared piece. To add one, put `<Name>Page.vue` into samples/, which opens at
 // /pieces/<name>, and give it a line in phone/home/entries/pieces.ts.
+import '@/common/webview'
 import type { Component } from 'vue'
 import { notFoundRoute } from '@/smallModules/routes'
 import { startModule } from '@/smallModules/start'

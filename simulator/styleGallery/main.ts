@@ -1,3 +1,4 @@
+import '@/common/webview'
 import { startGallery } from '../gallery/startGallery'
 import StyleGalleryPage from './StyleGalleryPage.vue'
 

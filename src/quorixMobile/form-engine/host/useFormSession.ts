@@ -27,11 +27,11 @@ export function neededDefinition(meta?: { formStructureStr?: string } | null): F
   return definition
 }
 
-/** What the form holds. Rejects when it is invalid. */
-export const readInput = async (form: Form): Promise<FormInput> => ({
-  businessData: await form.getData(),
-  showData: form.getShowData(),
-})
+/** What the form holds, for a save. Rejects when it is invalid. */
+export async function readInput(form: Form): Promise<FormInput> {
+  form.commitTyped()
+  return { businessData: await form.getData(), showData: form.getShowData() }
+}
 
 /** Says the first error of a rejected read and brings its field on screen. */
 export function showFirstError(form: Form, rejection: unknown): undefined {

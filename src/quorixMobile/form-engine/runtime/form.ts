@@ -116,10 +116,26 @@ export function createForm(props: FormProps & SettledProps, shell: FormShell): L
     }
   }
 
-  /** On an iPhone a tap on a button leaves the focus in the field, which reports some values only when it is left. */
-  function commitTyped() {
+  function typedInto() {
     const { activeElement } = document
-    if (activeElement instanceof HTMLElement && activeElement.matches(TYPED_INTO)) activeElement.blur()
+    return activeElement instanceof HTMLElement && activeElement.matches(TYPED_INTO)
+      ? activeElement
+      : undefined
+  }
+
+  /** On an iPhone a tap on a button leaves the focus in the field, and there what an input method still composes. */
+  function commitTyped() {
+    typedInto()?.blur()
+    typedField.value = undefined
+  }
+
+  /**
+   * Some boxes report a number, and all texts run their plugins, only when they are left. A reading takes the value as
+   * it stands, but a script may read at every letter, and must not take the focus and the phone's keyboard.
+   */
+  function takeTyped() {
+    const box = typedInto()
+    if (box && shell.root()?.contains(box)) box.dispatchEvent(new Event('change', { bubbles: true }))
     typedField.value = undefined
   }
 
@@ -130,7 +146,7 @@ export function createForm(props: FormProps & SettledProps, shell: FormShell): L
       unsavedFileIds.clear()
       return values.read(true)
     }
-    commitTyped()
+    takeTyped()
     const all = form.validator.fields()
     for (const field of all) field.retryBrought()
     // Without its list, a stored choice would be saved with a blank text.

@@ -58,6 +58,33 @@ describe('changes', () => {
     expect(fromRecord.api.models.echo).toBeUndefined()
   })
 
+  it('may be followed by a script that reads the form at every letter, and the focus stays', async () => {
+    const total = {
+      key: '合计',
+      pluginType: '4',
+      expressionArray: [
+        { type: 'const', key: '单价' },
+        { type: 'symbol', key: 'multiply' },
+        { type: 'const', key: '数量' },
+      ],
+    }
+    const func = 'this.getData().then((values) => this.setData({ 读到: values.合计 }))'
+    const list = [
+      widget('input', '单价', {}, { events: { onChange: 'read' } }),
+      ...['数量', '合计', '读到'].map((name) => widget('input', name)),
+    ]
+    const config = { pluginList: [total], eventScript: [{ key: 'read', func }] }
+    const form = await openForm(list, { config, value: { 数量: 2 } })
+    for (const [typed, read] of [
+      ['5', '10'],
+      ['50', '100'],
+    ] as const) {
+      await form.type('单价', typed)
+      await eventually(() => expect(form.inputOf('读到').value).toBe(read))
+      expect(document.activeElement).toBe(form.inputOf('单价'))
+    }
+  })
+
   it('end when a script writes all values back', async () => {
     // The count only keeps a failing test from hanging.
     const func = 'if ((this.runs = (this.runs || 0) + 1) < 20) this.setData(this.models)'
@@ -100,6 +127,12 @@ describe('reading', () => {
     EventBus.publish(`set-user-options-${form.api.containerKey}`, 'owner', 'party')
     EventBus.publish(`set-user-options-${form.api.containerKey}`, 'owner', 'message')
     expect(await form.api.getData()).toEqual({ name: '', wqspSendMessageFields: ['owner'] })
+  })
+
+  it('takes a number that its box still keeps to itself', async () => {
+    const form = await openForm([widget('number', 'amount')])
+    await form.type('amount', '12')
+    expect(await form.api.getData()).toEqual({ amount: 12 })
   })
 
   it('keeps a given display text until the field changes again', async () => {

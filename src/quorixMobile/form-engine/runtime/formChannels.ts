@@ -36,6 +36,7 @@ export function listenToWidgets(
   }
 
   function onButtonClick(model: string, clickType: string) {
+    form().commitTyped()
     scripts.runButton(model, clickType)
     if (clickType === 'cancel') emit('close')
     if (clickType === 'edit') emit('update:addorquery', 'add')

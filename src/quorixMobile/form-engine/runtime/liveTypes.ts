@@ -21,8 +21,6 @@ export interface LiveForm extends Form {
   logicOf(type: string): (() => FieldLogic | undefined) | undefined
   /** As `waitFor`, but for longer: without the answer there is half of a choice, and `getData` rejects. */
   readonly waitForChoice: (request: Promise<unknown>) => void
-  /** Leaves the field that is being typed into, which may report its value only then. */
-  commitTyped(): void
   /** Makes `getData` wait for the reactions to a change. */
   afterUpdate(react: () => void): void
 }

@@ -110,7 +110,12 @@ export interface Form extends SettledProps {
   readonly unsavedFileIds: Set<string>
   readonly eventFunction: Record<string, ((params?: object, index?: number) => unknown) | undefined>
 
-  /** Rejects with the JSON text of a `FormError` list, in page order: see `readFormErrors`. */
+  /** Leaves the field that is being typed into. Call it when the user has tapped a button that saves. */
+  commitTyped(): void
+  /**
+   * Rejects with the JSON text of a `FormError` list, in page order: see `readFormErrors`. It takes what is typed as it
+   * stands, and leaves the focus where it is.
+   */
   getData(validate?: boolean): Promise<FormValues>
   getShowData(): Record<string, unknown>
   /** The display texts of the remote choices in tables, which `getShowData` lacks, under "<table>.<row>.<column>". */

@@ -29,10 +29,11 @@ function tryRule(rule: PreparedRule, value: unknown): Failure[] {
   return message === undefined ? [] : [{ rule, message }]
 }
 
-/** Where the pattern can't be tried in time, the server decides. */
-async function trySlowPattern(rule: PreparedRule, value: unknown): Promise<Failure[]> {
+/** Where the pattern can't be tried in time, the server decides. A value that has changed meanwhile is checked anew. */
+async function trySlowPattern(rule: PreparedRule, value: unknown, latest: () => unknown): Promise<Failure[]> {
   const pattern = slowPatternOf(rule, value)
-  const isBroken = pattern && (await matchApart(pattern, String(value))) === false
+  const text = String(value)
+  const isBroken = pattern && (await matchApart(pattern, text, () => String(latest()) === text)) === false
   return isBroken ? [{ rule, message: malformed(rule) }] : []
 }
 
@@ -68,7 +69,7 @@ export function createCheck(rules: (isSave?: boolean) => PreparedRule[], value: 
     const checked = value()
     let failures = chosen.flatMap((rule) => tryRule(rule, checked))
     if (!failures.length && chosen.some((rule) => slowPatternOf(rule, checked)))
-      failures = (await Promise.all(chosen.map((rule) => trySlowPattern(rule, checked)))).flat()
+      failures = (await Promise.all(chosen.map((rule) => trySlowPattern(rule, checked, value)))).flat()
     const validators = chosen.filter((rule) => rule.validator)
     // No server is asked about a value that is plainly wrong.
     if (!failures.length && validators.length) {

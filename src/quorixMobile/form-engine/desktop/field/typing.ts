@@ -7,13 +7,21 @@ import { textOf } from '../../shared/storedValue'
  */
 export function typingListeners(field: Field) {
   let found = field.value
+
+  function commit() {
+    if (field.value === found) return
+    found = field.value
+    field.inputBlurChange()
+  }
+
   return {
     focus() {
       found = field.value
       field.inputFocus()
     },
+    change: commit,
     blur() {
-      if (field.value !== found) field.inputBlurChange()
+      commit()
       field.inputBlur()
     },
   }

@@ -54,7 +54,13 @@ export function useTextEntry(field: Field<TextOptions>, onEdit?: (text: string) 
 
   return {
     text,
-    attributes: () => ({ ...typingAttributes(field), maxlength: maxLength(), onFocus, onBlur }),
+    attributes: () => ({
+      ...typingAttributes(field),
+      maxlength: maxLength(),
+      onFocus,
+      onChange: commit,
+      onBlur,
+    }),
     /** The empty text shows the empty mark, a missing value nothing. */
     readOnlyText: () => (field.value === '' ? EMPTY_MARK : text.value),
     wordCount: () =>

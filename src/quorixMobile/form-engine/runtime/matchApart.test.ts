@@ -1,0 +1,54 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+
+/** Answers "slow" texts never, and all others as soon as it runs. */
+class SampleWorker {
+  static startTime = 0
+  static asked: string[] = []
+  private readonly startsAt = Date.now() + SampleWorker.startTime
+  onmessage?: (event: { data: unknown }) => void
+
+  postMessage({ text, source }: { text: string; source: string }) {
+    SampleWorker.asked.push(text)
+    if (text.startsWith('slow')) return
+    const data = text.search(new RegExp(source)) >= 0
+    setTimeout(() => this.onmessage?.({ data }), Math.max(this.startsAt - Date.now(), 0))
+  }
+  terminate() {}
+}
+
+let matchApart: (typeof import('./matchApart'))['matchApart']
+beforeEach(async () => {
+  vi.useFakeTimers()
+  vi.stubGlobal('Worker', SampleWorker)
+  Object.assign(SampleWorker, { startTime: 0, asked: [] })
+  vi.resetModules()
+  matchApart = (await import('./matchApart')).matchApart
+  return () => void vi.useRealTimers()
+})
+
+const ask = (text: string, isWanted = () => true) => matchApart(/^a+$/, text, isWanted)
+
+it('waits for a worker that starts slowly, and not again for one that does not start', async () => {
+  SampleWorker.startTime = 2000
+  const answers = Promise.all([ask('aa'), ask('ab')])
+  await vi.advanceTimersByTimeAsync(2010)
+  expect(await answers).toEqual([true, false])
+
+  vi.resetModules()
+  const { matchApart: tryAnew } = await import('./matchApart')
+  SampleWorker.startTime = 60_000
+  const given = Promise.all(['aa', 'ab'].map((text) => tryAnew(/^a+$/, text, () => true)))
+  await vi.advanceTimersByTimeAsync(3100)
+  expect(await given).toEqual([undefined, undefined])
+})
+
+it('gives up one text and not its pattern, and asks nothing that nobody waits for', async () => {
+  let text = 'slow'
+  const typed = ['slow', 'slower', 'aab'].map((letters) => ask((text = letters), () => text === letters))
+  const first = ask('slow')
+  await vi.advanceTimersByTimeAsync(1100)
+  expect(await Promise.all(typed)).toEqual([undefined, undefined, false])
+  await vi.advanceTimersByTimeAsync(1100)
+  expect([await first, await ask('slow')]).toEqual([undefined, undefined])
+  expect(SampleWorker.asked.filter(Boolean)).toEqual(['aab', 'slow'])
+})
