@@ -7,7 +7,7 @@ import type * as Records from './records'
 const post = <Data = LoginInfo | null>(path: string, body?: object) =>
   registryClient.post<Data, Records.SignInAttach | null>(path, body)
 
-function postWithDevice<Data = LoginInfo | null>(path: string, body?: object) {
+export function postWithDevice<Data = LoginInfo | null>(path: string, body?: object) {
   const { deviceId, deviceName, appKey } = useModuleStore()
   return post<Data>(path, { ...body, deviceId, deviceName, appKey })
 }
@@ -22,29 +22,6 @@ export const mobileLogin = (request: Records.SmsLoginRequest) =>
   postWithDevice('/registry/mobileLogin/login', request)
 export const completeInformation = (request: Records.CompleteInformationRequest) =>
   postWithDevice('/registry/auth/mobileLogin/completeInformation', request)
-
-export const deviceSendMobileValidateCode = ({ userId }: Records.UntrustedDeviceAttach) =>
-  postWithDevice<null>(address`/registry/nonCreditDevice/sendMobileValidateCode/${userId}`)
-export const deviceSendEmailValidateCode = ({ userId }: Records.UntrustedDeviceAttach) =>
-  postWithDevice<null>(address`/registry/nonCreditDevice/sendEmailValidateCode/${userId}`)
-export const deviceMobileValidateCodeVerify = (request: Records.DeviceVerifyRequest) =>
-  postWithDevice('/registry/nonCreditDevice/mobileValidateCodeVerify', request)
-export const deviceEmailValidateCodeVerify = (request: Records.DeviceVerifyRequest) =>
-  postWithDevice('/registry/nonCreditDevice/emailValidateCodeVerify', request)
-
-export const forgotPwdSendMobileValidateCode = (mobile: string) =>
-  postWithDevice<null>(address`/registry/forgotPwd/sendMobileValidateCode/${mobile}`)
-export const forgotPwdSendEmailValidateCode = (email: string) =>
-  postWithDevice<null>(address`/registry/forgotPwd/sendEmailValidateCode/${email}`)
-/** Both verifications answer the account's user id. */
-export const forgotPwdMobileValidateCodeVerify = (request: Records.RecoveryVerifyRequest) =>
-  postWithDevice<string>('/registry/forgotPwd/mobileValidateCodeVerify', request)
-export const forgotPwdValidateCodeVerify = (request: Records.RecoveryVerifyRequest) =>
-  postWithDevice<string>('/registry/forgotPwd/validateCodeVerify', request)
-export const modifyPwdAndLoginByMobile = (request: Records.PasswordResetRequest) =>
-  postWithDevice<null>('/registry/forgotPwd/modifyPwdAndLoginByMobile', request)
-export const modifyPwdAndLoginByEmail = (request: Records.PasswordResetRequest) =>
-  postWithDevice<null>('/registry/forgotPwd/modifyPwdAndLoginByEmail', request)
 
 export const wechatLogin = (request: Records.ThirdLoginRequest) =>
   postWithDevice<Records.WechatAnswer | null>('/registry/wechat/login', request)

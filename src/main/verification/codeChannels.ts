@@ -1,4 +1,4 @@
-import * as loginApi from '../api/loginApi'
+import * as codeApi from '../api/codeApi'
 import type { CodeKind } from '../api/records'
 
 /** All that differs between a code by SMS and a code by e-mail. `to` is the mobile number or the address. */
@@ -6,22 +6,22 @@ export const codeChannels = {
   sms: {
     title: '手机验证',
     noun: '手机号',
-    sendDeviceCode: loginApi.deviceSendMobileValidateCode,
-    verifyDeviceCode: loginApi.deviceMobileValidateCodeVerify,
-    sendRecoveryCode: loginApi.forgotPwdSendMobileValidateCode,
+    sendDeviceCode: codeApi.deviceSendMobileValidateCode,
+    verifyDeviceCode: codeApi.deviceMobileValidateCodeVerify,
+    sendRecoveryCode: codeApi.forgotPwdSendMobileValidateCode,
     verifyRecoveryCode: (to: string, validateCode: string) =>
-      loginApi.forgotPwdMobileValidateCodeVerify({ mobile: to, validateCode }),
-    resetPassword: loginApi.modifyPwdAndLoginByMobile,
+      codeApi.forgotPwdMobileValidateCodeVerify({ mobile: to, validateCode }),
+    resetPassword: codeApi.modifyPwdAndLoginByMobile,
   },
   email: {
     title: '邮箱验证',
     noun: '邮箱',
-    sendDeviceCode: loginApi.deviceSendEmailValidateCode,
-    verifyDeviceCode: loginApi.deviceEmailValidateCodeVerify,
-    sendRecoveryCode: loginApi.forgotPwdSendEmailValidateCode,
+    sendDeviceCode: codeApi.deviceSendEmailValidateCode,
+    verifyDeviceCode: codeApi.deviceEmailValidateCodeVerify,
+    sendRecoveryCode: codeApi.forgotPwdSendEmailValidateCode,
     verifyRecoveryCode: (to: string, validateCode: string) =>
-      loginApi.forgotPwdValidateCodeVerify({ email: to, validateCode }),
-    resetPassword: loginApi.modifyPwdAndLoginByEmail,
+      codeApi.forgotPwdValidateCodeVerify({ email: to, validateCode }),
+    resetPassword: codeApi.modifyPwdAndLoginByEmail,
   },
 }
 

@@ -4,7 +4,7 @@ import { openSmallModule } from '@testing/smallModule'
 import { flushPromises } from '@vue/test-utils'
 import { expect, test, vi } from 'vitest'
 import { withQuery } from '@/common/http/address'
-import { deviceSendEmailValidateCode } from '../api/loginApi'
+import { deviceSendEmailValidateCode } from '../api/codeApi'
 import { mainModule } from '../module'
 
 const account = { userId: 'user-liqiang', mobile: '138****0002', email: 'liqiang@example.com' }

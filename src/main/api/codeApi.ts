@@ -1,0 +1,27 @@
+// Codes that verify a device or recover a password. The sign-in screen starts without them.
+import { address } from '@/common/http/address'
+import { postWithDevice } from './loginApi'
+import type * as Records from './records'
+
+export const deviceSendMobileValidateCode = ({ userId }: Records.UntrustedDeviceAttach) =>
+  postWithDevice<null>(address`/registry/nonCreditDevice/sendMobileValidateCode/${userId}`)
+export const deviceSendEmailValidateCode = ({ userId }: Records.UntrustedDeviceAttach) =>
+  postWithDevice<null>(address`/registry/nonCreditDevice/sendEmailValidateCode/${userId}`)
+export const deviceMobileValidateCodeVerify = (request: Records.DeviceVerifyRequest) =>
+  postWithDevice('/registry/nonCreditDevice/mobileValidateCodeVerify', request)
+export const deviceEmailValidateCodeVerify = (request: Records.DeviceVerifyRequest) =>
+  postWithDevice('/registry/nonCreditDevice/emailValidateCodeVerify', request)
+
+export const forgotPwdSendMobileValidateCode = (mobile: string) =>
+  postWithDevice<null>(address`/registry/forgotPwd/sendMobileValidateCode/${mobile}`)
+export const forgotPwdSendEmailValidateCode = (email: string) =>
+  postWithDevice<null>(address`/registry/forgotPwd/sendEmailValidateCode/${email}`)
+/** Both verifications answer the account's user id. */
+export const forgotPwdMobileValidateCodeVerify = (request: Records.RecoveryVerifyRequest) =>
+  postWithDevice<string>('/registry/forgotPwd/mobileValidateCodeVerify', request)
+export const forgotPwdValidateCodeVerify = (request: Records.RecoveryVerifyRequest) =>
+  postWithDevice<string>('/registry/forgotPwd/validateCodeVerify', request)
+export const modifyPwdAndLoginByMobile = (request: Records.PasswordResetRequest) =>
+  postWithDevice<null>('/registry/forgotPwd/modifyPwdAndLoginByMobile', request)
+export const modifyPwdAndLoginByEmail = (request: Records.PasswordResetRequest) =>
+  postWithDevice<null>('/registry/forgotPwd/modifyPwdAndLoginByEmail', request)
