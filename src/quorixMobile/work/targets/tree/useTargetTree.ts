@@ -1,6 +1,7 @@
 import { computed, ref, shallowRef } from 'vue'
 import { alreadyShown, isCancelled, Unavailable } from '@/common/http/failure'
 import { isGone, settle } from '@/common/http/settle'
+import { unlessRefused } from '@/common/http/verdict'
 import { useLatest } from '@/common/use/useLatest'
 import { useLazyTree } from '@/common/use/useLazyTree'
 import { getBusiness } from '@/quorixMobile/foundation/api/businessApi'
@@ -17,18 +18,16 @@ type Node = DecompositionNode
 const GONE = new Unavailable('没有找到要分解的内容，可能已被删除')
 
 /**
- * An item knows the root of its tree. That of a record may have to be made, in the user's name: so its title comes from
- * the record, and not from the page's address, which anybody may have written.
+ * The root of a record's tree may have to be made, in the user's name: so its title comes from the record, and not from
+ * the page's address, which anybody may have written. Who may not see the record still gets in by an item of the tree.
  */
 async function findRoot({ businessId, menuId, anchorPointId }: TargetMindQuery): Promise<string> {
-  if (anchorPointId) {
-    const { rootItemId } = (await queryItemMasterBriefById(anchorPointId)).data ?? {}
-    if (!rootItemId) throw GONE
-    return rootItemId
-  }
-  const record = businessId && (await getBusiness(ANY_ROUTE, businessId)).data
-  if (!record) throw GONE
-  return (await api.syncItemMaster({ businessId, businessName: record.keywordValue, menuId })).data
+  const record = businessId && (await unlessRefused(getBusiness(ANY_ROUTE, businessId)))?.data
+  if (record)
+    return (await api.syncItemMaster({ businessId, businessName: record.keywordValue, menuId })).data
+  const item = anchorPointId ? (await queryItemMasterBriefById(anchorPointId)).data : undefined
+  if (!item?.rootItemId) throw GONE
+  return item.rootItemId
 }
 
 /** The tree of a record or an item: what of it shows, and what changes it. */
