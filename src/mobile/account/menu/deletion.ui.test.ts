@@ -15,12 +15,15 @@ test('a member of a unit is told why the account stays', async () => {
   expect(shell.sent('logOut')).toEqual([])
 })
 
-test('only a deletion that went through signs the user out', async () => {
-  const { backend, shell } = await openAccount('/accsetmain', {}, 'xuning')
-  backend.failNext('cancellationAccount', 'dropped')
-  await answerDeletion('确定注销')
-  await seeToast('注销失败')
-  expect(shell.sent('logOut')).toEqual([])
-  await answerDeletion('确定注销')
-  await eventually(() => expect(shell.sent('logOut')).toMatchObject([{ outType: 'deleteUser' }]))
-})
+test.each(['dropped', 'lost'] as const)(
+  'only a deletion that went through signs the user out: %s',
+  async (fault) => {
+    const { backend, shell } = await openAccount('/accsetmain', {}, 'xuning')
+    backend.failNext('cancellationAccount', fault)
+    await answerDeletion('确定注销')
+    await seeToast('注销失败')
+    expect(shell.sent('logOut')).toEqual([])
+    await answerDeletion('确定注销')
+    await eventually(() => expect(shell.sent('logOut')).toMatchObject([{ outType: 'deleteUser' }]))
+  },
+)
