@@ -1,4 +1,4 @@
-import { card, column, grid, item, someRecords, tab, tabs } from '@simulator/styleGallery/design'
+import { card, column, fromSource, grid, item, someRecords, tab, tabs } from '@simulator/styleGallery/design'
 import { datedList, firstOf, heading, pageSource } from '@simulator/styleGallery/sourceLists'
 import type { Frame } from 'playwright-core'
 import { expect } from 'vitest'
@@ -118,7 +118,7 @@ test('a span neither limits a wider column nor becomes the height of a stacked o
   ])
 })
 
-test('a card’s title keeps its share beside a long text, and its texts theirs beside a wide picture', async ({
+test('a title keeps its share beside a long text, and a card’s texts theirs beside a wide picture', async ({
   phone,
 }) => {
   const fixed = (staticField: string) => ({ type: '3', staticField })
@@ -130,17 +130,31 @@ test('a card’s title keeps its share beside a long text, and its texts theirs 
       fieldB: fixed('年度保养计划'),
       ...more,
     })
+  const long = '每季度上门一次，'.repeat(8)
+  const bound = (model: string) => ({ type: '1', model })
+  const responseFunc = `return { total: 1, list: [{ id: '1', title: '年度保养计划', note: '${long}' }] }`
   const list = [
-    cards('line', '4', { fieldC: fixed('每季度上门一次，'.repeat(8)) }),
+    cards('line', '4', { fieldC: fixed(long) }),
     cards('facts', '6', { fieldA: fixed('site-factory') }),
+    item('time_steps', 'steps', { ...fromSource('plans'), fieldA: bound('title'), fieldC: bound('note') }),
+    item('search_list', 'rows', {
+      ...fromSource('plans'),
+      dateFlag: true,
+      staticList: { title: bound('title'), rightField: bound('note') },
+    }),
   ]
-  const page = await openDefinition(phone, { list })
+  const config = { dataSource: [pageSource('plans', 'activities', { responseFunc })] }
+  const page = await openDefinition(phone, { list, config })
   const picture = page.locator('[data-id=facts] img')
   await picture.waitFor()
   await expect
     .poll(() => picture.evaluate((image: HTMLImageElement) => image.naturalWidth))
     .toBeGreaterThan(0)
-  const card = await boxOf(page, '[data-id=line] .wq-card')
-  for (const part of ['[data-id=line] .wq-card__title', '[data-id=facts] .wq-card__texts'])
-    expect((await boxOf(page, part)).width).toBeGreaterThan(card.width / 2)
+  for (const [line, part] of [
+    ['[data-id=line] .wq-card', '.wq-card__title'],
+    ['[data-id=facts] .wq-card', '.wq-card__texts'],
+    ['.wq-step__head', '.wq-step__left'],
+    ['.wq-list-view__title', '.wq-list-view__name'],
+  ] as const)
+    expect((await boxOf(page, `${line} ${part}`)).width).toBeGreaterThan((await boxOf(page, line)).width / 2)
 })

@@ -1,6 +1,6 @@
 // The requests that a form or a style page declares, and their kept answers.
 import { shallowReactive } from 'vue'
-import { isCancelled, Refusal } from '@/common/http/failure'
+import { Refusal } from '@/common/http/failure'
 import { shareAnswers } from '@/common/http/shareAnswers'
 import { isRecord } from '@/common/json'
 import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
@@ -219,14 +219,8 @@ export function createDataSources(settings: DataSourcesOptions) {
       if (number === source.sent) value.loadStatus = '2'
       return answer.body
     } catch (error) {
-      if (isCancelled(error) && value.data !== undefined) {
-        // Whoever no longer waits for a filter keeps what is shown.
-        if (number === source.sent) value.loadStatus = '2'
-        source.isOutdated ||= !isAppending
-      } else {
-        markFailed()
-        hooks.error?.(error)
-      }
+      markFailed()
+      hooks.error?.(error)
       throw error
     } finally {
       source.settled = Math.max(source.settled, number)

@@ -1,4 +1,5 @@
 import { alreadyShown } from '@/common/http/failure'
+import { startUnder } from '@/common/http/signalOfWait'
 import { isRecord } from '@/common/json'
 import { whileLoading } from '@/common/ui/loading/loading'
 import { useOneSending } from '@/common/ui/loading/useOneSending'
@@ -28,9 +29,12 @@ export function createSourceAction(sources: DataSources, isReading: (source: Sou
         () => false,
       )
 
-    // A filter may be chosen anew at any time. A script that acts on ticked rows calls this once for each.
-    const wait = () =>
-      isReading(source) ? whileLoading(send, loadingText) : sending.send(send, loadingText, [key, values])
+    const wait = () => {
+      // A script that acts on ticked rows calls this once for each.
+      if (!isReading(source)) return sending.send(send, loadingText, [key, values])
+      // The rows of a filter still come when nobody waits for them any more, unless another choice is newer.
+      return whileLoading(() => startUnder(undefined, send), loadingText)
+    }
 
     sources.restartSource(key, values ?? {})
     const body = await (loadingText ? wait() : send()).catch(alreadyShown)

@@ -105,7 +105,7 @@ it('takes a filter with a loading text for a reading: the newest choice counts, 
   const first = choose('outing')
   expect(shell.pressBack()).toBe(true)
   expect(await first).toBeUndefined()
-  await see('rows:3')
+  await see('rows:1')
 
   await choose('talk')
   answer()
