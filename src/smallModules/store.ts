@@ -1,6 +1,7 @@
 import { defineStore } from 'pinia'
 import { trustGatewaysOf } from '@/common/http/trustedGateways'
 import { tabStorage } from '@/common/session/tabStorage'
+import { asText } from '@/common/text/asText'
 import { toPixels } from '@/common/theme/safeArea'
 import type { AppInstallInfo, DeviceInfo, LoginInfo, NativeUserInfo } from '@/common/types/user'
 import { storePersonalToken, storeToken } from './tokenStore'
@@ -64,7 +65,7 @@ export const useModuleStore = defineStore('app', {
       this.headHeight = Math.max(0, toPixels(device.headerHeight))
       this.bottomHeight = Math.max(0, toPixels(device.bottomHeight))
       for (const field of ['deviceId', 'deviceName', 'disable', 'appKey', 'deviceType'] as const)
-        this[field] = device[field] ?? ''
+        this[field] = asText(device[field])
     },
     setAppInfo({ appName, loginAccount, appInstallInfo }: AppInfo) {
       this.appInfo = { appName, loginAccount, appInstallInfo }

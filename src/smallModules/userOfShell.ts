@@ -1,4 +1,5 @@
 import { isRecord, readJsonRecord, withoutUnset } from '@/common/json'
+import { asText } from '@/common/text/asText'
 import type { LoginInfo, NativeUserInfo } from '@/common/types/user'
 
 /**
@@ -9,5 +10,6 @@ export function userOfShell(answer: string | undefined): LoginInfo | undefined {
   const info = withoutUnset(readJsonRecord<NativeUserInfo>(answer))
   if (!info?.loginInfo || !isRecord(info.loginInfo)) return undefined
   const user: LoginInfo = info.loginInfo
-  return { ...user, token: user.token || info.token }
+  // Some shells keep the number as one.
+  return { ...user, ...(user.mobile && { mobile: asText(user.mobile) }), token: user.token || info.token }
 }

@@ -154,7 +154,7 @@ test.each([
 })
 
 test.each(['back', ''])("the shell's answer %j closes the page without a result", async (answer) => {
-  const page = await openFacePage('/face', { deviceType: '2' })
+  const page = await openFacePage('/face', { deviceType: 2 as never })
   await page.answerCamera(answer)
   await page.closesWith(undefined)
   expect(page.sentPhotos()).toEqual([])

@@ -1,5 +1,6 @@
 import { confirmGateway } from '@/common/http/confirmGateway'
 import { readJson, readJsonRecord } from '@/common/json'
+import { asText } from '@/common/text/asText'
 import { registryClient } from '@/smallModules/clients'
 import { askShell, callNativeCustomKey } from '@/smallModules/nativeHelper'
 import { dataOf, useReading } from '@/smallModules/read/useReading'
@@ -49,7 +50,8 @@ export function useUnitPrivacy(gateway: string, enterpriseId: string) {
     const flags = stored ? readJsonRecord(stored) : {}
     // Shown as "off", they would be saved as that with the next tap.
     if (!flags) throw new Error('The privacy flags cannot be read.')
-    return { hidesMobile: flags.phonePrivacyFlag === '1', sharesLocation: flags.locationPrivacyFlag === '1' }
+    const isOn = (flag: unknown) => asText(flag) === '1'
+    return { hidesMobile: isOn(flags.phonePrivacyFlag), sharesLocation: isOn(flags.locationPrivacyFlag) }
   }
 
   function save({ hidesMobile, sharesLocation }: Awaited<ReturnType<typeof read>>) {
