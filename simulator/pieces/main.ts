@@ -1,5 +1,5 @@
 // One sample page for each shared piece. To add one, put `<Name>Page.vue` into samples/, which opens at
-// /pieces/<name>, and give it a line in phone/home/entries/pieces.ts.
+// /pieces/<name>, and give it a line in phone/home/entries/developers.ts.
 import '@/common/webview'
 import type { Component } from 'vue'
 import { notFoundRoute } from '@/smallModules/routes'

@@ -12,5 +12,5 @@ export async function prepareLibraries({ environments, config }: ViteDevServer):
   config.logger.info('  Preparing the libraries. This takes a moment, and only the first time.')
   await client.warmupRequest(`/@fs/${fromRoot('simulator/phone/main.ts')}`)
   await libraries.scanProcessing
-  await Promise.all(Object.values(libraries.metadata.discovered).map(({ processing }) => processing))
+  for (const { processing } of Object.values(libraries.metadata.discovered)) await processing
 }

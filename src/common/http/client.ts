@@ -1,6 +1,6 @@
 import { readJsonRecord, withoutUnset } from '../json'
 import type { ResponseEnvelope } from '../types/envelope'
-import { tellUnknownEnd } from '../ui/loading/unknownEnd'
+import { tellUnknownEnd, timesTold } from '../ui/loading/unknownEnd'
 import { isFullAddress, joinAddress } from './address'
 import { mayHaveArrived, Refusal, TOKEN_REFUSED, TransportFailure } from './failure'
 import { transmit, type HttpRequest, type Identity } from './transport'
@@ -86,11 +86,12 @@ export function createClient<Options extends object>(
     const timed = { ...request, timeout: request.timeout ?? policy.timeout }
     const identity = policy.identity()
     // A phone without a network sends nothing.
-    const sentAt = globalThis.navigator?.onLine === false ? 0 : Date.now()
+    const isSent = globalThis.navigator?.onLine !== false
+    const told = timesTold()
     const envelope = await transmit(gateway(), timed, identity, read).catch((error: TransportFailure) => {
-      if (!request.creates || !sentAt || !mayHaveArrived(error)) return fail(error, request)
+      if (!request.creates || !isSent || !mayHaveArrived(error)) return fail(error, request)
       // Of two dialogs the later one stays, and a page that the user wants to leave asks as soon as this has failed.
-      setTimeout(tellUnknownEnd, 0, sentAt)
+      setTimeout(tellUnknownEnd, 0, told)
       throw new TransportFailure('cancelled', 'Unknown end')
     })
     if (policy.accepts(envelope, request)) return request.keepsNull ? envelope : withoutUnsetFields(envelope)

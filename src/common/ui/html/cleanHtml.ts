@@ -12,10 +12,12 @@ const FORM_PARTS = [
   'label',
 ]
 
-// A memo's voice note is a piece of its description that the caret must step over.
-DOMPurify.addHook('afterSanitizeAttributes', (node) => {
-  if (node.classList?.contains('wq-audio-container')) node.setAttribute('contenteditable', 'false')
-})
+// A memo's voice note is a piece of its description that the caret must step over. Without a page there is nothing to
+// clean, and no hook.
+if (DOMPurify.isSupported)
+  DOMPurify.addHook('afterSanitizeAttributes', (node) => {
+    if (node.classList?.contains('wq-audio-container')) node.setAttribute('contenteditable', 'false')
+  })
 
 /** Stored markup without anything that runs, restyles the page around it or poses as a form of ours. */
 export const cleanHtml = (markup: string) =>

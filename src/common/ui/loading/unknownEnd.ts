@@ -8,14 +8,15 @@ async function tell() {
   await alertDialog({ title: '提示', message: UNKNOWN_END })
 }
 
-let toldAt = -Infinity
+let told = 0
+export const timesTold = () => told
 
 /**
  * For whoever has sent something and gets no answer: another try could do it twice. Whoever has stopped waiting has read
- * it already when the line breaks in the end: `sentAt` spares them the second time.
+ * it already when the line breaks in the end. They are spared the second time by what `timesTold` was at the sending.
  */
-export function tellUnknownEnd(sentAt = Infinity): void {
-  if (toldAt >= sentAt) return
-  toldAt = Date.now()
+export function tellUnknownEnd(before = told): void {
+  if (told > before) return
+  told++
   void tell().catch(alreadyShown)
 }

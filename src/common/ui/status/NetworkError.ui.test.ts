@@ -28,7 +28,7 @@ test.each<[string, () => unknown, string, boolean]>([
 
 test('a line in the place of one part gives the server’s own reason, too', () => {
   const lineAfter = (failure: unknown) => mount(RetryLine, { props: { subject: '部门', failure } }).text()
-  expect(lineAfter(refusal(403, '您没有查看权限'))).toBe('部门加载失败，点击重试您没有查看权限')
+  expect(lineAfter(refusal(403, '您没有查看权限'))).toBe('部门加载失败，点击重试 您没有查看权限')
   expect(lineAfter(refusal(500, 'NullPointerException'))).toBe('部门加载失败，点击重试')
 })
 
