@@ -102,7 +102,7 @@ test.each<[Service['gateways'], string, boolean]>([
 
 test('what is unset is null in an answer, and stays absent in a stored text', async () => {
   expect(await ask('wangfang', 'business', WHO_AM_I)).toMatchObject({
-    data: { realName: '王芳', email: null },
+    data: { realName: '王芳', idCard: null },
   })
   const { data } = await ask('wangfang', 'business', `${RECORDS}/get/customer-1`)
   expect(data).toMatchObject({ color: null, businessData: expect.not.stringContaining('null') as string })

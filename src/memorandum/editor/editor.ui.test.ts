@@ -82,6 +82,18 @@ test("the server's late time leaves a chosen start alone, and an end before it b
   expect((await editor.save()).base).toMatchObject({ timeType: '1', startTime: midnight, endTime: midnight })
 })
 
+test.each(['/toAddPage/:token', NEW_SCHEDULE, storedMemo('memo-voice')])(
+  'what answers have filled in at %s is no input, and nobody is asked',
+  async (path) => {
+    const editor = prepareEditor()
+    await editor.open(path)
+    await eventually(() => expect(screenText()).toMatch(/2025\/0\d\/\d\d周.*(不提醒|提前)/s))
+    await tap('返回')
+    await eventually(() => expect(editor.shell.sent('back')).toEqual([{ refresh: '1' }]))
+    expect(screenText()).not.toContain('确认放弃')
+  },
+)
+
 test("a memo may end in the minute in which the server's time lets it start", async () => {
   const editor = prepareEditor()
   fixClock('2025-03-05 08:00:20')
