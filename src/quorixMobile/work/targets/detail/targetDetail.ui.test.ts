@@ -206,9 +206,9 @@ it.each([false, true])('binds another target once, and unbinds it; its answer lo
     page.backend.failNext('/binding/delete', 'dropped')
     await unbind()
     await seeToast('解除关联失败：您的网络好像不太给力，请稍后重试')
-    page.backend.failNext('/binding/delete', 500)
+    page.backend.failNext('/binding/delete', 400, { message: '不能解除' })
     await unbind()
-    await seeToast('系统错误，请联系管理员！')
+    await seeToast('不能解除')
     expect(bindings.text()).toContain('建立售后响应制度')
   }
   await unbind()
