@@ -18,6 +18,7 @@ interface EnterpriseSearch {
   text: string
   state: 'idle' | 'loading' | 'failed' | 'answered'
   results: SelectedEnterprise[]
+  failure?: unknown
   handleSearch: () => Promise<void>
 }
 
@@ -35,8 +36,15 @@ export function useEnterpriseSearch() {
     if (!search.text) return toast('请输入企业名称！')
     const isLatest = latest.start()
     search.state = 'loading'
-    const answer = await queryRegistryCompanyByCategory<FoundEnterprise>(search.text).catch(alreadyShown)
+    let failure: unknown
+    const answer = await queryRegistryCompanyByCategory<FoundEnterprise>(search.text).catch(
+      (error: unknown) => {
+        alreadyShown(error)
+        failure = error
+      },
+    )
     if (!isLatest()) return
+    search.failure = failure
     search.state = answer ? 'answered' : 'failed'
     if (answer)
       search.results = (answer.data ?? []).map((one) => ({ id: one.enterpriseId, name: one.enterpriseName }))

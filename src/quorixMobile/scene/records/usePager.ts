@@ -15,6 +15,7 @@ export function usePager<Row>(
   const total = ref(0)
   const pageNum = ref(1)
   const state = ref<'idle' | 'loading' | 'ready' | 'failed'>('idle')
+  const failure = shallowRef<unknown>()
   const latest = useLatest()
   let wanted = 1
 
@@ -35,7 +36,9 @@ export function usePager<Row>(
       state.value = 'ready'
     } catch (error) {
       alreadyShown(error)
-      if (isLatest()) state.value = 'failed'
+      if (!isLatest()) return
+      failure.value = error
+      state.value = 'failed'
     }
   }
 
@@ -44,6 +47,7 @@ export function usePager<Row>(
     total: computed(() => total.value),
     pageNum: computed(() => pageNum.value),
     state: computed(() => state.value),
+    failure: computed(() => failure.value),
     show,
     retry: () => show(wanted),
   }

@@ -20,6 +20,7 @@ export function useFavouriteContacts() {
     /** Nothing until they have come. */
     rows: computed(() => value.value?.map(toRow)),
     hasFailed: computed(() => !!failure.value),
+    failure,
     reload,
     goContact: () => openPage('/contactManager', { localKey: 'mobile' }, () => void reload()),
   }

@@ -23,18 +23,19 @@ export function useMenuGroups(
   /** The top level as it was answered, shown or not. */
   const categories = shallowRef<WorkCategory[]>()
   const groups = ref<MenuGroup[]>([])
-  const hasFailed = ref(false)
+  const failure = shallowRef<unknown>()
+  const hasFailed = computed(() => failure.value !== undefined)
   const latest = useLatest()
 
   async function load() {
     const isLatest = latest.start()
     categories.value = undefined
     groups.value = []
-    hasFailed.value = false
+    failure.value = undefined
 
     function fail(error: unknown) {
       alreadyShown(error)
-      if (isLatest()) hasFailed.value = true
+      if (isLatest()) failure.value = error
     }
 
     async function addGroup({ categoryId, categoryName, childrenList }: WorkCategory) {
@@ -56,7 +57,7 @@ export function useMenuGroups(
   }
 
   const isLoading = computed(() => !categories.value && !hasFailed.value)
-  return { categories, groups, isLoading, hasFailed, load }
+  return { categories, groups, isLoading, hasFailed, failure, load }
 }
 
 export type MenuGroups = ReturnType<typeof useMenuGroups>
