@@ -18,9 +18,13 @@ export function formatTimeByPattern(...given: [Time?, string?]) {
   )
 }
 
+/** The date library looks for the end of each "[" through all of a pattern. */
+const LONGEST_PATTERN = 200
+
 /** Rewrites a pattern as designers write it ("yyyy-MM-dd HH:mm") for the date library. */
 export const toDatePattern = (pattern: string) =>
   pattern
+    .slice(0, LONGEST_PATTERN)
     .replace(/yyyy/g, 'YYYY')
     .replace(/dd/g, 'DD')
     .replace(/-mm/g, '-MM')

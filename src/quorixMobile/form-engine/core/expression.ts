@@ -5,7 +5,8 @@ import type { ExpressionItem } from './types'
 const SYMBOLS = new Map(
   Object.entries({ plus: '+', minus: '-', multiply: '*', divide: '/', left: '(', right: ')' }),
 )
-const DECIMAL = /^\s*[-+]?(\d+\.?\d*|\.\d+)(e[-+]?\d+)?\s*$/i
+/** The text has one way only to match it: an endless one is read at once. */
+const DECIMAL = /^\s*[-+]?(\d+(\.\d*)?|\.\d+)(e[-+]?\d+)?\s*$/i
 
 const isNumeric = (value: unknown) =>
   (typeof value === 'number' || typeof value === 'string') && DECIMAL.test(String(value))

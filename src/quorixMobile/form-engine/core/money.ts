@@ -1,9 +1,14 @@
 import chineseNumbers from 'nzh/cn'
 
+function inThrees(digits: string) {
+  const first = digits.length % 3
+  return [digits.slice(0, first), ...(digits.slice(first).match(/\d{3}/g) ?? [])].filter(Boolean).join(',')
+}
+
 /** The amount with its first run of digits grouped in threes; "0" for none. */
 export const groupedAmount = (amount: string) =>
   amount.replace(/(^|[^\d])(\d+)/, (found, before: string, digits: string) =>
-    before === '.' ? found : before + digits.replace(/\B(?=(\d{3})+$)/g, ','),
+    before === '.' ? found : before + inThrees(digits),
   ) || '0'
 
 /** The amount in capital figures, as on a bill; nothing for a text that is no amount. */
