@@ -1,6 +1,7 @@
 // The values that a form starts with.
 import { clone } from '@/common/clone'
 import { isRecord } from '@/common/json'
+import { withOwnNames } from '@/common/ownNames'
 import type { LoginInfo } from '@/common/types/user'
 import { getFiledDefData, withoutNow } from './defaults'
 import { isBound } from './definition'
@@ -53,8 +54,9 @@ function recordValue({ type, options }: FormWidget, stored: FormValues): { value
 export function buildModel(fields: FormWidget[], sources: StartSources) {
   const { stored, initData } = sources
   const userInfo = sources.isRecord ? {} : sources.userInfo
-  const models: FormValues = stored.businessId ? { businessId: stored.businessId } : {}
-  const defModels: FormValues = {}
+  const names = fields.map(({ model }) => model)
+  const models: FormValues = withOwnNames(stored.businessId ? { businessId: stored.businessId } : {}, names)
+  const defModels: FormValues = withOwnNames({}, names)
 
   for (const widget of fields) {
     const { model } = widget

@@ -1,5 +1,6 @@
 // What a designer's rule means, on both platforms. No text of a rule is ever run as code.
 import { isRecord } from '@/common/json'
+import { ownValue } from '@/common/ownNames'
 import { mayTakeLong } from './patternCost'
 import type { FormRule, PreparedRule } from './types'
 import { validateMobile } from './values'
@@ -81,7 +82,7 @@ export const malformed = ({ message }: PreparedRule) => message || '格式不正
 export function checkRule(rule: PreparedRule, value: unknown): string | undefined {
   if (isBlank(value)) return rule.required ? rule.message || '必须填写' : undefined
   const isWellFormed =
-    (TYPE_TESTS[rule.type ?? '']?.(value) ?? true) &&
+    (ownValue(TYPE_TESTS, rule.type ?? '')?.(value) ?? true) &&
     (!rule.pattern || slowPatternOf(rule, value) || matches(rule.pattern)(value))
   if (!isWellFormed) return malformed(rule)
   return isWithinBounds(rule, value) ? undefined : rule.message || '不在允许的范围内'

@@ -1,4 +1,5 @@
 import { onScopeDispose, shallowRef, toRaw, watch } from 'vue'
+import { ownValue } from '@/common/ownNames'
 import { EventBus } from '@/quorixMobile/designers-code/eventBus'
 import { isSubForm, isTyped } from '../core/definition'
 import { hasTopLabels } from '../core/layout'
@@ -58,7 +59,7 @@ export function createField(widget: FormWidget, place: FieldPlace): LiveField {
   )
 
   function runScript(key: string | undefined, params?: object) {
-    if (key) form.eventFunction[key]?.({ ...params, field: model }, row?.index)
+    if (key) ownValue(form.eventFunction, key)?.({ ...params, field: model }, row?.index)
   }
 
   function report(channel: string) {
@@ -136,7 +137,7 @@ export function createField(widget: FormWidget, place: FieldPlace): LiveField {
       const offered = rowOptions?.value ?? options.remoteOptions ?? designedList
       if (form.isTrusted) return offered
       // Without trust no list is fetched, and what was chosen must not look like nothing.
-      return withChosen(offered, stored(), form.storedTexts[field.path])
+      return withChosen(offered, stored(), ownValue(form.storedTexts, field.path))
     },
     get isRequired() {
       return rules().some((rule) => rule.required)

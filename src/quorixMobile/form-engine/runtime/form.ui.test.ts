@@ -116,6 +116,24 @@ describe('changes', () => {
   )
 })
 
+it.each(['constructor', 'toString', '__proto__'])('a field may be named "%s"', async (name) => {
+  const list = [
+    widget('input', name, {}, REQUIRED),
+    widget('table', 'rows', { options: [widget('input', name)] }),
+  ]
+  const form = await openForm(list, { value: { rows: [{ id: '1' }, { id: '2' }] } })
+  expect(screenText()).not.toContain('native code')
+  expect(await form.errors()).toEqual([{ field: name, message: '必须填写', model: name }])
+  form.api.validator.fields(name)[0]?.set('新')
+  form.api.validator.fields(`rows.0.${name}`)[0]?.set('行')
+  const saved = JSON.stringify(await form.api.getData())
+  expect(saved).toBe(`{"${name}":"新","rows":[{"id":"1","${name}":"行"},{"id":"2"}]}`)
+
+  const stored = JSON.parse(saved) as object
+  await openForm(list, { value: { ...stored }, addorquery: 'query', isTrusted: false })
+  expect(screenText()).toMatch(/新.*行/s)
+})
+
 describe('reading', () => {
   it('gives bound values only, null as the empty text once validated, and the ticked people fields', async () => {
     const form = await openForm(

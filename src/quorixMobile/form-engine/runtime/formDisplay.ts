@@ -1,5 +1,6 @@
 import { shallowReactive } from 'vue'
 import { isRecord } from '@/common/json'
+import { withOwnNames } from '@/common/ownNames'
 import type { FormWidget, ModelSelection } from '../core/types'
 import { selects } from '../core/visibility'
 import type { FormState } from './formState'
@@ -13,8 +14,11 @@ interface DisplayBinding {
 /** Which widgets are shown, locked or busy. */
 export function createFormDisplay({ index, models }: FormState) {
   const { modelFieldsMap, buttonFields } = index.maps
-  const displayFields = shallowReactive<Record<string, boolean>>({})
-  const bindDisplayFields = shallowReactive<Record<string, DisplayBinding | undefined>>({})
+  const names = index.widgets.map(({ model }) => model)
+  const displayFields = shallowReactive(withOwnNames<Record<string, boolean>>({}, names))
+  const bindDisplayFields = shallowReactive(
+    withOwnNames<Record<string, DisplayBinding | undefined>>({}, names),
+  )
 
   function setUp() {
     for (const { model, options } of index.widgets) displayFields[model] = !options.isHide

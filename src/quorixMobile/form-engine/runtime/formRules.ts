@@ -1,5 +1,6 @@
 // The rule lists of a form: the designer's rules, and the checks that ask a script or the server.
 import { isRecord } from '@/common/json'
+import { withOwnNames } from '@/common/ownNames'
 import type { ScriptObject } from '@/quorixMobile/designers-code/scripts'
 import { businessRequest } from '@/quorixMobile/foundation/http/clients'
 import { columnsOf, isTyped } from '../core/definition'
@@ -115,7 +116,8 @@ function ownChecks(widget: FormWidget, form: LiveForm, loadScript: LoadScript): 
 }
 
 export function buildRules(fields: FormWidget[], form: LiveForm, loadScript: LoadScript) {
-  const rules: Record<string, PreparedRule[]> = {}
+  const models = fields.map(({ model }) => model)
+  const rules = withOwnNames<Record<string, PreparedRule[]>>({}, models)
   const append = (key: string, added: PreparedRule[]) => (rules[key] ??= []).push(...added)
   const designedRules = (widget: FormWidget) => (widget.rules ?? []).map(prepareRule)
 

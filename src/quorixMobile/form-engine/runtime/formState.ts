@@ -1,6 +1,7 @@
 import { computed, markRaw, ref, shallowReactive, toRaw } from 'vue'
 import { clone, hasSameContent } from '@/common/clone'
 import { readJsonRecord } from '@/common/json'
+import { withOwnNames } from '@/common/ownNames'
 import { buildModel, buildPeopleList, type PeopleList } from '../core/buildModel'
 import { prepareDefinition, randomKey } from '../core/definition'
 import { toRemoteOptions } from '../core/pluginAnswers'
@@ -29,6 +30,7 @@ export function createFormState(props: FormProps) {
   // The engine and scripts switch single options of a live form. Watching any deeper would slow every keystroke.
   for (const widget of [...index.widgets, ...index.columns]) widget.options = shallowReactive(widget.options)
 
+  const names = index.fields.map(({ model }) => model)
   const state = {
     props,
     data,
@@ -36,7 +38,7 @@ export function createFormState(props: FormProps) {
     formValue,
     containerKey: `${randomKey()}containerKey`,
     editFlag: computed(() => !!(props.isEdit || formValue.businessId)),
-    models: ref<FormValues>({}),
+    models: ref(withOwnNames<FormValues>({}, names)),
     peopleLists: { wqspPartyUserFields: ref<string[]>([]), wqspSendMessageFields: ref<string[]>([]) },
     initData: undefined as Record<string, unknown> | undefined,
     defModels: {} as FormValues,

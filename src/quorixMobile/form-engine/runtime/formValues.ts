@@ -37,16 +37,16 @@ export function createFormValues(
 
   /** Worked out when asked for: nobody needs them while the user types. */
   function showModels(): Record<string, unknown> {
-    const texts: Record<string, unknown> = {}
+    const texts = new Map<string, unknown>()
     for (const place of index.placed) {
       const { widget } = place
       // Two sections may have a field of one model, with other choices each, and one of them is hidden.
-      if (isContainer(widget) || (widget.model in texts && !isReached(place))) continue
-      texts[widget.model] = showTextOf(widget, rawValue(widget.model))
+      if (isContainer(widget) || (texts.has(widget.model) && !isReached(place))) continue
+      texts.set(widget.model, showTextOf(widget, rawValue(widget.model)))
     }
     for (const [model, { text, value }] of givenTexts)
-      if (Object.is(value, rawValue(model))) texts[model] = text
-    return clone(texts)
+      if (Object.is(value, rawValue(model))) texts.set(model, text)
+    return clone(Object.fromEntries(texts))
   }
 
   const withoutNull = (entries: [string, unknown][]) =>

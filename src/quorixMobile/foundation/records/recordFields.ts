@@ -1,6 +1,7 @@
 // What a record holds, read in one place: the fields of its form, out of its two JSON texts, and its own facts.
 import { toRaw } from 'vue'
 import { readJsonRecord } from '@/common/json'
+import { ownValue } from '@/common/ownNames'
 import type { FieldValues, FormInput } from '../types/record'
 
 /** Records also come as cards, comments and rows of designers' scripts, and any of this may be missing. */
@@ -80,7 +81,7 @@ export const isOwnFact = (key: unknown) => ownFacts.has(key)
 
 /** The text under a key, for the few places that show a date with its seconds. */
 export const wholeText = (record: ReadableRecord, key?: string | null): unknown =>
-  ownFacts.get(key)?.(record).text || readableTexts(record)?.[key ?? '']
+  ownFacts.get(key)?.(record).text || ownValue(readableTexts(record), key ?? '')
 
 /** The text under a key as lists, cards and heads show it: a date down to the minute. */
 export function shownText(record: ReadableRecord, key?: string | null): unknown {
@@ -89,4 +90,4 @@ export function shownText(record: ReadableRecord, key?: string | null): unknown 
 }
 
 export const rawValue = (record: ReadableRecord, key: string): unknown =>
-  ownFacts.get(key)?.(record).value ?? readableValues(record)?.[key]
+  ownFacts.get(key)?.(record).value ?? ownValue(readableValues(record), key)

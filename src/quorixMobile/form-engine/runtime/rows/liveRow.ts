@@ -1,5 +1,6 @@
 import { effectScope, markRaw, shallowRef, toRaw } from 'vue'
 import { clone, hasSameContent } from '@/common/clone'
+import { withOwnNames } from '@/common/ownNames'
 import { columnsOf } from '../../core/definition'
 import { isShownColumn, type Row } from '../../core/rows'
 import type { FormMode, FormWidget } from '../../core/types'
@@ -50,6 +51,9 @@ export function createLiveRow(place: RowPlace, data: Row, position: number, orig
   const isUnfolded = shallowRef(false)
   const lifetime = effectScope(true)
   const cells: LiveField[] = []
+  const columns = columnsOf(table.widget)
+  const models = columns.map(({ model }) => model)
+  withOwnNames(toRaw(data), models)
 
   const row: LiveRow = markRaw({
     key: ++lastKey,
@@ -113,7 +117,7 @@ export function createLiveRow(place: RowPlace, data: Row, position: number, orig
   }
 
   lifetime.run(() => {
-    for (const column of columnsOf(table.widget)) {
+    for (const column of columns) {
       // An upload goes on in a folded panel, and a save must not go without it.
       const isChecked = () =>
         place.isChecked() &&
