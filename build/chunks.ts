@@ -94,6 +94,7 @@ const groups: Rolldown.CodeSplittingGroup[] = [
     'record-actions',
     'business/(actions/useRecordActions|shared/status/BusinessStatus\\.)',
     'foundation/(buttons/|help/HelpPanel)',
+    'vant/es/popover/',
   ),
   shared('form-engine', 15, 'designers-code/', 'form-engine/(core|runtime|host|shared)/'),
   // The form on a phone, with the types of field that most records and approvals are made of.
