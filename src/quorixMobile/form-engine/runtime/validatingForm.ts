@@ -1,3 +1,4 @@
+import { withOwnNames } from '@/common/ownNames'
 import type { LiveField } from './liveTypes'
 import type { Validator } from './validator'
 
@@ -8,7 +9,8 @@ type InvalidFields = Record<string, { field: string; message: string }[]>
 export const createValidatingForm = (validator: () => Validator<LiveField>) => ({
   async validate(callback?: (isValid: boolean, invalidFields: InvalidFields) => void) {
     const failures = await validator().validate()
-    const invalidFields: InvalidFields = {}
+    const paths = failures.map(({ field }) => field.path)
+    const invalidFields = withOwnNames<InvalidFields>({}, paths)
     for (const { field, message } of failures)
       (invalidFields[field.path] ??= []).push({ field: field.path, message })
     callback?.(failures.length === 0, invalidFields)
