@@ -9,9 +9,9 @@ import type { RowOrigin } from '../types'
 import type { LiveRow } from './liveRow'
 
 /** What is still on its way into a row is asked for in its copy, too. */
-function takeUpChoices(original: LiveRow, copy: LiveRow) {
-  for (const [at, { scope, widget, isAwaiting }] of original.cells.entries()) {
-    const cell = copy.cells[at]
+function takeUpChoices(original: LiveRow | undefined, copy: LiveRow | undefined) {
+  for (const [at, { scope, widget, isAwaiting }] of original?.cells.entries() ?? []) {
+    const cell = copy?.cells[at]
     if (!cell || !isAwaiting) continue
     copyWords(scope, cell.scope)
     cell.chooseAgain(causesOfWord(scope, widget.model))
@@ -54,11 +54,11 @@ export function createRowOperations(
     const original = liveRows.value.find(({ index }) => index === position)
     const copy = copyRow(row)
     replace(insertRow(rows, at, copy), { origin: { isFilledIn: true } })
-    if (original)
-      takeUpChoices(
-        original,
-        liveRows.value.find(({ data }) => toRaw(data) === copy)!,
-      )
+    takeUpChoices(
+      original,
+      // A change script may have put another list in its place.
+      liveRows.value.find(({ data }) => toRaw(data) === copy),
+    )
   }
 
   const appendRows = (rows: Row[], origin?: RowOrigin) => replace([...list(), ...rows], { origin })
