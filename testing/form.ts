@@ -99,8 +99,7 @@ export const isOnPhone = () => usualShell === 'mobile'
 export const toldText = async () =>
   isOnPhone()
     ? toastText()
-    : [...document.querySelectorAll('.el-message:not(.el-message-fade-leave-active)')].filter(isShown).at(-1)
-        ?.textContent
+    : [...document.querySelectorAll('.el-message')].filter(isShown).at(-1)?.textContent
 
 interface FormSetting extends FormProps {
   shell?: FormShell

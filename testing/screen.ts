@@ -2,13 +2,17 @@
 import { flushPromises } from '@vue/test-utils'
 import { expect, vi } from 'vitest'
 
+/** What fades away counts as gone: how soon it has left depends on how busy the machine is. */
+const isHidden = (element: Element) =>
+  (element as HTMLElement).style?.display === 'none' ||
+  [...element.classList].some((name) => name.endsWith('-leave-active'))
+
 export const isShown = (element: Element | null): boolean =>
-  !element || ((element as HTMLElement).style?.display !== 'none' && isShown(element.parentElement))
+  !element || (!isHidden(element) && isShown(element.parentElement))
 
 function shownText(node: Node): string {
   if (node instanceof Text) return node.data
-  const isHidden = node instanceof HTMLElement && node.style.display === 'none'
-  return isHidden ? '' : [...node.childNodes].map(shownText).join('')
+  return node instanceof Element && isHidden(node) ? '' : [...node.childNodes].map(shownText).join('')
 }
 
 /** Lazily loaded code is compiled on first use, which takes seconds on a busy machine. */
@@ -52,7 +56,7 @@ export async function acknowledge(text: string): Promise<void> {
 /** The text of the toast that is showing; empty without one. */
 export async function toastText(): Promise<string> {
   await flushPromises()
-  const toast = [...document.querySelectorAll('.van-toast:not(.van-fade-leave-active)')].find(isShown)
+  const toast = [...document.querySelectorAll('.van-toast')].find(isShown)
   return toast?.textContent ?? ''
 }
 
