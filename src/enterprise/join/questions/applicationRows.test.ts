@@ -49,6 +49,11 @@ test('every answer finds its question, and one about education gets the educatio
   const education: Question = { type: 'input', name: '最高学历', model: 'xueli' }
   const both = [...fill(['学历', '本科']), ...questionRows([education])]
   expect(applicationOf(target, both, [education]).customArgs).toContain('"fieldValue":"本科"')
+
+  // A question with choices starts at its first, which must not swallow what was typed.
+  const degrees: Question = { type: 'radio', name: '学位', model: 'xueli', options: { options: choices } }
+  const typed = [...fill(['学历', '本科']).slice(0, usualRows().length), ...questionRows([degrees])]
+  expect(applicationOf(target, typed, [degrees]).applyReason).toBe('学历：本科')
 })
 
 test('without a post type there is no question, and what was filled in goes with the reason', () => {

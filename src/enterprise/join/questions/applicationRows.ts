@@ -46,17 +46,19 @@ export const questionRows = (questions: Question[]): ApplicationRow[] =>
       : []
   })
 
-/** Answers that no question asks for follow the reason, where every administrator reads them. */
-function reasonOf(rows: ApplicationRow[], questions: Question[] = []) {
-  const isAsked = ({ key }: ApplicationRow) => questions.some(({ model }) => model && model === key)
-  const reasons = rows.filter(({ key }) => key === REASON).map(({ text }) => text)
-  const others = rows.filter((one) => one.text && one.key !== REASON && !isAsked(one))
-  return [...reasons, ...others.map(({ label, text }) => `${label}：${text}`)].filter(Boolean).join('\n')
-}
-
 /** Of two lines with one key the later counts, unless it was left empty. */
 const valuesOf = (rows: ApplicationRow[]) =>
   new Map(rows.filter(({ value }) => value !== '').map(({ key, value }) => [key, value]))
+
+/** Answers that go to no question follow the reason, where every administrator reads them. */
+function reasonOf(rows: ApplicationRow[], questions: Question[] = []) {
+  const values = valuesOf(rows)
+  const isSent = ({ key, value }: ApplicationRow) =>
+    values.get(key) === value && questions.some(({ model }) => model && model === key)
+  const reasons = rows.filter(({ key }) => key === REASON).map(({ text }) => text)
+  const others = rows.filter((one) => one.text && one.key !== REASON && !isSent(one))
+  return [...reasons, ...others.map(({ label, text }) => `${label}：${text}`)].filter(Boolean).join('\n')
+}
 
 export type Target = Pick<
   JoinApplication,

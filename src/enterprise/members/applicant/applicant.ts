@@ -1,4 +1,5 @@
 import { Refusal } from '@/common/http/failure'
+import { isNo } from '@/common/http/verdict'
 import { asText } from '@/common/text/asText'
 import type { OrganUserRecord } from '@/common/types/organs'
 import { organApi } from '@/smallModules/api/unitGatewayApi'
@@ -17,12 +18,12 @@ export interface Applicant extends TargetQuery {
   postTypeId?: string
 }
 
-/** Whatever a service refuses with, it says that there is no record yet. */
+/** Whatever a service refuses with, even an HTTP status or no words at all, it says that there is no record yet. */
 async function storedMember(id: string) {
   try {
     return (await findMember(id)).data
   } catch (failure) {
-    if (failure instanceof Refusal) return undefined
+    if (failure instanceof Refusal || isNo(failure)) return undefined
     throw failure
   }
 }
@@ -64,7 +65,7 @@ export async function readApplicant(given: Applicant | undefined): Promise<Appli
 /** What the form starts with. */
 export const applicantAsMember = (applicant: Applicant): OrganUserRecord => ({
   ...applicant,
-  userSexName: sexes.find(({ value }) => value === applicant.userSex)?.name,
+  userSexName: sexes.find(({ value }) => value === asText(applicant.userSex))?.name,
   postType: applicant.postType || applicant.postTypeId,
 })
 

@@ -138,11 +138,14 @@ test('somebody without a unit can link a card, too', async () => {
   await see('链接单位远山贸易有限公司')
 })
 
-test('a refused search is a failure, not "no unit"', async () => {
+test('a refused search is a failure, not "no unit"; a unit that refuses the user is still listed', async () => {
   const page = await open()
   await see('周一休息')
   page.backend.failNext('queryRegistryCompanyByName', 400)
   await tap('去关联')
   await tap('单位加载失败，点击重试')
   await eventually(() => see('创建单位'))
+  page.backend.failNext('contacts/enterprise/binding', 403)
+  await typeInto('搜索', '远山')
+  await see('远山贸易有限公司')
 })

@@ -26,18 +26,22 @@ export function useUnitSearch(firstText: string) {
   const latest = useLatest()
   const pause = useTypingPause(search, { pauseMs: PAUSE_MS })
 
+  /** Nothing where the unit refuses them. Somebody without a unit has no gateway to ask, and is nobody in any. */
+  async function identitiesIn(enterpriseId: string) {
+    const { userId, businessGatewayUrl } = user.value
+    if (!businessGatewayUrl) return []
+    const answer = await bindEnterpriseContacts({ enterpriseId, userId })
+    // Status 0 is somebody else's page in place of the answer.
+    return (answer.status ? answer.data : dataOf(answer)) ?? []
+  }
+
   async function look(name: string, isLatest: () => boolean) {
     const units = dataOf(await queryRegistryCompanyByName(name, {})) ?? []
-    const { userId, businessGatewayUrl } = user.value
     const found: UnitHit[] = []
     // One after the other: the service binds the user's contacts to each unit while it answers.
     for (const unit of units.slice(0, MOST_HITS)) {
       if (!isLatest()) break
-      // Somebody without a unit has no gateway that could answer, and is nobody in any unit.
-      const answer = businessGatewayUrl
-        ? await bindEnterpriseContacts({ enterpriseId: unit.enterpriseId, userId })
-        : undefined
-      found.push({ ...unit, identities: (answer && dataOf(answer)) ?? [] })
+      found.push({ ...unit, identities: await identitiesIn(unit.enterpriseId) })
     }
     return found
   }

@@ -87,9 +87,13 @@ test('a card out of another user’s backup is edited in its place, also the own
   expect(page.stored(OTHERS)).toEqual([{ ...taken, openTime: expect.any(String) as string }])
 
   page.wrapper.unmount()
-  const own = { ...ownCard, create_userId: 'user-liqiang' }
+  // Some phones hold the id as a number.
+  const own = { ...ownCard, id: Number(ownCard.id), create_userId: 'user-liqiang' }
   const forOwnStore = { saveToEnterpriseType: 'true', isEnterpriseCard: 'true' }
-  const second = await open(view(own, forOwnStore), { [OWN]: [own] })
+  const second = await open(
+    { formData: JSON.stringify(own), isEdit: 'false', ...forOwnStore },
+    { [OWN]: [own] },
+  )
   await tap('编辑')
   await typeInto('请输入职位', '总监')
   await tap('保存')
@@ -99,8 +103,12 @@ test('a card out of another user’s backup is edited in its place, also the own
 })
 
 test('a link to a card that the user has shows theirs, and offers no second one', async () => {
-  const kept = { ...received, id: '8', create_userId: ME }
-  await open(view(received), { [OTHERS]: [kept] })
+  // The holder's space was found when the card was opened, and null is what the phone leaves out.
+  const kept = { ...received, id: '8', create_userId: ME, homePageName: '李强的空间' }
+  await open(
+    { formData: JSON.stringify({ ...received, gender: null }), isEdit: 'false' },
+    { [OTHERS]: [kept] },
+  )
   await see('分享')
   expect(screenText()).not.toContain('存储名片')
 })

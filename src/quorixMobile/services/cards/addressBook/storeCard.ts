@@ -1,16 +1,18 @@
 import { othersCards, ownCards } from '@/common/contacts/cardStores'
+import { withoutUnset } from '@/common/json'
+import { asText } from '@/common/text/asText'
 import { isStored } from '../stored'
 import { isMyCard, type EditedCard } from './cardFields'
 import { receivedCard } from './cardQuery'
 
 const storeOf = (isOwn: boolean) => (isOwn ? ownCards : othersCards)
 
-/** What every store gives a card anew. */
-const MARKS = ['id', 'openTime', 'create_userId', 'like']
+/** What every store gives a card anew, and the holder's space, which an editor may have found since. */
+const MARKS = ['id', 'openTime', 'create_userId', 'like', 'homePageName', 'personalEnterpriseId']
 
 const contentOf = (card: EditedCard) =>
   JSON.stringify(
-    Object.entries(receivedCard(card))
+    Object.entries(withoutUnset(receivedCard(card)))
       .filter(([field]) => !MARKS.includes(field))
       .sort(),
   )
@@ -36,7 +38,8 @@ export const findStored = async (userId: string, card: EditedCard, isOwn: boolea
 
 /** It takes the place of the card with its `id`, and of no other. */
 const inPlace = (card: EditedCard) => (cards: EditedCard[]) => {
-  const known = cards.find(({ id }) => id === card.id)
+  // Some phones hold it as a number.
+  const known = cards.find(({ id }) => asText(id) === card.id)
   // The address book marks its favourites meanwhile, and a received card still has its sender's mark.
   const stored = { ...card, like: known?.like }
   return known ? cards.map((other) => (other === known ? stored : other)) : [...cards, stored]

@@ -9,6 +9,7 @@ export function usePeopleSearch(find: PeopleSource['find']) {
   const text = ref('')
   const state = ref<'idle' | 'loading' | 'failed' | 'loaded'>('idle')
   const found = shallowRef<PickerNode[]>([])
+  const failure = shallowRef<unknown>()
   const latest = useLatest()
 
   function close() {
@@ -33,12 +34,14 @@ export function usePeopleSearch(find: PeopleSource['find']) {
       state.value = 'loaded'
     } catch (error) {
       alreadyShown(error)
-      if (isLatest()) state.value = 'failed'
+      if (!isLatest()) return
+      failure.value = error
+      state.value = 'failed'
     }
   }
 
   /** When the user leaves the box. */
   const commit = () => text.value.trim() || close()
 
-  return { text, state, found, search, commit }
+  return { text, state, failure, found, search, commit }
 }
