@@ -1,6 +1,7 @@
 // A try without an answer may have done what it was to do. Whoever tries again finds out here.
 import { isCancelled, Refusal } from '@/common/http/failure'
 import { settle } from '@/common/http/settle'
+import { unlessRefused } from '@/common/http/verdict'
 import type { ResponseEnvelope } from '@/common/types/envelope'
 
 const DONE = { status: 200, data: undefined }
@@ -30,29 +31,38 @@ export async function settleAnswer<Data>(
   }
 }
 
-/** What this page has asked for, and the server may have done. */
-const added = new Set<string>()
+/** Sends what adds something to the server. `onRefused` is called when it surely has added nothing. */
+export async function sendNew<Data>(
+  request: () => Promise<ResponseEnvelope<Data>>,
+  onRefused: () => void,
+): Promise<ResponseEnvelope<Data>> {
+  try {
+    const answer = await request()
+    if (answer.status && answer.status !== 200) onRefused()
+    return answer
+  } catch (failure) {
+    // Only what was cancelled may have been added: see `creates`.
+    if (!isCancelled(failure)) onRefused()
+    throw failure
+  }
+}
+
+/** What this page has asked for and the server may have done, with the first try's way to find out. */
+const added = new Map<string, () => Promise<boolean>>()
 
 /**
- * Sends what adds something to the server. Another try for the same `thing` looks first whether it is there, and then
- * counts as accepted.
+ * `sendNew` where another try for the same `thing` looks first whether it is there, and then counts as accepted. Where
+ * nobody may look, it is sent.
  */
 export async function addOnce<Data>(
   thing: string,
   isThere: () => Promise<boolean>,
   request: () => Promise<ResponseEnvelope<Data>>,
 ): Answer<Data> {
-  if (added.has(thing) && (await isThere())) return DONE
-  added.add(thing)
-  try {
-    const answer = await request()
-    if (answer.status && answer.status !== 200) added.delete(thing)
-    return answer
-  } catch (failure) {
-    // Only what was cancelled may have been added: see `creates`.
-    if (!isCancelled(failure)) added.delete(thing)
-    throw failure
-  }
+  const look = added.get(thing)
+  if (look && (await unlessRefused(look()))) return DONE
+  if (!look) added.set(thing, isThere)
+  return sendNew(request, () => added.delete(thing))
 }
 
 /** For a page that stays: it may add another one like it. */

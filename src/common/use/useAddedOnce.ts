@@ -1,8 +1,9 @@
 import { isCancelled } from '../http/failure'
+import { unlessRefused } from '../http/verdict'
 
 /**
  * For a page that adds a record. When the answer got lost, the record may exist: the next try looks for it first, with
- * what was sent, and hands it to `store`, which then changes that one.
+ * what was sent, and hands it to `store`, which then changes that one. Where nobody may look, it is sent again.
  */
 export function useAddedOnce<Form, Found>(find: (lost: Form) => Promise<Found | null | undefined>) {
   let lost: { form: Form } | undefined
@@ -13,7 +14,7 @@ export function useAddedOnce<Form, Found>(find: (lost: Form) => Promise<Found | 
     form: Form,
     store: (found: Found | null | undefined) => Promise<Answer>,
   ): Promise<Answer> {
-    if (lost) found ??= await find(lost.form)
+    if (lost) found ??= await unlessRefused(find(lost.form))
     isUnderWay = true
     try {
       return await store(found)

@@ -148,7 +148,8 @@ test('what was made without an answer shows in the tree, and is not made twice',
     organsOf(backend.db, 'unit-1').filter(({ organName }) => organName === name)
   await tap('管理财务部')
   await tap('添加子机构')
-  await typeInto('机构名称', '税务组')
+  // Keyboards put a blank after a completed word.
+  await typeInto('机构名称', '税务组 ')
   backend.failNext('organ/save', 'lost')
   await tap('确定')
   await see('还没有收到结果')
@@ -163,4 +164,20 @@ test('what was made without an answer shows in the tree, and is not made twice',
   for (const text of ['一键添加', '确认', '一键添加']) await tap(text)
   await eventually(() => expect(shell.sent('back')).toEqual([{ refresh: '1' }]))
   expect(isThere('市场营销部')).toHaveLength(1)
+})
+
+test('an organisation that never arrived is not there because another bears its name', async () => {
+  const { backend } = await openTree()
+  const add = async (parent: string, name: string) => {
+    await tap(`管理${parent}`)
+    await tap('添加子机构')
+    await typeInto('机构名称', name)
+    backend.failNext('organ/save', 'dropped')
+    for (const text of ['确定', '确认', '确定']) await tap(text)
+    await seeToast('创建机构成功')
+  }
+  await add('青禾科技有限公司', '财务部')
+  await add('销售部', '华东大区')
+  const names = organsOf(backend.db, 'unit-1').map(({ organName }) => organName)
+  expect(names.filter((name) => ['财务部', '华东大区'].includes(name))).toHaveLength(4)
 })

@@ -196,6 +196,20 @@ test('new members whose answer got lost are in, and are not added twice', async 
   expect(backend.requestsTo('addBatchOrganUser')).toHaveLength(2)
 })
 
+test('new members whose answer got lost are not added again with those who join them', async () => {
+  const { backend, shell, open } = prepare()
+  await open(withQuery('/joinMember', { ...unit, organId: 'organ-sales', organName: '销售部' }))
+  await typeInto('姓名', '钱小满')
+  await typeInto('手机号', '13700000001')
+  backend.failNext('addBatchOrganUser', 'lost')
+  for (const text of ['保存', '确认', '导入']) await tap(text)
+  shell.callsOf('nativeJump')[0]?.answer('[{"username":"周宁","mobile":"13900000012"}]')
+  await eventually(() => expect(document.querySelectorAll('.setting-group')).toHaveLength(2))
+  await tap('保存')
+  await eventually(() => expect(shell.sent('back')).toEqual([{ refresh: '1' }]))
+  expect(backend.requestsTo('addBatchOrganUser')[1]?.body).toMatchObject([{ userName: '周宁' }])
+})
+
 test('whoever was a member before does not stand for the rest of a batch that never arrived', async () => {
   const { backend, shell, open } = prepare()
   const { realName, mobile } = findPerson(backend.db, 'identity-liqiang')!

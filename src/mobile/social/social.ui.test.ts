@@ -40,6 +40,9 @@ test('the people picker, left without a choice, adds nobody', async () => {
   const picked = [{ id: 'identity-wuhao', name: '吴昊' }]
   page.shell.callsOf('jumpOrganization').at(-1)?.answer(picked)
   await see('吴昊')
+  page.backend.failNext('contacts/delete', 'lost')
+  await tap('取消常用李强')
+  await seeToast('删除常用失败')
   await tap('取消常用李强')
   await eventually(() => expect(screenText()).not.toContain('李强'))
 })

@@ -1,4 +1,4 @@
-import { ref } from 'vue'
+import { ref, shallowRef } from 'vue'
 import type { OrganChild } from '@/common/types/organs'
 import type { TreeRow } from '@/common/use/treeRows'
 import { jumpToWebPage, openNativePage } from '@/smallModules/nativeHelper'
@@ -13,10 +13,11 @@ import {
 import type { OrganMembers } from './useOrganMembers'
 
 /** What an administrator does with one organisation or member: most of it on a page of its own. */
-export function useManaging({ user, reloadUnder, reloadAround, reloadMember }: OrganMembers) {
+export function useManaging({ user, reloadUnder, reloadAround, reloadMember, addingTo }: OrganMembers) {
   const target = ref<OrganTarget>(unitTarget(user.value))
   const isManaging = ref(false)
-  const namesOrgan = ref(false)
+  /** Takes the name of a new organisation, while it is asked for. */
+  const addOrgan = shallowRef<ReturnType<typeof addingTo>>()
 
   function manage(organ: OrganTarget) {
     target.value = organ
@@ -31,7 +32,7 @@ export function useManaging({ user, reloadUnder, reloadAround, reloadMember }: O
 
   function askName() {
     isManaging.value = false
-    namesOrgan.value = true
+    addOrgan.value = addingTo(target.value)
   }
 
   function invite() {
@@ -55,5 +56,5 @@ export function useManaging({ user, reloadUnder, reloadAround, reloadMember }: O
     jumpToWebPage('/edituserinfo', { targetQuery }, (result) => void reloadMember(around, result))
   }
 
-  return { target, isManaging, namesOrgan, manage, addMembers, askName, invite, edit, editUser }
+  return { target, isManaging, addOrgan, manage, addMembers, askName, invite, edit, editUser }
 }

@@ -10,7 +10,7 @@ import { organApi } from '@/smallModules/api/unitGatewayApi'
 import { useModuleLayout } from '@/smallModules/layout/useModuleLayout'
 import { dataOrToast } from '@/smallModules/read/useReading'
 import { addOnce, allowAnother } from '@/smallModules/unanswered'
-import { hasOrgan } from '../hasOrgan'
+import { watchOrgans } from '../watchOrgans'
 import { withNewOrgan, type OrganTarget } from './organTargets'
 
 const keyOf = ({ type, id }: Pick<OrganChild, 'type' | 'id'>) => `${type}:${id}`
@@ -64,31 +64,35 @@ export function useOrganMembers() {
     if (parent?.state === 'loaded') void tree.open(parent.node)
   }
 
-  /** True when the server has taken it. */
-  async function addOrgan(target: OrganTarget, organName: string): Promise<boolean> {
-    const thing = `${organName} in ${target.id}`
-    try {
-      const organ = { organName, parentId: target.id, parentName: target.organName, publicFlag: '0' }
-      const answer = await addOnce(
-        thing,
-        () => hasOrgan(target.id, organName),
-        () => organApi.saveOrgan(organ),
-      )
-      if (!wasAccepted(answer)) return false
-      allowAnother(thing)
-      toastSuccess('创建机构成功')
-      if (answer.data) insert(target, answer.data, organName)
-      else void reloadUnder(target)
-      return true
-    } catch (failure) {
-      alreadyShown(failure)
-      // Whoever is told to check finds it here.
-      if (isCancelled(failure)) void reloadUnder(target)
-      return false
+  /** For the name that the user is about to type. True when the server has taken it. */
+  function addingTo(target: OrganTarget) {
+    const isAdded = watchOrgans(target.id)
+
+    return async function addOrgan(organName: string): Promise<boolean> {
+      const thing = `${organName} in ${target.id}`
+      try {
+        const organ = { organName, parentId: target.id, parentName: target.organName, publicFlag: '0' }
+        const answer = await addOnce(
+          thing,
+          () => isAdded(organName),
+          () => organApi.saveOrgan(organ),
+        )
+        if (!wasAccepted(answer)) return false
+        allowAnother(thing)
+        toastSuccess('创建机构成功')
+        if (answer.data) insert(target, answer.data, organName)
+        else void reloadUnder(target)
+        return true
+      } catch (failure) {
+        alreadyShown(failure)
+        // Whoever is told to check finds it here.
+        if (isCancelled(failure)) void reloadUnder(target)
+        return false
+      }
     }
   }
 
-  return { user, tree, isWithoutOrgans, reloadUnder, reloadMember, reloadAround, addOrgan }
+  return { user, tree, isWithoutOrgans, reloadUnder, reloadMember, reloadAround, addingTo }
 }
 
 export type OrganMembers = ReturnType<typeof useOrganMembers>

@@ -1,4 +1,5 @@
 import { Refusal } from '@/common/http/failure'
+import { recordIfThere } from '@/common/http/settle'
 import { isNo } from '@/common/http/verdict'
 import { asText } from '@/common/text/asText'
 import type { OrganUserRecord } from '@/common/types/organs'
@@ -7,8 +8,8 @@ import { dataOf } from '@/smallModules/read/useReading'
 import { addOnce, settleAnswer } from '@/smallModules/unanswered'
 import { ACCEPTED, queryApplyDetailsById } from '../../api/joinApi'
 import { findMember } from '../../api/membersApi'
-import { areMembers } from '../areMembers'
 import { sexes } from '../form/memberRows'
+import { membersAmong } from '../membersAmong'
 import type { TargetQuery } from '../targetQuery'
 
 /** Somebody who has applied to join, as the shell hands them over. */
@@ -82,14 +83,16 @@ export function memberOfApplicant(member: OrganUserRecord, { applyId, organUserI
   >
 }
 
-/** By whichever try. */
-const isAccepted = async (applyId: string) =>
-  asText(dataOf(await queryApplyDetailsById(applyId))?.applyStatus) === ACCEPTED
+/** By whichever try: unless the application says something else. */
+async function isAccepted(applyId: string) {
+  const application = await recordIfThere(queryApplyDetailsById(applyId))
+  return [ACCEPTED, ''].includes(asText(application?.applyStatus))
+}
 
 export function takeIn(record: ReturnType<typeof memberOfApplicant>) {
   const { applyId } = record
   const request = () => organApi.addOrganUser(record)
   return applyId
     ? settleAnswer(`take in ${applyId}`, request, () => isAccepted(applyId))
-    : addOnce(JSON.stringify(record), () => areMembers([record]), request)
+    : addOnce(JSON.stringify(record), async () => (await membersAmong([record])).length > 0, request)
 }

@@ -16,7 +16,9 @@ test('a refused list is no empty one; only a device with an id can be removed, a
   expect(screenText().match(/删除/g)).toHaveLength(2)
 
   backend.failNext('device/delete', 400, { message: '不能删除' })
-  for (const outcome of ['不能删除', '删除数据成功']) {
+  backend.failNext('device/delete', 'lost')
+  // The server refuses what it has deleted already.
+  for (const outcome of ['不能删除', '服务器超时', '删除数据成功']) {
     expect(screenText()).toContain('销售部平板')
     await tap('删除销售部平板')
     await tap('确认')

@@ -2,6 +2,7 @@ import { confirmDialog } from '@/common/ui/dialog'
 import { toastSuccess } from '@/common/ui/toast'
 import { useSending, wasAccepted } from '@/smallModules/answers'
 import { dataOf, useReading } from '@/smallModules/read/useReading'
+import { settleAnswer } from '@/smallModules/unanswered'
 import { deleteDevice, getMyDeviceList } from '../../api/accountSecurityApi'
 
 export function useTrustedDevices() {
@@ -16,7 +17,12 @@ export function useTrustedDevices() {
   async function remove(id: string) {
     if (!(await confirmDialog({ title: '提示', message: '确定删除当前数据吗？' }))) return
     await send(
-      () => deleteDevice(id),
+      () =>
+        settleAnswer(
+          `deletion of device ${id}`,
+          () => deleteDevice(id),
+          async () => !dataOf(await getMyDeviceList())?.some((device) => device.id === id),
+        ),
       (answer) => wasAccepted(answer) && forget(id),
     )
   }

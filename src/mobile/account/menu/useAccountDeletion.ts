@@ -25,11 +25,13 @@ export function useAccountDeletion() {
   /** Whether the account is gone. After a lost answer a refusal says that, too: nobody knows it or its token any more. */
   async function cancelAccount() {
     const mayBeGone = isUnanswered
+    // A phone without a network sends nothing.
+    const isSent = navigator.onLine
     isUnanswered = true
     const answer = await cancellationAccount().catch((failure: unknown) => {
       const isRefusal = failure instanceof Refusal
       if (isRefusal && mayBeGone && failure.status !== SERVER_ERROR) return failure
-      isUnanswered = mayBeGone || !isRefusal
+      isUnanswered = mayBeGone || (!isRefusal && isSent)
       throw failure
     })
     isUnanswered = false

@@ -1,3 +1,4 @@
+import { unlessRefused } from '@/common/http/verdict'
 import type { ResponseEnvelope } from '@/common/types/envelope'
 
 /**
@@ -11,7 +12,8 @@ export function useChangeOnce(read: () => Promise<string | undefined>) {
     value: string,
     send: () => Promise<ResponseEnvelope>,
   ): Promise<ResponseEnvelope> {
-    if (unanswered === value && (await read()) === value) return { status: 200, data: undefined }
+    const isMade = unanswered === value && (await unlessRefused(read())) === value
+    if (isMade) return { status: 200, data: undefined }
     unanswered = value
     const answer = await send()
     unanswered = undefined

@@ -82,6 +82,13 @@ test('a backup of cards in the cloud leaves the units alone, and one that lacks 
   await tap('确认')
   await seeToast('备份文件无效')
   expect(page.stored('cards')).toEqual(cards)
+
+  page.backend.failNext('history/delete', 'lost')
+  await tap('删除')
+  await seeToast('服务器超时')
+  // The server refuses what it has deleted already.
+  await tap('删除')
+  await eventually(() => expect(document.querySelectorAll('[role=radio]')).toHaveLength(1))
 })
 
 test('contacts that stand among the cards, or twice in the phone, are added once', () => {

@@ -7,6 +7,7 @@ import { useBusy } from '@/common/use/useBusy'
 import { useSending, wasAccepted } from '@/smallModules/answers'
 import { useModuleLayout } from '@/smallModules/layout/useModuleLayout'
 import { dataOf, useReading } from '@/smallModules/read/useReading'
+import { settleAnswer } from '@/smallModules/unanswered'
 import * as api from '../../api/cloudBackupApi'
 import { withStorage } from '../../shared/withStorage'
 import { buildBackup, isBackup, restoreBackup } from '../backup/formats'
@@ -49,7 +50,7 @@ export function useCloudBackups(type: api.CloudBackupType, serviceProviderId: ()
 
   const remove = ({ id }: api.StoredBackup) =>
     send(
-      () => api.deleteCloudHistory(id),
+      () => settleAnswer(`deletion of backup ${id}`, () => api.deleteCloudHistory(id)),
       (answer) => {
         if (!wasAccepted(answer)) return
         if (selected.value?.id === id) selected.value = undefined

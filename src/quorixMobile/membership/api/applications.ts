@@ -1,11 +1,15 @@
+import { recordIfThere } from '@/common/http/settle'
+import { asText } from '@/common/text/asText'
 import { queryApplyDetailsById, type JoinRequest } from '@/quorixMobile/foundation/api/registryApi'
 
 const WAITING = '1'
 export const ACCEPTED = '2'
 export const REFUSED = '3'
 
-export const isWaiting = (application?: JoinRequest | null) => application?.applyStatus === WAITING
+export const isWaiting = (application?: JoinRequest | null) => asText(application?.applyStatus) === WAITING
 
-/** Whether an application to join has been decided on in this way, by whichever try. */
-export const isDecided = async (applyId: string, status: typeof ACCEPTED | typeof REFUSED) =>
-  (await queryApplyDetailsById(applyId)).data?.applyStatus === status
+/** Whether an application to join has been decided on in this way, by whichever try: unless it says something else. */
+export async function isDecided(applyId: string, status: typeof ACCEPTED | typeof REFUSED) {
+  const application = await recordIfThere(queryApplyDetailsById(applyId))
+  return [status, ''].includes(asText(application?.applyStatus))
+}

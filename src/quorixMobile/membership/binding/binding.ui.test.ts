@@ -95,6 +95,8 @@ test('whose acceptance got no answer is in with the next try, and their conversa
   backend.failNext('join/accept', 'lost')
   await tap('完成')
   await noLongerBusy()
+  // The registry need not say what has become of an application.
+  backend.failNext('queryApplyDetailsById', 'unset', { fields: ['applyStatus'] })
   await tap('完成')
   await eventually(() => expect(onClose).toHaveBeenCalledWith({ refresh: '1' }, '通过审核成功'))
   expect(backend.requestsTo('session/status/finished')).toHaveLength(1)

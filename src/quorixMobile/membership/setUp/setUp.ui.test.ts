@@ -147,6 +147,19 @@ test('a second organisation of one name does not overwrite the first', async () 
   expect(backend.db(organDetails)['organ-sales']).toEqual(before)
 })
 
+test('whoever may not look whether it was added can add it all the same', async () => {
+  const { backend } = await openTree()
+  await manage('海外事业部（筹）', '添加成员')
+  await typeInto('请填写姓名', '卢晓')
+  backend.failNext('addOrganUser', 'dropped')
+  await tap('完成')
+  await see(UNKNOWN_END)
+  await tap('确认')
+  backend.failNext('getOrganAndUserByOrganId', 403)
+  await tap('完成')
+  await eventually(() => expect(peopleOfOrgan(backend.db, 'organ-overseas')).toHaveLength(1))
+})
+
 test('a second member of one name is not taken for the first', async () => {
   const { backend } = await openTree()
   const add = async (mobile: string) => {

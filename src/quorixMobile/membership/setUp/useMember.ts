@@ -1,5 +1,6 @@
 import { shallowRef } from 'vue'
-import { isGone, settle } from '@/common/http/settle'
+import { isGone, recordIfThere, settle } from '@/common/http/settle'
+import { asText } from '@/common/text/asText'
 import type { OrganUserRecord } from '@/common/types/organs'
 import { PERSON } from '@/common/types/people'
 import { confirmDialog } from '@/common/ui/dialog'
@@ -58,9 +59,9 @@ export function useMember({ gateway, identityId, organ, leave, onSaved, onDelete
   async function findAdded(sent: OrganUserRecord): Promise<OrganUserRecord | undefined> {
     const { data: level } = await api.getOrganAndUserByOrganId({ organId: sent.organId ?? '' })
     for (const { type, userName, identityId, id } of level ?? []) {
-      if (type !== PERSON || userName !== sent.userName) continue
-      const { data: found } = await api.getOrganUserByOrganUserId(identityId ?? id)
-      const isSame = (key: 'mobile' | 'idCard' | 'email') => (found?.[key] ?? '') === (sent[key] ?? '')
+      if (type !== PERSON || userName?.trim() !== sent.userName?.trim()) continue
+      const found = await recordIfThere(api.getOrganUserByOrganUserId(identityId ?? id))
+      const isSame = (key: 'mobile' | 'idCard' | 'email') => asText(found?.[key]) === asText(sent[key])
       if (found && isSame('mobile') && isSame('idCard') && isSame('email')) return found
     }
   }

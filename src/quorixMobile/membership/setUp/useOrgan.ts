@@ -1,4 +1,5 @@
 import { shallowRef } from 'vue'
+import { recordIfThere } from '@/common/http/settle'
 import { pickInShell } from '@/common/org/pickInShell'
 import type { OrganRecord } from '@/common/types/organs'
 import { ORGAN } from '@/common/types/people'
@@ -63,8 +64,8 @@ export function useOrgan({ gateway, organId, parent, leave, onSaved }: Settings)
   async function findAdded(sent: OrganRecord): Promise<OrganRecord | undefined> {
     const { data: level } = await api.getOrganAndUserByOrganId({ organId: sent.parentId ?? '' })
     for (const { type, organName, id } of level ?? []) {
-      if (type !== ORGAN || organName !== sent.organName) continue
-      const { data: found } = await api.getOrgan(id)
+      if (type !== ORGAN || organName?.trim() !== sent.organName?.trim()) continue
+      const found = await recordIfThere(api.getOrgan(id))
       if (found && TELLING.every((key) => String(found[key] ?? '') === String(sent[key] ?? ''))) return found
     }
   }

@@ -59,6 +59,14 @@ it('saves a report once and closes, and keeps what was typed when it is refused'
   ])
 })
 
+it('asks for a refresh when nobody knows whether there is a report', async () => {
+  await open('category-project')
+  await fill('本期进展', '展位已搭好')
+  page.backend.failNext(SAVE, 'lost')
+  for (const text of ['保存报告', '确认', '返回', '确认']) await tap(text)
+  await eventually(() => expect(page.shell.sent('back')).toEqual([{ refresh: '1' }]))
+})
+
 it('shows the form of the type chosen last, whatever the earlier ones still answer', async () => {
   await open('category-sales')
   const release = holdNextAnswer('getFormJsonDataByMenuId/menu-daily')

@@ -114,7 +114,7 @@ test('parameters that did not come are asked for again with the task, and a fail
 })
 
 test('after a lost answer nobody says that it failed, and what was typed stays', async () => {
-  const { backend, shell } = await openCreation()
+  const { backend, closed } = await openCreation()
   await fill()
   backend.failNext(CREATE, 'lost')
   await tap('提交')
@@ -125,7 +125,8 @@ test('after a lost answer nobody says that it failed, and what was typed stays',
   await tap('返回')
   await see('确认放弃当前编辑内容么')
   await tap('确认')
-  await eventually(() => expect(shell.sent('back')).toHaveLength(1))
+  // Whoever goes back to check finds it there.
+  await closed()
 })
 
 test('a given work item is fixed, and an approval needs somebody who approves', async () => {

@@ -17,8 +17,11 @@ import { useTaskParams } from './useTaskParams'
 
 const today = (hour: number) => moment().startOf('day').hour(hour).minute(30)
 
-/** A task that is being made. `leave` closes the page; `onCreated` closes it with the outcome. */
-export function useTaskDraft(query: CreateQuery, leave: () => void, onCreated: () => void) {
+/**
+ * A task that is being made. `leave` closes the page, also when nobody knows whether there is a task (`mayExist`);
+ * `onCreated` closes it with the outcome.
+ */
+export function useTaskDraft(query: CreateQuery, leave: (mayExist: boolean) => void, onCreated: () => void) {
   // The field would cut a longer one, as if somebody had typed.
   const givenTitle = [...query.taskTitle].slice(0, TITLE_LENGTH).join('')
   const draft = reactive<TaskDraft>({
@@ -43,8 +46,9 @@ export function useTaskDraft(query: CreateQuery, leave: () => void, onCreated: (
 
   const holdsInput = () =>
     draft.taskTitle !== givenTitle || draft.taskDesc || draft.people.length || draft.spendTime
+  let mayExist = false
   const { busy, canSend, send, goBack, allowAnother } = useSendingPage(
-    leave,
+    () => leave(mayExist || busy.value),
     () => source.value || holdsInput(),
   )
   const isComplete = computed(() => draft.taskTitle.trim() !== '' && draft.people.length > 0)
@@ -59,7 +63,8 @@ export function useTaskDraft(query: CreateQuery, leave: () => void, onCreated: (
       await createBoardTask(request)
       return ''
     } catch (error) {
-      if (!isCancelled(error)) toastFailure('创建任务失败')
+      if (isCancelled(error)) mayExist = true
+      else toastFailure('创建任务失败')
       throw error
     }
   }
