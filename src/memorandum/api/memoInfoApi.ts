@@ -1,5 +1,5 @@
 import { address } from '@/common/http/address'
-import { Refusal, TOKEN_REFUSED } from '@/common/http/failure'
+import { isVerdict } from '@/common/http/verdict'
 import type { MemoSource } from '../core/listTypes'
 import type {
   MemoAttachment,
@@ -18,7 +18,6 @@ export interface MemoMember {
 }
 
 const AUTH = '/memorandum/auth'
-const SERVER_ERROR = 500
 
 /** Whoever reads a memo learns from its own answer that it is gone. What belongs to it is refused as well. */
 interface PartOptions {
@@ -30,9 +29,6 @@ const listOfMemo =
   (query: { infoId: string }, options?: PartOptions) =>
     memoRequest.get<Item[] | null>(AUTH + path, query, options)
 
-const isGone = (failure: unknown) =>
-  failure instanceof Refusal && failure.status !== SERVER_ERROR && failure.status !== TOKEN_REFUSED
-
 export const memoInfoApi = {
   /**
    * With `selectType` "2" and a start it reads that occurrence, otherwise the whole record. Of a memo that is gone the
@@ -40,9 +36,9 @@ export const memoInfoApi = {
    */
   getMemorandum: async (id: string, query?: { selectType?: string; startTime?: string }) =>
     memoRequest
-      .get<MemorandumRecord | null>(AUTH + address`/baseinfo/get/${id}`, query, { isExpected: isGone })
+      .get<MemorandumRecord | null>(AUTH + address`/baseinfo/get/${id}`, query, { isExpected: isVerdict })
       .catch((failure: unknown) => {
-        if (isGone(failure)) return { data: null }
+        if (isVerdict(failure)) return { data: null }
         throw failure
       }),
   getJurisdiction: async (id: string, options?: PartOptions) =>
