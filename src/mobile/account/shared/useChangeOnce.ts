@@ -1,3 +1,4 @@
+import { unlessRefused } from '@/common/http/verdict'
 import type { ResponseEnvelope } from '@/common/types/envelope'
 
 /**
@@ -11,10 +12,12 @@ export function useChangeOnce(read: () => Promise<string | undefined>) {
     value: string,
     send: () => Promise<ResponseEnvelope>,
   ): Promise<ResponseEnvelope> {
-    if (unanswered === value && (await read()) === value) return { status: 200, data: undefined }
+    if (unanswered === value && (await unlessRefused(read())) === value)
+      return { status: 200, data: undefined }
     unanswered = value
     const answer = await send()
-    unanswered = undefined
+    // A yes may come when nobody waits for it any more.
+    if (answer.status && answer.status !== 200) unanswered = undefined
     return answer
   }
 }
