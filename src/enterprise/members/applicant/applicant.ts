@@ -64,7 +64,7 @@ export async function readApplicant(given: Applicant | undefined): Promise<Appli
 /** What the form starts with. */
 export const applicantAsMember = (applicant: Applicant): OrganUserRecord => ({
   ...applicant,
-  userSexName: sexes.find(({ value }) => value === applicant.userSex)?.name,
+  userSexName: sexes.find(({ value }) => value === asText(applicant.userSex))?.name,
   postType: applicant.postType || applicant.postTypeId,
 })
 

@@ -25,7 +25,7 @@ export const SUCCESS = 4
 /** The wizard: one record that the steps edit in place, who may sign up and when, and the way through the steps. */
 export function useSignUp(plan: Plan) {
   const { checkTime, findEarlier, save } = requests[plan.family]
-  const user = useAppStore().userInfo ?? {}
+  const user = textCodes(useAppStore().userInfo ?? {})
   const { close } = usePageExit()
 
   const signUp = reactive<SignUp>({})
