@@ -55,7 +55,7 @@ export const businessGateway = () => useMemoStore().businessGatewayUrl
 
 const requestPolicy = memoPolicy({ refused: '请求失败', network: OFFLINE, timeout: OFFLINE })
 
-const CODE = /(Flag|Type|Degree)$|^type$/
+const CODE = /(Flag|[Tt]ype|Degree)$/
 
 /** All codes of a memo are texts, but some services send them as numbers. */
 const readCodes = async (response: Response) =>
