@@ -1,5 +1,6 @@
 import { address } from '@/common/http/address'
-import { isVerdict } from '@/common/http/verdict'
+import type { Refusal } from '@/common/http/failure'
+import { isNo, isVerdict } from '@/common/http/verdict'
 import type { MemoSource } from '../core/listTypes'
 import type {
   MemoAttachment,
@@ -29,6 +30,10 @@ const listOfMemo =
   (query: { infoId: string }, options?: PartOptions) =>
     memoRequest.get<Item[] | null>(AUTH + path, query, options)
 
+/** With the status of a server's error, some services say only in words that there is no such record. */
+const isGone = (failure: unknown) =>
+  isVerdict(failure) || (isNo(failure) && /不存在|删除/.test((failure as Refusal).message))
+
 export const memoInfoApi = {
   /**
    * With `selectType` "2" and a start it reads that occurrence, otherwise the whole record. Of a memo that is gone the
@@ -36,9 +41,9 @@ export const memoInfoApi = {
    */
   getMemorandum: async (id: string, query?: { selectType?: string; startTime?: string }) =>
     memoRequest
-      .get<MemorandumRecord | null>(AUTH + address`/baseinfo/get/${id}`, query, { isExpected: isVerdict })
+      .get<MemorandumRecord | null>(AUTH + address`/baseinfo/get/${id}`, query, { isExpected: isGone })
       .catch((failure: unknown) => {
-        if (isVerdict(failure)) return { data: null }
+        if (isGone(failure)) return { data: null }
         throw failure
       }),
   getJurisdiction: async (id: string, options?: PartOptions) =>

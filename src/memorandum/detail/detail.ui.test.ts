@@ -54,6 +54,7 @@ describe('the detail', () => {
 
   test.each([
     ['an empty answer', FROM_MESSAGE, () => Response.json({ status: 200, data: null })],
+    ['mere words', FROM_MESSAGE, () => Response.json({ status: 500, message: '该备忘已被删除' })],
     ['an HTTP status', FROM_MESSAGE, () => new Response('', { status: 404 })],
     ['a refusal', '/messageDialog/memoDetails/memo-deleted/:token', undefined],
     ['a refusal, in its editor', '/editDetails/sch/memo-deleted/1/%20/0/1', undefined],
