@@ -1,6 +1,8 @@
 import type { Backend } from '@simulator/gateways/backend'
+import { allMemos } from '@simulator/gateways/memos/memoStore'
+import { tapTime } from '@testing/memoEditor'
 import { prepareMemo } from '@testing/memorandum'
-import { eventually, screenText, tap, typeInto } from '@testing/screen'
+import { eventually, screenText, see, tap, typeInto } from '@testing/screen'
 import { flushPromises } from '@vue/test-utils'
 import { expect, test, vi } from 'vitest'
 
@@ -10,7 +12,8 @@ const ALWAYS_SET = /^(id|labelId|configKey|status|total|\d+)$/
 const withoutFields = (name: string, value: unknown) =>
   ['object', 'boolean'].includes(typeof value) || ALWAYS_SET.test(name) ? value : null
 
-const withNumbers = (_: string, value: unknown) => (/^[01]$/.test(String(value)) ? Number(value) : value)
+const withNumbers = (name: string, value: unknown) =>
+  /^\d$/.test(String(value)) && name !== 'id' ? Number(value) : value
 
 function changeAnswers(backend: Backend, change: (name: string, value: unknown) => unknown) {
   const answer = backend.fetch
@@ -52,14 +55,27 @@ test.each([
   expect(screenText()).not.toMatch(/undefined|null|NaN|Invalid/)
 })
 
-test('codes that come as numbers still tell a series, and make no memo last the whole day', async () => {
+test('codes that come as numbers still tell a series with its end, a whole day and a person', async () => {
   const memo = prepareMemo()
+  const end = '2030-12-31 00:00:00'
+  const series = allMemos(memo.backend.db).find(({ id }) => id === 'memo-weekly')
+  Object.assign(series!.base, { repitEndType: '2', repitEndTime: end })
   changeAnswers(memo.backend, withNumbers)
   const { router } = await memo.open('/showDetails/sch/memo-weekly/1/%20/1/1/:token')
   await tap('编辑')
   await tap('编辑此系列备忘')
   await eventually(() => expect(router.currentRoute.value.path).toContain('editDetails'))
+  await see('重复周期')
+  await tapTime('结束时间')
+  await tap('确认')
   await tap('完成')
   await eventually(() => expect(memo.sent('/saveFast')).toHaveLength(1))
-  expect(memo.sent('/saveFast')[0]?.body).toMatchObject({ wqspMemorandumBaseInfo: { timeType: '0' } })
+  expect(memo.sent('/saveFast')[0]?.body).toMatchObject({
+    wqspMemorandumBaseInfo: { timeType: '0', repitEndTime: end },
+  })
+
+  await router.push('/immediate/memo-gifts')
+  await tap('参与人员')
+  await tap('销售部')
+  await see('李强')
 })

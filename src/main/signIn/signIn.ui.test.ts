@@ -151,16 +151,22 @@ describe('by SMS code', () => {
   })
 })
 
-test('a registration whose answer got lost signs in at the next try', async () => {
+test('a registration says why it is refused, and one whose answer got lost signs in at the next try', async () => {
   const mobile = '13900000009'
   const { backend, shell, open } = prepareSmallModule(mainModule, { identityId: `identity-u${mobile}` })
   memberWithMobile(backend.db, mobile)
   await open('/mobileregister?type=registry')
   await typeInto('请输入您的姓名（必需填写）', '周周')
   for (const field of ['请设置密码', '请再次输入密码']) await typeInto(field, 'abc123')
-  backend.failNext('completeInformation', 'lost')
-  await tap('完成')
-  await seeToast('服务器超时')
+  for (const [fault, text] of [
+    ['dropped', '服务器超时'],
+    [400, '姓名含有敏感词'],
+    ['lost', '服务器超时'],
+  ] as const) {
+    backend.failNext('completeInformation', fault, { message: text })
+    await tap('完成')
+    await seeToast(text)
+  }
   await tap('完成')
   await eventually(() => expect(shell.sent('goRootEnter')).toMatchObject([{ item: { realName: '周周' } }]))
 })

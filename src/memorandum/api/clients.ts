@@ -1,8 +1,9 @@
-import { createClient, type HttpPolicy } from '@/common/http/client'
+import { createClient, readEnvelope, type HttpPolicy } from '@/common/http/client'
 import { Refusal, type TransportFailure, type TransportFault } from '@/common/http/failure'
 import { renewByShell } from '@/common/http/renewByShell'
 import { readUserInfo } from '@/common/session/userInfo'
 import { settings } from '@/common/settings'
+import type { ResponseEnvelope } from '@/common/types/envelope'
 import { showFailureToast } from '../app/failureToast'
 import { useMemoStore } from '../app/store'
 
@@ -10,8 +11,8 @@ import { useMemoStore } from '../app/store'
 type FailureTexts = { refused: string } & Partial<Record<TransportFault, string>>
 
 interface MemoOptions {
-  /** Whether the page knows what this refusal means. It then brings neither a toast nor the no-network screen. */
-  isExpected?: (refusal: Refusal) => boolean | Promise<boolean>
+  /** Whether the page knows what this failure means. It then brings neither a toast nor the no-network screen. */
+  isExpected?: (failure: Refusal | TransportFailure) => boolean | Promise<boolean>
 }
 
 const OFFLINE = '似乎已断开与互联网的链接'
@@ -33,8 +34,11 @@ export function memoPolicy(texts: FailureTexts): HttpPolicy<MemoOptions> {
     useMemoStore().GetNetworkStatus(false, failure)
   }
 
-  async function showUnexpected(refusal: Refusal, isExpected: NonNullable<MemoOptions['isExpected']>) {
-    if (!(await isExpected(refusal))) show(refusal)
+  async function showUnexpected(
+    failure: Refusal | TransportFailure,
+    isExpected: NonNullable<MemoOptions['isExpected']>,
+  ) {
+    if (!(await isExpected(failure))) show(failure)
   }
 
   return {
@@ -42,7 +46,7 @@ export function memoPolicy(texts: FailureTexts): HttpPolicy<MemoOptions> {
     identity: () => ({ token: useMemoStore().token ?? undefined }),
     accepts: ({ status }) => status === 200,
     report: (failure, { isExpected }) =>
-      isExpected && failure instanceof Refusal ? void showUnexpected(failure, isExpected) : show(failure),
+      isExpected ? void showUnexpected(failure, isExpected) : show(failure),
     renewal,
   }
 }
@@ -51,5 +55,13 @@ export const businessGateway = () => useMemoStore().businessGatewayUrl
 
 const requestPolicy = memoPolicy({ refused: '请求失败', network: OFFLINE, timeout: OFFLINE })
 
-export const memoRequest = createClient(businessGateway, requestPolicy)
+const CODE = /(Flag|[Tt]ype|Degree)$/
+
+/** All codes of a memo are texts, but some services send them as numbers. */
+const readCodes = async (response: Response) =>
+  JSON.parse(JSON.stringify(await readEnvelope(response)), (name, value: unknown) =>
+    typeof value === 'number' && CODE.test(name) ? String(value) : value,
+  ) as ResponseEnvelope
+
+export const memoRequest = createClient(businessGateway, requestPolicy, readCodes)
 export const memoRegistryClient = createClient(() => settings.registryUrl, requestPolicy)

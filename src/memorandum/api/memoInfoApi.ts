@@ -1,5 +1,6 @@
 import { address } from '@/common/http/address'
-import { Refusal, TOKEN_REFUSED } from '@/common/http/failure'
+import type { Refusal } from '@/common/http/failure'
+import { isNo, isVerdict } from '@/common/http/verdict'
 import type { MemoSource } from '../core/listTypes'
 import type {
   MemoAttachment,
@@ -18,7 +19,6 @@ export interface MemoMember {
 }
 
 const AUTH = '/memorandum/auth'
-const SERVER_ERROR = 500
 
 /** Whoever reads a memo learns from its own answer that it is gone. What belongs to it is refused as well. */
 interface PartOptions {
@@ -30,8 +30,9 @@ const listOfMemo =
   (query: { infoId: string }, options?: PartOptions) =>
     memoRequest.get<Item[] | null>(AUTH + path, query, options)
 
+/** With the status of a server's error, some services say only in words that there is no such record. */
 const isGone = (failure: unknown) =>
-  failure instanceof Refusal && failure.status !== SERVER_ERROR && failure.status !== TOKEN_REFUSED
+  isVerdict(failure) || (isNo(failure) && /不存在|删除/.test((failure as Refusal).message))
 
 export const memoInfoApi = {
   /**

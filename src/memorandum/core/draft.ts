@@ -1,5 +1,4 @@
 // A memo while it is written, and the record that it is saved as.
-import { asText } from '@/common/text/asText'
 import { readMoment } from '@/common/time/readMoment'
 import type { PickedContact } from '@/common/types/native'
 import type {
@@ -60,7 +59,7 @@ export function storedDraft(
     base: {
       ...base,
       id,
-      timeType: asText(base.timeType) === '0' ? '0' : '1',
+      timeType: base.timeType === '0' ? '0' : '1',
       repitRemark: base.repitType ? base.repitRemark : NEVER_TEXT,
     },
     reminders: storedReminders(base),

@@ -1,5 +1,5 @@
 // A memo or a schedule as the backend stores it. Times are written with slashes and answered with dashes.
-// Whatever is served may lack any field but the id by which it is known, and codes may come as numbers.
+// Whatever is served may lack any field but the id by which it is known.
 
 export type Flag = '0' | '1'
 /** "0" urgent, "1" important, "2" normal. */

@@ -2,7 +2,6 @@ import { computed } from 'vue'
 import { useRouter } from 'vue-router'
 import { VARovaru } from '@/common/bridge/VARovaru'
 import { alreadyShown } from '@/common/http/failure'
-import { asText } from '@/common/text/asText'
 import { useBusy } from '@/common/use/useBusy'
 import { useLatest } from '@/common/use/useLatest'
 import { memoInfoApi } from '../api/memoInfoApi'
@@ -28,7 +27,7 @@ export function useMemoDetail({ id, selector, opener }: DetailSource) {
   const latest = useLatest()
 
   async function edit(base: MemoBaseInfo) {
-    const scope = opener && asText(base.repitFlag) === '1' ? await askSeriesScope('编辑') : 'series'
+    const scope = opener && base.repitFlag === '1' ? await askSeriesScope('编辑') : 'series'
     if (!scope) return
     await router.push(editRoute(editTarget(id, base, scope, opener)))
   }

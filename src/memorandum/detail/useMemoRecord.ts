@@ -1,6 +1,7 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
 import { alreadyShown } from '@/common/http/failure'
 import { memoInfoApi } from '../api/memoInfoApi'
+import { besideMemo } from '../parts/besideMemo'
 
 export interface MemoSelector {
   selectType: string
@@ -28,14 +29,7 @@ export function useMemoRecord(infoId: string, selector?: MemoSelector) {
   }
   const reading = read().finally(() => (isLoading.value = false))
   const record = answerOf(reading)
-  /** For the requests beside it: why they are refused is said already if the memo cannot be shown. */
-  const beside = {
-    isExpected: () =>
-      reading.then(
-        () => isMissing.value,
-        () => true,
-      ),
-  }
+  const beside = besideMemo(() => reading, isMissing)
 
   return reactive({
     isLoading,

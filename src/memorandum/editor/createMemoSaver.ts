@@ -21,7 +21,7 @@ async function findStored({ base: { titleName, startTime }, at }: Try): Promise<
   const criteria = ownListCriteria({ ...noConditions(), startTime: since })
   const { data } = await memoScheduleApi.getInfoList({ ...criteria, titleName, pageNum: 1, pageSize: 10 })
   const start = readMoment(startTime)
-  return data?.list.find(
+  return (data?.list ?? []).find(
     (memo) => memo.titleName === titleName && start?.isSame(readMoment(memo.startTime), 'second'),
   )?.id
 }

@@ -224,6 +224,8 @@ test.each(['lost', 'dropped'] as const)(
     await see('还没有收到结果')
     await tap('确认')
     expect(isCovered()).toBe(false)
+    // So some services say that there is none.
+    if (fault === 'dropped') editor.backend.failNext('/getInfoList', 'unset', { fields: ['list'] })
     await typeInto('地点', '三楼')
     await editor.save()
     const named = (title: string) =>

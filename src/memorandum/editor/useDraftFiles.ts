@@ -3,6 +3,7 @@ import { VARovaru } from '@/common/bridge/VARovaru'
 import { alreadyShown, isCancelled } from '@/common/http/failure'
 import { readJsonRecord } from '@/common/json'
 import type { WqspFileMeta } from '@/common/storage/fileMeta'
+import { asText } from '@/common/text/asText'
 import type { VoiceRecordResult } from '@/common/types/native'
 import { whileUploading } from '@/common/ui/loading/whileUploading'
 import { toast } from '@/common/ui/toast'
@@ -87,7 +88,7 @@ export function useDraftFiles(
   function record() {
     VARovaru.getRecordFromNative(null, (answer) => {
       const { restult, data, second } = readJsonRecord<VoiceRecordResult>(answer) ?? {}
-      if (restult !== '1' || !data) return toast('录音失败')
+      if (asText(restult) !== '1' || !data) return toast('录音失败')
       upload('recordings', data, recordingMeta(data), (fileId) => placeVoiceNote(fileId, { data, second }))
     })
   }

@@ -9,6 +9,7 @@ import { storedDraft, type MemoDraft } from '../core/draft'
 import { readOpeningTime, withOpeningTimes } from '../core/draftTimes'
 import type { MemoBaseInfo, MemoLabel, RemindType } from '../core/record'
 import { presetReminders } from '../core/reminders'
+import { besideMemo } from '../parts/besideMemo'
 import type { StoredTarget } from './variants'
 
 export interface Opening {
@@ -55,19 +56,22 @@ export function useDraftLoads(draft: MemoDraft, { time, stored }: Opening) {
   }
 
   function readStored({ id, selectType, startTime }: StoredTarget) {
+    let asked: ReturnType<typeof memoInfoApi.getMemorandum>
     async function readRecord() {
-      const { data } = await memoInfoApi.getMemorandum(id, { selectType, startTime })
+      asked = memoInfoApi.getMemorandum(id, { selectType, startTime })
+      const { data } = await asked
       isMissing.value = !data?.wqspMemorandumBaseInfo
       if (!data?.wqspMemorandumBaseInfo) return
       storedBase.value = data.wqspMemorandumBaseInfo
       fill(storedDraft(id, data))
     }
     const query = { infoId: id }
+    const beside = besideMemo(() => asked, isMissing)
     const reads = [
       readRecord,
-      async () => fill({ labels: (await memoInfoApi.getInfoLabels(query)).data ?? [] }),
-      async () => fill({ attachments: (await memoInfoApi.getInfoAttachments(query)).data ?? [] }),
-      async () => fill({ images: (await memoInfoApi.getInfoImages(query)).data ?? [] }),
+      async () => fill({ labels: (await memoInfoApi.getInfoLabels(query, beside)).data ?? [] }),
+      async () => fill({ attachments: (await memoInfoApi.getInfoAttachments(query, beside)).data ?? [] }),
+      async () => fill({ images: (await memoInfoApi.getInfoImages(query, beside)).data ?? [] }),
     ]
     missingReads.value = reads.length
     for (const read of reads) void load(() => read().then(() => missingReads.value--))

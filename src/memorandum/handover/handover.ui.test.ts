@@ -60,6 +60,18 @@ test('memos are assigned once, with the times that the fields show after a cance
   expect(page.shell.sent('back')).toEqual([{ refresh: '1' }])
 })
 
+test('a dispatch that was kept without its reminders reads them again once one is wanted', async () => {
+  const page = prepareHandover('/dispatchSave')
+  const release = holdNextAnswer('/remindtype/list')
+  page.backend.failNext('/remindtype/list', 500)
+  await page.open('/dispatch/memo-gifts')
+  await typeInto('耗时(h)', '3')
+  await release()
+  await tap('返回')
+  await tap('设置提醒')
+  await see('提醒不提醒')
+})
+
 test("a new start empties the end, bounds it, and outlasts the server's late time", async () => {
   const page = prepareHandover('/immediateSave')
   const release = holdNextAnswer('/getSysDate')

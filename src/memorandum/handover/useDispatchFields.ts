@@ -1,6 +1,6 @@
 import { reactive, shallowRef } from 'vue'
 import { memoRemindApi } from '../api/memoRemindApi'
-import { useRepeatedLoads } from '../app/refresh'
+import { showAnew, useRepeatedLoads } from '../app/refresh'
 import type { DispatchFields } from '../core/handoverTypes'
 import type { RemindType } from '../core/record'
 
@@ -25,6 +25,8 @@ export function useDispatchFields() {
   function switchReminder(isOn: boolean) {
     fields.remindFlag = isOn ? '1' : '0'
     fields.remindId = isOn ? (reminder.value?.id ?? '') : ''
+    // Whoever has left the no-network screen without "刷新" still lacks them.
+    if (isOn && !remindTypes.value.length) showAnew()
   }
 
   void load(async () => {

@@ -1,5 +1,4 @@
 import { alreadyShown } from '@/common/http/failure'
-import { asText } from '@/common/text/asText'
 import { confirmDialog } from '@/common/ui/dialog'
 import { whileSending } from '@/common/ui/loading/loading'
 import { toastSuccess } from '@/common/ui/toast'
@@ -14,7 +13,7 @@ interface Doomed {
 
 /** Asks, and deletes a memo, a series or one of its occurrences. True when something has gone. */
 export async function deleteMemo({ id, showDay, repitFlag }: Doomed): Promise<boolean> {
-  const scope = asText(repitFlag) === '1' ? await askSeriesScope('删除') : 'series'
+  const scope = repitFlag === '1' ? await askSeriesScope('删除') : 'series'
   if (!scope || !(await confirmDialog({ message: '确定执行此操作?' }))) return false
   try {
     await whileSending(() =>

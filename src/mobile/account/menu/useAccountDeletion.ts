@@ -1,10 +1,12 @@
 import { h } from 'vue'
 import { Refusal } from '@/common/http/failure'
+import type { ResponseEnvelope } from '@/common/types/envelope'
 import { alertDialog, confirmDialog } from '@/common/ui/dialog'
 import { toast } from '@/common/ui/toast'
 import { messageOf, useSending } from '@/smallModules/answers'
 import { callNativeCustomKey } from '@/smallModules/nativeHelper'
 import { cancellationAccount } from '../../api/accountSecurityApi'
+import { readOwnDetails } from '../shared/ownRecords'
 import DeletionWarning from './DeletionWarning.vue'
 
 const confirmDeletion = () =>
@@ -18,34 +20,38 @@ const confirmDeletion = () =>
 
 const SERVER_ERROR = 500
 
+/** Nobody knows a deleted account or its token any more. */
+async function isAccountGone() {
+  try {
+    await readOwnDetails()
+    return false
+  } catch (failure) {
+    if (failure instanceof Refusal && failure.status !== SERVER_ERROR) return true
+    throw failure
+  }
+}
+
 export function useAccountDeletion() {
   const { send } = useSending()
   let isUnanswered = false
 
-  /** Whether the account is gone. After a lost answer a refusal says that, too: nobody knows it or its token any more. */
-  async function cancelAccount() {
-    const mayBeGone = isUnanswered
-    // A phone without a network sends nothing.
-    const isSent = navigator.onLine
+  async function cancelAccount(): Promise<Partial<ResponseEnvelope>> {
+    if (isUnanswered && (await isAccountGone())) return { data: true }
     isUnanswered = true
-    const answer = await cancellationAccount().catch((failure: unknown) => {
-      const isRefusal = failure instanceof Refusal
-      if (isRefusal && mayBeGone && failure.status !== SERVER_ERROR) return failure
-      isUnanswered = mayBeGone || (!isRefusal && isSent)
-      throw failure
-    })
-    isUnanswered = false
-    return { isGone: Boolean(answer.data) || (mayBeGone && answer.status !== 200), reason: messageOf(answer) }
+    const answer = await cancellationAccount()
+    // A yes may come when nobody waits for it any more.
+    isUnanswered = Boolean(answer.data)
+    return answer
   }
 
   return async function deleteAccount() {
     if (!(await confirmDeletion())) return
     await send(
       cancelAccount,
-      ({ isGone, reason }) =>
-        isGone
+      (answer) =>
+        answer.data
           ? callNativeCustomKey('logOut', { outType: 'deleteUser' })
-          : alertDialog({ message: reason, confirmButtonText: '知道了' }),
+          : alertDialog({ message: messageOf(answer), confirmButtonText: '知道了' }),
       () => toast('注销失败'),
     )
   }

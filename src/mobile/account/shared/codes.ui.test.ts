@@ -1,7 +1,8 @@
 import { findUser } from '@simulator/world/roster'
 import { openAccount, prepareAccount } from '@testing/account'
 import { fixClock } from '@testing/backend'
-import { eventually, inputOf, screenText, see, seeToast, tap, typeInto } from '@testing/screen'
+import { holdNextAnswer } from '@testing/holdNextAnswer'
+import { acknowledge, eventually, inputOf, screenText, see, seeToast, tap, typeInto } from '@testing/screen'
 import { expect, test, vi } from 'vitest'
 import { sendPersonalValidateCode, whetherEmailAvailable } from '../../api/accountSecurityApi'
 
@@ -158,6 +159,19 @@ test.each(changes)(
     expect(shell.sent('setStorage').at(-1)).toMatchObject({ value: changed })
   },
 )
+
+test('a change that was answered when nobody waited any more is no refusal at the next try', async () => {
+  const { backend, shell } = await openAccount('/bindaccount')
+  await typeInto(' ', 'fangfang')
+  const release = holdNextAnswer('changeLoginName')
+  await tap('确定')
+  await tap('不再等待')
+  await acknowledge('还没有收到结果')
+  await release()
+  await tap('确定')
+  await eventually(() => expect(shell.sent('back')).toEqual([{ data: '1' }]))
+  expect(backend.requestsTo('changeLoginName')).toHaveLength(1)
+})
 
 test('a number that was changed without this phone becomes the shell’s, gets the code, and is offered to sign in', async () => {
   const { backend, shell, open } = prepareAccount('wangfang', { loginAccount: mobile })

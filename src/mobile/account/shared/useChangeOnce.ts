@@ -12,11 +12,12 @@ export function useChangeOnce(read: () => Promise<string | undefined>) {
     value: string,
     send: () => Promise<ResponseEnvelope>,
   ): Promise<ResponseEnvelope> {
-    const isMade = unanswered === value && (await unlessRefused(read())) === value
-    if (isMade) return { status: 200, data: undefined }
+    if (unanswered === value && (await unlessRefused(read())) === value)
+      return { status: 200, data: undefined }
     unanswered = value
     const answer = await send()
-    unanswered = undefined
+    // A yes may come when nobody waits for it any more.
+    if (answer.status && answer.status !== 200) unanswered = undefined
     return answer
   }
 }

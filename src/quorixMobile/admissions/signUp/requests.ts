@@ -2,6 +2,7 @@ import * as api from '../api/admissionsApi'
 import type { EnrollSchool, MiddleSchoolList, SchoolQuery } from '../api/answers'
 import type { FamilyName, Plan } from '../core/plans'
 import type { EarlierSignUp, SignUp } from '../core/signUp'
+import { textCodes } from '../core/textCodes'
 
 type Answer<Data> = Promise<{ data: Data }>
 
@@ -48,11 +49,11 @@ function schoolQuery({ family }: Plan, signUp: SignUp, batchNo: string): SchoolQ
 export async function findSchools(plan: Plan, signUp: SignUp, batchNo: string): Promise<SchoolList> {
   const { primarySchools, middleSchools } = requests[plan.family]
   const query = schoolQuery(plan, signUp, batchNo)
-  if (plan.planType === '0') return { schools: (await primarySchools(query)).data ?? [] }
+  if (plan.planType === '0') return { schools: ((await primarySchools(query)).data ?? []).map(textCodes) }
 
   const { data } = await middleSchools(query)
   return {
-    schools: data?.enrollMiddleSchoolList ?? [],
+    schools: (data?.enrollMiddleSchoolList ?? []).map(textCodes),
     tip: data?.nineSchoolStuFlag ? data.nineSchoolStuMessage : undefined,
   }
 }

@@ -88,6 +88,31 @@ it('waits for the earlier sign-up, and saves its changes under the same id', asy
   })
 })
 
+it('knows the chosen school and a kind of housing also where services send numbers', async () => {
+  const page = start()
+  const chosen = page.stored()?.enrollSchoolId
+  const answer = page.backend.fetch
+  page.backend.fetch = async (request) =>
+    Response.json(
+      JSON.parse(await (await answer(request)).text(), (name, value: unknown) => {
+        if (/schoolId$/i.test(name)) return value === chosen ? 12 : 13
+        return name === 'value' && /^\d$/.test(String(value)) ? Number(value) : value
+      }),
+    )
+  await page.open()
+  await tap('我已认真阅读并同意该条款')
+  for (const screen of ['学生证件上传', '计划招生', '确认报名']) {
+    await tap('下一步')
+    await see(screen)
+  }
+  await see('报名信息')
+  await tap('上一步')
+  await tap('上一步')
+  await tap('房产使用类型')
+  await chooseOnWheels('租赁房屋')
+  await see('承租房屋地址')
+})
+
 it('looks for a new sign-up whose answer got lost, and then changes that one', async () => {
   const page = start()
   delete page.stored()?.id

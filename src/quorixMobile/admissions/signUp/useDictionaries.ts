@@ -1,6 +1,7 @@
 import { alreadyShown } from '@/common/http/failure'
 import { getDictListByType, type DictEntry } from '../../foundation/api/systemApi'
 import { dictionaryCodes } from '../core/fields'
+import { textCodes } from '../core/textCodes'
 
 /** Each list is asked for once. One that failed or came empty is asked for again when somebody needs it. */
 export function useDictionaries() {
@@ -8,7 +9,7 @@ export function useDictionaries() {
 
   async function ask(code: string) {
     try {
-      const entries = (await getDictListByType(code)).data ?? []
+      const entries = ((await getDictListByType(code)).data ?? []).map(textCodes)
       if (!entries.length) lists.delete(code)
       return entries
     } catch (error) {

@@ -1,5 +1,6 @@
 import { computed, reactive, ref } from 'vue'
 import { alreadyShown, isRequestFailure } from '@/common/http/failure'
+import { asText } from '@/common/text/asText'
 import { alertDialog } from '@/common/ui/dialog'
 import { useAddedOnce } from '@/common/use/useAddedOnce'
 import { useBackButton } from '@/common/use/useBackButton'
@@ -25,7 +26,7 @@ export const SUCCESS = 4
 /** The wizard: one record that the steps edit in place, who may sign up and when, and the way through the steps. */
 export function useSignUp(plan: Plan) {
   const { checkTime, findEarlier, save } = requests[plan.family]
-  const user = useAppStore().userInfo ?? {}
+  const user = textCodes(useAppStore().userInfo ?? {})
   const { close } = usePageExit()
 
   const signUp = reactive<SignUp>({})
@@ -72,10 +73,10 @@ export function useSignUp(plan: Plan) {
     const refusal = refusalOf(plan, user.businessType)
     if (refusal) return void turnAway(refusal)
 
-    const data = textCodes((await checkTime(plan.planType)).data)
+    const { data } = await checkTime(plan.planType)
     if (!data.allowStatus) return void turnAway(data.allowMessage)
     if (plan.family === 'firstYear' && !data.batchNo) throw new Error('The open plan has no batch.')
-    batchNo.value = data.batchNo ?? ''
+    batchNo.value = asText(data.batchNo)
     terms.value = data.noticeMessage ?? ''
     title.value = titleOf(plan, batchNo.value)
     isOpen.value = true
