@@ -27,7 +27,8 @@ interface Place {
 function readNode(stored: Partial<SceneNode>, place: Place): SceneNode {
   const { businessIds, businessList, businessCount, ...node } = stored as SceneNode
   const options = { ...completeOptions(node, place.isFlow, place.isInChildView) }
-  if (options.titleColumn) options.titleColumn = listOf(options.titleColumn)
+  // Without any, some are stored as an empty text.
+  if (options.titleColumn !== undefined) options.titleColumn = listOf(options.titleColumn)
   if (options.options) options.options = listOf(options.options)
   if (options.menuList) options.menuList = listOf(options.menuList).map((entry) => readNode(entry, place))
   if (options.viewData || node.nodeType === 'button')

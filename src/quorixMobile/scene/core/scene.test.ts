@@ -21,6 +21,7 @@ test('reads a diagram that lacks options and carries ids with the suffix of anot
       { id: ID + SUFFIX, nodeType: 'menu', name: '客户' },
       { id: 'old', nodeType: 'menu', options: { hideOrderNum: false, layoutType: null } },
       { id: 'tasks', nodeType: 'apply' },
+      { id: 'none', nodeType: 'menu', options: { titleColumn: '' } },
       { id: 'columns', nodeType: 'menu', options: { titleColumn: [null, { titleKey: 'a' }] } },
       { id: 'button', nodeType: 'button', options: {} },
     ],
@@ -37,6 +38,7 @@ test('reads a diagram that lacks options and carries ids with the suffix of anot
     },
     { options: { layoutType: 'table', hideOrderNum: false, showTarget: true } },
     { options: { dataWidth: 280, dataHeight: 180 } },
+    { options: { titleColumn: [] } },
     { options: { titleColumn: [{ titleKey: 'a' }] } },
     { options: { viewData: { layoutNodeList: [], lineList: [] } } },
   ])

@@ -18,6 +18,7 @@ function createMenuRelations(menuId: string, readGroups: ReadGroups) {
   /** The related menus that the user keeps at hand for adding. */
   const personal = shallowRef<RelatedMenu[]>([])
   const state = ref<'idle' | 'loading' | 'ready' | 'failed'>('idle')
+  const failure = shallowRef<unknown>()
 
   async function load(withPersonal = true) {
     if (state.value === 'loading' || state.value === 'ready') return
@@ -32,6 +33,7 @@ function createMenuRelations(menuId: string, readGroups: ReadGroups) {
       state.value = 'ready'
     } catch (error) {
       alreadyShown(error)
+      failure.value = error
       state.value = 'failed'
     }
   }
@@ -46,6 +48,7 @@ function createMenuRelations(menuId: string, readGroups: ReadGroups) {
     menus: computed(() => groups.value.flatMap(({ childrenList }) => childrenList ?? [])),
     personal,
     state: computed(() => state.value),
+    failure: computed(() => failure.value),
     load,
     savePersonal,
   }

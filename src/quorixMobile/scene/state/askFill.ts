@@ -5,7 +5,7 @@ import { getBusinessFlow } from '@/quorixMobile/foundation/api/businessFlowApi'
 import type { SceneView } from '../core/scene'
 
 /** "cancelled": the user no longer waits, and keeps what is on the screen. */
-export type FillEnd = 'shown' | 'failed' | 'cancelled'
+export type FillEnd = 'shown' | 'cancelled' | { failure: unknown }
 
 /** Asks for the records of a view that belong to one record, and hands them to `show`. Of a failure the user is told. */
 export async function askFill(
@@ -25,6 +25,6 @@ export async function askFill(
     if (isCancelled(error)) return 'cancelled'
     alreadyShown(error)
     if (!isRequestFailure(error)) toastFailure('数据加载失败，请稍后重试')
-    return 'failed'
+    return { failure: error }
   }
 }

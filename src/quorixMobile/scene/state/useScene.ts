@@ -47,6 +47,8 @@ export function useScene({
   const viewId = ref(MAIN_VIEW)
   /** The record whose fill of the shown view has failed. */
   const failedFill = shallowRef<Required<Pick<Master, 'recordId' | 'instantRoute'>>>()
+  /** Why the newest one has failed. */
+  const fillFailure = shallowRef<unknown>()
   const masters = useMasters(scene, viewId)
   /** Rises with every save: dashboard menus load their own records again. */
   const saveCount = ref(0)
@@ -81,7 +83,7 @@ export function useScene({
     if (end === 'shown') {
       masters.change(id, { instantRoute, recordId })
       if (id === MAIN_VIEW) isMainOutdated = false
-    }
+    } else if (end !== 'cancelled') fillFailure.value = end.failure
     return end
   }
 
@@ -99,7 +101,7 @@ export function useScene({
     const end = recordId ? await fill(button.id, recordId, instantRoute) : 'shown'
     if (end === 'cancelled') return
     failedFill.value =
-      recordId && end === 'failed' ? { recordId, instantRoute: instantRoute ?? ANY_ROUTE } : undefined
+      recordId && end !== 'shown' ? { recordId, instantRoute: instantRoute ?? ANY_ROUTE } : undefined
     viewId.value = button.id
     onMasterChange?.({ menuId, changeType: 'button' }, ids)
   }
@@ -194,6 +196,7 @@ export function useScene({
     master: masters.current,
     isMaster: (node: SceneNode) => isMasterNode(node, masters.current.value.menuId),
     hasFailedFill: computed(() => !!failedFill.value),
+    fillFailure: computed(() => fillFailure.value),
     saveCount: computed(() => saveCount.value),
     changeView,
     chooseMaster,

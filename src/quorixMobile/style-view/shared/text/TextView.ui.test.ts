@@ -51,6 +51,19 @@ test.each([{}, { moreLabel: true }])('a disabled view is so up to its edge: %j',
   expect(heard).toEqual([])
 })
 
+test('the label of a disabled text that is no button belongs to the card around it', async () => {
+  const open = vi.fn()
+  const text = () => h(TextView, { config: { disabled: true, showLabel: true, labelName: '电话' } })
+  await startMainModule().show({
+    setup() {
+      provide('Wqws', {})
+      return () => h('div', { onClick: open }, text())
+    },
+  })
+  parts('view__label')[0]?.click()
+  expect(open).toHaveBeenCalledOnce()
+})
+
 test.each([
   [true, '报名', 'red'],
   ['2', '已报名', 'gray'],

@@ -67,7 +67,9 @@ test('devices that are read again keep their ticks, unless these were handed ove
     page.view.setData({ devices: { loadStatus, data: [{ categoryName: 'A', children }] } })
     await flushPromises()
   }
-  await answer('2', [nameless, device('叉车'), device('新来的')])
+  // Also after a failure.
+  for (const status of ['1', '3', '1', '2'])
+    await answer(status, [nameless, device('叉车'), device('新来的')])
   expect(ticked()).toEqual(['选择叉车'])
 
   await tap('选择无编号的')

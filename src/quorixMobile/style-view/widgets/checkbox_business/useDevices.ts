@@ -40,6 +40,8 @@ function createDevices(owner: DeviceOwner) {
   const ticks = useSelection<Device>({ keyOf: ({ id }) => id })
 
   function takeDevices(current: Category[]) {
+    // After a failure the same devices may come back.
+    if (isAnswered.value && !loaded.value) return
     const isSameQuery = shownQuery.value === queryNow()
     shownQuery.value = queryNow()
     ticks.selected.value = isSameQuery ? devicesOf(current).filter((one) => hasId(one) && ticks.has(one)) : []

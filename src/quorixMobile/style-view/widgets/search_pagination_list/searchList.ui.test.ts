@@ -94,17 +94,21 @@ test('a card whose record was read again also shows its child record as it is no
   await eventually(() => expect(cards()[0]?.textContent).toContain('还没有留言'))
 })
 
-test('cards out of sight ask for their child records only once they are seen again', async () => {
-  const { view, backend } = await openStylePage([tabs('tabs', [tab('动态', feed()), tab('其他', [])])])
-  const asked = () => backend.requestsTo('/erp/feedComment/').length
-  await eventually(() => expect(asked()).toBe(10))
-  await tap('其他')
-  await view.readAgain()
-  await flushPromises()
-  expect(asked()).toBe(10)
-  await tap('动态')
-  await eventually(() => expect(asked()).toBe(20))
-})
+test.each(['search_pagination_list', 'time_steps'])(
+  'what is out of sight in a %s asks for its child records only once it is seen again',
+  async (type) => {
+    const list = feed().map((widget) => ({ ...widget, type }))
+    const { view, backend } = await openStylePage([tabs('tabs', [tab('动态', list), tab('其他', [])])])
+    const asked = () => backend.requestsTo('/erp/feedComment/').length
+    await eventually(() => expect(asked()).toBe(10))
+    await tap('其他')
+    await view.readAgain()
+    await flushPromises()
+    expect(asked()).toBe(10)
+    await tap('动态')
+    await eventually(() => expect(asked()).toBe(20))
+  },
+)
 
 test('a search empties the list at once, and the page that was wanted before it is never asked for', async () => {
   const { backend } = await openFeed()
