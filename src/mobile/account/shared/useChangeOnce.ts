@@ -1,4 +1,4 @@
-import { unlessRefused } from '@/common/http/verdict'
+import { ifThere } from '@/common/http/settle'
 import type { ResponseEnvelope } from '@/common/types/envelope'
 
 /**
@@ -12,7 +12,7 @@ export function useChangeOnce(read: () => Promise<string | undefined>) {
     value: string,
     send: () => Promise<ResponseEnvelope>,
   ): Promise<ResponseEnvelope> {
-    const isMade = unanswered === value && (await unlessRefused(read())) === value
+    const isMade = unanswered === value && (await ifThere(read())) === value
     if (isMade) return { status: 200, data: undefined }
     unanswered = value
     const answer = await send()
