@@ -27,8 +27,8 @@ export async function settle<Answer>(
 }
 
 /**
- * For whoever looks what an earlier try has done: nothing where the server says that there is nothing, or nothing for this
- * user. One that fails by itself doesn't know.
+ * For a look at how things stand, as after a try without an answer. Nothing where the server says that there is nothing,
+ * or nothing for this user; one that fails by itself doesn't know.
  */
 export async function ifThere<Found>(look: Promise<Found>): Promise<Found | undefined> {
   try {

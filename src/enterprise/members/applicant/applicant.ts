@@ -1,6 +1,6 @@
 import { Refusal } from '@/common/http/failure'
 import { ifThere } from '@/common/http/settle'
-import { isNo } from '@/common/http/verdict'
+import { isVerdict } from '@/common/http/verdict'
 import { asText } from '@/common/text/asText'
 import type { OrganUserRecord } from '@/common/types/organs'
 import { organApi } from '@/smallModules/api/unitGatewayApi'
@@ -24,7 +24,7 @@ async function storedMember(id: string) {
   try {
     return (await findMember(id)).data
   } catch (failure) {
-    if (failure instanceof Refusal || isNo(failure)) return undefined
+    if (failure instanceof Refusal || isVerdict(failure)) return undefined
     throw failure
   }
 }
