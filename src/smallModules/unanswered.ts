@@ -1,7 +1,6 @@
 // A try without an answer may have done what it was to do. Whoever tries again finds out here.
 import { isCancelled, Refusal } from '@/common/http/failure'
-import { settle } from '@/common/http/settle'
-import { unlessRefused } from '@/common/http/verdict'
+import { ifThere, settle } from '@/common/http/settle'
 import type { ResponseEnvelope } from '@/common/types/envelope'
 
 const DONE = { status: 200, data: undefined }
@@ -60,7 +59,7 @@ export async function addOnce<Data>(
   request: () => Promise<ResponseEnvelope<Data>>,
 ): Answer<Data> {
   const look = added.get(thing)
-  if (look && (await unlessRefused(look()))) return DONE
+  if (look && (await ifThere(look()))) return DONE
   if (!look) added.set(thing, isThere)
   return sendNew(request, () => added.delete(thing))
 }

@@ -26,15 +26,20 @@ export async function settle<Answer>(
   }
 }
 
-/** For an `isDone` that looks for a record: nothing where the server says that there is none. */
-export async function recordIfThere<Data>(answer: Promise<{ data: Data }>): Promise<Data | undefined> {
+/**
+ * For a look at how things stand, as after a try without an answer. Nothing where the server says that there is nothing,
+ * or nothing for this user; one that fails by itself doesn't know.
+ */
+export async function ifThere<Found>(look: Promise<Found>): Promise<Found | undefined> {
   try {
-    return (await answer).data
+    return await look
   } catch (error) {
     if (isVerdict(error)) return undefined
     throw error
   }
 }
+
+export const recordIfThere = async <Data>(answer: Promise<{ data: Data }>) => (await ifThere(answer))?.data
 
 /** For `isDone` of a deletion. */
 export const isGone = async (record: Promise<{ data: unknown }>) => !(await recordIfThere(record))

@@ -9,7 +9,9 @@ const SERVER_ERROR = 500
  */
 export function isNo(error: unknown): boolean {
   if (error instanceof Refusal)
-    return error.status !== TOKEN_REFUSED && (error.status !== SERVER_ERROR || error.message !== '')
+    return (
+      error.status !== TOKEN_REFUSED && (error.message !== '' || ![0, SERVER_ERROR].includes(error.status))
+    )
   return error instanceof TransportFailure && error.fault === 'status' && !isGatewayFault(error)
 }
 

@@ -1,5 +1,5 @@
 import { isCancelled } from '../http/failure'
-import { unlessRefused } from '../http/verdict'
+import { ifThere } from '../http/settle'
 
 /**
  * For a page that adds a record. When the answer got lost, the record may exist: the next try looks for it first, with
@@ -14,7 +14,7 @@ export function useAddedOnce<Form, Found>(find: (lost: Form) => Promise<Found | 
     form: Form,
     store: (found: Found | null | undefined) => Promise<Answer>,
   ): Promise<Answer> {
-    if (lost) found ??= await unlessRefused(find(lost.form))
+    if (lost) found ??= await ifThere(find(lost.form))
     isUnderWay = true
     try {
       return await store(found)

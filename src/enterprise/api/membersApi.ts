@@ -1,6 +1,6 @@
 // Organisations and members by the handful. Single ones are asked for with `organApi` (`smallModules/api/unitGatewayApi.ts`).
 import { address, withQuery } from '@/common/http/address'
-import type { OrganUserRecord } from '@/common/types/organs'
+import type { OrganChild, OrganUserRecord } from '@/common/types/organs'
 import { businessClient } from '@/smallModules/clients'
 
 /** An organisation that the platform suggests for a unit of this kind. */
@@ -19,6 +19,14 @@ export const loadOrganByOrganIds = (ids: string[]) =>
     withQuery('/basic/auth/registry/loadOrganByOrganIds', { ids: ids.join(',') }),
     undefined,
     { creates: true },
+  )
+
+/** What `organApi` reads, for a look that nobody has asked for: nobody is told when it fails. */
+export const readLevelQuietly = (organId: string) =>
+  businessClient.get<OrganChild[] | null>(
+    '/basic/auth/user/organuser/getOrganAndUserByOrganId',
+    { organId, organType: '' },
+    { alertError: false },
   )
 
 /** Refuses for whoever has no record, which is no fault. */

@@ -3,7 +3,7 @@ import { asText } from '@/common/text/asText'
 import type { OrganUserRecord } from '@/common/types/organs'
 import { PERSON } from '@/common/types/people'
 import { organApi } from '@/smallModules/api/unitGatewayApi'
-import { dataOf } from '@/smallModules/read/useReading'
+import { dataOrToast } from '@/smallModules/read/useReading'
 
 /**
  * Those of people sent to one organisation who stand there. Some may have been members before. Of two with one name the
@@ -13,7 +13,7 @@ export async function membersAmong<Person extends OrganUserRecord>(people: Perso
   const [first] = people
   if (!first) return []
   const organId = first.organId || first.enterpriseId || ''
-  const level = dataOf(await organApi.getOrganAndUserByOrganId({ organId, organType: '' })) ?? []
+  const level = dataOrToast(await organApi.getOrganAndUserByOrganId({ organId, organType: '' })) ?? []
   const members = level.filter(({ type }) => type === PERSON)
 
   async function isThere({ userName, mobile }: Person) {

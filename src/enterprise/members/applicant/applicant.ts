@@ -1,5 +1,5 @@
 import { Refusal } from '@/common/http/failure'
-import { recordIfThere } from '@/common/http/settle'
+import { ifThere } from '@/common/http/settle'
 import { isNo } from '@/common/http/verdict'
 import { asText } from '@/common/text/asText'
 import type { OrganUserRecord } from '@/common/types/organs'
@@ -85,7 +85,7 @@ export function memberOfApplicant(member: OrganUserRecord, { applyId, organUserI
 
 /** By whichever try: unless the application says something else. */
 async function isAccepted(applyId: string) {
-  const application = await recordIfThere(queryApplyDetailsById(applyId))
+  const application = await ifThere(queryApplyDetailsById(applyId).then(dataOf))
   return [ACCEPTED, ''].includes(asText(application?.applyStatus))
 }
 

@@ -1,4 +1,4 @@
-import { unlessRefused } from '@/common/http/verdict'
+import { ifThere } from '@/common/http/settle'
 import type { ResponseEnvelope } from '@/common/types/envelope'
 
 /**
@@ -12,8 +12,8 @@ export function useChangeOnce(read: () => Promise<string | undefined>) {
     value: string,
     send: () => Promise<ResponseEnvelope>,
   ): Promise<ResponseEnvelope> {
-    if (unanswered === value && (await unlessRefused(read())) === value)
-      return { status: 200, data: undefined }
+    const isMade = unanswered === value && (await ifThere(read())) === value
+    if (isMade) return { status: 200, data: undefined }
     unanswered = value
     const answer = await send()
     // A yes may come when nobody waits for it any more.

@@ -145,7 +145,7 @@ test('a refused search is a failure, not "no unit"; a unit that refuses the user
   await tap('去关联')
   await tap('单位加载失败，点击重试')
   await eventually(() => see('创建单位'))
-  page.backend.failNext('contacts/enterprise/binding', 403)
+  for (const status of [403, 404]) page.backend.failNext('contacts/enterprise/binding', status)
   await typeInto('搜索', '远山')
   await see('远山贸易有限公司')
 })

@@ -1,5 +1,6 @@
 import { ref, shallowRef, watch } from 'vue'
 import { alreadyShown } from '@/common/http/failure'
+import { ifThere } from '@/common/http/settle'
 import { useLatest } from '@/common/use/useLatest'
 import { useTypingPause } from '@/common/use/useTypingPause'
 import { bindEnterpriseContacts, type UnitIdentityRecord } from '@/smallModules/api/contactsBindingApi'
@@ -30,9 +31,7 @@ export function useUnitSearch(firstText: string) {
   async function identitiesIn(enterpriseId: string) {
     const { userId, businessGatewayUrl } = user.value
     if (!businessGatewayUrl) return []
-    const answer = await bindEnterpriseContacts({ enterpriseId, userId })
-    // Status 0 is somebody else's page in place of the answer.
-    return (answer.status ? answer.data : dataOf(answer)) ?? []
+    return (await ifThere(bindEnterpriseContacts({ enterpriseId, userId }).then(dataOf))) ?? []
   }
 
   async function look(name: string, isLatest: () => boolean) {

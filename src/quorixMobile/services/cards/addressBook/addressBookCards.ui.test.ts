@@ -90,10 +90,9 @@ test('a card out of another user’s backup is edited in its place, also the own
   // Some phones hold the id as a number.
   const own = { ...ownCard, id: Number(ownCard.id), create_userId: 'user-liqiang' }
   const forOwnStore = { saveToEnterpriseType: 'true', isEnterpriseCard: 'true' }
-  const second = await open(
-    { formData: JSON.stringify(own), isEdit: 'false', ...forOwnStore },
-    { [OWN]: [own] },
-  )
+  // The link is older than a change.
+  const link = { formData: JSON.stringify({ ...own, position: '经理' }), isEdit: 'false', ...forOwnStore }
+  const second = await open(link, { [OWN]: [own] })
   await tap('编辑')
   await typeInto('请输入职位', '总监')
   await tap('保存')

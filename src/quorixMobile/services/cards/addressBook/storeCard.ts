@@ -21,8 +21,9 @@ async function findIn(isOwn: boolean, userId: string, card: EditedCard) {
   const store = storeOf(isOwn)
   const cards: EditedCard[] = await store.read(userId)
   const isSame = ({ id, create_userId }: EditedCard) =>
-    id !== undefined &&
-    id === card.id &&
+    card.id &&
+    // Some phones hold it as a number.
+    asText(id) === card.id &&
     (create_userId === card.create_userId || (isMyCard({ create_userId }, userId) && isMyCard(card, userId)))
   const found = cards.find(isSame) ?? cards.find((other) => contentOf(other) === contentOf(card))
   const stored: EditedCard | undefined = found && (await store.find(userId, found))
@@ -38,7 +39,6 @@ export const findStored = async (userId: string, card: EditedCard, isOwn: boolea
 
 /** It takes the place of the card with its `id`, and of no other. */
 const inPlace = (card: EditedCard) => (cards: EditedCard[]) => {
-  // Some phones hold it as a number.
   const known = cards.find(({ id }) => asText(id) === card.id)
   // The address book marks its favourites meanwhile, and a received card still has its sender's mark.
   const stored = { ...card, like: known?.like }
