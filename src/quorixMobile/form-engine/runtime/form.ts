@@ -37,7 +37,9 @@ export interface FormShell extends Pick<LiveForm, 'platform' | 'alertSuccess' | 
 
 /** A clock in the form may change it for ever. */
 const MOST_ROUNDS = 5
-const TYPED_INTO = 'input, textarea, [contenteditable]'
+/** No radio, switch or file chooser: they would take the news of a change for a choice. */
+const TYPED_INTO =
+  'input:not([type=radio]):not([type=checkbox]):not([type=file]), textarea, [contenteditable]'
 
 /** Puts the form object together from its parts and ties it to the life of the calling component. */
 export function createForm(props: FormProps & SettledProps, shell: FormShell): LiveForm {
