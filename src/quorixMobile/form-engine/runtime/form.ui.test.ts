@@ -177,8 +177,9 @@ describe('reading', () => {
 
   it('takes a number that its box still keeps to itself', async () => {
     const form = await openForm([widget('number', 'amount')])
-    await form.type('amount', '12')
+    await form.type('amount', '12.')
     expect(await form.api.getData()).toEqual({ amount: 12 })
+    expect(form.inputOf('amount').value).toBe('12.')
   })
 
   it('keeps a given display text until the field changes again', async () => {
