@@ -1,3 +1,5 @@
+import { toRaw } from 'vue'
+
 // A field may be called "constructor" or "toString". A plain object already has something under these names, and the
 // null-prototype ones that haven't lack what designers' scripts call on them.
 
@@ -16,3 +18,7 @@ export function withOwnNames<Values extends object>(record: Values, names: reado
       Object.defineProperty(record, name, unset)
   return record
 }
+
+/** What a watched record holds under a name. Asked for "hasOwnProperty", Vue would give a function of its own. */
+export const watchedValue = <Value>(record: Record<string, Value>, name: string): Value | undefined =>
+  name === 'hasOwnProperty' && name in record ? ownValue(toRaw(record), name) : record[name]

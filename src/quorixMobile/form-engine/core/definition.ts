@@ -66,7 +66,8 @@ function completeTableColumn(column: FormWidget, index: number) {
 function completeWidget(widget: FormWidget) {
   widget.options ??= {}
   widget.key ||= randomKey()
-  widget.model = String(widget.model ?? widget.key)
+  // Vue marks what it watches with such names: a record that had one of its own would pass for something else.
+  widget.model = String(widget.model ?? widget.key).replace(/^__v_/, '__')
   if (widget.type === 'grid') {
     widget.options.flex ??= true
     widget.columns?.forEach(completeGridColumn)

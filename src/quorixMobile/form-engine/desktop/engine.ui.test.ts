@@ -28,6 +28,23 @@ describe('the desktop alone', () => {
     await eventually(() => expect(form.errorOf('客户')).toBe(''))
   })
 
+  test('gives its values without choosing or switching what has the focus', async () => {
+    const options = ['上午', '下午'].map((value) => ({ value, label: value }))
+    const stored = { 时段: '上午', 提醒: ['上午'], 启用: true }
+    const list = [
+      widget('radio', '时段', { options }),
+      widget('checkbox', '提醒', { options }),
+      widget('switch', '启用'),
+    ]
+    const form = await openForm(list, { value: stored })
+    const controls = document.querySelectorAll('input')
+    expect(controls).toHaveLength(5)
+    for (const control of controls) {
+      control.focus()
+      expect(await form.api.getData()).toEqual(stored)
+    }
+  })
+
   test('leaving a field keeps a message that still holds', async () => {
     const rules = [
       { required: true, message: '必须填写', trigger: 'change' },

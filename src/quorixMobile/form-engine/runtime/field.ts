@@ -1,5 +1,5 @@
 import { onScopeDispose, shallowRef, toRaw, watch } from 'vue'
-import { ownValue } from '@/common/ownNames'
+import { ownValue, watchedValue } from '@/common/ownNames'
 import { EventBus } from '@/quorixMobile/designers-code/eventBus'
 import { isSubForm, isTyped } from '../core/definition'
 import { hasTopLabels } from '../core/layout'
@@ -37,7 +37,7 @@ export function createField(widget: FormWidget, place: FieldPlace): LiveField {
   let noticed = toRaw(scope.models[model])
   let amended: object | undefined
 
-  const stored = () => scope.models[model]
+  const stored = () => watchedValue(scope.models, model)
   const rowChecks = row ? cellChecks(widget, form, scope.models) : []
   const rules = () => (form.rules[row ? `${row.table.widget.model}.${model}` : model] ?? []).concat(rowChecks)
   /** One failing rule for each upload under way. Until they end, the field's own rules would judge half a value. */

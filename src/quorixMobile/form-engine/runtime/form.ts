@@ -1,4 +1,15 @@
-import { markRaw, onMounted, onScopeDispose, proxyRefs, ref, shallowRef, toRef, toRefs, watch } from 'vue'
+import {
+  markRaw,
+  nextTick,
+  onMounted,
+  onScopeDispose,
+  proxyRefs,
+  ref,
+  shallowRef,
+  toRef,
+  toRefs,
+  watch,
+} from 'vue'
 import { createDataSources } from '@/quorixMobile/designers-code/dataSources'
 import {
   insertScopedRules,
@@ -37,7 +48,22 @@ export interface FormShell extends Pick<LiveForm, 'platform' | 'alertSuccess' | 
 
 /** A clock in the form may change it for ever. */
 const MOST_ROUNDS = 5
-const TYPED_INTO = 'input, textarea, [contenteditable]'
+/** No radio, switch or file chooser: they would take the news of a change for a choice. */
+const TYPED_INTO =
+  'input:not([type=radio]):not([type=checkbox]):not([type=file]), textarea, [contenteditable]'
+
+/** As if the box were left, but the user goes on typing in it. */
+function commitInPlace(box: HTMLInputElement) {
+  const typed = box.value
+  const tell = (event: string) => box.dispatchEvent(new Event(event, { bubbles: true }))
+  tell('change')
+  void nextTick(() => {
+    // A number box writes "12." anew as "12", and with the next digit it would hold 125.
+    if (!typed || box.value === typed || Number(box.value) !== Number(typed)) return
+    box.value = typed
+    tell('input')
+  })
+}
 
 /** Puts the form object together from its parts and ties it to the life of the calling component. */
 export function createForm(props: FormProps & SettledProps, shell: FormShell): LiveForm {
@@ -135,7 +161,7 @@ export function createForm(props: FormProps & SettledProps, shell: FormShell): L
    */
   function takeTyped() {
     const box = typedInto()
-    if (box && shell.root()?.contains(box)) box.dispatchEvent(new Event('change', { bubbles: true }))
+    if (box && shell.root()?.contains(box)) commitInPlace(box as HTMLInputElement)
     typedField.value = undefined
   }
 

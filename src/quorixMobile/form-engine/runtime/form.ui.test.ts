@@ -85,6 +85,25 @@ describe('changes', () => {
     }
   })
 
+  it('open no other tab under the hands of somebody who types', async () => {
+    const tabs = [
+      { label: '一', list: [widget('input', '甲', {}, { events: { onChange: 'read' } })] },
+      { label: '二', list: [widget('input', '乙', {}, REQUIRED)] },
+    ]
+    const eventScript = [{ key: 'read', func: 'this.getData().catch(() => this.setData({ 丙: "读过" }))' }]
+    const form = await openForm([widget('tabs', '页签', {}, { tabs }), widget('input', '丙')], {
+      config: { eventScript },
+    })
+    const openTab = () => document.querySelector('[role=tab][aria-selected=true]')?.textContent
+    await form.type('甲', 'a')
+    await eventually(() => expect(form.inputOf('丙').value).toBe('读过'))
+    expect(openTab()).toBe('一')
+
+    form.api.commitTyped()
+    await form.errors()
+    expect(openTab()).toBe('二')
+  })
+
   it('end when a script writes all values back', async () => {
     // The count only keeps a failing test from hanging.
     const func = 'if ((this.runs = (this.runs || 0) + 1) < 20) this.setData(this.models)'
@@ -116,22 +135,31 @@ describe('changes', () => {
   )
 })
 
-it.each(['constructor', 'toString', '__proto__'])('a field may be named "%s"', async (name) => {
-  const list = [
-    widget('input', name, {}, REQUIRED),
-    widget('table', 'rows', { options: [widget('input', name)] }),
-  ]
-  const form = await openForm(list, { value: { rows: [{ id: '1' }, { id: '2' }] } })
-  expect(screenText()).not.toContain('native code')
-  expect(await form.errors()).toEqual([{ field: name, message: '必须填写', model: name }])
-  form.api.validator.fields(name)[0]?.set('新')
-  form.api.validator.fields(`rows.0.${name}`)[0]?.set('行')
-  const saved = JSON.stringify(await form.api.getData())
-  expect(saved).toBe(`{"${name}":"新","rows":[{"id":"1","${name}":"行"},{"id":"2"}]}`)
+it.each(['constructor', 'toString', 'hasOwnProperty', '__proto__'])(
+  'a field may be named "%s"',
+  async (name) => {
+    const list = [
+      widget('input', name, {}, REQUIRED),
+      widget('table', 'rows', { options: [widget('input', name)] }),
+    ]
+    const form = await openForm(list, { value: { rows: [{ id: '1' }, { id: '2' }] } })
+    expect(screenText()).not.toContain('native code')
+    expect(await form.errors()).toEqual([{ field: name, message: '必须填写', model: name }])
+    form.api.validator.fields(name)[0]?.set('新')
+    form.api.validator.fields(`rows.0.${name}`)[0]?.set('行')
+    const saved = JSON.stringify(await form.api.getData())
+    expect(saved).toBe(`{"${name}":"新","rows":[{"id":"1","${name}":"行"},{"id":"2"}]}`)
 
-  const stored = JSON.parse(saved) as object
-  await openForm(list, { value: { ...stored }, addorquery: 'query', isTrusted: false })
-  expect(screenText()).toMatch(/新.*行/s)
+    const stored = JSON.parse(saved) as object
+    await openForm(list, { value: { ...stored }, addorquery: 'query', isTrusted: false })
+    expect(screenText()).toMatch(/新.*行/s)
+  },
+)
+
+it('a field with a name that Vue has for itself closes no application', async () => {
+  const list = [widget('input', '__v_isRef'), widget('input', '事由')]
+  await openForm(list, { value: { __v_isRef: true, 事由: '年检' }, addorquery: 'query', isTrusted: false })
+  expect(screenText()).toContain('年检')
 })
 
 describe('reading', () => {
@@ -149,8 +177,9 @@ describe('reading', () => {
 
   it('takes a number that its box still keeps to itself', async () => {
     const form = await openForm([widget('number', 'amount')])
-    await form.type('amount', '12')
+    await form.type('amount', '12.')
     expect(await form.api.getData()).toEqual({ amount: 12 })
+    expect(form.inputOf('amount').value).toBe('12.')
   })
 
   it('keeps a given display text until the field changes again', async () => {

@@ -1,4 +1,5 @@
 import { nextTick, onScopeDispose, toRaw } from 'vue'
+import { watchedValue } from '@/common/ownNames'
 import { EventBus } from '@/quorixMobile/designers-code/eventBus'
 import type { FormScripts } from './formScripts'
 import type { FormState } from './formState'
@@ -16,7 +17,7 @@ export function listenToWidgets(
 
   function take(kind: string, hooks: Record<string, string | undefined>, model: string) {
     // The live value, not the widget's: what a script changes inside a list must be noticed.
-    const value = models.value[model]
+    const value = watchedValue(models.value, model)
     emit(`on-${kind}`, model, value, models.value)
     emit(`on-${model}-${kind}`, value)
     scripts.callHook(hooks[model], value, model, models.value, form())
@@ -67,7 +68,7 @@ export function listenToWidgets(
     onFieldChange,
     /** For a change that came by `setData` or straight into the values: the host hears of it like of any other. */
     announce(model: string) {
-      const value = models.value[model]
+      const value = watchedValue(models.value, model)
       const change = announced.get(model)
       if (!change || !Object.is(change.value, toRaw(value)))
         EventBus.publish(`on-change-${containerKey}`, value, model)

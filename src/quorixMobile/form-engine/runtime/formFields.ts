@@ -13,6 +13,9 @@ import { noteWords, openQuestion } from './newestWord'
 import type { Field } from './types'
 import { createValidator } from './validator'
 
+/** A box that the user is typing into. */
+const TYPED_INTO = 'input:focus, textarea:focus, [contenteditable]:focus'
+
 const outermost = (field: Field): Field => (field.scope.row ? outermost(field.scope.row.table) : field)
 
 /** A cell's failure is told by its column's name, and leads to its table. */
@@ -121,7 +124,8 @@ export function createFormFields(
         true,
       )
       const errors = failures.map(({ field, message }) => errorOf(field, message))
-      await reveal(errors[0]?.model)
+      // A script may read at every letter. Another tab would hide the box, and with it goes the phone's keyboard.
+      if (!root()?.querySelector(TYPED_INTO)) await reveal(errors[0]?.model)
       return errors
     },
 

@@ -74,6 +74,16 @@ describe('details fill other fields', () => {
     expect(await form.api.getData()).toMatchObject({ 电话: '13800000003' })
   })
 
+  test('and none of them stays beside the next person, also where the one before was taken out first', async () => {
+    const form = await openForm(fillingForm())
+    form.api.setData({ 负责人: [liqiang] })
+    await form.api.getData()
+    form.api.setData({ 负责人: [] })
+    form.backend.failNext('getIdentityDetailsById', 'unset', { fields: ['organId'] })
+    form.api.setData({ 负责人: [zhangmin] })
+    expect(await form.api.getData()).toMatchObject({ 电话: '13800000003', 部门: [] })
+  })
+
   test('in a table only in the row of the person, also when rows move meanwhile', async () => {
     const columns = fillingForm('user', { isSendMessage: true, sendMessageSelect: true })
     const value = { 名单: [{ 电话: '一' }, { 电话: '二' }, { 电话: '三' }] }

@@ -1,6 +1,7 @@
 import { openForm, widget } from '@testing/form'
 import { see, tap } from '@testing/screen'
 import { chooseOnWheels, wheelTexts } from '@testing/wheels'
+import { flushPromises } from '@vue/test-utils'
 import { beforeEach, expect, test, vi } from 'vitest'
 
 beforeEach(() => void vi.useFakeTimers({ toFake: ['Date'], now: new Date(2026, 4, 20, 1, 30, 45) }))
@@ -47,6 +48,22 @@ test.each([
   await tap('何时')
   await chooseOnWheels()
   expect(form.api.models.何时).toBe(held)
+  expect(form.api.isTouched).toBe(false)
+})
+
+test.each([
+  ['date', { type: 'datetimerange' }, ['1950-01-01 08:00:30', '2020-01-03 09:00:30']],
+  ['daterange', { type: 'date' }, { rangeStart: '1950-01-01', rangeEnd: '2020-01-03' }],
+  ['daterange', { type: 'date', selectType: '2' }, { rangeStart: '1950-01-01', rangeEnd: '' }],
+  ['time', { isRange: true }, ['08:00:30', '09:00:30']],
+])('the ends of %s %j stay when each is only looked at', async (type, options, held) => {
+  const form = await openForm([widget(type, '何时', options)], { value: { 何时: held }, config: TOP })
+  for (const end of form.itemOf('何时').querySelectorAll('button')) {
+    end.click()
+    await flushPromises()
+    await chooseOnWheels()
+  }
+  expect(form.api.models.何时).toEqual(held)
   expect(form.api.isTouched).toBe(false)
 })
 

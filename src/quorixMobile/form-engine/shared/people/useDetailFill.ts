@@ -23,8 +23,11 @@ function followFirstEntry<Entry, Details>(field: Field, lookup: Lookup<Entry, De
   const firstOf = (value: unknown) => entriesOf<Entry>(value)[0]
   const idIn = (value: unknown, first = firstOf(value)) => first && lookup.idOf(first)
   let lastSeenId = idIn(field.value)
+  /** The other fields may hold what an entry has left there that was taken out since. */
+  let hasBrought = Boolean(lastSeenId)
 
   function fillWith(question: Question, details: Partial<Details>, entry: Entry, replaces: boolean) {
+    hasBrought = true
     for (const [model, value] of Object.entries(lookup.take(details, entry, replaces)))
       question.fill(model, value)
   }
@@ -54,7 +57,7 @@ function followFirstEntry<Entry, Details>(field: Field, lookup: Lookup<Entry, De
     const isEditable = field.form.isTrusted && field.form.addorquery === 'add'
     const isNews = isEditable && !isLoaded && !causes.includes(widget)
     const isWanted = isNews && widget.options.selectType === 'radio' && lookup.isWanted()
-    field.bringAlong(isWanted && id ? fill(id, causes, !idBefore) : undefined)
+    field.bringAlong(isWanted && id ? fill(id, causes, !idBefore && !hasBrought) : undefined)
     // An answer that takes the entry away takes along what that had brought. Users see what they leave behind.
     if (isWanted && !id && causes.length) emptyWith(openQuestion(field, [...causes, widget]))
   })

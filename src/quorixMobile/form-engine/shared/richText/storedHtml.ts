@@ -1,8 +1,10 @@
 // From what the editor core writes to what is stored.
 
 const LINE = '(?:p|h[1-6]|li|blockquote|td)'
-const EMPTY_LINE = new RegExp(`(<${LINE}(?: [^>]*)?>)(</${LINE}>)`, 'g')
-const INNER_SPACE = new RegExp(`(<${LINE}(?: [^>]*)?>)?&nbsp;(?!&nbsp;|</${LINE}>)`, 'g')
+/** A stored link may hold any number of "<p ": no search for an end goes beyond the next one. */
+const START = `<${LINE}(?: [^<>]*)?>`
+const EMPTY_LINE = new RegExp(`(${START})(</${LINE}>)`, 'g')
+const INNER_SPACE = new RegExp(`(${START})?&nbsp;(?!&nbsp;|</${LINE}>)`, 'g')
 
 const hasContent = (html: string) =>
   /<(img|hr|video|audio|table)\b/.test(html) || /\S/.test(html.replace(/<[^>]*>|&nbsp;/g, ''))

@@ -1,4 +1,6 @@
+import { hasSameContent } from '@/common/clone'
 import type { Moment } from '@/common/time/moment'
+import type { Field } from '../../../runtime/types'
 
 /**
  * The answer of a sheet that opens on a stored value. That one stays until a wheel is turned: the wheels may be unable
@@ -10,4 +12,9 @@ export function heldUntilTurned<Stored>(held: Stored, write: (chosen: Moment) =>
     onTurn: () => void (isTurned = true),
     answer: (chosen: Moment) => (isTurned ? write(chosen) : held),
   }
+}
+
+/** Both ends of a range may have been confirmed as they were: that is no entry of the user's. */
+export function storeDates(field: Field, value: unknown) {
+  if (!hasSameContent(value, field.value)) field.set(value)
 }
