@@ -33,9 +33,12 @@ export const getMenuAssembleMetaById = (menuId: string, options?: RequestOptions
 export const getFormJsonDataByMenuId = (menuId: string) =>
   get<FormMeta>(MENU + address`/getFormJsonDataByMenuId/${menuId}`)
 
+/** Designers leave empty entries behind in their lists. */
+const entriesOf = <Entry>(list: Entry[] | null | undefined) => list?.filter(isRecord)
+
 export const getColumnTitleList = async (menuId: string) => {
   const answer = await get<ColumnTitle[] | null>(`${MENU}/title/getColumnTitleList`, { menuId })
-  return { ...answer, data: answer.data?.filter(isRecord) }
+  return { ...answer, data: entriesOf(answer.data) }
 }
 
 /** Answers the JSON text of the filter form's definition; nothing for a menu without one. */
@@ -118,8 +121,16 @@ export interface BusinessDialogConfig {
   menuDialogList?: DialogMenu[]
 }
 
-export const getDialogDetailsById = (dialogId: string) =>
-  get<BusinessDialogConfig>(MANAGEMENT + address`/dialog/getDialogDetailsById/${dialogId}`)
+export async function getDialogDetailsById(dialogId: string) {
+  const answer = await get<BusinessDialogConfig>(
+    MANAGEMENT + address`/dialog/getDialogDetailsById/${dialogId}`,
+  )
+  const menuDialogList = entriesOf(answer.data?.menuDialogList)?.map((menu) => ({
+    ...menu,
+    titleList: entriesOf(menu.titleList),
+  }))
+  return { ...answer, data: answer.data && { ...answer.data, menuDialogList } }
+}
 
 export interface LinkResource {
   /** "0": an outside web page, "1": a route of this module. */

@@ -4,7 +4,7 @@ import { expect, test } from 'vitest'
 import { withQuery } from '@/common/http/address'
 import { getBusiness, getBusinessByCommand, getEchoColumn, queryBusinessEs } from './businessApi'
 import { queryBusinessNoticePage } from './businessNoticeApi'
-import { getMenuMetaById } from './menuMetaApi'
+import { getDialogDetailsById, getMenuMetaById } from './menuMetaApi'
 
 const RECORDS = '/erp/r/auth/business'
 
@@ -30,4 +30,10 @@ test('the requests whose callers show the failure themselves raise no toast', as
   await expect(getMenuMetaById('menu-closed')).rejects.toMatchObject({ status: 403 })
   await expect(getBusinessByCommand('customer', 'customer-1', '')).rejects.toMatchObject({ status: 500 })
   expect(await toastText()).toBe('')
+})
+
+test('an empty entry in the settings of a record picker is left out', async () => {
+  // Its first menu.
+  startMainModule().backend.failNext('getDialogDetailsById', 'unset', { fields: ['0'] })
+  expect((await getDialogDetailsById('dialog-customer')).data.menuDialogList).toEqual([])
 })
