@@ -1,6 +1,5 @@
 // What a menu is, and which form, columns, related menus, dialogs, links and components it has.
 import { address } from '@/common/http/address'
-import { isRecord } from '@/common/json'
 import { businessRequest } from '../http/clients'
 import type { RequestOptions } from '../http/policy'
 import type {
@@ -13,6 +12,7 @@ import type {
   ThirdComponent,
 } from '../types/menu'
 import type { FieldValues } from '../types/record'
+import { entriesOf } from './settingsLists'
 
 const { get, post } = businessRequest
 const MANAGEMENT = '/erp/management/auth'
@@ -32,9 +32,6 @@ export const getMenuAssembleMetaById = (menuId: string, options?: RequestOptions
 
 export const getFormJsonDataByMenuId = (menuId: string) =>
   get<FormMeta>(MENU + address`/getFormJsonDataByMenuId/${menuId}`)
-
-/** Designers leave empty entries behind in their lists. */
-const entriesOf = <Entry>(list: Entry[] | null | undefined) => list?.filter(isRecord)
 
 export const getColumnTitleList = async (menuId: string) => {
   const answer = await get<ColumnTitle[] | null>(`${MENU}/title/getColumnTitleList`, { menuId })
