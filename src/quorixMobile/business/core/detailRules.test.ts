@@ -121,12 +121,18 @@ test.each<[MenuAttr | undefined, object, boolean, boolean]>([
     true,
     false,
   ],
+  [
+    { statusKey: 'step', statusMapping: { 0: '1' } },
+    { status: 0, statusName: '未开始', businessStatus: '1' },
+    true,
+    false,
+  ],
   [{ statusKey: 'none', processKey: 'word' }, { businessStatus: undefined, process: 0 }, false, true],
   [{ processKey: 'without' }, { process: -1 }, false, false],
 ])('status and progress under %j', (attr, expected, showsStatus, showsProgress) => {
-  const values = { stage: 'won', done: '40', word: 'abc', without: -1 }
+  const values = { stage: 'won', done: '40', word: 'abc', without: -1, step: 0 }
   const flow = { businessStatus: '2', businessStatusName: '进行中' }
-  const map = statusMapOf({ attr }, record(values, { stage: '已成交' }, flow))
+  const map = statusMapOf({ attr }, record(values, { stage: '已成交', step: '未开始' }, flow))
   expect(map).toMatchObject(expected)
   expect([hasStatus(map), hasProgress(map)]).toEqual([showsStatus, showsProgress])
 })

@@ -24,7 +24,7 @@ function statusOf({ attr, statusList }: StatusSettings, record: BusinessRecord):
   const { statusKey } = attr
   const status = rawValue(record, statusKey) as string | undefined
   const statusName = shownText(record, statusKey) as string | undefined
-  const businessStatus = status ? attr.statusMapping?.[status] : undefined
+  const businessStatus = attr.statusMapping?.[status ?? '']
   const statusDisabled = attr.statusModifyFlag !== '1'
   return { statusKey, status, statusName, businessStatus, statusList, statusDisabled }
 }
@@ -35,5 +35,5 @@ export function statusMapOf(menu: StatusSettings, record: BusinessRecord): Statu
   return { ...statusOf(menu, record), ...progress }
 }
 
-export const hasStatus = ({ statusKey, status }: StatusMap) => Boolean(statusKey && status)
+export const hasStatus = ({ statusKey, status }: StatusMap) => Boolean(statusKey) && (status ?? '') !== ''
 export const hasProgress = ({ processKey, process }: StatusMap) => Boolean(processKey) && process !== -1

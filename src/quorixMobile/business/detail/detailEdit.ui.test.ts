@@ -58,13 +58,17 @@ test('a double tap saves once; the after request and the host get the saved reco
   )
 })
 
-test('what a save has emptied leaves the head, and the values stay though the answer lacks them', async () => {
+test('what a save has emptied leaves the head; ids and values stay though the answer lacks them', async () => {
   const detail = await editCustomer()
-  detail.backend.failNext('/save', 'unset', { fields: ['keywordValue', 'businessData'] })
+  detail.backend.failNext('/save', 'unset', { fields: ['keywordValue', 'businessData', 'id'] })
   await tap('保存')
   await see('保存成功')
   expect(document.querySelector('.detail-head')?.textContent).not.toMatch(/新名称|杭州云栖/)
   expect(document.querySelector('.fm-form')?.textContent).toContain('13957101379')
+  await tap('编辑')
+  await tap('保存')
+  await eventually(() => expect(detail.backend.requestsTo('/save')).toHaveLength(2))
+  expect(detail.backend.requestsTo('/save')[1]?.body).toMatchObject({ id: 'customer-1' })
 })
 
 test.each([

@@ -74,6 +74,14 @@ test('a list that fails says so in its place, leaves the others standing, and is
   expect(backend.requestsTo('/querySummaryReportPageForBusiness')).toHaveLength(1)
 })
 
+test('a list that will never come says why, and offers no retry', async () => {
+  const { backend, open } = startDetail()
+  backend.failNext(COMMENTS, 404, { message: '该单位没有开通评论' })
+  await open()
+  const place = () => document.querySelector('[data-panel=comments]')?.textContent
+  await eventually(() => expect(place()).toBe('该单位没有开通评论'))
+})
+
 test('an empty tab shows its help, but not while a list of it has failed', async () => {
   const { backend, open } = startDetail('customer-2')
   backend.failNext('/notice/page', 'dropped')

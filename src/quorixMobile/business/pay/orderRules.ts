@@ -15,12 +15,18 @@ const badgeStyles: Record<string, string | undefined> = {
   [WITHDRAWN]: 'withdrawn',
 }
 
+/** A text as it was written; some services write milliseconds. */
+function timeText(stored: string | number = '') {
+  const text = String(stored)
+  return /^\d{11,}$/.test(text) ? readMoment(text)?.format('YYYY-MM-DD HH:mm:ss') : text
+}
+
 const joined = (parts: (string | undefined)[], separator: string) => parts.filter(Boolean).join(separator)
 
 /** What a list shows of an order. The amount is money that goes out, so it is negative. */
 export function rowOf(order: PayOrder) {
   const amount = Number(order.orderAmount)
-  const dayAndTime = readMoment(order.createDate)?.format('MM-DD HH:mm')
+  const dayAndTime = timeText(order.createDate)?.slice(5, 16)
   return {
     title: joined([order.moduleName, order.orderSubject], '-'),
     note: joined([dayAndTime, order.orderNo], ' '),
@@ -37,7 +43,7 @@ export const headLines = (order: PayOrder): BillLine[] => [
 
 export const tradeLines = (trade: PayTrade = {}): BillLine[] => [
   { columnName: '付款人', columnValue: trade.orderPayer },
-  { columnName: '时间', columnValue: readMoment(trade.createDate)?.format('YYYY-MM-DD HH:mm:ss') },
+  { columnName: '时间', columnValue: timeText(trade.createDate) },
   { columnName: '订单号', columnValue: trade.orderNo },
   { columnName: '订单状态', columnValue: trade.orderStatusName },
   { columnName: '备注', columnValue: trade.orderDesc },

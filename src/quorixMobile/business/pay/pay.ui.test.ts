@@ -52,6 +52,7 @@ test.each([
   ],
   [{ orderSubject: '电费' }, { title: '电费', note: '', amount: 0 }],
   [{ createDate: '2025-06-18 09:30:15', orderNo: '77' }, { note: '06-18 09:30 77' }],
+  [{ createDate: '2025-06-18' }, { note: '06-18' }],
   [
     { createDate: new Date(2025, 5, 18, 9, 30).getTime(), orderStatus: 1 },
     { note: '06-18 09:30', badgeStyle: 'warning' },

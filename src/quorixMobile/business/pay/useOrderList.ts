@@ -21,7 +21,8 @@ export function useOrderList(preset: OrderQuery) {
 
   /** Gives a row the status that its detail has read. */
   function follow({ orderId, orderStatus, orderStatusName }: PayOrder) {
-    const changed = list.rows.value.find((row) => row.orderId === orderId && row.orderStatus !== orderStatus)
+    const isChanged = (row: PayOrder) => String(row.orderStatus) !== String(orderStatus)
+    const changed = list.rows.value.find((row) => row.orderId === orderId && isChanged(row))
     if (!changed) return
     list.rows.value = list.rows.value.map((row) =>
       row === changed ? { ...row, orderStatus, orderStatusName } : row,

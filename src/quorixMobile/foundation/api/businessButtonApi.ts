@@ -2,14 +2,25 @@
 import { address } from '@/common/http/address'
 import { businessRequest } from '../http/clients'
 import type { BusinessButton, DetailButtonSet, ListButtonSet } from '../types/button'
+import { entriesOf, withoutEmptyEntries } from './settingsLists'
 
 const { get } = businessRequest
 
-export const getCreateButtons = (route: string, menuId: string) =>
-  get<BusinessButton[] | null>(address`/erp/${route}/auth/business/button/create/${menuId}`)
+export async function getCreateButtons(route: string, menuId: string) {
+  const path = address`/erp/${route}/auth/business/button/create/${menuId}`
+  const answer = await get<BusinessButton[] | null>(path)
+  return { ...answer, data: entriesOf(answer.data) }
+}
+
+async function getButtonSet<ButtonSet extends object>(path: string) {
+  const answer = await get<ButtonSet | null>(path)
+  return { ...answer, data: answer.data && withoutEmptyEntries(answer.data) }
+}
 
 export const getButtonForList = (route: string, menuId: string) =>
-  get<ListButtonSet | null>(address`/erp/${route}/auth/business/button/buttonForList/${menuId}`)
+  getButtonSet<ListButtonSet>(address`/erp/${route}/auth/business/button/buttonForList/${menuId}`)
 
 export const getButtonForDetails = (route: string, id: string, menuId: string) =>
-  get<DetailButtonSet | null>(address`/erp/${route}/auth/business/button/v5/buttonForDetails/${id}/${menuId}`)
+  getButtonSet<DetailButtonSet>(
+    address`/erp/${route}/auth/business/button/v5/buttonForDetails/${id}/${menuId}`,
+  )

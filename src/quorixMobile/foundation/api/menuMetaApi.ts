@@ -1,6 +1,5 @@
 // What a menu is, and which form, columns, related menus, dialogs, links and components it has.
 import { address } from '@/common/http/address'
-import { isRecord } from '@/common/json'
 import { businessRequest } from '../http/clients'
 import type { RequestOptions } from '../http/policy'
 import type {
@@ -13,6 +12,7 @@ import type {
   ThirdComponent,
 } from '../types/menu'
 import type { FieldValues } from '../types/record'
+import { entriesOf } from './settingsLists'
 
 const { get, post } = businessRequest
 const MANAGEMENT = '/erp/management/auth'
@@ -35,7 +35,7 @@ export const getFormJsonDataByMenuId = (menuId: string) =>
 
 export const getColumnTitleList = async (menuId: string) => {
   const answer = await get<ColumnTitle[] | null>(`${MENU}/title/getColumnTitleList`, { menuId })
-  return { ...answer, data: answer.data?.filter(isRecord) }
+  return { ...answer, data: entriesOf(answer.data) }
 }
 
 /** Answers the JSON text of the filter form's definition; nothing for a menu without one. */
@@ -118,8 +118,16 @@ export interface BusinessDialogConfig {
   menuDialogList?: DialogMenu[]
 }
 
-export const getDialogDetailsById = (dialogId: string) =>
-  get<BusinessDialogConfig>(MANAGEMENT + address`/dialog/getDialogDetailsById/${dialogId}`)
+export async function getDialogDetailsById(dialogId: string) {
+  const answer = await get<BusinessDialogConfig>(
+    MANAGEMENT + address`/dialog/getDialogDetailsById/${dialogId}`,
+  )
+  const menuDialogList = entriesOf(answer.data?.menuDialogList)?.map((menu) => ({
+    ...menu,
+    titleList: entriesOf(menu.titleList),
+  }))
+  return { ...answer, data: answer.data && { ...answer.data, menuDialogList } }
+}
 
 export interface LinkResource {
   /** "0": an outside web page, "1": a route of this module. */

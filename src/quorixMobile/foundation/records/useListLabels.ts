@@ -8,6 +8,7 @@ import { useNewLabel } from './useNewLabel'
 export function useListLabels(menuId: string, route: () => string) {
   const labels = shallowRef<BusinessLabel[]>([])
   const state = ref<'pending' | 'loaded' | 'failed'>('pending')
+  const failure = shallowRef<unknown>()
 
   /** Labels only ever join at the end, so each keeps its place whichever answer comes first. */
   function append(more: BusinessLabel[]) {
@@ -17,11 +18,13 @@ export function useListLabels(menuId: string, route: () => string) {
 
   async function load() {
     state.value = 'pending'
+    failure.value = undefined
     try {
       append((await getLabelList(route(), menuId)).data ?? [])
       state.value = 'loaded'
     } catch (error) {
       alreadyShown(error)
+      failure.value = error
       state.value = 'failed'
     }
   }
@@ -37,6 +40,7 @@ export function useListLabels(menuId: string, route: () => string) {
     labels,
     /** Tells a menu without labels from one whose labels did not come. */
     state: computed(() => state.value),
+    failure,
     load,
     add,
   }

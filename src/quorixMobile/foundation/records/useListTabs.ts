@@ -24,7 +24,13 @@ interface Tab {
 export function useListTabs(source: TabSource, query: ListQuery) {
   const { menuId, route, meta, isPersonal = false, mayStartUnselected } = source
   const conditions = computed(() => conditionLabelsOf(meta()))
-  const { labels, state: labelsState, load: loadLabels, add } = useListLabels(menuId, route)
+  const {
+    labels,
+    state: labelsState,
+    failure: labelsFailure,
+    load: loadLabels,
+    add,
+  } = useListLabels(menuId, route)
   /** A position in `all`; -1 for none. */
   const selected = ref(0)
 
@@ -64,6 +70,7 @@ export function useListTabs(source: TabSource, query: ListQuery) {
     all,
     labels,
     labelsState,
+    labelsFailure,
     selected,
     areLabels: computed(() => !conditions.value.length),
     selectedCondition: computed(() => conditions.value[selected.value]),

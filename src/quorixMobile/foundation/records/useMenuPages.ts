@@ -28,5 +28,6 @@ export function useMenuPages(
   }
 
   const menus = computed(() => held.value.filter(isShown))
-  return { menus, total: computed(() => menus.value.length), state: answer.state, reload: answer.reload }
+  const { state, failure, reload } = answer
+  return { menus, total: computed(() => menus.value.length), state, failure, reload }
 }

@@ -105,16 +105,17 @@ export interface RelatedMenuPage extends Omit<ChildRelationMenu, 'businessList'>
   businessPage?: Page<BusinessRecord>
 }
 
-const VALUES = ['businessData', 'showData']
+const NEVER_UNSET = ['id', 'menuId', 'businessData', 'showData']
 
 /**
  * The record after a save. An answer holds only some of a record's keys; the others stay, but for those that it says are
- * unset. No record is without its values.
+ * unset. No record is without its ids and values: some answers just leave them out.
  */
 export function withSaved<Row extends BusinessRecord>(record: Row, answer: SavedFields): Row {
   const { success, errorMessage, ...fields } = unsetAsNull('', answer) as BusinessSaveResult
   const given = Object.entries(fields).filter(
-    ([name, value]: [string, unknown]) => value !== undefined && (value !== null || !VALUES.includes(name)),
+    ([name, value]: [string, unknown]) =>
+      value !== undefined && (value !== null || !NEVER_UNSET.includes(name)),
   )
   return withoutUnset({ ...record, ...Object.fromEntries(given) })
 }

@@ -4,7 +4,7 @@ import { useLoad } from '@/common/use/useLoad'
 import { findReportCategoryList, queryMenuListByCategoryId } from '../api/taskStatisticApi'
 import type { ReportType } from './useReportPages'
 
-type Types = ReportType[] | 'loading' | 'failed'
+type Types = ReportType[] | 'loading' | { failure: unknown }
 
 /** The unit's report categories, and the types of the active one: at first the category given, or the first. */
 export function useReportTypes(firstCategoryId?: string) {
@@ -23,7 +23,7 @@ export function useReportTypes(firstCategoryId?: string) {
       typesById.set(categoryId, types)
     } catch (error) {
       alreadyShown(error)
-      typesById.set(categoryId, 'failed')
+      typesById.set(categoryId, { failure: error })
     }
   }
 
@@ -35,7 +35,7 @@ export function useReportTypes(firstCategoryId?: string) {
   })
 
   const types = computed((): Types => {
-    if (categories.failure.value) return 'failed'
+    if (categories.failure.value) return { failure: categories.failure.value }
     if (!categories.value.value) return 'loading'
     return typesById.get(activeId.value ?? '') ?? []
   })

@@ -1,6 +1,6 @@
 // The shell's chat about a piece of work. Each kind has its own way to the card and the members.
 import { VARovaru } from '@/common/bridge/VARovaru'
-import { readJsonRecord } from '@/common/json'
+import { nullWhereUnset, readJsonRecord, unsetAsNull } from '@/common/json'
 import { moment } from '@/common/time/moment'
 import type { ChatLinkPayload } from '@/common/types/native'
 import { toastFailure } from '@/common/ui/toast'
@@ -24,13 +24,15 @@ export async function taskChatLink(
 ): Promise<ChatLinkPayload | undefined> {
   const card = readJsonRecord((await getTaskBusinessArgs(taskId)).data)
   if (!card) return undefined
-  const userList = members.map(({ userId, userTypeName, userName, userPhoto, identityId }) => ({
-    userId,
-    userTypeName,
-    userName,
-    userPhoto,
-    identityId,
-  }))
+  const userList = nullWhereUnset(members).map(
+    ({ userId, userTypeName, userName, userPhoto, identityId }) => ({
+      userId,
+      userTypeName,
+      userName,
+      userPhoto,
+      identityId,
+    }),
+  )
   return { businessId: '', taskId, businessArgs: JSON.stringify(card), userList, taskItem }
 }
 
@@ -42,9 +44,9 @@ async function taskLink({ workId, title, creator = {} }: WorkRef): Link {
 
 async function recordLink({ businessId }: WorkRef): Link {
   const card = businessId ? (await getMessageArgs(ANY_ROUTE, businessId)).data : undefined
-  return card
-    ? JSON.stringify({ businessId, businessArgs: card.businessArgs, userList: card.userList })
-    : undefined
+  if (!card) return undefined
+  const { businessArgs, userList } = card
+  return JSON.stringify({ businessId, businessArgs, userList }, unsetAsNull)
 }
 
 export async function targetLink({ workId, title }: Pick<WorkRef, 'workId' | 'title'>): Link {
@@ -61,7 +63,7 @@ export async function targetLink({ workId, title }: Pick<WorkRef, 'workId' | 'ti
     }),
   })
   const { data } = await queryMessageUserList(workId)
-  return JSON.stringify({ businessId: workId, businessArgs, userList: data ?? [] })
+  return JSON.stringify({ businessId: workId, businessArgs, userList: data ?? [] }, unsetAsNull)
 }
 
 const LINKS = { task: taskLink, record: recordLink, chat: recordLink, target: targetLink }

@@ -1,6 +1,7 @@
 import { openPage } from '@/common/bridge/openPage'
 import { VARovaru } from '@/common/bridge/VARovaru'
 import { address } from '@/common/http/address'
+import { nullWhereUnset } from '@/common/json'
 import type { TaskActionItem, TaskMember } from '@/quorixMobile/foundation/types/task'
 
 /** What differs between the places that offer a task's actions. */
@@ -27,7 +28,11 @@ async function openScreen(kind: string, taskId: string, { chat, members, onRetur
     case 'forward': {
       const taskUserList = await members?.()
       if (!taskUserList) return
-      return VARovaru.performNativeMethodWithCustomKey(kind, { taskId, taskUserList })
+      // The shell takes them as the server wrote them.
+      return VARovaru.performNativeMethodWithCustomKey(kind, {
+        taskId,
+        taskUserList: nullWhereUnset(taskUserList),
+      })
     }
   }
 }

@@ -107,8 +107,10 @@ describe('a card', () => {
     await letRecordThrough()
     expect(screenText()).not.toContain('关联业务')
 
+    page.backend.failNext('unauth/task/queryTaskById', 'unset', { fields: ['userPhoto'] })
     await centre.tapInSheet('转发')
-    await seeSent('forward', { taskId: 'task-delivery', taskUserList: [{}, { userName: '陈杰' }, {}, {}] })
+    const colleague = { userName: '陈杰', userPhoto: null }
+    await seeSent('forward', { taskId: 'task-delivery', taskUserList: [{}, colleague, {}, {}] })
   })
 
   it('adds a related record under the record of the row, and closes its form', async () => {

@@ -1,4 +1,5 @@
 import { computed, ref, shallowRef } from 'vue'
+import { isFinal } from '@/common/http/failure'
 import { useWholeList } from '@/common/use/useWholeList'
 import {
   queryDistinctOperatePage,
@@ -61,6 +62,13 @@ export function useBusinessGroups() {
   }
   void load()
 
+  /** Of two the one after which another try may help. */
+  const failure = computed(() => {
+    const failed = isLoading.value ? [] : lists.filter(({ state }) => state.value === 'failed')
+    const failures = failed.map((list) => list.failure.value)
+    return failures.find((one) => !isFinal(one)) ?? failures[0]
+  })
+
   return {
     businessGroupList,
     recentList: recent.rows,
@@ -70,7 +78,7 @@ export function useBusinessGroups() {
     ),
     recentlyFlag: computed(() => selectedId.value === RECENT_GROUP.applicationId),
     isLoading,
-    hasFailed: computed(() => !isLoading.value && lists.some(({ state }) => state.value === 'failed')),
+    failure,
     clickBusinessGroup,
     load,
   }

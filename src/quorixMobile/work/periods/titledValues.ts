@@ -1,3 +1,4 @@
+import { isRecord } from '@/common/json'
 import { asText } from '@/common/text/asText'
 import { shownText, type ReadableRecord } from '@/quorixMobile/foundation/records/recordFields'
 import type { ColumnTitle } from '@/quorixMobile/foundation/types/menu'
@@ -8,7 +9,7 @@ export const titledValues = (
   record: ReadableRecord,
   missing = '',
 ) =>
-  (titles ?? []).map(({ titleName = '', titleKey }) => ({
+  (titles ?? []).filter(isRecord).map(({ titleName = '', titleKey }) => ({
     key: titleName,
     value: asText(shownText(record, titleKey)) || missing,
   }))

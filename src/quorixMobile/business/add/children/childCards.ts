@@ -26,12 +26,19 @@ export function createChildCards(menu: ChildRelationMenu, parentMenuId: string, 
   const cardOf = (row: ChildRecordRow): ChildCard => shallowReactive({ key: ++lastKey, row })
   const cards = shallowRef(rows.map(cardOf))
   const childForm = shallowRef<ChildForm>()
+  /** Why there is no form. */
+  const failure = shallowRef<unknown>()
   const isCollapsed = ref(false)
   const { busy: isLoading, run } = useBusy()
 
+  function fail(error: unknown) {
+    failure.value = error
+    showFinal(error)
+  }
+
   /** Nothing after a failure, and while an earlier call still waits. */
   const loadForm = () =>
-    run(async () => (childForm.value ??= await loadChildForm(menu.menuId, parentMenuId))).catch(showFinal)
+    run(async () => (childForm.value ??= await loadChildForm(menu.menuId, parentMenuId))).catch(fail)
 
   async function add() {
     const loaded = await loadForm()
@@ -66,6 +73,7 @@ export function createChildCards(menu: ChildRelationMenu, parentMenuId: string, 
     childForm,
     isCollapsed,
     isLoading,
+    failure,
     loadForm,
     add,
     remove: (card: ChildCard) => (cards.value = cards.value.filter((other) => other !== card)),

@@ -1,4 +1,4 @@
-import { computed, ref, shallowRef } from 'vue'
+import { computed, shallowRef } from 'vue'
 import { alreadyShown } from '@/common/http/failure'
 import { getButtonForList } from '@/quorixMobile/foundation/api/businessButtonApi'
 import type { ListTabs } from '@/quorixMobile/foundation/records/useListTabs'
@@ -10,15 +10,15 @@ import type { ListMenu } from '../useListMenu'
 export function useListButtons(menu: ListMenu, tabs: ListTabs) {
   const buttons = shallowRef<ListButtonSet>({})
   const allTop = computed(() => buttons.value.listRT ?? [])
-  const hasFailed = ref(false)
+  const failure = shallowRef<unknown>()
 
   async function load() {
-    hasFailed.value = false
+    failure.value = undefined
     try {
       buttons.value = (await getButtonForList(menu.route.value, menu.id)).data ?? {}
     } catch (error) {
       alreadyShown(error)
-      hasFailed.value = true
+      failure.value = error
     }
   }
 
@@ -30,7 +30,7 @@ export function useListButtons(menu: ListMenu, tabs: ListTabs) {
     ),
     mayAdd: computed(() => mayAdd(allTop.value)),
     invitesToAdd: computed(() => invitesToAdd(allTop.value)),
-    hasFailed,
+    failure,
     load,
   }
 }

@@ -1,5 +1,5 @@
 import { VARovaru } from '@/common/bridge/VARovaru'
-import { readJsonRecord } from '@/common/json'
+import { readJsonRecord, unsetAsNull } from '@/common/json'
 import type { ChatLinkPayload } from '@/common/types/native'
 import { toastFailure } from '@/common/ui/toast'
 import { getBusinessArgs, getMessageArgs } from '../../api/businessApi'
@@ -32,7 +32,7 @@ async function open(businessId: string, request: Promise<ChatArgs | undefined>, 
   if (!args) return toastFailure(SYSTEM_ERROR)
   const { businessArgs, userList } = args
   const link: ChatLinkPayload = { businessId, businessArgs, userList }
-  VARovaru.chatWithNativeMethod(JSON.stringify(link), () => {})
+  VARovaru.chatWithNativeMethod(JSON.stringify(link, unsetAsNull), () => {})
 }
 
 export const openChat: Action = ({ target: { place, route, record }, ...tools }) =>

@@ -32,7 +32,7 @@ export function useTargetItem(itemId: string) {
     partyList: computed(() => value.value?.partyList ?? []),
     /** A plain node only groups others: it has nothing to change. */
     isTarget: computed(() => value.value?.base?.itemType === TARGET),
-    hasFailed: computed(() => failure.value !== undefined),
+    failure,
     isLoaded: computed(() => value.value !== undefined),
     /** Goes up with each change, also of its bindings. */
     changes,

@@ -24,10 +24,14 @@ async function search(keyword: string) {
 const ROOT = '全年新签合同额 3000 万元'
 const EAST = '华东地区新签 1200 万元'
 
-it('finds the root of a record, and says when the tree did not come', async () => {
-  page.backend.failNext('getJsMind', 500)
+it('finds the root of a record, and says when that or the tree did not come', async () => {
+  page.backend.failNext('/business/get/', 500)
   await open('&businessName=陌生人的话')
-  await tap('重新加载')
+  page.backend.failNext('getJsMind', 500)
+  for (const requests of [1, 2]) {
+    await tap('重新加载')
+    await eventually(() => expect(page.backend.requestsTo('getJsMind')).toHaveLength(requests))
+  }
   await see(EAST)
   expect(bodies('master/sync')).toEqual([
     { businessId: 'annual-1', businessName: ROOT, menuId: 'menu-annual' },

@@ -22,12 +22,15 @@ const GONE = new Unavailable('没有找到要分解的内容，可能已被删�
  * the page's address, which anybody may have written. Who may not see the record still gets in by an item of the tree.
  */
 async function findRoot({ businessId, menuId, anchorPointId }: TargetMindQuery): Promise<string> {
-  const record = businessId && (await unlessRefused(getBusiness(ANY_ROUTE, businessId)))?.data
+  const asked = businessId ? getBusiness(ANY_ROUTE, businessId) : undefined
+  const record = (await (asked && unlessRefused(asked)))?.data
   if (record)
     return (await api.syncItemMaster({ businessId, businessName: record.keywordValue, menuId })).data
   const item = anchorPointId ? (await queryItemMasterBriefById(anchorPointId)).data : undefined
-  if (!item?.rootItemId) throw GONE
-  return item.rootItemId
+  if (item?.rootItemId) return item.rootItemId
+  // The server's own reason comes first: after a crash another try may help.
+  await asked
+  throw GONE
 }
 
 /** The tree of a record or an item: what of it shows, and what changes it. */
