@@ -167,6 +167,10 @@ test('a registration says why it is refused, and one whose answer got lost signs
     await tap('完成')
     await seeToast(text)
   }
+  backend.failNext('registry/login', 'dropped')
+  await tap('完成')
+  await eventually(() => expect(backend.requestsTo('registry/login')).toHaveLength(2))
+  await seeToast('服务器超时')
   await tap('完成')
   await eventually(() => expect(shell.sent('goRootEnter')).toMatchObject([{ item: { realName: '周周' } }]))
 })

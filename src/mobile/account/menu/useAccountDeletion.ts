@@ -23,10 +23,9 @@ const SERVER_ERROR = 500
 /** Nobody knows a deleted account or its token any more. */
 async function isAccountGone() {
   try {
-    await readOwnDetails()
-    return false
+    return !Object.keys(await readOwnDetails()).length
   } catch (failure) {
-    if (failure instanceof Refusal && failure.status !== SERVER_ERROR) return true
+    if (failure instanceof Refusal) return failure.status !== SERVER_ERROR
     throw failure
   }
 }
@@ -35,12 +34,18 @@ export function useAccountDeletion() {
   const { send } = useSending()
   let isUnanswered = false
 
+  /** Looks only after a refusal: an account that cannot be read can still be deleted, or say why it stays. */
   async function cancelAccount(): Promise<Partial<ResponseEnvelope>> {
-    if (isUnanswered && (await isAccountGone())) return { data: true }
+    const mayBeGone = isUnanswered
     isUnanswered = true
-    const answer = await cancellationAccount()
-    // A yes may come when nobody waits for it any more.
-    isUnanswered = Boolean(answer.data)
+    const answer = await cancellationAccount().catch((failure: unknown) => {
+      if (failure instanceof Refusal) return failure
+      throw failure
+    })
+    if (mayBeGone && answer.status !== 200 && (await isAccountGone())) return { data: true }
+    // A yes may come when nobody waits for it any more. Status 0 is somebody else's page in place of the answer.
+    isUnanswered = Boolean(answer.data) || !answer.status || answer.status === SERVER_ERROR
+    if (answer instanceof Refusal) throw answer
     return answer
   }
 

@@ -173,6 +173,22 @@ test('a change that was answered when nobody waited any more is no refusal at th
   expect(backend.requestsTo('changeLoginName')).toHaveLength(1)
 })
 
+test('a name whose answer got lost is still known after another one was refused', async () => {
+  const { backend, shell } = await openAccount('/bindaccount')
+  for (const [name, fault, text] of [
+    ['fangfang', 'lost', '服务器超时'],
+    ['liqiang', 400, '该账号已被使用'],
+  ] as const) {
+    await typeInto(' ', name)
+    backend.failNext('changeLoginName', fault, { message: text })
+    await tap('确定')
+    await seeToast(text)
+  }
+  await typeInto(' ', 'fangfang')
+  await tap('确定')
+  await eventually(() => expect(shell.sent('back')).toEqual([{ data: '1' }]))
+})
+
 test('a number that was changed without this phone becomes the shell’s, gets the code, and is offered to sign in', async () => {
   const { backend, shell, open } = prepareAccount('wangfang', { loginAccount: mobile })
   await open('/accsetmain')
