@@ -9,7 +9,10 @@ const SERVER_ERROR = 500
  */
 export function isNo(error: unknown): boolean {
   if (error instanceof Refusal)
-    return error.status !== TOKEN_REFUSED && (error.status !== SERVER_ERROR || error.message !== '')
+    return (
+      error.status !== TOKEN_REFUSED &&
+      (error.status !== SERVER_ERROR || !!error.message || error.data !== undefined)
+    )
   return error instanceof TransportFailure && error.fault === 'status' && !isGatewayFault(error)
 }
 
