@@ -9,7 +9,7 @@ import { createField } from './field'
 import { LOADED } from './fieldLogic'
 import type { FormState } from './formState'
 import type { LiveField, LiveForm, LiveScope } from './liveTypes'
-import { noteWords, openQuestion } from './newestWord'
+import { forgetWords, noteWords, openQuestion } from './newestWord'
 import type { Field } from './types'
 import { createValidator } from './validator'
 
@@ -84,6 +84,7 @@ export function createFormFields(
     start() {
       lifetime?.stop()
       scope.causes.clear()
+      forgetWords(scope)
       lifetime = effectScope(true)
       lifetime.run(() =>
         index.placed.forEach((place, rank) => {

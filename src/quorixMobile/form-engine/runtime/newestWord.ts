@@ -49,6 +49,12 @@ export function noteWords(scope: object, models: readonly string[]): void {
   for (const model of models) wordsIn(scope).set(model, lastMoment)
 }
 
+/** For a form that starts over. */
+export function forgetWords(scope: object): void {
+  wordsIn(scope).clear()
+  mapIn(entries, scope).clear()
+}
+
 /** A copied row knows what was said of its original. */
 export const copyWords = (from: object, to: object) => void words.set(to, new Map(wordsIn(from)))
 

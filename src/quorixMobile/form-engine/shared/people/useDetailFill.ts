@@ -36,7 +36,10 @@ function followFirstEntry<Entry, Details>(field: Field, lookup: Lookup<Entry, De
 
   function fill(id: string, causes: Causes, isFirstChoice: boolean) {
     const question = openQuestion(field, [...causes, widget])
-    return async () => {
+    const targets = Object.keys(lookup.take({}, undefined, true))
+    return async (isRetry: boolean) => {
+      // Whoever has entered all of it by hand needs no answer.
+      if (isRetry && !widget.options.isAllPath && !targets.some((model) => question.mayFill(model))) return
       const answer = await unlessRefused(lookup.ask(id))
       const first = firstOf(field.value)
       if (!first || lookup.idOf(first) !== id) return
@@ -46,7 +49,7 @@ function followFirstEntry<Entry, Details>(field: Field, lookup: Lookup<Entry, De
     }
   }
 
-  field.onValueChange(({ before, causes, isLoaded }) => {
+  field.onValueChange(({ before, causes, isLoaded, isAgain }) => {
     const isChangedInPlace = before === field.value
     const idBefore = isChangedInPlace ? lastSeenId : idIn(before)
     const id = (lastSeenId = idIn(field.value))
@@ -54,7 +57,7 @@ function followFirstEntry<Entry, Details>(field: Field, lookup: Lookup<Entry, De
     const isEditable = field.form.isTrusted && field.form.addorquery === 'add'
     const isNews = isEditable && !isLoaded && !causes.includes(widget)
     const isWanted = isNews && widget.options.selectType === 'radio' && lookup.isWanted()
-    field.bringAlong(isWanted && id ? fill(id, causes, !idBefore) : undefined)
+    field.bringAlong(isWanted && id ? fill(id, causes, !idBefore && !isAgain) : undefined)
     // An answer that takes the entry away takes along what that had brought. Users see what they leave behind.
     if (isWanted && !id && causes.length) emptyWith(openQuestion(field, [...causes, widget]))
   })
