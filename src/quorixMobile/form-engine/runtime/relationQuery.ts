@@ -1,6 +1,7 @@
 import { watch } from 'vue'
 import { buildRelationRequest, relationResult } from '../core/relationRequest'
 import type { RelationFormField, RelationQueryConfig } from '../core/relationRequest'
+import { isBlank } from '../core/rules'
 import { toKeyString } from '../core/values'
 import { LOADED } from './fieldLogic'
 import { momentOf, openQuestion } from './newestWord'
@@ -34,12 +35,15 @@ export function bindRelationQuery(field: Field, config: RelationQueryConfig | un
   /** The targets hold what an answer has brought. */
   let hasBrought = field.isStored || field.isFilledIn
 
+  /** A row out of a spreadsheet starts with what the user's file names: only the rest is filled. */
+  const isAgreed = (target: RelationFormField) => field.scope.row?.isImported && !isBlank(valueOf(target))
+
   /** A server that says no to a new choice leaves nothing of the former one; at the start the targets stay. */
   function ask(causes: Causes, isChoice: boolean) {
     const moment = momentOf(causes, sources)
     const targets = links!.flatMap((link) => {
       const { field: target } = link
-      if (!target?.model) return []
+      if (!target?.model || (!isChoice && isAgreed(target))) return []
       return [{ link, model: target.model, question: openQuestion(neighbourOf(target), causes, moment) }]
     })
     const task: RequestTask = {

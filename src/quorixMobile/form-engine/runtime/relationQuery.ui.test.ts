@@ -3,6 +3,7 @@ import { openForm, widget } from '@testing/form'
 import { startMainModule } from '@testing/mainModule'
 import { eventually } from '@testing/screen'
 import { describe, expect, it } from 'vitest'
+import type { FormValues } from '../core/types'
 
 const wait = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds))
 
@@ -46,14 +47,17 @@ describe('a relation query', () => {
     expect(await form.api.getData()).toMatchObject({ 累计: 80 })
   })
 
-  it('is sent for a new row of a stored record, and for none that came with it', async () => {
+  it('serves new rows of a stored record, but none that came with it, and fills only gaps of a spreadsheet', async () => {
     const subLink = rely.subLink.map((link) => ({ ...link, field: { ...link.field, isTable: true } }))
     const columns = [widget('number', '累计', { isRelQuery: true, rely: { ...rely, subLink } })]
     const form = await openForm([widget('input', '编号'), widget('table', '明细', { options: columns })], {
       value: { businessId: 'b', 编号: 'C001', 明细: [{ 累计: 80 }] },
     })
-    form.api.getComponent<{ addTableItem(): void }>('fm-明细')?.addTableItem()
-    expect(await form.api.getData()).toMatchObject({ 明细: [{ 累计: 80 }, { 累计: 11698 }] })
+    const { table } = form.api.fieldOf(form.api.modelFieldsMap.明细!)!
+    table!.addTableItem()
+    table!.appendRows([{ 累计: 90 }, {}], { isImported: true })
+    const { 明细: rows } = await form.api.getData()
+    expect((rows as FormValues[]).map(({ 累计: sum }) => sum)).toEqual([80, 11698, 90, 11698])
   })
 
   it('is sent once for all rows that ask the same', async () => {
