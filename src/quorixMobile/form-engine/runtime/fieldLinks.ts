@@ -55,11 +55,9 @@ function handelPlugin(field: Field, earlier: Causes, isDue = (_: FormPlugin) => 
   const isLoaded = earlier.includes(LOADED)
   for (const plugin of pluginsTriggeredBy(field.widget, pluginsOf(field)).filter(isDue)) {
     if (earlier.includes(plugin)) continue
-    if (isLoaded && fillsFields(plugin)) {
-      // What belongs to a value that is put back came with it.
-      field.bringAlong(undefined, plugin)
-      continue
-    }
+    // What belongs to a value that is put back came with it, except for its list.
+    if (isLoaded) field.bringAlong(undefined, plugin)
+    if (isLoaded && fillsFields(plugin)) continue
     const run = isCalculation(plugin) ? handleExpression : handlePlugins
     void run({ field, plugin, causes: [...earlier, plugin], isStart: isLoaded })
   }

@@ -145,6 +145,21 @@ describe('a list of choices that did not come', () => {
   })
 })
 
+it('the late list of a category that was taken back empties no choice', async () => {
+  const page = startMainModule()
+  const form = await openForm(categoryFields, {
+    page,
+    value: { 类别: 'furniture', 产品: 'desk' },
+    config: { pluginList: [productsOfCategory] },
+  })
+  await form.api.getData()
+  page.backend.failNext('productsOfCategory', 'late', { delay: 500 })
+  form.api.setData({ 类别: 'office' })
+  await eventually(() => expect(page.backend.requestsTo('productsOfCategory')).toHaveLength(2))
+  form.api.refresh()
+  expect(await form.api.getData()).toMatchObject({ 类别: 'furniture', 产品: 'desk' })
+})
+
 it.runIf(isOnPhone())('an older answer does not count once a newer question has failed', async () => {
   const page = startMainModule()
   const form = await openForm([widget('radio', '编号'), widget('input', '联系人')], {

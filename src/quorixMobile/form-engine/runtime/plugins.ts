@@ -11,6 +11,7 @@ import {
 } from '../core/pluginAnswers'
 import { boundParams, buildPluginRequest } from '../core/pluginRequest'
 import type { FormPlugin } from '../core/types'
+import { LOADED } from './fieldLogic'
 import { momentOf, openQuestion, type Question } from './newestWord'
 import { publishRemoteOptions } from './remoteOptions'
 import {
@@ -128,8 +129,8 @@ export async function handlePlugins(run: PluginRun): Promise<void> {
   // The phone also sends a request whose answer it has no use for.
   if (!plugin.remoteInfo?.requestUrl || (!handle && form.platform === 'pc')) return
   const queue = queueOf(run)
-  // What has been chosen since brings the list along, and takes away what that no longer offers.
-  if (isStart && queue.choices) return
+  // What has been chosen since brings the list along, and takes away what that no longer offers. Unless it was put back.
+  if (isStart && queue.choices && !run.causes.includes(LOADED)) return
   const isChoice = !isStart && isBrought(plugin.remoteInfo.methodType)
   const question = openQuestion(field, run.causes)
 
