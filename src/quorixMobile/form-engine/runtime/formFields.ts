@@ -131,7 +131,10 @@ export function createFormFields(
       openQuestion({
         scope,
         isAlive: true,
-        setAssignRelationData: (model, value) => scope.write(String(model), value),
+        setAssignRelationData(model, value, causes = []) {
+          if (!Object.is(toRaw(models.value[model]), value)) scope.causes.set(model, causes)
+          scope.write(model, value)
+        },
       }),
 
     members: {
