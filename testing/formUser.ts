@@ -3,6 +3,7 @@ import { dialogs } from '@simulator/data/dialogs'
 import { menuSeeds } from '@simulator/data/menus/menus'
 import type { Backend } from '@simulator/gateways/backend'
 import { liveRecordsOf } from '@simulator/gateways/records/recordStore'
+import { moment } from '@/common/time/moment'
 import type { FormValues } from '@/quorixMobile/form-engine/core/types'
 import { emptyValueOf } from '@/quorixMobile/form-engine/core/values'
 import type { LiveField } from '@/quorixMobile/form-engine/runtime/liveTypes'
@@ -10,10 +11,13 @@ import type { openForm } from './form'
 
 export type OpenForm = Awaited<ReturnType<typeof openForm>>
 
-/** Something entered into a field or cell, or done to the rows of a table. */
+const ROW_DEEDS = ['add', 'copyDown', 'remove', 'edit', 'cancel'] as const
+
+/** Something entered into a field or cell, or done to the rows of a table or to the whole form. */
 export type Deed =
   | { path: string; value: unknown; isNews: boolean }
-  | { table: string; operation: 'add' | 'copyDown' | 'remove'; row: number; of: number }
+  | { table: string; operation: (typeof ROW_DEEDS)[number]; row: number; of: number }
+  | { whole: 'reset' | 'refresh' }
 
 export const fieldAt = ({ api }: OpenForm, path: string): LiveField | undefined =>
   api.validator.fields(path)[0]
@@ -39,9 +43,10 @@ export type Chance = ReturnType<typeof createChance>
 const saysNothing = (value: unknown) =>
   value === '' || value === null || (typeof value === 'object' && !Object.keys(value).length)
 
-/** The id of a new row, and the time at which it was made. */
+/** The id of a new row, and the time at which it or the form was made. */
 const isMadeUp = (key: string, value: unknown) =>
-  key === 'create_date' || (key === 'id' && /^[\da-f]{32}$/.test(String(value)))
+  String(value).startsWith(moment().format('YYYY-MM-DD HH:')) ||
+  (key === 'id' && /^[\da-f]{32}$/.test(String(value)))
 
 /** A value as it counts for a reader: without what chance and the clock have made, and without what says nothing. */
 export function meaningOf(value: unknown): unknown {
@@ -111,6 +116,7 @@ export function nextDeed(
     value,
     isNews: textOf(value) !== textOf(field.value),
   })
+  if (chance.once(0.08)) return { whole: chance.oneOf(['reset', 'refresh'] as const) }
   const undone = earlier && chance.once(0.15) && fieldAt(form, earlier.path)
   if (undone && (textOf(earlier.value) || mayEmpty(undone))) return enter(undone, earlier.value)
 
@@ -123,7 +129,7 @@ export function nextDeed(
   const tables = fields.flatMap(({ path, table }) => (table ? [{ path, of: table.rows.length }] : []))
   if (tables.length && chance.once(0.25)) {
     const { path, of } = chance.oneOf(tables)
-    const operation = of ? chance.oneOf(['add', 'copyDown', 'remove'] as const) : 'add'
+    const operation = of ? chance.oneOf(ROW_DEEDS) : 'add'
     return { table: path, operation, row: chance.below(of), of }
   }
 
@@ -140,6 +146,7 @@ export function nextDeed(
 
 /** Whether the screen has what the deed needs: the rows, or the option. */
 export function isPossible(form: OpenForm, deed: Deed): boolean {
+  if ('whole' in deed) return true
   if ('table' in deed) return fieldAt(form, deed.table)?.table?.rows.length === deed.of
   const field = fieldAt(form, deed.path)
   if (!field?.options.remote) return !!field
@@ -149,9 +156,13 @@ export function isPossible(form: OpenForm, deed: Deed): boolean {
 
 /** Whether there is something to do: nobody chooses what they already see. */
 export const makesSense = (form: OpenForm, deed: Deed) =>
-  'table' in deed || !deed.isNews || textOf(fieldAt(form, deed.path)?.value) !== textOf(deed.value)
+  !('path' in deed) || !deed.isNews || textOf(fieldAt(form, deed.path)?.value) !== textOf(deed.value)
+
+/** "取消", for the rows of which "修改" was tapped. */
+const waysBack = new WeakMap<object, () => void>()
 
 export function carryOut(form: OpenForm, deed: Deed): void {
+  if ('whole' in deed) return form.api[deed.whole]()
   if ('path' in deed) {
     const field = fieldAt(form, deed.path)
     const isChange = textOf(field?.value) !== textOf(deed.value)
@@ -166,5 +177,7 @@ export function carryOut(form: OpenForm, deed: Deed): void {
   const row = table?.rows[deed.row]
   if (deed.operation === 'add') table?.addTableItem()
   else if (row && deed.operation === 'remove') table?.deleteTableItem(row.index)
+  else if (row && deed.operation === 'edit') waysBack.set(row, row.remember())
+  else if (row && deed.operation === 'cancel') waysBack.get(row)?.()
   else if (row) table?.operate(row, 'copyDown')
 }

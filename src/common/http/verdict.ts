@@ -10,7 +10,8 @@ const SERVER_ERROR = 500
 export function isNo(error: unknown): boolean {
   if (error instanceof Refusal)
     return (
-      error.status !== TOKEN_REFUSED && (error.message !== '' || ![0, SERVER_ERROR].includes(error.status))
+      error.status !== TOKEN_REFUSED &&
+      (error.message !== '' || error.data !== undefined || ![0, SERVER_ERROR].includes(error.status))
     )
   return error instanceof TransportFailure && error.fault === 'status' && !isGatewayFault(error)
 }

@@ -10,7 +10,7 @@ const MOST_TRIES = 3
 
 interface Want {
   /** Rejects when no answer has come. A server's no is one. */
-  ask: () => Promise<unknown>
+  ask: (isRetry: boolean) => Promise<unknown>
   /** For what may lie on a server that is gone for good: in the end its silence counts as a no. */
   giveUp?: () => void
   tries: number
@@ -47,7 +47,7 @@ export function createBroughtAlong(
     want.isAsking = true
     want.askedAt = Date.now()
     const isCurrent = () => wanted.get(topic) === want
-    const answered = want.ask().then(
+    const answered = want.ask(want.tries > 1).then(
       // An answer that finds the form closed fills nothing, and a save under way must not go without it.
       () => isCurrent() && isAlive() && forget(topic),
       (error: unknown) => {

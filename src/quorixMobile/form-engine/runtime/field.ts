@@ -12,7 +12,7 @@ import { linkField } from './fieldLinks'
 import { createFieldLogic, LOADED } from './fieldLogic'
 import { cellChecks } from './formRules'
 import type { FieldPlace, LiveField } from './liveTypes'
-import { noteWord } from './newestWord'
+import { noteScripted, noteWord } from './newestWord'
 import { createLiveTable, type LiveTable } from './rows/liveTable'
 import type { Causes, FieldLinks } from './types'
 import { createCheck } from './validator'
@@ -268,6 +268,7 @@ export function createField(widget: FormWidget, place: FieldPlace): LiveField {
     if (isAmended || (isSame && !isObject(value))) return
     const causes = scope.causes.get(model) ?? []
     scope.causes.delete(model)
+    if (!causes.length && !isSame) noteScripted(field)
     scope.noteChange?.(model, isSame)
     logic?.tell({ before, causes, isLoaded: causes.includes(LOADED) })
     form.afterUpdate(() => react(causes))

@@ -29,24 +29,25 @@ function runOpeningPlugin(field: Field) {
   if (plugin && isDue) void start(field, plugin)
 }
 
-/** Asks for the list of a remote field. Gives the function that asks again if none has come. */
-function loadOptions(field: Field): () => void {
-  const { handelGetRemoteOptions, hasList } = followRemoteOptions(field, (causes) =>
-    copyFromNewList(field, causes),
-  )
+/** Asks for the list of a remote field. `retry` asks again if none has come. */
+function loadOptions(field: Field, onList: (causes?: Causes) => void) {
+  const { handelGetRemoteOptions, hasList } = followRemoteOptions(field, onList)
   const supplier = ownPlugin(field, '2')
   const bringsList = !supplier || supplier.remoteInfo?.methodType === '2'
-  let isAsking = false
+  let asking: Promise<void> | undefined
 
   async function ask() {
-    isAsking = true
     await (supplier ? start(field, supplier) : handelGetRemoteOptions())
-    isAsking = false
+    asking = undefined
   }
 
-  void ask()
-  return () => {
-    if (bringsList && field.isAlive && !isAsking && !hasList()) void ask()
+  asking = ask()
+  return {
+    hasList,
+    ended: async () => asking,
+    retry: () => {
+      if (bringsList && field.isAlive && !asking && !hasList()) asking = ask()
+    },
   }
 }
 
@@ -54,25 +55,23 @@ function handelPlugin(field: Field, earlier: Causes, isDue = (_: FormPlugin) => 
   const isLoaded = earlier.includes(LOADED)
   for (const plugin of pluginsTriggeredBy(field.widget, pluginsOf(field)).filter(isDue)) {
     if (earlier.includes(plugin)) continue
-    if (isLoaded && fillsFields(plugin)) {
-      // What belongs to a value that is put back came with it.
-      field.bringAlong(undefined, plugin)
-      continue
-    }
+    // What belongs to a value that is put back came with it, except for its list.
+    if (isLoaded) field.bringAlong(undefined, plugin)
+    if (isLoaded && fillsFields(plugin)) continue
     const run = isCalculation(plugin) ? handleExpression : handlePlugins
     void run({ field, plugin, causes: [...earlier, plugin], isStart: isLoaded })
   }
 }
 
-/** A single remote choice copies fields of its option into other fields. */
-function assignRelationFields(field: Field, earlier: Causes) {
+/** A single remote choice copies fields of its option into other fields. Gives what led to one that is on no list. */
+function assignRelationFields(field: Field, earlier: Causes): Causes | undefined {
   const { widget, value } = field
   const { remote, multiple, relationFieldsCheck, relationFields } = widget.options
   const isSingleChoice = widget.type === 'radio' || (widget.type === 'select' && !multiple)
-  if (!isSingleChoice || !remote || !relationFieldsCheck) return
-  if (earlier.includes(widget) || earlier.includes(LOADED)) return
+  if (!isSingleChoice || !remote || !relationFieldsCheck) return undefined
+  if (earlier.includes(widget) || earlier.includes(LOADED)) return undefined
   const chosen = value ? field.choices.find((option) => option.value === value) : undefined
-  if (value && !chosen) return
+  if (value && !chosen) return openQuestion(field, earlier).causes
 
   const neighbours = Object.values(field.scope.fieldsMap)
   const question = openQuestion(field, [...earlier, widget])
@@ -82,24 +81,41 @@ function assignRelationFields(field: Field, earlier: Causes) {
       : clearedValueOf(neighbours.find((other) => other.model === model))
     question.fill(model, copied)
   }
+  return undefined
 }
 
-/** A choice that a new list still offers may have other data there. */
-function copyFromNewList(field: Field, causes: Causes) {
-  if (field.value) assignRelationFields(field, causes)
+/** The list of a remote field, and what its choice copies. */
+function linkOptions(field: Field) {
+  /** What led to a choice that was filled in before its list has come. */
+  let unlisted: Causes | undefined
+
+  // A choice that a new list still offers may have other data there.
+  const list = loadOptions(field, (causes = unlisted) => {
+    unlisted = undefined
+    if (causes && field.value) assignRelationFields(field, causes)
+  })
+
+  return {
+    retryOptions: list.retry,
+    assignRelationFields(causes: Causes) {
+      const missing = assignRelationFields(field, causes)
+      unlisted = list.hasList() ? undefined : missing
+      field.bringAlong(unlisted && list.ended, field.widget)
+    },
+  }
 }
 
 /** Ties a field to the other fields and to the server. Call it inside the field's effect scope. */
 export function linkField(field: Field): FieldLinks {
   const { isRelQuery, rely, remote } = field.widget.options
   runOpeningPlugin(field)
-  const retryOptions = remote ? loadOptions(field) : undefined
+  const options = remote ? linkOptions(field) : undefined
   const askRelation = isRelQuery && bindRelationQuery(field, rely as RelationQueryConfig | undefined)
   return {
-    retryOptions,
+    retryOptions: options?.retryOptions,
     handelPlugin: (causes) => handelPlugin(field, causes),
     calculate: (causes) => handelPlugin(field, causes, isCalculation),
-    assignRelationFields: (causes) => assignRelationFields(field, causes),
+    assignRelationFields: (causes) => options?.assignRelationFields(causes),
     askRelation: askRelation || undefined,
   }
 }

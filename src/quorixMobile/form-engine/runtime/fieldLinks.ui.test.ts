@@ -124,6 +124,24 @@ describe('remote options', () => {
   })
 })
 
+it('a choice that is filled in before its list has come copies once it is there', async () => {
+  const page = startMainModule()
+  const release = page.backend.holdNext('/products')
+  const relationFields = [{ model: '单价', fieldName: 'price' }]
+  const form = await openForm(
+    [
+      widget('radio', '产品', remote('products', 'id', { relationFieldsCheck: true, relationFields })),
+      widget('number', '单价'),
+    ],
+    { page, value: { 单价: 7 } },
+  )
+  form.api.setData({ 产品: 'desk' })
+  const saved = form.api.getData()
+  await flushPromises()
+  release()
+  expect(await saved).toMatchObject({ 产品: 'desk', 单价: 1580 })
+})
+
 describe('a dependent choice', () => {
   const open = (type: string, value: Record<string, unknown>) =>
     openForm([widget('select', '类别', remote('categories')), widget(type, '产品', remote('products'))], {
@@ -218,6 +236,16 @@ describe('request plugins', () => {
     await form.fill('客户', '新客户')
     expect(await form.errors()).toEqual([])
     expect(form.errorOf('客户')).toBe('')
+  })
+
+  it.each(['dropped', 403] as const)('(%s) leave no objection to an earlier value', async (fault) => {
+    const pluginList = [asks('checkCustomerName', '1', 'name', '客户')]
+    const form = await openForm([widget('radio', '客户')], { config: { pluginList } })
+    form.api.setData({ 客户: '恒通建材' })
+    expect(await form.errors()).toHaveLength(1)
+    form.backend.failNext('/checkCustomerName', fault)
+    form.api.setData({ 客户: '新客户' })
+    expect(await form.errors()).toEqual([])
   })
 
   it('send nothing for a definition that came inside a record', async () => {

@@ -9,7 +9,7 @@ import { createField } from './field'
 import { LOADED } from './fieldLogic'
 import type { FormState } from './formState'
 import type { LiveField, LiveForm, LiveScope } from './liveTypes'
-import { noteWords, openQuestion } from './newestWord'
+import { forgetWords, noteWords, openQuestion } from './newestWord'
 import type { Field } from './types'
 import { createValidator } from './validator'
 
@@ -87,6 +87,7 @@ export function createFormFields(
     start() {
       lifetime?.stop()
       scope.causes.clear()
+      forgetWords(scope)
       lifetime = effectScope(true)
       lifetime.run(() =>
         index.placed.forEach((place, rank) => {
@@ -134,7 +135,10 @@ export function createFormFields(
       openQuestion({
         scope,
         isAlive: true,
-        setAssignRelationData: (model, value) => scope.write(String(model), value),
+        setAssignRelationData(model, value, causes = []) {
+          if (!Object.is(toRaw(models.value[model]), value)) scope.causes.set(model, causes)
+          scope.write(model, value)
+        },
       }),
 
     members: {

@@ -145,6 +145,21 @@ describe('a list of choices that did not come', () => {
   })
 })
 
+it('the late list of a category that was taken back empties no choice', async () => {
+  const page = startMainModule()
+  const form = await openForm(categoryFields, {
+    page,
+    value: { 类别: 'furniture', 产品: 'desk' },
+    config: { pluginList: [productsOfCategory] },
+  })
+  await form.api.getData()
+  page.backend.failNext('productsOfCategory', 'late', { delay: 500 })
+  form.api.setData({ 类别: 'office' })
+  await eventually(() => expect(page.backend.requestsTo('productsOfCategory')).toHaveLength(2))
+  form.api.refresh()
+  expect(await form.api.getData()).toMatchObject({ 类别: 'furniture', 产品: 'desk' })
+})
+
 it.runIf(isOnPhone())('an older answer does not count once a newer question has failed', async () => {
   const page = startMainModule()
   const form = await openForm([widget('radio', '编号'), widget('input', '联系人')], {
@@ -221,6 +236,27 @@ describe('a total', () => {
   })
 })
 
+it.each(['number', 'input'])(
+  'a total follows the sum of rows in a field of type %s, but not as a record is opened',
+  async (type) => {
+    const rows = widget('table', '明细', {
+      options: [widget('number', '金额')],
+      summaryDataList: [{ tableColumnModel: '金额', formColumnModel: '单价' }],
+    })
+    const form = await openForm(
+      [rows, widget(type, '单价'), widget('number', '数量'), widget('number', '合计')],
+      {
+        value: { businessId: 'order-1', 明细: [{ 金额: 5 }], 单价: '5', 数量: 2, 合计: 9 },
+        config: { pluginList: [total] },
+      },
+    )
+    expect(await form.api.getData()).toMatchObject({ 合计: 9 })
+    const [row] = form.api.models.明细 as Record<string, unknown>[]
+    row!.金额 = 6
+    expect(await form.api.getData()).toMatchObject({ 合计: 12 })
+  },
+)
+
 it('a copied row gets what its original was still waiting for', async () => {
   const columns: FormWidget[] = [
     widget('businessinput', '客户', {
@@ -261,4 +297,31 @@ it('a default that comes late does not return to a field that was emptied', asyn
   field?.set([])
   release()
   expect(await form.api.getData()).toMatchObject({ 部门: [] })
+})
+
+it('a default that comes late returns with a reset', async () => {
+  const page = startMainModule()
+  const release = page.backend.holdNext('getOrganInfoByOrganType')
+  const form = await openForm([widget('organ', '部门', { defValve: true })], { page })
+  form.api.fieldOf(form.api.modelFieldsMap.部门!)?.set([{ organId: 'organ-sales' }])
+  form.api.reset()
+  release()
+  expect((await form.api.getData()).部门).toHaveLength(1)
+})
+
+it.each([
+  [widget('user', '来源', choosing({ phoneKey: '电话' })), person('liqiang'), 'getIdentityDetailsById'],
+  [
+    widget('businessinput', '来源', { dynamicData: [copy('input_address', '电话')] }),
+    customerLink(2),
+    '/get/customer-2',
+  ],
+] as const)('what never comes holds up nobody who has entered it by hand', async (source, chosen, path) => {
+  const page = startMainModule()
+  const form = await openForm([source, widget('input', '电话')], { page })
+  page.backend.failNext(path, 'dropped', { times: 9 })
+  form.api.setData({ 来源: chosen })
+  expect(await form.errors()).toMatchObject([{ message: NOT_LOADED }])
+  await form.fill('电话', '自己填的')
+  expect(await form.api.getData()).toMatchObject({ 来源: chosen, 电话: '自己填的' })
 })

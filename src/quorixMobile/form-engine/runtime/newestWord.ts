@@ -43,10 +43,26 @@ export function noteWord({ scope, widget }: Pick<Field, 'scope' | 'widget'>): vo
   if (scope.row) noteWord(scope.row.table)
 }
 
-/** The same for the fields of a form into which a host puts stored values. */
+/**
+ * A script has put something in: it reacts to what the user has entered last, and so does its word. Answers to questions
+ * that this has led to are newer, those to earlier ones are not.
+ */
+export function noteScripted({ scope, widget }: Pick<Field, 'scope' | 'widget'>): void {
+  const latest = Math.max(0, ...mapIn(entries, scope).values())
+  const known = wordsIn(scope)
+  if (latest > (known.get(widget.model) ?? 0)) known.set(widget.model, latest)
+}
+
+/** As `noteWord` for the fields of a form into which a host puts stored values. */
 export function noteWords(scope: object, models: readonly string[]): void {
   lastMoment++
   for (const model of models) wordsIn(scope).set(model, lastMoment)
+}
+
+/** For a form that starts over. */
+export function forgetWords(scope: object): void {
+  wordsIn(scope).clear()
+  mapIn(entries, scope).clear()
 }
 
 /** A copied row knows what was said of its original. */

@@ -101,6 +101,38 @@ describe.each(Object.entries(ways))('the late answer about %s', (_, way) => {
   })
 })
 
+it('a script that reacts to a later choice outlasts an earlier one, but not that to which it reacts', async () => {
+  const say = (text: string) => `this.models.目标 = '${text}'`
+  const form = await openForm(
+    [
+      widget('radio', '来源', {}, { events: { onChange: 'clear' } }),
+      widget('radio', '类型', {}, { events: { onChange: 'skip' } }),
+      widget('input', '目标'),
+    ],
+    {
+      config: {
+        pluginList: [customerByCode],
+        eventScript: [
+          { key: 'clear', func: say('') },
+          { key: 'skip', func: say('不填') },
+        ],
+      },
+    },
+  )
+  const choose = async (name: string, value: string) => {
+    form.api.fieldOf(form.api.modelFieldsMap[name]!)?.set(value)
+    await flushPromises()
+  }
+  await choose('来源', 'C001')
+  expect(await form.api.getData()).toMatchObject({ 目标: '13900000011' })
+
+  const release = holdNextAnswer('customerByCode')
+  await choose('来源', 'C002')
+  await choose('类型', '匿名')
+  await release()
+  expect(await form.api.getData()).toMatchObject({ 目标: '不填' })
+})
+
 const startWith = async (way: Way, value: FormValues = {}) => {
   const page = startMainModule()
   const form = await openForm([way.source, widget('input', '目标')], {

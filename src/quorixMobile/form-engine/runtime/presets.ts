@@ -49,7 +49,7 @@ export function loadPresets(state: FormState, question: Question): Promise<void>
     if (isFromEarlierSetUp) return
     for (const [model, value] of Object.entries(presets)) {
       const isUntouched = question.mayFill(model) && hasSameContent(models.value[model], resetModels[model])
-      if (isUntouched) models.value[model] = clone(value)
+      if (isUntouched) question.fill(model, clone(value))
       resetModels[model] = value
     }
   }

@@ -1,6 +1,8 @@
 import { watch } from 'vue'
 import { buildRelationRequest, relationResult } from '../core/relationRequest'
 import type { RelationFormField, RelationQueryConfig } from '../core/relationRequest'
+import { isBlank } from '../core/rules'
+import { toKeyString } from '../core/values'
 import { LOADED } from './fieldLogic'
 import { momentOf, openQuestion } from './newestWord'
 import { createPausingProcessor, type RequestTask } from './requestQueue'
@@ -20,19 +22,28 @@ export function bindRelationQuery(field: Field, config: RelationQueryConfig | un
   const valueOf = (other: RelationFormField) => neighbourOf(other).scope.models[other.model ?? '']
   const sources = (config.filter?.cond ?? []).flatMap(({ fieldType, field: other }) =>
     fieldType === 'field' && other
-      ? [{ scope: neighbourOf(other).scope, model: other.model ?? '', valueOf: () => valueOf(other) }]
+      ? [
+          {
+            scope: neighbourOf(other).scope,
+            model: other.model ?? '',
+            key: () => JSON.stringify(toKeyString(other.type, valueOf(other))),
+          },
+        ]
       : [],
   )
   const processor = createPausingProcessor()
   /** The targets hold what an answer has brought. */
-  let hasBrought = field.form.editFlag || field.isFilledIn
+  let hasBrought = field.isStored || field.isFilledIn
+
+  /** A row out of a spreadsheet starts with what the user's file names: only the rest is filled. */
+  const isAgreed = (target: RelationFormField) => field.scope.row?.isImported && !isBlank(valueOf(target))
 
   /** A server that says no to a new choice leaves nothing of the former one; at the start the targets stay. */
   function ask(causes: Causes, isChoice: boolean) {
     const moment = momentOf(causes, sources)
     const targets = links!.flatMap((link) => {
       const { field: target } = link
-      if (!target?.model) return []
+      if (!target?.model || (!isChoice && isAgreed(target))) return []
       return [{ link, model: target.model, question: openQuestion(neighbourOf(target), causes, moment) }]
     })
     const task: RequestTask = {
@@ -51,10 +62,11 @@ export function bindRelationQuery(field: Field, config: RelationQueryConfig | un
     field.bringAlong(() => processor.process(task), config, task.handleRefusal)
   }
 
-  if (!field.isFilledIn && (!field.form.editFlag || config.data.isUpdate)) ask([], false)
+  if (!field.isFilledIn && (!field.isStored || config.data.isUpdate)) ask([], false)
 
-  // Compared as texts: a list written back with the same content must not start the query again and again.
-  const conditions = sources.map((source) => () => JSON.stringify(source.valueOf()))
+  // Compared by what is asked: neither a list written back with the same content nor a record's fresher name is a
+  // new question, and its answer would take the place of what was agreed.
+  const conditions = sources.map(({ key }) => key)
   /** What led to the last change. Nothing while all that has changed was put back by a host or by "取消". */
   let led: Causes | undefined
   function noteCauses(now: string[], before: (string | undefined)[]) {

@@ -1,7 +1,9 @@
+import { customerLink } from '@simulator/data/menus/customerRecords'
 import { openForm, widget } from '@testing/form'
 import { startMainModule } from '@testing/mainModule'
 import { eventually } from '@testing/screen'
 import { describe, expect, it } from 'vitest'
+import type { FormValues } from '../core/types'
 
 const wait = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds))
 
@@ -25,6 +27,37 @@ describe('a relation query', () => {
 
     await form.type('编号', '无此客户')
     expect(await form.api.getData()).toMatchObject({ 累计: '' })
+  })
+
+  it('is no answer to the fresher name of a linked record', async () => {
+    const ofLink = {
+      fieldType: 'field',
+      depend: { model: 'customer' },
+      field: { model: '客户', type: 'businessinput' },
+    }
+    const form = await openForm(
+      [
+        widget('businessinput', '客户'),
+        widget('number', '累计', { isRelQuery: true, rely: { ...rely, filter: { cond: [ofLink] } } }),
+      ],
+      { value: { businessId: 'b', 客户: { ...customerLink(2), businessName: '从前的名字' }, 累计: 80 } },
+    )
+    const name = () => (form.api.models.客户 as { businessName: string }).businessName
+    await eventually(() => expect(name()).toBe(customerLink(2).businessName))
+    expect(await form.api.getData()).toMatchObject({ 累计: 80 })
+  })
+
+  it('serves new rows of a stored record, but none that came with it, and fills only gaps of a spreadsheet', async () => {
+    const subLink = rely.subLink.map((link) => ({ ...link, field: { ...link.field, isTable: true } }))
+    const columns = [widget('number', '累计', { isRelQuery: true, rely: { ...rely, subLink } })]
+    const form = await openForm([widget('input', '编号'), widget('table', '明细', { options: columns })], {
+      value: { businessId: 'b', 编号: 'C001', 明细: [{ 累计: 80 }] },
+    })
+    const { table } = form.api.fieldOf(form.api.modelFieldsMap.明细!)!
+    table!.addTableItem()
+    table!.appendRows([{ 累计: 90 }, {}], { isImported: true })
+    const { 明细: rows } = await form.api.getData()
+    expect((rows as FormValues[]).map(({ 累计: sum }) => sum)).toEqual([80, 11698, 90, 11698])
   })
 
   it('is sent once for all rows that ask the same', async () => {

@@ -40,8 +40,8 @@ function fetchOptions(widget: FormWidget, url: string): Promise<ChoiceOption[] |
   return request
 }
 
-/** Lets a field take the lists published for it, and fetch its own. */
-export function followRemoteOptions(field: Field, onListChanged: (causes: Causes) => void) {
+/** Lets a field take the lists published for it, and fetch its own. `causes` come with one that answers a change. */
+export function followRemoteOptions(field: Field, onList: (causes?: Causes) => void) {
   const { scope, widget } = field
   let hasList = false
 
@@ -51,7 +51,7 @@ export function followRemoteOptions(field: Field, onListChanged: (causes: Causes
       if (row !== undefined && row !== scope.row?.index) return
       hasList = !!options
       field.setRemoteOptions(options ?? [])
-      if (causes) onListChanged(causes)
+      if (options) onList(causes)
     },
   )
   onScopeDispose(unsubscribe)
@@ -64,6 +64,7 @@ export function followRemoteOptions(field: Field, onListChanged: (causes: Causes
       if (!options || !field.isAlive || hasList) return
       hasList = true
       if (options.length) field.setRemoteOptions(options)
+      onList()
     })
     field.form.waitFor(taken)
     await taken

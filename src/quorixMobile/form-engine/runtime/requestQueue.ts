@@ -75,7 +75,8 @@ export function createPausingProcessor(): RequestProcessor {
     if (!request) return
     const { signal } = (open = new AbortController())
     const settle = await outcomeOf(askTogether(pageRequest, request, signal), task)
-    return signal.aborted ? last : settle()
+    // Also one that comes while the next question still waits for its pause is an older answer.
+    return number === newest ? settle() : last
   }
 
   return { process: (task) => (last = process(task)) }

@@ -253,10 +253,15 @@ export interface Field<Own = unknown> {
   /**
    * What the field's value brings into other fields, once the server has answered. It takes the place of what an
    * earlier value was to bring for this `topic`. `getData` waits for it, asks again when no answer has come (then `ask`
-   * rejects), and rejects without one. A server's no is an answer: see `unlessRefused`. With `giveUp` a server that stays
-   * silent holds up only two saves: the next one goes without.
+   * rejects), and rejects without one. A server's no is an answer: see `unlessRefused`. A retry whose answer could fill
+   * nothing any more need not be sent. With `giveUp` a server that stays silent holds up only two saves: the next one
+   * goes without.
    */
-  bringAlong(ask: (() => Promise<unknown>) | undefined, topic?: object, giveUp?: () => void): void
+  bringAlong(
+    ask: ((isRetry: boolean) => Promise<unknown>) | undefined,
+    topic?: object,
+    giveUp?: () => void,
+  ): void
   /** `getData` waits for an upload into this field as for a request, and then fails the field with `message`. */
   holdSave(upload: Promise<unknown>, message: string): void
   readonly inputFocus: () => void

@@ -39,7 +39,10 @@ function followFirstEntry<Entry, Details>(field: Field, lookup: Lookup<Entry, De
 
   function fill(id: string, causes: Causes, isFirstChoice: boolean) {
     const question = openQuestion(field, [...causes, widget])
-    return async () => {
+    const targets = Object.keys(lookup.take({}, undefined, true))
+    return async (isRetry: boolean) => {
+      // Whoever has entered all of it by hand needs no answer.
+      if (isRetry && !widget.options.isAllPath && !targets.some((model) => question.mayFill(model))) return
       const answer = await unlessRefused(lookup.ask(id))
       const first = firstOf(field.value)
       if (!first || lookup.idOf(first) !== id) return

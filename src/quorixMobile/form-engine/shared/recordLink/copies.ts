@@ -87,13 +87,16 @@ export function assignRelationData(copying: Copying, rules: FieldCopyRule[], rec
   return rules.map(copy)
 }
 
-export function emptyTargets(
-  { question, aboutTables }: Targets,
-  rules: FieldCopyRule[],
-  isFirstChoice = false,
-) {
+const questionOf = ({ question, aboutTables }: Targets, rule: FieldCopyRule) =>
+  isTable(rule) ? aboutTables : question
+
+/** Whether nobody has entered all that the link would bring. */
+export const hasOpenTarget = (targets: Targets, rules: FieldCopyRule[]) =>
+  rules.some((rule) => questionOf(targets, rule).mayFill(rule.formData?.value ?? ''))
+
+export function emptyTargets(targets: Targets, rules: FieldCopyRule[], isFirstChoice = false) {
   for (const rule of rules) {
     const { value: target, type } = rule.formData ?? {}
-    if (target) (isTable(rule) ? aboutTables : question).empty(target, emptyValueOf(type), isFirstChoice)
+    if (target) questionOf(targets, rule).empty(target, emptyValueOf(type), isFirstChoice)
   }
 }

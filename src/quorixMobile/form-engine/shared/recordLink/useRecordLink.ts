@@ -5,7 +5,7 @@ import { useLatest } from '@/common/use/useLatest'
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 import { openQuestion } from '../../runtime/newestWord'
 import type { Causes, Field } from '../../runtime/types'
-import { assignRelationData, copyRulesFor, emptyTargets, type Copying } from './copies'
+import { assignRelationData, copyRulesFor, emptyTargets, hasOpenTarget, type Copying } from './copies'
 import { linkRequestsOf } from './linkRequests'
 import { linkedIds, linkOf, menuNameIn } from './linkValue'
 import type { BusinessInputValue, RecordLinkOptions } from './types'
@@ -68,7 +68,8 @@ export function useRecordLink(field: Field) {
     const rules = form.isTrusted || known ? rulesOf(link) : []
     const questions = openQuestions(causes)
 
-    async function copy() {
+    async function copy(isRetry: boolean) {
+      if (isRetry && !hasOpenTarget(questions, rules)) return
       const record = known ?? (await unlessRefused(requests.record(field, link)))
       if (!isCurrent()) return
       if (!record) return isChoice && emptyTargets(questions, rules, replaces === 'nothing')

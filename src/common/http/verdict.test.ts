@@ -1,0 +1,14 @@
+import { expect, it } from 'vitest'
+import { readEnvelope } from './client'
+import { Refusal } from './failure'
+import { isNo } from './verdict'
+
+it.each([
+  ['{"status":500,"message":"人员不存在","data":null}', true],
+  // What a server says that has stumbled over a deleted record.
+  ['{"status":500,"message":null,"data":null}', true],
+  ['<html>Service Unavailable', false],
+  ['{"status":203,"message":"Token无效","data":null}', false],
+])('%s is a no: %s', async (body, expected) => {
+  expect(isNo(new Refusal(await readEnvelope(new Response(body))))).toBe(expected)
+})

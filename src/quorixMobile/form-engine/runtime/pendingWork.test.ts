@@ -1,0 +1,26 @@
+import { expect, it, vi } from 'vitest'
+import { createPendingWork } from './pendingWork'
+
+it('a reading waits for what a late answer sets off as long as for any other, but not for ever', async () => {
+  vi.useFakeTimers()
+  const pending = createPendingWork()
+  const { members } = pending
+  const after = (time: number) => new Promise((resolve) => setTimeout(resolve, time))
+  const start = Date.now()
+  const waited = async () => {
+    await pending.settled()
+    return Date.now() - start
+  }
+
+  members.waitForChoice(after(5000).then(() => members.waitFor(after(2000))))
+  const first = waited()
+  await vi.advanceTimersByTimeAsync(8000)
+  expect(await first).toBe(7000)
+
+  const clock = setInterval(() => members.waitFor(after(2000)), 1000)
+  members.waitFor(after(1000))
+  const second = waited()
+  await vi.advanceTimersByTimeAsync(20_000)
+  clearInterval(clock)
+  expect(await second).toBe(8000 + 12_000)
+})
