@@ -28,9 +28,14 @@ export const screenText = () => shownText(document.body)
 
 export const see = (text: string) => eventually(() => expect(screenText()).toContain(text))
 
-/** Taps the innermost element with this text or label; of several, the last, which lies on top. */
+/**
+ * Taps the innermost element with this text or label; of several, the last, which lies on top. The layer under a dialog
+ * covers the page until it has faded away.
+ */
 export async function tap(text: string): Promise<void> {
   const target = await eventually(() => {
+    if (document.querySelector('.van-overlay[class*="-leave-active"]'))
+      throw new Error('The page is covered.')
     const found = [...document.body.querySelectorAll<HTMLElement>('*')].findLast(
       (element) =>
         (element.textContent.trim() === text || element.getAttribute('aria-label') === text) &&

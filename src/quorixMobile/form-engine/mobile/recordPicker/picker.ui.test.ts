@@ -148,7 +148,6 @@ it('picks several in the order of ticking, but none that a row links already', a
   void pickRecords(form.api.fieldOf(form.api.modelFieldsMap.明细!)!, column, onPick)
   for (const number of [3, 1, 4, 2, 4]) await picker.tick(productLink(number).businessName)
   await see('已选择：2条')
-  await tap('确定')
-  await tap('确定')
+  await Promise.all([tap('确定'), tap('确定')])
   expect(onPick.mock.calls).toEqual([[[productLink(3), productLink(2)]]])
 })
