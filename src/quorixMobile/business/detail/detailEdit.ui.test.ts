@@ -65,6 +65,7 @@ test('what a save has emptied leaves the head; ids and values stay though the an
   await see('保存成功')
   expect(document.querySelector('.detail-head')?.textContent).not.toMatch(/新名称|杭州云栖/)
   expect(document.querySelector('.fm-form')?.textContent).toContain('13957101379')
+  expect(detail.host.handleFormSaveAfter.mock.calls).toMatchObject([[{ id: 'customer-1' }]])
   await tap('编辑')
   await tap('保存')
   await eventually(() => expect(detail.backend.requestsTo('/save')).toHaveLength(2))

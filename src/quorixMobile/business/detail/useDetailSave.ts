@@ -22,7 +22,7 @@ export function useDetailSave(props: DetailProps, mode: DetailMode, target: Edit
     toastSuccess('保存成功')
     mode.endEdit()
     sendAfterRequest(button, target)
-    props.handleFormSaveAfter?.(answer)
+    props.handleFormSaveAfter?.({ ...answer, id: target.record.id })
   }
 
   function save(button: BusinessButton) {

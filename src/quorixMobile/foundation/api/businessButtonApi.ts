@@ -12,7 +12,7 @@ export async function getCreateButtons(route: string, menuId: string) {
   return { ...answer, data: entriesOf(answer.data) }
 }
 
-async function getButtonSet<ButtonSet extends object>(path: string) {
+export async function getButtonSet<ButtonSet extends object>(path: string) {
   const answer = await get<ButtonSet | null>(path)
   return { ...answer, data: answer.data && withoutEmptyEntries(answer.data) }
 }

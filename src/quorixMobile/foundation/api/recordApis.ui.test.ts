@@ -6,6 +6,7 @@ import { getBusiness, getBusinessByCommand, getEchoColumn, queryBusinessEs } fro
 import { getButtonForList } from './businessButtonApi'
 import { queryBusinessNoticePage } from './businessNoticeApi'
 import { getDialogDetailsById, getMenuMetaById } from './menuMetaApi'
+import { getButtonForAssemble } from './workAssembleApi'
 
 const RECORDS = '/erp/r/auth/business'
 
@@ -36,10 +37,12 @@ test('the requests whose callers show the failure themselves raise no toast', as
 test('an empty entry in the lists of a record picker or of buttons is left out', async () => {
   const { backend } = startMainModule()
   // The first entry of each list.
-  for (const path of ['getDialogDetailsById', 'buttonForList'])
+  for (const path of ['getDialogDetailsById', 'buttonForList', 'buttonForAssemble'])
     backend.failNext(path, 'unset', { fields: ['0'] })
   expect((await getDialogDetailsById('dialog-customer')).data.menuDialogList).toEqual([])
   const { data: buttons } = await getButtonForList('customer', 'menu-customer')
   expect(buttons?.listRT).toEqual(expect.any(Array))
   expect(Object.values(buttons ?? {}).flat()).not.toContain(null)
+  const { data: work } = await getButtonForAssemble('customer', 'customer-1')
+  expect(work?.relationGroup?.fastOperationList).not.toContain(null)
 })

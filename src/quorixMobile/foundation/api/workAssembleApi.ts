@@ -10,6 +10,7 @@ import type {
   WorkAssembleItem,
   WorkAssembleQuery,
 } from '../types/work'
+import { getButtonSet } from './businessButtonApi'
 
 const { get, post } = businessRequest
 
@@ -64,7 +65,9 @@ export const batchDeleteAssembleLabelRelation = (body: Works & { labelId: string
   post(`${LABELS}/realtion/batchDelete`, body)
 
 export const getButtonForAssemble = (route: string, businessId: string) =>
-  get<AssembleButtons | null>(address`/erp/${route}/auth/business/button/v5/buttonForAssemble/${businessId}`)
+  getButtonSet<AssembleButtons>(
+    address`/erp/${route}/auth/business/button/v5/buttonForAssemble/${businessId}`,
+  )
 
 /** Answers the people of a target item's chat. */
 export const queryMessageUserList = (workId: string) =>

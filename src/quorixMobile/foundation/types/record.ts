@@ -109,13 +109,14 @@ const NEVER_UNSET = ['id', 'menuId', 'businessData', 'showData']
 
 /**
  * The record after a save. An answer holds only some of a record's keys; the others stay, but for those that it says are
- * unset. No record is without its ids and values: some answers just leave them out.
+ * unset. No record is without its ids and values, and no flow state without its name: some answers just leave them out.
  */
 export function withSaved<Row extends BusinessRecord>(record: Row, answer: SavedFields): Row {
   const { success, errorMessage, ...fields } = unsetAsNull('', answer) as BusinessSaveResult
+  const neverUnset = fields.businessStatus ? [...NEVER_UNSET, 'businessStatusName'] : NEVER_UNSET
   const given = Object.entries(fields).filter(
     ([name, value]: [string, unknown]) =>
-      value !== undefined && (value !== null || !NEVER_UNSET.includes(name)),
+      value !== undefined && (value !== null || !neverUnset.includes(name)),
   )
   return withoutUnset({ ...record, ...Object.fromEntries(given) })
 }

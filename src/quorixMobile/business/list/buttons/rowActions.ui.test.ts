@@ -36,6 +36,15 @@ it('merges a save into the row with its id, wherever that is by now', async () =
   expect(list.rows()[0]?.textContent).toMatch(/改名后的客户.*13957102758.*已读8人/)
 })
 
+it('keeps the name of a flow state of which a save gives only the code', async () => {
+  const reportSave = withoutPanels()
+  await page.open(listPath('menu-seal'))
+  await list.tapRow(1)
+  reportSave({ id: 'seal-2', keywordValue: '改名后的申请', businessStatus: '2', businessStatusName: null })
+  await see('改名后的申请')
+  expect(list.rows()[1]?.textContent).toContain('状态：进行中')
+})
+
 it('invites to add only while nothing narrows the empty list, and reloads after the add', async () => {
   const reportSave = withoutPanels()
   await page.open(listPath('menu-delivery'))

@@ -34,6 +34,19 @@ test('a failed save keeps the choice; the next one is sent once and reloads the 
   expect(backend.requests.map(({ body }) => body)).toEqual([change, change])
 })
 
+test('a stored code that is a number is the choice with that text, and keeps its name', async () => {
+  const { actions, target, backend } = await showActions()
+  const coded = [
+    { value: '0', label: '未开始' },
+    { value: '1', label: '进行中' },
+  ]
+  actions.editStatus(target, { ...map, statusList: coded, status: 0 as unknown as string })
+  await tap('保存')
+  await eventually(() =>
+    expect(backend.requests.map(({ body }) => body)).toMatchObject([{ showData: { state: '未开始' } }]),
+  )
+})
+
 test('a status that cannot be changed, without a progress, has no buttons', async () => {
   const { actions, target } = await showActions()
   actions.editStatus(target, { ...map, statusDisabled: true, process: -1 })
