@@ -68,12 +68,7 @@ export default {
       differs: waitsOnSending,
     },
     { name: '单位信息', icon: 'info-o', path: '/enterprise/companyInfo', ...asMember },
-    {
-      name: '企业管理',
-      icon: 'manager-o',
-      path: '/enterprise/companyManager',
-      signedInAs: 'identity-wangfang',
-    },
+    { name: '企业管理', icon: 'manager-o', path: '/enterprise/companyManager', ...asMember },
     {
       name: '群主页设置',
       icon: 'chat-o',
