@@ -16,11 +16,5 @@ export default {
       path: `/quorixMobile/schoolmateinvite?menuId=menu-alumnus&modelId=model-alumni-invitation&enterpriseId=${ALUMNI}`,
       signedInAs: 'identity-zhaolei',
     },
-    {
-      name: '自动匹配确认',
-      icon: 'passed',
-      path: '/quorixMobile/invitecheck',
-      signedInAs: 'identity-zhaolei',
-    },
   ],
 } satisfies LauncherGroup

@@ -75,11 +75,5 @@ export default {
       path: '/mobile/groupHomePage',
       params: { groupId: 'group-1', groupStyleId: 'group-style-brief' },
     },
-    {
-      name: '工作台示意',
-      icon: 'desktop-o',
-      path: '/mobile/workbench',
-      differs: { noBackButton: 'The shell shows it as one of its tabs.' },
-    },
   ],
 } satisfies LauncherGroup
