@@ -16,5 +16,12 @@ export default {
       path: `/quorixMobile/schoolmateinvite?menuId=menu-alumnus&modelId=model-alumni-invitation&enterpriseId=${ALUMNI}`,
       signedInAs: 'identity-zhaolei',
     },
+    // Whoever has filled in the form by hand stands at its top.
+    {
+      name: '新登记的校友',
+      icon: 'records-o',
+      path: '/quorixMobile/nativeload/application/list/index/menu-alumnus',
+      signedInAs: 'identity-zhaolei',
+    },
   ],
 } satisfies LauncherGroup
