@@ -26,8 +26,8 @@ async function launch(tab, name, text) {
   await tab.getByRole('searchbox').fill(name)
   await tab.getByRole('main').getByRole('button', { name, exact: true }).click()
   await tab.frameLocator('iframe').getByText(text).first().waitFor()
-  await tab.waitForLoadState('networkidle')
-  await tab.waitForTimeout(1500)
+  // Long enough for its pictures. On a busy machine the network may never count as idle.
+  await tab.waitForTimeout(4000)
 }
 
 /**

@@ -27,3 +27,26 @@ test('a lost answer fails in the browser, although the request was carried out o
   await expect(saving).rejects.toThrow()
   expect(liveRecordsOf(backend.db, 'menu-work')).toHaveLength(1)
 })
+
+test('who is signed in stays so: a page that they cannot open borrows the phone until it is left', async ({
+  phone,
+}) => {
+  await phone.screen.setViewportSize({ width: 1280, height: 900 })
+  await phone.signInAs('identity-liqiang')
+  await phone.launch('通讯录')
+  expect(await phone.user()).toMatchObject({ realName: '李强' })
+  await phone.pressBack()
+
+  const waysOut = [
+    phone.pressBack,
+    () => phone.screen.getByRole('button', { name: 'Home' }).click(),
+    () => phone.screen.reload(),
+  ]
+  for (const leave of waysOut) {
+    await phone.launch('无单位')
+    expect(await phone.user()).toMatchObject({ realName: '许宁' })
+    await leave()
+    await expect.poll(phone.user).toMatchObject({ realName: '李强' })
+    expect(await phone.depth()).toBe(0)
+  }
+})

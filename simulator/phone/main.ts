@@ -1,3 +1,4 @@
+import { setToastDefaultOptions } from 'vant'
 import { createApp } from 'vue'
 import { mouseAsFinger } from '../bridge/mouseAsFinger'
 import Desk from './Desk.vue'
@@ -8,6 +9,8 @@ import { isOverlay } from './shell/overlay'
 import { startShell } from './shell/start'
 
 mouseAsFinger()
+// On a desk it would lie beside the phone.
+setToastDefaultOptions({ teleport: '.screen' })
 await startShell()
 createApp(isOverlay ? PhoneScreen : Desk).mount('#desk')
 window.phoneRemote = remote

@@ -32,10 +32,13 @@ export function simulator(): Plugin {
 
     configureServer(server) {
       server.watcher.add(fromRoot('simulator'))
-      server.printUrls = () =>
-        void prepareLibraries(server).then(() =>
+      server.printUrls = () => {
+        // The phone's first question needs it, and would wait for seconds. That question also tells of a failure.
+        const backend = loadBackend(server).catch(() => undefined)
+        void prepareLibraries(server, backend).then(() =>
           server.config.logger.info(`  Open the phone: ${server.resolvedUrls?.local[0]}`),
         )
+      }
 
       server.middlewares.use((request, response, next) => {
         const path = request.url?.split('?')[0] ?? ''

@@ -2,6 +2,7 @@
 import { newNodeOptions } from '@/quorixMobile/scene/core/nodeKinds'
 import type { NodeKind } from '@/quorixMobile/scene/core/scene'
 import { withValueAt } from '@/quorixMobile/scene/core/valueAt'
+import { COMPANY } from '../../world/seeds/units'
 import { mediaAddresses } from '../mediaAddresses'
 import { node, type SceneSeed } from './drawing'
 
@@ -77,6 +78,7 @@ const rows = [
 export default [
   {
     erpSceneId: 'scene-screen',
+    enterpriseId: COMPANY,
     erpSceneName: '运营大屏',
     erpSceneType: '5',
     businessType: '1',

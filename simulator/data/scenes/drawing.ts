@@ -20,6 +20,8 @@ export interface Drawing {
 export interface SceneSeed extends Omit<ErpScene, 'erpSceneJson'> {
   /** Nothing for a scene that was never drawn; a text is stored as it is. */
   drawing?: Drawing | string
+  /** The only unit that has it. */
+  enterpriseId?: string
 }
 
 /** The same name has the same id in every scene. Only its first 8 characters count. */

@@ -30,7 +30,7 @@ function findMenu(db: Db, menuId: string): SampleMenu | undefined {
 export function menuOf(db: Db, menuId: string | undefined): SampleMenu {
   if (menuId === CLOSED_MENU_ID) throw new Refused(403, '该菜单未对您开放')
   const menu = findMenu(db, menuId ?? '')
-  if (!menu) throw new Refused(404, '菜单不存在')
+  if (!menu) throw new Refused(404, menuSeeds.has(menuId ?? '') ? '本单位还没有设置这项功能' : '菜单不存在')
   return menu
 }
 

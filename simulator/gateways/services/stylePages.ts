@@ -7,7 +7,7 @@ import { definitionTextOf, stylePageSeeds, type StylePageSeed } from '../../data
 import { COMPANY, findUnit } from '../../world/units'
 import { defineService, ok } from '../service'
 
-const PORTAL = 'style-company-portal'
+const COMPANY_PAGES = ['style-company-portal', 'style-company-news', 'style-company-notices']
 
 const facts = ({ styleName, styleType, menuId }: StylePageSeed) => ({
   styleName,
@@ -28,10 +28,11 @@ const asMenuStyle = (seed: StylePageSeed, text: string): MenuStyle => ({
 })
 
 export default defineService('units', (app, db) => {
-  /** The portal is the first company's. Any other unit has its own, which nobody has designed yet. */
+  /** These are the first company's. Any other unit has its own, which nobody has designed yet. */
   function pageOf(styleId = '') {
     const seed = stylePageSeeds.get(styleId)
-    const unit = styleId === PORTAL && db.enterpriseId !== COMPANY && findUnit(db, db.enterpriseId)
+    const isAnothers = COMPANY_PAGES.includes(styleId) && db.enterpriseId !== COMPANY
+    const unit = isAnothers && findUnit(db, db.enterpriseId)
     if (!seed || !unit) return seed
     const { enterpriseName } = unit
     return { ...seed, styleName: enterpriseName, definition: startOf(enterpriseName) }

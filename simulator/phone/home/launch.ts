@@ -1,6 +1,6 @@
 import { showToast } from 'vant'
 import { gatewayUrl, type GatewayName } from '../../gateways/hosts'
-import { signedInUser, signInAs } from '../shell/session'
+import { lendTo, signedInUser } from '../shell/session'
 import { openPath } from '../shell/webViews'
 import type { LauncherEntry } from './launcher'
 
@@ -18,26 +18,19 @@ function addressed({ path, params = {} }: LauncherEntry) {
   }
 }
 
-/**
- * Signs in the one for whom a page is made. Gives the way back, unless the present user can open it: whoever has become
- * somebody else on the page stays so.
- */
-async function lendPhone({ signedInAs, forMembers }: LauncherEntry) {
-  const present = signedInUser()
-  const canOpen = !signedInAs || present?.identityId === signedInAs || (forMembers && present?.enterpriseId)
-  if (canOpen) return undefined
-  await signInAs(signedInAs)
-  if (!present?.identityId) return undefined
-  showToast(`这一页以${signedInUser()?.realName}的身份打开，离开后恢复为${present.realName}`)
-  return () => {
-    if (signedInUser()?.identityId === signedInAs) void signInAs(present.identityId!)
-  }
+/** The phone is lent only to somebody who can open a page that its user cannot. */
+async function lendFor({ signedInAs, forMembers }: LauncherEntry) {
+  const owner = signedInUser()
+  const canOpen = !signedInAs || owner?.identityId === signedInAs || (forMembers && owner?.enterpriseId)
+  if (canOpen) return
+  await lendTo(signedInAs)
+  if (owner) showToast(`这一页以${signedInUser()?.realName}的身份打开，\n离开后恢复为${owner.realName}`)
 }
 
 /** What a tap on an entry of the home screen does. */
 export async function launch(entry: LauncherEntry) {
   const { name, hasNativeBar } = entry
-  const giveBack = await lendPhone(entry)
+  await lendFor(entry)
   const { path, params } = addressed(entry)
-  openPath(path, hasNativeBar ? { params, showNativeTop: '1', typeName: name } : { params }, giveBack)
+  openPath(path, hasNativeBar ? { params, showNativeTop: '1', typeName: name } : { params })
 }

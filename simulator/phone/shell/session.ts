@@ -20,11 +20,31 @@ export function storeUser(user: LoginInfo & { loginAccount?: string }) {
   if (user.loginAccount) lastSignIn.value = { loginAccount: user.loginAccount }
 }
 
+/** While a page is open that somebody else has to open. A reload closes all pages, so it outlives that. */
+const loan = storedRecord<{ owner?: LoginInfo; borrower?: LoginInfo }>('loan', {})
+
 export async function signInAs(identityId: string) {
   const user = await controls.loginInfo(identityId)
   if (!user) throw new Error(`Nobody has the identity ${identityId}.`)
+  loan.value = {}
   storeUser(user)
   goHome()
+}
+
+/** Signs somebody in until the phone is home again. */
+export async function lendTo(identityId: string) {
+  const owner = signedInUser()
+  await signInAs(identityId)
+  loan.value = { owner, borrower: signedInUser() }
+}
+
+/** Whoever has become somebody else meanwhile, or has entered another unit, stays so. */
+export function takeBack() {
+  const { owner, borrower } = loan.value
+  const user = signedInUser()
+  const isStill = (name: 'identityId' | 'enterpriseId') => user?.[name] === borrower?.[name]
+  loan.value = {}
+  if (owner && isStill('identityId') && isStill('enterpriseId')) storeUser(owner)
 }
 
 /** A unit may have taken someone in who had none. From then on they are its member. */
@@ -46,6 +66,7 @@ export function signOut() {
 
 /** Backend and storage as on the first day. Someone who had registered is gone with them. */
 export async function resetData() {
+  takeBack()
   await controls.reset()
   const { identityId } = signedInUser() ?? {}
   const user =

@@ -5,7 +5,7 @@ import { pressBack } from './backButton'
 import { controls } from './controls'
 import { isOverlay, serveCarryingTab } from './overlay'
 import { receive } from './receive'
-import { signedInUser, signInAs } from './session'
+import { signedInUser, signInAs, takeBack } from './session'
 import { pageSettings, settings } from './settings'
 import { goHome, stack, webViews } from './stack'
 import { storedRecord } from './stored'
@@ -47,6 +47,11 @@ export async function startShell() {
   followSettings()
   if (isOverlay) return serveCarryingTab()
 
+  watch(
+    () => stack.length > 0,
+    (isInUse) => isInUse || takeBack(),
+    { immediate: true, flush: 'sync' },
+  )
   followAddress()
   // Signed out, there is no home: what lies at the bottom is the sign-in page.
   watchEffect(() => !signedInUser() && stack.length === 0 && openPath('/main/'))

@@ -45,10 +45,10 @@ export function openWebView(address: string, request: NextPageRequest = {}, onCl
  * Opens "/<module>/<route>", the short form that the launcher, the phone's address and journeys use.
  * A last segment ":token" becomes the token of whoever is signed in.
  */
-export function openPath(path: string, request?: NextPageRequest, onClose?: WebView['onClose']) {
+export function openPath(path: string, request?: NextPageRequest) {
   const [, module = '', route = ''] = /^\/(\w*)\/?(.*)$/s.exec(path) ?? []
   const token = encodeURIComponent(signedInUser()?.token ?? '')
-  openWebView(`/${module}/index.html#/${route.replace(/:token(?=\?|$)/, token)}`, request, onClose)
+  openWebView(`/${module}/index.html#/${route.replace(/:token(?=\?|$)/, token)}`, request)
 }
 
 export const reload = (view: WebView) => void (view.key = crypto.randomUUID())

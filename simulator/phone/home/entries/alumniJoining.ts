@@ -16,10 +16,11 @@ export default {
       path: `/quorixMobile/schoolmateinvite?menuId=menu-alumnus&modelId=model-alumni-invitation&enterpriseId=${ALUMNI}`,
       signedInAs: 'identity-zhaolei',
     },
+    // Whoever has filled in the form by hand stands at its top.
     {
-      name: '自动匹配确认',
-      icon: 'passed',
-      path: '/quorixMobile/invitecheck',
+      name: '新登记的校友',
+      icon: 'records-o',
+      path: '/quorixMobile/nativeload/application/list/index/menu-alumnus',
       signedInAs: 'identity-zhaolei',
     },
   ],

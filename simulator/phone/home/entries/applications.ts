@@ -10,7 +10,6 @@ export default {
     { name: '应用首页', isInTour: true, icon: 'wap-home-o', path: homeOf('app-sales') },
     { name: '空白应用', icon: 'apps-o', path: homeOf('app-office') },
     { name: '未开通应用', icon: 'lock', path: homeOf('app-finance') },
-    { name: '应用索引', icon: 'bars', path: '/quorixMobile/application/index/noToken' },
     {
       name: '交付项目',
       icon: 'cluster-o',

@@ -50,7 +50,7 @@ export default {
       name: '通讯录我的名片',
       icon: 'user-circle-o',
       path: '/quorixMobile/nativeload/addressBookMyCardList',
-      signedInAs: 'identity-wangfang',
+      ...asMember,
     },
     {
       name: '收到的名片',

@@ -68,23 +68,12 @@ export default {
       differs: waitsOnSending,
     },
     { name: '单位信息', icon: 'info-o', path: '/enterprise/companyInfo', ...asMember },
-    {
-      name: '企业管理',
-      icon: 'manager-o',
-      path: '/enterprise/companyManager',
-      signedInAs: 'identity-wangfang',
-    },
+    { name: '企业管理', icon: 'manager-o', path: '/enterprise/companyManager', ...asMember },
     {
       name: '群主页设置',
       icon: 'chat-o',
       path: '/mobile/groupHomePage',
       params: { groupId: 'group-1', groupStyleId: 'group-style-brief' },
-    },
-    {
-      name: '工作台示意',
-      icon: 'desktop-o',
-      path: '/mobile/workbench',
-      differs: { noBackButton: 'The shell shows it as one of its tabs.' },
     },
   ],
 } satisfies LauncherGroup

@@ -6,7 +6,7 @@ const styleSample = (name: string, sample: string, icon: string) => ({
   path: `/styleGallery/?sample=${encodeURIComponent(sample)}`,
 })
 
-// Raw samples with the switches and notes that a developer needs, and pages that only greet.
+// Raw samples with the switches and notes that a developer needs, and pages that only greet or hold places.
 export default {
   title: '给开发者',
   subject: 'parts',
@@ -37,6 +37,19 @@ export default {
     { name: '文件上传', icon: 'upgrade', path: '/pieces/upload' },
     { name: '其他单位网关', icon: 'shield-o', path: '/pieces/gateway' },
     { name: '页面回传', icon: 'exchange', path: '/pageResult/' },
+    { name: '应用索引', icon: 'bars', path: '/quorixMobile/application/index/noToken' },
+    {
+      name: '工作台示意',
+      icon: 'desktop-o',
+      path: '/mobile/workbench',
+      differs: { noBackButton: 'The shell shows it as one of its tabs.' },
+    },
+    {
+      name: '自动匹配确认',
+      icon: 'passed',
+      path: '/quorixMobile/invitecheck',
+      signedInAs: 'identity-zhaolei',
+    },
     { name: '机构管理', icon: 'cluster-o', path: '/enterprise/main' },
     { name: '个人', icon: 'user-o', path: '/mobile/mobile' },
     { name: '人脸', icon: 'smile-o', path: '/faceTrack/mobile' },

@@ -19,12 +19,11 @@ export default {
   subject: 'units',
   order: 2,
   entries: [
-    { name: '搜索单位', icon: 'search', path: '/enterprise/joinOrgan', signedInAs: 'identity-xuning' },
+    { name: '搜索单位', icon: 'search', path: '/enterprise/joinOrgan' },
     {
       name: '搜索校友会',
       icon: 'friends-o',
       path: '/enterprise/joinOrgan?type=xiaoyou&enterpriseCategory=E004',
-      signedInAs: 'identity-xuning',
     },
     {
       name: '加入指定单位',
@@ -73,12 +72,7 @@ export default {
       params: sampleInvitation,
       signedInAs: 'identity-xuning',
     },
-    {
-      name: '我申请过的单位',
-      icon: 'records-o',
-      path: '/mobile/myApplyJoinList',
-      signedInAs: 'identity-wangfang',
-    },
+    { name: '我申请过的单位', icon: 'records-o', path: '/mobile/myApplyJoinList' },
     {
       name: '没有申请',
       icon: 'description',
