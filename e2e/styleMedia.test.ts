@@ -1,5 +1,5 @@
 import { mediaAddresses } from '@simulator/data/mediaAddresses'
-import { tab, tabs } from '@simulator/styleGallery/design'
+import { grid, tab, tabs } from '@simulator/styleGallery/design'
 import { video } from '@simulator/styleGallery/mediaPieces'
 import type { Frame } from 'playwright-core'
 import { expect } from 'vitest'
@@ -48,10 +48,12 @@ test('a file plays, the back button ends its full screen, and the framed page ne
 })
 
 test.for(['文字', '功能列表'])(
-  'a video stops for the tab %s, of its page or around it',
+  'a video stops for the tab %s, of its page or around it, and not for its full screen',
   async (other, { phone, site }) => {
     const film = video('film', { initDataType: '1', url: mediaAddresses(site.port).film, loop: true })
-    const list = [tabs('both', [tab('影片', [film]), tab('文字', [])])]
+    // As wide as the player alone makes it.
+    const narrow = grid('narrow', [{ list: [film] }])
+    const list = [tabs('both', [tab('影片', [narrow]), tab('文字', [])])]
     const body = JSON.stringify({ status: 200, data: { h5StyleStr: JSON.stringify({ list }) } })
     const headers = { 'Access-Control-Allow-Origin': '*' }
     await phone.screen.route('**/getIndexH5StyleById/**', (route) => route.fulfill({ headers, body }))
@@ -59,6 +61,10 @@ test.for(['文字', '功能列表'])(
     const isPaused = () => page.locator('video').evaluate((element: HTMLVideoElement) => element.paused)
     await press(page, '开始播放')
     await expect.poll(isPaused).toBe(false)
+    await press(page, '全屏')
+    await press(page, '退出全屏')
+    await page.getByRole('button', { name: '全屏', exact: true }).waitFor()
+    expect(await isPaused()).toBe(false)
     await page.getByRole('tab', { name: other }).click()
     await expect.poll(isPaused).toBe(true)
   },

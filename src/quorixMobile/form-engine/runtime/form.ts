@@ -1,15 +1,4 @@
-import {
-  markRaw,
-  nextTick,
-  onMounted,
-  onScopeDispose,
-  proxyRefs,
-  ref,
-  shallowRef,
-  toRef,
-  toRefs,
-  watch,
-} from 'vue'
+import { markRaw, onMounted, onScopeDispose, proxyRefs, ref, shallowRef, toRef, toRefs, watch } from 'vue'
 import { createDataSources } from '@/quorixMobile/designers-code/dataSources'
 import {
   insertScopedRules,
@@ -48,22 +37,7 @@ export interface FormShell extends Pick<LiveForm, 'platform' | 'alertSuccess' | 
 
 /** A clock in the form may change it for ever. */
 const MOST_ROUNDS = 5
-/** No radio, switch or file chooser: they would take the news of a change for a choice. */
-const TYPED_INTO =
-  'input:not([type=radio]):not([type=checkbox]):not([type=file]), textarea, [contenteditable]'
-
-/** As if the box were left, but the user goes on typing in it. */
-function commitInPlace(box: HTMLInputElement) {
-  const typed = box.value
-  const tell = (event: string) => box.dispatchEvent(new Event(event, { bubbles: true }))
-  tell('change')
-  void nextTick(() => {
-    // A number box writes "12." anew as "12", and with the next digit it would hold 125.
-    if (!typed || box.value === typed || Number(box.value) !== Number(typed)) return
-    box.value = typed
-    tell('input')
-  })
-}
+const TYPED_INTO = 'input, textarea, [contenteditable]'
 
 /** Puts the form object together from its parts and ties it to the life of the calling component. */
 export function createForm(props: FormProps & SettledProps, shell: FormShell): LiveForm {
@@ -156,12 +130,13 @@ export function createForm(props: FormProps & SettledProps, shell: FormShell): L
   }
 
   /**
-   * Some boxes report a number, and all texts run their plugins, only when they are left. A reading takes the value as
-   * it stands, but a script may read at every letter, and must not take the focus and the phone's keyboard.
+   * A text runs its plugins only when it is left. A reading takes it as it stands, but a script may read at every letter,
+   * and must not take the focus and the phone's keyboard. Other boxes hear nothing: they would correct what is half
+   * typed (with a minimum of 10, the "1" of "15"), and a switch would turn.
    */
   function takeTyped() {
-    const box = typedInto()
-    if (box && shell.root()?.contains(box)) commitInPlace(box as HTMLInputElement)
+    const box = typedField.value && typedInto()
+    if (box && shell.root()?.contains(box)) box.dispatchEvent(new Event('change', { bubbles: true }))
     typedField.value = undefined
   }
 

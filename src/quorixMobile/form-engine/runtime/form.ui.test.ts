@@ -175,11 +175,14 @@ describe('reading', () => {
     expect(await form.api.getData()).toEqual({ name: '', wqspSendMessageFields: ['owner'] })
   })
 
-  it('takes a number that its box still keeps to itself', async () => {
-    const form = await openForm([widget('number', 'amount')])
-    await form.type('amount', '12.')
-    expect(await form.api.getData()).toEqual({ amount: 12 })
-    expect(form.inputOf('amount').value).toBe('12.')
+  it.each([
+    ['12.', 12],
+    ['1', 10],
+  ])('takes the number of a box that still shows "%s"', async (typed, amount) => {
+    const form = await openForm([widget('number', 'amount', { min: 10 })])
+    await form.type('amount', typed)
+    expect(await form.api.getData()).toEqual({ amount })
+    expect(form.inputOf('amount').value).toBe(typed)
   })
 
   it('keeps a given display text until the field changes again', async () => {

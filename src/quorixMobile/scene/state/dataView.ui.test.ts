@@ -48,6 +48,10 @@ test('each view keeps its own master, and a failed fill changes none', async () 
     undefined,
     true,
   ])
+  // What is wrong with another record keeps nobody from trying this one again.
+  page.backend.failNext('/getBusinessFlow', 404)
+  await scene.chooseMaster('visit-2', 'visit')
+  expect(scene.fillFailure.value).toMatchObject({ status: 500 })
   await scene.retryFill()
   expect([scene.master.value.recordId, scene.hasFailedFill.value]).toEqual(['visit-1', false])
 

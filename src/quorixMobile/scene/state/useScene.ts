@@ -45,10 +45,8 @@ export function useScene({
   const record = shallowRef(firstRecord)
   const scene = shallowRef(readScene(diagram, firstRecord?.businessType))
   const viewId = ref(MAIN_VIEW)
-  /** The record whose fill of the shown view has failed. */
-  const failedFill = shallowRef<Required<Pick<Master, 'recordId' | 'instantRoute'>>>()
-  /** Why the newest one has failed. */
-  const fillFailure = shallowRef<unknown>()
+  /** The record whose fill of the shown view has failed, and why. */
+  const failedFill = shallowRef<Required<Pick<Master, 'recordId' | 'instantRoute'>> & { failure: unknown }>()
   const masters = useMasters(scene, viewId)
   /** Rises with every save: dashboard menus load their own records again. */
   const saveCount = ref(0)
@@ -83,7 +81,7 @@ export function useScene({
     if (end === 'shown') {
       masters.change(id, { instantRoute, recordId })
       if (id === MAIN_VIEW) isMainOutdated = false
-    } else if (end !== 'cancelled') fillFailure.value = end.failure
+    }
     return end
   }
 
@@ -101,7 +99,7 @@ export function useScene({
     const end = recordId ? await fill(button.id, recordId, instantRoute) : 'shown'
     if (end === 'cancelled') return
     failedFill.value =
-      recordId && end !== 'shown' ? { recordId, instantRoute: instantRoute ?? ANY_ROUTE } : undefined
+      recordId && end !== 'shown' ? { recordId, instantRoute: instantRoute ?? ANY_ROUTE, ...end } : undefined
     viewId.value = button.id
     onMasterChange?.({ menuId, changeType: 'button' }, ids)
   }
@@ -124,9 +122,11 @@ export function useScene({
 
   /** Another master record for the shown view. Until its records have come, the one before it counts. */
   async function chooseMaster(recordId: string, instantRoute = masters.current.value.instantRoute) {
-    const isFilled = (await fill(viewId.value, recordId, instantRoute)) === 'shown'
-    if (isFilled) failedFill.value = undefined
-    return isFilled
+    const end = await fill(viewId.value, recordId, instantRoute)
+    if (end === 'shown') failedFill.value = undefined
+    else if (end !== 'cancelled' && failedFill.value?.recordId === recordId)
+      failedFill.value = { ...failedFill.value, ...end }
+    return end === 'shown'
   }
 
   /** The shown view once more, for the same master record. */
@@ -196,7 +196,7 @@ export function useScene({
     master: masters.current,
     isMaster: (node: SceneNode) => isMasterNode(node, masters.current.value.menuId),
     hasFailedFill: computed(() => !!failedFill.value),
-    fillFailure: computed(() => fillFailure.value),
+    fillFailure: computed(() => failedFill.value?.failure),
     saveCount: computed(() => saveCount.value),
     changeView,
     chooseMaster,

@@ -82,6 +82,15 @@ describe('details fill other fields', () => {
     form.backend.failNext('getIdentityDetailsById', 'unset', { fields: ['organId'] })
     form.api.setData({ 负责人: [zhangmin] })
     expect(await form.api.getData()).toMatchObject({ 电话: '13800000003', 部门: [] })
+
+    // What the user has entered since is nobody else's.
+    const own = { 电话: '602', 部门: [{ organId: 'organ-finance' }] }
+    form.api.setData({ 负责人: [] })
+    await flushPromises()
+    for (const [name, value] of Object.entries(own)) form.api.validator.fields(name)[0]?.set(value)
+    form.backend.failNext('getIdentityDetailsById', 403)
+    form.api.setData({ 负责人: [liqiang] })
+    expect(await form.api.getData()).toMatchObject(own)
   })
 
   test('in a table only in the row of the person, also when rows move meanwhile', async () => {

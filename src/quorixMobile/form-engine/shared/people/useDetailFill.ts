@@ -1,5 +1,6 @@
 // A single chosen person or organisation fills other fields of its form or row.
 import { unlessRefused } from '@/common/http/verdict'
+import { ownValue } from '@/common/ownNames'
 import { PERSON, type SelectedOrgan, type SelectedUser, type SelectedUserOrgan } from '@/common/types/people'
 import type { FormValues } from '../../core/types'
 import { getIdentityDetailsById, getOrganDetailsById } from '../../runtime/api/remoteApi'
@@ -26,15 +27,9 @@ function followFirstEntry<Entry, Details>(field: Field, lookup: Lookup<Entry, De
   /** The other fields may hold what an entry has left there that was taken out since. */
   let hasBrought = Boolean(lastSeenId)
 
-  function fillWith(question: Question, details: Partial<Details>, entry: Entry, replaces: boolean) {
-    hasBrought = true
-    for (const [model, value] of Object.entries(lookup.take(details, entry, replaces)))
-      question.fill(model, value)
-  }
-
-  function emptyWith(question: Question, entry?: Entry, isFirstChoice = false) {
+  function emptyWith(question: Question, entry?: Entry, isFirstChoice = false, filled: FormValues = {}) {
     for (const [model, value] of Object.entries(lookup.take({}, entry, true)))
-      question.empty(model, value, isFirstChoice)
+      if (ownValue(filled, model) === undefined) question.empty(model, value, isFirstChoice)
   }
 
   function fill(id: string, causes: Causes, isFirstChoice: boolean) {
@@ -46,9 +41,11 @@ function followFirstEntry<Entry, Details>(field: Field, lookup: Lookup<Entry, De
       const answer = await unlessRefused(lookup.ask(id))
       const first = firstOf(field.value)
       if (!first || lookup.idOf(first) !== id) return
-      if (!answer) return emptyWith(question, first, isFirstChoice)
+      const values = answer?.data ? lookup.take(answer.data, first, false) : {}
+      for (const [model, value] of Object.entries(values)) question.fill(model, value)
       // Someone without details must not keep those of the person before.
-      if (answer.data || !isFirstChoice) fillWith(question, answer.data ?? {}, first, !isFirstChoice)
+      if (!answer || hasBrought || !isFirstChoice) emptyWith(question, first, isFirstChoice, values)
+      hasBrought ||= Boolean(answer?.data)
     }
   }
 
@@ -60,7 +57,8 @@ function followFirstEntry<Entry, Details>(field: Field, lookup: Lookup<Entry, De
     const isEditable = field.form.isTrusted && field.form.addorquery === 'add'
     const isNews = isEditable && !isLoaded && !causes.includes(widget)
     const isWanted = isNews && widget.options.selectType === 'radio' && lookup.isWanted()
-    field.bringAlong(isWanted && id ? fill(id, causes, !idBefore && !hasBrought) : undefined)
+    if (isLoaded) hasBrought = Boolean(id)
+    field.bringAlong(isWanted && id ? fill(id, causes, !idBefore) : undefined)
     // An answer that takes the entry away takes along what that had brought. Users see what they leave behind.
     if (isWanted && !id && causes.length) emptyWith(openQuestion(field, [...causes, widget]))
   })
