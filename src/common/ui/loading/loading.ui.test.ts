@@ -25,7 +25,11 @@ function deadLine() {
 }
 
 beforeEach(() => vi.useFakeTimers())
-afterEach(() => vi.useRealTimers())
+afterEach(async () => {
+  // What fades away does so on this clock.
+  await vi.advanceTimersByTimeAsync(1000)
+  vi.useRealTimers()
+})
 
 test('a read can be cancelled after three seconds, and with the back button at once', async () => {
   const shell = installShell()
