@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { readEnvelope } from './client'
-import { Refusal } from './failure'
+import { Refusal, TransportFailure } from './failure'
 import { isNo } from './verdict'
 
 it.each([
@@ -11,4 +11,14 @@ it.each([
   ['{"status":203,"message":"Token无效","data":null}', false],
 ])('%s is a no: %s', async (body, expected) => {
   expect(isNo(new Refusal(await readEnvelope(new Response(body))))).toBe(expected)
+})
+
+it.each([
+  [404, true],
+  [500, true],
+  [502, false],
+  // "Not now": whoever takes it for the answer empties fields, or takes a record for gone.
+  [429, false],
+])('the HTTP status %i is a no: %s', (status, expected) => {
+  expect(isNo(new TransportFailure('status', '', status))).toBe(expected)
 })

@@ -2,6 +2,8 @@
 import { isGatewayFault, Refusal, TOKEN_REFUSED, TransportFailure } from './failure'
 
 const SERVER_ERROR = 500
+/** A gateway that turns away whoever is too slow, or asks too often, has judged nothing. */
+const LATER = [408, 429]
 
 /**
  * Whether the server has said no, also by an HTTP status. What was no envelope (a proxy's page, half an answer) comes as
@@ -13,7 +15,12 @@ export function isNo(error: unknown): boolean {
       error.status !== TOKEN_REFUSED &&
       (error.message !== '' || error.data !== undefined || ![0, SERVER_ERROR].includes(error.status))
     )
-  return error instanceof TransportFailure && error.fault === 'status' && !isGatewayFault(error)
+  return (
+    error instanceof TransportFailure &&
+    error.fault === 'status' &&
+    !isGatewayFault(error) &&
+    !LATER.includes(error.httpStatus ?? 0)
+  )
 }
 
 /** The same for a no that tells how things stand. A server that fails by itself knows nothing of them. */
