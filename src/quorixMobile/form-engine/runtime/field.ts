@@ -36,6 +36,8 @@ export function createField(widget: FormWidget, place: FieldPlace): LiveField {
   /** The value as the field last noticed it, and one that only adds details to it. */
   let noticed = toRaw(scope.models[model])
   let amended: object | undefined
+  /** What the user has entered since the last look. Any other change without a cause is a script's. */
+  let entered: { value: unknown } | undefined
 
   const stored = () => watchedValue(scope.models, model)
   const rowChecks = row ? cellChecks(widget, form, scope.models) : []
@@ -179,6 +181,7 @@ export function createField(widget: FormWidget, place: FieldPlace): LiveField {
       if (isTyped(widget)) form.typedField = field
       if (isObject(value)) write(model, value, [])
       else enterPlain(value)
+      entered = { value: toRaw(stored()) }
     },
     fill(value) {
       if (isAlive.value) write(model, value, [])
@@ -268,7 +271,8 @@ export function createField(widget: FormWidget, place: FieldPlace): LiveField {
     if (isAmended || (isSame && !isObject(value))) return
     const causes = scope.causes.get(model) ?? []
     scope.causes.delete(model)
-    if (!causes.length && !isSame) noteScripted(field)
+    if (!causes.length && !isSame && !(entered && Object.is(entered.value, noticed))) noteScripted(field)
+    entered = undefined
     scope.noteChange?.(model, isSame)
     logic?.tell({ before, causes, isLoaded: causes.includes(LOADED) })
     form.afterUpdate(() => react(causes))
