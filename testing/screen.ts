@@ -58,11 +58,12 @@ export async function acknowledge(text: string): Promise<void> {
   await eventually(() => expect(screenText()).not.toContain(text))
 }
 
+const shownToast = () => [...document.querySelectorAll('.van-toast')].find(isShown)?.textContent ?? ''
+
 /** The text of the toast that is showing; empty without one. */
 export async function toastText(): Promise<string> {
   await flushPromises()
-  const toast = [...document.querySelectorAll('.van-toast')].find(isShown)
-  return toast?.textContent ?? ''
+  return shownToast()
 }
 
 /** The input with this placeholder or label. */
@@ -82,4 +83,6 @@ export async function typeInto(name: string, text: string): Promise<void> {
   await flushPromises()
 }
 
-export const seeToast = (text: string) => eventually(async () => expect(await toastText()).toBe(text))
+/** It looks at once: on a machine that was held up, the toast's time may be over with the next turn. */
+export const seeToast = (text: string) =>
+  eventually(async () => expect(shownToast() === text ? text : await toastText()).toBe(text))
