@@ -60,6 +60,7 @@ export function useTaskUploads({ info, taskId, change, ask, uploads }: TaskState
       throw error
     }
     if (!isAttached(fileId)) change({ taskAttachList: [...attached(), attachment] })
+    forgetAttached()
   }
 
   /** Also for another try with one that has failed. */
