@@ -145,7 +145,6 @@ const recentChats = () => [
   { sessionId: 'session-liqiang', openTime: sampleTime(0, '08:12') },
   { sessionId: 'session-delivery', openTime: sampleTime(0, '07:45') },
   { sessionId: 'session-sales', openTime: sampleTime(-2, '16:30') },
-  { sessionId: 'session-broken', openTime: sampleTime(-2, '10:05') },
   { sessionId: 'session-type-5', openTime: sampleTime(-20, '09:00') },
   { sessionId: 'session-presales', openTime: sampleTime(-400, '14:20') },
   { sessionId: 'session-gone', openTime: sampleTime(-3, '12:00') },
