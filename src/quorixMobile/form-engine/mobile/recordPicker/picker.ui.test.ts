@@ -4,7 +4,7 @@ import { menuOf, recordOf } from '@simulator/gateways/records/recordStore'
 import { formOnScreen, openForm, widget } from '@testing/form'
 import { startMainModule } from '@testing/mainModule'
 import { picker } from '@testing/recordPicker'
-import { eventually, screenText, see, seeToast, tap, typeInto } from '@testing/screen'
+import { acknowledge, eventually, screenText, see, seeToast, tap, typeInto } from '@testing/screen'
 import { expect, it, vi } from 'vitest'
 import type { WidgetOptions } from '../../core/types'
 import { pickRecords } from './openRecordPicker'
@@ -132,6 +132,18 @@ it("picks a node of a tree menu, which keeps to the opener's conditions", async 
   await tap('确定')
   expect(form.api.models.关联).toMatchObject({ businessName: '宁波', menuId: 'menu-area' })
   expect(form.backend.requestsTo('/es/query').every(({ path }) => path.endsWith('queryForTree'))).toBe(true)
+})
+
+it('shows a new node of a tree menu whose answer got lost, once its form is left', async () => {
+  const { backend, shell } = await openPicker({ dialogId: 'dialog-area' })
+  await tap('新增')
+  await typeInto('请输入区域名称', '东北大区')
+  backend.failNext('/save', 'lost')
+  await tap('保存')
+  await acknowledge('还没有收到结果')
+  shell.pressBack()
+  await tap('确认')
+  await see('东北大区')
 })
 
 it('picks several in the order of ticking, but none that a row links already', async () => {
