@@ -3,6 +3,7 @@ import { address } from '@/common/http/address'
 import type { Page, Paging } from '@/common/types/envelope'
 import type { ChatMember } from '@/common/types/native'
 import { businessRequest } from '../http/clients'
+import type { RequestOptions } from '../http/policy'
 import type { FormMeta } from '../types/menu'
 import type { BusinessListQuery } from '../types/query'
 import type {
@@ -24,8 +25,8 @@ const paged = ({ pageSize, pageNum }: Paging) => ({ params: { pageSize, pageNum 
 // A record and its flow
 
 /** Answers nothing when there is no such record. */
-export const getBusiness = (route: string, id: string) =>
-  get<BusinessRecord | null>(records(route) + address`/get/${id}?command=`)
+export const getBusiness = (route: string, id: string, options?: RequestOptions) =>
+  get<BusinessRecord | null>(records(route) + address`/get/${id}?command=`, undefined, options)
 
 /** As the form fields ask: without a `command`, not even an empty one. */
 export const getBusinessById = (route: string, id: string) =>
