@@ -53,6 +53,12 @@ it('asks once for a whole list, and the token goes to the confirmed gateway only
   expect(sent.map(({ headers }) => 'authorization' in headers)).toEqual([true, false])
 })
 
+it('asks once for all gateways that a link names, behind one wait', async () => {
+  const ask = () => Promise.all([SCHOOL, SCHOOL].map((url) => confirmGateway(registry, url, 'unit-4')))
+  expect(await whileLoading(ask)).toEqual(['confirmed', 'confirmed'])
+  expect(page.backend.requests).toHaveLength(1)
+})
+
 it('goes on for one part of a page when another no longer waits', async () => {
   const release = page.backend.holdNext('/registry/')
   const given = whileLoading(() => confirmGateway(registry, SCHOOL, 'unit-4')).catch(isCancelled)
