@@ -1,4 +1,5 @@
 import { button, FLOW, request } from '@simulator/data/menus/sampleButtons'
+import { remoteChoices } from '@simulator/gallery/design'
 import { formOnScreen } from '@testing/form'
 import { holdNextAnswer } from '@testing/holdNextAnswer'
 import { changeSaveButton, changeStatus, isEditing, seeNo, startDetail } from '@testing/recordDetail'
@@ -56,6 +57,17 @@ test('a double tap saves once; the after request and the host get the saved reco
       { body: { businessData: { input_name: '新名称' } } },
     ]),
   )
+})
+
+test('a choice whose list never comes keeps the text that it was stored with', async () => {
+  const detail = startDetail()
+  const status = detail.menu.form.list.find(({ model }) => model === 'select_status')
+  Object.assign(status!.options, remoteChoices('leaveTypes', 'code'))
+  detail.backend.failNext('leaveTypes', 403, { times: 9 })
+  await editCustomer(detail)
+  await tap('保存')
+  await eventually(() => expect(detail.stored.values.input_name).toBe('新名称'))
+  expect(detail.stored.texts.select_status).toBe('跟进中')
 })
 
 test('what a save has emptied leaves the head; ids and values stay though the answer lacks them', async () => {

@@ -258,6 +258,20 @@ describe('request plugins', () => {
     expect((await form.api.getData()).联系人).toBeUndefined()
   })
 
+  it.each(['2', '3'])(
+    '(of type %s) hold up no save once the field that they serve has gone',
+    async (type) => {
+      const responseParams = [{ argName: 'contact', bindKey: '没有的字段' }]
+      const pluginList = [
+        { ...asks('customerByCode', type, 'code', '编号'), key: '没有的字段', responseParams },
+      ]
+      const form = await openForm([widget('radio', '编号')], { config: { pluginList } })
+      form.backend.failNext('/customerByCode', 'dropped', { times: 9 })
+      form.api.setData({ 编号: 'C001' })
+      expect(await form.errors()).toEqual([])
+    },
+  )
+
   it('stop a save that follows at once with the server’s objection, until it is withdrawn', async () => {
     const pluginList = [asks('checkCustomerName', '1', 'name', '客户')]
     const form = await openForm([widget('input', '客户')], { config: { pluginList } })
