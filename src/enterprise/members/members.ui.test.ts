@@ -136,6 +136,18 @@ test('what a try without an answer has done counts as done; a true refusal stays
   expect(shell.sent('back')).toHaveLength(2)
 })
 
+test('an applicant whose application cannot be seen is not reported as accepted', async () => {
+  const { backend, shell, open } = prepare()
+  await open(withQuery('/applyJoinUserInfo', { targetQuery: targetQuery({ applyId: 'join-4' }) }))
+  backend.failNext('addOrganUser', 'dropped')
+  await tap('填写完成')
+  backend.failNext('addOrganUser', 400, { message: '申请已拒绝' })
+  backend.failNext('queryApplyDetailsById', 400)
+  await tap('填写完成')
+  await seeToast('申请已拒绝')
+  expect(shell.sent('back')).toEqual([])
+})
+
 test('a failed check for look-alikes keeps name and number', async () => {
   const { backend, shell, open } = prepare()
   backend.failNext('getSameUser', 'dropped')
