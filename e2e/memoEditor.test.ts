@@ -43,11 +43,14 @@ test('a weekly series is written from the timeline, through a dead spot, and cha
   await tapAtRest(editor, '结束方式', '截止日期', '结束时间', '06月', '15日', '确认', '确定')
   await see(editor, /每周的周三重复, 2025-06-15 .*以后结束/)
 
+  backend.failNext('/upload/stream', 500)
   const chooser = phone.screen.waitForEvent('filechooser')
   await tapAtRest(editor, '图片', '从相册中选择')
   await (
     await chooser
   ).setFiles({ name: '白板.svg', mimeType: 'image/svg+xml', buffer: Buffer.from(PICTURE) })
+  await tapAtRest(editor, '刷新')
+  await editor.getByLabel('重新上传白板.svg').click()
   await editor.getByAltText('白板.svg').waitFor()
   await tapAtRest(editor, '语音')
   await tap(phone.screen, '完成录音')
