@@ -5,7 +5,7 @@ import { recordOf } from '@simulator/gateways/records/recordStore'
 import { isOnPhone, openForm, REQUIRED, widget } from '@testing/form'
 import { holdNextAnswer } from '@testing/holdNextAnswer'
 import { startMainModule } from '@testing/mainModule'
-import { eventually, tap } from '@testing/screen'
+import { eventually } from '@testing/screen'
 import { flushPromises } from '@vue/test-utils'
 import { describe, expect, it } from 'vitest'
 import type { FormPlugin, FormWidget } from '../core/types'
@@ -130,23 +130,6 @@ describe('a list of choices that did not come', () => {
     if (fault === 'dropped')
       expect(await form.errors()).toEqual([{ field: '类别', message: NOT_LOADED, model: '类别' }])
     expect(await form.api.getData()).toMatchObject({ 类别: 'office', 产品: '' })
-  })
-
-  it('takes nothing from a choice out of the one that a tap has brought since', async () => {
-    const page = startMainModule()
-    const form = await openForm(categoryFields, { page, config: { pluginList: [productsOfCategory] } })
-    await form.api.getData()
-    const asked = page.backend.requestsTo('productsOfCategory').length
-    page.backend.failNext('productsOfCategory', 500)
-    form.api.setData({ 类别: 'office' })
-    await eventually(() => expect(page.backend.requestsTo('productsOfCategory')).toHaveLength(asked + 1))
-    await flushPromises()
-    const product = form.api.fieldOf(form.api.modelFieldsMap.产品!)!
-    await tap('产品')
-    await eventually(() => expect(product.choices).not.toEqual([]))
-    product.set('printer')
-    page.backend.failNext('productsOfCategory', 500)
-    expect(await form.api.getData()).toMatchObject({ 产品: 'printer' })
   })
 
   it('is asked for again without taking the place of the question about a new category', async () => {
