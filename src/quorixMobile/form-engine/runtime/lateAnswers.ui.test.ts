@@ -415,19 +415,28 @@ it.each(['getOrganInfoByOrganType', '/get/customer-1'])(
   },
 )
 
-it('what is looked up for a default follows it, also where the desktop has asked as the form opened', async () => {
+it.each([
+  ['follows it, also where the desktop has asked as the form opened', {}, '李强'],
+  ['gives way to what a link brings', { 客户: customerLink(1) }, customerAddress(1)],
+])('what is looked up for a default %s', async (_, value, expected) => {
   const page = startMainModule()
   page.backend.db(knownCustomers).push({ code: 'organ-sales', name: '', contact: '李强', phone: '' })
+  // A server may refuse to look for nobody.
+  if ('客户' in value) page.backend.failNext('customerByCode', 500)
   const release = holdNextAnswer('getOrganInfoByOrganType')
   const opening = { ...customerByCode, key: '编号', pluginType: '3', editUpdate: true }
-  const form = await openForm([widget('organ', '编号', { defValve: true }), widget('input', '联系人')], {
-    page,
-    config: { pluginList: [opening] },
-  })
+  const form = await openForm(
+    [
+      widget('businessinput', '客户', { dynamicData: [copy('input_address', '联系人')] }),
+      widget('organ', '编号', { defValve: true }),
+      widget('input', '联系人'),
+    ],
+    { page, menuId: 'menu-repair', value, config: { pluginList: [opening] } },
+  )
   // The answer about nobody has to come first.
   await form.api.getData(false)
   await release()
-  expect(await form.api.getData()).toMatchObject({ 联系人: '李强' })
+  expect(await form.api.getData()).toMatchObject({ 联系人: expected })
 })
 
 it('a default that comes late does not return to a field that was emptied', async () => {
