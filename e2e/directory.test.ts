@@ -27,6 +27,8 @@ test('pins survive each other, and the badge counts down with every accepted req
   let page = await phone.open(ALUMNI)
   await swipeLeft(rowOf(page, '高中部').last())
   await page.getByRole('button', { name: '置顶', exact: true }).first().click()
+  // The pinned one stands above the other.
+  await expect.poll(() => page.getByText('高中部').count()).toBe(2)
   await page.getByText('高中部').first().click()
 
   page = await phone.top('/indexTop')
