@@ -155,6 +155,7 @@ export async function handlePlugins(run: PluginRun): Promise<void> {
       if (field.isAlive) handle?.(data, run, question)
       if (!isRecord(data)) return
       queue.hasBrought = true
+      // That of the question at the start, too: one about a default that comes later takes its place.
       queue.askedAt = question.moment
     },
     handleRefusal() {
