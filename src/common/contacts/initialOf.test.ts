@@ -10,6 +10,7 @@ test.each([
   [' 仇先生', 'Q'],
   ['bob', 'B'],
   ['9号楼', '9'],
+  ['👨王师傅', '👨'],
   ['', ''],
 ])('%o stands under %o', (name, initial) => {
   expect(initialOf(name)).toBe(initial)

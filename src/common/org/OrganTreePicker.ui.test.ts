@@ -77,7 +77,7 @@ test('a search waits for a pause in typing, and its hit is chosen at once', asyn
   await tap('搜索')
   for (const text of ['华', '华东', ' 华东部 ']) await typeInto('请输入机构名称', text)
   await see('销售部/华东部')
-  await typeInto('请输入机构名称', '')
+  await tap('清除')
   await tap('销售部/华东部')
   await eventually(() => expect(findByName.mock.calls).toEqual([['华东部']]))
   expect(events).toEqual([{ organId: '华东', organName: '华东部', organNames: '销售部/华东部' }])
