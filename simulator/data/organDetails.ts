@@ -17,6 +17,7 @@ export const organDetails: Record<string, OrganRecord | undefined> = {
     organAdress: '杭州市滨江区江南大道 588 号 12 楼',
     homepageWebUrl: 'https://www.qinghe.example.com/sales',
     auditGroupFlag: '1',
+    auditGroupName: '审核群(销售部)',
     autoAuditFlag: '0',
     auditIdentityList: [
       { identityId: 'identity-liqiang', identityName: '李强', userId: 'user-liqiang' },
