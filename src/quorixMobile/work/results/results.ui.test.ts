@@ -1,7 +1,7 @@
 import { formOnScreen } from '@testing/form'
 import { startMainModule } from '@testing/mainModule'
 import { formIsDrawn } from '@testing/recordAdd'
-import { eventually, screenText, see, seeToast, tap } from '@testing/screen'
+import { eventually, screenText, see, seeToast, tap, typeInto } from '@testing/screen'
 import { beforeEach, expect, it } from 'vitest'
 import { toResultRow } from './resultRow'
 
@@ -61,6 +61,16 @@ it('narrows the team by project and member, and oneself by neither hidden member
   )
   await tap('我的')
   await eventually(() => expect(bodies(OWN).at(-1)).toMatchObject({ bizId: 'project-2', identityIds: [] }))
+})
+
+it('shows all results again once the searched words are deleted by hand', async () => {
+  await open()
+  await see('汇报人：王芳')
+  await typeInto('搜索', '没有这样的成果')
+  document.querySelector('form')?.requestSubmit()
+  await eventually(() => expect(screenText()).not.toContain('汇报人：王芳'))
+  await typeInto('搜索', '')
+  await see('汇报人：王芳')
 })
 
 it('adds a result, and comes back to the picker from a cancelled form', async () => {
