@@ -3,9 +3,6 @@ const EMAIL = /^(?:[\w-]+\.)*(?:[\w-]+_)?[A-Za-z0-9]+@[A-Za-z0-9]+(?:[_.][A-Za-z
 const MOBILE = /^1(?:3\d|4[4-9]|5[0-35-9]|6[25-7]|7\d|8\d|9[13589])\d{8}$/
 
 export const validEmail = (text: string) => EMAIL.test(text)
-/** The number in what was typed or pasted: "+86 138 0000 0001". */
-export const mobileIn = (text: string) => text.replace(/\D/g, '').replace(/^86(?=1\d{10}$)/, '')
-
 export const validMobile = (text: string) => MOBILE.test(text)
 
 export const MIN_PASSWORD_LENGTH = 6
