@@ -31,3 +31,21 @@ test('a double tap neither leaves the picker with its search nor removes two row
   await tapTwiceInPage(page.getByLabel('删除手机').first())
   expect(await page.getByLabel('删除手机').count()).toBe(1)
 })
+
+test('a low screen cuts neither the title nor the button of a picker that shows what was chosen', async ({
+  phone,
+}) => {
+  await phone.screen.setViewportSize({ width: 568, height: 320 })
+  const page = await phone.launch('人员或部门')
+  await page.getByRole('checkbox').first().click()
+  await page.getByRole('button', { name: '已选择的' }).click()
+  const button = page.getByRole('button', { name: '确定', exact: true })
+  await expect
+    .poll(() =>
+      button.evaluate((element) => {
+        const { top, bottom } = element.getBoundingClientRect()
+        return top > 0 && bottom < innerHeight && document.scrollingElement?.scrollTop === 0
+      }),
+    )
+    .toBe(true)
+})
