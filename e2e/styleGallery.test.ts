@@ -1,4 +1,14 @@
-import { card, column, fromSource, grid, item, someRecords, tab, tabs } from '@simulator/styleGallery/design'
+import {
+  card,
+  column,
+  fromSource,
+  grid,
+  item,
+  PAGE_RECORD,
+  someRecords,
+  tab,
+  tabs,
+} from '@simulator/styleGallery/design'
 import { datedList, firstOf, heading, pageSource } from '@simulator/styleGallery/sourceLists'
 import type { Frame } from 'playwright-core'
 import { expect } from 'vitest'
@@ -125,6 +135,23 @@ test('a span neither limits a wider column nor becomes the height of a stacked o
     { width: 360, height: 260 },
     { width: 340 },
   ])
+})
+
+test('what was given a size of 0 is neither hidden nor covered', async ({ phone }) => {
+  const label = { showLabel: true, labelName: '电话', labelWidth: 0 }
+  const list = [
+    grid('zero', [column([item('text', 'phone', { ...label, staticField: '0571' })], { width: 0 })], {
+      width: 0,
+      height: 0,
+    }),
+    item('detail_text', 'place', {
+      ...PAGE_RECORD,
+      detailText: { type: '3', staticField: '三号厂房' },
+      lineHeight: 0,
+    }),
+  ]
+  const page = await openDefinition(phone, { list })
+  for (const text of ['电话', '0571', '三号厂房']) await tap(page, text)
 })
 
 test('a title keeps its share beside a long text but cuts no date, and a card’s texts theirs beside a wide picture', async ({
