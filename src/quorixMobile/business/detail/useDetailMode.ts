@@ -29,7 +29,9 @@ export function useDetailMode(
     session.restart()
   }
 
-  watch([() => record.value.businessData, () => record.value.showData], () => holdsEdit.value || redraw(), {
+  // Until something is entered the form shows the newest: a total is then made of the same prices that are saved.
+  const holdsInput = () => holdsEdit.value && session.form.value?.isTouched
+  watch([() => record.value.businessData, () => record.value.showData], () => holdsInput() || redraw(), {
     flush: 'sync',
   })
 
