@@ -10,6 +10,15 @@ const grid = (name: string, list: FormWidget[], options = {}, more = {}) =>
   widget('grid', name, options, { columns: [{ list }], ...more })
 const required = (name: string, options = {}) => widget('input', name, options, REQUIRED)
 
+it('a stored width or height of 0 makes nothing vanish', async () => {
+  const none = { width: 0, height: 0, lineHeight: 0 }
+  const fields = ['number', 'text', 'button', 'imgnotice'].map((type) => widget(type, type, none))
+  const cells = [{ list: [widget('input', '姓名')], options: { width: 0 } }]
+  await openForm([grid('栅格', fields, none), widget('report', '表格', none, { rows: [{ columns: cells }] })])
+  const styles = [...document.querySelectorAll('[style]')].map((part) => part.getAttribute('style') ?? '')
+  expect(styles.filter((style) => /(width|height): 0px/.test(style))).toEqual([])
+})
+
 describe('validating', () => {
   it.each([
     { failing: 2, zooming: 2 },
