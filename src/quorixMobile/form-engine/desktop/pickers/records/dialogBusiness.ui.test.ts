@@ -35,7 +35,7 @@ it("turns the wheels of a record form with the mouse's own, and with a drag", as
   })
   const turns = [
     new WheelEvent('wheel', { deltaY: -100, bubbles: true }),
-    new PointerEvent('pointermove', { buttons: 1, movementY: 60, bubbles: true }),
+    new PointerEvent('pointermove', { pointerType: 'mouse', buttons: 1, movementY: 60, bubbles: true }),
   ]
   for (const [index, turn] of turns.entries()) {
     document.querySelector('.van-picker-column__item--selected')!.dispatchEvent(turn)
