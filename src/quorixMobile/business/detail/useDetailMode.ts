@@ -29,7 +29,7 @@ export function useDetailMode(
     session.restart()
   }
 
-  // Until something is entered the form shows the newest: a total is then made of the same prices that are saved.
+  // Until the first tap into it the form shows the newest: a total is then made of the same prices that are saved.
   const holdsInput = () => holdsEdit.value && session.form.value?.isTouched
   watch([() => record.value.businessData, () => record.value.showData], () => holdsInput() || redraw(), {
     flush: 'sync',
