@@ -99,9 +99,9 @@ describe('a grid', () => {
     })
   })
 
-  it('takes 0 for no size, unless it is what the full size lacks', () => {
-    const style = outerStyle({ width: 0, maxWidth: 0, height: 0, minHeight: 0, minHeightUnit: 'calc' })
-    expect(style).toEqual({ position: 'relative', minHeight: 'calc(100% - 0px)' })
+  it('takes 0 for no size, unless it is a lower limit or what the full size lacks', () => {
+    const style = outerStyle({ width: 0, minWidth: 0, height: 0, maxHeight: 0, maxHeightUnit: 'calc' })
+    expect(style).toEqual({ position: 'relative', minWidth: '0px', maxHeight: 'calc(100% - 0px)' })
   })
 })
 
