@@ -132,7 +132,7 @@ export type RuleValidator = (
 ) => unknown
 
 export interface PreparedRule extends Omit<FormRule, 'pattern' | 'min' | 'max' | 'len'> {
-  pattern?: RegExp
+  pattern?: RegExp | string
   min?: number
   max?: number
   len?: number
