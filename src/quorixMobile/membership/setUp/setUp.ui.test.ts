@@ -84,6 +84,7 @@ test('a member is added once, moves to another organisation, and is removed', as
   done?.click()
   await eventually(() => expect(document.querySelector('.title-action')).toBeNull())
   expect(backend.requestsTo('addOrganUser')).toHaveLength(1)
+  await seeToast('保存成功')
 
   await tap('海外事业部（筹）')
   await seeRow('卢卢晓')
