@@ -7,7 +7,6 @@ const startForm = () => import('./ApplicationStartForm.vue')
 const quickAdd = () => import('../add/steps/AddBusiness.vue')
 const childCreate = () => import('../add/steps/BusinessSubCreate.vue')
 const issuedRecords = () => import('./FormDetailMore.vue')
-const noMenu = () => import('./NoRecordPage.vue')
 
 const taskStep = (start: string, page: string): RouteRecordRaw => ({
   path: `${start}/mobile/:instantRoute/:menuId/:formShareId/:dataSources/:taskId/:token`,
@@ -27,7 +26,6 @@ export const addRoutes = [
   ...pageRoutes(startForm, [
     '/applicationstartfrom/:approvalDefinitionId/:instantRoute/:menuId/:formShareId/:taskId/:token',
   ]),
-  ...pageRoutes(noMenu, ['/applicationfromdetais/:approvalDefinitionId/:instantRoute/:businessId/:token']),
   ...pageRoutes(quickAdd, ['/addbusiness/mobile/:instantRoute/:menuId/:token']),
   ...pageRoutes(childCreate, [
     '/businesssubcreate/mobile/:instantRoute/:parentBusinessId/:menuId/:formShareId/:taskId/:token',
