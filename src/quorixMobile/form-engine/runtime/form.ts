@@ -183,6 +183,7 @@ export function createForm(props: FormProps & SettledProps, shell: FormShell): L
     ...fields.members,
     ...dataSources,
     _sendRequest,
+    askAside: dataSources._sendRequest,
     platform: shell.platform,
     alertSuccess: shell.alertSuccess,
     alertError: shell.alertError,

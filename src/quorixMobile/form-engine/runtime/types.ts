@@ -153,6 +153,8 @@ export interface Form extends SettledProps {
 
   addParamsToSource(key: string, params: object): void
   _sendRequest(key: string, append?: boolean): Promise<unknown>
+  /** The same for suggestions: no save waits for their answer. */
+  askAside(key: string): Promise<unknown>
 
   alertSuccess(message: string): void
   alertError(message: string): void

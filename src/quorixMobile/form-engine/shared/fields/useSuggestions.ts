@@ -35,7 +35,7 @@ export function useSuggestions(sourceKey: string) {
     const isLatest = latest.start()
     form?.addParamsToSource(sourceKey, { name })
     // Suggestions are a courtesy: without them, typing simply goes on.
-    const answer = await form?._sendRequest(sourceKey).catch(() => undefined)
+    const answer = await form?.askAside(sourceKey).catch(() => undefined)
     return isLatest() ? namesIn(answer) : undefined
   }
 

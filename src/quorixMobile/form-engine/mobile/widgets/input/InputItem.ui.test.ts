@@ -36,7 +36,7 @@ async function openSuggesting() {
   const params = vi.spyOn(form.api, 'addParamsToSource')
   const answers: ((answer: unknown) => void)[] = []
   const send = vi
-    .spyOn(form.api, '_sendRequest')
+    .spyOn(form.api, 'askAside')
     .mockImplementation(() => new Promise((done) => answers.push(done)))
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
 
@@ -63,6 +63,17 @@ test('suggestions are asked for once the typing pauses, and a chosen one fills t
   await tap('恒通物流')
   expect(form.events).toContainEqual(['onOnBlurChange', '客户', '恒通物流'])
   expect(screenText()).not.toContain('恒通建材')
+})
+
+test('no save waits for suggestions', async () => {
+  const names = { isAutocomplete: true, autocompleteDataSource: 'names' }
+  const dataSource = [{ key: 'names', method: 'GET', url: '/forms/auth/customers' }]
+  const form = await openForm([widget('input', '客户', names)], { config: { dataSource } })
+  form.backend.holdNext('/customers')
+  await form.type('客户', '恒')
+  await eventually(() => expect(form.backend.requestsTo('/customers')).toHaveLength(1))
+  vi.useFakeTimers({ toFake: ['setTimeout'] })
+  expect(await form.api.getData()).toEqual({ 客户: '恒' })
 })
 
 test('an outdated answer opens nothing, and a failure closes the list', async () => {
