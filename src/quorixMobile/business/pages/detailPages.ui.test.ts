@@ -39,6 +39,11 @@ test.each(['/homeindex/mobile/7', '/applicationdetail/mobile/haveToken', '/formr
   },
 )
 
+test("a link to a record of the reader's other unit says so", async () => {
+  await startMainModule('identity-wangfang-trade').open('/erpformdetailsingle/mobile/customer/customer-1')
+  await see('或属于其他单位')
+})
+
 test('without a record the form router shows the add form of its menu, under the parent record', async () => {
   const { open, backend } = startMainModule()
   await open('/formrouter/mobile/token?menuId=menu-visit&parentBusinessId=customer-2')

@@ -7,7 +7,7 @@ import { toast } from '@/common/ui/toast'
 import { getUserSession } from '@/quorixMobile/foundation/api/messageSessionApi'
 import { addAssembleRecently } from '@/quorixMobile/foundation/api/workAssembleApi'
 import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
-import { ANY_ROUTE, RECORD_GONE } from '@/quorixMobile/foundation/types/record'
+import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
 import { openTask } from '@/quorixMobile/foundation/work/openTask'
 import type { WorkRef } from '../core/workRef'
 import type { TargetDetailProps } from '../targets/components'
@@ -27,7 +27,7 @@ async function openConversation({ userSessionId }: WorkRef, { send, hasMovedOn }
 const whileThere =
   (open: WorkAction): WorkAction =>
   (work, tools) =>
-    work.businessId ? open(work, tools) : toast(RECORD_GONE)
+    work.businessId ? open(work, tools) : toast('没有找到这条记录，可能已被删除')
 
 export const openRecordPanel = whileThere(({ businessId, menuId }, { panels }) =>
   panels.open({
