@@ -17,7 +17,7 @@ export interface HostProps {
 export interface HostEvents {
   back: []
   callParentEvents: [call: ScriptCall]
-  /** A record page asks for its record anew: something was added under it. */
+  /** A record page asks for its record anew: the user is back from a panel. */
   refreshBusiness: []
   /** A button has changed the page's own record, and the page shows the new values already. */
   recordChanged: []

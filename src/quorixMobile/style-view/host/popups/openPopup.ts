@@ -4,7 +4,7 @@ import { lazyView } from '@/common/ui/lazy/lazyView'
 import { whileLoading } from '@/common/ui/loading/loading'
 import { toast, toastFailure } from '@/common/ui/toast'
 import { embedNamed } from '@/quorixMobile/foundation/actions/embeds'
-import type { Host } from '../hostContext'
+import { isRecordPage, type Host } from '../hostContext'
 import { loadMenuPage, loadRecordPage, type LoadedPage } from '../loadPage'
 import type { Popup } from '../rules/steps'
 
@@ -44,7 +44,8 @@ function tellScript(host: Host, funKey: string, saved: unknown) {
 function openAddForm(menuId: string, parentBusinessId: string | undefined, host: Host) {
   function saveAfter(saved: unknown) {
     tellScript(host, 'afterAdd', saved)
-    host.refresh()
+    // A record page asks for its record once this panel closes.
+    if (!isRecordPage(host.objectParam)) host.refresh()
   }
   const hooks = { handleFormSaveAfter: saveAfter, handleDetailSaveAfter: saveAfter }
   host.runner.panels.open({
