@@ -10,7 +10,8 @@ let page: ReturnType<typeof startMainModule>
 beforeEach(() => (page = startMainModule()))
 
 const openedPanel = () =>
-  panels.at(-1)?.options.props as Record<string, unknown> & { handleFormSaveAfter?: () => void }
+  panels.at(-1)?.options.props as Record<string, unknown> &
+    Partial<Record<'handleFormSaveAfter' | 'handleComponentChange', () => void>>
 const requestCount = (path: string) => page.backend.requestsTo(path).length
 const fills = () => page.backend.requestsTo('/getBusinessFlow')
 
@@ -95,6 +96,9 @@ test("shows a customer's relatives, and what is saved in them", async () => {
   openedPanel().handleFormSaveAfter?.()
   await see('改期演示')
   expect(requestCount('/getBusinessTaskListPage')).toBe(approvals + 1)
+  // A form behind one of its buttons tells of its change apart from a save.
+  openedPanel().handleComponentChange?.()
+  await eventually(() => expect(requestCount('/getBusinessTaskListPage')).toBe(approvals + 2))
   expect(fills().at(-1)).toMatchObject({
     path: '/erp/customer/auth/business/getBusinessFlow',
     body: { businessId: 'customer-1' },

@@ -37,7 +37,10 @@ export function useScenePanels(holder: SceneHolder) {
       void $wqpop.show(
         {
           component: 'ApplicationDetail',
-          props: { businessId: record.id, menuId, instantRoute, handleFormSaveAfter: afterSave },
+          props: {
+            ...{ businessId: record.id, menuId, instantRoute },
+            ...{ handleFormSaveAfter: afterSave, handleComponentChange: afterSave },
+          },
           beforeClose,
         },
         { id },
