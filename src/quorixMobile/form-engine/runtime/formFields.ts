@@ -26,8 +26,8 @@ const errorOf = (field: LiveField, message: string): FormError => ({
 })
 
 function cellTexts(fields: LiveField[]) {
-  const remoteCells = fields.filter(({ scope, widget }) => scope.row && widget.options.remote)
-  const entries = remoteCells.map(({ path, widget, value, choices }): [string, unknown] => [
+  const cells = fields.filter(({ scope, options }) => scope.row && (options.remote || options.showLabel))
+  const entries = cells.map(({ path, widget, value, choices }): [string, unknown] => [
     path,
     getShowText(widget.type, value, true, undefined, choices),
   ])

@@ -121,7 +121,7 @@ export interface Form extends SettledProps {
    */
   getData(validate?: boolean): Promise<FormValues>
   getShowData(): Record<string, unknown>
-  /** The display texts of the remote choices in tables, which `getShowData` lacks, under "<table>.<row>.<column>". */
+  /** The display texts of the choices in tables, which `getShowData` lacks, under "<table>.<row>.<column>". */
   getCellTexts(): Record<string, unknown>
   getSearchData(): FormSearchCondition[]
   setData(values: FormValues): void

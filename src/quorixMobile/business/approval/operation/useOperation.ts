@@ -51,7 +51,7 @@ export function useOperation(page: OperationPage, taskId: string) {
     if (!hasFiles) return 'file'
     const isSent = navigator.onLine
     try {
-      const files = { picture: pictures.items.value, attachment: attachments.items.value }
+      const files = { picture: pictures.handOut(), attachment: attachments.handOut() }
       await operateApproval({ ...entered, ...files, buttonId, taskId, extra: forwardTarget.value?.id })
       return 'done'
     } catch (error) {
