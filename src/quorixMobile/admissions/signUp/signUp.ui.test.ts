@@ -72,6 +72,7 @@ it('waits for the earlier sign-up, and saves its changes under the same id', asy
   expect(screenText()).toContain('房屋产权证照片')
 
   await typeInto('请填写毕业学校', '江城市东陵小学')
+  await typeInto('请填写监护人证件号码', '42010120150301000x')
   page.backend.failNext('saveStuEnrollApply', 'unsuccessful')
   await confirmSignUp()
   await see('系统错误，请联系管理员！')
@@ -82,6 +83,7 @@ it('waits for the earlier sign-up, and saves its changes under the same id', asy
   expect(page.stored()).toMatchObject({
     id: 'sign-up-1',
     graduateSchoolName: '江城市东陵小学',
+    motherIdCard: '42010120150301000X',
     birthDay: '2014-09-23',
     batchNo: '2',
     enrollType: '1',
