@@ -116,9 +116,6 @@ export function createLiveRow(place: RowPlace, data: Row, position: number, orig
     noteChange: () => place.noteChange(row),
   }
 
-  // The price that a link brings beside an amount out of the file must not change that.
-  if (origin.isImported) agreeOn(scope, clone(toRaw(data)))
-
   lifetime.run(() => {
     for (const column of columns) {
       // An upload goes on in a folded panel, and a save must not go without it.
@@ -129,5 +126,7 @@ export function createLiveRow(place: RowPlace, data: Row, position: number, orig
       cells.push(cell)
     }
   })
+  // The price that a link brings beside an amount out of the file must not change that.
+  if (origin.isImported) agreeOn(scope, clone(toRaw(data)))
   return row
 }
