@@ -6,7 +6,7 @@ import { isShownColumn, type Row } from '../../core/rows'
 import type { FormMode, FormWidget } from '../../core/types'
 import { LOADED } from '../fieldLogic'
 import type { CreateField, FieldPlace, LiveField, LiveScope } from '../liveTypes'
-import { agreeOn, causesOfWord, startDraft } from '../newestWord'
+import { causesOfWord, startDraft } from '../newestWord'
 import type { RowOrigin } from '../types'
 
 /** What the rows of one table have in common. */
@@ -126,7 +126,5 @@ export function createLiveRow(place: RowPlace, data: Row, position: number, orig
       cells.push(cell)
     }
   })
-  // The price that a link brings beside an amount out of the file must not change that.
-  if (origin.isImported) agreeOn(scope, clone(toRaw(data)))
   return row
 }
