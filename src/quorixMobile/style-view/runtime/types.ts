@@ -126,8 +126,8 @@ export interface SourceMembers {
   filterSource(this: void, key: string, values: object): Promise<void>
   moreSourcePage(this: void, key: string, pageNum?: number): Promise<void>
   reloadSourcePage(this: void, key: string, pageData?: Partial<Paging>): Promise<void>
-  /** The same query and pages, without a loading state. Gives the newest body, and nothing after a failure. */
-  readSourceAgain(this: void, key: string): Promise<unknown>
+  /** The same query and pages, without a loading state. A failure leaves what is there. */
+  readSourceAgain(this: void, key: string): Promise<void>
   /** Gives the answer's body, false after a failure, and nothing for an unknown key. */
   callSendRequest(
     this: void,

@@ -65,6 +65,16 @@ test('figures stay in sight while the page is read again', async () => {
   await reading
 })
 
+test('figures stay when their source refuses to be read again, also without a response hook', async () => {
+  const dataSource = config.dataSource?.map((source) => ({ ...source, responseFunc: undefined }))
+  const { view, backend } = await openStylePage(only('figures'), { config: { ...config, dataSource } })
+  await seeIn('figures', '在册设备46台')
+  backend.failNext('/ledger/figures', 500)
+  await view.readAgain()
+  await flushPromises()
+  expect(textOf('figures')).toContain('在册设备46台')
+})
+
 test('a record that has changed on a return has the figures read again, without a loading state', async () => {
   const [figures] = only('figures')
   const options = { ...figures?.options, ...firstRecord('menu-customer', 'customer') }
