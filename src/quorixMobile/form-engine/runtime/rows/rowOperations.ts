@@ -90,6 +90,7 @@ export function createRowOperations(
 
   return {
     getDefData,
+    calculate,
     appendRows,
     handleRowOpt,
     handleAddRow: () => appendRows([getDefData()]),
