@@ -42,6 +42,7 @@ function resultMenu(key: string, menuName: string, first: number, contents: stri
       ]),
       columns: [column('input_hours', '投入时间'), systemColumn('identity_id', '汇报人')],
       buttons: plainButtons,
+      feedback: { '1': ['menu-comment'] },
     },
     records: () => contents.map(record),
   }
