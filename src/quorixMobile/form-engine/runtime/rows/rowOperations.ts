@@ -27,7 +27,13 @@ export function createRowOperations(
   liveRows: Readonly<Ref<readonly LiveRow[]>>,
   follow: (origin?: RowOrigin) => void,
 ) {
-  const getDefData = () => newRow(table.widget, useAppStore().userInfo?.userName)
+  const plainRow = () => newRow(table.widget, useAppStore().userInfo?.userName)
+
+  function getDefData() {
+    const models = plainRow()
+    calculateBlanks(calculations(), { fieldsMap, models }, true)
+    return models
+  }
 
   function list() {
     follow()
@@ -74,10 +80,10 @@ export function createRowOperations(
 
   /** A default of 0 would pass for an amount that the other record holds, so it comes last. */
   function rowsOf(relation: InnerBusinessRelation | null | undefined, records: unknown) {
-    const defaults = getDefData()
+    const defaults = plainRow()
     const amounts = calculations().flatMap(({ key = '' }) => fieldsMap[key]?.model ?? [])
     const blanks = Object.fromEntries(amounts.map((model) => [model, undefined]))
-    const rows = rowsFromRecords(relation, records, () => ({ ...getDefData(), ...blanks }))
+    const rows = rowsFromRecords(relation, records, () => ({ ...plainRow(), ...blanks }))
     calculate(rows)
     for (const row of rows) for (const model of amounts) row[model] ??= defaults[model]
     return rows
