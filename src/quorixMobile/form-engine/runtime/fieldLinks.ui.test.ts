@@ -131,7 +131,7 @@ describe('remote options', () => {
     )
     await form.api.getData()
     form.api.setData({ 产品: 'chair' })
-    expect(await form.api.getData()).toMatchObject({ 单价: 899.5, 合计: 1799 })
+    expect(await form.api.getData()).toMatchObject({ 单价: 899.5, 合计: 1799, 标签: [] })
 
     form.api.setData({ 产品: '' })
     expect(await form.api.getData()).toMatchObject({ 单价: '', 合计: '', 标签: [] })

@@ -13,16 +13,23 @@ describe('a relation query', () => {
     filter: {
       cond: [{ fieldType: 'field', depend: { model: 'customer' }, field: { model: '编号', type: 'input' } }],
     },
-    subLink: [{ depend: { model: 'amount' }, operator: 'sum', field: { model: '累计', type: 'number' } }],
+    subLink: [
+      { depend: { model: 'amount' }, operator: 'sum', field: { model: '累计', type: 'number' } },
+      { depend: { model: 'unknown' }, operator: 'last', field: { model: '缺', type: 'input' } },
+    ],
   }
-  const fields = [widget('input', '编号'), widget('number', '累计', { isRelQuery: true, rely })]
+  const fields = [
+    widget('input', '编号'),
+    widget('number', '累计', { isRelQuery: true, rely }),
+    widget('input', '缺'),
+  ]
 
   it('leaves a stored record alone, then asks once for a burst of changes', async () => {
-    const form = await openForm(fields, { value: { businessId: 'b', 编号: 'C002', 累计: 1 } })
-    expect(await form.api.getData()).toMatchObject({ 累计: 1 })
+    const form = await openForm(fields, { value: { businessId: 'b', 编号: 'C002', 累计: 1, 缺: '旧' } })
+    expect(await form.api.getData()).toMatchObject({ 累计: 1, 缺: '旧' })
 
     for (const text of ['C', 'C0', 'C001']) await form.type('编号', text)
-    expect(await form.api.getData()).toMatchObject({ 累计: 11698 })
+    expect(await form.api.getData()).toMatchObject({ 累计: 11698, 缺: '' })
     expect(form.backend.requests).toHaveLength(1)
 
     await form.type('编号', '无此客户')
