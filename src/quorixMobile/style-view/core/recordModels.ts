@@ -1,5 +1,6 @@
 // What a model of records becomes, step by step.
 import { isRecord } from '@/common/json'
+import { withNextRows } from '@/quorixMobile/designers-code/knownRows'
 import type { SortColumn } from '@/quorixMobile/foundation/types/query'
 import type { MenuQuery } from './recordPlan'
 import type { RecordPage, StyleModel } from './types'
@@ -37,7 +38,8 @@ export function appended(
   const kept = before?.data
   if (!isRecord(kept) || !Array.isArray(kept.list)) return failed(query, before)
   if (!page?.list?.length) return { ...originOf(query), loadStatus: '2', data: kept, loadFinish: true }
-  return answered(query, { ...page, list: [...(kept.list as RecordPage['list']), ...page.list] })
+  const come = Number(page.total) - Number(kept.total)
+  return answered(query, { ...page, list: withNextRows(kept.list as RecordPage['list'], page.list, come) })
 }
 
 export function sortedBy(
