@@ -254,6 +254,25 @@ describe('calculations', () => {
       const { api } = await openForm(fields, { value: emptied, config, ...origin })
       expect(await api.getData()).toEqual(emptied)
     }
+    const ofRecord = await openForm(fields, { value: { 单价: 7 }, config, isImported: true })
+    expect(await ofRecord.api.getData()).toMatchObject({ 金额: undefined })
+  })
+
+  it('wait in an inner row until it is to be saved, since a total counts them', async () => {
+    const options = [
+      widget('number', '单价', { defaultValue: 5 }),
+      widget('number', '金额'),
+      widget('input', '备注'),
+    ]
+    const summaryDataList = [{ tableColumnModel: '金额', formColumnModel: '合计' }]
+    const form = await openForm(
+      [widget('innerbusiness', '明细', { options, summaryDataList }), widget('number', '合计')],
+      { config: { pluginList: [calculation('金额', '单价', 'plus', '单价')] } },
+    )
+    form.api.fieldOf(form.api.modelFieldsMap.明细!)!.table!.addTableItem()
+    expect(await form.api.getData()).toMatchObject({ 明细: [{ delFlag: '-1' }], 合计: 0 })
+    form.api.validator.fields('明细.0.备注')[0]?.set('急')
+    expect(await form.api.getData()).toMatchObject({ 明细: [{ delFlag: '0', 金额: 10 }], 合计: 10 })
   })
 
   it('follow an operand that changes after the other', async () => {

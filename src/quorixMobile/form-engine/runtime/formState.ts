@@ -81,7 +81,9 @@ export function createFormState(props: FormProps) {
         initData,
         userInfo: props.userInfo ?? {},
       })
-      const staysEmpty = state.editFlag.value || props.isRestored || props.designType === 'search'
+      // What a record has agreed on may be left out of a form that changes something else of it.
+      const isOfRecord = state.editFlag.value || props.isImported
+      const staysEmpty = isOfRecord || props.isRestored || props.designType === 'search'
       if (props.addorquery === 'add' && !staysEmpty) calculateDefaults(start.models)
       state.defModels = start.defModels
       state.resetModels = start.models

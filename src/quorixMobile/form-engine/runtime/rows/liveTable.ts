@@ -44,7 +44,9 @@ export function createLiveTable(field: LiveField, tablePlace: FieldPlace, create
   }
 
   function handleItemChange(_value: unknown, position: number) {
-    markChanged(list()[position])
+    const row = list()[position]
+    if (row?.delFlag === '-1') operations.calculate([row])
+    markChanged(row)
     innerChanges.value++
   }
 

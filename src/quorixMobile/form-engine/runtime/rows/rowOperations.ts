@@ -29,9 +29,10 @@ export function createRowOperations(
 ) {
   const plainRow = () => newRow(table.widget, useAppStore().userInfo?.userName)
 
+  /** Until its first change an inner row is not saved, and a total must not count its amounts. */
   function getDefData() {
     const models = plainRow()
-    calculateBlanks(calculations(), { fieldsMap, models }, true)
+    if (!isInnerTable(table.widget)) calculateBlanks(calculations(), { fieldsMap, models }, true)
     return models
   }
 
