@@ -45,6 +45,7 @@ export function createLiveTable(field: LiveField, tablePlace: FieldPlace, create
 
   function handleItemChange(_value: unknown, position: number) {
     const row = list()[position]
+    // From now on it is to be saved, with the amounts that its defaults lead to.
     if (row?.delFlag === '-1') operations.calculate([row])
     markChanged(row)
     innerChanges.value++
