@@ -258,6 +258,20 @@ describe('calculations', () => {
     expect(await ofRecord.api.getData()).toMatchObject({ 金额: undefined })
   })
 
+  it('that build on each other in a ring follow from the figure that is there', async () => {
+    const defaults = { 含税: 125, 系数: 1.25, 税率: 0.25, 净额: undefined, 税额: 0 }
+    const fields = Object.entries(defaults).map(([name, defaultValue]) =>
+      widget('number', name, { defaultValue }),
+    )
+    const pluginList = [
+      calculation('净额', '含税', 'divide', '系数'),
+      calculation('税额', '净额', 'multiply', '税率'),
+      calculation('含税', '净额', 'plus', '税额'),
+    ]
+    const { api } = await openForm(fields, { config: { pluginList } })
+    expect(await api.getData()).toMatchObject({ 含税: 125, 净额: 100, 税额: 25 })
+  })
+
   it('wait in an inner row until it is to be saved, since a total counts them', async () => {
     const options = [
       widget('number', '单价', { defaultValue: 5 }),
