@@ -259,7 +259,8 @@ describe('calculations', () => {
   })
 
   it('that build on each other in a ring follow from the figure that is there', async () => {
-    const defaults = { 含税: 125, 系数: 1.25, 税率: 0.25, 净额: undefined, 税额: 0 }
+    const invoice = { 含税: 125, 系数: 1.25, 税率: 0.25, 净额: undefined, 税额: 0 }
+    const defaults = { ...invoice, 总额: 100, 已付: 0, 未付: 0 }
     const fields = Object.entries(defaults).map(([name, defaultValue]) =>
       widget('number', name, { defaultValue }),
     )
@@ -267,9 +268,12 @@ describe('calculations', () => {
       calculation('净额', '含税', 'divide', '系数'),
       calculation('税额', '净额', 'multiply', '税率'),
       calculation('含税', '净额', 'plus', '税额'),
+      calculation('未付', '总额', 'minus', '已付'),
+      calculation('已付', '总额', 'minus', '未付'),
     ]
     const { api } = await openForm(fields, { config: { pluginList } })
-    expect(await api.getData()).toMatchObject({ 含税: 125, 净额: 100, 税额: 25 })
+    const worked = { 含税: 125, 净额: 100, 税额: 25, 已付: 0, 未付: 100 }
+    expect(await api.getData()).toMatchObject(worked)
   })
 
   it('wait in an inner row until it is to be saved, since a total counts them', async () => {
