@@ -258,9 +258,9 @@ describe('calculations', () => {
     expect(await ofRecord.api.getData()).toMatchObject({ 金额: undefined })
   })
 
-  it('that build on each other in a ring follow from the figure that is there', async () => {
+  it('follow from the figure that is there in a ring, and where a field has two', async () => {
     const invoice = { 含税: 125, 系数: 1.25, 税率: 0.25, 净额: undefined, 税额: 0 }
-    const defaults = { ...invoice, 总额: 100, 已付: 0, 未付: 0 }
+    const defaults = { ...invoice, 总额: 100, 已付: 0, 未付: 0, 应付: 0 }
     const fields = Object.entries(defaults).map(([name, defaultValue]) =>
       widget('number', name, { defaultValue }),
     )
@@ -270,9 +270,11 @@ describe('calculations', () => {
       calculation('含税', '净额', 'plus', '税额'),
       calculation('未付', '总额', 'minus', '已付'),
       calculation('已付', '总额', 'minus', '未付'),
+      calculation('应付', '总额', 'plus', '税额'),
+      calculation('应付', '已付', 'multiply', '税率'),
     ]
     const { api } = await openForm(fields, { config: { pluginList } })
-    const worked = { 含税: 125, 净额: 100, 税额: 25, 已付: 0, 未付: 100 }
+    const worked = { 含税: 125, 净额: 100, 税额: 25, 已付: 0, 未付: 100, 应付: 125 }
     expect(await api.getData()).toMatchObject(worked)
   })
 
