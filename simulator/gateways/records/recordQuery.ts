@@ -80,7 +80,7 @@ export function queryRecords(db: Db, user: Person | undefined, query: BusinessLi
       return (
         (!keywordValue || Object.values(record.texts).join('\n').includes(keywordValue)) &&
         (!labelId || record.labelIds.includes(labelId)) &&
-        (!parentBusinessId || [record.parentId, record.targetId].includes(parentBusinessId)) &&
+        (!parentBusinessId || record.parentId === parentBusinessId) &&
         (query.queryPersonalFlag !== '1' || isOwn(db, record, user)) &&
         (!identityIds?.length || identityIds.includes(record.identityId ?? '')) &&
         (!organIds?.length || organIds.includes(organOf(record))) &&

@@ -146,7 +146,7 @@ describe('notices', () => {
     const { backend, open } = startDetail()
     await open()
     await project.seeRows(10)
-    backend.failNext('/permssion/list', 'dropped')
+    backend.failNext('/notice/page', 'dropped')
     await project.tap('更多>>')
     await project.tap('加载失败')
     await project.seeRows(12)
@@ -163,7 +163,7 @@ describe('notices', () => {
     const author = findPerson(backend.db, DEFAULT_IDENTITY) as Person
     createRecord(backend.db, author, { ...notice, businessData: {}, showData: {} })
     await project.tap('更多>>')
-    await project.seeRows(12)
+    await project.seeRows(13)
     expect(project.text()).not.toContain('更多>>')
   })
 
