@@ -2,6 +2,7 @@
 import { address } from '@/common/http/address'
 import type { Page } from '@/common/types/envelope'
 import { businessRequest } from '../http/clients'
+import type { RequestOptions } from '../http/policy'
 import type { TaskInfo } from '../types/task'
 import type {
   AssembleButtons,
@@ -45,8 +46,10 @@ export const removeWorkAssemble = (body: Works) => post(`${COLLECTION}/remove`, 
 export const setItemAttrStatus = (body: { itemId: string; itemStatus: string }) =>
   post(`${SERVICE}/auth/item/attr/status`, body)
 
-export const setItemAttrProgress = (body: { itemId: string; itemSpeedProgress: number | string }) =>
-  post(`${SERVICE}/auth/item/attr/progress`, body)
+export const setItemAttrProgress = (
+  body: { itemId: string; itemSpeedProgress: number | string },
+  options?: RequestOptions,
+) => post(`${SERVICE}/auth/item/attr/progress`, body, options)
 
 /** With an id it renames that label; without one it answers the new label's id. */
 export const saveAssembleLabel = (body: { id?: string; labelName: string }) =>
