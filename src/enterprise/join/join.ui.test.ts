@@ -88,8 +88,14 @@ test('no application leaves without its questions, and a refusal keeps the answe
   const page = prepareSmallModule(enterpriseModule, { identityId: 'identity-xuning' })
   const { backend, shell } = page
   const domainGatewayUrl = gatewayUrl('business', TEST_PORT)
-  backend.failNext('getUserPostDetailsById', 'dropped')
+  // The first request confirms the gateway.
+  backend.failNext('queryRegistryCompanyById', 'dropped')
   await page.open(withQuery('/joinCompleteOrgan', { ...staff, domainGatewayUrl }))
+  await see('单位的问题加载失败')
+  expect(canGoOn()).toBe(false)
+  backend.failNext('getUserPostDetailsById', 'dropped')
+  await tap('单位的问题加载失败，点击重试 暂时无法确认单位信息，请重试')
+  await eventually(() => expect(backend.requestsTo('getUserPostDetailsById')).toHaveLength(1))
   await see('单位的问题加载失败')
   expect(canGoOn()).toBe(false)
   await tap('单位的问题加载失败，点击重试')
