@@ -91,8 +91,8 @@ export default defineService('registry', (app, db) => {
   app.post('/registry/auth/enterprise/apply/registryNewEnterprise', async (c) => {
     const { userId } = c.var.user
     const request = await c.req.json<NewEnterpriseRequest | ExistingEnterprise>()
-    const enterpriseName = request.enterpriseName.trim()
-    if (!enterpriseName) return refuse(400, '单位名称不能为空')
+    const { enterpriseName } = request
+    if (!enterpriseName.trim()) return refuse(400, '单位名称不能为空')
     const mayTakeOver = takenNames[enterpriseName]?.adminFlag && isExisting(request)
     if (unitNamed(db, enterpriseName) ?? (isTaken(db, enterpriseName) && !mayTakeOver))
       return refuse(400, '单位名称已存在')
