@@ -50,7 +50,6 @@ export function useDesigner(holder: SceneHolder, masterMenu?: PlacedMenu) {
     selected,
     selectNode: (node: SceneNode) => (marked.value = { kind: 'node', node }),
     selectLine: (line: SceneLine) => (marked.value = { kind: 'line', line }),
-    selectNothing: () => (marked.value = undefined),
 
     /**
      * Replaces the node that has this id by what `change` makes of it; also a menu inside a merge node. A change that
@@ -60,7 +59,6 @@ export function useDesigner(holder: SceneHolder, masterMenu?: PlacedMenu) {
       holder.edit((scene) => edits.withNode(scene, inView, node, change)),
     /** On the fixed layer when its options say so, otherwise in the shown view. */
     addNode: (node: SceneNode) => holder.edit((scene) => edits.withNewNode(scene, viewId(), node)),
-    addLine: (line: SceneLine) => holder.edit((scene) => edits.withNewLine(scene, viewId(), line)),
     changeLine: (line: SceneLine, change: (line: SceneLine) => SceneLine) =>
       holder.edit((scene) => edits.withLine(scene, viewId(), line, change)),
     /** Canvas size, background and so on. */
