@@ -114,7 +114,7 @@ describe('starting', () => {
 describe('the query', () => {
   it('is made of keyword, tab, statuses and filter form together', async () => {
     await openCustomers()
-    await list.search('公司')
+    await list.search('公司 ')
     await tap('重点客户')
     await tap('暂缓')
     await tap('筛选')
