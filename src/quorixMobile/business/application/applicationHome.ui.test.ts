@@ -17,6 +17,8 @@ it('opens its menus and data views, each in a new web view', async () => {
     'application',
   ])
 
+  await tap('客户与销售的说明')
+  await see('从登记客户、上门拜访到签下订单')
   await tap('青禾科技官方网站')
   await eventually(() => expect(opened()).toHaveLength(1))
   await tap('数据视图')
