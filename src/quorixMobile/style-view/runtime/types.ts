@@ -127,7 +127,7 @@ export interface SourceMembers {
   moreSourcePage(this: void, key: string, pageNum?: number): Promise<void>
   reloadSourcePage(this: void, key: string, pageData?: Partial<Paging>): Promise<void>
   /** The same query and pages, without a loading state. A failure leaves what is there. */
-  readSourceAgain(this: void, key: string): Promise<void>
+  readSourceAgain(this: void, key: string): Promise<unknown>
   /** Gives the answer's body, false after a failure, and nothing for an unknown key. */
   callSendRequest(
     this: void,
