@@ -81,7 +81,7 @@ export interface Form extends SettledProps {
   models: FormValues
   /** The values that the form started with. */
   readonly resetModels: FormValues
-  /** Raw: replace a field's list, and its next check uses it. A column's list is under "<table>.<column>". */
+  /** Scripts change it: marks and the next check follow. A column's list is under "<table>.<column>". */
   readonly rules: Record<string, PreparedRule[]>
   readonly initData: Record<string, unknown> | undefined
   /** Widget key to widget, without containers and columns. */
