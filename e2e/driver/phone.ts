@@ -8,6 +8,9 @@ export const PATIENCE_MS = 15_000
 
 /** Works the simulated phone in a browser tab as a user would. A web view is a Playwright frame. */
 export async function startPhone(tab: Page, siteUrl: string) {
+  await tab.addInitScript(() =>
+    window.addEventListener('message', ({ ports }) => ports[0]?.postMessage('heard')),
+  )
   await tab.goto(siteUrl)
   await tab.waitForFunction(() => window.phoneRemote)
 
@@ -32,6 +35,20 @@ export async function startPhone(tab: Page, siteUrl: string) {
       if (Date.now() > deadline) throw new Error(`No web view at "${route}" is on top, but: ${address}`)
       await pause(20)
     }
+  }
+
+  /** A press from here could overtake what the page on top has just told the phone, as no finger does. */
+  async function pressBack() {
+    const page = await topNow()
+    const hasHeard = () =>
+      new Promise<void>((resolve) => {
+        const { port1, port2 } = new MessageChannel()
+        port1.onmessage = () => resolve()
+        window.parent.postMessage({}, '*', [port2])
+      })
+    // A page that is closing has nothing more to say.
+    if (typeof page === 'object') await page.evaluate(hasHeard).catch(() => {})
+    await tab.evaluate(() => window.phoneRemote.pressBack())
   }
 
   /** Taps an entry of the home screen. */
@@ -60,7 +77,7 @@ export async function startPhone(tab: Page, siteUrl: string) {
       await tapEntry(name)
       return top()
     },
-    pressBack: () => tab.evaluate(() => window.phoneRemote.pressBack()),
+    pressBack,
 
     /** Theme, edition, device and paddings load open pages anew: set them first. */
     set: (changes: Partial<PhoneSettings>) =>
