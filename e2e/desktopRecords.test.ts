@@ -27,6 +27,8 @@ test('a customer found by its label fills the order, whose lines come in one bat
 
   await tap(tab, '批量选择产品')
   await expect.poll(() => rows.count()).toBe(10)
+  // Once the window rests: a click that has to wait for it scrolls the table, and the next would be a double tap.
+  await rows.first().click({ trial: true })
   for (const index of [2, 0]) await rows.nth(index).locator('.el-checkbox').click()
   await rows.nth(1).click()
   await see(tab, '已选择：3条')
