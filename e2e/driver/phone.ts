@@ -8,6 +8,7 @@ export const PATIENCE_MS = 15_000
 
 /** Works the simulated phone in a browser tab as a user would. A web view is a Playwright frame. */
 export async function startPhone(tab: Page, siteUrl: string) {
+  // Tells a page that asks, as pressBack does, that all it said before has arrived.
   await tab.addInitScript(() =>
     window.addEventListener('message', ({ ports }) => ports[0]?.postMessage('heard')),
   )
