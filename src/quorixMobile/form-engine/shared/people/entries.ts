@@ -1,5 +1,4 @@
 // Between the rows of a picker and the entries of a field's value.
-import { isRecord } from '@/common/json'
 import { organAtPath } from '@/common/org/organAtPath'
 import {
   ORGAN,
@@ -9,10 +8,6 @@ import {
   type SelectedUserOrgan,
 } from '@/common/types/people'
 import type { FavouriteContact, PickerTreeNode } from '../../runtime/api/peopleApi'
-
-/** The records in a stored list. Their fields are taken on trust. */
-export const entriesOf = <Entry>(stored: unknown) =>
-  (Array.isArray(stored) ? stored.filter(isRecord) : []) as Entry[]
 
 /** The desktop form stores the identity's id under both names, the phone form under one of them. */
 export const identityOf = ({ identityId, id }: { identityId?: string; id?: string }) => identityId || id

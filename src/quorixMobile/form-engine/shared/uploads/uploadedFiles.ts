@@ -1,4 +1,3 @@
-import { isRecord } from '@/common/json'
 import { storageFileUrl, storageImageUrl } from '@/common/storage/fileAddresses'
 import { MEGABYTE } from '@/common/storage/fileSize'
 
@@ -36,9 +35,6 @@ export const PICTURES: UploadKind = {
   addressOf: storageImageUrl,
   busyText: '图片上传中...',
 }
-
-export const filesOf = (stored: unknown): UploadedFile[] =>
-  Array.isArray(stored) ? stored.filter(isRecord) : []
 
 /** Not every writer names it alike. */
 export const idOf = ({ id, fileId }: UploadedFile) => id || fileId
