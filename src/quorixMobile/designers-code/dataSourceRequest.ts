@@ -6,8 +6,6 @@ import { isTrustedGateway } from '@/common/http/trustedGateways'
 import { isRecord, readJson, readJsonRecord } from '@/common/json'
 import type { DataSource, DataSourceParam } from './dataSource'
 
-export type { DataSource, DataSourceParam }
-
 type Fields = Record<string, unknown>
 
 /** What request hooks receive as `config`. */

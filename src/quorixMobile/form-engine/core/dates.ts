@@ -6,8 +6,6 @@ import { toDatePattern } from '@/common/time/formatTime'
 import { moment } from '@/common/time/moment'
 import { readMoment } from '@/common/time/readMoment'
 
-export { toDatePattern }
-
 // Designers' patterns may name the week ("yyyy第WW周").
 for (const plugin of [isoWeek, weekOfYear, advancedFormat]) moment.extend(plugin)
 

@@ -1,18 +1,9 @@
 // How the value of each widget type reads as a text, as a key and as a search. To add a type, add a line to the
 // table at the end. Stored records hold anything (null, '', a record in place of a list): no rule may fail on it.
 import { isRecord } from '@/common/json'
+import type { SearchCondition } from '@/quorixMobile/foundation/types/query'
 import { formatWidgetDate } from './dates'
 import { plainNumber } from './plainNumber'
-
-export interface SearchCondition {
-  checkedList: unknown[]
-  rangeEnd: unknown
-  rangeStart: unknown
-  searchKey: string
-  searchValue: unknown
-  operator?: string
-  linkType?: string
-}
 
 interface Display {
   labelOf(this: void, value: unknown): unknown

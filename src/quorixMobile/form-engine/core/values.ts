@@ -1,7 +1,6 @@
+import type { SearchCondition } from '@/quorixMobile/foundation/types/query'
 import { plainNumber } from './plainNumber'
-import { valueKinds, type SearchCondition } from './valueKinds'
-
-export type { SearchCondition }
+import { valueKinds } from './valueKinds'
 
 type Options = readonly { value?: unknown; label?: unknown }[]
 

@@ -1,7 +1,7 @@
 // The kit's date picker works with dates; records hold texts in the designer's pattern, or milliseconds.
+import { toDatePattern } from '@/common/time/formatTime'
 import { moment } from '@/common/time/moment'
 import { readMoment } from '@/common/time/readMoment'
-import { toDatePattern } from '../../../core/dates'
 import type { FormWidget } from '../../../core/types'
 import {
   dateKindOf,
