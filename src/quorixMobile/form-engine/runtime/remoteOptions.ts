@@ -20,8 +20,6 @@ export const publishRemoteOptions = (
   causes?: Causes,
 ) => EventBus.publish(channelOf(scope, widget), options, scope.row?.index, causes)
 
-const isPosted = (widget: FormWidget) => widget.options.props?.remoteRequestType === 'post'
-
 const openRequests = new WeakMap<FormWidget, Promise<ChoiceOption[] | undefined>>()
 
 /** The cells of a column share the request while it is open. A failure, shown once, gives nothing. */
@@ -29,7 +27,7 @@ function fetchOptions(widget: FormWidget, url: string): Promise<ChoiceOption[] |
   const open = openRequests.get(widget)
   if (open) return open
   const { props } = widget.options
-  const send = isPosted(widget) ? remotePost : remoteGet
+  const send = props?.remoteRequestType === 'post' ? remotePost : remoteGet
   const request = send(url)
     .catch(alreadyShown)
     .then((answer) => {
