@@ -199,7 +199,7 @@ describe('a component button', () => {
     const clock = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 31_000)
     shell.pressBack()
     clock.mockRestore()
-    await see('离开后内容仍可能被保存')
+    await see('离开后可能保存成功')
     await tap('确认')
     await eventually(() => expect(actions.panel.value?.isOpen).toBeFalsy())
 
