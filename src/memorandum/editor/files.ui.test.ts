@@ -92,7 +92,7 @@ test('a file that hangs can be taken back, and the memo is saved without it', as
   editor.backend.failNext(UPLOAD, 'late', { delay: 600_000 })
   await chooseFiles('附件', sampleFile('甲.pdf'))
   await tap('完成')
-  await see('等待“甲.pdf”上传')
+  await see('正在上传“甲.pdf”')
   editor.shell.pressBack()
   await tap('取消上传甲.pdf')
   expect((await editor.save()).wqspMemorandumInfoAttacList).toEqual([])

@@ -114,7 +114,7 @@ test('a save that waits for a picture ends with its failure; without the picture
   await seeToast('图片上传失败')
 
   const release = await saveWithPicture()
-  await see('等待“shop.png”上传')
+  await see('正在上传“shop.png”')
   page.shell.pressBack()
   await tap('取消上传')
   await release()

@@ -177,7 +177,7 @@ it('goes on without a picture that is removed while it hangs', async () => {
   page.backend.failNext('uploadImage', 'late', { delay: 600_000 })
   await choosePictures('房屋产权证照片', png('hanging.png'))
   await tap('下一步')
-  await see('等待“房屋产权证照片”上传')
+  await see('正在上传“房屋产权证照片”')
   page.shell.pressBack()
   await removePicture('房屋产权证照片', 1)
   await tap('下一步')
