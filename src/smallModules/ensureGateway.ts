@@ -4,8 +4,8 @@ import { toast } from '@/common/ui/toast'
 import { registryClient } from './clients'
 
 const reasons = {
-  refused: '单位的服务地址有误，无法继续',
-  unknown: '暂时无法确认单位信息，请重试',
+  refused: '单位服务地址异常，请联系管理员',
+  unknown: '获取单位信息失败，请重试',
 }
 
 /**

@@ -4,8 +4,8 @@ import { nullWhereUnset, readJson, withoutUnset } from '../json'
 const PATIENCE_MS = 5000
 
 const FAULT_TEXTS = {
-  silent: '本机存储没有响应，请重试',
-  unreadable: '本机保存的数据无法读取',
+  silent: '本地数据暂时无法访问，请重试',
+  unreadable: '本地数据已损坏，无法读取',
 }
 
 /** Nobody has told the user yet; the message is fit for that. */

@@ -21,7 +21,7 @@ test.each([
 ])('%s sends nothing to a gateway that only a link has named', async (path, query) => {
   const { backend } = await openDirectory(path, query)
   if (path === '/organSearch') await searchFor('请输入关键字', '贺')
-  await see('单位的服务地址有误，无法继续')
+  await see('单位服务地址异常，请联系管理员')
   expect(backend.requests.filter(({ gateway }) => gateway === 'foreign')).toEqual([])
 })
 

@@ -38,7 +38,7 @@ test('the shell gets the ticked organisation as a text, and an empty record from
 test('a page without a readable gateway asks nobody', async () => {
   const { open, backend } = startMainModule()
   await open(treePath('javascript:alert(1)'))
-  await see('机构地址无效')
+  await see('无法打开机构列表，请返回重试')
   expect(backend.requestsTo('getOrganListByParentId')).toHaveLength(0)
 })
 
