@@ -5,7 +5,7 @@ const PATIENCE_MS = 5000
 
 const FAULT_TEXTS = {
   silent: '本地数据暂时无法访问，请重试',
-  unreadable: '本地数据已损坏，无法读取',
+  unreadable: '本地数据无法读取',
 }
 
 /** Nobody has told the user yet; the message is fit for that. */
