@@ -32,5 +32,5 @@ export async function applyTemplate(holder: SceneHolder, template: ErpScene) {
     holder.edit((whole) => withView(whole, viewId, (old) => ({ ...old, ...view })))
   } else holder.edit(() => scene)
   holder.chooseMasterMenu(template.masterMenuId ?? '')
-  holder.drawAnew()
+  holder.renderFromScratch()
 }
