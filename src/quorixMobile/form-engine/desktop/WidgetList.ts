@@ -4,6 +4,7 @@ import GenerateColItem from './containers/GenerateColItem.vue'
 import GenerateTabItem from './containers/GenerateTabItem.vue'
 import { GenerateFormItem } from './GenerateFormItem'
 
+/** Renders the fields and containers of a desktop form. */
 export const WidgetList = createWidgetList(GenerateFormItem, {
   grid: GenerateColItem,
   tabs: GenerateTabItem,

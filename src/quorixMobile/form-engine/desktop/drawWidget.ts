@@ -4,11 +4,17 @@ import type { LiveField } from '../runtime/liveTypes'
 import WidgetRetry from '../shared/WidgetRetry.vue'
 import { desktopWidgets } from './registry'
 
-/** Such as a button that is not meant for the form's mode. */
+/**
+ * Returns true if the field currently renders nothing, such as a button that is not meant for the form's
+ * mode.
+ */
 export const isLeftOut = (field: LiveField) =>
   desktopWidgets.entryOf(field.widget.type)?.isDrawn?.(field) === false
 
-/** The widget of a field; nothing for a type that has none yet. */
+/**
+ * Renders the control of a field. Returns null if the field's type does not exist on the desktop, or renders
+ * nothing. If the code of the type could not be loaded, a retry button is rendered.
+ */
 export function drawWidget(field: LiveField): VNode | null {
   const { widget } = field
   const entry = desktopWidgets.entryOf(widget.type)
@@ -18,7 +24,10 @@ export function drawWidget(field: LiveField): VNode | null {
   return h(WidgetRetry, { load: () => desktopWidgets.loadWidgets([widget.type]) })
 }
 
-/** A field without label and message: for the cells of tables, and for designers' templates. */
+/**
+ * Renders a field without label and error message. Used for the cells of tables, and in templates that
+ * administrators write.
+ */
 export const WqspFormGenerateElementItem = defineComponent(
   (props: { field: LiveField }) => {
     provideField(props.field)

@@ -1,4 +1,4 @@
-// What the engine promises holds under the desktop's shell too.
+// Runs the tests of the form engine again with the desktop form. The tests below only apply to the desktop.
 import { openForm, REQUIRED, useFormShell, widget } from '@testing/form'
 import { eventually } from '@testing/screen'
 import { flushPromises } from '@vue/test-utils'
@@ -10,14 +10,14 @@ await import('../runtime/fieldLinks.ui.test')
 await import('../runtime/submit.ui.test')
 await import('../runtime/lateAnswers.ui.test')
 
-describe('the desktop alone', () => {
+describe('the desktop form', () => {
   const isFree = {
     pluginType: '1',
     requestParams: [{ argName: 'name', bindKey: '客户' }],
     remoteInfo: { requestUrl: '/forms/auth/checkCustomerName', requestTypeName: 'GET' },
   }
 
-  test('asks the server about a text when its field is left', async () => {
+  test('validates a text on the server when the user leaves the field', async () => {
     const form = await openForm([widget('input', '客户')], { config: { pluginList: [isFree] } })
     await form.type('客户', '恒通建材')
     expect(form.backend.requestsTo('checkCustomerName').filter(({ query }) => query.name)).toEqual([])
@@ -28,7 +28,7 @@ describe('the desktop alone', () => {
     await eventually(() => expect(form.errorOf('客户')).toBe(''))
   })
 
-  test('gives its values without choosing or switching what has the focus', async () => {
+  test('returns its values without changing the radio button, checkbox or switch that has the focus', async () => {
     const options = ['上午', '下午'].map((value) => ({ value, label: value }))
     const stored = { 时段: '上午', 提醒: ['上午'], 启用: true }
     const list = [
@@ -45,7 +45,7 @@ describe('the desktop alone', () => {
     }
   })
 
-  test('leaving a field keeps a message that still holds', async () => {
+  test('keeps an error message that is still true when the user leaves the field', async () => {
     const rules = [
       { required: true, message: '必须填写', trigger: 'change' },
       { pattern: '/^1/', message: '须以 1 开头', trigger: 'blur' },
@@ -59,7 +59,7 @@ describe('the desktop alone', () => {
     expect(form.errorOf('编号')).toBe('必须填写')
   })
 
-  test('sends one request for a burst of changes, with the latest value', async () => {
+  test('sends a single request after several quick changes, with the latest value', async () => {
     const fill = {
       id: 'fill',
       pluginType: '3',
@@ -77,7 +77,7 @@ describe('the desktop alone', () => {
     expect(form.backend.requestsTo('/forms/auth/none').map(({ query }) => query)).toEqual([{ code: '1' }])
   })
 
-  test('a field in a hidden container does not keep the user from saving', async () => {
+  test('can be saved although a required field in a hidden container is empty', async () => {
     const hidden = {
       ...widget('tabs', 'tabs', { isHide: true }),
       tabs: [{ list: [widget('input', '备注', {}, REQUIRED)] }],
@@ -94,7 +94,7 @@ describe('the desktop alone', () => {
     expect(form.errorOf('备注')).toBe('')
   })
 
-  test('a form that may not be edited is locked as a whole', async () => {
+  test('locks all fields if the form may not be edited', async () => {
     const form = await openForm(
       [widget('input', '客户'), widget('businessinput', '关联', { disabled: true })],
       {

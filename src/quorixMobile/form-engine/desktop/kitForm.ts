@@ -4,12 +4,16 @@ import type { FormConfig } from '../core/types'
 
 const SIZES: Record<string, 'large' | 'small' | undefined> = { large: 'large', small: 'small', mini: 'small' }
 
-/** The size that the designer chose, in the kit's words: definitions also hold those of an older kit. */
+/**
+ * Returns the Element Plus size for the size in the form's definition. Older definitions may contain "mini",
+ * which Element Plus does not know.
+ */
 export const kitSize = (stored: unknown) => SIZES[String(stored)] ?? 'default'
 
 /**
- * Tells the kit's controls below their size, and whether they are locked. Our own widgets lock themselves, and
- * leave what only shows something, such as a download; content by others must be locked as a whole.
+ * Tells all Element Plus controls below this component their size, and whether they are disabled. `isLocked`
+ * is only needed for content that others have written, which must be disabled as a whole. Our own widgets
+ * disable their controls themselves, except for those that only show something, such as a download button.
  */
 export function provideKitForm({ buttonSize }: FormConfig, isLocked = () => false) {
   const kitForm = reactive({ size: kitSize(buttonSize), disabled: toRef(isLocked) })

@@ -3,4 +3,5 @@ import { createWidgetRegistry } from '../runtime/widgetRegistry'
 
 const entries = import.meta.glob<WidgetEntry>('./widgets/*/entry.ts', { eager: true, import: 'default' })
 
+/** The field types of the desktop form. Each folder in `widgets/` adds its types with an `entry.ts`. */
 export const desktopWidgets = createWidgetRegistry(Object.values(entries))

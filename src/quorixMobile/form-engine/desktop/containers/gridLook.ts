@@ -4,7 +4,7 @@ import type { BoxOptions, GridColumn, Length, WidgetOptions } from '../../core/t
 const SIDES = ['Top', 'Right', 'Bottom', 'Left'] as const
 type Side = (typeof SIDES)[number]
 
-/** The margins and paddings that only the desktop reads. */
+/** The layout options of a grid. Only the desktop form uses the margins and paddings. */
 export type GridOptions = Partial<Record<`${'margin' | 'padding'}${Side}`, Length>> & {
   justify?: 'start' | 'end' | 'center' | 'space-around' | 'space-between' | 'space-evenly'
   align?: 'top' | 'middle' | 'bottom'
@@ -40,7 +40,10 @@ export const columnStyle = (options: BoxOptions) => ({
 
 const DEVICE_WIDTHS: Record<string, 'md' | 'sm' | 'xs' | undefined> = { pc: 'md', pad: 'sm', mobile: 'xs' }
 
-/** The column's widths for the screen's breakpoints. A preview shows the layout of one device on any screen. */
+/**
+ * Returns the widths of a column for the breakpoints of Element Plus. In a preview, the column has the width
+ * for the previewed device on every screen.
+ */
 export function columnWidths({ span = 24, options }: GridColumn, previewedDevice?: string) {
   const { xs = span, sm = span, md = span, offset, push, pull } = options ?? {}
   const place = { offset: offset || 0, push: push || 0, pull: pull || 0 }

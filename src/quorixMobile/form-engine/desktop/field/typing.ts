@@ -2,8 +2,9 @@ import type { Field } from '../../runtime/types'
 import { textOf } from '../../shared/storedValue'
 
 /**
- * For `v-on` of a control that is typed into. Leaving it with another text than before commits the change; the
- * control's own notice of that misses a chosen suggestion.
+ * Returns the event listeners for a control in which the user types a text. When the user leaves the control
+ * and the text has changed, they call `field.inputBlurChange`. The `change` event of the control is not
+ * enough, because it does not occur when the user picks a suggestion.
  */
 export function typingListeners(field: Field) {
   let found = field.value
@@ -33,12 +34,15 @@ export interface TextLimits {
   showWordLimit?: boolean
 }
 
-/** A bound of 0 is none. */
+/** Returns the length limits as attributes for the control. A limit of 0 means that there is no limit. */
 export const textLimits = ({ minlength, maxlength, showWordLimit }: TextLimits) => ({
   minlength: Number(minlength) || undefined,
   maxlength: Number(maxlength) || undefined,
   showWordLimit: Boolean(showWordLimit),
 })
 
-/** The read-only text: the empty text shows the empty mark, a missing value nothing. */
+/**
+ * Returns the text of a read-only field. An empty text is displayed as `emptyText`, but a missing value as
+ * nothing.
+ */
 export const typedText = (stored: unknown, emptyText: string) => (stored === '' ? emptyText : textOf(stored))

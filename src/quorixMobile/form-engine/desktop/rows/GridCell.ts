@@ -5,7 +5,10 @@ import { drawWidget } from '../drawWidget'
 
 const readings = new WeakMap<LiveField, LiveField>()
 
-/** The same field for a reader: a row's cells show their values while its panel edits them. */
+/**
+ * Returns a read-only copy of the field. It is used while the user edits a row in its panel: the cells of the
+ * row then only display their values.
+ */
 function readingOf(field: LiveField): LiveField {
   const known = readings.get(field)
   if (known) return known
@@ -17,7 +20,10 @@ function readingOf(field: LiveField): LiveField {
   return reading
 }
 
-/** One cell, which reads only its own field. It is drawn anew with another `key` when it changes its mode. */
+/**
+ * One cell of a table, which depends only on its own field. `isEditing` is read only once. To change the
+ * mode, render the cell with another `key`.
+ */
 export const GridCell = defineComponent(
   (props: { field: LiveField; isEditing: boolean; label?: string }) => {
     const { field } = props

@@ -1,7 +1,10 @@
 import type { FormWidget } from '../../core/types'
 import { isRange, pickerKindOf } from '../field/dates/kitDates'
 
-/** In pixels, with the room around the control: so much a type needs to be read and typed into. */
+/**
+ * The smallest width at which a field type can be read and edited, in pixels. It includes the padding of the
+ * cell.
+ */
 const LEAST_WIDTHS: Record<string, number> = {
   associationinput: 300,
   baiduMap: 320,
@@ -31,12 +34,12 @@ function dateWidth({ type, options }: FormWidget) {
   const hasTime = kind.startsWith('datetime')
   const isOneDate = type === 'daterange' ? options.selectType === '2' : !isRange(kind)
   if (isOneDate) return hasTime ? 230 : 170
-  // Both dates in one box are narrower than a box for each.
+  // One control for both dates is narrower than two controls.
   if (type === 'date') return hasTime ? 430 : 270
   return hasTime ? 480 : 360
 }
 
-/** What a column is wide at least when its designer has not said it. */
+/** Returns the minimum width of a column for which the administrator has not set a width. */
 export function leastWidth(column: FormWidget): number {
   const { type, options } = column
   if (type === 'date' || type === 'daterange') return dateWidth(column)

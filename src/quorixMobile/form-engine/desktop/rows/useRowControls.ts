@@ -2,7 +2,10 @@ import { computed } from 'vue'
 import type { LiveTable } from '../../runtime/rows/liveTable'
 import { controlsOf } from '../../shared/rows/rowControls'
 
-/** What the user may do with the rows of a table; nothing while it is locked, and its cells are read-only. */
+/**
+ * Returns what the user may do with the rows of a table, such as adding and deleting. Undefined if the table
+ * is locked: its cells are then read-only.
+ */
 export const useRowControls = (table: LiveTable) =>
   computed(() => {
     const isLocked = !table.isEditable || table.field.itemDisabled

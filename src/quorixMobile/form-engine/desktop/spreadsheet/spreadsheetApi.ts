@@ -3,11 +3,14 @@ import { businessRequest } from '@/quorixMobile/foundation/http/clients'
 import { downloadRequest } from '@/quorixMobile/foundation/http/download'
 import type { FieldValues } from '@/quorixMobile/foundation/types/record'
 
-/** The columns of the file, the refused rows by column, and a workbook that holds them. */
+/**
+ * The rows of an imported file that the server has rejected: the columns of the file, the values of the rows
+ * by column, and a workbook with these rows.
+ */
 export interface RefusedRows {
   titleList?: { titleKey: string; titleName: string }[] | null
   errorList?: Record<string, { orignalValue?: unknown } | null | undefined>[] | null
-  /** The address of the workbook, and its name, URI-encoded. */
+  /** The address of the workbook. `excelName` is its file name, URI-encoded. */
   excelData?: string
   excelName?: string
 }
@@ -16,7 +19,7 @@ export interface ImportedRecord {
   businessDataMap?: FieldValues
 }
 
-/** The statuses are compared with their types: only the number 200 is a success. */
+/** The result of an import. Only the number 200 means success, and not the text "200". */
 export interface ExcelImportResult extends RefusedRows {
   status: unknown
   message?: string
@@ -52,6 +55,7 @@ export const exportRecords = (instantRoute: string, query: object, templateId: s
 export const downloadRefusedRows = ({ excelData = '', excelName }: RefusedRows) =>
   downloadRequest({ url: excelData }, excelName ? decoded(excelName) : FILE_NAME)
 
+/** Sends a spreadsheet to the server, which returns its rows as records but does not save them. */
 export function importRecords(instantRoute: string, menuId: string, templateId: string, file: File) {
   const form = new FormData()
   form.append('file', file)

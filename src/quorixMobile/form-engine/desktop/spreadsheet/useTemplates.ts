@@ -3,7 +3,10 @@ import type { LoadedList } from '@/common/use/loadedList'
 import { useLatest } from '@/common/use/useLatest'
 import { getExcelTemplateByMenuId, type ExcelTemplate } from '../../runtime/api/excelTemplateApi'
 
-/** The spreadsheet templates of a menu. After a failure those of the last answer stay. */
+/**
+ * The spreadsheet templates of a menu. If the same templates cannot be loaded again, the previous ones stay
+ * visible.
+ */
 export function useTemplates() {
   const rows = shallowRef<ExcelTemplate[]>()
   const hasFailed = shallowRef(false)
@@ -19,7 +22,7 @@ export function useTemplates() {
       const { data } = await getExcelTemplateByMenuId(...of)
       if (isLatest()) rows.value = data ?? []
     } catch {
-      // The client has shown why.
+      // The HTTP client has already shown an error message.
       if (isLatest()) hasFailed.value = !rows.value
     }
   }

@@ -1,4 +1,4 @@
-// What every desktop field type promises. A new type adds its row.
+// Tests that every field type of the desktop must pass. A new type needs a row in `SAMPLES`.
 import { customerLink } from '@simulator/data/menus/customerRecords'
 import { openForm, useFormShell, widget } from '@testing/form'
 import { screenText } from '@testing/screen'
@@ -20,7 +20,7 @@ const groups: object = { options: [{ groupId: 'group-1', groupName: '电梯班�
 const PEOPLE_LISTS = { isSendMessage: true, sendMessageSelect: true }
 const file = { id: 'site-campus', name: '校园.jpg', size: 1000, percent: 100 }
 
-/** Options and a typical value. */
+/** The options and a typical value of each field type. */
 const SAMPLES: Record<string, [WidgetOptions, unknown]> = {
   applicationSelect: [{}, [{ componentId: 'app-assets', componentName: '设备维保', componentType: '5' }]],
   associationinput: [choices, [{ type: 'b', value: '1' }]],
@@ -72,7 +72,10 @@ const SAMPLES: Record<string, [WidgetOptions, unknown]> = {
   validatecode: [{}, '123456'],
 }
 
-/** An empty map field looks for the device's place as it opens, which is as it should be. */
+/**
+ * An empty map field requests the device's position when it opens, and so changes its value. This is
+ * intended.
+ */
 const LOCATES_ITSELF = 'baiduMap'
 
 const fieldsOf = (types: string[], more: WidgetOptions = {}) =>
@@ -86,7 +89,7 @@ async function settle() {
   }
 }
 
-test('every type has its row', () => {
+test('SAMPLES has a row for every field type', () => {
   expect(Object.keys(SAMPLES).sort()).toEqual([...desktopWidgets.types].sort())
 })
 
@@ -94,23 +97,26 @@ test.each([
   ['nothing', () => null],
   ['an empty text', () => ''],
   ['a typical value', (type: string) => typical[type]],
-])('given %s, it reports nothing by itself, and shows a value that is set later', async (_, valueOf) => {
-  const complaints = [vi.spyOn(console, 'warn'), vi.spyOn(console, 'error')]
-  const types = Object.keys(SAMPLES).filter((type) => type !== LOCATES_ITSELF || valueOf(type))
-  const value = Object.fromEntries(types.map((type) => [type, valueOf(type)]))
-  const form = await openForm(fieldsOf(types), { value })
-  await settle()
-  expect(form.events).toEqual([])
-  expect(form.api.isTouched).toBe(false)
+])(
+  'with %s, no field type reports a change when it opens, and all of them show a value that is set later',
+  async (_, valueOf) => {
+    const complaints = [vi.spyOn(console, 'warn'), vi.spyOn(console, 'error')]
+    const types = Object.keys(SAMPLES).filter((type) => type !== LOCATES_ITSELF || valueOf(type))
+    const value = Object.fromEntries(types.map((type) => [type, valueOf(type)]))
+    const form = await openForm(fieldsOf(types), { value })
+    await settle()
+    expect(form.events).toEqual([])
+    expect(form.api.isTouched).toBe(false)
 
-  const later = Object.fromEntries(types.map((type) => [type, typical[type]]))
-  form.api.setData(later)
-  await settle()
-  expect(await form.api.getData(false)).toMatchObject(later)
-  expect(form.api.isTouched).toBe(false)
-  expect(screenText()).not.toMatch(/undefined|NaN|\[object|Invalid|加载失败/)
-  expect(complaints.flatMap(({ mock }) => mock.calls)).toEqual([])
-})
+    const later = Object.fromEntries(types.map((type) => [type, typical[type]]))
+    form.api.setData(later)
+    await settle()
+    expect(await form.api.getData(false)).toMatchObject(later)
+    expect(form.api.isTouched).toBe(false)
+    expect(screenText()).not.toMatch(/undefined|NaN|\[object|Invalid|加载失败/)
+    expect(complaints.flatMap(({ mock }) => mock.calls)).toEqual([])
+  },
+)
 
 const LOCKS: [string, Parameters<typeof openForm>[1] & { more?: WidgetOptions }][] = [
   ['disabled', { more: { disabled: true } }],
@@ -119,9 +125,9 @@ const LOCKS: [string, Parameters<typeof openForm>[1] & { more?: WidgetOptions }]
 ]
 
 test.each(LOCKS)(
-  'a field that is %s changes through nothing that the user does',
+  'the user cannot change a field of any type if it is %s',
   async (_, { more, ...setting }) => {
-    // Looking at a file is allowed, and would open a page.
+    // The user may still open a file. This would open a new page.
     vi.spyOn(HTMLAnchorElement.prototype, 'click').mockReturnValue()
     const types = Object.keys(SAMPLES).filter((type) => type !== 'button')
     const form = await openForm(fieldsOf(types, more), { value: typical, ...setting })

@@ -19,7 +19,7 @@ const tapAll = async (texts: string) => {
   for (const text of texts.split(' ')) await tap(text)
 }
 
-test('each tab writes its own kind, and 确定 stores them in the order of choosing', async () => {
+test('the application picker stores the selected items of all tabs in the order of selection', async () => {
   const form = await openPicker({ radioOrCheckbox: 'checkbox' })
   await tapAll('设备维保 业务单元 客户公海 回款计划 业务视图 个人业务视图模板 客户往来模板')
   await tapAll('看板 我关注的工作板 安全隐患整改 页面 门户首页 电梯首页')
@@ -42,7 +42,7 @@ test('each tab writes its own kind, and 确定 stores them in the order of choos
       ...skip,
       componentSkipArgs: { menuId: 'menu-customer', isPublic: '1' },
     },
-    // Its arguments cannot be read.
+    // The arguments of this business unit are not valid JSON, so they are not stored.
     { componentId: 'unit-sales-2-2', componentName: '回款计划', componentType: '2', componentIcon, ...skip },
     {
       componentId: 'template-view',
@@ -54,7 +54,7 @@ test('each tab writes its own kind, and 确定 stores them in the order of choos
   ])
 })
 
-test('a single choice replaces one of any kind, and an application goes only by its own mark', async () => {
+test('in a single choice, an item replaces one of another tab, and only the close button removes an application', async () => {
   const form = await openPicker()
   await tapAll('设备维保 设备维保')
   await seeToast('该应用已添加！')
@@ -68,7 +68,7 @@ test('a single choice replaces one of any kind, and an application goes only by 
   expect(form.api.models.应用).toEqual([])
 })
 
-test('the designer’s first tab opens, a search narrows its list, and each list of boards is asked for once', async () => {
+test('the application picker opens the tab that the settings name first, and loads each list of boards only once', async () => {
   const form = await openPicker({ componentList: ['4', '1'] })
   await see('本季度重点工作')
   await typeInto('请输入要搜索的内容', '抢修')
@@ -80,7 +80,7 @@ test('the designer’s first tab opens, a search narrows its list, and each list
   expect(form.backend.requestsTo('getMyLastestOperateBoardList')).toHaveLength(1)
 })
 
-test('a late tree does not appear under the application that was chosen after it', async () => {
+test('a slow response does not show business units of an application that is no longer selected', async () => {
   await openPicker({ componentList: ['2'] })
   await see('客户档案')
   const release = holdNextAnswer('ChildrenTree')
@@ -90,7 +90,7 @@ test('a late tree does not appear under the application that was chosen after it
   expect(screenText()).not.toContain('用印申请')
 })
 
-test('a new page size starts at the first page, whose rows are there', async () => {
+test('a new page size leads back to the first page', async () => {
   const form = await openPicker({ componentList: ['5'], bindUnitType: '2' })
   await see('共 40 条')
   await tap('5')

@@ -1,4 +1,5 @@
-// What the desktop stores of a component beyond what the phone does, and what stands under its name.
+// Converts loaded applications, boards and pages into entries of the picker. On the desktop they are stored
+// with more details than on the phone, and have a longer description below the name.
 import { readJson } from '@/common/json'
 import type { ErpScene } from '../../../../foundation/api/businessFlowApi'
 import type { BusinessUnit, DatedBoard } from '../../../runtime/api/commonIndexApi'
@@ -8,7 +9,7 @@ type ComponentEntry = shared.ComponentEntry
 
 export interface SkippingUnit extends BusinessUnit {
   componentSkipOpenType?: string
-  /** JSON text. */
+  /** The arguments as a JSON text. */
   componentSkipArgs?: string | null
 }
 
@@ -21,7 +22,7 @@ export interface MenuPage extends shared.StylePage {
   menuName?: string
 }
 
-/** The one way of opening a unit that has arguments of its own. */
+/** The only value of `componentSkipOpenType` with which a business unit is opened with its own arguments. */
 const OPENS_WITH_ARGS = '4'
 
 const lines = (...texts: (string | undefined)[]) => texts.filter(Boolean).join('\n')

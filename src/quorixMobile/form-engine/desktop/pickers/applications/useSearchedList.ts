@@ -4,21 +4,24 @@ import type { LoadedList } from '@/common/use/loadedList'
 export interface TitledList<Row> {
   title?: string
   rows: LoadedList<Row>
-  /** The search leaves it whole. */
+  /** If set, the search does not filter this list. */
   isWhole?: boolean
 }
 
-/** One list on show, narrowed to the rows whose name holds the text that was last searched for. */
+/** The state of a list with a search box. Only rows whose name contains the searched text are shown. */
 export function useSearchedList<Row>(nameOf: (row: Row) => string | null | undefined) {
   const list = shallowReactive({
     shown: undefined as TitledList<Row> | undefined,
-    /** As it is typed. */
+    /** The text in the search box. It filters the list only after the user has started the search. */
     text: '',
     wanted: '',
     type: (text: string) => void (list.text = text),
     search: () => void (list.wanted = list.text),
     forgetSearch: () => void (list.text = list.wanted = ''),
-    /** A list that has come anew is whole; the typed text stays for the next search. */
+    /**
+     * Shows a list that has been loaded again. It is not filtered, but the typed text stays in the search box
+     * for the next search.
+     */
     renew(shown: TitledList<Row> | undefined) {
       list.wanted = ''
       list.shown = shown

@@ -6,7 +6,10 @@ import type { MenuPage } from './entries'
 
 export const PAGE_SIZES = [9, 18, 27]
 
-/** A menu's style pages, page by page. The pager stays while another page is under way. */
+/**
+ * Loads the list of a menu's style pages in parts. The pagination stays visible while another part is
+ * loading.
+ */
 export function useStylePages(menuId: string, isCustomized: boolean) {
   const request = isCustomized ? queryMenuWebCustomizeList : queryMenuWebDetailsList
   const latest = useLatest()
@@ -17,7 +20,10 @@ export function useStylePages(menuId: string, isCustomized: boolean) {
     total: 0,
     list: undefined as LoadedList<MenuPage> | undefined,
     show,
-    /** The same number could lie beyond the end. */
+    /**
+     * Changes the number of entries per page and returns to the first page, because the current page may no
+     * longer exist.
+     */
     resize(pageSize: number) {
       pages.pageSize = pageSize
       show(1)

@@ -7,7 +7,10 @@ export interface UnitGroup {
   childrenList?: SkippingUnit[] | null
 }
 
-/** The business units of applications, each asked for once. */
+/**
+ * Returns a function that loads the business units of an application. Each application's units are loaded
+ * only once.
+ */
 export function useUnitTrees() {
   const trees = new Map<string, LoadedList<UnitGroup>>()
 

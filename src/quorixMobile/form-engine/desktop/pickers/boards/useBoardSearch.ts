@@ -5,11 +5,14 @@ import { getSearchBoardList, type Board } from '../../../runtime/api/boardApi'
 
 const MAX_LENGTH = 20
 
-/** Work boards by name. Each search has a list of its own, so a late answer fills one that nobody shows any more. */
+/**
+ * Searches work boards by name. Each search creates a new list, so a slow response to an earlier search is
+ * never displayed.
+ */
 export function useBoardSearch() {
   const search = shallowReactive({
     text: '',
-    /** Nothing while the user's own lists are on show. */
+    /** Undefined while the user's own lists are displayed. */
     results: undefined as LoadedList<Board> | undefined,
     start,
   })

@@ -1,7 +1,7 @@
 import { shallowRef } from 'vue'
 import { toggled } from '../../../shared/storedItems'
 
-/** The choice in a dialog. In single choice a click on the chosen item keeps it. */
+/** The selected items of a picker. In a single choice, a click on the selected item does not deselect it. */
 export function useListChoice<Item>(start: Item[], key: keyof Item, isSingle: boolean | undefined) {
   const chosen = shallowRef(start)
   return {

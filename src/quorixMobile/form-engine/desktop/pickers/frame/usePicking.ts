@@ -1,6 +1,9 @@
 import { shallowReactive, type Ref } from 'vue'
 
-/** The dialog in which a field's value is picked: only what it commits becomes the value. */
+/**
+ * Controls the dialog in which the user chooses a field's value. The value changes only when the user
+ * confirms the dialog.
+ */
 export function usePicking<Value>(value: Ref<Value>) {
   const picking = shallowReactive({
     isOpen: false,

@@ -1,4 +1,4 @@
-// How the entries of a field read.
+// Returns the texts that a form field displays for people and organisations.
 import type { SelectedOrgan, SelectedUser, SelectedUserOrgan } from '@/common/types/people'
 import type { WidgetState } from '../../useWidget'
 import type { PickerRole } from './settings'
@@ -7,9 +7,9 @@ export interface PeopleOptions {
   selectType?: string
   dataSource?: string
   organType?: string
-  /** One line of text in place of tags. */
+  /** If set, all entries are displayed in one line of text instead of tags. */
   showText?: boolean
-  /** People and organisations are named by their path. */
+  /** If set, each name includes the path of the organisations above it. */
   isAllPath?: boolean
   isRole?: boolean
   userRoleList?: PickerRole[]
@@ -19,11 +19,14 @@ type State = WidgetState<PeopleOptions>
 
 const LONGEST_PATH = 15
 
-/** The beginning of a path that is too long for its place. */
+/** Shortens a long path to its beginning. */
 export const shortPath = (path: string, length = LONGEST_PATH) =>
   path.length > length ? `${path.slice(0, length)}...` : path
 
-/** Only a field that can be changed has the line; otherwise its entries stand apart. */
+/**
+ * Returns true if the entries are displayed in one line of text. Only a field that the user can change has
+ * this line.
+ */
 const isLine = ({ options, isLocked }: State) => options.showText && !isLocked
 
 const withRole = (name: string, roleName: string | undefined, state: State) =>

@@ -11,7 +11,7 @@ const zhangmin = { identityId: 'identity-zhangmin', userName: '张敏' }
 const FILLS = { selectType: 'radio', isQueryBase: true, queryBaseKeys: { phoneKey: '电话' } }
 const contentOf = (item: HTMLElement) => item.querySelector('.el-form-item__content')?.textContent.trim()
 
-test('only 确定 changes the value, and every opening starts from it', async () => {
+test('a people field changes only when the user confirms the dialog, which opens with the current value', async () => {
   const form = await openForm([widget('user', '成员')], { value: { 成员: [liqiang] } })
   await tap('添加人员')
   await tap('张敏')
@@ -34,7 +34,7 @@ test('only 确定 changes the value, and every opening starts from it', async ()
   expect(form.api.models.成员).toEqual([])
 })
 
-test('hundreds of people fold after some rows, and the rest comes on demand', async () => {
+test('a field with hundreds of people shows the first 30, and more if the user clicks', async () => {
   const people = Array.from({ length: 400 }, (_, at) => ({ identityId: `i${at}`, userName: `员工${at}` }))
   const form = await openForm([widget('user', '成员')], { value: { 成员: people } })
   const tags = () => form.itemOf('成员').querySelectorAll('.el-tag').length
@@ -62,7 +62,7 @@ test.each([
   ['organ', { isAllPath: true }, organ, cutPath, cutPath],
   ['organ', {}, organ, '华东大区', '华东大区'],
 ])(
-  'a %s field with %j names its entries apart, and shorter in a line',
+  'a %s field with the options %j shows its entries as tags, in one line, and read-only',
   async (type, options, entry, apart, line) => {
     const value = { 标签: [entry], 一行: [entry, entry], 锁定: [entry], 空的: [] }
     const form = await openForm(
@@ -82,7 +82,7 @@ test.each([
   },
 )
 
-test('of two people chosen quickly the second fills the form, and a read-only form is not filled', async () => {
+test('a people field fills in the phone number of the person who was chosen last, but not in a read-only form', async () => {
   const form = await openForm([widget('user', '负责人', FILLS), widget('input', '电话')])
   const release = holdNextAnswer(liqiang.identityId)
   for (const name of ['李强', '张敏']) {
@@ -99,7 +99,7 @@ test('of two people chosen quickly the second fills the form, and a read-only fo
   expect(await form.api.getData()).toMatchObject({ 电话: '13800000003' })
 })
 
-test('the boxes follow and change the lists of the form, but a table has none', async () => {
+test('the checkboxes below a people field choose who gets a message and who takes part, but table cells have none', async () => {
   const boxes = { isSendMessage: true, sendMessageSelect: true, isPartyUser: true, partyUserSelect: true }
   const form = await openForm([
     widget('user', '成员', { ...boxes, sendMessageSelectDef: true }),

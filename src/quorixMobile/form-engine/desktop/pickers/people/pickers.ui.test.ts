@@ -27,7 +27,10 @@ async function search(keyword: string) {
   await tap('搜索')
 }
 
-/** In all lists; a person's row begins with the character that stands for the photo. */
+/**
+ * Returns the names of all ticked rows in all lists. The first character of a person's row is removed,
+ * because it is the replacement for the photo.
+ */
 const ticked = () =>
   [...document.querySelectorAll('[aria-checked=true]')].map(
     (box) => box.getAttribute('aria-label') ?? box.textContent.trim().slice(1),
@@ -39,8 +42,8 @@ const person = (key: string, userName: string, more = {}) => ({
 })
 const chenjie = person('chenjie', '陈杰')
 
-describe('the picker of people', () => {
-  test('has one selection for contacts, tree and search, and keeps what stored people bring', async () => {
+describe('the people picker', () => {
+  test('has one selection for the contacts, the tree and the search, and keeps the details of stored people', async () => {
     const stored = person('liqiang', '李强', { userNames: '销售部/李强', roleType: '9', roleName: '创建人' })
     const roles = [
       { name: '1', label: '负责人' },
@@ -76,7 +79,7 @@ describe('the picker of people', () => {
     expect([ticked(), await picker.confirm()]).toEqual([[], []])
   })
 
-  test('Escape closes the menu of roles, and not the dialog around the picker', async () => {
+  test('closes only the menu of roles when the user presses Escape, and not the dialog', async () => {
     await openPicker(UserSelect, { selectedList: [chenjie], userRoleList: [{ name: '1', label: '负责人' }] })
     await tap('请选择')
     const role = document.querySelector('.role')
@@ -91,7 +94,7 @@ describe('the picker of people', () => {
     document.removeEventListener('keydown', reachedDialog)
   })
 
-  test('a tick on an organisation chooses its members, and lasts while all are chosen', async () => {
+  test('selects all members of a ticked organisation, and unticks it when one of them is removed', async () => {
     const picker = await openPicker(UserSelect, { disabledList: [person('liqiang', '李强')] })
     await tap('组织机构')
     await tap('选择总经理室')
@@ -108,7 +111,7 @@ describe('the picker of people', () => {
     expect((await picker.confirm())?.map(({ userName }) => userName)).not.toContain('李强')
   })
 
-  test('ticks equal the selection, however late or never the members come', async () => {
+  test('shows ticks that match the selection, even if the members of an organisation load slowly or not at all', async () => {
     const picker = await openPicker(UserSelect)
     await tap('组织机构')
     const release = holdNextAnswer('getAllUserByOrganId')
@@ -125,7 +128,7 @@ describe('the picker of people', () => {
     expect(await picker.confirm()).toEqual([])
   })
 
-  test('in single choice the second replaces the first, and nothing chooses many', async () => {
+  test('replaces the selected person in a single choice, and has no "select all"', async () => {
     const picker = await openPicker(UserSelect, { selectType: 'radio', selectedList: [chenjie] })
     await tap('李强')
     await tap('张敏')
@@ -137,7 +140,7 @@ describe('the picker of people', () => {
     expect(await picker.confirm()).toMatchObject([{ userName: '张敏' }])
   })
 
-  test('among users, one person is the same in every unit and among the friends', async () => {
+  test('can select users instead of members, so that a person is ticked in every unit and among the friends', async () => {
     const picker = await openPicker(UserSelect, { userType: '2', showFriend: true })
     await tap('组织机构')
     await tap('选择远山贸易有限公司')
@@ -149,18 +152,18 @@ describe('the picker of people', () => {
     expect(await picker.confirm()).not.toEqual([])
   })
 
-  test('another directory has its tree alone, and is also searched', async () => {
+  test('shows only the tree of a directory of pupils, and searches only in it', async () => {
     const page = startMainModule('identity-zhouwen')
     await openPicker(UserSelect, { dataSource: '0004' }, page)
     await see('在校学生')
     expect(screenText()).not.toContain('常用联系人')
     await search('周文')
     await see('周文博')
-    // The teacher is no pupil.
+    // The directory of pupils does not contain the teacher 周文.
     expect(screenText()).not.toMatch(/周文(?!博)/)
   })
 
-  test('a failed search is no empty result, and only the newest answer counts', async () => {
+  test('offers a retry after a failed search, and ignores a slow response to an earlier search', async () => {
     const picker = await openPicker(UserSelect)
     await see('李强')
     picker.backend.failNext('queryBusinessTree', 'dropped')
@@ -176,7 +179,7 @@ describe('the picker of people', () => {
     expect(screenText()).not.toContain('李强')
   })
 
-  test('favourites are added and removed without losing the choice, also after a failure', async () => {
+  test('keeps the selection while the user adds and removes favourite contacts, even if a request fails', async () => {
     const picker = await openPicker(
       UserSelect,
       { selectedList: [chenjie] },
@@ -204,7 +207,7 @@ describe('the picker of people', () => {
     expect(ticked()).toEqual(['陈杰'])
   })
 
-  test('favourites also show when their dialog was closed before the answer', async () => {
+  test('shows a new favourite contact even if the user has closed the dialog before the response', async () => {
     await openPicker(UserSelect, {}, startMainModule('identity-liqiang'))
     await tap('+添加常用联系人')
     await search('张敏')
@@ -219,7 +222,7 @@ describe('the picker of people', () => {
   })
 })
 
-describe('the picker of organisations', () => {
+describe('the organisation picker', () => {
   const sales = {
     organId: 'organ-sales',
     organIds: 'unit-1,organ-sales',
@@ -230,8 +233,8 @@ describe('the picker of organisations', () => {
   test.each([
     ['form', { ...sales, id: 'organ-sales' }],
     ['scene', sales],
-  ])('knows a stored unit, and gives what a %s stores', async (source, entry) => {
-    // As a phone stores it.
+  ])('ticks a stored unit, and returns the selection in the format of a %s', async (source, entry) => {
+    // The phone stores a unit without its path.
     const unit = { organId: 'unit-1', organName: '青禾科技有限公司' }
     const picker = await openPicker(OrganSelect, {
       source,
@@ -245,7 +248,7 @@ describe('the picker of organisations', () => {
     expect(await picker.confirm()).toEqual([entry])
   })
 
-  test('of one type, they stand below their unit, which cannot be chosen itself', async () => {
+  test('shows organisations of one type directly below their unit, which cannot be selected itself', async () => {
     const picker = await openPicker(OrganSelect, { organType: 'organ-type-branch', selectType: 'radio' })
     await tap('华东大区')
     await tap('华南大区')
@@ -254,8 +257,8 @@ describe('the picker of organisations', () => {
   })
 })
 
-describe('the picker of both', () => {
-  test('gives people first, and removes those who were chosen on a phone', async () => {
+describe('the picker for people and organisations', () => {
+  test('returns people before organisations, and can remove people who were selected on a phone', async () => {
     const selectedList = [
       { id: 'unit-1', name: '青禾科技有限公司', type: '1' },
       { id: 'identity-liqiang', name: '李强', photo: 'portrait-man-1', type: '2' },
@@ -279,7 +282,7 @@ describe('the picker of both', () => {
     ])
   })
 
-  test('holds one entry in single choice', async () => {
+  test('keeps only the last entry in a single choice', async () => {
     const picker = await openPicker(UserOrganSelect, { selectType: 'radio' })
     await search('张敏')
     await tap('张敏')

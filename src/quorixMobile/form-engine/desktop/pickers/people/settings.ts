@@ -1,45 +1,53 @@
 import type { SelectedOrgan, SelectedUser, SelectedUserOrgan } from '@/common/types/people'
 
-/** A role as a field's designer or a scene names it. */
+/** A role that a selected person can have. The definition of a form or a scene lists the roles. */
 export interface PickerRole {
   /** Stored as `roleType`. */
   name: string
-  /** Shown, and stored as `roleName`. */
+  /** Displayed, and stored as `roleName`. */
   label: string
 }
 
 interface PickerSettings<Entry> {
-  /** Chosen before. Never written to. */
+  /** The entries that are selected when the picker opens. The picker does not change this list. */
   selectedList?: Entry[]
-  /** "radio" chooses one; anything else several. */
+  /** "radio" for a single choice. With any other value, several entries can be selected. */
   selectType?: string
-  /** The code of a directory; the unit's staff unless given. */
+  /** The code of the directory from which the user chooses. If omitted, this is the unit's staff. */
   dataSource?: string
 }
 
-/** A field asks the directory that its designer chose, a scene the organisations that its user may see. */
+/**
+ * "form" loads the directory that the administrator has chosen for the field. "scene" loads the organisations
+ * that the user may see.
+ */
 interface WithSource {
   source?: 'form' | 'scene'
 }
 
 export interface UserSelectSettings extends PickerSettings<SelectedUser>, WithSource {
-  /** With it every chosen person has a role: at first the first. */
+  /** If set, every selected person has one of these roles. New people get the first one. */
   userRoleList?: PickerRole[]
   /** These people cannot be chosen. */
   disabledList?: SelectedUser[]
   showTitle?: boolean
-  /** Offers the user's friends too. */
+  /** If set, the user's friends are offered, too. */
   showFriend?: boolean
-  /** Also offers people whom the user may not see otherwise. */
+  /** If set, people whom the user normally may not see are offered, too. */
   outPermit?: boolean
-  /** "1": people are identities of units. "2": they are users, of all units. */
+  /**
+   * With "1", the user selects members of units (identities). With "2", the user selects users, so somebody
+   * who belongs to several units is one person.
+   */
   userType?: string
 }
 
 export interface OrganSelectSettings extends PickerSettings<SelectedOrgan>, WithSource {
-  /** Only organisations of this type; they all stand directly below their unit. */
+  /**
+   * If set, only organisations of this type are offered. All of them are displayed directly below their unit.
+   */
   organType?: string
-  /** Names the chosen ones by their path. */
+  /** If set, selected organisations are displayed with their path. */
   isAllPath?: boolean
 }
 

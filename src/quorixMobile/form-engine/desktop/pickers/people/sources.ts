@@ -1,4 +1,5 @@
-// Where the pickers find people and organisations: all that differs between them is in these tables.
+// The requests with which the pickers load and search people and organisations. Each kind of picker uses
+// different requests.
 import { trustGateways } from '@/common/http/trustedGateways'
 import { ORGAN, PERSON } from '@/common/types/people'
 import { useAppStore } from '../../../../foundation/store/appStore'
@@ -13,9 +14,9 @@ import { STAFF_DIRECTORY } from '../../../shared/people/useUnitTree'
 import type { OrganSelectSettings, UserOrganSelectSettings, UserSelectSettings } from './settings'
 
 export interface PickerNode extends PickerTreeNode {
-  /** One of the units at the top. */
+  /** True for the units at the top of the tree. */
   isUnit?: boolean
-  /** Of the unit; without it, that of the current one. */
+  /** The business gateway of the node's unit. If omitted, this is the gateway of the current unit. */
   gateway?: string
 }
 
@@ -58,7 +59,7 @@ const queryLevel = (
 
 const findInUnit = (keyword: string) => searchUser('', undefined, keyword)
 
-/** For people alone. */
+/** Returns the requests for a picker that offers only people. */
 export function peopleSource(settings: UserSelectSettings): PeopleSource {
   const { source, dataSource, outPermit = false, userType } = settings
   const isByUser = userType === '2'
@@ -88,7 +89,7 @@ export function peopleSource(settings: UserSelectSettings): PeopleSource {
   }
 }
 
-/** For someone who adds favourite contacts. */
+/** The requests for the picker in which the user adds favourite contacts. */
 export const contactSource: PeopleSource = {
   loadUnits: loadOwnUnits,
   loadLevel: ({ id }) => api.getUserOrganTree(id),
@@ -102,7 +103,7 @@ const onlyOrgans = async (answer: Answer) => {
 
 type OrganSource = Pick<OrganSelectSettings, 'source' | 'dataSource' | 'organType'>
 
-/** For organisations alone. */
+/** Returns the requests for a picker that offers only organisations. */
 export function organSource({ source, dataSource, organType = '' }: OrganSource) {
   const loadLevel = (organ: PickerNode) =>
     source === 'scene'
@@ -111,7 +112,7 @@ export function organSource({ source, dataSource, organType = '' }: OrganSource)
   return { loadUnits: loadOwnUnits, loadLevel: (organ: PickerNode) => onlyOrgans(loadLevel(organ)) }
 }
 
-/** For people and organisations in one list. */
+/** Returns the requests for a picker that offers both people and organisations. */
 export function memberSource({ dataSource, organType = '' }: UserOrganSelectSettings): PeopleSource {
   return {
     loadUnits: loadOwnUnits,
@@ -120,7 +121,7 @@ export function memberSource({ dataSource, organType = '' }: UserOrganSelectSett
   }
 }
 
-/** Everyone below an organisation, as rows. */
+/** Loads all people who belong to an organisation or to one below it. */
 export async function loadMembers({ id, gateway }: PickerNode): Promise<PickerNode[]> {
   const { data } = await api.getAllUserByOrganId(id, gateway)
   return (data ?? []).map((member) => ({

@@ -2,7 +2,7 @@ import { startMainModule } from '@testing/mainModule'
 import { expect, test } from 'vitest'
 import { organSource, peopleSource } from './sources'
 
-// The gateway answers each of these with other people: those of a directory, or those whom the user may see.
+// Each of these addresses returns different people: those of a directory, or those whom the user may see.
 const TREE = '/basic/auth/business/user/queryBusinessTree'
 const ORGAN_USER = '/basic/auth/user/organuser'
 const CONTACTS = '/basic/auth/user/contacts'
@@ -45,7 +45,7 @@ test.each([
     () => organSource({ source: 'scene', dataSource: '0004' }),
     [{ path: `${ORGAN_USER}/getUserOrganTree/organ-sales`, query: { organType: '' } }],
   ],
-])('%s are asked for where they are to be found', async (_, sourceOf, requests) => {
+])('%s are loaded and searched with the right requests', async (_, sourceOf, requests) => {
   const { backend } = startMainModule()
   const source = sourceOf()
   const before = backend.requests.length

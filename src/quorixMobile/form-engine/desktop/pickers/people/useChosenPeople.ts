@@ -12,7 +12,10 @@ type Settings = Pick<
 
 const roleFields = (role: PickerRole | undefined) => role && { roleType: role.name, roleName: role.label }
 
-/** Who is chosen. All lists of a picker ask it for their ticks, so they always agree. */
+/**
+ * The selected people of a picker. All lists of the picker read their ticks from here, so that a person is
+ * ticked in all of them.
+ */
 export function useChosenPeople(settings: Settings) {
   const keyOf = (user: SelectedUser) => (settings.userType === '2' ? user.userId : identityOf(user)) ?? ''
   const { selected, has, toggle, remove, clear } = useSelection({
@@ -28,7 +31,10 @@ export function useChosenPeople(settings: Settings) {
     userPhoto: photo,
     identityId: id,
   })
-  /** A friend may have no identity, by which to know them again. */
+  /**
+   * Returns true if the person cannot be selected. This includes friends without an identity, because they
+   * could not be recognised again.
+   */
   function isDisabled(person: PickerNode) {
     const key = keyOf(toEntry(person))
     return !key || disabledKeys.has(key)
@@ -39,7 +45,7 @@ export function useChosenPeople(settings: Settings) {
     selected,
     has: (person: PickerNode) => has(toEntry(person)),
     isDisabled,
-    /** `userType` says in which list the person was found. */
+    /** `userType` is stored with the person, and tells in which list the user has found them. */
     toggle(person: PickerNode, userType?: string) {
       if (!isDisabled(person)) toggle({ ...toEntry(person), ...(userType && { userType }), ...firstRole })
     },

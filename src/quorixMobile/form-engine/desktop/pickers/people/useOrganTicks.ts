@@ -4,11 +4,14 @@ import type { TreeRow } from '@/common/use/treeRows'
 import { loadMembers, type PickerNode } from './sources'
 import type { ChosenPeople } from './useChosenPeople'
 
-/** Ticks on organisations, each of which stands for all members. It lasts only while all of them are chosen. */
+/**
+ * The ticks of organisations. A tick selects all members of an organisation. It disappears as soon as one of
+ * them is no longer selected.
+ */
 export function useOrganTicks(chosen: ChosenPeople) {
-  /** Whose members are all chosen, by the organisation's id. */
+  /** The organisations whose members are all selected: organisation id to members. */
   const complete = shallowReactive(new Map<string, PickerNode[]>())
-  /** What the user wants of organisations whose members are still on their way. */
+  /** Organisations that the user has ticked or unticked while their members are still loading. */
   const wishes = shallowReactive(new Map<string, { ticked: boolean }>())
   let lastTurn = Promise.resolve()
 
@@ -24,7 +27,8 @@ export function useOrganTicks(chosen: ChosenPeople) {
     const organ = row.node
     const wish = { ticked: !isTicked(row) }
     wishes.set(organ.id, wish)
-    // Answers come in any order, and an organisation may lie in another: the last click decides.
+    // The responses may arrive in any order, and one organisation may contain another. The clicks are
+    // therefore applied one after another, so that the last click decides.
     const earlier = lastTurn
     const coming = loadMembers(organ)
     const turn = Promise.all([coming, earlier]).then(([members]) => {
@@ -54,9 +58,9 @@ export function useOrganTicks(chosen: ChosenPeople) {
   return {
     isTicked,
     toggle,
-    /** Nobody who is still on the way is wanted any more. */
+    /** Ignores members that are still loading: they will not be selected. */
     forgetWishes: () => wishes.clear(),
-    /** Members are on their way, without whom the choice is not whole. */
+    /** True while members are loading. Until then the selection is incomplete. */
     isWaiting: computed(() => wishes.size > 0),
   }
 }

@@ -4,7 +4,10 @@ import { useLatest } from '@/common/use/useLatest'
 import { kitServices } from '@/quorixMobile/desktop-kit/installKit'
 import type { PeopleSource, PickerNode } from './sources'
 
-/** Finds people when the user asks for it. What was found stays until the box has been emptied. */
+/**
+ * Searches people when the user starts the search. The results stay visible until the user has cleared the
+ * search box.
+ */
 export function usePeopleSearch(find: PeopleSource['find']) {
   const text = ref('')
   const state = ref<'idle' | 'loading' | 'failed' | 'loaded'>('idle')
@@ -40,7 +43,7 @@ export function usePeopleSearch(find: PeopleSource['find']) {
     }
   }
 
-  /** When the user leaves the box. */
+  /** Called when the user leaves the search box. If it is empty, the search results are closed. */
   const commit = () => text.value.trim() || close()
 
   return { text, state, failure, found, search, commit }

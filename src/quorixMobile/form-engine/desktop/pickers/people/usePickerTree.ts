@@ -3,7 +3,10 @@ import { PERSON } from '@/common/types/people'
 import { useLazyTree } from '@/common/use/useLazyTree'
 import type { PeopleSource, PickerNode } from './sources'
 
-/** The units that the user belongs to, over their organisations and people. The first unit is open. */
+/**
+ * The tree of a picker: the user's units with their organisations and people. The first unit is expanded.
+ * With `organType`, only organisations of this type are shown, and all units are expanded.
+ */
 export function usePickerTree(source: Pick<PeopleSource, 'loadUnits' | 'loadLevel'>, organType = '') {
   const tree = useLazyTree<PickerNode>({
     // A person and an organisation may have the same id.
@@ -13,7 +16,7 @@ export function usePickerTree(source: Pick<PeopleSource, 'loadUnits' | 'loadLeve
       const { data } = await source.loadLevel(organ)
       return (data ?? []).map((node) => ({ ...node, gateway: organ.gateway }))
     },
-    // All organisations of one type come directly below their unit.
+    // If only one type of organisation is shown, the server returns all of them directly below their unit.
     isBranch: ({ type, isUnit }) => type !== PERSON && (!organType || !!isUnit),
     opensFirstRoot: !organType,
   })

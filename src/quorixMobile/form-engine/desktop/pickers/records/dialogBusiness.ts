@@ -8,7 +8,7 @@ import {
 } from '@/quorixMobile/foundation/types/record'
 import RecordFormWindow from './RecordFormWindow.vue'
 
-/** Which record form a window shows, and how. */
+/** The settings of a window with the form of a record. */
 export interface RecordFormProps {
   /** "newadd": a new record. "add": edits the record `currentId`. "query": shows it. */
   queryType: 'newadd' | 'add' | 'query'
@@ -19,25 +19,28 @@ export interface RecordFormProps {
 }
 
 export interface RecordFormListeners {
-  /** A new record was saved. */
+  /** Called after a new record was saved. The window stays open. */
   handleSaveAfter?: () => void
-  /** A record was saved from the form; `changed` says whether it may have another name now. */
+  /** Called after an existing record was saved. `changed` is true if its name may be different now. */
   needRefreshList?: (changed: boolean, record?: BusinessRecord) => void
 }
 
 export interface DialogBusiness {
-  /** Opens a record's form in a window, and gives the window's id, which `$layer.close` takes. */
+  /** Opens the form of a record in a window. Returns the window's id, which `$layer.close` needs. */
   openForm(opener: unknown, form: { propsData: RecordFormProps; listeners?: RecordFormListeners }): string
 }
 
-/** These forms are built for phones. */
+/** The width of the window in pixels. The forms of records are made for phones. */
 const PHONE_WIDTH = 420
 
-/** The answer to a save may lack the record's name. */
+/**
+ * Returns the saved record with its name. If the response to the save does not contain the name, the record
+ * is loaded.
+ */
 const withName = async (route: string, saved: BusinessSaveResult | BusinessRecord) =>
   saved.keywordValue ? (saved as BusinessRecord) : (await getBusinessById(route, saved.id)).data
 
-/** Opens records from the desktop form and its pickers. */
+/** Opens the forms of records from the desktop form and its pickers. */
 export const $dialogBusiness: DialogBusiness = {
   openForm(_, { propsData, listeners = {} }) {
     const { queryType, currentId: businessId, menuId, instantRoute = ANY_ROUTE } = propsData

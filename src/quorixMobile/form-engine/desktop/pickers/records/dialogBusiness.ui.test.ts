@@ -7,7 +7,7 @@ import { $dialogBusiness } from './dialogBusiness'
 
 useFormShell('desktop')
 
-it('shows the sheets of a record form in its window, and takes them along when it closes', async () => {
+it('opens the popups of a record form inside its window, and removes them when the window closes', async () => {
   await openForm([widget('input', '备注')])
   const id = $dialogBusiness.openForm(undefined, {
     propsData: { queryType: 'newadd', menuId: 'menu-customer', instantRoute: 'customer' },
@@ -23,7 +23,7 @@ it('shows the sheets of a record form in its window, and takes them along when i
   await eventually(() => expect(document.body.classList).not.toContain('van-overflow-hidden'))
 })
 
-it("turns the wheels of a record form with the mouse's own, and with a drag", async () => {
+it('the mouse wheel and a drag turn the selection wheels of a record form', async () => {
   await openForm([widget('input', '备注')])
   const id = $dialogBusiness.openForm(undefined, {
     propsData: { queryType: 'newadd', menuId: 'menu-customer', instantRoute: 'customer' },
@@ -44,7 +44,7 @@ it("turns the wheels of a record form with the mouse's own, and with a drag", as
   $layer.close(id)
 })
 
-it('tells its opener once a new record is saved, and leaves the closing to it', async () => {
+it('reports that a new record was saved, and leaves the window open', async () => {
   const form = await openForm([widget('input', '备注')])
   const handleSaveAfter = vi.fn()
   const id = $dialogBusiness.openForm(undefined, {

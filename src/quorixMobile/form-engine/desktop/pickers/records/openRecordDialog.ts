@@ -4,7 +4,10 @@ import { createRecordPicker } from '../../../shared/recordLink/recordPicker'
 
 const load = () => import('./BusinessDialogSelect.vue')
 
-/** The desktop's record picker, in a window of its own. */
+/**
+ * Both functions open the desktop's record picker in a window. `pickRecord` is for a link field, and
+ * `pickRecords` adds several records to a table.
+ */
 export const { pickRecord, pickRecords } = createRecordPicker({
   load,
   show(settings, onOk, onClosed) {

@@ -6,10 +6,10 @@ import type { PickerChoice } from '../../../shared/recordLink/usePickerChoice'
 import { $dialogBusiness, type RecordFormListeners, type RecordFormProps } from './dialogBusiness'
 import type { RecordTab } from './useRecordTab'
 
-/** The server's search needs a moment to know a new record. */
+/** The time after which the server's search usually finds a new record. */
 const RELOAD_AFTER_ADD_MS = 800
 
-/** Adds a record to a tab's menu, or changes the chosen one, in a form of its own. */
+/** Opens a form in which the user adds a record to the tab's menu, or edits the selected record. */
 export function useRecordForm({ menu, route, query, show }: RecordTab, choice: PickerChoice) {
   const { instantRoute, menuId } = menu
   let formId = ''
@@ -24,7 +24,10 @@ export function useRecordForm({ menu, route, query, show }: RecordTab, choice: P
     formId = $dialogBusiness.openForm(undefined, form)
   }
 
-  /** The choice goes by the record's new name and values too, which the search may not know yet. */
+  /**
+   * Shows the new values of a changed record in the list and in the selection. The record itself is loaded
+   * again, because the search may still return the old values.
+   */
   async function showChanged(id: string) {
     const [record] = await Promise.all([query.rereadRow(id, () => getBusinessById(route, id)), show()])
     if (record && choice.has(record)) choice.pick(record, menu)

@@ -12,7 +12,10 @@ import type { LinkQuery } from '../../../shared/recordLink/types'
 
 export const PAGE_SIZE = 10
 
-/** One tab of the picker: what the user asks of a menu's records, and the page of them that is shown. */
+/**
+ * One tab of the record picker: the search conditions for a menu's records, and the page of results that is
+ * displayed.
+ */
 export function useRecordTab(menu: DialogMenu, opener: LinkQuery) {
   const { menuId, queryAll } = menu
   const route = menu.instantRoute || ANY_ROUTE
@@ -24,7 +27,8 @@ export function useRecordTab(menu: DialogMenu, opener: LinkQuery) {
     route: () => route,
     firstQuery,
     pageSize: PAGE_SIZE,
-    // In a table one page takes the place of another, so the list itself always asks for a first one.
+    // The table shows one page at a time, but `useListQuery` would append each page to the previous ones. So
+    // it always loads its first page, and the real page number is added here.
     request: (_, paging, own) =>
       queryBusinessList(route, {
         ...withOpener(opener, own),
@@ -33,7 +37,9 @@ export function useRecordTab(menu: DialogMenu, opener: LinkQuery) {
       }),
   })
 
-  /** A tree shows its branches until something is asked for. */
+  /**
+   * True if the user searches or filters the records. A tree then shows the results instead of its branches.
+   */
   const isNarrowed = computed(() => {
     const { keywordValue, searchValueList, customSearchMap } = query.current.value
     return Boolean(
@@ -41,7 +47,7 @@ export function useRecordTab(menu: DialogMenu, opener: LinkQuery) {
     )
   })
 
-  /** The rows stay until the page has come. */
+  /** Loads a page. The previous rows stay visible until the page has loaded. */
   async function show(page = pageNum.value) {
     pageNum.value = page
     if (!isTree || isNarrowed.value) await query.pages.reload()
@@ -65,7 +71,7 @@ export function useRecordTab(menu: DialogMenu, opener: LinkQuery) {
     narrow,
     meta: useLoad(async () => (await getMenuMetaByIdWithToast(menuId)).data).value,
     searchForm: useFilterForm(menuId),
-    /** The body that asks for one level of a tree. */
+    /** Returns the body of the request that loads one level of a tree. */
     levelQuery: (parentId: string) => ({
       ...withOpener(opener, firstQuery),
       pageNum: 1,

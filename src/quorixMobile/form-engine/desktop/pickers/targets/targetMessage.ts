@@ -5,13 +5,16 @@ import { textOf } from '../../../shared/storedValue'
 
 const COMMAND = 'openTargetById'
 
-/** Asks the page to open a target. A page that shows the form in a frame of its own may listen too. */
+/**
+ * Sends a message to this window that opens a target. A page that shows the form in a frame can listen to the
+ * message, too.
+ */
 export const askForTarget = (targetId: string) =>
-  // Pages from the file system have no origin that could be named.
+  // No origin is given, because pages from the file system have none.
   window.postMessage({ cmd: COMMAND, params: { targetId, success: true } }, '*')
 
 function onMessage({ source, data }: MessageEvent) {
-  // Any window can write to ours.
+  // Ignores messages from other windows.
   if (source !== window) return
   const { cmd, params } = readJsonRecord(data) ?? {}
   const id = cmd === COMMAND ? textOf(readJsonRecord(params)?.targetId) : ''
@@ -20,7 +23,10 @@ function onMessage({ source, data }: MessageEvent) {
 
 let forms = 0
 
-/** Opens the targets that are asked for while a desktop form is on the page: once, however many forms there are. */
+/**
+ * Opens the targets for which `askForTarget` was called. Only one listener is added, so that a target opens
+ * once, even if there are several desktop forms on the page.
+ */
 export function useTargetMessages() {
   onMounted(() => {
     if (forms++ === 0) addEventListener('message', onMessage)

@@ -7,7 +7,7 @@ export interface SelectedTarget {
   targetName: string
 }
 
-/** A field holds a list of one target at most. */
+/** Returns the target of a field. The field stores a list with one target at most. */
 export function storedTarget(value: unknown): SelectedTarget | undefined {
   const [target] = listOf(value)
   if (!isRecord(target)) return undefined

@@ -4,7 +4,7 @@ import { useLazyTree } from '@/common/use/useLazyTree'
 import { queryItemTree } from '@/quorixMobile/foundation/api/targetApi'
 import type { TargetTreeItem } from '@/quorixMobile/foundation/types/target'
 
-/** The first level shows itself before the ones below it come. */
+/** The time for which only the first level is displayed. Then the levels below it are loaded. */
 const OPENING_DELAY_MS = 300
 
 const nothing = () => ({
@@ -15,10 +15,10 @@ const nothing = () => ({
 
 const idsOf = (people: SelectedUser[]) => people.flatMap(({ identityId }) => identityId || [])
 
-/** The targets below a record, and what they are searched by. */
+/** The tree of targets below a record, and the filter with which the user searches it. */
 export function useTargetTree(rootItemId: string) {
   const filter = reactive(nothing())
-  /** What was last searched by: a retry asks for the same. */
+  /** The filter of the last search. A retry sends it again, even if the user has changed the filter since. */
   let searched = nothing()
 
   const tree = useLazyTree<TargetTreeItem>({
@@ -63,7 +63,7 @@ export function useTargetTree(rootItemId: string) {
     tree,
     filter,
     search,
-    /** The rows stay until the next search. */
+    /** Clears the filter. The tree only changes with the next search. */
     resetFilter: () => void Object.assign(filter, nothing()),
   }
 }

@@ -3,7 +3,7 @@ import BlockTitle from '../../../shared/BlockTitle.vue'
 
 export default defineWidget({
   types: ['blocktitle'],
-  // Grids and tables draw the same title, so its code comes with the form.
+  // Grids and tables use the same component, so its code is already loaded with the form.
   load: () => Promise.resolve({ default: BlockTitle }),
   props: ({ widget }) => ({ widget }),
 })

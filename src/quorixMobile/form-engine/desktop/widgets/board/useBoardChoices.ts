@@ -3,7 +3,10 @@ import { useMenuBoards } from '../../../shared/boards/useMenuBoards'
 import { fillEmpty } from '../../../shared/fillEmpty'
 import { itemsOf } from '../../../shared/storedItems'
 
-/** The boards to choose from in place. In the dialog style there are none, and the default is the designer's. */
+/**
+ * Returns the boards that the user can select directly in the form. If the field uses a dialog instead, there
+ * are none, and an empty field gets the default board of the form's definition.
+ */
 export function useBoardChoices(field: Field) {
   const { boardDefault, showStyle } = field.widget.options
   if (showStyle === 'dialog') fillEmpty(field, itemsOf(boardDefault))

@@ -6,7 +6,10 @@ import { itemsOf } from '../../../shared/storedItems'
 
 type DesignedGroup = MenuGroup & { checked?: string }
 
-/** The groups that the designer offers in place. Those that are ticked in advance fill an empty field. */
+/**
+ * Returns the groups that the administrator offers directly in the form. Those that are ticked by default
+ * fill an empty field.
+ */
 export function useGroupChoices(field: Field): LoadedList<MenuGroup> {
   const { groupDefault, isRadio, options, showStyle } = field.widget.options
   const designed = itemsOf<DesignedGroup>(options)

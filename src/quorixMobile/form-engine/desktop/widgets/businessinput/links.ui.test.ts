@@ -43,7 +43,7 @@ const choose = async (name: string) => {
 const queries = ({ backend }: Awaited<ReturnType<typeof openForm>>) =>
   backend.requestsTo('/es/query').map(({ body }) => body)
 
-it('opens the linked record, and takes its new name without a change', async () => {
+it('opens the linked record, and takes over its new name without marking the form as changed', async () => {
   const form = await openForm([customer({ isSelect: false })], {
     value: { 客户: customerLink(1) },
     addorquery: 'query',
@@ -58,13 +58,13 @@ it('opens the linked record, and takes its new name without a change', async () 
     expect(form.api.models.客户).toEqual({ ...customerLink(1), businessName: '云栖数智集团' }),
   )
   expect([form.events, form.api.isTouched]).toEqual([[], false])
-  // The record's panels must not arrive after the tests have ended.
+  // Waits for the code of the record's panels, which must not load after the tests have ended.
   await vi.dynamicImportSettled()
   await tap('返回')
   await eventually(() => expect(document.querySelector('.el-layer-frame')).toBeNull())
 })
 
-it('asks at every keystroke, shows the newest answer, and fills and empties the form', async () => {
+it('the drop-down list of a link searches at every keystroke, and a chosen record fills other fields', async () => {
   const form = await openForm([customer(), address])
   await openList()
   await see(nameOf(10))
@@ -97,7 +97,7 @@ it('asks at every keystroke, shows the newest answer, and fills and empties the 
   expect(await form.api.getData()).toEqual({ 客户: '', input_address: '' })
 })
 
-it('says what to choose first, and asks again for a configuration that did not come', async () => {
+it('tells the user which field to fill first, and can load a failed configuration again', async () => {
   const fields = [{ key: 'businessinput_customer', value: '客户', type: '2' }]
   const contact = widget('businessinput', '联系人', {
     dialogId: 'dialog-contact',
@@ -119,7 +119,7 @@ it('says what to choose first, and asks again for a configuration that did not c
   await see(nameOf(2))
 })
 
-it('names the menu of a link though the configuration did not come at first', async () => {
+it('stores the menu name of a linked record, even if the configuration could not be loaded at first', async () => {
   const visit = (number: number) => ({
     businessId: `visit-${number}`,
     menuId: 'menu-visit',
@@ -135,7 +135,7 @@ it('names the menu of a link though the configuration did not come at first', as
   await eventually(() => expect(form.api.models.来源).toHaveProperty('parentBusinessName', '拜访记录'))
 })
 
-it('takes no record that another row links', async () => {
+it('rejects a record that another row of the table already links', async () => {
   const link = customer({ validatorRepeatCheck: true, validateRepeatMessage: '客户重复' })
   const table = widget('table', '明细', { options: [link] })
   const 明细 = [{ 客户: customerLink(1) }, { 客户: customerLink(2) }]

@@ -19,18 +19,24 @@ interface Opened {
   query: BusinessListQuery
 }
 
-/** The records of a link's drop-down list: those of the first menu that its dialog names. */
+/**
+ * The records in the drop-down list of a link field. They belong to the first menu in the configuration of
+ * the field's picker.
+ */
 export function useLinkOptions(field: Field) {
   const { dialogId, filterData } = field.widget.options as RecordLinkOptions
   const keyword = ref('')
   const isSearched = ref(false)
   let configuration: Promise<BusinessDialogConfig | undefined> | undefined
-  /** The fields that narrow the list are read once for each opening. */
+  /**
+   * The menu and the conditions of the list. The conditions may depend on other fields, which are read once
+   * each time the list opens.
+   */
   let opened: Opened | undefined
 
   function readConfiguration(id: string) {
     configuration ??= getDialogDetailsById(id).then(({ data }) => data)
-    // A later opening asks again.
+    // If the configuration could not be loaded, the next attempt loads it again.
     configuration.catch(() => (configuration = undefined))
     return configuration
   }
@@ -58,10 +64,10 @@ export function useLinkOptions(field: Field) {
   return {
     list,
     keyword,
-    /** There is something to search in. */
+    /** True if the list has a search box: it has records, or the user has already searched. */
     canSearch: computed(() => isSearched.value || list.rows.value.length > 0),
 
-    /** Starts anew. */
+    /** Clears the search, reads the conditions again and loads the first records. */
     restart() {
       keyword.value = ''
       isSearched.value = false
@@ -69,7 +75,7 @@ export function useLinkOptions(field: Field) {
       list.clear()
       void list.reload()
     },
-    /** True when its records have come. */
+    /** Searches the records. Resolves with true if the results have loaded. */
     search(text: string) {
       keyword.value = text
       isSearched.value = true

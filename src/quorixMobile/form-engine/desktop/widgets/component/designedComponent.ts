@@ -12,7 +12,10 @@ import { clone, hasSameContent } from '@/common/clone'
 import type { FormWidget } from '../../../core/types'
 import type { LiveForm } from '../../../runtime/liveTypes'
 
-/** Makes a component of the template of a field. An empty one if the definition may run none, or it is broken. */
+/**
+ * Creates a component from the template of a field. The component is empty if the template has an error, or
+ * if the form's definition may not run code.
+ */
 export async function designedComponent(form: LiveForm, { model, options }: FormWidget): Promise<Component> {
   const template = form.compileTemplate(model, options.template as string | undefined)
   const [render, { kitTags }] = await Promise.all([template, import('./kitTags')])
@@ -24,7 +27,8 @@ export async function designedComponent(form: LiveForm, { model, options }: Form
     props: { modelValue: { type: null }, disabled: Boolean },
     emits: ['update:modelValue'],
     setup(props, { emit }) {
-      // The template may write deep inside the value, which must not change the stored one unnoticed.
+      // The template may change any part of the value. It gets a copy, so that the stored value only changes
+      // together with an event.
       const dataModel = ref<unknown>(clone(props.modelValue))
       watch(
         () => props.modelValue,

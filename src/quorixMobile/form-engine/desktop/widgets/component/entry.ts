@@ -3,6 +3,6 @@ import { defineWidget } from '../../../runtime/defineWidget'
 export default defineWidget({
   types: ['component'],
   load: () => import('./ComponentField.vue'),
-  // Its template is code.
+  // The template contains code, which only runs if the form's definition is trusted.
   isDrawn: ({ form }) => form.isTrusted,
 })

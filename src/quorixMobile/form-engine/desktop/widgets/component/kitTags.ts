@@ -1,4 +1,4 @@
-// All parts of the desktop kit, for templates that may name any of them.
+// All components of Element Plus, because an administrator's template may use any of them.
 import parts from 'element-plus/es/component.mjs'
 import type { Component } from 'vue'
 import 'element-plus/theme-chalk/index.css'

@@ -5,15 +5,15 @@ import { downloadRequest } from '../../../../foundation/http/download'
 import { getFilePreviewUrl } from '../../../runtime/api/filePreviewApi'
 import { idOf, type UploadedFile } from '../../../shared/uploads/uploadedFiles'
 
-/** In megabytes, rounded. */
+/** Files from this size on have no preview. In megabytes, rounded. */
 const TOO_LARGE_TO_PREVIEW = 20
 
-/** Older forms also saved files whose upload had not ended. */
+/** The message for a file without an id. Older forms also saved files whose upload had not finished. */
 const NEVER_STORED = '此文件未上传成功，无法打开'
 
 const underWay = new Set<string>()
 
-/** A click on a file that is still being fetched does nothing. */
+/** Runs `work`, unless the same file is already loading. So a second click does nothing. */
 async function fetchOnce(key: string, work: () => Promise<unknown>): Promise<void> {
   if (underWay.has(key)) return
   underWay.add(key)
@@ -28,6 +28,10 @@ async function openPreview(id: string, tell: (message: string) => void) {
   link.click()
 }
 
+/**
+ * Opens the preview of a stored file in a new tab. If there is no preview, `tell` gets a message for the
+ * user.
+ */
 export async function excuteFilePreview(file: UploadedFile, tell: (message: string) => void): Promise<void> {
   const id = idOf(file)
   if (!id) return tell(NEVER_STORED)
@@ -36,7 +40,10 @@ export async function excuteFilePreview(file: UploadedFile, tell: (message: stri
   await fetchOnce(`preview ${id}`, () => openPreview(id, tell))
 }
 
-/** Fetched, not navigated to: an error page in place of the file would take the half-filled form with it. */
+/**
+ * Downloads a file with a request. A link could replace the page by an error page, and the user would lose
+ * the entered data.
+ */
 export async function handleDownFile(
   url: string,
   tell: (message: string) => void,

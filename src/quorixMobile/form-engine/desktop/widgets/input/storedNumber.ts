@@ -1,6 +1,6 @@
 /**
- * What a numeric text is stored as: a number, unless that would change its digits. "0571" and the number of an
- * identity card stay texts.
+ * Returns the value that is stored when the user types into a numeric input. It is a number, unless this
+ * would change its digits: "0571" and the number of an identity card are stored as texts.
  */
 export function storedNumber(typed: string): number | string {
   const digits = typed.replace(/\D/g, '')

@@ -7,7 +7,10 @@ export interface Scroll {
 
 let starts = 0
 
-/** The text comes in at the right edge and leaves at the left, again and again; it waits only before the first time. */
+/**
+ * Returns the animation of a text that enters at the right edge of the box and leaves at the left edge, again
+ * and again. The delay only applies before the first time.
+ */
 export function scrollOf(boxWidth: number, textWidth: number, speed: number, delay: number): Scroll {
   const steps = (boxWidth + textWidth) / STEP
   return {

@@ -27,13 +27,16 @@ const search = (conditions: object = {}) => ({
 
 const startSearch = () => document.querySelector<HTMLElement>('.target-search [type=submit]')!.click()
 
-/** Ends when a new dialog stands in the place of the one that is fading. */
+/**
+ * Clicks an input that opens a dialog. Waits until the new dialog has replaced the one that is still fading
+ * out.
+ */
 async function press(placeholder: string) {
   inputOf(placeholder).click()
   await flushPromises()
 }
 
-it('chooses a target of the linked record, by its path or else its name', async () => {
+it('selects a target of the linked record, and stores its path, or its name if it has no path', async () => {
   const form = await openForm(list, { value: { 目标: '' } })
   await press('请选择目标')
   await seeToast('请选择关联业务')
@@ -41,7 +44,7 @@ it('chooses a target of the linked record, by its path or else its name', async 
   form.api.setData(CUSTOMER)
   await press('请选择目标')
   await see('【宁波甬舟船舶配件有限公司】目标选择')
-  // The first level opens by itself. One row has brought its children along.
+  // The first level is expanded automatically. The response already contains the children of one row.
   await see('导入历史数据')
   await see('编写方案并评审')
   expect(levels(form)).toEqual([search(), { rootItemId: 'customer-11', parentItemId: 'plan-11-1' }])
@@ -57,12 +60,12 @@ it('chooses a target of the linked record, by its path or else its name', async 
   expect((await form.api.getData()).目标).toEqual([{ targetId: 'plan-11-2-3', targetName }])
 })
 
-it('searches by name and people, and changes nothing until it is confirmed', async () => {
+it('searches targets by name and people, and changes the field only when the user confirms the dialog', async () => {
   const form = await openForm(list, { value: { ...CUSTOMER, 目标: STORED } })
   await press('请选择目标')
   await see('导入历史数据')
   await press('请选择负责人')
-  // His name stands in the tree too.
+  // The tree of targets also contains the name 李强, so the row is searched in the second dialog.
   await eventually(() => {
     const [, people] = document.querySelectorAll('.picker-dialog')
     const names = [...people!.querySelectorAll<HTMLElement>('*')]

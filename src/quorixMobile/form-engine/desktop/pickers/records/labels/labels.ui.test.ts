@@ -32,7 +32,7 @@ async function openPicker(page = startMainModule()) {
   return { ...form, open }
 }
 
-it('opens with the label that the user looked at last', async () => {
+it('the record picker opens with the label that the user has selected last', async () => {
   const { open } = await openPicker()
   await tap('重点客户')
   await showsRows(6)
@@ -42,7 +42,7 @@ it('opens with the label that the user looked at last', async () => {
   await showsRows(6)
 })
 
-it('names, renames and deletes labels, and keeps a name while it is sent or refused', async () => {
+it('adds, renames and deletes labels, and keeps the entered name if the server rejects it', async () => {
   const { backend } = await openPicker()
   await tap('添加')
   await tap('保存')
@@ -78,7 +78,7 @@ it('names, renames and deletes labels, and keeps a name while it is sent or refu
   await showsRows(10)
 })
 
-it('copies the chosen record out of 全部, and moves or takes it out of a label', async () => {
+it('copies the selected record from 全部 to a label, and moves it to another label or removes it from its label', async () => {
   const { backend } = await openPicker()
   const filed = () => recordOf(backend.db, 'customer-3').labelIds
   const choose = () => tap('选择成都锦里餐饮管理有限公司')
@@ -114,24 +114,27 @@ it.each([
   [200, 'success'],
   [500, 'error'],
   [0, 'error'],
-])('a service answering with status %i ends as %s, and a foreign one gets no token', async (status, type) => {
-  await startMainModule().show(() => h('p'))
-  vi.spyOn(kitServices, '$confirm').mockResolvedValue('confirm' as never)
-  const tell = vi.spyOn(kitServices, '$message').mockReturnValue({ close: () => {} })
-  const fetched = vi
-    .spyOn(globalThis, 'fetch')
-    .mockResolvedValue(Response.json({ status, message: '已处理' }))
+])(
+  'if an external service responds with status %i, its message is displayed as %s, and the service gets no token',
+  async (status, type) => {
+    await startMainModule().show(() => h('p'))
+    vi.spyOn(kitServices, '$confirm').mockResolvedValue('confirm' as never)
+    const tell = vi.spyOn(kitServices, '$message').mockReturnValue({ close: () => {} })
+    const fetched = vi
+      .spyOn(globalThis, 'fetch')
+      .mockResolvedValue(Response.json({ status, message: '已处理' }))
 
-  const bar = { selected: ref([{ id: 'customer-1', menuId: '' }]), reload: vi.fn() }
-  const { handleThirdButton } = useServiceButton(bar as unknown as LabelBar)
-  const bindRequestMethod = { webRequestUrl: 'https://erp.example.com/sync' }
-  await handleThirdButton({ buttonType: '2', buttonName: '同步', bindRequestMethod })
-  expect(tell.mock.calls).toEqual([[{ type, message: '已处理', duration: 5000 }]])
-  expect(new Headers(fetched.mock.calls.at(-1)?.[1]?.headers).has('Authorization')).toBe(false)
-  expect(bar.reload).toHaveBeenCalledOnce()
-})
+    const bar = { selected: ref([{ id: 'customer-1', menuId: '' }]), reload: vi.fn() }
+    const { handleThirdButton } = useServiceButton(bar as unknown as LabelBar)
+    const bindRequestMethod = { webRequestUrl: 'https://erp.example.com/sync' }
+    await handleThirdButton({ buttonType: '2', buttonName: '同步', bindRequestMethod })
+    expect(tell.mock.calls).toEqual([[{ type, message: '已处理', duration: 5000 }]])
+    expect(new Headers(fetched.mock.calls.at(-1)?.[1]?.headers).has('Authorization')).toBe(false)
+    expect(bar.reload).toHaveBeenCalledOnce()
+  },
+)
 
-it("opens a service's page only at a web address", async () => {
+it('opens the page of an external service only if it has a web address', async () => {
   await startMainModule().show(() => h('p'))
   vi.spyOn(kitServices, '$message').mockReturnValue({ close: () => {} })
   const bar = { selected: ref([{ id: 'customer-1', menuId: '' }]), reload: vi.fn() }

@@ -13,10 +13,12 @@ import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 import type { PickerChoice } from '../../../../shared/recordLink/usePickerChoice'
 import type { RecordTab } from '../useRecordTab'
 
-/** Stands for 全部: the records under any label, or none. */
+/** The id of the tab 全部, which shows all records, with and without labels. */
 export const ALL = ''
 
-/** The labels of one tab: which one is shown, and what can be done with the chosen record. */
+/**
+ * The labels in a tab of the record picker: which label is selected, and the actions for the selected record.
+ */
 export function useLabelBar({ menu, route, narrow, show }: RecordTab, choice: PickerChoice) {
   const { menuId } = menu
   const { labels, state, load, add } = useListLabels(menuId, () => route)
@@ -39,7 +41,10 @@ export function useLabelBar({ menu, route, narrow, show }: RecordTab, choice: Pi
   }
   void start()
 
-  /** The choice whose toolbar the user has closed. Choosing again, the same record too, brings it back. */
+  /**
+   * The selection for which the user has closed the list of actions. If the user selects a record again, even
+   * the same one, the actions are displayed again.
+   */
   const closedFor = shallowRef<unknown>()
   const selected = computed<BusinessRecord[]>(() => {
     const [picked] = choice.multiple ? [] : choice.picked.value
@@ -50,7 +55,7 @@ export function useLabelBar({ menu, route, narrow, show }: RecordTab, choice: Pi
 
   const businessIds = () => selected.value.map(({ id }) => id)
 
-  /** The records are under other labels now, so the list starts again. */
+  /** Hides the actions and loads the first page, because the records have other labels now. */
   function finish() {
     handleCloseLabel()
     return show(1)
@@ -81,7 +86,10 @@ export function useLabelBar({ menu, route, narrow, show }: RecordTab, choice: Pi
       if (labelId === currentId.value) await choose(ALL)
     },
 
-    /** Copies the chosen record out of 全部, and moves it out of a label. */
+    /**
+     * Adds the selected record to a label. If the user has opened another label, the record is moved from
+     * there. In the tab 全部 it is copied.
+     */
     async transfer(labelId: string) {
       await (currentId.value === ALL
         ? copyRecordsToLabel(route, { labelId, businessIds: businessIds() })
@@ -98,7 +106,7 @@ export function useLabelBar({ menu, route, narrow, show }: RecordTab, choice: Pi
       void finish()
     },
 
-    /** Files a new record under the label that is shown. */
+    /** Adds a new record to the label that the user has opened. */
     async formSaveAfter(this: void, { id }: Pick<BusinessRecord, 'id'>) {
       if (currentId.value === ALL) return
       const filing = copyRecordsToLabel(route, { labelId: currentId.value, businessIds: [id] })

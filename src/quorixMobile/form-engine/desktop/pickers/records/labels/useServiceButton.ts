@@ -5,7 +5,7 @@ import { pageRequest } from '@/quorixMobile/foundation/http/clients'
 import type { BusinessButton } from '@/quorixMobile/foundation/types/button'
 import type { LabelBar } from './useLabelBar'
 
-/** A button that is bound to an outside service or page. */
+/** A button that sends a request to an external service, or opens an external page. */
 type ServiceButton = Pick<BusinessButton, 'buttonType' | 'buttonName' | 'bindRequestMethod'> & {
   methodName?: string
 }
@@ -14,7 +14,7 @@ const FAILURES = [203, 403, 404, 500]
 const UNREACHABLE = '请求校验接口失败'
 const NO_PAGE = '无法打开该页面'
 
-/** Runs service buttons on the chosen record. */
+/** Runs the buttons of external services for the selected record. */
 export function useServiceButton({ selected, reload }: Pick<LabelBar, 'selected' | 'reload'>) {
   const { $confirm, $message } = kitServices
   const page = shallowRef<{ title: string; address: string }>()
@@ -23,7 +23,7 @@ export function useServiceButton({ selected, reload }: Pick<LabelBar, 'selected'
 
   async function send(url: string) {
     const businessIds = selected.value.map(({ id }) => id).join(',')
-    // The service may be anyone's: the client gives the token to our own gateways only.
+    // The service may belong to anybody. `pageRequest` adds the token only to requests to our own gateways.
     const answer = await pageRequest
       .post(url, { businessIds }, { errorNext: true, alertError: false })
       .catch(() => undefined)
