@@ -1,6 +1,9 @@
 import { isRecord } from './json'
 
-/** A deep copy of stored data. Unlike the built-in ways it reads reactive objects and keeps keys without a value. */
+/**
+ * Returns a deep copy of stored data. Unlike `structuredClone`, it can copy reactive objects. Unlike a copy
+ * through JSON, it keeps keys whose value is undefined.
+ */
 export function clone<T>(value: T): T {
   if (Array.isArray(value)) return value.map(clone) as T
   if (!isRecord(value) || Object.getPrototypeOf(value) !== Object.prototype) return value
@@ -9,4 +12,7 @@ export function clone<T>(value: T): T {
   return copy as T
 }
 
+/**
+ * Compares the JSON texts of two values, so records with the same fields in another order count as different.
+ */
 export const hasSameContent = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)

@@ -1,2 +1,2 @@
-/** The web views of iPhone and iPad both name "Mac OS". */
+/** Returns whether the page runs on an iPhone or iPad. The user agent of both contains "Mac OS". */
 export const isIOS = () => /mac os/i.test(navigator.userAgent)

@@ -1,7 +1,11 @@
+/** Returns whether a value is an object with fields. False for null and for lists. */
 export const isRecord = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null && !Array.isArray(value)
 
-/** What a JSON text holds; nothing for an empty or unreadable one. A value that is no text passes as it is. */
+/**
+ * Parses a JSON text. Returns undefined if the text is empty or invalid. A value that is not a text is
+ * returned unchanged.
+ */
 export function readJson(text: unknown): unknown {
   if (typeof text !== 'string') return text
   try {
@@ -11,29 +15,38 @@ export function readJson(text: unknown): unknown {
   }
 }
 
-/** The record in a JSON text; nothing when it holds anything else. Its fields are taken on trust. */
+/**
+ * Parses the JSON text of an object. Returns undefined if the text contains anything else. The fields are not
+ * checked.
+ */
 export function readJsonRecord<T extends object = Record<string, unknown>>(text: unknown): T | undefined {
   const value = readJson(text)
   return isRecord(value) ? (value as T) : undefined
 }
 
-/** The list in a JSON text; nothing when it holds anything else. Its entries are taken on trust. */
+/**
+ * Parses the JSON text of a list. Returns undefined if the text contains anything else. The entries are not
+ * checked.
+ */
 export function readJsonList<T = unknown>(text: unknown): T[] | undefined {
   const value = readJson(text)
   return Array.isArray(value) ? (value as T[]) : undefined
 }
 
 /**
- * Under this key a record notes the names of its unset fields. Copies take it along, and no text and no loop shows it:
- * so a record that is sent back goes back as it came.
+ * The key under which a record stores the names of its unset fields, so that they are null again when the
+ * record is sent back. It is a symbol: copies of the record keep it, but JSON texts and loops over the fields
+ * ignore it.
  */
 const UNSET = Symbol('unset fields')
 
 const unsetIn = (record: object) => (record as { [UNSET]?: string[] })[UNSET] ?? []
 
 /**
- * Services, the shell and designers write null for a field that is unset. Here it is absent, as our types and defaults
- * have it. An entry of a list keeps its place, and what stands under the name `values` is left as it is.
+ * Removes all fields that are null, also in nested records. Services, the shell and administrators write null
+ * for an unset field, but our types and default values expect the field to be missing. Null entries of a list
+ * stay, so that the others keep their positions. A field whose name is passed as `values` is not changed. The
+ * opposite is `nullWhereUnset`.
  */
 export function withoutUnset<T>(value: T, values?: string): T {
   if (Array.isArray(value)) return value.map((entry) => withoutUnset<unknown>(entry, values)) as T
@@ -46,11 +59,17 @@ export function withoutUnset<T>(value: T, values?: string): T {
   return Object.assign(Object.fromEntries(set), unset.length && { [UNSET]: unset }) as T
 }
 
-/** For `JSON.stringify`: null again for each field that has not been set since. */
+/**
+ * A replacer for `JSON.stringify`. Writes null for each field that `withoutUnset` has removed, unless the
+ * field has a value now.
+ */
 export function unsetAsNull(_key: string, value: unknown): unknown {
   const unset = isRecord(value) ? unsetIn(value) : []
   return unset.length ? Object.assign(Object.fromEntries(unset.map((name) => [name, null])), value) : value
 }
 
-/** A copy with null in the place of each field that has not been set since. */
+/**
+ * Returns a copy in which the fields that `withoutUnset` has removed are null again, unless they have a value
+ * now.
+ */
 export const nullWhereUnset = <T>(value: T): T => readJson(JSON.stringify(value, unsetAsNull)) as T

@@ -1,8 +1,10 @@
 import type { RouteLocationNormalized, Router } from 'vue-router'
 
 /**
- * Tells of a page whose code was lost. On a slow line that may come out when the user has long opened another page,
- * which must stay as it is. Call it before guards are added: they may wait.
+ * Calls `tell` if the code of a page could not be loaded. On a slow connection, this may become known only
+ * after the user has opened another page. Then `tell` is not called, so that the other page stays open. Call
+ * this before you add navigation guards: they may wait, and this function would notice the newest navigation
+ * too late.
  */
 export function onLostPage(router: Router, tell: (path: string) => void): void {
   let awaited: RouteLocationNormalized | undefined
@@ -11,7 +13,8 @@ export function onLostPage(router: Router, tell: (path: string) => void): void {
   })
   router.onError((error, to) => {
     console.error(error)
-    // A page that fails while it is drawn has been found.
+    // If the page is already the current route, its code has loaded, and the error happened while the page
+    // was rendered.
     if (to === awaited && to !== router.currentRoute.value) tell(to.fullPath)
   })
 }

@@ -1,15 +1,20 @@
 import { toRaw } from 'vue'
 
-// A field may be called "constructor" or "toString". A plain object already has something under these names, and the
-// null-prototype ones that haven't lack what designers' scripts call on them.
+// Administrators may call a field "constructor" or "toString", and every plain object already inherits
+// something under these names. Objects without a prototype inherit nothing, but cannot be used here:
+// administrators' scripts call inherited functions on them.
 
-/** What a record has itself under a name that somebody has stored. */
+/**
+ * Returns the field `name` of a record, where the name comes from stored data. Ignores what every object
+ * inherits, such as "constructor".
+ */
 export const ownValue = <Value>(record: Readonly<Record<string, Value>> | undefined, name: string) =>
   record && Object.prototype.hasOwnProperty.call(record, name) ? record[name] : undefined
 
 /**
- * Gives a record values of its own, still unset, under those of the names that every object has. From then on it can be
- * read and written plainly.
+ * Prepares a record for fields whose names every object inherits, such as "constructor". The record gets a
+ * field of its own for each such name, with the value undefined. After that, normal code can read and write
+ * these fields.
  */
 export function withOwnNames<Values extends object>(record: Values, names: readonly string[]): Values {
   const unset = { value: undefined, configurable: true, enumerable: true, writable: true }
@@ -19,6 +24,9 @@ export function withOwnNames<Values extends object>(record: Values, names: reado
   return record
 }
 
-/** What a watched record holds under a name. Asked for "hasOwnProperty", Vue would give a function of its own. */
+/**
+ * Returns a field of a reactive record. For the name "hasOwnProperty", Vue would otherwise return a function
+ * of its own.
+ */
 export const watchedValue = <Value>(record: Record<string, Value>, name: string): Value | undefined =>
   name === 'hasOwnProperty' && name in record ? ownValue(toRaw(record), name) : record[name]

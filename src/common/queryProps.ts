@@ -1,14 +1,15 @@
 import type { RouteLocationNormalized } from 'vue-router'
 import { isRecord, readJson } from './json'
 
-/** A parameter that holds the JSON text of a record or of a list of them. */
+/** Names a parameter for `queryProps` whose value is the JSON text of a record, or of a list of records. */
 export const json = (name: string) => ({ name })
 
 const holdsRecord = (text: string) => [readJson(text)].flat().some(isRecord)
 
 /**
- * Hands a screen these parameters of the route's query as text properties; an absent one is empty. So is one that
- * holds a record and is not named with `json`: what an address may bring stands in the table of routes.
+ * Passes these parameters of the route's query to a page, as text properties. A missing parameter becomes an
+ * empty text. So does a parameter that contains a record, unless it is named with `json`. This way the table
+ * of routes shows which pages accept a whole record from a link.
  */
 export const queryProps =
   (...parameters: (string | ReturnType<typeof json>)[]) =>

@@ -7,11 +7,14 @@ import { refetchFailedCode } from './ui/lazy/refetchFailedCode'
 
 interface ModuleParts extends Pick<RouterOptions, 'routes' | 'scrollBehavior'> {
   root: Component
-  /** Adds the guard, and what else the module's pages need. The store is there; no navigation has begun. */
+  /**
+   * Adds the navigation guard and everything else that the module's pages need. Called after the store was
+   * created and before the first navigation.
+   */
   prepare: (router: Router, app: App) => void
 }
 
-/** The start-up of every module: its app, its store and its router. */
+/** Starts a module: creates its app, store and router, and mounts the app. Every module uses this. */
 export function mountModule({ root, routes, scrollBehavior, prepare }: ModuleParts) {
   refetchFailedCode()
   const app = createApp(root).use(createPinia())

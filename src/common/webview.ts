@@ -1,11 +1,14 @@
-// What every module needs before all else: the first import of its entry file.
+// Must be the first import in the entry file of every module, because it prepares the web view for all other
+// code.
 
-// Old web views lack built-ins that our libraries use: Pinia asks for Object.hasOwn, which web views have only from Chrome 93 and iOS 15.4 on.
+// Old web views lack functions that our libraries use. Pinia needs `Object.hasOwn`, which exists only since
+// Chrome 93 and iOS 15.4.
 if (!Reflect.has(Object, 'hasOwn')) {
   Object.defineProperty(Object, 'hasOwn', {
     value: (object: object, key: PropertyKey) => Object.prototype.hasOwnProperty.call(object, key),
   })
 }
 
-// Without them, taps and keys do what the browser makes of them.
+// Loads the code that watches taps and keys in every module. If loading fails, the module still works, but
+// with the browser's usual behaviour.
 setTimeout(() => import('./ui/watchUser').catch(() => {}))

@@ -12,15 +12,15 @@ test.each([
   ],
   ['a list in a record', text({ units: [{ ...unit, token: 'x' }] }), text({ units: [unit] })],
   ['a text in a record', text({ args: text({ ...unit, token: 'x' }) }), text({ args: text(unit) })],
-  ['a disguised name', '{"id":1,"to\\u006ben":"x"}', '{"id":1}'],
-])('secrets leave %s', (_, given, kept) => expect(withoutSecrets(given)).toBe(kept))
+  ['a record with an escaped field name', '{"id":1,"to\\u006ben":"x"}', '{"id":1}'],
+])('removes secrets from %s', (_, given, kept) => expect(withoutSecrets(given)).toBe(kept))
 
 test.each(['', 'token', '{"id": 12345678901234567890 }', '[单位] token', undefined])(
-  'without a secret %j stays as it is',
+  'does not change %j, which contains no secret',
   (given) => expect(withoutSecrets(given)).toBe(given),
 )
 
-test('a text that hides its secrets deeper than anyone can look is dropped', () => {
+test('a text that is nested too deeply to be searched for secrets is replaced by an empty text', () => {
   const depth = 100_000
   const deep = `{"token":"x","deep":${'['.repeat(depth)}${']'.repeat(depth)}}`
   expect(withoutSecrets(deep)).toBe('')

@@ -3,8 +3,8 @@ import { readJson } from './json'
 const SECRET = /(token|password|passwd|pwd|secret|authorization)$/i
 
 /**
- * A JSON text out of an address without tokens, passwords and the like, at any depth and in the texts inside it.
- * Any other value passes as it is.
+ * Removes tokens, passwords and similar fields from a JSON text that comes from an address. Nested records
+ * and JSON texts inside the text are searched, too. Any other value is returned unchanged.
  */
 export function withoutSecrets<Text>(text: Text): Text | string {
   if (typeof text !== 'string' || readJson(text) === undefined) return text
@@ -18,7 +18,7 @@ export function withoutSecrets<Text>(text: Text): Text | string {
     const value: unknown = JSON.parse(text, keep)
     return isClean ? text : JSON.stringify(value)
   } catch {
-    // Nested so deeply that nobody can look through it.
+    // The text is nested too deeply to be searched, so it is not used at all.
     return ''
   }
 }

@@ -5,7 +5,7 @@ import type { CustomKey, CustomKeys, OnAnswer, PageHandlers, ShellRequests } fro
 
 const ignoreAnswer = () => {}
 
-/** Of these operations the page knows nothing but an answer. All others lead to another screen. */
+/** These operations do not leave the current page. All others open another screen. */
 const STAYS_ON_THE_PAGE: readonly CustomKey[] = [
   'setStorage',
   'getStorage',
@@ -25,7 +25,10 @@ const calls =
   (payload: ShellRequests[Name], onAnswer?: OnAnswer) =>
     withChannel((channel) => channel.callHandler(name, payload, onAnswer))
 
-/** For what leads to another screen. The page stays under the finger until that is there. */
+/**
+ * For calls that open another screen. The current page stays visible until that screen has opened, so a
+ * second tap is ignored: it would open the screen twice.
+ */
 const opens =
   <Name extends keyof ShellRequests>(name: Name) =>
   (payload: ShellRequests[Name], onAnswer?: OnAnswer) => {
@@ -43,7 +46,10 @@ const navBarItem =
   (keyValue: string, text: string, targetType?: string, targetJumpUrl?: string, upRightFlag?: string) =>
     ({ keyValue, [look]: text, targetType, targetJumpUrl, upRightFlag }) as NavBarItem
 
-/** The one object that talks to the native shell. Designers' scripts know its members by name. */
+/**
+ * The object through which pages talk to the native app. Administrators' scripts call its members by their
+ * names, so these must stay.
+ */
 export const VARovaru = {
   setupWebViewJavascriptBridge: withChannel,
 
@@ -81,7 +87,7 @@ export const VARovaru = {
     call('myNativeCustomKey')({ ...params, type: operation }, onAnswer)
   },
 
-  // The shell keeps one handler a name: registering again replaces it.
+  // The shell keeps one handler for each name: registering again replaces the earlier handler.
   bridgeRegisterHanlder: registers('btnClickCall'),
   keyboardWillShowMethod: registers('keyBoardWillShow'),
   keyboardWillHiddenMethod: registers('keyBoardWillHidden'),
@@ -89,7 +95,10 @@ export const VARovaru = {
   abc: registers('abc'),
   closeMediaMethod: registers('closeMedia'),
 
-  /** A parameter of the page address before its "#". A "+" stays one: values may be base64. */
+  /**
+   * Returns a parameter of the page address, from the part before the "#". A "+" is not read as a space,
+   * because values may be base64.
+   */
   getUrlParam: (name: string) => new URLSearchParams(location.search.replace(/\+/g, '%2B')).get(name),
   getTotalTargetInfo: (..._values: unknown[]) => {},
   getControllerConfigureInfo: (

@@ -9,27 +9,30 @@ const { globalName, queueName, readyEvent } = settings.channel
 test.each([
   ['iPhone; CPU iPhone OS 12_2 like Mac OS X', 1],
   ['Linux; Android 10', 0],
-])('on %s, calls made before the shell is there run once each', (agent, wakeUps) => {
-  vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue(agent)
-  vi.stubGlobal(queueName, undefined)
-  const frames = vi.spyOn(document.documentElement, 'appendChild').mockImplementation((frame) => frame)
-  VARovaru.pushTaskDetailPage({ type: '1', taskId: 't' })
-  VARovaru.hiddenKeyboard()
-  expect(frames).toHaveBeenCalledTimes(wakeUps)
+])(
+  'on %s, calls that are made before the bridge is ready are sent later, and only once',
+  (agent, wakeUps) => {
+    vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue(agent)
+    vi.stubGlobal(queueName, undefined)
+    const frames = vi.spyOn(document.documentElement, 'appendChild').mockImplementation((frame) => frame)
+    VARovaru.pushTaskDetailPage({ type: '1', taskId: 't' })
+    VARovaru.hiddenKeyboard()
+    expect(frames).toHaveBeenCalledTimes(wakeUps)
 
-  const shell = installShell()
-  const queue = Reflect.get(globalThis, queueName) as ((channel: unknown) => void)[] | undefined
-  queue?.forEach((action) => action(Reflect.get(globalThis, globalName)))
-  document.dispatchEvent(new Event(readyEvent))
-  VARovaru.successLoadPageMethod()
-  expect(shell.calls.map(({ name }) => name)).toEqual([
-    'goTaskDetail',
-    'hiddenKeyboard',
-    'successLoadPageMethod',
-  ])
-})
+    const shell = installShell()
+    const queue = Reflect.get(globalThis, queueName) as ((channel: unknown) => void)[] | undefined
+    queue?.forEach((action) => action(Reflect.get(globalThis, globalName)))
+    document.dispatchEvent(new Event(readyEvent))
+    VARovaru.successLoadPageMethod()
+    expect(shell.calls.map(({ name }) => name)).toEqual([
+      'goTaskDetail',
+      'hiddenKeyboard',
+      'successLoadPageMethod',
+    ])
+  },
+)
 
-test('a custom key travels as `type`, beside the fields', () => {
+test('the name of a custom operation is sent as `type`, together with its fields', () => {
   const shell = installShell()
   VARovaru.performNativeMethodWithCustomKey()
   VARovaru.performNativeMethodWithCustomKey('getStorage', { key: 'k' })
@@ -39,12 +42,12 @@ test('a custom key travels as `type`, beside the fields', () => {
   ])
 })
 
-test('a parameter of the page address is found by its whole name, the first of two', () => {
+test('getUrlParam compares the whole name of a parameter, and returns the first of two', () => {
   history.replaceState(null, '', '/?organId=9&name=a%26b+c&name=second#/x?id=1')
   expect([VARovaru.getUrlParam('name'), VARovaru.getUrlParam('id')]).toEqual(['a&b+c', null])
 })
 
-test('the token of the user record is the top-level one when that is set', () => {
+test('readUserInfo uses the top-level token, or that of `loginInfo` if the top-level one is empty', () => {
   const tokenOf = (info: object) => readUserInfo(JSON.stringify(info))?.loginInfo?.token
   expect(tokenOf({ token: 'new', loginInfo: { token: 'old' } })).toBe('new')
   expect(tokenOf({ token: '', loginInfo: { token: 'old' } })).toBe('old')

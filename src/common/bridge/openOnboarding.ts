@@ -1,6 +1,9 @@
 import { VARovaru } from './VARovaru'
 
-/** Where a user creates or joins a unit. */
+/**
+ * Opens the page on which a user creates or joins a unit. Error views offer this if a request failed with
+ * `WithoutUnit`.
+ */
 export function openOnboarding(): void {
   VARovaru.performNativeMethodWithCustomKey('nativeJump', {
     path: 'index.html#/newuserhome/1',

@@ -1,9 +1,12 @@
 import { changeStored, readStored, replaceStored } from '../use/changeStored'
 
-/** A unit that the user has noted down on this phone. Fields unknown here are carried along. */
+/**
+ * A unit that the user has saved in the address book on this phone. A stored card may have more fields than
+ * these; changes keep them.
+ */
 export interface LocalUnitCard extends StoredCard {
   enterpriseName?: string
-  /** The unit on the platform that the card is linked to. */
+  /** The id of the unit on the platform that this card is linked to. */
   enterpriseId?: string
   relationEnterpriseName?: string
   enterpriseCategory?: string
@@ -15,14 +18,14 @@ export interface LocalUnitCard extends StoredCard {
   /** Province and city, joined by "/". */
   city?: string
   cityCode?: string
-  /** A file id. */
+  /** The file id of the picture, not its address. */
   pictureId?: string
   remark?: string
-  /** What the user is in the unit. */
+  /** The name of the user's role in the unit, such as 工作人员. */
   dataSourceName?: string
   organName?: string
   organPath?: string
-  /** Written by those who join or create a unit, and read by nobody. */
+  /** Written when somebody joins or creates a unit. No page reads it. */
   showId?: string
   /** "1": pinned. */
   top?: string
@@ -30,13 +33,16 @@ export interface LocalUnitCard extends StoredCard {
   like?: string
 }
 
-/** A person's business card. Its editor knows many more fields. */
+/**
+ * A person's business card in the address book on this phone. The page that edits such cards uses many more
+ * fields.
+ */
 export interface AddressBookCard extends StoredCard {
   name?: string
   enterpriseName?: string
-  /** A file id; null once the picture was removed. */
+  /** The file id of the card's picture. Null after the user has removed the picture. */
   cardPhoto?: string | null
-  /** The design; without one the card is a picture. */
+  /** The number of the card's design. Without a design, the card is shown as a picture. */
   styleIndex?: string
   like?: string
   phone?: string
@@ -45,14 +51,20 @@ export interface AddressBookCard extends StoredCard {
 }
 
 interface StoredCard {
-  /** The time of its making, in milliseconds. */
+  /** The time when the card was created, in milliseconds. */
   id?: string
-  /** When it was last opened or changed, in milliseconds; empty once cleared from the recent list. */
+  /**
+   * The time when the card was last opened or changed, in milliseconds. Empty after the user has removed the
+   * card from the recent list.
+   */
   openTime?: string
   [field: string]: unknown
 }
 
-/** A save that the store refuses. The message is for the user. */
+/**
+ * Thrown if a card cannot be saved, for example because its name is already taken. The message can be shown
+ * to the user.
+ */
 export class CardRefusal extends Error {}
 
 const nowText = () => String(Date.now())
@@ -63,7 +75,10 @@ function unusedId(cards: StoredCard[]): string {
   return String(id)
 }
 
-/** Names a stored card: its `id`, or the card as it was read. An old one without an `id` is known by its content. */
+/**
+ * Identifies a stored card: by its `id`, or by the card as it was read. An old card without an `id` is found
+ * by its content.
+ */
 type Named<Card> = string | Card
 
 function indexOf<Card extends StoredCard>(cards: Card[], named: Named<Card>): number {
@@ -74,13 +89,15 @@ function indexOf<Card extends StoredCard>(cards: Card[], named: Named<Card>): nu
 }
 
 /**
- * The cards of one kind in the shell's storage, a list for each user, in the order of their making. Each change is
- * one step of `changeStored`, so that no other is lost. All fail with a `StorageFailure` if the shell does not answer.
+ * Creates the functions that read and change one kind of card in the shell's storage. Each user has a list of
+ * their own, in the order in which the cards were created. Every change is one step of `changeStored`, so
+ * changes at the same time do not overwrite each other. All functions fail with a `StorageFailure` if the
+ * shell does not respond.
  */
 function cardStore<Card extends StoredCard>(prefix: string, refuseNew?: (card: Card, cards: Card[]) => void) {
   const keyOf = (userId: string) => prefix + userId
 
-  /** The card keeps its place. */
+  /** Replaces one card. It keeps its position in the list. */
   async function change(userId: string, named: Named<Card>, next: (card: Card, cards: Card[]) => Card) {
     let changed: Card | undefined
     await changeStored<Card>(keyOf(userId), (stored) => {
@@ -103,8 +120,8 @@ function cardStore<Card extends StoredCard>(prefix: string, refuseNew?: (card: C
     read: (userId: string) => readStored<Card>(keyOf(userId)),
 
     /**
-     * The card as it is stored now, if it still is. An old one without an `id` gets one: the pages that edit a card
-     * know it by nothing else, and would add it a second time.
+     * Returns the card as it is stored now, or undefined if it was deleted. An old card without an `id` gets
+     * one here. Otherwise the pages that edit cards would not recognise it, and would add it a second time.
      */
     find: async (userId: string, card: Named<Card>): Promise<Card | undefined> => {
       const cards = await readStored<Card>(keyOf(userId))
@@ -113,29 +130,34 @@ function cardStore<Card extends StoredCard>(prefix: string, refuseNew?: (card: C
       return change(userId, found, (stored, all) => ({ ...stored, id: unusedId(all) }))
     },
 
-    /** Adds a card whatever is stored, and gives it an `id` of its own. */
+    /** Adds a card with a new `id`, even if the same card is already stored. */
     append: (userId: string, card: Card) => append(userId, card),
 
     /**
-     * Stores a new card, or the whole of one that has an `id`, as opened just now. Resolves with the stored card;
-     * fails with a `CardRefusal`.
+     * Adds a card that has no `id`, or replaces the stored card that has the same `id`. Sets `openTime` to
+     * now. Resolves with the stored card; fails with a `CardRefusal` if the card cannot be saved.
      */
     save: (userId: string, card: Card) => {
       const opened = { ...card, openTime: nowText() }
       return card.id ? change(userId, card.id, () => opened) : append(userId, opened, refuseNew)
     },
 
-    /** Several cards in one step. */
+    /** Changes the whole list of cards in one step. */
     edit: (userId: string, change: (cards: Card[]) => Card[]) => changeStored<Card>(keyOf(userId), change),
 
-    /** Overwrites the store, even an unreadable one: for a restore that the user has confirmed. */
+    /**
+     * Overwrites the stored list, even if it is unreadable. Only for restoring a backup after the user has
+     * confirmed.
+     */
     replace: (userId: string, cards: Card[]) => replaceStored(keyOf(userId), cards),
 
-    /** Changes only these fields, and keeps what others have written in the meantime. */
+    /**
+     * Changes only the given fields of a card. Other fields keep what another page may have saved meanwhile.
+     */
     changeFields: (userId: string, card: Named<Card>, fields: Partial<Card>) =>
       change(userId, card, (stored) => ({ ...stored, ...fields })),
 
-    /** Takes one card away, and none if it is gone already. */
+    /** Deletes one card. Does nothing if the card no longer exists. */
     remove: (userId: string, card: Named<Card>) =>
       changeStored<Card>(keyOf(userId), (stored) => {
         const at = indexOf(stored, card)
@@ -149,6 +171,12 @@ function refuseSameName({ enterpriseName }: LocalUnitCard, cards: LocalUnitCard[
     throw new CardRefusal('本地已存在同名单位，无法保存')
 }
 
+/**
+ * The units that the user has saved in the address book on this phone. Two of them cannot have the same name
+ * when they are saved.
+ */
 export const localUnitCards = cardStore<LocalUnitCard>('myLocalEnterpriseList', refuseSameName)
+/** The business cards of other people that the user has saved on this phone. */
 export const othersCards = cardStore<AddressBookCard>('myNewCardList1')
+/** The user's own business cards, saved on this phone. */
 export const ownCards = cardStore<AddressBookCard>('myEnterpriseCardList')

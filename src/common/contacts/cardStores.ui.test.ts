@@ -14,14 +14,14 @@ beforeEach(() => {
   installShell(undefined, storage)
 })
 
-test('cards added at once all stay, each with an id of its own', async () => {
+test('cards that are added at the same time are all stored, each with its own id', async () => {
   await Promise.all(['甲', '乙', '甲'].map((enterpriseName) => localUnitCards.append(ME, { enterpriseName })))
   expect(names()).toEqual(['甲', '乙', '甲'])
   expect(new Set(stored().map(({ id }) => id)).size).toBe(3)
   expect(stored()[0]?.id).toMatch(/^\d{13}$/)
 })
 
-test('a new card is refused if its name is taken; a stored one keeps its place', async () => {
+test('a new card is rejected if its name is taken, and a changed card keeps its position in the list', async () => {
   const first = await localUnitCards.save(ME, { enterpriseName: '青禾' })
   await localUnitCards.save(ME, { enterpriseName: '青禾 ' })
   await expect(localUnitCards.save(ME, { enterpriseName: '青禾' })).rejects.toThrow(
@@ -35,7 +35,7 @@ test('a new card is refused if its name is taken; a stored one keeps its place',
   expect(names()).toHaveLength(2)
 })
 
-test('changing fields keeps those that another page wrote, and deleting takes one card only', async () => {
+test('changing one field of a card keeps its other fields, and deleting removes only that card', async () => {
   storage.set(`myNewCardList1${ME}`, [
     { id: '', name: '无号' },
     { id: '7', name: '王芳', title: '经理' },
@@ -45,7 +45,7 @@ test('changing fields keeps those that another page wrote, and deleting takes on
   expect(await othersCards.remove(ME, '7')).toEqual([{ id: '', name: '无号' }])
 })
 
-test('a card without an id gets one before a page edits it, and is not stored twice', async () => {
+test('an old card without an id gets one when it is looked up, so that editing it does not add it twice', async () => {
   storage.set(KEY, [{ id: '7', enterpriseName: '青禾' }, { enterpriseName: '远山' }])
   const found = await localUnitCards.find(ME, { enterpriseName: '远山' })
   expect(found?.id).toMatch(/^\d{13}$/)
@@ -56,7 +56,7 @@ test('a card without an id gets one before a page edits it, and is not stored tw
   ])
 })
 
-test('a card without an id is known by its content', async () => {
+test('a card without an id is found by its content', async () => {
   const [first, second] = [{ name: '无号' }, { id: '', name: '无号' }]
   storage.set(`myNewCardList1${ME}`, [first, second])
   await othersCards.changeFields(ME, second, { like: '1' })

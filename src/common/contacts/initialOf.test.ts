@@ -12,6 +12,6 @@ test.each([
   ['9号楼', '9'],
   ['👨王师傅', '👨'],
   ['', ''],
-])('%o stands under %o', (name, initial) => {
+])('the name %o is listed under %o', (name, initial) => {
   expect(initialOf(name)).toBe(initial)
 })

@@ -1,14 +1,17 @@
-// The dictionary is large: import this file only beside a list that is ordered by name.
+// The pinyin dictionary is large. Import this file only in code that is loaded together with a list sorted by
+// name.
 import { pinyin } from 'pinyin-pro'
 
 const known = new Map<string, string>()
 
 /**
- * The upper-cased first character of a name's pinyin: "Z" for 曾, "B" for Bob, "9" for 9号. Empty for an empty name.
- * A first character counts as a surname, so 单 is "S" and 解 is "X".
+ * Returns the character under which a name is listed: the first character of its pinyin, in upper case.
+ * Examples: "Z" for 曾, "B" for Bob, "9" for 9号. Returns an empty text for an empty name. The first character
+ * is read as a surname, so 单 gives "S" and 解 gives "X".
  */
 export function initialOf(name: string): string {
-  // Some surnames have two characters; reading more would take a long address book ten times as long.
+  // Only converts the first two characters, because surnames have one or two. Converting whole names would
+  // take ten times as long in a large address book.
   const start = name.trim().slice(0, 2)
   let initial = known.get(start)
   if (initial === undefined) {

@@ -16,7 +16,7 @@ test.each([
   '1 < 2 == true',
   '-$item.amount < +"0"',
   '"a\\"b" == \'a"b\'',
-])('holds: %s', (expression) => expect(evalItemCondition(expression, item)).toBe(true))
+])('the condition is true: %s', (expression) => expect(evalItemCondition(expression, item)).toBe(true))
 
 test.each([
   '$item.status === 2',
@@ -33,7 +33,9 @@ test.each([
   '(true',
   'true true',
   '('.repeat(50_000),
-])('does not hold: %#', (expression) => expect(evalItemCondition(expression, item)).toBe(false))
+])('the condition is false, invalid or forbidden, and counts as false: number %#', (expression) =>
+  expect(evalItemCondition(expression, item)).toBe(false),
+)
 
 test.each([
   ['5--3', 8],
@@ -45,4 +47,6 @@ test.each([
     text,
     '',
   ]),
-] as [string, number | ''][])('%s calculates to %j', (text, result) => expect(calculate(text)).toBe(result))
+] as [string, number | ''][])('the calculation "%s" gives %j', (text, result) =>
+  expect(calculate(text)).toBe(result),
+)

@@ -1,8 +1,12 @@
-// Designers' conditions and calculations. No text is ever run as code, and nothing but the record is in reach.
+// Evaluates the conditions and calculations that administrators write on the server. Their text is never run
+// as code, and can read nothing but the given record.
 import { parse } from './parser'
 import { tokenize, type Token } from './tokens'
 
-/** Whether a condition over `$item` holds. An empty one does; an unreadable or failing one does not. */
+/**
+ * Returns whether a condition such as `$item.status == 2` is true for the record `item`. An empty condition
+ * counts as true. A condition that is invalid or fails counts as false.
+ */
 export function evalItemCondition(expression: string | null | undefined, item: unknown): boolean {
   if (!expression) return true
   try {
@@ -15,7 +19,10 @@ export function evalItemCondition(expression: string | null | undefined, item: u
 const isArithmetic = (token: Token) =>
   token.kind === 'value' ? typeof token.value === 'number' : /^[-+*/()]$/.test(token.text)
 
-/** The result of numbers, `+ - * /`, signs and parentheses; the empty text for anything else, and for 0/0. */
+/**
+ * Calculates an expression of numbers, `+ - * /`, signs and parentheses. Returns an empty text for any other
+ * expression, and for 0/0.
+ */
 export function calculate(expression: string): number | '' {
   try {
     const tokens = tokenize(expression)

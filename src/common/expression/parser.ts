@@ -1,13 +1,20 @@
 import type { Token } from './tokens'
 
-/** A parsed expression: gives its value for the record that `$item` names. */
+/**
+ * A parsed expression: a function that returns the expression's value for a record. In the expression, the
+ * record is called `$item`.
+ */
 export type Expression = (item: unknown) => unknown
 
-// Designers rely on the language's own coercions ("5" == 5, text + number), so operands are passed unchecked.
+// Operands are neither checked nor converted. Administrators' expressions rely on JavaScript's own
+// conversions, as in "5" == 5 or text + number.
 type Operand = number
 type Binary = (left: Operand, right: () => Operand) => unknown
 
-/** From the loosest binding to the closest. The right side is worked out only when it is needed. */
+/**
+ * The binary operators by precedence, lowest first. The right operand is a function, so that `||` and `&&`
+ * evaluate it only when needed.
+ */
 const binaryLevels: Record<string, Binary>[] = [
   { '||': (a, b) => a || b() },
   { '&&': (a, b) => a && b() },
@@ -38,12 +45,16 @@ const names = new Map<string, Expression>([
 function readMember(owner: unknown, key: unknown): unknown {
   if (owner === undefined || owner === null) throw new TypeError('A member of an absent value was read')
   const name = String(key)
-  // Read before asking whose it is: a reactive record notices the read even while the member is missing.
+  // Reads the member first, and only then checks whether the record itself has it. If the record is reactive,
+  // Vue thus tracks the member even while it is missing.
   const value = (owner as Record<string, unknown>)[name]
   return Object.prototype.hasOwnProperty.call(owner, name) ? value : undefined
 }
 
-/** Throws a SyntaxError unless the tokens are exactly one expression. */
+/**
+ * Parses the tokens of one expression. Throws a SyntaxError if they are incomplete or if anything follows the
+ * expression.
+ */
 export function parse(tokens: Token[]): Expression {
   let position = 0
 

@@ -28,6 +28,10 @@ const readers: [RegExp, (text: string) => Token | undefined][] = [
   [SYMBOL, (text) => ({ kind: 'symbol', text })],
 ]
 
+/**
+ * Splits the text of an expression into tokens. Throws a SyntaxError if a character cannot be part of an
+ * expression.
+ */
 export function tokenize(source: string): Token[] {
   const tokens: Token[] = []
   for (let position = 0; position < source.length;) {

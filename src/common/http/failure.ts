@@ -1,6 +1,6 @@
 import type { NetworkType, ResponseEnvelope } from '../types/envelope'
 
-/** The server answered and said no. Carries the fields of its envelope. */
+/** Thrown if the server has rejected a request. Contains the fields of the response's envelope. */
 export class Refusal extends Error implements ResponseEnvelope {
   readonly networkType: NetworkType = '3'
   readonly status: number
@@ -16,20 +16,27 @@ export class Refusal extends Error implements ResponseEnvelope {
 }
 
 const NOT_FOUND = 404
+/** The status of a response that rejects the token as invalid or expired. */
 export const TOKEN_REFUSED = 203
 
-/** What was asked for is gone, or the user lacks what it needs. The message says so. */
+/**
+ * Thrown if the requested thing no longer exists, or if the user lacks something that is needed for it. The
+ * message explains this to the user.
+ */
 export class Unavailable extends Refusal {
   constructor(message: string) {
     super({ status: NOT_FOUND, message, data: undefined })
   }
 }
 
-/** Whether another try cannot succeed. */
+/** Returns whether the failure is final, so that trying again cannot succeed. */
 export const isFinal = (error: unknown): error is Refusal =>
   error instanceof Refusal && error.status === NOT_FOUND
 
-/** The request was not sent: all gateways but the registry come with a unit, and the user has none. */
+/**
+ * Thrown if the user belongs to no unit. The request is then not sent, because every gateway except the
+ * registry belongs to a unit.
+ */
 export class WithoutUnit extends Unavailable {
   constructor() {
     super('请先加入单位')
@@ -37,12 +44,13 @@ export class WithoutUnit extends Unavailable {
 }
 
 /**
- * "status" is an HTTP error status. "cancelled" is never shown: it is the caller's own doing, or the user has been told
- * that nobody knows the end.
+ * Why no usable response arrived. "status": the server responded with an HTTP error status. "cancelled": the
+ * caller or the user has cancelled the request, or the user has already been told that its result is unknown.
+ * So "cancelled" is never shown.
  */
 export type TransportFault = 'network' | 'timeout' | 'status' | 'cancelled'
 
-/** No usable answer came. */
+/** Thrown if no usable response arrived. */
 export class TransportFailure extends Error {
   readonly networkType: NetworkType = globalThis.navigator?.onLine === false ? '1' : '2'
   readonly fault: TransportFault
@@ -55,25 +63,34 @@ export class TransportFailure extends Error {
   }
 }
 
-/** The server behind the gateway has not answered: it is too slow, or gone for a while. */
+/**
+ * Returns whether the gateway got no response from the server behind it (HTTP status 502 to 504). That server
+ * is too slow or temporarily unavailable.
+ */
 export const isGatewayFault = ({ httpStatus = 0 }: TransportFailure) => httpStatus >= 502 && httpStatus <= 504
 
-/** Whether the server may have done what it was asked, although no answer came. */
+/** Returns whether the server may have carried out a request although no usable response arrived. */
 export const mayHaveArrived = (failure: TransportFailure) =>
   failure.fault === 'network' || failure.fault === 'timeout' || isGatewayFault(failure)
 
 /**
- * The user no longer waits for it, or has read that its end is unknown: nothing is left to be said, and the page stays
- * as it was.
+ * Returns whether the user has cancelled the request, or has already read that its result is unknown. In both
+ * cases, show no error message and leave the page as it was.
  */
 export const isCancelled = (error: unknown): boolean =>
   error instanceof TransportFailure && error.fault === 'cancelled'
 
-/** Whether a request failed, in which case its client has told the user (unless it was asked not to). */
+/**
+ * Returns whether the error is a failed request. The HTTP client has then already told the user, unless it
+ * was asked not to.
+ */
 export const isRequestFailure = (error: unknown): error is Refusal | TransportFailure =>
   error instanceof Refusal || error instanceof TransportFailure
 
-/** For a `catch` with nothing left to do: the client has shown a failed request; any other error is logged. */
+/**
+ * For a `catch` that has nothing left to do. The HTTP client has already shown a failed request to the user;
+ * any other error is logged.
+ */
 export function alreadyShown(error: unknown): void {
   if (!isRequestFailure(error)) console.error(error)
 }

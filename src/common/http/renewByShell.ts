@@ -1,12 +1,16 @@
 import { VARovaru } from '../bridge/VARovaru'
 import type { Renewal } from './client'
 
-/** A shell that stays silent must not keep a save busy for ever. */
+/**
+ * If the native shell does not respond within this time, the renewal ends as "unknown". Otherwise a form
+ * could stay in its saving state forever.
+ */
 const PATIENCE_MS = 30_000
 
 /**
- * Renews the token by the shell's answer to "userInfo", out of which `take` puts it into the store. Requests that
- * are refused together share the question.
+ * Returns a function that renews the token through the native shell. It loads the user record with
+ * "userInfo", and `take` stores the new token. If several requests are rejected at the same time, the shell
+ * is asked only once.
  */
 export function renewByShell(take: (answer: string | undefined) => Renewal): () => Promise<Renewal> {
   let question: Promise<Renewal> | undefined

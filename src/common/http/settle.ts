@@ -1,12 +1,16 @@
 import { isNo, isVerdict } from './verdict'
 
-/** Things that this page has sent. Who closes and reopens a form still meets what its last try has done. */
+/**
+ * The actions that this page has sent, unless the server has clearly rejected them. Kept outside the forms: a
+ * user who closes and reopens a form may repeat an action that the first attempt has already done.
+ */
 const tried = new Set<string>()
 
 /**
- * Sends what can be done only once, as a decision or a deletion. If an earlier try got no answer, a refusal may mean that
- * it has done the thing: that counts as settled, and this resolves without an answer. `isDone` looks where the server may
- * have another reason to refuse.
+ * Sends an action that is possible only once, such as a decision or a deletion. If an earlier attempt got no
+ * response, the server may refuse the second one because the first has succeeded. Then the action counts as
+ * done, and this function resolves with undefined. If the server may have other reasons to refuse, pass
+ * `isDone` to check whether the action was really done. `thing` is a key that identifies the action.
  */
 export async function settle<Answer>(
   thing: string,
@@ -14,7 +18,7 @@ export async function settle<Answer>(
   isDone: () => Promise<boolean> = () => Promise.resolve(true),
 ): Promise<Answer | undefined> {
   const wasTried = tried.has(thing)
-  // A phone without a network sends nothing.
+  // While the phone is offline, no request is sent.
   if (navigator.onLine) tried.add(thing)
   try {
     return await send()
@@ -27,8 +31,9 @@ export async function settle<Answer>(
 }
 
 /**
- * For a look at how things stand, as after a try without an answer. Nothing where the server says that there is nothing,
- * or nothing for this user; one that fails by itself doesn't know.
+ * Resolves with the record that `look` loads, or with undefined if the server says that there is none, or
+ * none for this user. Fails if no response arrived or the server had an internal error, because then the
+ * state is unknown. Use it, for example, to check the state after an attempt without a response.
  */
 export async function ifThere<Found>(look: Promise<Found>): Promise<Found | undefined> {
   try {
@@ -39,7 +44,8 @@ export async function ifThere<Found>(look: Promise<Found>): Promise<Found | unde
   }
 }
 
+/** Like `ifThere`, for a response whose `data` is the record. */
 export const recordIfThere = async <Data>(answer: Promise<{ data: Data }>) => (await ifThere(answer))?.data
 
-/** For `isDone` of a deletion. */
+/** Returns whether a record no longer exists. Use it as `isDone` of `settle` for a deletion. */
 export const isGone = async (record: Promise<{ data: unknown }>) => !(await recordIfThere(record))

@@ -3,6 +3,7 @@ import type { LoginInfo } from '../types/user'
 
 const trustedOrigins = new Set<string>()
 
+/** Returns the origin of an http or https address, and undefined for any other text. */
 export function originOf(url: string | undefined): string | undefined {
   try {
     const { protocol, origin } = new URL(url ?? '')
@@ -12,11 +13,15 @@ export function originOf(url: string | undefined): string | undefined {
   }
 }
 
-/** Only for addresses that the shell or the registry named; never for one from a route or a record. */
+/**
+ * Trusts these gateways: requests to them contain the token. Only pass addresses that the shell or the
+ * registry has named, never an address from a route or a record. For those, use `confirmGateway`.
+ */
 export function trustGateways(...urls: (string | undefined)[]): void {
   for (const origin of urls.map(originOf)) if (origin) trustedOrigins.add(origin)
 }
 
+/** Trusts all gateways that are named in the record of the signed-in user. */
 export const trustGatewaysOf = (user: LoginInfo) =>
   trustGateways(
     user.businessGatewayUrl,
@@ -27,10 +32,12 @@ export const trustGatewaysOf = (user: LoginInfo) =>
     user.helperCenterUrl,
   )
 
-/** For tests, in which one process plays many pages. */
+/** For tests, in which one process runs many pages one after another. */
 export const forgetGateways = () => trustedOrigins.clear()
 
-/** The one check that decides whether an address belongs to the platform and may receive the token. */
+/**
+ * Returns whether an address belongs to the platform and may get the token. No other code may decide this.
+ */
 export function isTrustedGateway(url: string): boolean {
   const origin = originOf(url)
   return origin !== undefined && (trustedOrigins.has(origin) || origin === originOf(settings.registryUrl))

@@ -5,11 +5,11 @@ import { isNo } from './verdict'
 
 it.each([
   ['{"status":500,"message":"人员不存在","data":null}', true],
-  // What a server says that has stumbled over a deleted record.
+  // Servers respond like this if they fail because a record was deleted.
   ['{"status":500,"message":null,"data":null}', true],
   ['<html>Service Unavailable', false],
   ['{"status":203,"message":"Token无效","data":null}', false],
-])('%s is a no: %s', async (body, expected) => {
+])('the response %s counts as a refusal by the server: %s', async (body, expected) => {
   expect(isNo(new Refusal(await readEnvelope(new Response(body))))).toBe(expected)
 })
 
@@ -17,8 +17,9 @@ it.each([
   [404, true],
   [500, true],
   [502, false],
-  // "Not now": whoever takes it for the answer empties fields, or takes a record for gone.
+  // 429 means "not now". If it counted as a refusal, fields would be cleared, or a record would seem to be
+  // deleted.
   [429, false],
-])('the HTTP status %i is a no: %s', (status, expected) => {
+])('the HTTP status %i counts as a refusal by the server: %s', (status, expected) => {
   expect(isNo(new TransportFailure('status', '', status))).toBe(expected)
 })

@@ -1,13 +1,18 @@
-// For questions and deeds to which a server's no is an answer, too.
+// For requests where a refusal by the server is a useful result, too: it may mean that a record does not
+// exist, or that an action was already done.
 import { isGatewayFault, Refusal, TOKEN_REFUSED, TransportFailure } from './failure'
 
 const SERVER_ERROR = 500
-/** A gateway that turns away whoever is too slow, or asks too often, has judged nothing. */
+/**
+ * The HTTP statuses for requests that are too slow (408) or too frequent (429). They do not mean that the
+ * server has refused the request.
+ */
 const LATER = [408, 429]
 
 /**
- * Whether the server has said no, also by an HTTP status. What was no envelope (a proxy's page, half an answer) comes as
- * a refusal without words: nobody has judged the question, and asking again may help.
+ * Returns whether the server has refused the request, by its envelope or by an HTTP status. An unreadable
+ * response, such as a proxy's error page, is not a refusal, although it arrives as a `Refusal` without a
+ * message. Trying again may then help.
  */
 export function isNo(error: unknown): boolean {
   if (error instanceof Refusal)
@@ -23,12 +28,18 @@ export function isNo(error: unknown): boolean {
   )
 }
 
-/** The same for a no that tells how things stand. A server that fails by itself knows nothing of them. */
+/**
+ * Like `isNo`, but false for status 500. A server with an internal error says nothing about whether a record
+ * exists or an action was done.
+ */
 export const isVerdict = (error: unknown): boolean =>
   isNo(error) &&
   (error instanceof Refusal ? error.status : (error as TransportFailure).httpStatus) !== SERVER_ERROR
 
-/** For a question to which a no is an answer, too: nothing. It still rejects when no answer has come. */
+/**
+ * Resolves with undefined if the server has refused the request. Use it where a refusal only means that there
+ * is nothing. Still fails if no response arrived.
+ */
 export const unlessRefused = <T>(answer: Promise<T>): Promise<T | undefined> =>
   answer.catch((error: unknown) => {
     if (isNo(error)) return undefined

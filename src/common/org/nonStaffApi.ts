@@ -2,55 +2,64 @@ import { address, joinAddress } from '../http/address'
 import type { HttpClient } from '../http/client'
 import type { Page, Paging } from '../types/envelope'
 
-/** Which directory of which unit. "0001" is the staff; the other codes name the non-staff directories. */
+/**
+ * Identifies a directory of people in a unit. The `dataSource` "0001" is the staff; the other codes are the
+ * directories of people who are not staff, such as alumni.
+ */
 export interface DirectoryQuery {
   dataSource: string
   enterpriseId: string
 }
 
-/** How one directory of one unit is searched, and which commands its model knows. */
+/** The settings of one directory of a unit: how to search it, and which commands its model accepts. */
 export interface ContactSearchConfig {
   titleName?: string
-  /** The record type behind the directory's model. */
+  /** The part of the request path that selects the type of the directory's records. */
   instantRoute: string
   modelId: string
-  /** Also what the friends of this directory belong to. */
+  /** Also sent with requests about friends in this directory. */
   businessCategoryId: string
   configCommand: string
   queryCommand: string
   optionCommand: string
   detailCommand: string
-  /** Answers for people who have only applied as friends. */
+  /** The command that loads the details of people who have only applied as friends. */
   applyDetailCommand?: string
-  /** Over the page of a person. */
+  /** The title of the page that shows a person. */
   detailTitleName?: string
   inviteModelId?: string
 }
 
-/** An organisation or a person directly below the organisation that was asked for. */
+/** An organisation or a person directly below the requested organisation. */
 export interface ContactTreeNode {
-  /** Of an organisation, or of a person's identity. */
+  /** The id of the organisation, or of the person's identity. */
   id: string
   /** `ORGAN` or `PERSON`. */
   type: string
   name: string
   organName?: string
-  /** A file id. */
+  /** The file id of the picture, not its address. */
   photo?: string
   userId?: string
   postName?: string
   /** "4": the person has not activated the identity yet. */
   identityType?: string
-  /** The record behind the node. */
+  /** The id of the record that belongs to this node. */
   businessId?: string
-  /** In the answer to a search by name. */
+  /** The person's organisations and posts. Only in the response to a search by name. */
   identityList?: { organName?: string; postName?: string }[]
 }
 
-/** Without a `keyword` key the service lists a level; with one, even empty, it may search. */
+/**
+ * If the `keyword` key is missing, the service returns one level of the tree. If the key is present, even
+ * with an empty text, the service may search instead.
+ */
 export type ContactTreeQuery = DirectoryQuery & { organId?: string; keyword?: string }
 
-/** What a model is asked: `command` is one of its configuration's, the other keys are that command's own. */
+/**
+ * A request to the model of a directory. `command` is one of the commands in `ContactSearchConfig`; the other
+ * keys are the parameters of that command.
+ */
 export interface ModelQuery {
   modelId: string
   command: string
@@ -60,8 +69,9 @@ export interface ModelQuery {
 type Client = Pick<HttpClient, 'get' | 'post'>
 
 /**
- * The directories of people who are no staff. `client` asks the signed-in unit's gateway; `gatewayClient` one that
- * the caller names, which gets the token only once it is trusted (see `confirmGateway`).
+ * Creates the requests to the directories of people who are not staff, such as alumni. `client` sends to the
+ * gateway of the signed-in unit. `gatewayClient` sends to a gateway that the caller names, which gets the
+ * token only if it is trusted (see `confirmGateway`).
  */
 export function createNonStaffApi(client: Client, gatewayClient = client) {
   return {
@@ -75,7 +85,7 @@ export function createNonStaffApi(client: Client, gatewayClient = client) {
         address`/erp/${instantRoute}/auth/business/custom/model/multiQueryList`,
         query,
       ),
-    /** The service reads the paging from the address, and its model from the body. */
+    /** The service reads the page number and size from the address, and everything else from the body. */
     customModelMultiModelQueryPage: <Row>(instantRoute: string, query: ModelQuery & Paging) =>
       client.post<Page<Row> | null>(
         address`/erp/${instantRoute}/auth/business/custom/model/multiModelQueryPage`,
@@ -83,7 +93,10 @@ export function createNonStaffApi(client: Client, gatewayClient = client) {
         { params: { pageNum: query.pageNum, pageSize: query.pageSize } },
       ),
 
-    /** An empty gateway is the client's own. */
+    /**
+     * Loads one level of a directory's tree, or searches it. With an empty `gateway`, the request goes to the
+     * client's own gateway.
+     */
     getOrganAndUserTree: (gateway: string, query: ContactTreeQuery) =>
       gatewayClient.post<ContactTreeNode[] | null>(
         joinAddress(gateway, '/basic/auth/business/user/queryContactTree'),

@@ -9,37 +9,48 @@ import type {
   UserPostType,
 } from '../types/organs'
 
-/** In `data` of a `deleteOrgan` that deleted nothing: the organisation still has members or organisations. */
+/**
+ * The `data` of a response to `deleteOrgan` if nothing was deleted, because the organisation still contains
+ * members or other organisations.
+ */
 export const ORGAN_NOT_EMPTY = '1001'
 
 /**
- * A unit's organisations, members and posts. Without a `gateway` the client's own is asked; a named one gets the
- * token only once it is trusted (see `confirmGateway`). The lists under "unauth" need none.
+ * Creates the requests for a unit's organisations, members and posts. Without `gateway`, they go to the
+ * client's own gateway. A gateway that is named here gets the token only if it is trusted (see
+ * `confirmGateway`). The lists whose path contains "unauth" need no token.
  */
 export function createOrganApi(client: HttpClient, gateway = '') {
   const at = (path: string) => (gateway ? joinAddress(gateway, path) : path)
   const get = <Data>(path: string, query?: object) => client.get<Data>(at(path), query)
-  /** Without an id it is a new one. */
+  /** Without an `id`, the record is new. Sending it twice would add it twice. */
   const save = <Data>(path: string, record: { id?: string }) =>
     client.post<Data>(at(path), record, { creates: !record.id })
   const remove = <Data>(path: string) => client<Data>({ url: at(path), method: 'DELETE' })
 
   return {
-    /** What is directly below an organisation; a unit's id stands for the unit itself. */
+    /**
+     * Loads the organisations and members directly below an organisation. For the top level, pass the unit's
+     * id as `organId`.
+     */
     getOrganAndUserByOrganId: (query: { organId: string; organType?: string }) =>
       get<OrganChild[] | null>('/basic/auth/user/organuser/getOrganAndUserByOrganId', query),
 
     getOrgan: (id: string) => get<OrganRecord | null>(address`/basic/auth/user/organ/get/${id}`),
-    /** Adds an organisation or changes one. `data` is its id. */
+    /**
+     * Adds an organisation, or changes it if it has an `id`. `data` of the response is the organisation's id.
+     */
     saveOrgan: (organ: OrganRecord) => save<string>('/basic/auth/user/organ/save', organ),
-    /** See `ORGAN_NOT_EMPTY`. */
+    /**
+     * Deletes an organisation. If it is not empty, it stays, and `data` of the response is `ORGAN_NOT_EMPTY`.
+     */
     deleteOrgan: (id: string) => remove(address`/basic/auth/user/organ/deleteByLogic/${id}`),
     listAllOrganTypes: () =>
       get<{ id: string; organTypeName: string }[] | null>('/basic/auth/organ/type/listAll'),
 
     getOrganUserByOrganUserId: (identityId: string) =>
       get<OrganUserRecord | null>(address`/basic/auth/user/getOrganUserByOrganUserId/${identityId}`),
-    /** It changes one who has an id. */
+    /** Adds a member, or changes the member if the record has an `id`. */
     addOrganUser: (member: OrganUserRecord) =>
       save<{ id?: string } | null>('/basic/auth/user/organuser/addOrganUser', member),
     deleteOrganUser: (id: string) => remove(address`/basic/auth/user/organuser/deleteByLogic/${id}`),
@@ -48,10 +59,13 @@ export function createOrganApi(client: HttpClient, gateway = '') {
       get<UserPostType[] | null>('/basic/auth/user/userposttype/getEnterprisePostTypeList'),
     getPostListByEnterpriseId: (enterpriseId: string) =>
       get<UserPost[] | null>('/basic/unauth/userpost/getPostListByEnterpriseId', { enterpriseId }),
-    /** Those that someone who joins may choose. */
+    /** Loads the post types that people can choose from when they join the unit. */
     getUserPostTypeJoin: (enterpriseId: string) =>
       get<UserPostType[] | null>('/basic/unauth/userposttype/getUserPostTypeJoin', { enterpriseId }),
-    /** `customArgs` is the JSON text of the questions that the post type asks of an applicant. */
+    /**
+     * Loads a post type. `customArgs` is the JSON text of the questions that people must answer when they
+     * apply for it.
+     */
     getUserPostDetailsById: (postTypeId: string) =>
       get<{ customArgs?: string } | null>(
         address`/basic/unauth/userpost/getUserPostDetailsById/${postTypeId}`,

@@ -3,8 +3,9 @@ import type { SelectedOrgan } from '../types/people'
 type Step = Pick<SelectedOrgan, 'organId' | 'organName'>
 
 /**
- * The last organisation of a path that begins with the unit, as pickers hand it back. Its names begin below the unit,
- * unless the unit itself is chosen or `namesUnit` is set.
+ * Returns the last organisation of a path, in the form in which pickers return it. The path begins with the
+ * unit. `organNames` begins with the organisation below the unit, unless the unit itself is chosen or
+ * `namesUnit` is set.
  */
 export function organAtPath(path: Step[], namesUnit = false): SelectedOrgan {
   const { organId = '', organName = '' } = path[path.length - 1] ?? {}

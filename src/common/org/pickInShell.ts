@@ -5,8 +5,10 @@ import type { OrganizationPickRequest, PickedContact } from '../types/native'
 const isContact = (entry: unknown): entry is PickedContact => isRecord(entry) && Boolean(entry.id)
 
 /**
- * Opens the shell's picker of people or organisations. An empty list is a choice, too. A picker that is left without
- * one may never answer, so this is no promise: `onPicked` is then not called, nor for an unreadable answer.
+ * Opens the native app's picker of people or organisations. `onPicked` gets the chosen ones; the list is
+ * empty if the user has removed all. If the user leaves the picker without a choice, the shell may never
+ * respond. So this function returns no promise, and `onPicked` is then not called. It is not called for an
+ * unreadable response either.
  */
 export function pickInShell(
   request: OrganizationPickRequest,

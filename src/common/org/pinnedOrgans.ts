@@ -1,14 +1,17 @@
 import { changeStored, readStored } from '../use/changeStored'
 import type { DirectoryQuery } from './nonStaffApi'
 
-/** An organisation that a user keeps at the top of a directory, on this phone. */
+/** An organisation that the user has pinned to the top of a directory. Pins are stored on the phone. */
 export interface PinnedOrgan extends DirectoryQuery {
   id: string
   organName: string
   businessGatewayUrl: string
 }
 
-/** One list a user, with the pins of all units and directories, the oldest first. */
+/**
+ * The storage key of a user's pinned organisations. One list contains the pins of all units and directories,
+ * the oldest first.
+ */
 const keyOf = (userId: string) => `${userId}_topOrganList`
 
 const isOf =
@@ -16,11 +19,14 @@ const isOf =
   (pin: PinnedOrgan) =>
     pin.enterpriseId === enterpriseId && pin.dataSource === dataSource
 
-/** Those of one directory. Fails if the list cannot be read. */
+/** Returns the pinned organisations of one directory. Fails if the stored list cannot be read. */
 export const readPinnedOrgans = async (userId: string, directory: DirectoryQuery) =>
   (await readStored<PinnedOrgan>(keyOf(userId))).filter(isOf(directory))
 
-/** Pinning what is pinned changes nothing, so two pages cannot store one organisation twice. */
+/**
+ * Pins an organisation and returns all pins of its directory. Does nothing if the organisation is already
+ * pinned, so two pages cannot store it twice.
+ */
 export async function pinOrgan(userId: string, organ: PinnedOrgan) {
   const isSame = (pin: PinnedOrgan) => isOf(organ)(pin) && pin.id === organ.id
   const pins = await changeStored<PinnedOrgan>(keyOf(userId), (stored) =>
@@ -29,6 +35,7 @@ export async function pinOrgan(userId: string, organ: PinnedOrgan) {
   return pins.filter(isOf(organ))
 }
 
+/** Removes the pin of an organisation and returns the other pins of the directory. */
 export async function unpinOrgan(userId: string, directory: DirectoryQuery, id: string) {
   const pins = await changeStored<PinnedOrgan>(keyOf(userId), (stored) =>
     stored.filter((pin) => pin.id !== id || !isOf(directory)(pin)),

@@ -4,8 +4,9 @@ import type { DirectoryQuery } from './nonStaffApi'
 import { pinOrgan, readPinnedOrgans, unpinOrgan, type PinnedOrgan } from './pinnedOrgans'
 
 /**
- * The organisations of one directory that a user keeps at the top, on this phone. `gateway` gives that of the
- * directory's unit, and may fail.
+ * The organisations that the user has pinned to the top of one directory. Pins are stored on the phone.
+ * `gateway` returns the gateway of the directory's unit, which is stored with each pin. If it fails, the user
+ * reads that pinning has failed.
  */
 export function usePins(
   userId: string,
@@ -16,7 +17,10 @@ export function usePins(
   const pins = shallowRef<PinnedOrgan[]>([])
   const ids = computed(() => new Set(pins.value.map(({ id }) => id)))
 
-  /** A list that cannot be read shows nothing as pinned. Only a tap has something to say about it. */
+  /**
+   * If the stored list cannot be read, no organisation is shown as pinned, and there is no error message. The
+   * user only gets a message after tapping to pin or unpin.
+   */
   async function read() {
     pins.value = await readPinnedOrgans(userId, directory).catch(() => [])
   }

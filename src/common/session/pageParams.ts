@@ -5,18 +5,19 @@ import { withoutSecrets } from '../withoutSecrets'
 import { askUserInfo } from './userInfo'
 
 /**
- * Where the shell names a gateway for the page. `businessDomainGateway` is left out on purpose: it travels in
- * invitations, which their senders write.
+ * The parameters in which the shell names gateways for the page. `businessDomainGateway` is missing on
+ * purpose: invitations contain it, and whoever sends an invitation can write any address into it.
  */
 export const GATEWAY_KEYS = ['businessUrl', 'domainGatewayUrl', 'messageGatewayUrl'] as const
 
 type NamedGateways = Partial<Record<(typeof GATEWAY_KEYS)[number], string>>
 
 /**
- * The parameters that the shell gave this page, whose gateways get the token from now on. Nothing when there are
- * none, or they are unreadable. Never hand it the `params` of a page's address: anyone can write those.
- *
- * The shell passes on what the opener sent, so an opener must send no gateway that it does not trust itself.
+ * Returns the parameters that the shell has given to this page, or undefined if they are missing or
+ * unreadable. The gateways in them are trusted from then on, and get the token. So never pass the `params` of
+ * a page's address to this function: anyone can write those.
+ * The shell passes on what the opening page has sent. So a page must only pass on gateways that it trusts
+ * itself.
  */
 export function readPageParams<Params extends object>(
   info: NativeUserInfo | undefined,
@@ -26,5 +27,8 @@ export function readPageParams<Params extends object>(
   return params
 }
 
-/** For a page that needs nothing else of the shell's record. */
+/**
+ * Loads the parameters that the shell has given to this page. For pages that need nothing else from the
+ * shell's user record.
+ */
 export const askPageParams = async <Params extends object>() => readPageParams<Params>(await askUserInfo())

@@ -6,7 +6,10 @@ function attempt<T>(use: (storage: Storage) => T): T | undefined {
   }
 }
 
-/** The storage that lives as long as the web view. Some web views forbid it; a page works without it. */
+/**
+ * Stores texts for as long as the web view is open. Some web views forbid this storage. Then nothing is
+ * stored, and `get` returns undefined.
+ */
 export const tabStorage = {
   get: (key: string) => attempt((storage) => storage.getItem(key)) ?? undefined,
   set: (key: string, value: string) => attempt((storage) => storage.setItem(key, value)),

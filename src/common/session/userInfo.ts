@@ -3,8 +3,9 @@ import { isRecord, readJsonRecord, withoutUnset } from '../json'
 import type { LoginInfo, NativeUserInfo, SafeAreaInfo } from '../types/user'
 
 /**
- * Reads the shell's answer to "userInfo"; nothing when it is unreadable. Afterwards `token` and the token of
- * `loginInfo` agree: the top-level one when it is set, else that of `loginInfo`.
+ * Parses the shell's response to "userInfo". Returns undefined if it is unreadable. In the result, `token`
+ * and the token of `loginInfo` are the same: the top-level token if there is one, otherwise that of
+ * `loginInfo`.
  */
 export function readUserInfo(answer: unknown): NativeUserInfo | undefined {
   const info = withoutUnset(readJsonRecord<NativeUserInfo>(answer))
@@ -13,12 +14,16 @@ export function readUserInfo(answer: unknown): NativeUserInfo | undefined {
   return { ...info, token, loginInfo: isRecord(info.loginInfo) ? { ...info.loginInfo, token } : null }
 }
 
-/** Asks the shell who is signed in. Outside the shell no answer ever comes. */
+/**
+ * Loads the signed-in user and the device data from the shell. Outside the native app, the promise never
+ * resolves.
+ */
 export const askUserInfo = () =>
   new Promise<NativeUserInfo | undefined>((resolve) =>
     VARovaru.getUserInfoFromNative((answer) => resolve(readUserInfo(answer))),
   )
 
+/** Returns the heights at the top and bottom of the screen that a page must leave free. */
 export const safeAreaOf = (info: NativeUserInfo): SafeAreaInfo => ({
   headerHeight: info.navTopPadding,
   bottomHeight: info.navBottomPadding,
@@ -27,6 +32,9 @@ export const safeAreaOf = (info: NativeUserInfo): SafeAreaInfo => ({
 
 const differ = (one?: string, other?: string) => Boolean(one && other && one !== other)
 
-/** Whether the records name different people, or one person in two units, who have a token for each. */
+/**
+ * Returns whether two records belong to different people, or to the same person in two units. A person has a
+ * separate token for each unit.
+ */
 export const isOtherIdentity = (one: LoginInfo, other: LoginInfo) =>
   differ(one.userId, other.userId) || differ(one.identityId || one.id, other.identityId || other.id)

@@ -1,6 +1,9 @@
 import type { Carrier } from '../http/transport'
 
-/** `fetch` cannot tell how much of a body has gone out; `XMLHttpRequest` can. */
+/**
+ * Sends a request like `fetch`, and reports the progress of the upload. Uses `XMLHttpRequest`, because
+ * `fetch` cannot measure this.
+ */
 export function fetchWithProgress(onProgress?: (percent: number) => void): Carrier {
   return (url, { method = 'GET', headers, body, signal }, onMove) =>
     new Promise((resolve, reject) => {
@@ -16,7 +19,8 @@ export function fetchWithProgress(onProgress?: (percent: number) => void): Carri
       }
       request.onloadend = () => {
         const { status, responseText } = request
-        // `Response` throws for any other status (0 is a broken connection), and for a 204 with a body, even "".
+        // `Response` accepts no other status, such as 0 for a broken connection. It also accepts no body for
+        // status 204, not even an empty text.
         if (status >= 200 && status < 600) resolve(new Response(responseText || null, { status }))
         else fail()
       }

@@ -1,24 +1,29 @@
 import { joinAddress } from '../http/address'
 
-/** Without an id the address is empty, so that a view can test it before it draws a picture. */
+/**
+ * Creates a function that returns the address of a stored file. Without a file id the address is empty, so a
+ * view can check it before it renders a picture.
+ */
 const below = (path: string) => (gateway: string, id?: string | null) =>
   id ? joinAddress(gateway, path + encodeURIComponent(id)) : ''
 
-/** A stored picture, to be shown. */
+/** Returns the address of a stored picture, to display it. */
 export const storageImageUrl = below('/storage/unauth/downloadImage/')
 
-/** A stored file, to be saved or handed to the shell. */
+/** Returns the address of a stored file, to download it or to pass it to the native app. */
 export const storageFileUrl = below('/storage/unauth/download/')
 
-/** A picture that a designer chose for a button, a page or a card. */
+/** Returns the address of a picture that an administrator has chosen for a button, a page or a card. */
 export const designImageUrl = below('/basic/unauth/downloadImage/')
 
+/** Returns the address of a file that belongs to a task. */
 export const taskFileUrl = below('/task/unauth/download/')
 
+/** Returns the address of a picture that belongs to an approval. */
 export const approvalImageUrl = below('/approval/unauth/downloadImage/')
 
-/** On the registry, by the identity's id. */
+/** Returns the address of a person's photo on the registry. `id` is the id of the identity. */
 export const identityPhotoUrl = below('/registry/unauth/registry/identity/photo/')
 
-/** On the registry, by the unit's id. */
+/** Returns the address of a unit's logo on the registry. `id` is the id of the unit. */
 export const unitLogoUrl = below('/registry/unauth/registry/enterprise/logo/')

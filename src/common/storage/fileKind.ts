@@ -2,7 +2,10 @@ import { asText } from '../text/asText'
 
 export type FileKind = 'picture' | 'pdf' | 'presentation' | 'document' | 'spreadsheet' | 'other'
 
-/** The first mark found anywhere in the name decides, so ".doc" stands for ".docx" too. */
+/**
+ * The first of these texts that appears anywhere in the file name decides. So ".doc" also finds ".docx"
+ * files.
+ */
 const marks: [mark: string, kind: FileKind][] = [
   ['.jpg', 'picture'],
   ['.png', 'picture'],
@@ -12,7 +15,10 @@ const marks: [mark: string, kind: FileKind][] = [
   ['.xls', 'spreadsheet'],
 ]
 
-/** Which icon a file gets. Other writers may have stored anything as its name. */
+/**
+ * Returns the kind of a file, which decides its icon. Stored file names come from several systems, so `name`
+ * may be any value.
+ */
 export function fileKindOf(name: unknown, { matchCase = false } = {}): FileKind {
   const text = asText(name)
   const searched = matchCase ? text : text.toLowerCase()

@@ -1,4 +1,4 @@
-/** In the order in which they are sent. */
+/** The fields that connect a file to a record, in the order in which they are sent. */
 const contextFields = [
   'applicationId',
   'businessId',
@@ -11,17 +11,20 @@ const contextFields = [
   'taskId',
 ] as const
 
-/** The record that a file belongs to. */
+/** Identifies the record to which a file belongs. */
 export type FileContext = { [Field in (typeof contextFields)[number]]?: string | null }
 
-/** What travels with a file to the storage service. */
+/** The data that is sent to the storage service together with a file. */
 export interface WqspFileMeta extends FileContext {
   fileType: string
   fileName: string
   fileSize: number
 }
 
-/** Of the context only the known fields are taken, and of those only the ones with a value; "" is a value. */
+/**
+ * Returns the data to send together with a file. Takes only the known fields of `context`, and leaves out
+ * undefined and null values. Empty texts are sent.
+ */
 export function wqspFileMeta(file: File, context: FileContext = {}): WqspFileMeta {
   const meta: WqspFileMeta = { fileType: file.type, fileName: file.name, fileSize: file.size }
   for (const field of contextFields) {

@@ -13,22 +13,22 @@ test.each([
   [1_023_994, '999.99KB'],
   [1_023_995, '0.98MB'],
   [1_048_576, '1.00MB'],
-])('a size of %j reads "%s"', (size, text) => expect(fileSizeText(size)).toBe(text))
+])('the file size %j is shown as "%s"', (size, text) => expect(fileSizeText(size)).toBe(text))
 
-test('the first mark anywhere in a name gives its kind', () => {
+test('the kind of a file depends on the extension, which may be anywhere in its name', () => {
   const names = ['Report.PDF', 'a.pdf.jpg', 'x.pptx', 'x.docx', 'x.xlsx', 'a.jpeg', 2025, undefined]
   const kinds = ['pdf', 'picture', 'presentation', 'document', 'spreadsheet', 'other', 'other', 'other']
   expect(names.map((name) => fileKindOf(name))).toEqual(kinds)
   expect(fileKindOf('Report.PDF', { matchCase: true })).toBe('other')
 })
 
-test('a file id cannot change the path or the query of its address; without one there is none', () => {
+test('a file id can change neither the path nor the query of the address, and without an id the address is empty', () => {
   expect(storageFileUrl('https://a.example/', '../b?c')).toBe(
     'https://a.example/storage/unauth/download/..%2Fb%3Fc',
   )
   expect(storageFileUrl('https://a.example', null)).toBe('')
 })
 
-test('Base64 is taken out of a data address, also of an empty file', () => {
+test('base64Of returns the Base64 content of a data URL, also of an empty file', () => {
   expect(['data:image/png;base64,QUJD', 'QUJD', 'data:'].map(base64Of)).toEqual(['QUJD', 'QUJD', ''])
 })

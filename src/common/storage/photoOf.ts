@@ -1,5 +1,8 @@
 import { settings } from '../settings'
 import { storageImageUrl } from './fileAddresses'
 
-/** What people have uploaded as their photo or their unit's logo lies on the registry. Empty without a file id. */
+/**
+ * Returns the address of a person's photo or a unit's logo. Users upload these pictures to the registry.
+ * Without a file id, the address is empty.
+ */
 export const photoOf = (fileId?: string | null) => storageImageUrl(settings.registryUrl, fileId)

@@ -1,14 +1,17 @@
 interface PictureLimits {
   maxWidth: number
-  /** Without it only the width counts. */
+  /** If omitted, only the width is limited. */
   maxHeight?: number
-  /** How good it must look, from 0 to 1. */
+  /** The quality of the compressed picture, from 0 to 1. */
   quality: number
-  /** Redraws it as this type. */
+  /** If set, the picture is converted to this type. */
   mimeType?: 'image/jpeg'
 }
 
-/** The picture within its limits, turned as the camera meant it. Its library comes with the first one. */
+/**
+ * Reduces a picture to the given limits, and turns it upright if the camera has saved it rotated. The library
+ * for this is only loaded when a picture is reduced.
+ */
 export async function shrinkPicture(file: File, limits: PictureLimits): Promise<File> {
   const { default: Compressor } = await import('compressorjs')
   const blob = await new Promise<Blob>(

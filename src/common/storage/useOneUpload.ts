@@ -2,8 +2,9 @@ import { onScopeDispose, shallowRef } from 'vue'
 import { whileUploading } from '../ui/loading/whileUploading'
 
 /**
- * The one picture of a form on its way to the storage: a newer choice takes its place, and it can be taken back. `store`
- * gives its id, or nothing after telling the user why.
+ * For a form with a single picture. Uploads the picture that the user chooses, and cancels the earlier upload
+ * if the user chooses another one. `store` must upload the file and return its id. If that fails, `store`
+ * must tell the user why and return undefined.
  */
 export function useOneUpload(
   store: (file: File, signal: AbortSignal) => Promise<string | undefined>,
@@ -18,7 +19,7 @@ export function useOneUpload(
     return Boolean(fileId)
   }
 
-  /** The form no longer wants it. */
+  /** Cancels the running upload, for example because the user has removed the picture from the form. */
   function cancel() {
     running.value?.controller.abort()
     running.value = undefined
@@ -42,7 +43,10 @@ export function useOneUpload(
     running,
     upload,
     cancel,
-    /** For a save. False when the picture could not be stored; rejects when the user does not wait for it. */
+    /**
+     * Waits until the picture is uploaded. Call this before you save the form. Resolves with false if the
+     * picture could not be stored. Rejects if the user cancels the waiting.
+     */
     whileUploading: () => whileUploading(() => (running.value ? [running.value.name] : []), arrival),
   }
 }

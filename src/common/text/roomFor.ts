@@ -1,6 +1,7 @@
 /**
- * The `maxlength` of a field: a stored text that is longer stays whole until somebody types in it. The field would
- * cut it as soon as it is drawn, and the next save would lose the rest.
+ * Returns the `maxlength` of a text field. If the stored text is longer than the limit, its own length is
+ * returned. Otherwise the field would cut the text as soon as it is displayed, and the next save would lose
+ * the rest.
  */
 export const roomFor = (limit: number, stored?: string | number | null) =>
   Math.max(limit, String(stored ?? '').length)

@@ -1,6 +1,10 @@
 const LONGEST = 300
 
-/** A title as far as anybody reads it in a list. Laying out a colleague's hundred thousand letters would hold it up. */
+/**
+ * Returns the first 300 characters of a title, for use in a list. Some titles have a hundred thousand
+ * characters, and displaying them would block the page.
+ */
 export const shortened = (title: string): string =>
-  // No half of a character is left at the end.
+  // If the cut has split a character that consists of two parts, such as an emoji, the remaining half is
+  // removed.
   title.length > LONGEST ? `${title.slice(0, LONGEST).replace(/[\uD800-\uDBFF]$/, '')}…` : title

@@ -1,7 +1,10 @@
-/** A height from the shell, which may be a number, a numeric text or missing. */
+/** Converts a height from the shell to a number. The shell sends a number, a numeric text, or nothing. */
 export const toPixels = (height: number | string | undefined) => parseFloat(String(height)) || 0
 
-/** Tells the style sheets how much of the screen the status bar and the home indicator take. */
+/**
+ * Sets the CSS variables for the parts of the screen that the status bar and the home indicator cover. The
+ * values are in pixels.
+ */
 export function applySafeArea(top: number, bottom: number): void {
   document.documentElement.style.setProperty('--safe-top', `${top}px`)
   document.documentElement.style.setProperty('--safe-bottom', `${bottom}px`)

@@ -10,11 +10,11 @@ test.each([
     '#007AFF #006ee6 #0062cc #1a87ff #3395ff #4da2ff #66afff #80bdff #99caff #b3d7ff #cce4ff #e6f2ff',
   ],
   ['red', '#D61D22 #c11a1f #ab171b #da3438 #de4a4e #e26164 #e6777a #eb8e91 #efa5a7 #f3bbbd #f7d2d3 #fbe8e9'],
-])('the colour family of %s', (theme, family) => {
+])('the theme %s sets all shades of its colour', (theme, family) => {
   expect(steps.map((step) => themeVariables(theme)[`--wq-common-color${step}`]).join(' ')).toBe(family)
 })
 
-test('an unknown theme sets nothing', () => expect(themeVariables('green')).toEqual({}))
+test('an unknown theme sets no variables', () => expect(themeVariables('green')).toEqual({}))
 
 const baseStyles = readFileSync(`${import.meta.dirname}/base.css`, 'utf8')
 
@@ -26,13 +26,13 @@ function luminance(color: string): number {
   return 0.2126 * red + 0.7152 * green + 0.0722 * blue
 }
 
-/** As the guidelines for accessible pages have it: from 1, unreadable, to 21. */
+/** The contrast of two colours as defined by the accessibility guidelines: from 1 (unreadable) to 21. */
 function contrast(...colors: [string, string]): number {
   const [dark, light] = colors.map(luminance).sort((a, b) => a - b) as [number, number]
   return (light + 0.05) / (dark + 0.05)
 }
 
-test.each(['blue', 'red'])('small texts can be read in the %s theme', (theme) => {
+test.each(['blue', 'red'])('small texts have enough contrast in the %s theme', (theme) => {
   const declared = [...baseStyles.matchAll(/(--[\w-]+): ([^;]+);/g)].map(([, name, value]) => [name, value])
   const variables = { ...Object.fromEntries(declared), ...themeVariables(theme) } as Record<string, string>
   const colorOf = (name: string): string => {

@@ -8,12 +8,16 @@ function mapChannels(color: string, change: (channel: number) => number): string
   return color.replace(/[0-9a-f]{2}/gi, (digits) => twoDigits(change(parseInt(digits, 16))))
 }
 
-// Counted in tenths: 0.7 * 225 is a hair below 157.5 in floating point and would round the wrong way.
+// Counts in tenths to avoid rounding errors: 0.7 * 225 gives slightly less than 157.5, and would be rounded
+// down.
 const darkenColor = (color: string, tenths: number) => mapChannels(color, (c) => (c * (10 - tenths)) / 10)
 const lightenColor = (color: string, tenths: number) =>
   mapChannels(color, (c) => c + ((255 - c) * tenths) / 10)
 
-/** The style variables of a theme; none for a theme we don't know, which keeps the style sheet's blue. */
+/**
+ * Returns the CSS variables of a theme. An unknown theme has none, so the page keeps the blue colours of
+ * `base.css`.
+ */
 export function themeVariables(theme?: string): Record<string, string> {
   const colors = themeColors.get(theme || 'blue')
   if (!colors) return {}
@@ -28,6 +32,7 @@ export function themeVariables(theme?: string): Record<string, string> {
   return variables
 }
 
+/** Sets the CSS variables of a theme for the whole page. An unknown theme changes nothing. */
 export function applyTheme(theme?: string): void {
   for (const [name, color] of Object.entries(themeVariables(theme))) {
     document.documentElement.style.setProperty(name, color)

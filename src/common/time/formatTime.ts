@@ -3,7 +3,10 @@ import { readMoment } from './readMoment'
 
 type Time = Date | number | string | null | undefined
 
-/** Formats with placeholders such as "{y}-{m}-{d}"; {a} is the day of the week. An unreadable time gives zeros. */
+/**
+ * Formats a time with a pattern such as "{y}-{m}-{d}". "{a}" is the day of the week. If the time is
+ * unreadable, each placeholder becomes 0.
+ */
 export function formatTimeByPattern(): undefined
 export function formatTimeByPattern(time: Time, pattern?: string): string
 export function formatTimeByPattern(...given: [Time?, string?]) {
@@ -18,10 +21,13 @@ export function formatTimeByPattern(...given: [Time?, string?]) {
   )
 }
 
-/** The date library looks for the end of each "[" through all of a pattern. */
+/**
+ * The maximum length of a pattern. The date library searches the rest of the pattern for the end of each "[",
+ * which takes too long in a very long pattern.
+ */
 const LONGEST_PATTERN = 200
 
-/** Rewrites a pattern as designers write it ("yyyy-MM-dd HH:mm") for the date library. */
+/** Converts a pattern that an administrator has written, such as "yyyy-MM-dd HH:mm", for the date library. */
 export const toDatePattern = (pattern: string) =>
   pattern
     .slice(0, LONGEST_PATTERN)
@@ -31,13 +37,19 @@ export const toDatePattern = (pattern: string) =>
     .replace(/:MM/g, ':mm')
     .replace(/\/mm/g, '/MM')
 
-/** Formats with a designer's pattern. */
+/**
+ * Formats a date with a pattern that an administrator has written. Returns an empty text if there is no date,
+ * and "Invalid date" if it is unreadable.
+ */
 export function formatDateByMoment(value: Time, pattern: string): string {
   if (!value) return ''
   return readMoment(value)?.format(toDatePattern(pattern)) ?? 'Invalid date'
 }
 
-/** The time of day when `time` lies on the day of `reference`, else month and day. */
+/**
+ * Returns the time of day, such as "17:45", if `time` is on the same day as `reference`. Otherwise returns
+ * month and day, such as "04-30".
+ */
 export function shortDateTime(reference: string | null | undefined, time: string | null | undefined): string {
   if (!reference || !time) return ''
   return reference.slice(0, 10) === time.slice(0, 10) ? time.slice(11, 16) : time.slice(5, 10)

@@ -4,8 +4,9 @@ import 'dayjs/locale/zh-cn'
 dayjs.locale('zh-cn')
 
 /**
- * The date library, in Chinese. Read every date through it: old iOS cannot read "2024-05-01 10:00:00" by itself.
- * Whoever needs a plugin extends it, so that pages without weeks do not load them.
+ * The date library, set to Chinese. Use it to read any date, because old iPhones cannot read "2024-05-01
+ * 10:00:00" without it. If your code needs a plugin, call `extend` there and not in this file. Otherwise all
+ * pages would load the plugin.
  */
 export const moment = dayjs
 export type Moment = dayjs.Dayjs

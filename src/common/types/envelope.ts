@@ -1,13 +1,19 @@
-/** The JSON body of every backend answer. */
+/** The JSON body of every response from the backend. */
 export interface ResponseEnvelope<Data = unknown, Attach = unknown> {
-  /** 200 success, 203 token refused, 404 bad address, 500 server error; screens know further codes. */
+  /**
+   * 200: success. 203: the token was rejected. 404: wrong address. 500: server error. Some requests have
+   * further codes.
+   */
   status: number
   message?: string
   data: Data
   attach?: Attach
 }
 
-/** Why a request failed: "1" offline, "2" no answer while online, "3" refused by the server. */
+/**
+ * Why a request failed. "1": the phone is offline. "2": no usable response, although the phone is online.
+ * "3": refused by the server.
+ */
 export type NetworkType = '1' | '2' | '3'
 
 export interface Paging {
@@ -15,7 +21,7 @@ export interface Paging {
   pageSize: number
 }
 
-/** The `data` of a paged query. */
+/** The `data` of a response that contains one page of a list. */
 export interface Page<Row> {
   list: Row[]
   total?: number

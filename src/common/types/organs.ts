@@ -1,6 +1,6 @@
 // The organisations of a unit and their members, as the unit's gateway stores them. Flags are "1" or "0".
 
-/** What a member is in the unit: staff, teacher, alumnus. Units call it 身份. */
+/** The role of a member in the unit, such as staff, teacher or alumnus. On the screen it is called 身份. */
 export interface UserPostType {
   postTypeId: string
   postTypeName: string
@@ -12,38 +12,38 @@ export interface UserPost {
   postName: string
 }
 
-/** Who examines the applications to join. */
+/** A person who accepts or rejects applications to join. */
 export interface Auditor {
   identityId?: string
   identityName?: string
   userId?: string
   userName?: string
   userType?: string
-  /** A file id. */
+  /** The file id of the picture, not its address. */
   userPhoto?: string
 }
 
 export interface OrganRecord {
-  /** A new organisation has none. */
+  /** Missing for a new organisation. */
   id?: string
   organName?: string
   organShortName?: string
   organDesc?: string
-  /** The service spells it so. */
+  /** The service uses this spelling. */
   organAdress?: string
   organType?: string
   organTypeName?: string
   parentId?: string
   parentName?: string
-  /** The names along the path, joined by "/". */
+  /** The names of the organisations on the path, joined by "/". */
   parentIdNames?: string
   orderNo?: string | number
   homepageWebUrl?: string
   homepageH5Url?: string
-  /** "1": the internet may see it. */
+  /** "1": the organisation is visible to everybody on the internet. */
   publicFlag?: string
   publicFlagName?: string
-  /** "1": a group chat of its own examines applications. */
+  /** "1": applications to join are reviewed in a separate group chat. */
   auditGroupFlag?: string
   auditGroupName?: string
   autoAuditFlag?: string
@@ -52,7 +52,7 @@ export interface OrganRecord {
 }
 
 export interface OrganUserRecord {
-  /** Of the identity. A new member has none. */
+  /** The id of the member's identity. Missing for a new member. */
   id?: string
   identityId?: string
   userId?: string
@@ -65,7 +65,7 @@ export interface OrganUserRecord {
   email?: string
   organId?: string
   organName?: string
-  /** The names along the path, joined by "/". */
+  /** The names of the organisations on the path, joined by "/". */
   organPathName?: string
   postId?: string
   postName?: string
@@ -80,25 +80,27 @@ export interface OrganUserRecord {
   sidelineName?: string
   enterpriseId?: string
   enterpriseName?: string
-  /** A file id, in the answer to a search for look-alikes. */
+  /** A file id. Only in the response to a search for similar members. */
   userPhoto?: string
 }
 
-/** What stands directly below an organisation. */
+/** An organisation or a member directly below another organisation. */
 export interface OrganChild {
   /** `ORGAN` or `PERSON`. */
   type: string
-  /** Of the organisation, or of the member's identity. */
+  /** The id of the organisation, or of the member's identity. */
   id: string
   organName?: string
   userName?: string
   userId?: string
   identityId?: string
-  /** A file id. */
+  /** The file id of the picture, not its address. */
   photo?: string
   /** "4": the member has not activated the identity yet. */
   identityType?: string
-  /** The gateway that answers for it, if not the one that was asked. */
+  /**
+   * The gateway for further requests about this organisation, if it is not the gateway that has returned it.
+   */
   businessDomainGateway?: string
 }
 
@@ -108,7 +110,7 @@ export interface RegistryOrgan {
   organName: string
   parentId?: string
   enterpriseId?: string
-  /** The names from the unit down: only in the answer to a search. */
+  /** The names of all organisations from the unit down to this one. Only in the response to a search. */
   organPathName?: string
   children?: RegistryOrgan[] | null
 }

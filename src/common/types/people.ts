@@ -1,6 +1,6 @@
-// People and organisations as pickers hand them back and as records store them.
+// People and organisations, in the forms in which pickers return them and records store them.
 
-/** The `type` of a row of a unit's tree, and of a `SelectedUserOrgan`. */
+/** The values of `type` in a `SelectedUserOrgan` and in the rows of a unit's tree. */
 export const ORGAN = '1'
 export const PERSON = '2'
 
@@ -9,13 +9,13 @@ export interface RoleEntry {
   name: string
 }
 
-/** What the people picker hands back. */
+/** A person, as the people picker returns it. */
 export interface ChosenUser {
-  /** The identity's id. */
+  /** The id of the person's identity. */
   id: string
   name: string
   userId?: string
-  /** A file id. */
+  /** The file id of the picture, not its address. */
   photo?: string
   roleType?: string
   roleName?: string
@@ -23,27 +23,33 @@ export interface ChosenUser {
 
 export interface SelectedUser {
   identityId: string
-  /** Some entries that were chosen on a phone have the identity's id here only. */
+  /** The identity's id, too. Some entries that were chosen on a phone contain it only here. */
   id?: string
   userId?: string
   userName: string
   userPhoto?: string
-  /** The path of the person's organisation, then the name. */
+  /** The path of the person's organisation, followed by the person's name. */
   userNames?: string
   roleType?: string
   roleName?: string
-  /** Where the desktop's picker found the person: "organ", "usual" or "friend". */
+  /** The tab of the desktop picker in which the person was chosen: "organ", "usual" or "friend". */
   userType?: string
 }
 
 export interface SelectedOrgan {
   organId: string
-  /** The same, as the desktop form writes it. */
+  /** The same value as `organId`. Only written by the desktop form. */
   id?: string
-  /** From the unit down, joined by ",". Presets and fills write none. */
+  /**
+   * The ids of all organisations from the unit down to this one, joined by ",". Missing if the organisation
+   * was preset or filled in automatically.
+   */
   organIds?: string
   organName: string
-  /** Joined by "/" from below the unit down, or by " / " from the unit down where the desktop form wrote it. */
+  /**
+   * The names of the organisations on the path, joined by "/" and without the unit. If the desktop form has
+   * written them, they are joined by " / " and begin with the unit.
+   */
   organNames?: string
 }
 
@@ -52,7 +58,7 @@ export interface SelectedUserOrgan {
   name: string
   photo?: string
   type: string
-  /** These two are written by the desktop form. */
+  /** Only the desktop form writes this field and the next one. */
   identityId?: string
   userPhoto?: string
   roleName?: string

@@ -1,7 +1,7 @@
 interface ShareTexts {
-  /** The route that the shared link opens, URI-encoded, without "index.html#". */
+  /** The route that the shared link opens. It is URI-encoded, and "index.html#" is left out. */
   lu?: string
-  /** The module folder of that route. */
+  /** The folder of the module to which the route in `lu` belongs. */
   lk?: string
   /** The title of the shared item. */
   keywordValue?: string
@@ -37,7 +37,7 @@ type SharedInvitation = OfRecord &
   OfSender &
   Texts<'menuName' | 'photo' | 'inviteMenuId' | 'fromMenuId'> & { dynamicList?: unknown[] }
 
-/** What the shell's share sheet shares. */
+/** The content for the shell's share sheet. `shareType` says what is shared. */
 export type ShareParams = ShareTexts &
   (
     | { shareType: '0' } // invitation to the current unit

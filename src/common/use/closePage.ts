@@ -4,7 +4,7 @@ import { ignoreSecondTap } from '../ui/ignoreSecondTap'
 
 async function waitForReader(words: string) {
   try {
-    // Every start has this file, and few pages have last words.
+    // Loaded only when needed: every module loads this file at its start, but few pages show a last message.
     const { showLastWords } = await import('../ui/lastWords')
     await showLastWords(words)
   } catch (error) {
@@ -13,8 +13,9 @@ async function waitForReader(words: string) {
 }
 
 /**
- * Closes the web view; its opener gets the result. A toast goes with its web view: what the user must know, and the
- * opener does not show, belongs into `lastWords`. The page then stays until they can be read.
+ * Closes the web view and returns `result` to the page that has opened it. A toast would disappear together
+ * with the web view. So if the user must read a message that the opening page does not show, pass it as
+ * `lastWords`: the page then stays open long enough to read it.
  */
 export function closePage(result?: BackResult, lastWords?: string): void {
   ignoreSecondTap()

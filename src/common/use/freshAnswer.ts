@@ -1,8 +1,9 @@
 import type { Ref } from 'vue'
 
 /**
- * An answer that is no older than what is shown. The user may have removed, added or changed something while it was on
- * its way: the page has then assigned a new value to `shown`, and the question is asked again.
+ * Sends a request, and repeats it if the page has changed `shown` before the response arrived. Otherwise the
+ * older response would undo on the screen what the user has just added, changed or deleted. Use it for a
+ * reload of data that the user can change. Once `isWanted` returns false, the request is not repeated.
  */
 export async function freshAnswer<Answer>(
   shown: Ref<unknown>,

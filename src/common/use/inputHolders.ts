@@ -2,13 +2,16 @@ import { onScopeDispose } from 'vue'
 
 interface Holder {
   holdsInput: () => boolean
-  /** Asks whether it may be lost. */
+  /** Asks the user whether the typed input may be lost. */
   mayLeave: () => Promise<boolean>
 }
 
 const holders = new Set<Holder>()
 
-/** Counts among what `holdsTypedInput` and `mayLosePage` ask, until the calling view has gone. */
+/**
+ * Registers a view that may contain typed input, until the view is removed. `holdsTypedInput` and
+ * `mayLosePage` check all registered views.
+ */
 export function noteHolder(holdsInput: () => boolean, mayLeave: () => Promise<boolean>): void {
   const holder = { holdsInput, mayLeave }
   holders.add(holder)
@@ -17,8 +20,11 @@ export function noteHolder(holdsInput: () => boolean, mayLeave: () => Promise<bo
 
 const firstHolder = () => [...holders].find(({ holdsInput }) => holdsInput())
 
-/** Whether anything typed on this page would be lost if it closed now. */
+/** Returns whether the user would lose typed input if this page closed now. */
 export const holdsTypedInput = () => Boolean(firstHolder())
 
-/** For a way out that lies beside what was typed, such as a link: one question is enough for all of the page. */
+/**
+ * Asks the user before the page is left by something outside the form, such as a link, if typed input would
+ * be lost. Resolves with true if the page may be left. Asks only once, even if several views contain input.
+ */
 export const mayLosePage = async () => (await firstHolder()?.mayLeave()) ?? true

@@ -1,17 +1,17 @@
 import { markRaw } from 'vue'
 import { useLoad } from './useLoad'
 
-/** A list that is fetched in one piece. Its getters are reactive. */
+/** A list that is loaded with a single request. Its properties are reactive. */
 export interface LoadedList<Row> {
-  /** Nothing until the answer has come. */
+  /** Undefined until the list has loaded. */
   readonly rows: Row[] | undefined
   readonly hasFailed: boolean
-  /** Why it has failed, if that is known. */
+  /** The reason why loading has failed, if it is known. */
   readonly failure?: unknown
   readonly reload: () => Promise<void>
 }
 
-/** One list out of an answer that may hold several. */
+/** Returns one list from a response that may contain several. */
 export function listIn<Answer, Row>(
   { value, failure, reload }: ReturnType<typeof useLoad<Answer>>,
   rowsOf: (answer: Answer) => Row[] | null | undefined,
@@ -30,7 +30,10 @@ export function listIn<Answer, Row>(
   })
 }
 
-/** Asks at once. Without a request, as when there is nothing to ask about, the list is empty. */
+/**
+ * Loads a list immediately. If `request` returns undefined, because there is nothing to load, the list is
+ * empty.
+ */
 export const useLoadedList = <Row>(request: () => Promise<{ data?: Row[] | null }> | undefined) =>
   listIn(
     useLoad(async () => (await request())?.data ?? []),

@@ -1,32 +1,32 @@
-/** "idle": the level was never asked for. */
+/** The loading state of a level. "idle": the level has not been requested yet. */
 export type LevelState = 'idle' | 'loading' | 'failed' | 'loaded'
 
-/** The nodes directly under one node, or at the top. */
+/** The nodes directly below another node, or the nodes at the top of the tree. */
 export interface Level<Node> {
   nodes: Node[]
   state: LevelState
-  /** Why the state is "failed". */
+  /** The reason, if the state is "failed". */
   failure?: unknown
 }
 
 export interface TreeRow<Node> {
-  /** Made of the whole path: a person can stand under two organisations. */
+  /** Consists of the keys on the whole path, because the same person can be in two organisations. */
   id: string
   node: Node
-  /** From the top down to the node's parent. */
+  /** The nodes above this one, from the top of the tree down to its parent. */
   ancestors: Node[]
-  /** "empty": a branch under which nothing was found. */
+  /** "empty": a branch whose children have loaded, but there are none. */
   kind: 'leaf' | 'branch' | 'empty'
   isOpen: boolean
-  /** Of the level below it. */
+  /** The loading state of the level below this node. */
   state: LevelState
-  /** Why that level has failed. */
+  /** The reason, if the level below this node has failed to load. */
   failure?: unknown
 }
 
 interface TreeShape<Node> {
   keyOf: (node: Node) => string
-  /** Nothing for a leaf. */
+  /** Returns the level below a node, or undefined for a leaf. */
   levelUnder: (node: Node) => Level<Node> | undefined
   openKeys: ReadonlySet<string>
 }
@@ -36,15 +36,18 @@ function kindOf(level: Level<unknown> | undefined): TreeRow<unknown>['kind'] {
   return level.state === 'loaded' && !level.nodes.length ? 'empty' : 'branch'
 }
 
-/** The rows of each level that has been open, by its path. */
+/**
+ * The rows of each level that was visible before, by the path of the level. They are used again if nothing
+ * has changed.
+ */
 export type KnownRows<Node> = Map<string, TreeRow<Node>[]>
 
 const areSame = <Item>(one: Item[], other: Item[] = []) =>
   one.length === other.length && one.every((item, index) => item === other[index])
 
 /**
- * What can be seen of a tree, from top to bottom. A row that did not change stays the same object, so that a component
- * that draws one need not draw it again.
+ * Returns the visible rows of a tree, from top to bottom. A row that has not changed stays the same object,
+ * so its component is not rendered again.
  */
 export function treeRows<Node>(
   roots: Node[],
@@ -62,10 +65,11 @@ export function treeRows<Node>(
     function rowOf(node: Node, index: number): TreeRow<Node> {
       const old = known?.[index]?.node === node ? known[index] : undefined
       const below = levelUnder(node)
-      // Of thousands of people most are passed by here.
+      // A faster way for leaves: most of the thousands of rows can be people.
       if (old?.kind === 'leaf' && !below) return old
       const key = keyOf(node)
-      // A node that the server lists under itself would unfold without end.
+      // If the server lists a node below itself, the inner one cannot be expanded. Otherwise the tree would
+      // have no end.
       const level = keysAbove.includes(key) ? undefined : below
       const isOpen = !!level && openKeys.has(key)
       const { state = 'loaded', failure } = level ?? {}

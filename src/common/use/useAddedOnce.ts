@@ -2,8 +2,10 @@ import { isCancelled } from '../http/failure'
 import { ifThere } from '../http/settle'
 
 /**
- * For a page that adds a record. When the answer got lost, the record may exist: the next try looks for it first, with
- * what was sent, and hands it to `store`, which then changes that one. Where nobody may look, it is sent again.
+ * Prevents a page from adding the same record twice. If the response to a save was lost, the record may
+ * exist. So the next attempt first uses `find` to search for what was sent. If the record is found, `store`
+ * gets it, and should change it instead of adding another one. If the server does not let this user search,
+ * the record is sent again.
  */
 export function useAddedOnce<Form, Found>(find: (lost: Form) => Promise<Found | null | undefined>) {
   let lost: { form: Form } | undefined
@@ -19,7 +21,7 @@ export function useAddedOnce<Form, Found>(find: (lost: Form) => Promise<Found | 
     try {
       return await store(found)
     } catch (error) {
-      // So ends what `creates` something.
+      // A request that `creates` something fails as cancelled if its response was lost.
       if (isCancelled(error)) lost = { form }
       throw error
     } finally {
@@ -27,7 +29,10 @@ export function useAddedOnce<Form, Found>(find: (lost: Form) => Promise<Found | 
     }
   }
 
-  /** Whoever leaves without an answer finds out where such records are shown. */
+  /**
+   * Returns whether the record may exist although no response has confirmed it. If the user then leaves the
+   * page, the list with such records must be reloaded, to show whether it was added.
+   */
   const mayExist = () => isUnderWay || lost !== undefined
   return { addOnce, mayExist }
 }

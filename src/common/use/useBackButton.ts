@@ -2,8 +2,9 @@ import { getCurrentInstance, toValue, watch, type MaybeRefOrGetter } from 'vue'
 import { holdBackButton, type HoldOptions } from '../bridge/backButton'
 
 /**
- * Answers the phone's back button while `active` is true. The newest holder answers, so a view that holds the
- * button while it is being edited is asked before the popup or the page around it closes.
+ * Handles the phone's back button with `answer` while `active` is true, instead of closing the page. If
+ * several views do this, only the newest one is called. So a view that is being edited handles the button
+ * before the popup or the page around it closes.
  */
 export function useBackButton(
   active: MaybeRefOrGetter<boolean>,

@@ -2,14 +2,19 @@ import { readonly, ref } from 'vue'
 
 const sendings = ref(0)
 
-/** Whether anything on this page is being sent. */
+/** Returns whether any `useBusy` on this page is sending something. */
 export const isSending = () => sendings.value > 0
 
-/** Lets one sending run at a time: a second tap meanwhile does nothing. */
+/**
+ * Prevents a button from sending twice: while the first request is running, another tap does nothing. `busy`
+ * is true during that time.
+ */
 export function useBusy() {
   const busy = ref(false)
 
-  /** The outcome of `work`; nothing when earlier work is still running. */
+  /**
+   * Runs `work` and returns its result. If earlier work is still running, does nothing and returns undefined.
+   */
   async function run<T>(work: () => T | Promise<T>): Promise<T | undefined> {
     if (busy.value) return undefined
     busy.value = true

@@ -1,20 +1,27 @@
 import { onScopeDispose, watch } from 'vue'
 
-/** Fetches the code of something that the user is likely to open next. */
+/** Loads the code of something that the user will probably open next. */
 export type CodeStep = () => unknown
 
-/** The rows' own follow-ups come first: their buttons, labels and pictures. */
+/**
+ * The delay before the first step. During this time, the rows on the screen load their buttons, labels and
+ * pictures.
+ */
 const HEAD_START_MS = 300
 
-/** Old iOS cannot say when it is idle; a timer at least lets taps and frames pass. */
+/**
+ * Resolves when the browser is idle. Old iOS versions cannot report this, so a short timer at least lets taps
+ * and rendering go first.
+ */
 const idle = () =>
   new Promise((resolve) =>
     'requestIdleCallback' in window ? requestIdleCallback(resolve) : setTimeout(resolve, 50),
   )
 
 /**
- * Once a screen `isShown`, takes the steps one by one whenever the page is idle, so that the first tap finds its
- * code. A failure is nobody's business yet: the view that needs the code asks again, and says so if it must.
+ * Loads code in advance, so that the user's first tap does not have to wait for it. Begins when `isShown`
+ * becomes true, and loads one step after another whenever the browser is idle. Errors are ignored here: the
+ * view that needs the code loads it again, and then shows an error if necessary.
  */
 export function useCodeAhead(isShown: () => boolean, steps: readonly CodeStep[]): void {
   const left = [...steps]

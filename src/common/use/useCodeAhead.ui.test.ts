@@ -12,7 +12,7 @@ function screenWith(...steps: CodeStep[]) {
   return { show: () => (isShown.value = true), leave: () => scope.stop() }
 }
 
-test('nothing is fetched before the screen shows, and then one thing after the other', async () => {
+test('code is only loaded in advance after the screen is shown, one step after another', async () => {
   let arrive = () => {}
   const first = vi.fn(() => new Promise<void>((resolve) => (arrive = resolve)))
   const second = vi.fn()
@@ -29,7 +29,7 @@ test('nothing is fetched before the screen shows, and then one thing after the o
   expect(second).toHaveBeenCalledOnce()
 })
 
-test('it ends with the screen, and silently with a failure', async () => {
+test('loading code in advance stops when the screen closes, and stops without an error message when a step fails', async () => {
   const never = vi.fn()
   const left = screenWith(() => left.leave(), never)
   const failing = screenWith(() => Promise.reject(new Error('No such file.')), never)

@@ -1,6 +1,9 @@
 import { onScopeDispose } from 'vue'
 
-/** While the calling page lives, the document grows with its content and scrolls as a whole. */
+/**
+ * Lets the whole document grow with its content and scroll, until the calling component is removed. On other
+ * pages only an area inside the page scrolls.
+ */
 export function useDocumentScroll(): void {
   const { classList } = document.documentElement
   classList.add('document-scroll')

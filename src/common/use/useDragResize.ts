@@ -10,12 +10,18 @@ export interface Box {
 export type Drag = 'move' | 'resize'
 
 export interface DragRules {
-  /** What a press on this element begins, and where its box stands then. Nothing leaves the press to the page. */
+  /**
+   * Called when the user presses an element inside the target. Returns whether this begins to move or to
+   * resize the box, and the current box. If it returns undefined, the page handles the press as usual.
+   */
   begin: (pressed: Element) => { drag: Drag; box: Box } | undefined
-  /** Hears at each step where the pointer wants the box. What is kept is up to the listener. */
+  /**
+   * Called for every movement, with the box that would follow the pointer exactly. The caller decides how to
+   * change the real box.
+   */
   follow: (wanted: Box, drag: Drag) => void
   end?: (drag: Drag) => void
-  /** How large the surroundings are drawn, where they can be zoomed. */
+  /** The zoom factor of the area around the box, if that area can be zoomed. */
   scale?: () => number
 }
 
@@ -24,11 +30,17 @@ interface Point {
   clientY: number
 }
 
-/** For `begin`: what was pressed has a use of its own for it. */
+/**
+ * Returns whether the user has pressed a field, a button or a link. For use in `begin`: such a press should
+ * not start a drag.
+ */
 export const isControl = (pressed: Element) =>
   !!pressed.closest('input, textarea, select, button, a, [contenteditable]')
 
-/** The box after the pointer has travelled so far. A resize holds its upper left corner. */
+/**
+ * Returns the box after the pointer has moved by `x` and `y`. When the box is resized, its upper left corner
+ * stays where it is.
+ */
 function travelled({ left, top, width, height }: Box, drag: Drag, x: number, y: number): Box {
   return drag === 'move'
     ? { left: left + x, top: top + y, width, height }
@@ -36,8 +48,9 @@ function travelled({ left, top, width, height }: Box, drag: Drag, x: number, y: 
 }
 
 /**
- * Moves or resizes an element with the mouse or one finger. `dragging` says what is under way: cover embedded pages
- * as long as it does, because they would take the pointer. Old web views know no pointer events.
+ * Lets the user move or resize an element with the mouse or one finger. Returns what the user is doing at the
+ * moment, or undefined. While it is set, cover embedded pages: they would otherwise receive the pointer's
+ * movements. This uses mouse and touch events, because old web views have no pointer events.
  */
 export function useDragResize(target: Readonly<Ref<HTMLElement | null | undefined>>, rules: DragRules) {
   const dragging = shallowRef<Drag>()
@@ -68,7 +81,7 @@ export function useDragResize(target: Readonly<Ref<HTMLElement | null | undefine
 
   const whileDragging = {
     mousemove(event: MouseEvent) {
-      // The button may have been released outside of the window.
+      // The user may have released the mouse button outside the window.
       if (event.buttons & 1) moveTo(event)
       else release()
     },
@@ -84,7 +97,7 @@ export function useDragResize(target: Readonly<Ref<HTMLElement | null | undefine
 
   const presses = {
     mousedown(event: MouseEvent) {
-      // Otherwise the movement would select the page's text.
+      // Otherwise the movement of the mouse would select text on the page.
       if (!event.button && press(event.target, event)) event.preventDefault()
     },
     touchstart({ touches, target: pressed }: TouchEvent) {

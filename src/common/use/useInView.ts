@@ -1,8 +1,9 @@
 import { ref, watch, type Ref } from 'vue'
 
 /**
- * Whether a part of the element is on the screen, through all scrolling areas around it. To hear of it earlier,
- * watch an invisible element that reaches out further: the observer's own margin ends at the first such area.
+ * Returns whether a part of the element is visible on the screen. Scrolling areas around it are taken into
+ * account. To know this before the element becomes visible, pass a larger invisible element around it. The
+ * `rootMargin` of the observer would not help, because it has no effect inside a scrolling area.
  */
 export function useInView(element: Readonly<Ref<Element | null>>, atFirst = false) {
   const isInView = ref(atFirst)

@@ -1,8 +1,9 @@
 import { getCurrentScope, onScopeDispose } from 'vue'
 
 /**
- * Only the newest answer counts. `const isLatest = latest.start()` before a load, and after every await
- * `if (!isLatest()) return`. No run is the latest once its component has gone.
+ * Makes sure that only the response to the newest request is used. Call `const isLatest = latest.start()`
+ * before a request, and `if (!isLatest()) return` after every `await`. `isLatest` also returns false after
+ * the component was removed.
  */
 export function useLatest() {
   let newest = 0
@@ -12,7 +13,7 @@ export function useLatest() {
     return () => run === newest
   }
 
-  /** Outdates the run under way. */
+  /** Makes the running request outdated, so that its response is ignored. */
   const cancel = () => void newest++
   if (getCurrentScope()) onScopeDispose(cancel)
 

@@ -6,7 +6,10 @@ import { useLazyTree, type LazyTree, type LazyTreeOptions } from './useLazyTree'
 const settled = () => new Promise((resolve) => setTimeout(resolve))
 const paths = <Node>(tree: LazyTree<Node>) => tree.rows.value.map((row) => row.id)
 
-/** Capitals are organisations, small letters people. Requests wait until the test answers them. */
+/**
+ * A tree in which capital letters are organisations, and small letters are people. Each request waits until
+ * the test responds to it.
+ */
 function treeByHand(options: Partial<LazyTreeOptions<string>> = {}) {
   const asked: { parent: string; answer: (nodes: string[] | null) => void; fail: () => void }[] = []
   const load = (parent = 'top') =>
@@ -29,7 +32,7 @@ function treeByHand(options: Partial<LazyTreeOptions<string>> = {}) {
 }
 
 describe('a lazy tree', () => {
-  it('asks once for each level, and puts every answer under the node that asked', async () => {
+  it('sends one request for each level, and shows each response below the right node', async () => {
     const { tree, asked, answer, parentsAsked } = treeByHand({ roots: ['U'], opensFirstRoot: true })
     await answer(['A', 'B', 'C'])
     for (const node of ['A', 'A', 'A', 'B', 'C']) tree.toggle(node)
@@ -48,7 +51,7 @@ describe('a lazy tree', () => {
     ])
   })
 
-  it('takes no failure for an empty level, and asks again on a retry or the next opening', async () => {
+  it('does not show a failed level as empty, and loads it again on a retry or when the user reopens it', async () => {
     const { tree, answer } = treeByHand({ opensFirstRoot: true })
     await answer('fails')
     expect(tree.state.value).toBe('failed')
@@ -63,7 +66,7 @@ describe('a lazy tree', () => {
     expect(paths(tree)).toEqual(['A', 'A/x'])
   })
 
-  it('keeps rows and open branches through a reload, of which only the newest counts', async () => {
+  it('keeps its rows and open branches during a reload, and uses only the newest response', async () => {
     const { tree, asked, answer } = treeByHand()
     await answer(['A'])
     tree.toggle('A')
@@ -79,7 +82,7 @@ describe('a lazy tree', () => {
     expect(paths(tree)).toEqual(['B', 'A', 'A/x'])
   })
 
-  it('neither loses nor doubles what was changed while the level was on its way', async () => {
+  it('keeps the changes that are made while a level is loading, and shows no node twice', async () => {
     const { tree, answer } = treeByHand({ roots: ['A'] })
     tree.change('A', (nodes) => [...nodes, 'early'])
     tree.toggle('A')
@@ -89,7 +92,7 @@ describe('a lazy tree', () => {
     expect(paths(tree)).toEqual(['A', 'A/known', 'A/x', 'A/new'])
   })
 
-  it('drops an answer from before a reset, and survives a node listed under itself', async () => {
+  it('ignores responses from before a reset, and shows a node below itself only once', async () => {
     const { tree, asked, answer } = treeByHand({ roots: ['A'], opensFirstRoot: true })
     void tree.reset()
     await answer(['A'])
@@ -97,7 +100,7 @@ describe('a lazy tree', () => {
     expect(paths(tree)).toEqual(['A', 'A/A'])
   })
 
-  it('follows roots and children that the caller holds, and fetches only the rest', async () => {
+  it('follows the changes of roots and children that the caller provides, and only loads the others', async () => {
     const roots = shallowRef(['A'])
     const { tree, parentsAsked } = treeByHand({
       roots,

@@ -3,25 +3,37 @@ import { treeRows, type KnownRows, type Level } from './treeRows'
 import { useTreeLevels, type LevelAnswer } from './useTreeLevels'
 
 export interface LazyTreeOptions<Node> {
-  /** Unique among the branches, and within each level. */
+  /** Returns the key of a node. It must be unique among all branches, and within each level. */
   keyOf: (node: Node) => string
-  /** The top level, where the caller has it: the unit itself, the rows of a paged list, a whole tree. */
+  /**
+   * The nodes at the top of the tree, if the caller already has them: for example the unit itself, the rows
+   * of a paged list, or a whole tree.
+   */
   roots?: MaybeRefOrGetter<Node[]>
-  /** In place of `roots`; asked at once. */
+  /** Loads the nodes at the top of the tree, if there are no `roots`. Called immediately. */
   loadRoots?: () => LevelAnswer<Node>
   loadChildren?: (parent: Node) => LevelAnswer<Node>
-  /** Children that came with their node. Like `roots` they are the caller's to change. */
+  /**
+   * Returns the children that were loaded together with their node. Like `roots`, they can only be changed by
+   * the caller, not with `change`.
+   */
   childrenOf?: (node: Node) => Node[] | null | undefined
-  /** Whether a node can be opened. Without it, every node can. */
+  /** Returns whether a node can be opened. If omitted, every node can. */
   isBranch?: (node: Node) => boolean
   opensFirstRoot?: boolean
 }
 
-/** A tree that is fetched level by level, as a flat list for `TreeRows`. It never writes into a node. */
+/**
+ * A tree whose levels are loaded when the user opens them. `rows` is the flat list of visible rows for
+ * `TreeRows`. The nodes themselves are never changed.
+ */
 export function useLazyTree<Node>(options: LazyTreeOptions<Node>) {
   const { keyOf, loadRoots, loadChildren, childrenOf, isBranch = () => true } = options
   const levels = useTreeLevels(keyOf)
-  /** Assigning a new set fetches nothing: it is for a tree that came whole. */
+  /**
+   * The keys of all open nodes. Assigning a new set opens nodes without loading their children, so only do
+   * this if the whole tree is loaded.
+   */
   const openKeys = shallowRef<ReadonlySet<string>>(new Set())
 
   const given = (nodes: Node[]): Level<Node> => ({ nodes, state: 'loaded' })
@@ -38,7 +50,7 @@ export function useLazyTree<Node>(options: LazyTreeOptions<Node>) {
     treeRows(top.value.nodes, { keyOf, levelUnder, openKeys: openKeys.value }, knownRows),
   )
 
-  /** Asks for the level under a node again, or for the top. Other branches stay as they are. */
+  /** Reloads the level below a node, or the top level if no node is given. Other levels stay as they are. */
   async function reload(parent?: Node) {
     if (parent === undefined) return loadTop()
     if (loadChildren) await levels.request(keyOf(parent), () => loadChildren(parent))
@@ -51,7 +63,7 @@ export function useLazyTree<Node>(options: LazyTreeOptions<Node>) {
     if (options.opensFirstRoot && isFirst && root !== undefined) await open(root)
   }
 
-  /** Fetches the level, unless it is there or on its way. */
+  /** Opens a node. Loads its children, unless they are loaded or loading already. */
   async function open(node: Node) {
     openKeys.value = new Set(openKeys.value).add(keyOf(node))
     const state = levelUnder(node)?.state
@@ -64,7 +76,7 @@ export function useLazyTree<Node>(options: LazyTreeOptions<Node>) {
 
   const toggle = (node: Node) => (openKeys.value.has(keyOf(node)) ? close(node) : void open(node))
 
-  /** Forgets every level and whatever is under way, and starts anew. */
+  /** Removes all levels, ignores the running requests, and loads the tree again from the top. */
   function reset() {
     levels.clear()
     openKeys.value = new Set()
@@ -74,9 +86,9 @@ export function useLazyTree<Node>(options: LazyTreeOptions<Node>) {
   void loadTop()
   return {
     rows,
-    /** Of the top level. */
+    /** The loading state of the top level. */
     state: computed(() => top.value.state),
-    /** Why the top level has failed. */
+    /** The reason, if the top level has failed to load. */
     failure: computed(() => top.value.failure),
     openKeys,
     open,

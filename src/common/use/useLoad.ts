@@ -4,12 +4,17 @@ import { freshAnswer } from './freshAnswer'
 import { useLatest } from './useLatest'
 
 /**
- * Loads what a page needs, at once. `failure` is why that failed: `NetworkError`, `FailedView` and `RetryLine` say it.
- * The page may assign to `value` what the user has changed: a reload under way then asks again.
+ * Loads the data of a page immediately. Only the response to the newest request is used. If loading fails,
+ * `failure` is the reason: pass it to `NetworkError`, `FailedView` or `RetryLine`, which explain it to the
+ * user.
+ * When the user changes the data, the page may assign the new data to `value`. A reload that is running at
+ * that time then sends its request again, so that an older response does not undo the change.
  */
 export function useLoad<Value>(load: () => Promise<Value>) {
   const value = shallowRef<Value>()
-  /** Whether there was an answer: a good one may hold nothing. */
+  /**
+   * True after a response has arrived. `value` may still be empty, because a response can contain nothing.
+   */
   const isLoaded = ref(false)
   const failure = shallowRef<unknown>()
   const latest = useLatest()

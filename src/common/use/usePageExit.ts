@@ -3,11 +3,17 @@ import type { BackResult } from '../types/pages'
 import { ignoreSecondTap } from '../ui/ignoreSecondTap'
 import { closePage } from './closePage'
 
-/** The two ways in which a page leaves. */
+/**
+ * Returns the two functions with which a page can be left: `close` closes the web view, `back` returns to the
+ * previous page.
+ */
 export function usePageExit() {
   const router = useRouter()
 
-  /** One step back. A page that the shell opened has no history, and closes with the result instead. */
+  /**
+   * Returns to the previous page in the history. A page that the shell has opened has no history: its web
+   * view closes, and the opening page gets `result`.
+   */
   function back(result?: BackResult) {
     if (!router.options.history.state.back) return closePage(result)
     ignoreSecondTap()

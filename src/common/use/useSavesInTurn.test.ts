@@ -7,9 +7,9 @@ const saved = { status: 200, data: null }
 const lost = () => Promise.reject(new TransportFailure('timeout', ''))
 
 test.each([
-  ['the change itself, when only the answer was lost', 'new', 'new', true],
-  ['what another phone has stored meanwhile', 'other', 'other', false],
-  ['the last saved value, when nothing can be read', undefined, 'old', false],
+  ['the change itself, if only the response was lost', 'new', 'new', true],
+  ['the value that another phone has saved meanwhile', 'other', 'other', false],
+  ['the last saved value, if the current one cannot be loaded', undefined, 'old', false],
 ])('after a failed save the page shows %s', async (_, stored, expected, isSaved) => {
   const shown = shallowRef<string | undefined>('old')
   const read = () => (stored ? Promise.resolve(stored) : lost())
@@ -18,7 +18,7 @@ test.each([
   expect(shown.value).toBe(expected)
 })
 
-test('a refused change falls back, and takes no other with it', async () => {
+test('a change that the server refuses is undone on the page, without losing a later change', async () => {
   const shown = shallowRef<Record<string, string> | undefined>({ name: 'old', area: 'old' })
   const refused = { status: 400, data: null }
   let refuse = () => {}

@@ -3,32 +3,40 @@ import { alreadyShown } from '../http/failure'
 import type { ResponseEnvelope } from '../types/envelope'
 
 interface Setting<Value> {
-  /** What the page shows. It changes at once, and falls back when a change is not saved. */
+  /** The value that the page shows. It changes immediately, and changes back if it could not be saved. */
   shown: ShallowRef<Value | undefined>
   read: () => Promise<Value>
   save: (value: Value) => Promise<ResponseEnvelope>
   onRefused?: () => void
 }
 
-/** What the user changes, to be laid over whatever is in force when it is sent. */
+/**
+ * A change that the user has made. It is a function, so that it can be applied again to another value after
+ * an earlier change was refused.
+ */
 type Change<Value> = (value: Value) => Value
 
 /**
- * Saves the changes of a setting one save at a time, and together those that wait: side by side, an earlier one could
- * arrive later and win. What was refused goes out with no later one.
+ * Saves the changes of a setting, one request at a time. Changes that are waiting are sent together. Without
+ * this, an earlier request could arrive last and overwrite the newer value. A change that the server has
+ * refused is not sent again with later changes.
  */
 export function useSavesInTurn<Value>({ shown, read, save, onRefused }: Setting<Value>) {
-  /** Resolves, once nothing waits any more, with whether all of it was saved. */
+  /**
+   * Undefined if nothing is being saved. Otherwise resolves when no change is waiting any more, with true if
+   * all of them were saved.
+   */
   const saving = shallowRef<Promise<boolean>>()
-  /** What the server holds, as far as is known. */
+  /** The value that the server has, as far as the page knows. */
   let inForce: Value
   let waiting: Change<Value>[] = []
-  /** The save that will take all that waits. */
+  /** The next request. It will contain all changes that are waiting. */
   let next: Promise<boolean> | undefined
 
   /**
-   * Gives what is in force afterwards. When only the answer was lost, falling back would show a protection that is no
-   * longer there.
+   * Sends a value, and returns the value that the server has afterwards. If the response was lost, the
+   * server's value is loaded. Otherwise the page could, for example, show a privacy protection that is no
+   * longer active.
    */
   async function trySaving(value: Value): Promise<Value> {
     const answer = await save(value).catch(alreadyShown)
@@ -61,7 +69,7 @@ export function useSavesInTurn<Value>({ shown, read, save, onRefused }: Setting<
     return own
   }
 
-  /** Resolves with whether this change was saved. */
+  /** Changes the setting. Resolves with whether this change was saved. */
   function change(apply: Change<Value>): Promise<boolean> {
     if (!saving.value) inForce = shown.value as Value
     shown.value = apply(shown.value as Value)

@@ -2,15 +2,19 @@ import { shallowReactive, shallowRef, toValue, watch, type MaybeRefOrGetter } fr
 
 export interface SelectionOptions<Item> {
   keyOf: (item: Item) => unknown
-  /** False: choosing an item replaces the chosen one. */
+  /** If false, choosing an item replaces the one that was chosen before. */
   multiple?: MaybeRefOrGetter<boolean>
   initial?: Item[]
 }
 
-/** Chosen items in the order of choosing. They are known by key, so ticks survive a reload of their list. */
+/**
+ * The items that the user has chosen, in the order of choosing. They are compared by their keys, so they stay
+ * chosen when their list is reloaded.
+ */
 export function useSelection<Item>({ keyOf, multiple = true, initial = [] }: SelectionOptions<Item>) {
   const selected = shallowRef(initial)
-  // Vue follows such a set key by key: a tick redraws the rows that asked for that key, and not the whole list.
+  // Vue tracks each key of this set separately. When an item is chosen, only the rows that have checked its
+  // key are rendered again, not the whole list.
   const keys = shallowReactive(new Set<unknown>())
   const has = (item: Item) => keys.has(keyOf(item))
 

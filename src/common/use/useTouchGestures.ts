@@ -5,7 +5,10 @@ export type Swipe = 'swipeup' | 'swipedown' | 'swipeleft' | 'swiperight'
 const PRESS_MS = 500
 const LEAST_MOVE = 2
 
-/** The swipe of a finger that has moved so far to the right and upwards; nothing for a tap. */
+/**
+ * Returns the direction of a swipe that has moved `right` pixels to the right and `up` pixels upwards.
+ * Returns undefined for a tap.
+ */
 export function swipeOf(right: number, up: number): Swipe | undefined {
   if (Math.abs(right) < LEAST_MOVE && Math.abs(up) < LEAST_MOVE) return undefined
   const angle = (Math.atan2(up, right) * 180) / Math.PI
@@ -14,7 +17,10 @@ export function swipeOf(right: number, up: number): Swipe | undefined {
   return angle >= -135 && angle < -45 ? 'swipedown' : 'swipeleft'
 }
 
-/** Reports a long press, and a swipe once the finger has lifted. It only listens: the element scrolls as ever. */
+/**
+ * Calls a handler when the user presses the element for a long time, or when a swipe has ended. The element
+ * still gets its touch events and can be scrolled as usual.
+ */
 export function useTouchGestures(
   target: Readonly<Ref<HTMLElement | null | undefined>>,
   handlers: Partial<Record<Swipe | 'press', () => void>>,
@@ -26,7 +32,8 @@ export function useTouchGestures(
   function touchstart({ touches }: TouchEvent) {
     cancelPress()
     const finger = touches[0]
-    // Old iOS reuses the touch object for the whole movement.
+    // The coordinates are copied, because old iOS versions change the same touch object during the whole
+    // movement.
     start = finger && { pageX: finger.pageX, pageY: finger.pageY }
     if (handlers.press) pressTimer = setTimeout(handlers.press, PRESS_MS)
   }

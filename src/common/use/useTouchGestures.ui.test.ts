@@ -12,9 +12,11 @@ test.each([
   [-9, 9, 'swipeleft'],
   [-9, -9, 'swipedown'],
   [-9, 0, 'swipeleft'],
-])('%i px to the right and %i px up is %s', (right, up, swipe) => expect(swipeOf(right, up)).toBe(swipe))
+])('moving a finger %i px to the right and %i px up is reported as %s', (right, up, swipe) =>
+  expect(swipeOf(right, up)).toBe(swipe),
+)
 
-test('only a finger that rests is a press, and nothing is heard after the owner has gone', async () => {
+test('a long press needs a finger that does not move, and nothing is reported after the component was removed', async () => {
   vi.useFakeTimers()
   const element = document.createElement('div')
   const heard: string[] = []

@@ -2,23 +2,29 @@ import { getCurrentScope, onScopeDispose, shallowReactive } from 'vue'
 import { alreadyShown } from '../http/failure'
 import type { Level } from './treeRows'
 
-/** Fails for a level that did not come. An answer without a list is an empty level. */
+/**
+ * The response with the nodes of one level. Must reject if the level could not be loaded. A response without
+ * a list means that the level is empty.
+ */
 export type LevelAnswer<Node> = Promise<Node[] | null | undefined>
 
-/** The key of the node above a level; none for the top. */
+/** The key of the node above a level. Undefined for the top level. */
 type ParentKey = string | undefined
 type Edit<Node> = (nodes: Node[]) => Node[]
 
-/** The levels that `useLazyTree` has asked for, and their requests. */
+/** Stores the levels that `useLazyTree` has requested, and loads them. */
 export function useTreeLevels<Node>(keyOf: (node: Node) => string) {
   const levels = shallowReactive(new Map<ParentKey, Level<Node>>())
-  /** For each level's newest request, the edits made since it left: its answer may not know of them. */
+  /**
+   * For each level that is loading, the changes since its newest request was sent. They are also applied to
+   * the response, which may not contain them yet.
+   */
   const underWay = new Map<ParentKey, Edit<Node>[]>()
 
   const get = (key: ParentKey): Level<Node> => levels.get(key) ?? { nodes: [], state: 'idle' }
   const onceEach = (nodes: Node[]) => [...new Map(nodes.map((node) => [keyOf(node), node])).values()]
 
-  /** The level's nodes stay until the answer has come, and after a failure. */
+  /** Loads a level. The old nodes stay until the response arrives, and also after a failure. */
   async function request(key: ParentKey, load: () => LevelAnswer<Node>) {
     const edits: Edit<Node>[] = []
     const isNewest = () => underWay.get(key) === edits
@@ -37,7 +43,10 @@ export function useTreeLevels<Node>(keyOf: (node: Node) => string) {
     }
   }
 
-  /** Patches a fetched level after a save. One that was never asked for will come with the change in it. */
+  /**
+   * Changes a level after something was saved, without loading it again. A level that was never requested
+   * needs no change: it will be loaded with the saved data.
+   */
   function change(key: ParentKey, edit: Edit<Node>) {
     const { nodes, state } = get(key)
     if (state === 'idle') return

@@ -4,15 +4,18 @@ import { useLatest } from './useLatest'
 import { useTypingPause } from './useTypingPause'
 
 export interface TypedSearchOptions<Found> {
-  /** Gets the trimmed text. Must fail for an answer that did not come. */
+  /** Searches for the text, which has no spaces at its ends. Must reject if no usable response arrived. */
   find: (keyword: string) => Promise<Found[] | null | undefined>
-  /** What was found stays until the next answer, and the search key also sends an empty text. */
+  /**
+   * If set, the old results stay visible until the next response, and the keyboard's search key also sends an
+   * empty text.
+   */
   keepsFound?: boolean
-  /** How long typing must rest before it asks. */
+  /** How long the user must stop typing before the search starts, in milliseconds. */
   pauseMs?: number
 }
 
-/** Searches as the user types. Only the answer for the current text counts. */
+/** Searches while the user is typing. Only the response for the current text is used. */
 export function useTypedSearch<Found>({ find, keepsFound = false, pauseMs }: TypedSearchOptions<Found>) {
   const text = ref('')
   const keyword = computed(() => text.value.trim())

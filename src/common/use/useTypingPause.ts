@@ -1,21 +1,30 @@
 import { onScopeDispose } from 'vue'
 
-/** Longer than the pause between two letters of a word. */
+/**
+ * While the keyboard is composing a word, `act` waits for at least this pause. It is longer than the usual
+ * pause between two letters.
+ */
 const WORD_PAUSE_MS = 1000
 
 interface TypingPauseOptions {
-  /** How long typing must rest, once a word is in. */
+  /**
+   * How long the user must stop typing before `act` is called, if the last word is complete. In milliseconds.
+   */
   pauseMs?: number
-  /** For what stores the text: it waits for the end of the word, which comes at the latest when the field is left. */
+  /**
+   * Set this if `act` saves the text. It then always waits until the word is complete, at the latest when the
+   * user leaves the field.
+   */
   needsWholeWord?: boolean
 }
 
 /**
- * For whatever acts by itself while one types: `start` it with every change. A word that the keyboard still composes
- * ("zhang" on the way to 张) is left alone. But Android keyboards compose plain letters too, until a blank or the end,
- * and there a search must come all the same: it takes a longer rest for the end of the word.
- *
- * What the user presses never waits: buttons see the text as it is.
+ * Calls `act` when the user has stopped typing, for example to search automatically. Call `start` after every
+ * change of the text.
+ * While the keyboard is still composing a word, such as "zhang" for 张, the pause must be longer. It is not
+ * possible to wait for the end of the word: Android keyboards also compose plain letters, until the user
+ * types a space or leaves the field.
+ * Buttons do not need this function. They should use the current text immediately.
  */
 export function useTypingPause(
   act: () => unknown,
@@ -46,7 +55,8 @@ export function useTypingPause(
     if (!isComposing && isWaiting) start()
   }
 
-  // On the whole page: the field may stand in any component. One that is taken away ends no word, but loses the focus.
+  // Listens on the whole document, because the field may be in any component. If a field is removed while a
+  // word is being composed, only "focusout" reports it.
   const events = ['compositionstart', 'compositionend', 'focusout']
   for (const name of events) document.addEventListener(name, onWord, true)
   onScopeDispose(() => {

@@ -20,8 +20,8 @@ function typing(needsWholeWord: boolean) {
 }
 
 test.each([
-  ['a search comes also for a word that the keyboard never ends', false, 1],
-  ['a save waits for the end of the word', true, 0],
+  ['a search also starts if the keyboard never completes the word', false, 1],
+  ['a save waits until the word is complete', true, 0],
 ])('%s', (_, needsWholeWord, actsOnHalfWord) => {
   const { scope, start, keyboard, actsWithin } = typing(needsWholeWord)
   start()

@@ -1,6 +1,9 @@
 import { usePagedList, type PagedList } from './usePagedList'
 
-/** A list that comes in one answer, with the states of a paged one. */
+/**
+ * A list that is loaded with a single request, but has the states and functions of a paged list. So the same
+ * components can show it.
+ */
 export function useWholeList<Row>(
   request: () => Promise<{ data?: Row[] | null }>,
   onLoaded?: () => void,
