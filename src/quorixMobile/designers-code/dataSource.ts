@@ -1,6 +1,9 @@
 export interface DataSourceParam {
   key?: string
-  /** With `dynamicFlag`, the name under which the value is looked up. */
+  /**
+   * The value that is sent. With `dynamicFlag`, the name under which this value is found in the data that the
+   * form or page was opened with.
+   */
   value?: unknown
   dynamicFlag?: boolean
 }
@@ -17,7 +20,7 @@ export interface DataSource {
   pageSize?: number | string
   auto?: boolean
   timedRefresh?: boolean
-  /** In seconds. */
+  /** Seconds between two automatic reloads, if `timedRefresh` is set. */
   intervalTime?: number | string
   locationFlag?: boolean
   addToken?: boolean

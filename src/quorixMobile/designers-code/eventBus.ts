@@ -1,16 +1,17 @@
 type Handler = (...values: never[]) => unknown
 
-// A list is replaced, never changed, so a message reaches exactly those who listened when it was published.
+// The handlers of each channel. Each change creates a new array, so that a message reaches exactly the
+// handlers that were subscribed when it was published.
 const channels = new Map<string, Handler[]>()
 
-/** Without a handler, everyone stops listening to the channel. */
+/** Removes a handler from a channel. If `handler` is omitted, all handlers of the channel are removed. */
 function unsubscribe(channel: string, handler?: Handler): void {
   const remaining = handler ? (channels.get(channel) ?? []).filter((other) => other !== handler) : []
   if (remaining.length) channels.set(channel, remaining)
   else channels.delete(channel)
 }
 
-/** Gives the function that ends this subscription. */
+/** Adds a handler to a channel. Returns a function that removes it again. */
 function subscribe(channel: string, handler: Handler): () => void {
   channels.set(channel, [...(channels.get(channel) ?? []), handler])
   return () => unsubscribe(channel, handler)
@@ -26,5 +27,9 @@ function publish(channel: string, ...values: unknown[]): void {
   }
 }
 
-/** The page's one bus. Messages are delivered at once, in the order of subscription; none is kept for later. */
+/**
+ * The event bus of the page, over which form fields, widgets and scripts exchange messages. Messages are
+ * delivered immediately, in the order of subscription. Whoever subscribes later does not get earlier
+ * messages.
+ */
 export const EventBus = { subscribe, unsubscribe, publish }

@@ -1,10 +1,19 @@
 const COMMENT = /\/\*[\s\S]*?\*\//g
-/** A quoted text (whose braces mean nothing) or a brace. */
+/**
+ * Matches a quoted text or a brace. Quoted texts are matched as a whole, so that braces inside them are
+ * ignored.
+ */
 const BRACE = /"(?:\\.|[^"\\])*"|'(?:\\.|[^'\\])*'|[{}]/g
-/** An escaped character or a quoted text (which mean nothing), a bracket or a comma. */
+/**
+ * Matches a bracket or a comma. Also matches escaped characters and quoted texts as a whole, so that brackets
+ * and commas inside them are ignored.
+ */
 const SELECTOR_MARK = /\\[\s\S]|"(?:\\[\s\S]|[^"\\])*"|[()[\],]/g
 
-/** Cuts a designer's style sheet into class rules. A forgotten "." or last "}" is added; at-rules are dropped. */
+/**
+ * Splits a designer's style sheet into single rules for classes. Adds a missing "." at the start of a rule
+ * and a missing "}" at the end. Removes at-rules such as `@media`.
+ */
 export function splitStyleRules(styleSheet: string | undefined): string[] {
   const text = (styleSheet ?? '').replace(COMMENT, '')
   const pieces: string[] = []
@@ -24,7 +33,10 @@ export function splitStyleRules(styleSheet: string | undefined): string[] {
     .map((piece) => `${piece.startsWith('.') ? '' : '.'}${piece}${piece.endsWith('}') ? '' : '}'}`)
 }
 
-/** Takes a selector list as the browser writes it: brackets balanced, texts in double quotes, no comments. */
+/**
+ * Adds `prefix` to every selector in a list. The list must come from the browser's parser: then all brackets
+ * are balanced, texts are in double quotes, and there are no comments.
+ */
 function scopeSelectors(selectorText: string, prefix: string): string {
   let depth = 0
   const scoped = selectorText.replace(SELECTOR_MARK, (mark) => {
@@ -36,19 +48,22 @@ function scopeSelectors(selectorText: string, prefix: string): string {
 }
 
 /**
- * The browser reads the rule first, and only what it understood is scoped: a crafted text could mean one thing
- * to us and another to it. Nested rules are left behind, since they can select what lies outside.
+ * Inserts a rule that only applies to elements below `prefix`. The browser parses the rule first, and the
+ * prefix is added to the parsed selectors. Otherwise a manipulated text could mean one thing to our code and
+ * another to the browser. Nested rules are removed, because they can select elements outside `prefix`.
  */
 function insertScoped(sheet: CSSStyleSheet, rule: string, prefix: string) {
   sheet.insertRule(rule, 0)
   const parsed = sheet.cssRules[0]
   sheet.deleteRule(0)
   if (!(parsed instanceof CSSStyleRule)) return
-  // The block stays as written: the browser cannot write back a shorthand with `var()` that is partly overridden.
+  // Takes the declarations from the original text, because the browser cannot write back a shorthand with
+  // `var()` that is partly overridden.
   const block = rule.slice(rule.indexOf('{'))
-  // Each goes to the top: stored designs count on the earlier of two equal rules winning.
+  // Inserts each rule at the top of the style sheet. So the earlier of two equal rules wins, and stored
+  // designs rely on that.
   sheet.insertRule(scopeSelectors(parsed.selectorText, prefix) + block, 0)
-  // Old web views know no nesting, and have no such list.
+  // Removes nested rules. Old web views do not support nesting, so the rule has no `cssRules` there.
   const scoped = sheet.cssRules[0] as CSSStyleRule
   while (scoped.cssRules?.length) scoped.deleteRule(0)
 }
@@ -60,7 +75,10 @@ export function removeScopedRules(prefix: string): void {
   styleElements.delete(prefix)
 }
 
-/** Lets the rules apply below `prefix` (a selector and a blank) only, in place of its earlier ones. */
+/**
+ * Applies the rules only to elements below `prefix` (a selector followed by a space). Replaces the rules that
+ * were inserted for this prefix before.
+ */
 export function insertScopedRules(rules: string[], prefix: string): void {
   removeScopedRules(prefix)
   if (!rules.length) return

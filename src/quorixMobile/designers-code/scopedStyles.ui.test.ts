@@ -6,11 +6,11 @@ it.each([
   ['a{top:0}.b{top:1px', ['.a{top:0}', '.b{top:1px}']],
   ['/* } */ .a::after{content:"} x"}', ['.a::after{content:"} x"}']],
   [' ', []],
-])('cuts %j into rules', (text, rules) => {
+])('splits the style sheet %j into single rules', (text, rules) => {
   expect(splitStyleRules(text)).toEqual(rules)
 })
 
-it('styles nothing outside the scope and leaves nothing behind', () => {
+it("applies a designer's styles only inside the form, and removes them completely", () => {
   document.body.innerHTML = '<div class="fm-1"><p class="b"></p></div><p class="b"></p>'
   const widths = () => [...document.querySelectorAll('p')].map((element) => getComputedStyle(element).width)
 
@@ -22,7 +22,7 @@ it('styles nothing outside the scope and leaves nothing behind', () => {
 })
 
 it.each(['.a[title=")"], body', '.a:not(.b, .c), body'])(
-  'keeps the crafted selector %s inside',
+  'a manipulated selector such as %s cannot change the style of elements outside the form',
   (selector) => {
     insertScopedRules(splitStyleRules(`${selector} {width:7px}`), '.fm-1 ')
     const [rule] = document.head.querySelector('style')?.sheet?.cssRules ?? []

@@ -2,7 +2,10 @@ import { markRaw } from 'vue'
 import { readJsonRecord, withoutUnset } from '@/common/json'
 import { trustDefinition } from './scripts'
 
-/** The style definition in a stored text, which runs no script; nothing when there is none that can be read. */
+/**
+ * Parses a stored style definition, and removes its settings that are null. The definition may not run
+ * scripts. Returns undefined if there is no text or it cannot be parsed.
+ */
 export function storedStyle<Definition extends object = object>(
   text?: string | null,
 ): Definition | undefined {
@@ -11,8 +14,9 @@ export function storedStyle<Definition extends object = object>(
 }
 
 /**
- * The style definition in a text that a style endpoint or the shell served, with the right to run its scripts;
- * nothing when there is no text. Throws on one that cannot be read.
+ * Parses a style definition that a style endpoint or the native app has sent, and removes its settings that
+ * are null. The definition may run its scripts. Returns undefined if there is no text. Throws if the text
+ * cannot be parsed.
  */
 export function servedStyle<Definition extends object = object>(
   text?: string | null,

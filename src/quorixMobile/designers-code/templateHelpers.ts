@@ -1,4 +1,4 @@
-/** What the code that the compiler makes of a designer's template may call. */
+/** The functions of Vue that a designer's template needs after it was compiled (see `compileTemplate`). */
 export {
   camelize,
   createBlock,

@@ -1,7 +1,10 @@
 import { isRecord } from '@/common/json'
 import type { RelationItem } from '../../foundation/relations/openRelation'
 
-/** A name and a description. Only a stored one, never a typed one, points at a task, a target or a record. */
+/**
+ * The value of a business object field: a name and a description. A stored value may also refer to a task, a
+ * target or a record. What the user types never does.
+ */
 export interface BusinessObjectValue extends Partial<RelationItem> {
   name?: string
   desc?: string

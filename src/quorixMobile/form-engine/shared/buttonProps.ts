@@ -1,7 +1,7 @@
 export interface ButtonProps {
   type?: string
   size?: string
-  /** The class of a glyph. */
+  /** The class name of an icon from the icon font. */
   icon?: string
   nativeType?: 'button' | 'submit' | 'reset'
   loading?: boolean

@@ -1,5 +1,6 @@
-// A web view without `content-visibility` goes over all that it has painted at every keystroke. There the blocks of
-// a long form keep their place but are not painted while they are far from the screen.
+// Keeps typing in long forms fast on old web views. Without `content-visibility` they process everything that
+// is painted at each keystroke. So there, blocks far from the visible area keep their size but are not
+// painted.
 import type { VNode } from 'vue'
 
 const FAR = 'data-far'
@@ -14,8 +15,10 @@ const withNeighbours = (block: Element) =>
   )
 
 /**
- * A neighbour on screen announces a block, because the observer's own margin ends at the first scrolling area.
- * The first and the last can come unannounced, and so stay painted.
+ * True if the block must not be painted, because neither it nor a neighbour is on the screen. If a neighbour
+ * is visible, the block may be scrolled into view next. (The observer's own margin does not work inside a
+ * scrolling area.) The first and the last block are always painted, because they can appear without a visible
+ * neighbour.
  */
 function isFar(block: Element) {
   const around = withNeighbours(block)
@@ -28,7 +31,10 @@ function markFar(entries: IntersectionObserverEntry[]) {
     block.toggleAttribute(FAR, isFar(block))
 }
 
-/** The properties of the block at this position in its list; none where the browser does the work. */
+/**
+ * Returns the props for the block at this position in its list. Returns undefined if the browser supports
+ * `content-visibility`, because then it skips hidden blocks itself.
+ */
 export function farBlockProps(position: number) {
   if (CSS.supports('content-visibility', 'auto')) return undefined
   const watcher = (observer ??= new IntersectionObserver(markFar))

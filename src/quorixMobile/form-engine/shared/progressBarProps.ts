@@ -10,7 +10,10 @@ export interface ProgressOptions {
   customColors?: ProgressColor
 }
 
-/** What `WqProgress` gets from a progress field; its thickness differs by platform. */
+/**
+ * Returns the props of `WqProgress` for a progress field. The thickness of the bar is missing, because it
+ * differs by platform.
+ */
 export function progressBarProps(options: WidgetOptions & ProgressOptions, value: unknown) {
   const { type, textInside, textColor, customColor, customColors } = options
   const format: unknown = options.format
@@ -20,7 +23,7 @@ export function progressBarProps(options: WidgetOptions & ProgressOptions, value
     color: Array.isArray(customColors) && customColors.length > 1 ? customColors : customColor,
     textInside,
     textColor,
-    // Only a script can set one; a definition holds a text here.
+    // Only a script can set a function here. If the definition contains a text, it is ignored.
     format: typeof format === 'function' ? (format as (percentage: number) => string) : undefined,
   }
 }

@@ -1,10 +1,16 @@
 import { isRecord } from '@/common/json'
 
-/** The records of a stored list, untouched; anything else that stands there counts as nothing. */
+/**
+ * Returns the objects in a stored list, and leaves out all other entries. Returns an empty list if the value
+ * is not a list.
+ */
 export const itemsOf = <Item>(stored: unknown) =>
   (Array.isArray(stored) ? stored.filter(isRecord) : []) as Item[]
 
-/** The list after a tap on an item: without it if it was there, else with it, at the end or alone. */
+/**
+ * Returns the list after a tap on an item. If the list contained the item, it is removed, otherwise it is
+ * added. With `isSingle`, all other items are removed.
+ */
 export function toggled<Item>(items: Item[], item: Item, key: keyof Item, isSingle: boolean): Item[] {
   const others = items.filter((other) => other[key] !== item[key])
   const kept = isSingle ? [] : others

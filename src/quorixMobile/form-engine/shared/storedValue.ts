@@ -1,9 +1,12 @@
 import { plainNumber } from '../core/plainNumber'
 
-/** What the read-only display shows for nothing. */
+/** The text that is displayed for an empty field in a read-only form. */
 export const EMPTY_MARK = '--'
 
-/** A stored value as a text; a list or a record is none. A calculated field holds its exact result. */
+/**
+ * Returns a stored value as text. Returns "" for a list or an object. Rounding errors of calculated numbers
+ * are removed.
+ */
 export function textOf(stored: unknown): string {
   if (typeof stored === 'number') return String(plainNumber(stored))
   return typeof stored === 'string' || typeof stored === 'boolean' ? String(stored) : ''

@@ -5,7 +5,7 @@ import type { Field } from '../runtime/types'
 import { listOf } from './storedValue'
 
 export interface AssociationRow {
-  /** The value of one of the field's options. */
+  /** The type of the entry, such as "mobile". It is the value of one of the field's options. */
   type: unknown
   value: string
 }
@@ -13,9 +13,10 @@ export interface AssociationRow {
 const isBlank = (value: unknown) => value === undefined || value === null || value === ''
 
 /**
- * The rows of a field of typed entries, such as telephone numbers; there is always one. Rows of which none has
- * a text are drawn, but are no value: a required field would pass with them. The rows that `startsAsDesigned` begin
- * with the designer's type, the others with the first one.
+ * The rows of a field whose entries have a type and a text, such as telephone numbers. There is always at
+ * least one row. If no row has a text, the field counts as empty, because otherwise it would pass the rule
+ * "required". New rows for which `startsAsDesigned` returns true begin with the administrator's default type,
+ * all others with the first type.
  */
 export function useAssociationRows(
   field: Field,
@@ -32,7 +33,7 @@ export function useAssociationRows(
     return isDesigned ? defaultValue : (field.choices[0]?.value ?? '')
   }
 
-  // Worked out anew each time, since remote types may come after the rows.
+  // The default types are calculated again each time, because the list of types may be loaded after the rows.
   const rows = computed(() => {
     const given = stored.value.length ? stored.value : (blankRows.value ?? [{ type: '', value: '' }])
     return given.map((row, index) =>
@@ -48,7 +49,7 @@ export function useAssociationRows(
 
   return {
     rows,
-    /** Empty for a type that no option has. */
+    /** Returns "" if there is no option for this type. */
     getLabel: (type: unknown) => getOptionLabel(type, field.choices),
     change: (at: number, part: Partial<AssociationRow>) =>
       setRows(rows.value.map((row, index) => (index === at ? { ...row, ...part } : row))),

@@ -3,7 +3,10 @@ import type { FormWidget } from '../core/types'
 import { isDropped, isShown } from '../core/visibility'
 import { useLiveForm } from '../runtime/inject'
 
-/** `open` is called with the container's child in or at which the user's attention is wanted. */
+/**
+ * For containers such as sections and tabs: tells whether the container is displayed. When the form leads the
+ * user to a field inside the container, `open` is called with the child that is or contains this field.
+ */
 export function useContainer(element: FormWidget, open?: (child: FormWidget) => void) {
   const form = useLiveForm()
 

@@ -22,7 +22,7 @@ interface EnterpriseSearch {
   handleSearch: () => Promise<void>
 }
 
-/** A search of the registry by name. One that fails leaves the earlier results. */
+/** Searches the registry for enterprises by name. If a search fails, the earlier results stay. */
 export function useEnterpriseSearch() {
   const latest = useLatest()
   const search = shallowReactive<EnterpriseSearch>({

@@ -8,7 +8,10 @@ import type { Field } from '../runtime/types'
 
 const WAIT_SECONDS = 60
 
-/** The number in the bound field, which a cell looks for in its own row first; nothing while that field is invalid. */
+/**
+ * Returns the phone number from the field to which the button is bound. For a button in a table row, this is
+ * a field of the same row if there is one. Returns undefined if the number is invalid.
+ */
 async function checkedNumber({ form, scope, widget }: Field): Promise<string | undefined> {
   const model = widget.options.bindModel
   if (!model) return ''
@@ -19,7 +22,10 @@ async function checkedNumber({ form, scope, widget }: Field): Promise<string | u
   return isValid ? [(row ? scope : form).models[model]].join('').trim() : undefined
 }
 
-/** The button that sends a code to the number in another field. Checking the code is a rule of the form. */
+/**
+ * The logic of a button that sends a verification code to the phone number in another field. The code that
+ * the user enters is checked by a rule of the form, not here.
+ */
 export function useSmsCode(field: Field) {
   const sending = useBusy()
   const { secondsLeft, start } = useCountdown(WAIT_SECONDS)
@@ -36,7 +42,7 @@ export function useSmsCode(field: Field) {
   return {
     secondsLeft,
     isBusy: computed(() => sending.busy.value || secondsLeft.value > 0),
-    /** The count appears after the first second, and reads 60 down to 2. */
+    /** Shows a countdown from 60 to 2 seconds. During the first second the button keeps its normal text. */
     buttonText: computed(() =>
       secondsLeft.value > 0 && secondsLeft.value < WAIT_SECONDS
         ? `重新获取${secondsLeft.value + 1}s`

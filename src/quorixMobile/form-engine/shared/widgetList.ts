@@ -4,14 +4,17 @@ import { useLiveForm } from '../runtime/inject'
 import type { Form } from '../runtime/types'
 import { farBlockProps } from './farBlocks'
 
-/** From this many fields on, the browser lays out only those near the screen. */
+/** True if the form has so many fields that the browser should only lay out those near the screen. */
 export const isLongForm = ({ fieldsMap }: Form) => Object.keys(fieldsMap).length >= 60
 
-/** A list of this many widgets is cut into blocks. */
+/** Lists with at least this many widgets are divided into blocks. */
 const LONG_LIST = 60
 const BLOCK_SIZE = 20
 
-/** The browser checks at every keystroke which items are near the screen; of a far block it checks only the block. */
+/**
+ * Groups the items into blocks. The browser checks at each keystroke which items are near the screen. If a
+ * block is far away, it checks only the block and not its items.
+ */
 function inBlocks(items: VNode[]): VNode[] {
   return Array.from({ length: Math.ceil(items.length / BLOCK_SIZE) }, (_, index) => {
     const members = items.slice(index * BLOCK_SIZE, (index + 1) * BLOCK_SIZE)
@@ -20,16 +23,20 @@ function inBlocks(items: VNode[]): VNode[] {
   })
 }
 
-/** What a container draws the widgets in a column, pane or cell with. */
+/** The slot with which a container renders the widgets in one of its columns, tabs or cells. */
 export interface ContainerSlots {
   default: (part: { list: FormWidget[] }) => unknown
 }
 
-/** Draws the widgets of the form, and those inside its containers: these have a slot for them. */
+/**
+ * Creates the component that renders the widgets of a form. Each container gets it as a slot, to render the
+ * widgets inside the container.
+ */
 export function createWidgetList(item: Component, containers: Record<string, Component | undefined>) {
   function WidgetList({ list }: { list: FormWidget[] }): VNode[] {
     const form = useLiveForm()
-    // Made anew for each list: Vue notes in it who draws, and a lasting one would keep a closed form in memory.
+    // Creates a new slot for each list. Vue stores in the slot which component renders it, so a shared slot
+    // would keep a closed form in memory.
     const inside = { $stable: true, default: (part: { list: FormWidget[] }) => h(WidgetList, part) }
     const items = list.flatMap((widget) => {
       const { key, type } = widget

@@ -1,21 +1,28 @@
-// The five kinds of things that an application field can hold, each made into the same entry.
+// An application field can contain five types of items: applications, business units, business views, boards
+// and pages. The functions at the end turn each of them into the same kind of entry for the picker.
 import { isRecord } from '@/common/json'
 import type { useSelection } from '@/common/use/useSelection'
 import type { Application, BusinessUnit, BusinessView, DatedBoard } from '../../runtime/api/commonIndexApi'
 
-/** One item of the value. The phone keeps what the desktop writes beyond the name, but adds none of it. */
+/**
+ * One item in the value of an application field. The desktop may store more properties than the phone: the
+ * phone keeps them, but does not add them to new items.
+ */
 export interface SelectedComponent {
   componentId: string
   componentName: string
-  /** Not the code of its tab: "5" application, "2" business unit, "4" business view, "3" board, "6" page. */
+  /**
+   * "5": application, "2": business unit, "4": business view, "3": board, "6": page. These codes differ from
+   * the names of the tabs in the picker.
+   */
   componentType: string
   componentIcon?: string
-  /** Of a business unit that opens in a way of its own. */
+  /** Only for a business unit that is not opened in the usual way. */
   componentSkipOpenType?: string
   componentSkipArgs?: unknown
-  /** Of a business view. */
+  /** Only for a business view. */
   desc?: string
-  /** Of a page. */
+  /** Only for a page. */
   menuId?: string
 }
 
@@ -23,7 +30,7 @@ export type ComponentSelection = ReturnType<typeof useSelection<SelectedComponen
 
 export interface ComponentEntry {
   component: SelectedComponent
-  /** Stands under the name. */
+  /** A second line below the name. */
   note?: string
 }
 

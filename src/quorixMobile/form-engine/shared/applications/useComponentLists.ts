@@ -25,15 +25,23 @@ const BOARD_LISTS = [
   ['我关注的', api.getMyFollowBoard],
 ] as const
 
-/** The business units of the bound application, or of the one that the user has opened. */
+/**
+ * Loads the business units of one application: of the one with `boundId`, or else of the one that the user
+ * opens in a list of applications.
+ */
 function useBusinessUnits(identityId: string, boundId: string | undefined, gateway?: string) {
-  // Each opening has a list of its own, so a late answer fills one that nobody shows any more.
+  // Creates a new list for each opened application. So a slow response for an application opened before does
+  // not replace the displayed list.
   const treeOf = (id: string) => useLoadedList(() => api.getComponentTree(id, gateway))
   const units = shallowReactive({
-    /** Nothing with a bound application. */
+    /**
+     * The applications from which the user can choose. Undefined if the application is given by `boundId`.
+     */
     parents: boundId ? undefined : useLoadedList(() => api.getParentBusiness(identityId, gateway)),
     openName: '',
-    /** Nothing while the parents are on show. */
+    /**
+     * The business units of the opened application. Undefined while the list of applications is displayed.
+     */
     tree: boundId ? treeOf(boundId) : undefined,
     open({ marketApplicationId, applicationName }: api.Application) {
       units.openName = applicationName
@@ -47,8 +55,10 @@ function useBusinessUnits(identityId: string, boundId: string | undefined, gatew
 export type BusinessUnits = ReturnType<typeof useBusinessUnits>
 
 /**
- * All that one opening of the picker offers. Everything but the pages is asked for at once, side by side.
- * `gateway` is that of another of the user's units; boards and pages always come from the current one.
+ * Loads everything that the picker of an application field offers: applications, business units, business
+ * views, boards and pages. All requests start in parallel, only the pages are loaded later. With `gateway`,
+ * applications, business units and views come from another unit to which the user belongs. Boards and pages
+ * always come from the current unit.
  */
 export function useComponentLists(identityId: string, boundId: string | undefined, gateway?: string) {
   const applications = listIn(

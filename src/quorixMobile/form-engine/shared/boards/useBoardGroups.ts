@@ -11,13 +11,16 @@ const SOURCES = [
   ['我关注的看板列表', api.getMyConcernedBoardList],
 ] as const
 
-/** The user's own board lists, in the order in which they arrive. One that fails is left out. */
+/**
+ * Loads the user's lists of boards for a dialog. The lists are displayed in the order in which they arrive. A
+ * list that cannot be loaded is left out.
+ */
 export function useBoardGroups() {
   const latest = useLatest()
   const dialog = shallowReactive({
     groups: [] as { text: string; boards: api.Board[] }[],
     isLoading: false,
-    /** The selected group; it stays from one opening to the next. */
+    /** The position of the selected group. It is kept when the dialog is closed and opened again. */
     index: 0,
     handleBoardClickNav: (index: number): void => void (dialog.index = index),
     load,

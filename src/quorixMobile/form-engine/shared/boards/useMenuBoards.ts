@@ -6,7 +6,8 @@ import { fillEmpty } from '../fillEmpty'
 
 function loadMenuBoards({ menuId }: Form) {
   let request: ReturnType<typeof getMenuBoardList> | undefined
-  // It must outlive the row that happened to ask first.
+  // Loads the list in its own scope. Otherwise it would stop working when the table row that first requested
+  // it is removed.
   const list = effectScope(true).run(() =>
     useLoadedList(() => (request = menuId ? getMenuBoardList(menuId) : undefined)),
   )
@@ -14,21 +15,26 @@ function loadMenuBoards({ menuId }: Form) {
   return { list, defaultBoard }
 }
 
-/** All board fields of a form, and all cells of its tables, share one request. */
+/** The boards of each form. All board fields of a form, and all cells of its tables, share one request. */
 const byForm = new WeakMap<Form, ReturnType<typeof loadMenuBoards>>()
 
-/** The boards of the form's menu, whose default one fills an empty field. The dialog style uses neither. */
+/**
+ * Returns the boards of the form's menu, and fills an empty field with the default board. Fields with the
+ * style "dialog" use neither, so the result is undefined for them.
+ */
 export function useMenuBoards(field: Field): LoadedList<Board> | undefined {
   const { form, widget } = field
   if (widget.options.showStyle === 'dialog') return undefined
   const boards = byForm.get(form) ?? loadMenuBoards(form)
   byForm.set(form, boards)
 
-  // One that opens to be read holds a stored record, also when it is edited later.
+  // If the form was opened read-only, the field contains a stored record and gets no default board, even if
+  // the user edits the record later.
   if (field.addorquery !== 'add') return boards.list
 
   const fill = () => form.waitFor(boards.defaultBoard().then((board) => board && fillEmpty(field, [board])))
-  // A retry after a failure brings the default along, too.
+  // Runs again if the list has failed to load and a retry succeeds, so that the default board is still filled
+  // in.
   watch(
     () => boards.list?.hasFailed,
     (hasFailed) => hasFailed || fill(),

@@ -15,11 +15,11 @@ export interface ChosenPhrase extends Phrase {
 }
 
 export interface EvaluateValue {
-  /** In the order of choosing. */
+  /** The selected phrases, in the order in which the user selected them. */
   comment: ChosenPhrase[]
-  /** HTML. */
+  /** The text that the user has written, as HTML. */
   content: string
-  /** Set by the form, while the field that is bound to the "more" control is shown. */
+  /** True while the form shows the field that the "more" button opens. The form sets it. */
   more?: boolean
 }
 
@@ -34,7 +34,10 @@ export function evaluationOf(stored: unknown): EvaluateValue {
 
 export const phraseText = ({ parentLabel, label }: ChosenPhrase) => [parentLabel, label].join('：')
 
-/** Phrases are told apart by value alone, across categories. */
+/**
+ * True if the phrase is selected. Phrases are compared only by `value`, so a phrase that is in several
+ * categories is selected in all of them.
+ */
 export const isChosen = (chosen: ChosenPhrase[], phrase: Phrase) =>
   chosen.some(({ value }) => value === phrase.value)
 
@@ -44,7 +47,10 @@ export function toggled(chosen: ChosenPhrase[], phrase: Phrase, category: Phrase
   return [...chosen, { label, value, parentValue: category.value, parentLabel: category.label }]
 }
 
-/** The block at the top of a pane that is scrolled this far; scroll positions may be short by a fraction. */
+/**
+ * Returns the index of the block that is at the top of the scrolled pane. Tolerates a difference of less than
+ * 2 pixels, because scroll positions can be slightly too small.
+ */
 export function blockAt(offsets: number[], scrollTop: number): number {
   const next = offsets.findIndex((offset) => offset >= scrollTop + 2)
   return Math.max(0, (next < 0 ? offsets.length : next) - 1)

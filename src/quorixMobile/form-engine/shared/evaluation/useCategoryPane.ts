@@ -1,11 +1,17 @@
 import { ref, shallowRef, watch, type WatchSource } from 'vue'
 import { blockAt } from './evaluation'
 
-/** Ties a list of names to a positioned, scrolling pane with one block for each. */
+/**
+ * Connects a list of category names with a scrolling pane that has one `<section>` for each category.
+ * Scrolling highlights the current name, and `goTo` scrolls to a section. The pane must have a CSS
+ * `position`, because the offsets of the sections are measured from it.
+ */
 export function useCategoryPane(blocksSource: WatchSource) {
   const pane = shallowRef<HTMLElement>()
   const current = ref(0)
-  /** Lets the last block reach the top. */
+  /**
+   * The height of the empty space below the last section, so that this section can be scrolled to the top.
+   */
   const bottomSpace = ref(0)
 
   const blocks = () => Array.from(pane.value?.querySelectorAll('section') ?? [])

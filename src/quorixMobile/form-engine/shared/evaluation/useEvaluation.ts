@@ -2,7 +2,10 @@ import { computed, type Ref } from 'vue'
 import { useForm } from '../../runtime/inject'
 import type { ChosenPhrase, EvaluateValue } from './evaluation'
 
-/** The pieces of an evaluation, each of which reports the whole value. */
+/**
+ * Returns the two parts of an evaluation, the selected phrases and the text, as writable refs. A change to
+ * either of them replaces the whole value.
+ */
 export function useEvaluation(value: Ref<EvaluateValue>, hasRecord: () => boolean) {
   const form = useForm()
 
@@ -19,7 +22,7 @@ export function useEvaluation(value: Ref<EvaluateValue>, hasRecord: () => boolea
     comment,
     content,
     toggleMore: (bindColKey: string) => {
-      // The form notes `more` inside the value, so there has to be one.
+      // The form stores `more` as a property of the value, so an empty field needs a value first.
       if (!hasRecord()) value.value = { ...value.value }
       form?.displayOrHide(bindColKey)
     },

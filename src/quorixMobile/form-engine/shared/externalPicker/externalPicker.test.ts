@@ -14,11 +14,11 @@ test.each([
   ['data:text/html,<p>', undefined],
   ['../main/index.html', undefined],
   [undefined, undefined],
-])('with a token, %s opens %s', (address, opened) => {
+])('if a token is available, an external picker with the address %s opens %s', (address, opened) => {
   expect(frameAddress(address, 'a/b')).toBe(opened)
 })
 
-test('only the id and the name of a message are taken', () => {
+test('takes only the id and the name from the message of an external picker', () => {
   expect(pickIn({ businessId: 7, businessName: '货梯', more: 1 })).toEqual({
     businessId: '7',
     businessName: '货梯',

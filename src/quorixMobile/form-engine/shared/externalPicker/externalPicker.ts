@@ -3,13 +3,16 @@ import { readJsonRecord } from '@/common/json'
 
 export interface ExternalPickerOptions {
   thirdPluginDialogMobileUrl?: string
-  /** The desktop's page, and the title of the dialog around it. */
+  /** The page that the desktop form opens in a dialog, and the title of this dialog. */
   thirdPluginDialogUrl?: string
   thirdPluginDialogName?: string
   isToken?: boolean
 }
 
-/** The record chosen in an external page. A cleared field has neither entry. */
+/**
+ * The record that the user has chosen in a page of another system. If the field was cleared, both properties
+ * are missing.
+ */
 export interface ExternalPick {
   businessId?: string
   businessName?: string
@@ -23,7 +26,11 @@ function parse(address: string): URL | undefined {
   }
 }
 
-/** What the frame opens; nothing for an address that is no web page's, since "javascript:" would run as ours. */
+/**
+ * Returns the address that the frame opens. It contains the token if the page may receive it. Returns
+ * undefined if the address is not a web page, because "javascript:" would run with the rights of our own
+ * page.
+ */
 export function frameAddress(address: string | undefined, token?: string): string | undefined {
   const page = address?.trim() ?? ''
   const protocol = parse(page)?.protocol
@@ -34,7 +41,10 @@ export function frameAddress(address: string | undefined, token?: string): strin
 const isText = (value: unknown): value is string | number =>
   typeof value === 'string' || typeof value === 'number'
 
-/** The choice in a message of the framed page; nothing for any other message. */
+/**
+ * Returns the record that a message from the external page contains, or undefined if it is some other
+ * message.
+ */
 export function pickIn(message: unknown): ExternalPick | undefined {
   const { businessId, businessName } = readJsonRecord(message) ?? {}
   if (!isText(businessId) || !isText(businessName)) return undefined

@@ -2,7 +2,7 @@ import type { WidgetOptions } from '../../core/types'
 import type { Field } from '../../runtime/types'
 import { listOf, textOf } from '../storedValue'
 
-/** An option with the text that it shows. */
+/** An option of a choice field, with the text that is displayed. */
 export interface Choice {
   value: unknown
   label: string
@@ -15,7 +15,10 @@ const usesLabels = (options: WidgetOptions) => Boolean(options.remote || options
 export const shownChoices = ({ options, choices }: Field): Choice[] =>
   choices.map(({ value, label }) => ({ value, label: textOf(usesLabels(options) ? label : value) }))
 
-/** How the choice reads. Where labels are shown, a value that no option carries has none. */
+/**
+ * Returns the text of the selected options. If the field displays labels, a selected value without a matching
+ * option has no text.
+ */
 export function chosenText({ options, choices, value: held }: Field, mark = '、'): string {
   const values: unknown[] = Array.isArray(held) ? held : [held]
   const texts = values.map((value) =>
@@ -25,8 +28,8 @@ export function chosenText({ options, choices, value: held }: Field, mark = '、
 }
 
 /**
- * Whether no further option can be ticked. A tick whose option has gone cannot be taken back, so it must not use up
- * the limit.
+ * True if the user cannot select any further option, because `max` is reached. Selected values that are no
+ * longer among the options do not count, because the user could not deselect them.
  */
 export function isFull({ options, choices, value: held }: Field): boolean {
   const max = Number(options.max)

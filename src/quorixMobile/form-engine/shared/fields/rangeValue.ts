@@ -4,11 +4,14 @@ import { textOf } from '../storedValue'
 export interface RangeValue {
   rangeStart: string
   rangeEnd: string
-  /** The quick choice of a date range. */
+  /** Only for a date range: the shortcut with which the user has chosen the dates. */
   searchValue?: unknown
 }
 
-/** A missing value is the empty range. Further members of a stored one are kept. */
+/**
+ * Returns a stored range. If nothing is stored, both ends are empty texts. Other properties of the stored
+ * value are kept.
+ */
 export function rangeOf(stored: unknown): RangeValue {
   const range = isRecord(stored) ? stored : {}
   return { ...range, rangeStart: textOf(range.rangeStart), rangeEnd: textOf(range.rangeEnd) }

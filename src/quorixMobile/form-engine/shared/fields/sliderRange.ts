@@ -1,6 +1,9 @@
 import type { WidgetOptions } from '../../core/types'
 
-/** A bar needs two ends: without bounds it runs from 0 to 100, or over 100 from the one bound that is set. */
+/**
+ * Returns the start and the end of a slider. A missing limit is replaced by 0 or 100. If the other limit
+ * leaves no room for that, the slider gets a length of 100.
+ */
 export function sliderRange(options: WidgetOptions): { min: number; max: number } {
   const [min, max] = [Number(options.min), Number(options.max)]
   const start = min || (max < 0 ? max - 100 : 0)

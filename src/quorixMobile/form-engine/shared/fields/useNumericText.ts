@@ -1,7 +1,10 @@
 import { computed, ref } from 'vue'
 import { textOf } from '../storedValue'
 
-/** The text of a box that stores a number: as typed ("1.", "-"), for as long as that stands for the stored value. */
+/**
+ * Returns the text of an input field that stores a number. The text stays as the user has typed it (such as
+ * "1." or "-"), until the stored number is changed by something else.
+ */
 export function useNumericText<Value>(
   stored: () => unknown,
   read: (typed: string) => Value,

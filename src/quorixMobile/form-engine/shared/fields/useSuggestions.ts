@@ -12,7 +12,10 @@ function namesIn(answer: unknown): string[] {
   return records.filter(isRecord).map((record) => textOf(record.name))
 }
 
-/** Asks a data source of the form for texts that complete the typed one, once the typing pauses. */
+/**
+ * Loads suggestions for the typed text from a data source of the form. The request is sent when the user has
+ * stopped typing for half a second.
+ */
 export function useSuggestions(sourceKey: string) {
   const form = useForm()
   const latest = useLatest()
@@ -30,11 +33,14 @@ export function useSuggestions(sourceKey: string) {
     names.value = []
   }
 
-  /** Nothing once a later question has overtaken this one. */
+  /**
+   * Sends the request for suggestions immediately. Returns undefined if a newer request was sent in the
+   * meantime.
+   */
   async function ask(name: string): Promise<string[] | undefined> {
     const isLatest = latest.start()
     form?.addParamsToSource(sourceKey, { name })
-    // Suggestions are a courtesy: without them, typing simply goes on.
+    // Ignores a failure, because the user can go on typing without suggestions.
     const answer = await form?.askAside(sourceKey).catch(() => undefined)
     return isLatest() ? namesIn(answer) : undefined
   }

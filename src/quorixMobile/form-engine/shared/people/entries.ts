@@ -1,4 +1,4 @@
-// Between the rows of a picker and the entries of a field's value.
+// Converts between the rows of a people picker and the entries in a field's value.
 import { organAtPath } from '@/common/org/organAtPath'
 import {
   ORGAN,
@@ -9,7 +9,10 @@ import {
 } from '@/common/types/people'
 import type { FavouriteContact, PickerTreeNode } from '../../runtime/api/peopleApi'
 
-/** The desktop form stores the identity's id under both names, the phone form under one of them. */
+/**
+ * Returns the id of a person's identity. The desktop form stores it in both properties, the phone form in
+ * only one of them.
+ */
 export const identityOf = ({ identityId, id }: { identityId?: string; id?: string }) => identityId || id
 
 export const joinNames = (names: (string | undefined)[]) => names.filter(Boolean).join('、')
@@ -20,7 +23,10 @@ export function toChosenUser(user: SelectedUser): ChosenUser {
   return { id, name, userId, photo, ...role }
 }
 
-/** Someone who stays in the field keeps the path that was looked up: it is not asked for a second time. */
+/**
+ * Converts a person from the picker to an entry of the field's value. If the person was already in the field,
+ * the entry keeps the path of organisations (`userNames`), so that it is not requested again.
+ */
 export function toSelectedUser(
   { id, userId, name, photo }: ChosenUser,
   before: SelectedUser[],
@@ -36,7 +42,10 @@ export const contactAsPerson = (contact: FavouriteContact): PickerTreeNode => ({
   photo: contact.identityPhoto,
 })
 
-/** Stands behind the name of someone who belongs to another unit than the user's. */
+/**
+ * Returns the name of the person's unit in brackets, to be displayed after the person's name. Returns "" if
+ * it is the user's own unit.
+ */
 export function noteOfUnit(
   { enterpriseId, enterpriseName }: { enterpriseId?: string; enterpriseName?: string },
   ownUnitId: string | undefined,
@@ -50,6 +59,6 @@ export const toSelectedOrgan = (organ: PickerTreeNode, ancestors: PickerTreeNode
 export const toUserOrgan = ({ id, name, photo, type }: PickerTreeNode): SelectedUserOrgan =>
   type === PERSON ? { id, name, photo, type } : { id, name, type: ORGAN }
 
-/** What is neither a person nor an organisation is left out. */
+/** Sorts people before organisations, and removes all other entries. */
 export const peopleFirst = (entries: SelectedUserOrgan[]) =>
   [PERSON, ORGAN].flatMap((kind) => entries.filter(({ type }) => type === kind))

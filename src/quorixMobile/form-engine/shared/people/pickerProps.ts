@@ -1,19 +1,27 @@
 import type { ChosenUser, RoleEntry, SelectedUser, SelectedUserOrgan } from '@/common/types/people'
 
 export interface PickerProps<Entry> {
-  /** The unit whose tree is shown. */
+  /** The unit whose organisations and people are displayed. */
   organObj?: { enterpriseId?: string; enterpriseName?: string }
   businessUrl?: string
-  /** "checkbox": several. Anything else chooses one, which only "radio" names in the footer. */
+  /**
+   * "checkbox": the user can choose several entries. Any other value: only one. With "radio" the name of this
+   * entry is displayed in the footer.
+   */
   selectType?: string
-  /** The code of a directory; the unit's staff unless given. */
+  /** The code of the directory that is displayed. If omitted, it is the directory of the unit's own staff. */
   dataSource?: string
-  /** Read once, and never written to. */
+  /**
+   * The entries that are selected when the picker opens. Later changes to this prop have no effect, and the
+   * picker does not change the list.
+   */
   selectedList?: Entry[]
 }
 
 export interface UserPickerProps extends PickerProps<SelectedUser> {
-  /** With it every chosen person has a role: at first the first. */
+  /**
+   * If set, every chosen person has a role. It is the first role of this list until the user chooses another.
+   */
   userRoleList?: RoleEntry[]
 }
 

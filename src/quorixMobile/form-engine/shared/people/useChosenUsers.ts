@@ -5,7 +5,10 @@ import type { UserPickerProps } from './pickerProps'
 
 const roleFields = (role: RoleEntry | undefined) => role && { roleType: role.value, roleName: role.name }
 
-/** The people picker's selection, which its lists share: all of them know a person by the identity's id. */
+/**
+ * The selected people in a people picker. All lists of the picker share this selection, and identify a person
+ * by the id of the identity.
+ */
 export function useChosenUsers(props: UserPickerProps) {
   const multiple = () => props.selectType === 'checkbox'
   const { selected, has, add, remove, clear } = useSelection<ChosenUser>({

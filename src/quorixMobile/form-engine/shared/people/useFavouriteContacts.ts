@@ -5,7 +5,7 @@ import { useAppStore } from '../../../foundation/store/appStore'
 import { getContactUserList, type FavouriteContact } from '../../runtime/api/peopleApi'
 import { contactAsPerson, noteOfUnit } from './entries'
 
-/** The signed-in user's favourite contacts, asked for at once. */
+/** Loads the favourite contacts of the signed-in user. */
 export function useFavouriteContacts() {
   const store = useAppStore()
   const { value, failure, reload } = useLoad(async () => (await getContactUserList()).data ?? [])
@@ -17,7 +17,7 @@ export function useFavouriteContacts() {
   })
 
   return {
-    /** Nothing until they have come. */
+    /** Undefined until the contacts have loaded. */
     rows: computed(() => value.value?.map(toRow)),
     hasFailed: computed(() => !!failure.value),
     failure,

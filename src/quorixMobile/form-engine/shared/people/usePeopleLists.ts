@@ -12,7 +12,11 @@ const BOXES = [
   { kind: 'party', title: '参与人', list: 'wqspPartyUserFields', needs: ['isPartyUser', 'partyUserSelect'] },
 ] as const
 
-/** The boxes that put a field on the form's message and participant lists. These name no cells of tables. */
+/**
+ * The checkboxes below a people field. They decide whether the people in this field get a message, and
+ * whether they become participants. A table cell has no such checkboxes, because the two lists can only
+ * contain fields of the form.
+ */
 export function usePeopleLists() {
   const field = useField()
 

@@ -4,12 +4,15 @@ import { useAppStore } from '../../../foundation/store/appStore'
 import { getOrganUserTree, type LevelQuery, type PickerTreeNode } from '../../runtime/api/peopleApi'
 import type { PickerProps } from './pickerProps'
 
-/** The directory of the unit's own staff. */
+/** The code of the directory that contains the unit's own staff. */
 export const STAFF_DIRECTORY = '0001'
 
 const QUERY_TYPES: Record<'organs' | 'people', LevelQuery['queryType']> = { organs: '1', people: '2' }
 
-/** The unit as the first row, open, over its organisations or over its organisations and people. */
+/**
+ * Returns the tree of a unit for a picker. The unit is the first row and is expanded. Below it are its
+ * organisations, with `content` "people" also their members.
+ */
 export function useUnitTree(props: PickerProps<unknown>, content: keyof typeof QUERY_TYPES) {
   const { enterpriseId = '', enterpriseName = '' } = props.organObj ?? {}
   const store = useAppStore()
@@ -25,7 +28,7 @@ export function useUnitTree(props: PickerProps<unknown>, content: keyof typeof Q
   }
 
   return useLazyTree<PickerTreeNode>({
-    // A person and an organisation may have the same id.
+    // The key contains the type, because a person and an organisation may have the same id.
     keyOf: ({ type = ORGAN, id }) => `${type}:${id}`,
     roots: [{ id: enterpriseId, name: enterpriseName, type: ORGAN }],
     isBranch: ({ type }) => type !== PERSON,

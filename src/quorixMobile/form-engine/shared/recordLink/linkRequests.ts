@@ -6,7 +6,7 @@ import type { BusinessInputValue } from './types'
 
 const AT_ONCE = 6
 
-/** Lets `AT_ONCE` requests be under way; the others wait their turn. */
+/** Limits the number of pending requests to `AT_ONCE`. Further requests wait until another one has ended. */
 function createTurns() {
   const waiting: (() => void)[] = []
   let running = 0
@@ -30,7 +30,10 @@ const readLinkedRecord = async ({ instantRoute, businessId }: BusinessInputValue
 function createLinkRequests() {
   const inTurn = createTurns()
 
-  /** One request for all who ask under a key. It is not sent if they have all gone before its turn. */
+  /**
+   * Sends a single request for all fields that need the same `key`. If all these fields are removed while the
+   * request is waiting, it is not sent.
+   */
   function shared<Answer>({ keepsAnswer }: { keepsAnswer: boolean }) {
     const requests = new Map<string, { askers: Field[]; answer: Promise<Answer | undefined> }>()
     return (asker: Field, key: string, send: () => Promise<Answer>) => {
@@ -55,7 +58,8 @@ function createLinkRequests() {
     }
   }
 
-  // A record may change while the form is open, so only a request under way is shared.
+  // Fields share the request for a record only while it is pending. Its response is not kept, because the
+  // record may change while the form is open.
   const records = shared<Awaited<ReturnType<typeof readLinkedRecord>>>({ keepsAnswer: false })
   const dialogs = shared<Awaited<ReturnType<typeof getDialogDetailsById>>>({ keepsAnswer: true })
 
@@ -69,7 +73,10 @@ function createLinkRequests() {
 
 const byForm = new WeakMap<Form, ReturnType<typeof createLinkRequests>>()
 
-/** What the links of one form ask by themselves. A table starts hundreds of them, mostly for the same few things. */
+/**
+ * Returns the requests that the links of a form send automatically. All links of a form share them, because a
+ * table may contain hundreds of links to the same few records.
+ */
 export function linkRequestsOf(form: Form) {
   const requests = byForm.get(form) ?? createLinkRequests()
   byForm.set(form, requests)

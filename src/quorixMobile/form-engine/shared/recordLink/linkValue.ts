@@ -4,17 +4,26 @@ import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 import { isShownRow } from '../../core/rows'
 import type { BusinessInputValue } from './types'
 
-/** Nothing for an empty link, in whichever shape it is stored. */
+/**
+ * Returns the link that a field contains. Returns undefined if the link is empty, which may be stored as
+ * `{}`, "" or null.
+ */
 export const linkOf = (stored: unknown) =>
   isRecord(stored) && stored.businessId ? (stored as unknown as BusinessInputValue) : undefined
 
-/** A link names its menu only where there was a choice of menus. */
+/**
+ * Returns the name of the record's menu. Returns undefined if the picker offers only one menu, because then a
+ * link does not contain the name.
+ */
 export function menuNameIn(dialog: BusinessDialogConfig | undefined, menuId: string) {
   const menus = dialog?.menuDialogList ?? []
   return menus.length > 1 ? menus.find((menu) => menu.menuId === menuId)?.menuName : undefined
 }
 
-/** A list of one menu's records names no dialog: its link says nothing of other menus. */
+/**
+ * Returns the value for a link to this record. If the user has chosen the record from the list of a single
+ * menu, there is no `dialog`.
+ */
 export function linkTo(
   record: BusinessRecord,
   menu: DialogMenu,
@@ -26,6 +35,9 @@ export function linkTo(
   return parentBusinessName ? { ...link, parentBusinessName } : link
 }
 
-/** The records that rows link in one column. Nobody sees the rows marked deleted: they don't count. */
+/**
+ * Returns the ids of the records to which these rows link in one column. Rows that are marked as deleted do
+ * not count, because the user cannot see them.
+ */
 export const linkedIds = (rows: readonly unknown[], model: string) =>
   rows.filter(isShownRow).flatMap((row) => linkOf(row[model])?.businessId ?? [])

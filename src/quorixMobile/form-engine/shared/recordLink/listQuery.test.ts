@@ -18,24 +18,24 @@ const blank = { searchKey: 'k', searchValue: '', checkedList: [], rangeStart: ''
 const condition = (parts: object) => query({ searchValueList: [{ ...blank, ...parts }] })
 
 it.each<[string, RecordLinkFilter, object]>([
-  ['nothing but half-filled fields', { fields: [{ key: 'k' }, { value: 'customer' }] }, { query: {} }],
+  ['incomplete fields', { fields: [{ key: 'k' }, { value: 'customer' }] }, { query: {} }],
   ['a command', { command: 'open' }, query({ command: 'open' })],
   ['a fixed text', reading('在售', undefined, '1'), exact('在售')],
   ['a fixed text with an operator', reading('5', 'gt', '1'), condition({ searchValue: '5', operator: 'gt' })],
-  ['a link', reading('customer'), exact('c1')],
-  ['people', reading('people'), exact('a,b')],
+  ['a link field', reading('customer'), exact('c1')],
+  ['a people field', reading('people'), exact('a,b')],
   [
-    'people with an operator',
+    'a people field with an operator',
     reading('people', 'eq', '3'),
     condition({ checkedList: ['a', 'b'], operator: 'eq' }),
   ],
-  ['a field that the form lacks', reading('gone'), query({})],
-  ['an empty source', reading('empty', 'eq'), { refusal: '请先选择项目' }],
-  ['an empty source that is allowed', { ...reading('empty'), relationNullCheck: true }, exact('')],
-])('a filter on %s', (_, filter, expected) => {
+  ['a field that the form does not have', reading('gone'), query({})],
+  ['an empty field', reading('empty', 'eq'), { refusal: '请先选择项目' }],
+  ['an empty field that is allowed to be empty', { ...reading('empty'), relationNullCheck: true }, exact('')],
+])('a record picker whose filter contains %s gets the right query or message', (_, filter, expected) => {
   expect(buildLinkQuery({ menu: filter }, 'menu', ({ value = '' }) => sources[value])).toEqual(expected)
 })
 
-it("does not apply one menu's filter to another", () => {
+it('does not apply the filter of one menu to the records of another', () => {
   expect(buildLinkQuery({ menu: reading('empty') }, 'other', () => sources.empty)).toEqual(query({}))
 })

@@ -14,12 +14,15 @@ const offers =
 export const offersAdding = offers('1001')
 export const offersEditing = offers('1002')
 
-/** The opener's conditions always stay: the user's can only narrow them further. */
+/**
+ * Combines the conditions of the field that has opened the picker with those that the user sets in the
+ * picker. The field's conditions always remain, so the user can only reduce the list further.
+ */
 export function withOpener(opener: LinkQuery, own: BusinessListQuery): BusinessListQuery {
   const exact = { ...opener.customSearchMap }
   const conditions = [...(opener.searchValueList ?? []), ...(own.searchValueList ?? [])]
   for (const [searchKey, wanted] of Object.entries(own.customSearchMap ?? {})) {
-    // The map has room for one value under a key, so a second one travels as a condition.
+    // The map can only contain one value for each key. A second value is sent as a condition instead.
     if (!exact[searchKey]) exact[searchKey] = wanted
     else if (wanted) conditions.push({ searchKey, checkedList: wanted.split(',') })
   }

@@ -1,19 +1,27 @@
 import type { BusinessDialogConfig } from '@/quorixMobile/foundation/api/menuMetaApi'
 import type { LinkQuery } from './types'
 
-/** The properties of both platforms' pickers. They are read once: every opening builds a new picker. */
+/**
+ * The props of the record picker, for both platforms. They are read only once, because each opening creates a
+ * new picker.
+ */
 export interface PickerSettings {
-  /** "radio", the default, picks one record; "checkbox" several. */
+  /** "radio" (default): the user can pick one record. "checkbox": several. */
   checkType?: 'radio' | 'checkbox'
   dataSourceInfo: BusinessDialogConfig
-  /** The field's value, which starts as the choice. */
+  /** The field's current value. Its record is selected when the picker opens. */
   currentBusinessInput?: unknown
-  /** Ids of records that cannot be ticked. */
+  /** The ids of records that the user cannot select. */
   disableList?: string[]
-  /** For the first menu. */
+  /** The query for the records of the first menu. */
   defQuery?: LinkQuery
-  /** The query for a further menu; false, once the user has been told why, keeps its tab closed. */
+  /**
+   * Returns the query for the records of another menu, when the user opens its tab. If it returns false, the
+   * tab does not open, and the user has already got a message with the reason.
+   */
   beforeGetList?: (menuId: string) => LinkQuery | false
-  /** Titles only: no detail lines, filter form, labels or statuses. */
+  /**
+   * If true, only the titles of the records are displayed, without details, filter form, labels and statuses.
+   */
   isSelect?: boolean
 }

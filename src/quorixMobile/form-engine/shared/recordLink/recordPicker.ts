@@ -15,7 +15,10 @@ import type { RecordLink } from './useRecordLink'
 
 const NO_DIALOG = '请联系管理员！此业务数据未配置数据源类型！'
 
-/** Links what was picked. False, once the user has been told, when another row links the same record. */
+/**
+ * Stores a link to the picked record in the field. If another row already links to this record, shows a
+ * message and returns false.
+ */
 export function linkPicked({ field, dialogChange }: RecordLink, picked?: Partial<Picked>): boolean {
   const { validateRepeatMessage } = field.widget.options as RecordLinkOptions
   const isTaken = dialogChange(picked?.record, picked?.value ?? null)
@@ -23,13 +26,14 @@ export function linkPicked({ field, dialogChange }: RecordLink, picked?: Partial
   return isTaken
 }
 
-/** The panel or window in which a platform shows its picker. */
+/** The panel (on the phone) or the window (on the desktop) that displays the record picker. */
 export interface PickerWindow {
-  /** Fetches the picker's code. */
+  /** Loads the code of the picker. */
   load: () => Promise<unknown>
   /**
-   * `onOk` gets what is chosen, and closes the picker when it can be used. `onClosed` is called once, whoever has
-   * closed it. Gives the function that closes.
+   * Opens the picker. `onOk` receives the picked records, and closes the picker if they can be used.
+   * `onClosed` is called once, no matter who has closed the picker. Returns a function that closes the
+   * picker.
    */
   show: (settings: PickerSettings, onOk: (picked: Picked[]) => void, onClosed: () => void) => () => void
 }
@@ -37,20 +41,26 @@ export interface PickerWindow {
 interface Opening extends Pick<PickerSettings, 'checkType' | 'currentBusinessInput' | 'disableList'> {
   options: RecordLinkOptions
   sourceOf: SourceOf
-  /** False keeps the picker open. */
+  /** Receives the picked records. If it returns false, the picker stays open. */
   take: (picked: Picked[]) => boolean
 }
 
-/** How the fields of one platform let the user choose records. Both functions end when the picker has closed. */
+/**
+ * Creates the functions that open the record picker on one platform. Both return a promise that resolves when
+ * the picker has been closed.
+ */
 export function createRecordPicker({ load, show }: PickerWindow) {
-  /** The fields whose picker is open or on its way: a second tap opens no second one. */
+  /** The fields whose picker is open or loading. A second tap on such a field opens no second picker. */
   const picking = new WeakSet<Field>()
 
-  /** A window of its own outlives a row that is no longer drawn, but not its field. */
+  /**
+   * Displays the picker until it is closed or the field is removed. It stays open if only the field's row is
+   * no longer rendered.
+   */
   function showPicker(field: Field, settings: PickerSettings, take: Opening['take']) {
     const whileOpen = effectScope(true)
     return new Promise<void>((resolve) => {
-      // It still takes taps while it slides out.
+      // Ignores taps while the picker slides out, because it has already been closed.
       const onOk = (picked: Picked[]) => whileOpen.active && take(picked) && close()
       const close = show(settings, onOk, () => {
         whileOpen.stop()
@@ -63,7 +73,8 @@ export function createRecordPicker({ load, show }: PickerWindow) {
   async function askAndShow(field: Field, { options, sourceOf, take, ...settings }: Opening) {
     const { dialogId, filterData, isSelect } = options
     if (!dialogId) return notifyFailure(NO_DIALOG)
-    // The code travels beside the configuration. If it does not arrive, the picker says so.
+    // Loads the picker's code at the same time as its configuration. A failure is ignored here, because the
+    // picker itself displays it.
     load().catch(() => undefined)
     const { data: dataSourceInfo } = await whileLoading(() => getDialogDetailsById(dialogId))
     if (!field.isAlive) return
@@ -94,7 +105,7 @@ export function createRecordPicker({ load, show }: PickerWindow) {
   }
 
   return {
-    /** Lets the user choose the record of a link field or cell. */
+    /** Opens the picker for a link field or a link in a table row. The user picks one record. */
     pickRecord(this: void, link: RecordLink): Promise<void> {
       const { field } = link
       const options = field.widget.options as RecordLinkOptions
@@ -106,7 +117,10 @@ export function createRecordPicker({ load, show }: PickerWindow) {
       })
     },
 
-    /** A table's batch pick for one of its link columns. `onPick` gets the values in the order of ticking. */
+    /**
+     * Opens the picker for a link column of a table, so that the user can add several rows at once. `onPick`
+     * receives the links in the order in which they were selected.
+     */
     pickRecords(
       this: void,
       table: Field,

@@ -6,52 +6,55 @@ export interface BusinessInputValue {
   businessName?: string
   instantRoute?: string
   menuId?: string
-  /** The menu's name, when the dialog has several menus. */
+  /** The name of the record's menu. Only set if the picker offers several menus. */
   parentBusinessName?: string
 }
 
 export interface RecordLinkFilterField {
-  /** The field of the linked menu's records. */
+  /** The name of a field in the linked menu's records. */
   key?: string
-  /** A fixed text, or the model of the field whose value is wanted. */
+  /** The value that this field must have: a fixed text, or the model of the field that contains the value. */
   value?: string
   /** "1": a fixed text. "2": a field of the same form or row. "3": a field of the main form. */
   type?: string
-  /** With it the field becomes a search condition, without it an exact value. */
+  /** If set, the records are compared with this operator. Otherwise they must have exactly this value. */
   queryOperator?: string
 }
 
 export interface RecordLinkFilter {
   command?: string
   fields?: RecordLinkFilterField[]
-  /** An empty source does not keep the picker closed. */
+  /** If true, the picker also opens while a field that the filter needs is empty. */
   relationNullCheck?: boolean
-  /** The link is emptied when a source changes. */
+  /** If true, the link is cleared when the value of a field that the filter needs has changed. */
   changeClear?: boolean
 }
 
 export interface FieldCopyRule {
-  /** The source, in the linked record. */
+  /** The field of the linked record whose value is copied. */
   dynamicData?: { value?: string; type?: string }
-  /** The target, in this form or row. */
+  /** The field of this form or row that is filled. */
   formData?: { value?: string; type?: string }
-  /** For a target that is an inner business table: how records become its rows. */
+  /**
+   * Only for copying into an inner business table: defines how the linked record's rows become rows of this
+   * table.
+   */
   relationData?: object
 }
 
 export interface RecordLinkOptions {
   dialogId?: string
-  /** By menu id. */
+  /** The filter for each menu, by menu id. */
   filterData?: Record<string, RecordLinkFilter | undefined>
-  /** One list, or one for each menu id. */
+  /** One list of copy rules for all menus, or one list for each menu id. */
   dynamicData?: FieldCopyRule[] | Record<string, FieldCopyRule[] | undefined>
-  /** The picker shows titles only. */
+  /** If true, the picker displays only the titles of the records. */
   isSelect?: boolean
   validatorRepeatCheck?: boolean
   validateRepeatMessage?: string
-  /** A saved record takes the linked record's fields anew when it is edited. */
+  /** If true, the values of the linked record are copied again when a saved record is edited. */
   editRefreshFlag?: boolean
 }
 
-/** What the opener of a picker asks of every record. */
+/** The conditions that all records in a picker must meet. The field that opens the picker sets them. */
 export type LinkQuery = Pick<BusinessListQuery, 'command' | 'customSearchMap' | 'searchValueList'>

@@ -8,11 +8,14 @@ import type { BusinessInputValue } from './types'
 
 export interface Picked {
   value: BusinessInputValue
-  /** The field's own value, with which the picker opens, comes without one. */
+  /**
+   * Missing for the record that was selected when the picker opened, because the field stores only a link to
+   * it.
+   */
   record?: BusinessRecord
 }
 
-/** What is ticked, in all tabs together. */
+/** The records that are selected in a picker. All its tabs share this selection. */
 export function usePickerChoice(settings: PickerSettings) {
   const multiple = settings.checkType === 'checkbox'
   const current = linkOf(settings.currentBusinessInput)

@@ -1,7 +1,10 @@
 import { isRecord } from '@/common/json'
 import type { DictEntry } from '../../../foundation/api/systemApi'
 
-/** The names and the codes from the top level down to a leaf. A cleared field has neither. */
+/**
+ * The names and the codes of the chosen region on each level, from the top level down. Both are missing if
+ * the field was cleared.
+ */
 export interface ProvinceCityAreaValue {
   label?: string[]
   value?: string[]

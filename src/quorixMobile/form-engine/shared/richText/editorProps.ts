@@ -1,15 +1,21 @@
 export interface EditorProps {
-  /** HTML; the empty text for no content. */
+  /** The text as HTML. It is "" if there is no content. */
   modelValue?: string
-  /** The gateway that stores its pictures; the business gateway unless given. Taken at creation. */
+  /**
+   * The address of the gateway that stores the pictures in the text. If omitted, the business gateway is
+   * used. Only read when the editor is created.
+   */
   domain?: string
-  /** Taken at creation. */
+  /** Only read when the editor is created. */
   placeholder?: string
   disabled?: boolean
-  /** What a screen reader calls it. */
+  /** The name that a screen reader gives to the editor. */
   label?: string
-  /** Without the formatting controls. */
+  /** If true, the editor has no toolbar. */
   plain?: boolean
-  /** Of the text: a number of pixels, or a length. Unless given, the text grows up to a part of the screen. */
+  /**
+   * The height of the text, as a number of pixels or a CSS length. If omitted, the editor grows with its text
+   * until it fills a part of the screen.
+   */
   height?: number | string
 }

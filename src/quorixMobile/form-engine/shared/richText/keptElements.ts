@@ -1,21 +1,29 @@
-/** What the editor core has no form for. It is kept as one piece: shown, moved and deleted, but not changed. */
+/**
+ * Elements that Quill cannot edit. They are kept as a whole: the user can see, move and delete them, but not
+ * change their content.
+ */
 const KEPT = 'hr, video, audio, table'
 
-/** Of tables the core knows bare cells with one line each, and would drop the rest. */
+/**
+ * Matches a table that Quill cannot edit. Quill only supports plain cells with a single line of text, and
+ * would remove everything else.
+ */
 const BEYOND_CORE =
   /<(?!\/|table( style="border: 1px solid[^"]*")?>|tbody>|tr>|td( data-row="[^"]*")?( style="text-align: \w+;")?>|br><\/td>|!--|(strong|b|em|i|u|s|a|code|font|span|sub|sup|img)\b)/
 
 const isKept = (element: Element) =>
   element.tagName !== 'TABLE' ||
   BEYOND_CORE.test(element.outerHTML) ||
-  // The core would join the two.
+  // Quill would join two tables that follow each other.
   element.previousElementSibling?.tagName === 'TABLE'
 
 export const keptElementsIn = (root: ParentNode) => Array.from(root.querySelectorAll(KEPT)).filter(isKept)
 
 const isBlock = (markup: string) => /^<(hr|table)\b/.test(markup)
 
-/** Puts in place of each such element what the editor's blot for them is read from. */
+/**
+ * Replaces each element that Quill cannot edit by a `span`, from which the editor creates a `KeptElement`.
+ */
 export function wrapKeptElements(root: HTMLElement): void {
   for (const element of keptElementsIn(root)) {
     const place = root.ownerDocument.createElement('span')
@@ -27,10 +35,14 @@ export function wrapKeptElements(root: HTMLElement): void {
   }
 }
 
-/** Stands for a kept element in what the core writes. */
+/** The placeholder for a kept element in the HTML that Quill writes. */
 export const KEPT_PLACE = '<wq-kept>'
 
-/** `markups` has one entry for each place, in order. A paragraph cannot hold a line or a table, and ends before it. */
+/**
+ * Replaces the placeholders in the HTML that Quill has written by the kept elements. `markups` contains one
+ * element for each placeholder, in order. A paragraph cannot contain a horizontal line or a table, so it is
+ * closed before them.
+ */
 export function withKeptElements(written: string, markups: string[]): string {
   let position = 0
   return written.replace(/(<p(?: [^>]*)?>)(.*?)<\/p>|<wq-kept>/g, (whole, opening?: string, inner = '') => {

@@ -1,9 +1,12 @@
 import { keptElementsIn } from './keptElements'
 
-/** An address that means something only to the program from which the text was copied. */
+/**
+ * Matches every address with a scheme other than "http" and "https", such as "file:" or "data:". A picture
+ * with such an address cannot stay in a stored text.
+ */
 const PRIVATE_ADDRESS = /^\s*(?!https?:)[a-z][\w+.-]*:/i
 
-/** The picture that a "data:" address holds. */
+/** Returns the picture that a "data:" address contains. */
 function pictureIn(address: string): File | undefined {
   const [head = '', data = ''] = address.split(/,(.*)/s)
   const [, type, format = ''] = /^\s*data:(image\/([a-z]+)[^;]*)/i.exec(head) ?? []
@@ -15,13 +18,14 @@ function pictureIn(address: string): File | undefined {
       : Uint8Array.from(atob(data), (byte) => byte.charCodeAt(0))
     return new File([content], `图片.${format}`, { type })
   } catch {
-    // Damaged data is no picture.
+    // The data is damaged, so there is no picture to return.
   }
 }
 
 /**
- * Replaces the pictures that a pasted text brings along by markers of their uploads, so that none is stored inside the
- * text. False when something had to be left out; `upload` says itself why it refuses one.
+ * Uploads the pictures in a pasted text, and puts markers in their place. Otherwise the picture data would be
+ * stored inside the text. Returns false if something had to be removed that is no usable picture. If `upload`
+ * rejects a picture, it tells the user the reason itself.
  */
 export function takePictures(page: Document, upload: (picture: File) => string | undefined): boolean {
   const kept = keptElementsIn(page)
@@ -29,7 +33,8 @@ export function takePictures(page: Document, upload: (picture: File) => string |
   for (const media of Array.from(page.querySelectorAll('[src]'))) {
     const address = media.getAttribute('src') ?? ''
     if (!PRIVATE_ADDRESS.test(address)) continue
-    // A marker inside an element that is kept as one piece could not be replaced.
+    // Does not upload pictures inside an element that is kept as a whole, because their markers could not be
+    // replaced later.
     const picture = kept.some((element) => element.contains(media)) ? undefined : pictureIn(address)
     const id = picture && upload(picture)
     if (id) {

@@ -1,4 +1,5 @@
-// The editor core calls this built-in, which web views have only from Chrome 85 and iOS 13.4 on.
+// Quill calls `replaceAll`, which web views only have since Chrome 85 and iOS 13.4. This adds it to older
+// ones.
 if (!Reflect.has(String.prototype, 'replaceAll')) {
   Object.defineProperty(String.prototype, 'replaceAll', {
     configurable: true,

@@ -2,7 +2,10 @@ import { Parchment } from 'quill'
 
 const { INLINE, BLOCK } = Parchment.Scope
 
-/** Styles that other editors write. Our toolbar has no control for them; editing a line must not drop them. */
+/**
+ * Styles that other editors write. Our toolbar has no buttons for them, but they must stay when the user
+ * edits a line.
+ */
 const STYLES: [name: string, property: string, scope: Parchment.Scope][] = [
   ['size', 'font-size', INLINE],
   ['font', 'font-family', INLINE],

@@ -18,7 +18,10 @@ export interface Tool {
   name: string
   svg: string
   format: string
-  /** What a tap switches on and off. Without it the tool asks for one. */
+  /**
+   * The value that a tap on the tool adds to the selected text or removes from it. If omitted, the user
+   * enters or chooses a value first: the address of a link, or a colour.
+   */
   value?: true | number | string
 }
 
@@ -40,7 +43,7 @@ export const TOOLS: Tool[] = [
   { name: '背景颜色', svg: background, format: 'background' },
 ]
 
-/** These are written into the text, so they do not follow the theme. */
+/** The colours for text and background. They are stored in the text, so they do not change with the theme. */
 export const PALETTE = Object.entries({
   黑色: '#000000',
   灰色: '#888888',
@@ -59,6 +62,6 @@ export const PALETTE = Object.entries({
   浅紫: '#ebd6ff',
 })
 
-/** People leave out the "https://", and a link without it would lead into the app's own files. */
+/** Adds "https://" if the user has left it out. Otherwise the link would lead to a file of our own app. */
 export const linkAddress = (typed: string) =>
   !typed || /^(https?|mailto|tel):/i.test(typed) ? typed : `https://${typed}`

@@ -1,19 +1,22 @@
-// The core rewrites all that it reads. So that an edit changes only the lines that were edited, the others are stored
-// as they came.
+// Quill rewrites all HTML that it reads. So that an edit changes only the edited lines, all other lines are
+// stored in their original form.
 
-/** A top-level piece of markup, with the length of its content in the editor. */
+/** A top-level element of the HTML, with the length of its content in the editor. */
 export interface Piece {
   html: string
   length: number
 }
 
-/** What was stored, and the pieces in which the editor shows it. */
+/** A part of the stored HTML, and the HTML of the elements that the editor displays for it. */
 export interface Original {
   stored: string
   shown: string[]
 }
 
-/** Pairs what was stored with what the editor made of it, in the smallest parts that begin and end together. */
+/**
+ * Finds out which elements in the editor belong to which part of the stored HTML. One stored element may have
+ * become several in the editor, or the other way round. Then they are kept together.
+ */
 export function pairOriginals(stored: Piece[], shown: Piece[]): Original[] {
   const originals: Original[] = []
   let original: Original = { stored: '', shown: [] }
@@ -25,7 +28,7 @@ export function pairOriginals(stored: Piece[], shown: Piece[]): Original[] {
       original.stored += next.html
       storedEnd += next.length
     }
-    // The editor ends its last line itself.
+    // The last line in the editor ends with a line break that is not in the stored HTML.
     const isEnd = index === shown.length - 1 && storedEnd === shownEnd - 1
     if (storedEnd !== shownEnd && !isEnd) return
     originals.push(original)
@@ -34,7 +37,10 @@ export function pairOriginals(stored: Piece[], shown: Piece[]): Original[] {
   return originals
 }
 
-/** Joins the originals of all that still looks as it did with what `write` makes of the rest. */
+/**
+ * Returns the HTML to store. Elements that still look as they did at the start are stored in their original
+ * form. For all others, `write` returns the HTML.
+ */
 export function mergeOriginals(
   shown: Piece[],
   originals: Original[],

@@ -16,7 +16,9 @@ const sendTo =
   async (file, options) =>
     PICTURES.addressOf(gateway, (await storageAt(gateway).uploadForm(file, options)).fileId)
 
-/** Binds an editor in `element` to the properties. `tell` shows a message, in the way of the platform. */
+/**
+ * Creates an editor in `element` and updates it when the props change. `tell` shows a message to the user.
+ */
 export function useRichEditor(
   element: Readonly<Ref<HTMLElement | undefined>>,
   props: EditorProps & { tell: (message: string) => void },
@@ -26,7 +28,10 @@ export function useRichEditor(
   const editor = shallowRef<Editor>()
   let uploads: ReturnType<typeof createPictureUploads> | undefined
 
-  /** Gives the id of the marker that stands for the picture while it uploads. */
+  /**
+   * Starts the upload of a picture. Returns the id for the marker that takes its place in the text. If the
+   * picture is too large, shows a message and returns undefined.
+   */
   function upload(file: File): string | undefined {
     if (file.size >= PICTURES.sizeLimit) return void props.tell('上传图片过大')
     const started = uploads?.start(file)

@@ -2,11 +2,11 @@ import { shallowRef } from 'vue'
 import type { Editor } from './createEditor'
 import { linkAddress, type Tool } from './tools'
 
-/** The formats at the cursor, and what the controls do to them. */
+/** The logic of the editor's toolbar: the formats at the cursor, and the actions of the buttons. */
 export function useToolbar(editor: Editor) {
   const { quill } = editor
   const formats = shallowRef<Record<string, unknown>>({})
-  /** The format whose value is being asked for. */
+  /** The format for which the user is entering or choosing a value: a link or a colour. */
   const asking = shallowRef<string>()
 
   function readFormats() {
@@ -30,7 +30,10 @@ export function useToolbar(editor: Editor) {
     else asking.value = asking.value === tool.format ? undefined : tool.format
   }
 
-  /** For the selection, or the link that the cursor is in; otherwise the address is inserted. Empty removes it. */
+  /**
+   * Sets the link of the selected text. If no text is selected, it changes the link at the cursor, or inserts
+   * the address as a new link. An empty address removes the link.
+   */
   function setLink(typed: string) {
     const address = linkAddress(typed.trim())
     const { index, length } = editor.cursor()

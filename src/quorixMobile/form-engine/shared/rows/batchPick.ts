@@ -6,7 +6,10 @@ import { buildLinkQuery, sourcesOutsideRows } from '../recordLink/listQuery'
 import type { RecordPicker } from '../recordLink/recordPicker'
 import type { BusinessInputValue, RecordLinkOptions } from '../recordLink/types'
 
-/** Makes one row for each record that the user ticks in the picker of a link column. */
+/**
+ * Lets the user add several rows to a table in one step. The user selects records in the picker of a link
+ * column, and each record becomes a new row.
+ */
 export function createBatchPick(table: LiveTable, pickRecords: RecordPicker['pickRecords']) {
   const batchColumns = columnsOf(table.widget).filter(
     ({ type, options }) => type === 'businessinput' && options.multipleSelect,
@@ -26,7 +29,10 @@ export function createBatchPick(table: LiveTable, pickRecords: RecordPicker['pic
       return pickRecords(table.field, chosen, dialogChange)
     },
 
-    /** For scripts: the picker's query for a menu, or false while a field that it needs is empty. */
+    /**
+     * For scripts: returns the query for the records of a menu in the picker. If a field that the filter
+     * needs is empty, shows a message and returns false.
+     */
     beforeGetList(menuId: string) {
       const filterData = (column?.options as RecordLinkOptions | undefined)?.filterData
       const built = buildLinkQuery(filterData, menuId, sourcesOutsideRows(table.field))

@@ -1,4 +1,4 @@
-// What the two kinds of table offer the user while they can be edited.
+// Decides which buttons and menu items a table offers while the user can edit it.
 import { isInnerTable, type RowOperation, type TableOptions } from '../../core/rows'
 import type { FormWidget } from '../../core/types'
 
@@ -25,7 +25,7 @@ const ROW_MENU: { text: string; operation: RowOperation; option: keyof TableOpti
   { text: '下移', operation: 'moveDown', option: 'showMove' },
 ]
 
-/** `index` and `length` count the shown rows. */
+/** Returns the menu items for one row. `index` and `length` count only the rows that are displayed. */
 export function rowMenuOf(options: TableOptions, index: number, length: number) {
   const isPossible = (operation: RowOperation) =>
     !(operation === 'moveUp' && index === 0) && !(operation === 'moveDown' && index === length - 1)

@@ -2,15 +2,19 @@ import { nextTick, shallowReactive, watch } from 'vue'
 import type { LiveRow } from '../../runtime/rows/liveRow'
 import type { LiveTable } from '../../runtime/rows/liveTable'
 
-/** More than the one with the focus or the open picker, so that going back finds a row as it was left. */
+/**
+ * The number of recently used rows that stay rendered. The row with the focus or an open picker would be
+ * enough, but the user may go back to an earlier row and should find it unchanged.
+ */
 const HELD_ROWS = 5
 
 const isUploading = ({ cells }: LiveRow): boolean =>
   cells.some((cell) => cell.isUploading || cell.table?.rows.some(isUploading))
 
 /**
- * The rows that stay drawn however far from the screen: those last worked in, and those with an upload. A row to which
- * the user is led is one of them, and is scrolled to inside `box`, which holds an element for each row.
+ * Decides which rows of a long table stay rendered, however far they are from the screen: the rows that the
+ * user has used last, and rows with a pending upload. If the form leads the user to a row, this row is also
+ * rendered, and scrolled into view. `box` returns the element that has one child for each row.
  */
 export function useHeldRows(table: LiveTable, box: () => Element | null) {
   const held = shallowReactive(new Set<LiveRow>())
@@ -28,7 +32,7 @@ export function useHeldRows(table: LiveTable, box: () => Element | null) {
     box()?.children[table.rows.indexOf(row)]?.scrollIntoView({ block: 'nearest' })
   }
 
-  // The table may be drawn only now, because its tab was opened for this very row.
+  // The table may only be rendered now, because the form has opened its tab to show this row.
   if (table.revealed) hold(table.revealed.row)
   watch(
     () => table.revealed,

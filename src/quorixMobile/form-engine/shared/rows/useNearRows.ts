@@ -2,8 +2,8 @@ import { onScopeDispose, shallowReactive, type Directive } from 'vue'
 import { scrollAreaAround } from '@/common/ui/scrollArea'
 
 /**
- * Which rows are near the screen. A row of cells can be as high as the screen, so each is judged alone, where a
- * long list goes by tens. A far row is an empty box of the height that it last had.
+ * Finds out which rows of a table are near the screen. Each row is checked separately, because one row can be
+ * as high as the screen. Far rows are replaced by an empty box with the height that the row had last.
  */
 export function useNearRows(nearAtFirst: number[]) {
   const near = shallowReactive(new Set(nearAtFirst))
@@ -16,18 +16,18 @@ export function useNearRows(nearAtFirst: number[]) {
     const key = keys.get(target)
     if (key === undefined) return
     if (isIntersecting) return void near.add(key)
-    // A row in a hidden tab or a folded table measures nothing, and stays as it is.
+    // A row in a hidden tab or in a collapsed table has no height to remember, so it stays rendered.
     const height = near.has(key) && target.getBoundingClientRect().height
     if (!height) return
     heights.set(key, height)
     near.delete(key)
   }
 
-  /** For the box of a row; the value is the row's key. */
+  /** The directive for the element of a row. Its value is the row's key. */
   const vRow: Directive<Element, number> = {
     mounted(box, { value }) {
       observer ??= new IntersectionObserver((entries) => entries.forEach(take), {
-        // An observer's margin holds only for its root, so that must be the area in which the rows scroll.
+        // The margin only works if `root` is the element in which the rows scroll.
         root: scrollAreaAround(box),
         rootMargin: '100% 0px',
       })

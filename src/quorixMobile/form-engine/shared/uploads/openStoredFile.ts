@@ -3,10 +3,11 @@ import { storageFileUrl } from '@/common/storage/fileAddresses'
 import { asText } from '@/common/text/asText'
 import type { UploadedFile } from './uploadedFiles'
 
-/** Hands a file of the gateway to the shell, which shows or saves it. One without an id was never stored. */
+/** Lets the native app show or save a file. A file without an id was never stored, so nothing happens. */
 export function openStoredFile({ id, name, url }: UploadedFile, gateway: string): void {
   if (!id) return
-  // Whoever saved the item wrote its address, and the shell would open any kind.
+  // Another user may have written the stored address, and the native app would open addresses of any type. So
+  // if it does not begin with "http:" or "https:", the file's address on the gateway is used.
   const linkStr = /^https?:\/\//i.test(asText(url)) ? asText(url) : storageFileUrl(gateway, id)
   VARovaru.nativeDownLoadPageMethod({ fileName: asText(name), fileId: id, linkStr })
 }
