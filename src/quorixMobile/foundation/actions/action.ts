@@ -3,14 +3,20 @@ import type { BusinessButton } from '../types/button'
 import type { ActionPanels } from './panels/useActionPanels'
 import type { RecordTarget } from './recordTarget'
 
-/** What an action is given: the button, what it acts on, and the dispatcher's tools. */
+/**
+ * The parameter of every action: the pressed button, the record or menu that it acts on, and the tools of
+ * `useActionRunner`.
+ */
 export interface Press<Target = RecordTarget> {
   button: BusinessButton
   target: Target
   panels: ActionPanels
-  /** Shows the view as busy while a request runs. */
+  /** Waits for a request, and shows the busy sign until the request has ended. */
   send<Answer>(this: void, request: Answer): Promise<Awaited<Answer>>
-  /** Whether the user has left the view or opened another panel since the press: nothing more should open then. */
+  /**
+   * Returns true if the user has left the view or opened another panel since pressing the button. The action
+   * should then open nothing more.
+   */
   hasMovedOn(this: void): boolean
 }
 

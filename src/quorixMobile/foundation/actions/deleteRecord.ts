@@ -4,7 +4,10 @@ import { whileSending } from '@/common/ui/loading/loading'
 import { toastFailure, toastSuccess } from '@/common/ui/toast'
 import { deleteStoredRecord } from './deletion'
 
-/** Asks, deletes, and says how it went. True when the record is gone. */
+/**
+ * Asks the user for confirmation, deletes the record, and shows whether that succeeded. Returns true if the
+ * record has been deleted.
+ */
 export async function deleteRecord(route: string, id: string): Promise<boolean> {
   if (!(await confirmDialog({ message: '确定要删除？' }))) return false
   try {

@@ -6,6 +6,11 @@ async function isDeleted(route: string, id: string) {
   return !record || record.delFlag === '1'
 }
 
+/**
+ * Deletes a record without asking the user. If the response to an earlier attempt was lost, the record may
+ * already be deleted. So if the server rejects the next attempt and the record is really gone, this counts as
+ * success.
+ */
 export const deleteStoredRecord = (route: string, id: string) =>
   settle(
     `deletion of ${id}`,

@@ -2,7 +2,7 @@ import { startMainModule } from '@testing/mainModule'
 import { expect, test } from 'vitest'
 import { deleteStoredRecord } from './deletion'
 
-test('a record that is refused because it is gone counts as deleted, and one that is still there does not', async () => {
+test('a rejected deletion counts as success only if an earlier attempt has already deleted the record', async () => {
   const { backend } = startMainModule()
   const remove = () => deleteStoredRecord('customer', 'customer-1').then(Boolean, () => 'failed')
   for (const fault of ['dropped', 403, 'lost'] as const) {

@@ -5,8 +5,8 @@ import type { Action, ActionTools } from './action'
 import { useActionPanels } from './panels/useActionPanels'
 
 /**
- * Runs the actions of one view; `RecordActionPanels` draws what they open. Which action a button has, who may
- * press it, and which presses exclude each other is the view's own rule.
+ * Runs the actions of one view. `RecordActionPanels` renders the panels that they open. The view itself
+ * decides which action a button has, who may press it, and which actions must not run at the same time.
  */
 export function useActionRunner() {
   const panels = useActionPanels()
@@ -23,10 +23,14 @@ export function useActionRunner() {
     }
   }
 
-  /** Ends when the work does. A failed request ends it quietly, without an outcome: the user has been told. */
+  /**
+   * Runs `work` and resolves when it has ended. If a request fails, resolves with undefined: the user has
+   * already seen the error message.
+   */
   async function attempt<Outcome>(work: (tools: ActionTools) => Outcome | Promise<Outcome>) {
     const panelAtPress = panels.current.value
-    // There is one panel at a time: a late one would take the place of a form that is being filled in.
+    // Only one panel can be open at a time. If an action opened its panel late, it would replace a form that
+    // the user is filling in.
     const hasMovedOn = () => hasLeft || panels.current.value !== panelAtPress
     try {
       return await work({ panels, send, hasMovedOn })
@@ -40,7 +44,7 @@ export function useActionRunner() {
     attempt((tools) => action({ ...tools, button, target }))
 
   return {
-    /** A request is under way. */
+    /** True while a request is pending. */
     busy: readonly(isSending),
     panel: panels.current,
     panels,

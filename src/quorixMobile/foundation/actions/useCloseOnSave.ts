@@ -2,7 +2,11 @@ import type { BackResult } from '@/common/types/pages'
 import { usePageExit } from '@/common/use/usePageExit'
 import { followUpsSettled } from './followUps'
 
-/** The exits of a page that ends with a save. Once that is under way, leaving must not send a second result. */
+/**
+ * Two ways to close a page that ends with a save. `closeSaved` first waits for the requests that follow the
+ * save. `leave` closes the page without a save. After `closeSaved` has been called, both do nothing, so that
+ * the page returns only one result.
+ */
 export function useCloseOnSave(way: 'close' | 'back' = 'close') {
   const close = usePageExit()[way]
   let isClosing = false

@@ -1,4 +1,5 @@
-// The user's applications and menus; the tasks and the progress track of a record or a target.
+// Requests for the user's applications and menus, and for the tasks and the progress track of a record or a
+// target.
 import { address } from '@/common/http/address'
 import type { Page, Paging } from '@/common/types/envelope'
 import { businessRequest } from '../http/clients'
@@ -18,7 +19,7 @@ export const queryMyBusinessApplicationMenuList = (body: { menuName: string }) =
     body,
   )
 
-/** Answers what the user has used lately. */
+/** Returns what the user has used recently, for example menus. Each entry appears only once. */
 export const queryDistinctOperatePage = (query: Paging & { businessType: string; operateType: string }) =>
   post<Page<{ businessId: string; businessName: string }>>(
     address`/task/auth/recently/queryDistinctOperatePage?pageSize=${query.pageSize}&pageNum=${query.pageNum}`,
@@ -36,7 +37,7 @@ export const getTaskListByTargetId = (query: TaskPageQuery) =>
     query,
   )
 
-// "Bussiness" is the server's spelling.
+// The misspelling "Bussiness" in the path is the server's.
 export const getProgressTrackMetaByBusinessId = (businessId: string) =>
   get<ProgressTrackStep[] | null>(
     address`/task/auth/progresstrack/getProgressTrackMetaByBussinessId/${businessId}`,

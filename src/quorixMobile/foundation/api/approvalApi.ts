@@ -1,4 +1,5 @@
-// Approval definitions and their forms; saving and starting an application. A task's flow picture is in taskApi.
+// Requests for approval definitions and their forms, and for saving and starting an application for approval.
+// The picture of a task's flow is in `taskApi`.
 import { address } from '@/common/http/address'
 import { businessRequest } from '../http/clients'
 import type {
@@ -10,7 +11,10 @@ import type {
 
 const { get, post } = businessRequest
 
-/** With an empty id, those of all applications. */
+/**
+ * Returns the approval definitions of one application of the unit, by category. If the id is empty, returns
+ * those of all applications.
+ */
 export const getApprovalCategories = (applicationId: string) =>
   post<ApprovalCategory[] | null>('/approval/auth/home/findIndexApprovalDefinitionOfCatetory', {
     applicationId,
@@ -23,7 +27,7 @@ export const getApprovalDefinition = (definitionId: string) =>
 export const getApprovalFormJson = (formId: string) =>
   get<{ formStructureStr?: string } | null>(address`/approval/auth/resource/getFormJsonData/${formId}`)
 
-/** Answers prepared values, as JSON text. */
+/** Returns the JSON text of form values that were prepared for a new application. */
 export const getApprovalShareJson = (formShareId: string) =>
   get<string | null>(address`/approval/auth/resource/getShareJsonData/${formShareId}`)
 

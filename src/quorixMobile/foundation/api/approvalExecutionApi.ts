@@ -1,10 +1,10 @@
-// One application: reading it, and acting on its task.
+// Requests to load one application for approval, and to decide on its task.
 import { businessRequest } from '../http/clients'
 import type { WqspApprovalOperateVo } from '../types/approval'
 
 const { get, post } = businessRequest
 
-/** The status with which an operation is refused when someone else was quicker. */
+/** The response has this status if another person has already handled the task. */
 export const HANDLED_BY_ANOTHER = 1000
 
 export const getExecutionDetails = (executionId: string) =>

@@ -1,11 +1,15 @@
-// The four personal lists of approvals.
+// Requests for the user's four lists of approvals: waiting for the user, handled, started by the user, and
+// received as a copy.
 import { withQuery } from '@/common/http/address'
 import { withoutUnset } from '@/common/json'
 import type { Page } from '@/common/types/envelope'
 import { businessRequest } from '../http/clients'
 import type { ApprovalListQuery, ApprovalListRow } from '../types/approval'
 
-/** The page travels both in the address and in the body. A field of an application that has no value stays null. */
+/**
+ * Creates the request for one list. The server needs the page number and size both in the URL and in the
+ * body. In `businessContentList`, the fields of an application without a value stay null.
+ */
 const listAt = (path: string) => async (query: ApprovalListQuery) => {
   const answer = await businessRequest.post<Page<ApprovalListRow> | null>(
     withQuery(path, { pageNum: query.pageNum, pageSize: query.pageSize }),

@@ -1,4 +1,4 @@
-// Which buttons a record type offers where.
+// Requests for the buttons of a record type: in its add form, its list and its detail page.
 import { address } from '@/common/http/address'
 import { businessRequest } from '../http/clients'
 import type { BusinessButton, DetailButtonSet, ListButtonSet } from '../types/button'
@@ -6,12 +6,14 @@ import { entriesOf, withoutEmptyEntries } from './settingsLists'
 
 const { get } = businessRequest
 
+/** Returns the buttons of the add form. */
 export async function getCreateButtons(route: string, menuId: string) {
   const path = address`/erp/${route}/auth/business/button/create/${menuId}`
   const answer = await get<BusinessButton[] | null>(path)
   return { ...answer, data: entriesOf(answer.data) }
 }
 
+/** Loads several lists of buttons from one path, and removes empty entries from them. */
 export async function getButtonSet<ButtonSet extends object>(path: string) {
   const answer = await get<ButtonSet | null>(path)
   return { ...answer, data: answer.data && withoutEmptyEntries(answer.data) }

@@ -1,4 +1,4 @@
-// The labels of a menu's record list.
+// Requests for the labels under which users file the records of a menu.
 import { address } from '@/common/http/address'
 import { businessRequest } from '../http/clients'
 import type { BusinessLabel } from '../types/query'
@@ -8,13 +8,13 @@ const { get, post } = businessRequest
 export const getLabelList = (route: string, menuId: string) =>
   get<BusinessLabel[] | null>(address`/erp/${route}/auth/label/getLabelList/${menuId}`)
 
-/** Answers the label of the menu that the user has used last. */
+/** Returns the label that the user has used last in this menu. */
 export const getMyRecentlyMenuLabelByMenuId = (route: string, menuId: string) =>
   get<BusinessLabel | null>(
     address`/erp/${route}/auth/label/recently/getMyRecentlyMenuLabelByMenuId/${menuId}`,
   )
 
-/** Answers the new label's id. */
+/** Returns the id of the new label. */
 export const addLabel = (route: string, body: { menuId: string; labelName: string }) =>
   post<string>(address`/erp/${route}/auth/label/addLabel`, body, { creates: true })
 

@@ -1,4 +1,4 @@
-// The pages of the tasks, reports, comments, dispatches and summaries of a record or a target.
+// Requests for the tasks, reports, comments, dispatches and summaries of a record or a target, page by page.
 import { address } from '@/common/http/address'
 import type { Page, Paging } from '@/common/types/envelope'
 import { businessRequest } from '../http/clients'
@@ -30,7 +30,7 @@ export const querySummaryReportPageForBusiness = entryPages(
   '/task/auth/report/querySummaryReportPageForBusiness',
 )
 
-/** For a target the paging stands in the body, too. */
+/** The requests for a target need the page number and size both in the URL and in the body. */
 const targetEntryPages = (path: string) => (query: ReportQuery & Paging) =>
   post<Page<RecordReportRow>>(path + address`?pageNum=${query.pageNum}&pageSize=${query.pageSize}`, query)
 
@@ -50,6 +50,6 @@ export const queryNoticeReportPageForTarget = targetEntryPages(
   '/task/auth/report/queryNoticeReportPageForTarget',
 )
 
-/** Answers the JSON text of the arguments of the task's chat. */
+/** Returns the JSON text that the shell needs to open the chat about a task. */
 export const getTaskBusinessArgs = (taskId: string) =>
   get<string | null>(address`/task/auth/message/getBusinessArgs/${taskId}`)

@@ -1,8 +1,8 @@
-// Requests whose address stands in a menu's or a button's configuration.
-// The clients send the token only to the platform's own gateways, whatever the address says.
+// Requests to addresses that an administrator has configured for a menu or a button. Even if such an address
+// belongs to another server, the token is only sent to the platform's own gateways.
 import { businessRequest, pageRequest } from '../http/clients'
 
-/** The values that a form starts with. */
+/** Loads the values that a form starts with. */
 export const getByUrl = <Data = unknown>(url: string, params?: object) =>
   businessRequest.get<Data>(url, params, { keepsNull: true })
 

@@ -1,4 +1,4 @@
-// A unit's customer service: who answers, and the pages that present it and the unit itself.
+// Requests for a unit's customer service, and for the pages that present the service and the unit.
 import { address, joinAddress } from '@/common/http/address'
 import { businessRequest } from '../http/clients'
 
@@ -7,50 +7,54 @@ const { get, post } = businessRequest
 export interface CustomServiceGroup {
   enterpriseId: string
   customName?: string
-  /** Without it the unit has no online service. */
+  /** If missing, the unit has no online service. */
   csSessionId?: string
-  /** Without it the unit has no phone service. */
+  /** If missing, the unit has no phone service. */
   customMobile?: string
   messageGatewayUrl?: string
-  /** When it answers, in the unit's own words. */
+  /** The service hours, as a text that the unit has written. */
   customTime?: string
   welcomeMessage?: string
-  /** JSON text of the list of its staff. */
+  /** The JSON text of the list of service staff. */
   identityListJson?: string
-  /** A file id on the registry. */
+  /** The id of a file in the registry's storage. */
   customPhoto?: string
 }
 
-/** Answers nothing when the unit has no customer service. */
+/** `data` is empty if the unit has no customer service. */
 export const getCustomGroupByEnterpriseId = (enterpriseId: string) =>
   get<CustomServiceGroup | null>(
     address`/basic/auth/customer/group/getCustomGroupByEnterpriseId/${enterpriseId}`,
   )
 
+/** Loads the style page that presents a unit's customer service. */
 export const getCustomCardStyleH5 = (enterpriseId: string) =>
   get<{ h5StyleStr?: string } | null>(address`/basic/auth/style/custom/getCustomCardStyleH5/${enterpriseId}`)
 
+/** Loads the style page that presents a unit. */
 export const getEnterpriseCardStyleH5 = (enterpriseId: string) =>
   get<{ h5StyleStr?: string } | null>(
     address`/basic/auth/style/enterprise/card/getEntepriseCardStyleH5/${enterpriseId}`,
   )
 
-/** That of the signed-in user's unit; nothing when there is none. */
+/** Loads the customer service of the signed-in user's unit. `data` is empty if there is none. */
 export const getEnterpriseCustomGroup = () =>
   get<CustomServiceGroup | null>('/basic/auth/customer/group/getEnterpriseCustomGroup')
 
-/** A new one belongs to no unit yet. */
+/** Creates or changes a unit's customer service. A new one has no `enterpriseId` yet. */
 export const saveCustomGroup = (group: Partial<CustomServiceGroup>) =>
   post('/basic/auth/customer/group/save', group, { creates: !group.enterpriseId })
 
 export interface ServiceSessionRequest {
   parentSessionId: string
-  /** The unit. */
+  /** The id of the unit. */
   businessId: string
   targetSessionName?: string
 }
 
-/** Answers the conversation as the shell's chat takes it. */
+/**
+ * Starts a conversation with a unit's customer service. Returns it in the format that the shell's chat needs.
+ */
 export const createSingleCustomServiceMessageSession = (body: ServiceSessionRequest, gateway: string) =>
   post<object | null>(
     joinAddress(gateway, '/message/process/auth/runtime/createSingleCustomServiceMessageSession'),

@@ -1,4 +1,4 @@
-// Following a unit, and what anyone may know of it, as the registry and the personal service have them.
+// Requests to follow a unit and to load its public data. They go to the registry and to the personal service.
 import { address, joinAddress } from '@/common/http/address'
 import type { Page, Paging } from '@/common/types/envelope'
 import { businessRequest, registryRequest } from '../http/clients'
@@ -11,14 +11,14 @@ export interface PublicUnit {
   enterpriseId: string
   enterpriseName?: string
   enterpriseCategory?: string
-  /** A file id on the registry. */
+  /** The id of a file in the registry's storage. */
   enterpriseLogo?: string
-  /** "2": certified. */
+  /** "2": the unit is certified. */
   certificationStatus?: string
   industryCategoryName1?: string
-  /** Its business gateway. */
+  /** The URL of the unit's business gateway. */
   domainGatewayUrl?: string
-  /** Of the app's edition that it uses. */
+  /** The edition of the app that the unit uses. */
   appKey?: string
 }
 
@@ -34,15 +34,15 @@ export const userCancelFollowEnterprise = (enterpriseId: string) =>
 export const queryRegistryCompanyById = (enterpriseId: string) =>
   get<PublicUnit | null>(address`/registry/unauth/enterprise/queryRegistryCompanyById/${enterpriseId}`)
 
-/** The unit of exactly this name; nothing when there is none. */
+/** Finds the unit with exactly this name. `data` is empty if there is none. */
 export const queryCompanyByName = (name: string) =>
   get<PublicUnit | null>(address`/registry/unauth/enterprise/queryCompanyByName/${name}`)
 
-/** The units whose names hold this text. */
+/** Finds the units whose names contain this text. */
 export const queryRegistryCompanyByName = (name: string) =>
   get<PublicUnit[] | null>(address`/registry/unauth/enterprise/queryRegistryCompanyByName/${name}`)
 
-/** The business unit of a person; nothing when there is none. */
+/** Loads the personal business unit of a user. `data` is empty if the user has none. */
 export const queryPersonalBusinessEnterprise = (userId: string) =>
   get<Partial<PublicUnit> | null>(
     address`/registry/auth/enterprise/queryPersonalBusinessEnterprise/${userId}`,
@@ -58,7 +58,10 @@ export interface ListedUnit extends PublicUnit {
 export const getRecommendCompanyList = (registryUrl: string) =>
   post<ListedUnit[] | null>(joinAddress(registryUrl, '/registry/auth/enterprise/getRecommendCompanyList'))
 
-/** Shows no failure, and hands every answer back. */
+/**
+ * Loads the units that the user follows. No error message appears if this fails. The request also resolves if
+ * the server rejects it, so check `status`.
+ */
 export const queryMyFocusEnterprisePage = (paging: Paging) =>
   businessRequest.post<Page<ListedUnit> | null>(
     '/personal/auth/enterprise/focus/queryMyFocusEnterprisePage',
@@ -69,7 +72,7 @@ export const queryMyFocusEnterprisePage = (paging: Paging) =>
     },
   )
 
-/** Shows no failure. */
+/** Checks whether the user follows a unit. No error message appears if this fails. */
 export const whetherHasFocus = (enterpriseId: string) =>
   businessRequest.post<boolean>(FOCUS + address`/whetherHasFocus/${enterpriseId}`, undefined, {
     alertError: false,

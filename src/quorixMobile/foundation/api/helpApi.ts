@@ -3,9 +3,12 @@ import { registryRequest } from '../http/clients'
 
 export interface H5HelpConfig {
   titleName?: string
-  /** "1": the title is shown where the user has asked for the article. */
+  /**
+   * "1": show the title. This only applies if the user has opened the article, not if the article appears in
+   * place of missing content.
+   */
   titleShow?: string
-  /** Markup. */
+  /** The article as HTML. */
   h5Content?: string
   /** JSON text of a list of `HelpButton`. */
   buttonJson?: string
@@ -16,7 +19,10 @@ export interface HelpButton {
   buttonType?: string
 }
 
-/** A failure is shown only when the user has asked for the article. */
+/**
+ * Loads a help article. Set `isAskedFor` if the user has opened the article: only then an error message
+ * appears if the request fails.
+ */
 export const getH5HelpConfigByCode = (code: string, isAskedFor = false) =>
   registryRequest.get<H5HelpConfig | null>(
     address`/registry/unauth/helpconfig/getH5HelpConfigByCode/${code}`,

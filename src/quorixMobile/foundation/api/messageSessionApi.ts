@@ -1,9 +1,10 @@
-// Conversations, on the message gateway. A refusal fails with its bare text.
-// Where the caller names the gateway, the token goes along only if that is one of the platform's own.
+// Requests for conversations, sent to the message gateway. If the server rejects a request, the promise
+// rejects with the error text instead of an error object. If the caller names another gateway, the token is
+// only sent there if that gateway belongs to the platform.
 import { address, joinAddress } from '@/common/http/address'
 import { messageRequest } from '../http/clients'
 
-/** The shell's chat takes it whole, with whatever else the server put in. */
+/** A conversation. The shell's chat needs the whole object, including fields that are not listed here. */
 export interface BusinessChatSession {
   sessionId: string
   sessionType?: string
@@ -14,7 +15,7 @@ export interface BusinessChatSession {
   lastestContent?: string
 }
 
-/** What `getMultiDeviceMessage` answered. */
+/** The message that `getMultiDeviceMessage` returns. */
 export type wqspMessageSendAssistantMeta = object
 
 const GROUP_CHATS = 2
@@ -25,7 +26,7 @@ export const queryProcessSessionList = () =>
     params: { sessionType: GROUP_CHATS },
   })
 
-/** The user's own, to which a scene can be sent. */
+/** Returns the user's group chats. A scene can be sent to them. */
 export const queryGroupChats = () =>
   messageRequest<BusinessChatSession[] | null>({
     method: 'POST',
@@ -43,7 +44,7 @@ export const getUserSession = (gateway: string, userSessionId: string) =>
     url: joinAddress(gateway, address`/message/center/auth/query/session/getUserSession/${userSessionId}`),
   })
 
-/** Sends to the user's other devices; answers something once the message went out. */
+/** Sends a message to the user's other devices. The response is not empty if the message has been sent. */
 export const sendAssistant = (message: wqspMessageSendAssistantMeta) =>
   messageRequest({
     method: 'POST',

@@ -1,4 +1,4 @@
-// Payment orders and their trades.
+// Requests for payment orders and their payments.
 import { address } from '@/common/http/address'
 import type { Page, Paging } from '@/common/types/envelope'
 import { businessRequest } from '../http/clients'
@@ -6,7 +6,10 @@ import type { OrderQuery, PaymentItem, PayOrder, PayTrade } from '../types/pay'
 
 const { get, post } = businessRequest
 
-/** Answers the order that the record's receipt proposes. */
+/**
+ * Returns the payment order that the server suggests for a record. The user confirms it before
+ * `createPayOrder`.
+ */
 export const getBusinessReceipt = (route: string, businessId: string) =>
   get<PayOrder | null>(address`/erp/${route}/auth/business/getBusinessReceipt/${businessId}`)
 
@@ -22,6 +25,6 @@ export const queryOrderForUser = (query: OrderQuery, paging: Paging) =>
 export const queryTradeForBusiness = (body: { orderNo: string }) =>
   post<PayTrade[] | null>('/pay/auth/paytrade/queryTradeForBusiness', body)
 
-/** The menus of type "6" are the kinds of cost. */
+/** Returns the menus of one type. The menus of type "6" are the kinds of cost. */
 export const getMenuListByType = (menuType: string) =>
   get<PaymentItem[] | null>(address`/erp/management/auth/menu/getMenuListByType/${menuType}`)

@@ -1,6 +1,6 @@
 import { address } from '@/common/http/address'
 import { registryRequest } from '../http/clients'
 
-/** The file id of a person's photo or a unit's logo. */
+/** Returns the file id of a person's photo or of a unit's logo. `id` is the id of the person or unit. */
 export const getPhotoId = async (id: string) =>
   (await registryRequest<string | undefined>({ url: address`/registry/unauth/photo/${id}` })).data

@@ -1,4 +1,4 @@
-// The user's publications of a record.
+// Requests for a user's publications of a record.
 import { address } from '@/common/http/address'
 import { businessRequest } from '../http/clients'
 import type { PublishRecord } from '../types/recordLog'

@@ -20,13 +20,13 @@ test.each<[string, () => Promise<unknown>]>([
     () => queryBusinessNoticePage('r', { menuId: 'm', relationObjectId: 'o' }),
   ],
   ['/erp/management/auth/menu/record/getMenuMetaById/m', () => getMenuMetaById('m', true)],
-])('asks %s', async (url, send) => {
+])('a request for records or menus is sent to the URL %s', async (url, send) => {
   const { backend } = startMainModule()
   await Promise.allSettled([send()])
   expect(backend.requests.map(({ path, query }) => withQuery(path, query))).toEqual([url])
 })
 
-test('the requests whose callers show the failure themselves raise no toast', async () => {
+test('no error message appears for requests whose callers show the error themselves', async () => {
   const { backend } = startMainModule()
   backend.failNext('/get/', 500)
   await expect(getMenuMetaById('menu-closed')).rejects.toMatchObject({ status: 403 })
@@ -34,9 +34,9 @@ test('the requests whose callers show the failure themselves raise no toast', as
   expect(await toastText()).toBe('')
 })
 
-test('an empty entry in the lists of a record picker or of buttons is left out', async () => {
+test('empty entries are removed from the lists of a record picker and of buttons', async () => {
   const { backend } = startMainModule()
-  // The first entry of each list.
+  // The server returns null instead of the first entry (index 0) of each list.
   for (const path of ['getDialogDetailsById', 'buttonForList', 'buttonForAssemble'])
     backend.failNext(path, 'unset', { fields: ['0'] })
   expect((await getDialogDetailsById('dialog-customer')).data.menuDialogList).toEqual([])

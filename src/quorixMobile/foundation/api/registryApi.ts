@@ -1,4 +1,5 @@
-// Requests to join a unit, and visiting one as a guest. The user's own record comes from session.ts.
+// Requests to review applications for joining a unit, and to visit a unit as a guest. The user's own record
+// is loaded with `session.ts`.
 import { address } from '@/common/http/address'
 import type { LoginInfo } from '@/common/types/user'
 import { registryRequest } from '../http/clients'
@@ -7,7 +8,7 @@ const { get, post } = registryRequest
 
 export interface JoinRequest {
   applyId: string
-  /** "1": waiting for review. */
+  /** "1": the application is waiting for review. */
   applyStatus?: string
   realName?: string
   mobile?: string
@@ -19,7 +20,10 @@ export interface JoinRequest {
   userPostTypeName?: string
 }
 
-/** Takes the whole request, with the post that the reviewer chose. */
+/**
+ * Accepts an application to join the unit. `form` is the whole application, including the post that the
+ * reviewer has chosen.
+ */
 export const acceptEnterpriseJoin = (form: JoinRequest) =>
   post(address`/registry/auth/enterprise/join/accept/${form.applyId}`, form)
 

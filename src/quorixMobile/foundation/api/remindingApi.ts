@@ -1,4 +1,4 @@
-// The user's reminders of a record.
+// Requests for a user's reminders about a record.
 import { address } from '@/common/http/address'
 import { businessRequest } from '../http/clients'
 import type { RemindingLog, wqspBusinessRemindingLogCreateMeta } from '../types/recordLog'

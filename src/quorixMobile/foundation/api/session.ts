@@ -1,4 +1,4 @@
-// The requests behind the store's actions.
+// The requests that the actions of `useAppStore` send.
 import { address } from '@/common/http/address'
 import type { LoginInfo } from '@/common/types/user'
 import { businessRequest, registryRequest } from '../http/clients'
@@ -11,7 +11,7 @@ export interface WechatSignature {
   signature: string
 }
 
-/** Answers the token. */
+/** Signs the user in. Returns the token. */
 export const login = (username: string, password: string) =>
   businessRequest.post<string>('/basic/login', { username, password, userType: 'Personal' })
 

@@ -1,9 +1,12 @@
 import { isRecord } from '@/common/json'
 
-/** Designers leave empty entries behind in their lists. */
+/**
+ * Removes empty entries from a list of settings. Such entries can remain when an administrator edits the
+ * list.
+ */
 export const entriesOf = <Entry>(list: Entry[] | null | undefined) => list?.filter(isRecord)
 
-/** The same for each list of a record, and of the records in it. */
+/** Removes the empty entries from every list in an object, and from the lists in its nested objects. */
 export const withoutEmptyEntries = <Lists extends object>(lists: Lists): Lists => ({
   ...lists,
   ...Object.fromEntries(

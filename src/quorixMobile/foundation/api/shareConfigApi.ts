@@ -2,7 +2,7 @@ import { address } from '@/common/http/address'
 import { registryRequest } from '../http/clients'
 
 export interface ShareConfig {
-  /** JSON text; for the kind "0" it holds `DownloadAddresses`. */
+  /** JSON text. For the share type "0" it contains `DownloadAddresses`. */
   shareArgs?: string
 }
 

@@ -1,4 +1,4 @@
-// The user's shares of a record.
+// Requests for a user's shares of a record.
 import { address } from '@/common/http/address'
 import { businessRequest } from '../http/clients'
 import type { ShareRecord } from '../types/recordLog'

@@ -1,4 +1,4 @@
-// The style pages of menus, record heads and dashboards.
+// Requests for the style pages of menus, record heads and dashboards.
 import { address } from '@/common/http/address'
 import { businessRequest } from '../http/clients'
 
@@ -15,7 +15,10 @@ export interface StyleFacts {
 export interface MenuStyle extends StyleFacts {
   /** JSON text of the style definition. */
   styleStr?: string
-  /** JSON text of a list of {`titleKey`}: the parts of the detail that stay beside a style head. */
+  /**
+   * JSON text of a list of {`titleKey`}: the parts of a record's detail page that are still shown when a
+   * style page replaces its head.
+   */
   configJson?: string
 }
 
@@ -23,7 +26,7 @@ export interface IndexStyle extends StyleFacts {
   h5StyleStr?: string
 }
 
-/** Answers nothing when there is no such style. */
+/** `data` is empty if there is no such style page. No error message appears if the request fails. */
 export const getMenuStyleById = (styleId: string, type: string) =>
   get<MenuStyle | null>(address`/basic/unauth/style/getMenuStyleById/${styleId}/${type}`, undefined, quietly)
 

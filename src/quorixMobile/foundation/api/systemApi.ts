@@ -5,12 +5,12 @@ export interface DictEntry {
   id: string
   label: string
   value: string
-  /** It has no lower level. */
+  /** True if there are no entries below this one. */
   leaf?: boolean
   parent?: string
 }
 
-/** Answers "YYYY-MM-DD HH:mm:ss". */
+/** Returns the server's time as "YYYY-MM-DD HH:mm:ss". */
 export const getSystemTime = () => businessRequest.get<string>('/basic/auth/system/time')
 
 export const getDictListByType = (type: string) =>

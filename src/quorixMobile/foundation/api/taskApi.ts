@@ -1,4 +1,5 @@
-// One task: its fields, members and labels; creating tasks; a task's flow trace.
+// Requests for a single task: its fields, members and labels, the creation of new tasks, and the steps of a
+// task's flow.
 import { address, joinAddress } from '@/common/http/address'
 import { businessRequest } from '../http/clients'
 import type { RequestOptions } from '../http/policy'
@@ -52,7 +53,7 @@ export const cancelTaskConcern = (taskId: string) => post(address`/task/auth/tas
 export const urgeTask = (body: Change<{ urgeMessage: string }>) =>
   post('/task/auth/task/urge', body, { creates: true })
 
-/** The file has been stored before. */
+/** Adds a file to a task. The file must have been uploaded before. */
 export const addTaskAttachment = (body: Change<TaskAttachment>) =>
   post('/task/auth/task/addAttachment', body, { creates: true })
 
@@ -68,22 +69,23 @@ export const deleteTaskUser = (taskUserId: string) =>
 
 export const getMyTaskLabelList = () => get<TaskLabel[] | null>('/task/auth/label/getMyLabelList')
 
-/** Answers the new label's id. */
+/** Returns the id of the new label. */
 export const addTaskLabel = (label: Omit<TaskLabel, 'labelId'>) =>
   post<string>('/task/auth/label/addTaskLabel', label, { creates: true })
 
 export const modifyTaskLabel = (label: TaskLabel) => post('/task/auth/label/modifyTaskLabel', label)
 
-/** The ids replace the task's labels. */
+/** Replaces all labels of a task. */
 export const addTaskLabelBatch = (body: Change<{ labelList: string[] }>) =>
   post('/task/auth/task/addLabelBatch', body)
 
-// Creating tasks; a record's own parameters come from `getParamForCreateTask` of businessApi
+// Creating tasks. (For a task that belongs to a record, `getParamForCreateTask` in `businessApi` returns the
+// parameters.)
 
 export const createBoardTask = (body: TaskCreateRequest) =>
   post('/board/auth/task/createBoardTask', body, { creates: true })
 
-/** Answers the definitions of a plain task. */
+/** Returns the ids that are needed to create an ordinary task, which does not belong to a record. */
 export const getBoardTaskSceneDefineDetails = () =>
   get<{ sceneDefineId: string; taskDefineId: string } | null>(
     '/task/auth/task/getBoardTaskSceneDefineDetails',
@@ -103,7 +105,7 @@ export const getSceneDefine = (sceneId: string) =>
 export const getSceneTaskDefine = (taskDefineId: string) =>
   get<{ sceneId?: string; taskType?: string } | null>(address`/scene/auth/task/define/get/${taskDefineId}`)
 
-// Trace, conversations and evaluations
+// Flow steps, conversations and comments
 
 type Trace = { traceList?: TraceStep[] | null } | null
 
@@ -113,7 +115,7 @@ export const getSceneInstantTraceById = (sceneInstantId: string) =>
 export const getSceneInstantTraceByTaskId = (taskId: string) =>
   get<Trace>(address`/task/auth/task/getSceneInstantTraceByTaskId/${taskId}`)
 
-/** Answers the address of the flow's picture. */
+/** Returns the URL of a picture of the task's flow. */
 export const getApprovalSceneDiagramWithLine = (taskId: string) =>
   get<string | null>(address`/approval/auth/resource/getSceneDiagramWithLine/${taskId}`)
 

@@ -1,4 +1,4 @@
-// The reports of a task, a day or a week, and a user's progress.
+// Requests for the reports about a task, a day or a week, and for the progress of a user.
 import { address } from '@/common/http/address'
 import { businessRequest } from '../http/clients'
 import type { TargetReport, TaskReportRecord, TaskReportType } from '../types/report'
@@ -8,7 +8,7 @@ import type { TaskStatisticRow } from './taskStatisticApi'
 const { get, post } = businessRequest
 
 export interface DayQuery {
-  /** "YYYY-MM-DD". */
+  /** The day as "YYYY-MM-DD". */
   queryDate: string
   identityId: string
 }
@@ -18,14 +18,14 @@ export type ProgressQuery = DayQuery & { specificCondition: string }
 export const getTaskReportListByTaskId = (taskId: string) =>
   get<TaskReportRecord[] | null>(address`/task/auth/report/getTaskReportListByTaskId/${taskId}`)
 
-/** A report is a record like any other. */
+/** Deletes a report. Reports are stored as business records. */
 export const deleteReportRecord = (reportId: string) =>
   deleteBusinessBatch('business', { businessIds: [reportId] })
 
 export const getReportTypeList = (categoryId: string) =>
   get<TaskReportType[] | null>(address`/task/auth/report/category/getReportTypeList/${categoryId}`)
 
-/** With an `id` it changes that report. Answers the report's id. */
+/** Saves a new report, or changes the report with the given `id`. Returns the id of the report. */
 export const saveTargetReport = (report: TargetReport) =>
   post<string>('/task/auth/report/save', report, { creates: !report.id })
 
@@ -50,6 +50,6 @@ export const getReportResourceLink = (reportId: string) =>
 export const getPersonalTaskProcess = <Figures = Record<string, number>>(query: ProgressQuery) =>
   post<Figures | null>('/task/auth/statistic/getPersonalTaskProcess', query)
 
-/** Answers the tasks behind the figures. */
+/** Returns the tasks that are counted in the figures of `getPersonalTaskProcess`. */
 export const getPersonalTaskProcessDetails = (query: ProgressQuery) =>
   post<TaskStatisticRow[] | null>('/task/auth/statistic/getPersonalTaskProcessDetails', query)

@@ -1,4 +1,4 @@
-// Work tasks and results, the kinds of report, and statistics over both.
+// Requests for work tasks, work results and kinds of report, and for statistics about them.
 import { address } from '@/common/http/address'
 import type { Page, Paging } from '@/common/types/envelope'
 import { businessRequest } from '../http/clients'
@@ -28,19 +28,21 @@ export interface TaskStatisticRow {
   timeEnd?: string
   timeFinished?: string
   reportCount?: number
-  /** In hours. */
+  /** The working time in hours. */
   spendTime?: number
 }
 
 export const queryTaskListByDay = (query: { identityId: string; queryDate: string }) =>
   get<TaskStatisticRow[]>('/task/auth/statistic/queryTaskListByDay', query)
 
+/** Returns one page of work tasks. `kind` is the last part of the URL and selects the list. */
 export const queryWorkTaskPage = <Row = TaskInfo>(query: Paging, kind: string) =>
   post<Page<Row>>(
     address`/task/auth/work/task/${kind}?pageNum=${query.pageNum}&pageSize=${query.pageSize}`,
     query,
   )
 
+/** Returns one page of work results. `kind` is the last part of the URL and selects the list. */
 export const queryWorkResultPage = <Row = unknown>(query: Paging, kind: string) =>
   post<Page<Row>>(
     address`/task/auth/work/result/${kind}?pageNum=${query.pageNum}&pageSize=${query.pageSize}`,
@@ -60,14 +62,14 @@ export const addTaskConcerned = (taskId: string) =>
 export const cancelTaskConcerned = (taskId: string) =>
   post(address`/task/auth/center/cancelTaskConcerned/${taskId}`)
 
-// "Reprot" is the server's spelling.
+// The misspelling "Reprot" in the path is the server's.
 export const findReportCategoryList = () =>
   get<ReportCategory[] | null>('/task/auth/report/category/findCurEnterpriseReprotCategoryList')
 
 export const queryMenuListByCategoryId = (categoryId: string) =>
   get<ReportMenu[] | null>(address`/task/auth/report/category/menu/queryMenuListByCategoryId/${categoryId}`)
 
-/** Answers the JSON text of {`menuId`}: the menu of the projects that tasks belong to. */
+/** Returns the JSON text of {`menuId`}: the menu with the projects that tasks can belong to. */
 export const getProjectForTaskParameter = () =>
   get<string | null>('/basic/auth/parameter/getValueByCode/PROJECT_FOR_TASK')
 

@@ -1,4 +1,5 @@
-// The work collection: its pages, a user's marks and labels, a target item's status.
+// Requests for the work collection, a list of tasks, targets and records: its pages, the user's marks and
+// labels, and the status of a target item.
 import { address } from '@/common/http/address'
 import type { Page } from '@/common/types/envelope'
 import { businessRequest } from '../http/clients'
@@ -51,7 +52,7 @@ export const setItemAttrProgress = (
   options?: RequestOptions,
 ) => post(`${SERVICE}/auth/item/attr/progress`, body, options)
 
-/** With an id it renames that label; without one it answers the new label's id. */
+/** Renames the label with the given `id`. Without an `id`, creates a label and returns its id. */
 export const saveAssembleLabel = (body: { id?: string; labelName: string }) =>
   post<string>(`${LABELS}/save`, body, { creates: !body.id })
 
@@ -60,7 +61,7 @@ export const queryMyAssembleLabelList = () => get<AssembleLabel[] | null>(`${LAB
 export const deleteAssembleLabel = (labelId: string) =>
   businessRequest({ method: 'DELETE', url: LABELS + address`/delete/${labelId}` })
 
-// "realtion" is the server's spelling.
+// The misspelling "realtion" in the path is the server's.
 export const batchAddAssembleLabelRelation = (body: Works & { labelId: string }) =>
   post(`${LABELS}/realtion/batchAdd`, body)
 
@@ -72,7 +73,7 @@ export const getButtonForAssemble = (route: string, businessId: string) =>
     address`/erp/${route}/auth/business/button/v5/buttonForAssemble/${businessId}`,
   )
 
-/** Answers the people of a target item's chat. */
+/** Returns the members of the chat about a target item. */
 export const queryMessageUserList = (workId: string) =>
   get<TargetPerson[] | null>(SERVICE + address`/auth/item/queryMessageUserList/${workId}`)
 

@@ -2,7 +2,7 @@ import { readJsonRecord } from '@/common/json'
 
 export interface IconButton {
   buttonId?: string
-  /** JSON text with `buttonIcon` (a glyph) or `buttonImage` (a file id). */
+  /** JSON text with `buttonIcon` (the name of a glyph) or `buttonImage` (a file id). */
   buttonStyleJson?: string | null
 }
 
@@ -23,7 +23,10 @@ const glyphs: Record<string, string> = {
   '30204': 'baogao',
 }
 
-/** The designer's glyph, else the designer's picture, else the glyph of the button's action. */
+/**
+ * Returns the icon of a button. This is the glyph that an administrator has chosen, or else the chosen
+ * picture, or else the default glyph of the button's action.
+ */
 export function buttonIcon(button?: IconButton): { glyph: string } | { imageId: string } {
   const style = readJsonRecord<{ buttonIcon?: string; buttonImage?: string }>(button?.buttonStyleJson)
   if (style?.buttonIcon) return { glyph: style.buttonIcon }

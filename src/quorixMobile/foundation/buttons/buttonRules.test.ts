@@ -11,7 +11,7 @@ const button = (buttonId: string, category = '') => ({
   categoryId: category && `BTN_CATEGORY_${category}`,
 })
 
-test('each category and the group over all of them apply the limit on their own', () => {
+test('the limit of visible buttons applies to each category separately, and to the group of all categories', () => {
   const [a1, b1, a2, c1, b2, a3, a4] = [
     button('a1'),
     button('b1', '0002'),
@@ -34,7 +34,7 @@ test('each category and the group over all of them apply the limit on their own'
   expect(groupButtonsByCategory([])).toEqual({})
 })
 
-test('only a governed button asks its expression, and a failing one hides it', () => {
+test('the condition of a button is only checked if publicFlag is "0", and a condition that fails hides the button', () => {
   const isVisible = (publicFlag: string) =>
     isButtonVisibleByExpression({ publicFlag, businessExpression: '$item.a.b' }, {})
   expect([isVisible('1'), isVisible('0')]).toEqual([true, false])
@@ -47,14 +47,17 @@ test.each([
   ['1011', '3', '1'],
   ['1011', undefined, ''],
   ['1002', undefined, '01234'],
-])('button %s with data source %s shows in the statuses "%s"', (buttonId, dataSources, statuses) => {
-  const shown = [...'01234'].filter((businessStatus) =>
-    isButtonVisibleByFlowState({ buttonId }, { dataSources, businessStatus }),
-  )
-  expect(shown.join('')).toBe(statuses)
-})
+])(
+  'button %s of a record with data source %s is only visible in the statuses "%s"',
+  (buttonId, dataSources, statuses) => {
+    const shown = [...'01234'].filter((businessStatus) =>
+      isButtonVisibleByFlowState({ buttonId }, { dataSources, businessStatus }),
+    )
+    expect(shown.join('')).toBe(statuses)
+  },
+)
 
-test('the related menus go last, in the same list', () => {
+test('the button that opens the related menus is moved to the end of the given list', () => {
   const buttons = ['302', 'A', 'B', '302', 'C'].map((id) => button(id))
   expect(sortMoreRelationLast(buttons)).toBe(buttons)
   expect(buttons.map(({ buttonId }) => buttonId)).toEqual(['A', 'B', 'C', '302', '302'])

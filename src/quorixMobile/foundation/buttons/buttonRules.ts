@@ -1,11 +1,11 @@
-// Which buttons a record shows, and in which groups.
+// Rules that decide which buttons of a record are visible, and in which groups.
 import { evalItemCondition } from '@/common/expression/evaluate'
 
 /** The fields of a button that the rules read. */
 export interface RuledButton {
   buttonId?: string
   categoryId?: string | null
-  /** "0": the button is governed by its expression. */
+  /** "0": the button is only visible if `businessExpression` is true. */
   publicFlag?: string | null
   businessExpression?: string | null
 }
@@ -14,7 +14,7 @@ export const ALL_CATEGORIES = 'BTN_CATEGORY_0000'
 const BASIC = 'BTN_CATEGORY_0001'
 const OTHER = 'BTN_CATEGORY_0009'
 
-/** The sections that are shown, in their order. */
+/** The categories that get their own section, in the order in which they are displayed. */
 export const buttonCategoryOptions = [
   { value: BASIC, label: '基础' },
   { value: 'BTN_CATEGORY_0002', label: '流转' },
@@ -29,11 +29,15 @@ export const buttonCategoryNames: Record<string, string> = {
 
 export interface ButtonCategoryGroup<Button> {
   buttonList: Button[]
-  /** What did not fit: a list in a category's group, lists by category in the group of all categories. */
+  /**
+   * The buttons beyond the limit. For a single category, this is a list. For the group of all categories, it
+   * is an object with one list for each category.
+   */
   moreButton: Button[] | Record<string, Button[]>
   showMore: boolean
 }
 
+/** Buttons without a category, and those of the category "其他", belong to the basic category. */
 const categoryOf = ({ categoryId }: RuledButton) => (!categoryId || categoryId === OTHER ? BASIC : categoryId)
 
 export function groupButtonsInCategories<Button extends RuledButton>(
@@ -45,7 +49,10 @@ export function groupButtonsInCategories<Button extends RuledButton>(
   return Object.fromEntries(groups)
 }
 
-/** One group a category and one over all categories, each showing at most `limit` buttons directly. */
+/**
+ * Groups buttons by category, and adds one group with the buttons of all categories. Each group directly
+ * shows at most `limit` buttons. The others are in `moreButton`.
+ */
 export function groupButtonsByCategory<Button extends RuledButton>(
   buttons: Button[],
   limit = 6,
@@ -66,7 +73,10 @@ export function groupButtonsByCategory<Button extends RuledButton>(
 export const isButtonVisibleByExpression = (button: RuledButton, itemData: unknown) =>
   button.publicFlag !== '0' || evalItemCondition(button.businessExpression, itemData)
 
-/** For the two flow buttons: the statuses in which each shows, by the record's data source. */
+/**
+ * The statuses in which the two flow buttons are visible: by button id, and then by the `dataSources` of the
+ * record. Other buttons do not depend on the status.
+ */
 const flowStates: Record<string, Record<string, string[] | undefined> | undefined> = {
   '1004': { '2': ['1', '4'] },
   '1011': { '2': ['1', '2', '4'], '3': ['1'] },
@@ -80,7 +90,10 @@ export function isButtonVisibleByFlowState(
   return !states || Boolean(states[record.dataSources ?? '']?.includes(record.businessStatus ?? ''))
 }
 
-/** Moves the button that opens the related menus to the end, in place. */
+/**
+ * Moves the button that opens the related menus to the end of the list. Changes the given list and returns
+ * it.
+ */
 export function sortMoreRelationLast<Button extends RuledButton>(buttons: Button[]): Button[] {
   const isMoreRelation = (button: Button) => button.buttonId === '302'
   const sorted = [...buttons.filter((button) => !isMoreRelation(button)), ...buttons.filter(isMoreRelation)]

@@ -6,16 +6,19 @@ import { useAppStore } from '../store/appStore'
 import { mainPolicy, SYSTEM_ERROR, type RequestOptions } from './policy'
 
 export interface PageRequestOptions extends RequestOptions {
-  /** A transport failure sets the store's network state instead of showing a toast. */
+  /** If true, a network failure shows no message. It is only stored as `networkType` in the store. */
   alertErrorPage?: boolean
 }
 
 export const businessGateway = () => useAppStore().businessUrl
 
+/** Sends requests to the business gateway of the user's unit. */
 export const businessRequest = createClient(businessGateway, mainPolicy)
+/** Sends requests to the central registry. */
 export const registryRequest = createClient(() => settings.registryUrl, mainPolicy)
 export const helpCenterRequest = createClient(() => useAppStore().helpCenterUrl, mainPolicy)
 
+/** Same as `businessRequest`, but with the option `alertErrorPage`. */
 export const pageRequest = createClient<PageRequestOptions>(businessGateway, {
   ...mainPolicy,
   report(failure, options) {
@@ -27,7 +30,10 @@ export const pageRequest = createClient<PageRequestOptions>(businessGateway, {
 
 const messageClient = createClient(() => useAppStore().messageUrl, mainPolicy)
 
-/** Unlike the other clients, a refusal fails with its bare text. */
+/**
+ * Sends requests to the message gateway. If the server rejects a request, this client throws only the error
+ * text. The other clients throw a `Refusal`.
+ */
 export const messageRequest = <Data = unknown>(request: HttpRequest & RequestOptions) =>
   messageClient<Data>(request).catch((failure: unknown) => {
     throw failure instanceof Refusal ? failure.message || SYSTEM_ERROR : failure

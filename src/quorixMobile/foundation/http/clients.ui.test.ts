@@ -20,14 +20,17 @@ test.each([
   ['dropped', '', '您的网络好像不太给力，请稍后重试', '2'],
   ['badGateway', '', '您的网络好像不太给力，请稍后重试', '2'],
   ['late', '', '您的网络好像不太给力，请稍后重试', '2'],
-] as const)('an answer that is %s (%s) shows %s', async (kind, message, text, networkType) => {
-  page.backend.failNext(PATH, kind, { message })
-  const timeout = kind === 'late' ? 20 : undefined
-  await expect(businessRequest({ url: PATH, timeout })).rejects.toMatchObject({ networkType })
-  expect(await toastText()).toBe(text)
-})
+] as const)(
+  'a failed request (%s, server message "%s") shows the text "%s"',
+  async (kind, message, text, networkType) => {
+    page.backend.failNext(PATH, kind, { message })
+    const timeout = kind === 'late' ? 20 : undefined
+    await expect(businessRequest({ url: PATH, timeout })).rejects.toMatchObject({ networkType })
+    expect(await toastText()).toBe(text)
+  },
+)
 
-test('offline is told apart, and may go to the page state instead of a toast', async () => {
+test('a request without a network reports that the phone is offline, either in a toast or in the store', async () => {
   vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
   page.backend.failNext(PATH, 'dropped', { times: 2 })
   await expect(pageRequest({ url: PATH, alertErrorPage: true })).rejects.toMatchObject({ networkType: '1' })
@@ -36,7 +39,7 @@ test('offline is told apart, and may go to the page state instead of a toast', a
   expect(await toastText()).toBe('您当前网络状态不佳，请稍后重试')
 })
 
-test('errorNext resolves, alertError false neither shows nor renews, a cancelled request is silent', async () => {
+test('no error message appears with errorNext, with alertError false, or if the request is cancelled', async () => {
   page.backend.failNext(PATH, 1006)
   expect(await businessRequest({ url: PATH, errorNext: true })).toMatchObject({ status: 1006 })
   page.backend.failNext(PATH, 203)
@@ -49,7 +52,7 @@ test('errorNext resolves, alertError false neither shows nor renews, a cancelled
   expect([page.shell.calls, await toastText()]).toEqual([[], ''])
 })
 
-test('a request whose page shows its failure has no toast, but its token is renewed', async () => {
+test('with failsInPlace no error message appears, but an expired token is still renewed', async () => {
   page.backend.failNext(PATH, 404)
   await expect(businessRequest({ url: PATH, failsInPlace: true })).rejects.toMatchObject({ status: 404 })
   expect(await toastText()).toBe('')
@@ -57,7 +60,7 @@ test('a request whose page shows its failure has no toast, but its token is rene
   expect(await businessRequest({ url: PATH, failsInPlace: true })).toMatchObject({ status: 200 })
 })
 
-test('an expired token is renewed unnoticed, and the caller gets the second answer', async () => {
+test('an expired token is renewed without a message, and the request is sent again', async () => {
   page.backend.expireTokens()
   expect(await businessRequest.get(PATH)).toMatchObject({ data: { realName: '王芳' } })
   expect(page.backend.requests).toHaveLength(2)
@@ -65,7 +68,7 @@ test('an expired token is renewed unnoticed, and the caller gets the second answ
   expect(await toastText()).toBe('')
 })
 
-test('a second refusal says so and then closes the page, once however many requests meet it', async () => {
+test('if the new token is rejected too, the user is told about the sign-out, and the page closes only once', async () => {
   page.backend.failNext(PATH, 203, { times: 4 })
   const outcomes = await Promise.allSettled([businessRequest.get(PATH), businessRequest.get(PATH)])
   expect(outcomes.map(({ status }) => status)).toEqual(['rejected', 'rejected'])
@@ -74,8 +77,9 @@ test('a second refusal says so and then closes the page, once however many reque
   await eventually(() => expect(page.shell.sent('back')).toEqual([{ refresh: '1' }]))
 })
 
-test('where something is typed, the page says so and stays until the user leaves it', async () => {
-  // Long after the notice of the test before.
+test('if a signed-out user has typed something, the page stays open until the user agrees to leave', async () => {
+  // Much later than the sign-out in the previous test. Otherwise this sign-out would be ignored as a
+  // repetition.
   fixClock('2030-01-01 08:00:00')
   const form = effectScope()
   form.run(() =>
@@ -93,19 +97,19 @@ test('where something is typed, the page says so and stays until the user leaves
   form.stop()
 })
 
-test('a foreign address gets no token and cannot sign the user out', async () => {
+test('a request to a server outside the platform contains no token, and its response cannot sign the user out', async () => {
   page.backend.failNext('/hook', 203)
   await expect(businessRequest.get('http://foreign.localhost:5173/hook')).rejects.toThrow()
   expect(page.backend.requests.map(({ headers }) => headers.authorization)).toEqual([undefined])
   expect(page.shell.calls).toEqual([])
 })
 
-test('the message client fails with the bare text', async () => {
+test('if the server rejects a request, messageRequest throws only the error text', async () => {
   page.backend.failNext('/message', 400, { message: '会话不存在' })
   await expect(messageRequest({ url: '/message/x' })).rejects.toBe('会话不存在')
 })
 
-test('a download is saved under its name; a refusal or an empty export is not saved', async () => {
+test('a download is saved under its own name, but nothing is saved if the server rejects it or has nothing to export', async () => {
   const saved: string[] = []
   vi.spyOn(HTMLAnchorElement.prototype, 'click').mockImplementation(function (this: HTMLAnchorElement) {
     saved.push(this.download)
@@ -135,4 +139,6 @@ test.each([
   ['attachment; filename="a.xlsx"', 'a.xlsx'],
   ['attachment;filename=a.txt;filename=100%.txt', '100%.txt'],
   ['application/pdf', undefined],
-])('the file name in %s', (header, name) => expect(fileNameOf(header)).toBe(name))
+])('fileNameOf reads the header "%s" as the file name %s', (header, name) =>
+  expect(fileNameOf(header)).toBe(name),
+)

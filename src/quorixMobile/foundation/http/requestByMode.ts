@@ -3,7 +3,10 @@ import type { ResponseEnvelope } from '@/common/types/envelope'
 import { pageRequest } from './clients'
 import { downloadRequest } from './download'
 
-/** Sends a configurable button's request: "1" GET, "2" POST, "3" a download. Any other mode sends nothing. */
+/**
+ * Sends the request of a configured button. Mode "1" is GET, "2" is POST, and "3" downloads a file. With any
+ * other mode, nothing is sent and the result is undefined.
+ */
 export function requestByMode<Data = unknown>(
   url: string,
   mode: string | undefined,

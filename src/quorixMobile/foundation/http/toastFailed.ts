@@ -2,11 +2,14 @@ import { alreadyShown, isCancelled, isRequestFailure, Refusal, TOKEN_REFUSED } f
 import { toast } from '@/common/ui/toast'
 import { failureText } from './policy'
 
-/** Says what failed, and why: it takes the place of the request's own toast, which says only why. */
+/**
+ * Shows a message that says what failed, and why. It replaces the request's own error message, which only
+ * says why.
+ */
 export function toastFailed(what: string, error: unknown): void {
   alreadyShown(error)
   if (isCancelled(error)) return
-  // The user has been signed out, and is reading that.
+  // The user has been signed out, and a message about that is already visible.
   if (error instanceof Refusal && error.status === TOKEN_REFUSED) return
   toast(isRequestFailure(error) ? `${what}：${failureText(error)}` : what, 3000)
 }

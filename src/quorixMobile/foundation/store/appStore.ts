@@ -9,10 +9,14 @@ import { writeCookie } from './cookies'
 import { DEFAULT_APP_KEY, gatewayInfoOf, initialState, type GatewayInfo } from './state'
 import { removeStoredToken, storeToken } from './tokenStore'
 
-// Loaded when needed: the clients read this store, and a page starts without any of these requests.
+// These requests are only loaded when they are needed. Most pages start without them, and their clients
+// import this store, so a normal import would be circular.
 const sessionApi = () => import('../api/session')
 
-/** The one state container of a page: what the shell handed over, and a little that screens share. */
+/**
+ * The store of the main module. It contains the data that the shell has passed to the page, and a few values
+ * that several screens share.
+ */
 export const useAppStore = defineStore('app', {
   state: initialState,
 
@@ -30,7 +34,10 @@ export const useAppStore = defineStore('app', {
       this.token = token
       storeToken(token)
     },
-    /** Only for a record from the shell or the registry: the gateways that it names will receive the token. */
+    /**
+     * Stores the user. The gateways in this record become trusted and will receive the user's token. So the
+     * record must come from the shell or the registry.
+     */
     setUserInfo(user: LoginInfo) {
       this.userInfo = {
         ...user,
@@ -136,7 +143,7 @@ export const useAppStore = defineStore('app', {
       return answer
     },
 
-    /** Tried once a page. */
+    /** Configures the WeChat SDK. This is only tried once per page, even if it fails. */
     async setWxConfig() {
       if (this.wxConfigFlag !== '0') return
       this.wxConfigFlag = '1'

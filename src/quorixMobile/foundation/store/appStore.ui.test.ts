@@ -3,7 +3,7 @@ import { expect, test, vi } from 'vitest'
 
 vi.mock('./wechatSdk', () => ({ configureWechatSdk: () => Promise.resolve() }))
 
-test("another identity brings its unit's gateway and token; a refused one changes nothing", async () => {
+test('signing in with another identity switches to its gateway and token, and a failed sign-in changes nothing', async () => {
   const { store } = startMainModule()
   await expect(store.LoginByIdentity('nobody')).rejects.toThrow()
   expect(store.userInfo?.userName).toBe('王芳')
@@ -20,7 +20,7 @@ test("another identity brings its unit's gateway and token; a refused one change
   ])
 })
 
-test('the WeChat SDK is configured once, for the address without its route', async () => {
+test("the WeChat SDK is configured only once, with the page's URL without the route", async () => {
   const { store, backend, open } = startMainModule()
   await open('/404')
   await Promise.all([store.setWxConfig(), store.setWxConfig()])

@@ -3,7 +3,7 @@ export function readCookie(name: string): string | undefined {
   return entry?.slice(name.length + 1)
 }
 
-/** For plain words and numbers only. */
+/** Stores a cookie. Only for simple words and numbers, because `readCookie` does not decode the value. */
 export function writeCookie(name: string, value: string): void {
   document.cookie = `${name}=${encodeURIComponent(value)}; path=/`
 }

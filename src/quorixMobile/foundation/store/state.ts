@@ -18,7 +18,7 @@ export const gatewayInfoOf = (user: LoginInfo) => ({
 export type GatewayInfo = ReturnType<typeof gatewayInfoOf>
 
 export const initialState = () => ({
-  // From the shell
+  // Data from the shell
   token: getStoredToken(),
   userInfo: undefined as LoginInfo | undefined,
   gatewayInfo: gatewayInfoOf({}),
@@ -31,22 +31,22 @@ export const initialState = () => ({
   taskSummaryInfo: {} as Record<string, unknown>,
   companySearchHistory: [] as unknown[],
 
-  // Shared by screens
+  // Values that several screens share
   applicationId: '',
   applicationInfo: {} as Record<string, unknown>,
-  /** Which screens opened the approval pages: "approval" or "application". */
+  /** Tells from where the user has opened the approval pages: "approval" or "application". */
   applicationResources: '',
   approvalList: [] as ApprovalCategory[],
-  /** "0" normal, else the `NetworkType` of a page's failed request. */
+  /** "0" if nothing has failed. Otherwise the `NetworkType` of the request that has failed on this page. */
   networkType: '0',
 
-  // Preferences
+  // The user's settings
   sidebar: { opened: !Number(readCookie('sidebarStatus')), withoutAnimation: false },
   device: 'desktop',
   language: readCookie('language') || 'zh',
   size: readCookie('size') || 'medium',
 
-  /** The WeChat web SDK: "0" not configured, "1" configuring, "2" ready. */
+  /** The state of the WeChat web SDK: "0" not configured, "1" being configured, "2" ready. */
   wxConfigFlag: '0' as '0' | '1' | '2',
   wxOpenAppId: '',
 })

@@ -1,6 +1,7 @@
 import { tabStorage } from '@/common/session/tabStorage'
 
-// In the tab's storage the token survives a reload of the page and goes with the web view.
+// The token is kept in the storage of the browser tab. There it survives a reload of the page, and is deleted
+// when the web view closes.
 const KEY = 'Personal-Token'
 
 export const getStoredToken = () => tabStorage.get(KEY)

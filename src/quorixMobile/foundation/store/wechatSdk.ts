@@ -1,7 +1,9 @@
 import wx from 'weixin-js-sdk'
 import type { WechatSignature } from '../api/session'
 
-/** Resolves when the SDK reports ready, which it does only inside WeChat. */
+/**
+ * Configures the WeChat SDK, and resolves when the SDK is ready. Outside WeChat the promise never resolves.
+ */
 export function configureWechatSdk({
   appId,
   timestamp,
@@ -20,7 +22,10 @@ export function configureWechatSdk({
   return new Promise((resolve) => wx.ready(resolve))
 }
 
-/** What a reader passes on from WeChat's own menu: the bare address. */
+/**
+ * Sets what users share when they open WeChat's own menu on this page: only the link, without title or
+ * picture.
+ */
 export function shareWechatLink(link: string): void {
   const shared = { title: '', desc: '', imgUrl: '', link, success() {} }
   wx.updateAppMessageShareData(shared)

@@ -31,7 +31,7 @@ it.each<[RecordTitleConfig, string | string[]]>([
   expect(formatRecordTitle(column, record, '暂无')).toEqual(shown)
 })
 
-it('follows a replaced text, and shows nothing of an unreadable one', () => {
+it('shows the new text after the record has changed, and nothing if the stored texts are unreadable', () => {
   const changing = { ...record }
   expect($excuteField({ titleKey: 'city' }, changing)).toBe('杭州')
   changing.showData = '{"city":"宁波"}'
@@ -41,7 +41,7 @@ it('follows a replaced text, and shows nothing of an unreadable one', () => {
   expect($excuteField({ customTitleFlag: '1' }, changing)).toBe('')
 })
 
-it('gives pictures as markup that an address cannot break out of, and the first as the icon', () => {
+it('returns pictures as HTML that a URL cannot break, and uses the first picture as the icon', () => {
   const column = { titleType: 'imageupload', titleKey: 'photos' }
   expect($excuteField(column, record)).toContain('src="b&quot;.png"')
   expect([$excuteImg(column, record), $excuteImg({ titleKey: 'none' }, record)]).toEqual(['a.png', ''])

@@ -1,4 +1,4 @@
-// What lists and heads show of a record in a configured column.
+// Formats what a configured column shows of a record, in lists and at the top of records.
 import { readJsonRecord, withoutUnset } from '@/common/json'
 import { asText } from '@/common/text/asText'
 import { removeHTMLTag } from '@/common/text/removeHTMLTag'
@@ -8,18 +8,24 @@ import type { FieldValues } from '../types/record'
 
 export interface RecordTitleConfig {
   titleKey?: string | null
-  /** A fact of the record itself, "read_total" or "imageupload"; anything else means the text under `titleKey`. */
+  /**
+   * A system field such as "create_date", or "read_total", or "imageupload" for pictures. With any other
+   * value, the column shows the display text of the field `titleKey`.
+   */
   titleType?: string | null
-  /** "1": two display texts, joined as the record's "customTitleArgs" says. */
+  /** "1": the column shows two display texts, joined as defined in the record's `customTitleArgs`. */
   customTitleFlag?: string | null
 }
 
-/** Scripts hand over records of their own. */
+/**
+ * The record that a title is made for. Scripts of administrators may also pass objects that are not complete
+ * records.
+ */
 export interface TitledRecord extends ReadableRecord {
   readCount?: number | string | null
 }
 
-/** The connector stands only between two texts. */
+/** Joins two display texts. The connector is only added if both texts exist. */
 function customTitle(texts: FieldValues): string {
   const parts = withoutUnset(readJsonRecord<Record<string, string | undefined>>(texts.customTitleArgs)) ?? {}
   return [parts.startcolumn, parts.endcolumn]
@@ -34,15 +40,24 @@ function pictures({ titleKey }: RecordTitleConfig, record: TitledRecord): string
   return files.map((file: { url?: unknown } | null) => asText(file?.url)).filter(Boolean)
 }
 
-/** A stored title, of a record or in a link to one, as every view shows it: without markup. */
+/**
+ * Returns a record's title as every view shows it: without HTML, and shortened if it is very long.
+ * `keywordValue` may come from a record or from a link to a record.
+ */
 export const plainTitle = (keywordValue: unknown): string => shortened(removeHTMLTag(asText(keywordValue)))
 
-/** A progress of 0 is a value. "false" would tell nobody anything. */
+/**
+ * Returns the text of a column. `false` is shown as an empty text, because the word "false" would tell users
+ * nothing. 0 is shown, because it may be a progress.
+ */
 const columnText = (text: unknown) => (text === false ? '' : asText(text))
 
 export const readCountText = ({ readCount }: TitledRecord) => `已读${readCount ?? 0}人`
 
-/** A text, or for a picture column the addresses of its pictures. */
+/**
+ * Returns the text of a column. For a picture column, returns the URLs of the pictures. If there is neither,
+ * returns `fallback`.
+ */
 export function formatRecordTitle(
   column: RecordTitleConfig,
   record: TitledRecord,
@@ -52,13 +67,14 @@ export function formatRecordTitle(
   if (titleType === 'read_total') return readCountText(record)
   if (isOwnFact(titleType)) return asText(shownText(record, titleType)) || fallback
   if (customTitleFlag === '1') return customTitle(storedTexts(record)) || fallback
-  // Some answers name their columns without a type: there the key alone says that it is a fact of the record.
+  // Some responses contain columns without a `titleType`. In this case `titleKey` may be the key of a system
+  // field, which `shownText` can read too.
   if (titleType !== 'imageupload') return columnText(shownText(record, titleKey)) || fallback
   const addresses = pictures(column, record)
   return addresses.length ? addresses : fallback
 }
 
-/** The column's value as markup, to be drawn with `SafeHtml` or stripped. */
+/** Returns the value of a column as HTML. Render it with `SafeHtml`, or remove the markup. */
 export function $excuteField(column: RecordTitleConfig, record: TitledRecord, fallback = ''): string {
   const value = formatRecordTitle(column, record, fallback)
   if (typeof value === 'string') return value
@@ -67,7 +83,10 @@ export function $excuteField(column: RecordTitleConfig, record: TitledRecord, fa
     .join(' ')
 }
 
-/** The first picture in the field that a head's icon setting names; empty when the record has none. */
+/**
+ * Returns the URL of the first picture in the field that is configured as the icon of a record. Returns an
+ * empty text if the record has no picture.
+ */
 export function $excuteImg(icon: RecordTitleConfig | string, record: TitledRecord): string {
   return pictures(typeof icon === 'string' ? { titleKey: icon } : icon, record)[0] ?? ''
 }

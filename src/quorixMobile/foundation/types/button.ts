@@ -3,37 +3,40 @@ import type { RelatedMenuGroup } from './menu'
 
 export interface ButtonRequestMethod {
   h5RequestUrl?: string
-  /** "1" GET, "2" POST, "3" POST whose answer is a file. */
+  /** "1": GET, "2": POST, "3": POST with a file as response. */
   webRequestType?: string
-  /** Where the add form posts its after request. */
+  /** The URL to which the add form sends its request after a save. */
   webRequestUrl?: string
 }
 
 export interface BusinessButton {
   id?: string
-  /** The code of what the button does. */
+  /** The code of the button's action, for example "1002" for editing a record. */
   buttonId: string
   buttonName?: string
-  /** Configurable buttons: "1" opens a component, "2" sends a request. Create buttons: "4" checks first. */
+  /**
+   * For configured buttons: "1" opens a component, "2" sends a request. For buttons of an add form: "4" sends
+   * the check `requestUri` before the save.
+   */
   buttonType?: string
   categoryId?: string | null
-  /** Only "0" permits a press. */
+  /** Users may press the button only if this is "0". */
   forbiddenFlag?: string
-  /** "0": the button shows only while `businessExpression` holds. */
+  /** "0": the button is only visible if `businessExpression` is true. */
   publicFlag?: string | null
   businessExpression?: string | null
   buttonStyleJson?: string | null
-  /** JSON text of `ButtonSettings`; for button 3021 a menu's id. */
+  /** JSON text of `ButtonSettings`. For button 3021, this is the id of a menu. */
   buttonArgs?: string | null
   beforeTriggerSwitch?: string
   beforeRequestMethod?: ButtonRequestMethod | null
   bindRequestMethod?: ButtonRequestMethod | null
   afterTriggerSwitch?: string
-  /** Create buttons carry "0" for none. */
+  /** For buttons of an add form, "0" means that there is no such request. */
   afterRequestMethod?: ButtonRequestMethod | '0' | null
-  /** The check request of a create button of type "4". */
+  /** The URL for the check before the save. Only for add-form buttons of type "4". */
   requestUri?: string
-  /** Set on the buttons that the flow-steps component raises. */
+  /** True if the button was pressed in the flow-steps component. */
   flowFlag?: boolean
 }
 
@@ -50,23 +53,26 @@ export interface ButtonSettings {
   shareLogo?: string
   joinDesc?: string
   inviteMenuId?: string
-  /** The field that holds a questionnaire's components. */
+  /** The key of the field that contains the components of a questionnaire. */
   menuKey?: string
-  /** On style pages: the question before a request, the texts during and after it, and the re-read that follows. */
+  /**
+   * The next five settings are only for buttons on style pages: the question before the request, the texts
+   * while it is pending and after it has succeeded, and what is reloaded afterwards.
+   */
   tipMessage?: string
   loadingMessage?: string
   successMessage?: string
   refreshList?: unknown
   refreshCommand?: string
-  /** The style page on which a share shows the record. */
+  /** The id of the style page that displays a shared record. */
   styleId?: string
-  /** A configurable button hands every other key to its request or component. */
+  /** A configured button passes all other settings to its request or component. */
   [key: string]: unknown
 }
 
 export interface DetailButtonSet {
   buttonList?: BusinessButton[]
-  /** The buttons of edit mode. */
+  /** The buttons that are visible while the record is being edited. */
   edit?: BusinessButton[]
   relationGroup?: { relationGroupList?: RelatedMenuGroup[]; fastOperationList?: BusinessButton[] }
   basicButtonList?: BusinessButton[]
@@ -76,9 +82,9 @@ export interface DetailButtonSet {
 }
 
 export interface ListButtonSet {
-  /** Of each row. */
+  /** The buttons of each row. */
   listRecord?: BusinessButton[]
-  /** Of the title bar. */
+  /** The buttons in the title bar. */
   listRT?: BusinessButton[]
   listBatch?: BusinessButton[]
 }
@@ -87,7 +93,7 @@ export const NOT_PERMITTED = '没有权限操作该项内容！'
 
 export const isPermitted = (button: BusinessButton) => button.forbiddenFlag === '0'
 
-/** Nothing when the button has no settings, or unreadable ones. */
+/** Returns the settings of a button. Returns undefined if it has no settings or if they are unreadable. */
 export const buttonSettings = (button: BusinessButton) =>
   withoutUnset(readJsonRecord<ButtonSettings>(button.buttonArgs))
 

@@ -1,34 +1,36 @@
-// A menu names one record type, one form, and the settings of the screens that show its records.
-// Fields whose names end in `Json` or `Str` hold JSON texts.
+// A menu defines one type of record, the form of these records, and the settings of the screens that show
+// them. Fields with names that end in `Json` or `Str` contain JSON text.
 
-/** As `statusKey`: the status is the record's own flow state, not one of its fields. */
+/** If `statusKey` has this value, the menu shows the flow status of its records instead of a form field. */
 export const FLOW_STATUS_KEY = 'business_status'
 
 export interface StatusOption {
   value: string
   label: string
-  /** A line of explanation. */
+  /** A short explanation of the status. */
   content?: string
-  /** The code of the status picture, "0" to "4". */
+  /** The code of the picture for this status, from "0" to "4". */
   businessStatus?: string
 }
 
 export interface MenuAttr {
-  /** A field key or `FLOW_STATUS_KEY`; empty when the menu shows no status. */
+  /**
+   * The key of the field that contains the status, or `FLOW_STATUS_KEY`. Empty if the menu shows no status.
+   */
   statusKey?: string
   /** JSON text of a list of `StatusOption`. */
   statusList?: string
-  /** From a status value to the code of its picture. */
+  /** The code of the status picture, by status value. */
   statusMapping?: Record<string, string>
   /** "1": users may change the status. */
   statusModifyFlag?: string
-  /** The field that holds the progress, 0 to 100. */
+  /** The key of the field that contains the progress, from 0 to 100. */
   processKey?: string
-  /** "1": the detail offers to push the record to the collection centre. */
+  /** "1": the detail page has a button that sends the record to the collection centre. */
   syncAssembleFlag?: string
 }
 
-/** The backend's `wqspErpMenuMeta`. */
+/** The settings of a menu. The backend calls this type `wqspErpMenuMeta`. */
 export interface MenuMeta {
   menuId: string
   menuName: string
@@ -37,19 +39,22 @@ export interface MenuMeta {
   menuIcon?: string
   formId?: string
   erpApplicationId?: string
-  /** The same, as some answers name it. */
+  /** Some responses use this name for `erpApplicationId`. */
   applicationId?: string
   parentId?: string
   statusKey?: string
   attr?: MenuAttr | null
-  /** "2": the list's tabs are the `ConditionLabel`s in `labelJson`. */
+  /** "2": the tabs of the list are the `ConditionLabel` entries in `labelJson`. */
   labelType?: string
   labelJson?: string
-  /** Its `mobileTopBroadCast` is the file id of the list's banner. */
+  /** JSON text. Its `mobileTopBroadCast` is the file id of the banner that the list shows. */
   menuArgsJson?: string
-  /** "2" or "3": the list shows how many have read a record. */
+  /** "2" or "3": the list shows how many users have read each record. */
   readQueryMode?: string
-  /** JSON text of a record from panel number to a truthy value, which hides that panel of the detail. */
+  /**
+   * JSON text of an object with panel numbers as keys. If the value of a panel is truthy, the detail page
+   * hides this panel.
+   */
   disableActionList?: string
   /** JSON text of a `PageConfig`. */
   pageConfigJson?: string
@@ -63,24 +68,24 @@ export interface MenuMeta {
   dashboardStyleId?: string
 }
 
-/** A field shown on a card or in a head. */
+/** A field that is shown on a card or at the top of a record. */
 export interface ColumnTitle {
   titleKey: string
   titleName?: string
-  /** Further keys tell the field formatter how to show the value. */
+  /** Other settings, which tell how to display the value. */
   [setting: string]: unknown
 }
 
 export interface HeadConfig {
   show?: boolean
-  /** Names the field that holds the picture. */
+  /** The field that contains the picture. */
   icon?: ColumnTitle | string
   firstLine?: ColumnTitle[]
-  /** Each column with its caption. */
+  /** The columns of the second line. Each column can have a caption (`title`). */
   secondLine?: (ColumnTitle & { title?: string })[]
 }
 
-/** Switches parts of the detail; an absent part keeps its default. */
+/** Shows or hides parts of the detail page. If a part is missing here, its default applies. */
 export interface PageConfig {
   headConfig?: HeadConfig
   tipConfig?: { show?: boolean }
@@ -97,17 +102,20 @@ export interface FormMeta {
 
 export interface MenuAssembleMeta {
   wqspErpMenuMeta: MenuMeta
-  /** The answer of `requestUrl` is the form's initial data. */
+  /** The response from `requestUrl` contains the initial values of the form. */
   wqspErpMenuInitializeMeta?: { requestUrl?: string } | null
   wqspFormMeta?: FormMeta | null
 }
 
 export interface RelatedMenu {
-  /** Of the relation, by which a user's own choice of related menus names it. */
+  /**
+   * The id of the relation, not of the menu. When users choose their own related menus, the choice is stored
+   * with these ids.
+   */
   id?: string
   relationMenuId: string
   relationDisplayName: string
-  /** "more-business": an entry without an add action. */
+  /** "more-business": this entry does not open an add form. */
   buttonType?: string
 }
 
@@ -117,12 +125,12 @@ export interface RelatedMenuGroup {
   childrenList?: RelatedMenu[]
 }
 
-/** A work component that a menu shows in place of its records. */
+/** A work component that a menu shows instead of records. */
 export interface ThirdComponent {
   componentName?: string
-  /** JSON text of a list of {`key`}: the form fields whose values the component is handed. */
+  /** JSON text of a list of {`key`}: the form fields whose values are passed to the component. */
   componentArgs?: string
-  /** "1": the component follows those fields while they change. */
+  /** "1": the component is updated while the user edits these fields. */
   timerTriggerFlag?: string
   wqspApplicationLinkResourceMeta?: { linkResouceUrl?: string; webUrlType?: string }
 }

@@ -2,41 +2,41 @@ export interface PayOrder {
   orderId?: string
   orderNo?: string
   orderSubject?: string
-  /** Payer and payee as the receipt names them. */
+  /** The payer and the payee. Only in the order that a record's receipt suggests. */
   orderPayerName?: string
   orderPayeeName?: string
-  /** Payer and payee as the order pages name them. */
+  /** The payer and the payee. Only in the orders that the order pages load. */
   orderPayer?: string
   orderPayee?: string
-  /** In yuan. */
+  /** The amount in yuan. */
   orderAmount?: number
-  /** "1" to pay, "2" paid, "3" withdrawn; it may come as a number. */
+  /** "1": to be paid, "2": paid, "3": withdrawn. The server may also send a number. */
   orderStatus?: string | number
   orderStatusName?: string
-  /** The menu that raised the order. */
+  /** The menu that the order comes from. */
   moduleId?: string
   moduleName?: string
-  /** A text or milliseconds. */
+  /** A date as text, or a number of milliseconds. */
   createDate?: string | number
-  /** The JSON text of the bill's lines. */
+  /** JSON text of a `Bill`. */
   businessJson?: string
-  /** 1 sends the bill to the payer, 0 takes the payment at the counter. */
+  /** 1: the bill is sent to the payer. 0: the payer pays at the counter. */
   sendMessageFlag?: 0 | 1
 }
 
-/** Null stands for "any". */
+/** The conditions for a list of orders. Null means that any value matches. */
 export interface OrderQuery {
   orderStatus: string | null
   moduleId: string | null
-  /** The keyword. */
+  /** The text that the user is searching for. */
   orderSubject?: string
 }
 
-/** A kind of cost: a menu of type "6". */
+/** A kind of cost. Each kind is a menu of type "6". */
 export interface PaymentItem {
   menuId: string
   menuName: string
-  /** A file of the registry's storage. */
+  /** The id of a file in the registry's storage. */
   menuIcon?: string
 }
 
@@ -45,7 +45,7 @@ export interface PayTrade {
   orderPayer?: string
   orderStatusName?: string
   orderDesc?: string
-  /** The time of payment, as a text or in milliseconds. */
+  /** The time of the payment, as text or as a number of milliseconds. */
   createDate?: string | number
 }
 
@@ -54,7 +54,7 @@ export interface BillLine {
   columnValue?: string | number | null
 }
 
-/** What an order's `businessJson` holds: the record's own fields, and its child tables. */
+/** The content of `businessJson` in an order: the fields of the record, and its child tables. */
 export interface Bill {
   columnList: BillLine[]
   childrenList: { childrenName: string; entryList: { columnList: BillLine[] }[] }[]

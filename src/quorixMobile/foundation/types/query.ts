@@ -25,7 +25,7 @@ export interface BusinessListQuery {
   labelId?: string
   searchValueList?: SearchCondition[]
   parentBusinessId?: string
-  /** From a field key to the wanted values, joined by ",". */
+  /** The values to search for, by field key. Several values are joined with ",". */
   customSearchMap?: Record<string, string>
   childrenMenuId?: string
   /** "1": only the user's own records. */
@@ -35,13 +35,13 @@ export interface BusinessListQuery {
   queryAll?: boolean | string
   command?: string
   sortColumnList?: SortColumn[]
-  /** The sorting of a desktop list. */
+  /** The sort order of a list on the desktop. */
   wqspMenuSearchSortMeta?: object
-  /** The unit whose public records are asked for. */
+  /** The unit whose public records are loaded. */
   enterpriseId?: string
 }
 
-/** A tab of the list that users fill with records. */
+/** A label under which users file records. The list shows each label as a tab. */
 export interface BusinessLabel {
   labelId: string
   labelName: string
@@ -49,13 +49,16 @@ export interface BusinessLabel {
   editFlag?: string
 }
 
-/** A tab of the list that stands for a condition. */
+/** A tab that shows only the records that meet a condition. */
 export interface ConditionLabel {
   key: string
   value: string
   name: string
-  /** Selected at the start. */
+  /** True if this tab is selected when the list opens. */
   checked?: boolean
-  /** Buttons that the tab hides; position "2" is the batch bar. A text is read character by character. */
+  /**
+   * The buttons that are hidden while this tab is selected. Position "2" is the bar for several selected
+   * rows. If `position` is a text, each of its characters is a position.
+   */
   forbiddenList?: { buttonId: string; position: string | string[] }[]
 }

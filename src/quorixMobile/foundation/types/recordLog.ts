@@ -1,14 +1,14 @@
-// What a user leaves on a record: shares, publications and reminders.
+// Types for the shares, publications and reminders that users create for a record.
 
 export interface PartyItem {
-  /** An organisation's id, a person's identity or a group chat's session. */
+  /** The id of an organisation, the identity id of a person, or the session id of a group chat. */
   partyId: string
   partyName: string
-  /** "1" organisation, "2" person, "3" group chat. */
+  /** "1": organisation, "2": person, "3": group chat. */
   partyType: '1' | '2' | '3'
 }
 
-/** What the server adds to a stored entry. */
+/** The fields that the server adds when it stores a share, a publication or a reminder. */
 interface Logged {
   identityId?: string
   identityName?: string
@@ -21,9 +21,9 @@ export interface ShareRecord extends Logged {
   shareStatus?: string
   shareDesc: string
   partyList: PartyItem[]
-  /** The record; for a function share the menu. */
+  /** The id of the shared record. If a function is shared, this is the id of the menu. */
   businessId: string
-  /** "1" content, "2" function, "3" a child menu. */
+  /** What is shared. "1": the content of the record, "2": a function, "3": a child menu. */
   shareType: string
   subMenuId?: string
   subMenuName?: string
@@ -36,16 +36,16 @@ export interface PublishRecord extends Logged {
   publishDesc: string
   partyList: PartyItem[]
   businessId: string
-  /** "1": a message is sent too. */
+  /** "1": a message is sent, too. */
   sendMessageFlag: string
 }
 
 export interface wqspBusinessRemindingLogCreateMeta {
   businessId: string
   remindingTitle: string
-  /** The JSON text of the rule. */
+  /** JSON text of the rule for the reminders. */
   remindingRuleJson: string
-  /** The JSON text of the chosen people and organisations. */
+  /** JSON text of the selected people and organisations. */
   remindingTarget: string
 }
 

@@ -7,15 +7,15 @@ interface Authored {
   reportTime?: string
 }
 
-/** A report, comment, dispatch or summary of a record or a target. */
+/** A report, comment, dispatch or summary about a record or a target. */
 export interface RecordReportRow extends Authored {
-  /** Not every service names it. */
+  /** Some services do not send this field. */
   taskReportId?: string
-  /** The record that a tap opens. Several entries may name the same one. */
+  /** The record that opens when the user taps this entry. Several entries may have the same record. */
   businessId: string
   menuId?: string
   reportContent?: string
-  /** The JSON text of a list of {`key`, `value`}. */
+  /** JSON text of a list of {`key`, `value`}. */
   formDataJson?: string
   targetAllPath?: string
   taskName?: string
@@ -27,19 +27,22 @@ export interface TaskComment extends RecordReportRow {
   taskReportId: string
 }
 
-/** A report as the lists of a task, a day or a week answer it. */
+/** A report in the lists of a task, a day or a week. */
 export interface TaskReportRecord extends Authored {
   taskReportId: string
   taskId?: string
   applicationName?: string
-  /** "1" a filled form, "2" a list of fields, "3" a named report with a form. */
+  /** "1": a completed form, "2": a list of fields, "3": a form with its own report name. */
   reportContentType?: string
-  /** The JSON text of {`structure`, `businessdata`}; for "2" of a list of {`key`, `value`, `type`}. */
+  /**
+   * JSON text of {`structure`, `businessdata`}. If `reportContentType` is "2", JSON text of a list of {`key`,
+   * `value`, `type`}.
+   */
   formDataJson?: string
   reportName?: string
   reportDate?: string
   spendTime?: number | string
-  /** The record that the report is, and its menu. */
+  /** Each report is also a business record. These are the id of this record and the id of its menu. */
   businessId?: string
   menuId?: string
 }
@@ -48,15 +51,21 @@ export interface ReportQuery extends TimeCondition {
   businessId?: string
   bizId?: string
   targetId?: string
-  /** "1": also what hangs on the items below the target. */
+  /** "1": also load what belongs to the items below the target. */
   containChilds?: string
   reportIdentityIds?: string[]
   reportTypeMenuId?: string
   categoryId?: string
-  /** Always empty: the time stands in `TimeCondition`. */
+  /**
+   * `reportTimeBegin` and `reportTimeEnd` are always empty. The period is set with the fields of
+   * `TimeCondition`.
+   */
   reportTimeBegin?: string
   reportTimeEnd?: string
-  /** How many there were at the last answer; a target's lists send it along. */
+  /**
+   * The total number of entries in the previous response. The lists of a target send this number back to the
+   * server.
+   */
   total?: number
 }
 
@@ -71,7 +80,10 @@ export interface ReportMenu {
   menuName: string
 }
 
-/** A kind of report that can be written on a task: the menu whose form is filled in, and how it is stored. */
+/**
+ * A kind of report that users can write about a task: the menu whose form they fill in, and how the report is
+ * stored.
+ */
 export interface TaskReportType {
   id: string
   reportTypeName: string
@@ -82,12 +94,12 @@ export interface TaskReportType {
   instantRoute: string
 }
 
-/** A new report on a target, as it is sent. */
+/** A new or changed report about a target, as it is sent to the server. */
 export interface TargetReport {
   id?: string
   reportTypeId?: string
   formDefineId?: string
-  /** The JSON text of {`structure`, `businessdata`}. */
+  /** JSON text of {`structure`, `businessdata`}. */
   formDataStr: string
   targetId: string
   spendTime?: unknown

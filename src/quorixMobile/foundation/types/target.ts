@@ -1,9 +1,9 @@
-/** One item has bound another. */
+/** A link between two items in trees of targets. It was created from the source item to the target item. */
 export interface TargetBinding {
   id: string
   sourceItemId: string
   sourceItemName: string
-  /** The names from the root down, as one text. */
+  /** The names of all items from the root down to this item, as one text. */
   sourceAllPathName?: string
   targetItemId: string
   targetItemName: string
@@ -12,7 +12,7 @@ export interface TargetBinding {
 
 export interface TargetBindingLists {
   myBindingList?: TargetBinding[] | null
-  /** Those in which another item has bound this one. */
+  /** The links that were created from other items to this one. */
   bindingMeList?: TargetBinding[] | null
 }
 
@@ -27,7 +27,7 @@ export interface TargetLogEntry {
   operationDate?: string
 }
 
-/** A row of a tree of targets, which is fetched level by level. */
+/** A row in a tree of targets. The tree is loaded level by level. */
 export interface TargetTreeItem {
   itemId: string
   itemName: string
@@ -37,7 +37,7 @@ export interface TargetTreeItem {
   itemPlanEndTime?: string
   childrenList?: TargetTreeItem[] | null
   hasChildren?: boolean
-  /** `childrenList` holds the children already. */
+  /** True if the children are already in `childrenList`. */
   hasLoadChildren?: boolean
   workPath?: string
 }

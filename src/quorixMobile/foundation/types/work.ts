@@ -1,10 +1,13 @@
-// The work collection and its targets.
+// Types of the work collection, a list of tasks, targets and records.
 import type { Paging } from '@/common/types/envelope'
 import type { BusinessButton } from './button'
 import type { RelatedMenu } from './menu'
 import type { TimeCondition } from './task'
 
-/** "1" waiting, "2" under way, "3" done, "4" suspended, "-1" another, "0" none. Servers send further codes too. */
+/**
+ * The status of an item in the work collection. "1": waiting, "2": in progress, "3": done, "4": suspended,
+ * "-1": another status, "0": no status. Servers also send other codes.
+ */
 export type WorkStatusCode = string
 
 export interface WorkAssembleQuery extends Paging, TimeCondition {
@@ -26,14 +29,14 @@ export interface WorkAssembleQuery extends Paging, TimeCondition {
 }
 
 export interface WorkAssembleItem {
-  /** For a task the task's id, for a target item the item's. */
+  /** The id of the task, or of the target item. */
   workId: string
   workTitle: string
   dataSourceType?: string
   dataSourceArgs?: string
   businessId?: string
   businessType?: string
-  /** The JSON text of the item's key fields. */
+  /** JSON text of the most important fields of the item. */
   businessData?: string
   menuId?: string
   menuName?: string
@@ -44,7 +47,7 @@ export interface WorkAssembleItem {
   workStatus?: WorkStatusCode
   workStatusName?: string
   itemStatus?: WorkStatusCode
-  /** Per cent; below 0 the item has no progress. */
+  /** The progress in per cent. If it is below 0, the item has no progress. */
   workProcess?: number
   topFlag?: string
   followFlag?: string
@@ -60,7 +63,7 @@ export interface AssembleLabel {
   labelName: string
 }
 
-/** What the business service offers for the record behind a collected item. */
+/** The buttons and related menus that are available for the record behind an item of the work collection. */
 export interface AssembleButtons {
   relationGroup?: { fastOperationList?: RelatedMenu[] | null } | null
   exchangeButtonList?: BusinessButton[] | null
@@ -88,7 +91,7 @@ export interface TargetItemDetails {
   base?: {
     itemId: string
     itemName: string
-    /** "1" a node, "2" a target. */
+    /** "1": a node of the tree, "2": a target. */
     itemType?: string
     identityId?: string
     identityName?: string

@@ -1,32 +1,32 @@
-// How much work people reported in a period.
+// Types for statistics about the work that people have reported in a period.
 import type { ColumnTitle } from './menu'
 import type { BusinessRecord } from './record'
 
 export interface WorkReportQuery {
-  /** The person whose details were looked at last. */
+  /** The identity id of the person whose details the user has opened last. */
   targetIdentityId: string
-  /** Days, "2025-01-31". */
+  /** The first and the last day of the period, for example "2025-01-31". */
   startDate: string
   endDate: string
-  /** "1": one's own figures, "2": the team's. */
+  /** "1": the figures of the user, "2": the figures of the team. */
   queryType: string
-  /** The members that the team is narrowed to. */
+  /** The selected members of the team, if not the whole team is wanted. */
   identityIds?: string[]
 }
 
 export interface WorkReportDetailQuery extends WorkReportQuery {
   workTypeId: string
-  /** Of business records: their menu. */
+  /** Only for business records: the menu that the records belong to. */
   relationMenuId?: string
 }
 
 export interface WorkReportSummaryEntry {
-  /** "01" reports, "02" business records, "03" comments. */
+  /** "01": reports, "02": business records, "03": comments. */
   category: string
   workTypeId: string
   workTypeName: string
   count: number
-  /** Stands before the count. */
+  /** A text that is shown before the count. */
   notes?: string
 }
 
@@ -45,7 +45,7 @@ export interface ReportedRecord {
   business?: Pick<BusinessRecord, 'id' | 'showData'>
 }
 
-/** One menu of the business records, with how many there are. */
+/** A menu of business records, and the number of records that were reported. */
 export interface ReportedMenu {
   menuId: string
   menuName: string

@@ -6,7 +6,10 @@ import { useAppStore } from '../../store/appStore'
 import type { Action } from '../action'
 import type { RecordTarget } from '../recordTarget'
 
-/** The shell reports that its editor has closed, but not whether a task was made. */
+/**
+ * Opens the shell's task editor. `onClosed` is called whenever the editor closes, because the shell does not
+ * report whether a task was created.
+ */
 function openTaskEditor(
   { route, record }: RecordTarget,
   kind: Pick<BusinessTaskRequest, 'createType' | 'title'>,

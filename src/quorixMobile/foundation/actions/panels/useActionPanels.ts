@@ -4,14 +4,14 @@ import type { View, ViewProps, WithoutStrayKeys } from '../../popup/globalViews'
 
 export interface PanelRequest<V, Props, Instance> {
   component: V | undefined
-  /** A page from the right unless it says otherwise. */
+  /** If omitted, the panel is a page that slides in from the right. */
   frame?: 'page' | 'dialog' | 'sheet'
-  /** Gives a page a title bar, for a component that has none. */
+  /** Adds a title bar to a page. For components that have none. */
   title?: string
   props: (close: () => void) => WithoutStrayKeys<Props, ViewProps<V>>
-  /** The user is back from a page. */
+  /** Called when the user has returned from a page. Dialogs and sheets do not call it. */
   onClosed?: () => void
-  /** For a component that brings its own popup: opens it. */
+  /** For a component that has its own popup: called with the mounted component, to open that popup. */
   start?: (instance: Instance) => void
 }
 
@@ -21,20 +21,27 @@ export interface OpenPanel extends Omit<PanelRequest<Component, never, never>, '
   isOpen: boolean
 }
 
-/** The one popup that the actions of a view have open. */
+/**
+ * Manages the panel that the actions of a view have opened. Only one panel is open at a time: a new panel
+ * replaces the previous one.
+ */
 export function useActionPanels() {
   const globalComponents = getCurrentInstance()?.appContext.components ?? {}
   const current = shallowRef<OpenPanel>()
   let openings = 0
 
-  /** Says so when the app has no such component. */
+  /**
+   * Opens a component as a panel. If the app has no such component, a message says that the function is not
+   * supported.
+   */
   function open<V extends View, Props extends ViewProps<V>, Instance>(
     request: PanelRequest<V, Props, Instance>,
   ): void {
     const view: View | undefined = request.component
     const component = typeof view === 'string' ? globalComponents[view] : view
     if (!component) return toastUnsupported()
-    // Bound to this opening, so that a late answer of an older panel cannot close a newer one.
+    // This function closes only the panel that it was created for. A slow response in an older panel must not
+    // close a newer one.
     const close = () => void (panel.isOpen = false)
     const panel: OpenPanel = shallowReactive({
       ...request,
