@@ -5,7 +5,7 @@ import FoldPanel from './FoldPanel.vue'
 
 const slots = { default: '<input />内容', actions: '<button>添加</button>' }
 
-test('the heading folds the content away without losing what was typed; its actions fold nothing', async () => {
+test('a tap on the heading hides the content but keeps the typed text; a tap on an action button hides nothing', async () => {
   const panel = mount(FoldPanel, { props: { title: '评论', count: 0 }, slots, attachTo: document.body })
   await panel.get('input').setValue('草稿')
   await tap('添加')
@@ -17,7 +17,7 @@ test('the heading folds the content away without losing what was typed; its acti
   expect(panel.get('input').element.value).toBe('草稿')
 })
 
-test('a host can keep the folded state', async () => {
+test('the parent component can control whether the panel is collapsed', async () => {
   const panel = mount(FoldPanel, { props: { title: '合同', folded: true }, slots, attachTo: document.body })
   expect(screenText()).toBe('合同添加')
   await tap('合同')

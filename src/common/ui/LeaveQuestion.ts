@@ -4,24 +4,36 @@ import { textOf, type Frame } from '../use/frameInput'
 import { isSending } from '../use/useBusy'
 import { createLeaveGuard } from '../use/useLeaveGuard'
 
-/** What one searches by is soon typed again, and a password or a code is nobody's work. */
+/**
+ * Fields that do not count as unsaved input. A search text is quickly typed again, and a password or a
+ * verification code is no work that could be lost.
+ */
 const PASSING = [
   ...['search', 'password', 'range', 'checkbox', 'radio', 'file'].map((type) => `[type=${type}]`),
   '[role=search] *',
   '[autocomplete=one-time-code]',
 ].join()
 
-/** A form that is `data-saved` has nothing to lose. */
+/**
+ * Returns whether the user has changed the text of a field. Fields inside an element with the attribute
+ * `data-saved` are ignored, because their text is already saved.
+ */
 const isChanged = ([field, start]: [Element, unknown]) =>
   field.isConnected && !field.matches(PASSING) && !field.closest('[data-saved]') && textOf(field) !== start
 
 function askBeforeLeaving(frame: Frame) {
-  /** Looked up anew whenever it counts: the page may have emptied its fields, which no event tells. */
+  /**
+   * Returns whether there is unsaved text. Compares the fields on every call, because the page may have
+   * cleared them without an `input` event.
+   */
   const holdsInput = () => frame.inputs > 0 && [...frame.starts].some(isChanged)
-  /** The guard lets go of the phone's button, which then does what it would have done without it. */
+  /**
+   * Runs after the user has agreed to lose the text. By the next tick, this guard no longer handles the
+   * phone's back button, so the button does what it would do without the guard.
+   */
   function leave() {
     frame.inputs++
-    // The frames around this one would ask about the same text again.
+    // Otherwise the frames around this one would ask about the same text again.
     for (let { outer } = frame; outer; outer = outer.outer)
       for (const field of frame.starts.keys()) outer.starts.delete(field)
     void nextTick(pressBackAgain)
@@ -32,7 +44,10 @@ function askBeforeLeaving(frame: Frame) {
   onScopeDispose(() => (frame.mayLeave = undefined))
 }
 
-/** Asks before a `PageFrame` with typed text is left. It draws nothing. */
+/**
+ * Asks the user before a `PageFrame` that contains typed text is left. Renders nothing. Its code is only
+ * loaded when the user changes the first field.
+ */
 export default defineComponent({
   props: { frame: { type: Object as PropType<Frame>, required: true } },
   setup(props) {

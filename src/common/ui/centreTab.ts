@@ -1,6 +1,6 @@
 /**
- * Scrolls a strip sideways until this tab stands in its middle. Only the strip moves: the browser's own way to an
- * element would move the page, too.
+ * Scrolls a row of tabs sideways until the given tab is in the middle. `scrollIntoView` would also scroll the
+ * page around the row.
  */
 export function centreTab(tab: Element | null | undefined, strip = tab?.parentElement): void {
   if (!strip || !(tab instanceof HTMLElement)) return

@@ -1,7 +1,10 @@
 export const DOUBLE_TAP_MS = 500
 export const SHIELD = 'tap-shield'
 
-/** Lays an unseen cover over a part of the page, for as long as the second half of a double tap may take. */
+/**
+ * Covers a part of the page with an invisible element until the second tap of a double tap must have arrived
+ * (500 ms). `place` is CSS with the position and size of that part.
+ */
 export function shield(place: string): void {
   const cover = document.body.appendChild(document.createElement('div'))
   cover.className = SHIELD
@@ -10,8 +13,9 @@ export function shield(place: string): void {
 }
 
 /**
- * For the time in which the page waits for another: it stays under the finger, and a second tap would open that page
- * twice, or close two. Whatever leads to another screen of the shell does it by itself.
+ * Ignores all taps on the page for half a second. Call this when another page is about to open: until it
+ * appears, this page stays under the finger, and a second tap would open the new page twice, or close two
+ * pages. All calls to the native app that open another screen do this automatically.
  */
 export function ignoreSecondTap(): void {
   shield('top: 0; left: 0; width: 100%; height: 100%')

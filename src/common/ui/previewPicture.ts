@@ -4,8 +4,8 @@ import { holdBackButton } from '../bridge/backButton'
 import './previewPicture.css'
 
 /**
- * Shows a picture, or an album from `startPosition` on, over the whole screen, until a tap or the phone's back
- * button. `closeable` adds a close mark.
+ * Shows a picture in full screen, or an album that starts with the picture at `startPosition`. A tap or the
+ * phone's back button closes it. `closeable` adds a button that closes it.
  */
 export function previewPicture(urls: string | string[], { closeable = false, startPosition = 0 } = {}): void {
   const release = holdBackButton(() => preview?.close())

@@ -1,16 +1,19 @@
 import { DOUBLE_TAP_MS, SHIELD, shield } from './ignoreSecondTap'
 
-/** How far apart the halves of a double tap land, in px. */
+/** The two taps of a double tap may be this far apart, in pixels. */
 const REACH = 24
-/** How far a finger may slide and still tap, in px. */
+/** During a tap, the finger may move this far, in pixels. If it moves further, it is a swipe. */
 const TAP_SLOP = 10
 
 const CONTROL = 'button, a, label, [role=button], [role=checkbox], [role=radio], [role=switch], [role=tab]'
 const STATES = ['aria-label', 'aria-checked', 'aria-pressed', 'aria-expanded']
-/** Its entries move under the finger on purpose. */
+/** A wheel of a picker counts as a single control, because its entries are meant to move under the finger. */
 const WHEEL = '.van-picker-column'
 
-/** A press on one of the covers counts for nothing, not even as one beside a box that is open. */
+/**
+ * Returns whether a press has hit one of the invisible covers. Such a press must be ignored completely: it
+ * must not even close an open popover as a press outside it.
+ */
 export const isOnShield = ({ target }: Event) => target instanceof Element && target.className === SHIELD
 
 interface Spot {
@@ -18,7 +21,10 @@ interface Spot {
   y: number
 }
 
-/** The control at a spot, and what it says. Numbers in it may run on, as in a count-down. */
+/**
+ * Returns the control at a position, with its text and state. Digits are left out, because the numbers of a
+ * countdown change all the time.
+ */
 function lookAt({ x, y }: Spot) {
   const element = document.elementFromPoint(x, y)
   const control = element?.closest(WHEEL) ?? element?.closest(CONTROL)
@@ -44,12 +50,18 @@ function coverSpot({ x, y }: Spot) {
   shield(`top: ${y - REACH}px; left: ${x - REACH}px; width: ${2 * REACH}px; height: ${2 * REACH}px`)
 }
 
-/** For a control that stays as it is, but whose second tap would undo or repeat what the first has done. */
+/**
+ * Ignores a second tap where the user has just tapped. For a control that looks the same after a tap, but
+ * whose second tap would undo or repeat what the first one has done.
+ */
 export function shieldThisTap(): void {
   if (last && performance.now() - last.time < DOUBLE_TAP_MS) coverSpot(last)
 }
 
-/** Whether a press has to do with the last tap, which has replaced what lay there. */
+/**
+ * Returns whether a press is the second tap of a double tap, and would hit something that has appeared since
+ * the first tap. If so, an invisible cover catches the click.
+ */
 function landsOnNews(spot: Spot, time: number): boolean {
   const isSecond = last && time - last.time < DOUBLE_TAP_MS && isNear(last, spot)
   if (!last || !isSecond || !hasChanged(last)) return false
@@ -57,23 +69,29 @@ function landsOnNews(spot: Spot, time: number): boolean {
   return true
 }
 
-/** Covers the spot as soon as something else lies there, for as long as a second tap may follow. */
+/**
+ * Watches the position of a tap for as long as a second tap may follow. If something else appears there, it
+ * is covered immediately.
+ */
 function follow(press: Press) {
   if (press !== last || performance.now() - press.time >= DOUBLE_TAP_MS) return
   if (hasChanged(press)) coverSpot(press)
   else requestAnimationFrame(() => follow(press))
 }
 
-/** A touch is followed by a press of the mouse, and what has changed in between counts too. */
+/** After a touch, the browser also sends a `mousedown` event. The page may have changed between the two. */
 function onMouseDown(press: MouseEvent) {
   if (!isOnShield(press)) landsOnNews({ x: press.clientX, y: press.clientY }, press.timeStamp)
 }
 
-/** Where the finger went down. */
+/** The position where the finger has touched the screen. */
 let start: Spot | undefined
 const spotOf = (touch?: Touch) => touch && { x: touch.clientX, y: touch.clientY }
 
-/** Only here is a tap told from the beginning of a swipe, which must find what it scrolls. */
+/**
+ * Only when the finger leaves the screen is it clear whether this was a tap or a swipe. Covering the position
+ * earlier would keep a swipe from scrolling the content below.
+ */
 function onTouchEnd(touch: TouchEvent) {
   const end = spotOf(touch.changedTouches?.[0])
   if (!start || !end || Math.hypot(end.x - start.x, end.y - start.y) >= TAP_SLOP) last = undefined
@@ -82,12 +100,14 @@ function onTouchEnd(touch: TouchEvent) {
 }
 
 /**
- * Started once in every module. A tap may replace what lies under the finger: by the next row, another page, a button
- * that says the opposite. The second half of a double tap was meant for the old thing, and lands on an unseen cover.
- * Whatever stays as it was can be tapped as fast as one likes, and a mouse is no finger.
- *
- * A control that passes to another subject but says the same needs a `key`. Where rows are known by their position, the
- * one that removes a row calls `shieldThisTap`.
+ * Protects all buttons and rows from double taps. Called once in every module. A tap may replace what is
+ * under the finger: by the next row, another page, or a button that now does the opposite. The second tap of
+ * a double tap was not meant for the new content, so an invisible cover catches it.
+ * Something that has not changed can be tapped as fast as the user likes. Clicks with a mouse are not
+ * affected.
+ * There are two cases in which you must help. If a control now belongs to another record but has the same
+ * text, give it a `key`. If the rows of a list are identified by their position, call `shieldThisTap` when a
+ * row is removed.
  */
 export function watchTaps(): void {
   const options = { capture: true, passive: true }

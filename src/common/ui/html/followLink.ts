@@ -2,9 +2,11 @@ import { openWebPage } from '../../bridge/openPage'
 import { VARovaru } from '../../bridge/VARovaru'
 
 /**
- * Hands a tapped link to the shell. Followed in place, it would replace the page with all that was typed in it,
- * and a stranger's page would inherit the bridge. A link that the shell has no screen for does nothing. What lies around
- * the link, and may lead somewhere too, hears nothing of the tap.
+ * Click handler for stored markup: opens a tapped link in the native app. If the browser followed the link
+ * itself, the page would be replaced and everything typed in it would be lost. The new page, which may be
+ * anyone's, would also have access to the bridge.
+ * A link for which the native app has no screen does nothing. The click does not reach the elements around
+ * the link, because these may open something, too.
  */
 export function followLink(tap: MouseEvent): void {
   const link = (tap.target as Element).closest('a[href], area[href]')

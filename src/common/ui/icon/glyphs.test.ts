@@ -1,8 +1,8 @@
 import { readFileSync } from 'node:fs'
 import { expect, test } from 'vitest'
 
-// A second line for a name would silently change that glyph on every screen.
-test('each glyph has one line, in the order of the names', () => {
+// If a name had two lines, the second one would silently change that icon on every screen.
+test('each icon has exactly one line, and the lines are sorted by name', () => {
   const sheet = readFileSync('src/common/ui/icon/glyphs.css', 'utf8')
   const names = [...sheet.matchAll(/^\.icon-([\w-]+) \{.*\}$/gm)].map(([, name]) => name)
   expect(names).toHaveLength(sheet.split('.icon-').length - 1)

@@ -1,12 +1,19 @@
 import { computed, onBeforeUnmount, onMounted, shallowRef, watch, type Ref } from 'vue'
 import { scrollAreaAround } from '../scrollArea'
 
-/** The window moves in steps, so that most frames of a scroll draw nothing. */
+/**
+ * The range of rendered rows changes in steps of this many rows, so that most frames of a scroll render
+ * nothing.
+ */
 const STEP = 8
 
-/** Which rows of a list lie near the screen. Their heights are known, so thousands of others cost nothing. */
+/**
+ * Returns which rows of a long list are near the screen, so that only these are rendered. `heights` returns
+ * the height of each row in pixels. Since the heights are known, rows far from the screen need not be
+ * rendered or measured.
+ */
 export function useRowWindow(list: Readonly<Ref<HTMLElement | null>>, heights: () => number[]) {
-  /** Where each row begins; at the end, the whole height. */
+  /** The distance of each row from the top of the list. The last number is the height of the whole list. */
   const tops = computed(() => {
     let top = 0
     return [0, ...heights().map((height) => (top += height))]
@@ -14,7 +21,10 @@ export function useRowWindow(list: Readonly<Ref<HTMLElement | null>>, heights: (
   const count = computed(() => tops.value.length - 1)
   const topOf = (index: number) => tops.value[index] ?? 0
 
-  /** The part of the list that is on the screen, and where on the screen its scrolling area begins. */
+  /**
+   * The visible part of the list (`top` and `height`), and the distance of its scroll area from the top of
+   * the screen (`areaTop`).
+   */
   const seen = shallowRef({ top: 0, height: innerHeight, areaTop: 0 })
   let area: Element | null = null
 
@@ -39,7 +49,8 @@ export function useRowWindow(list: Readonly<Ref<HTMLElement | null>>, heights: (
     return low
   }
 
-  // A screenful above and below is drawn too: a quick finger outruns the drawing.
+  // The rows one screen height above and below are rendered, too. Otherwise a fast scroll would show empty
+  // space.
   const from = computed(() => {
     const first = rowAt(seen.value.top - seen.value.height)
     return first - (first % STEP)
@@ -64,14 +75,14 @@ export function useRowWindow(list: Readonly<Ref<HTMLElement | null>>, heights: (
   return {
     from,
     to,
-    /** The row at the top of the screen. */
+    /** The index of the row at the top of the visible part. */
     first: computed(() => rowAt(seen.value.top)),
-    /** The scrolling area's place on the screen. */
+    /** CSS for an element that is fixed in front of the scroll area: the same position and height. */
     areaStyle: computed(() => ({ top: `${seen.value.areaTop}px`, height: `${seen.value.height}px` })),
-    /** The room that the rows above and below the window take. */
+    /** The height of all rows above the rendered ones (`before`) and below them (`after`), in pixels. */
     before: computed(() => topOf(from.value)),
     after: computed(() => topOf(count.value) - topOf(to.value)),
-    /** Brings a row to the top of the scrolling area. */
+    /** Scrolls the list until this row is at the top. */
     scrollTo: (index: number) => {
       if (area) area.scrollTop += distance() + topOf(index)
     },

@@ -4,7 +4,7 @@ import { flushPromises } from '@vue/test-utils'
 import { expect, test, vi } from 'vitest'
 import PromptDialog from './PromptDialog.vue'
 
-test('cannot be left while it sends, so that what was refused can be sent again', async () => {
+test('cannot be closed while its text is being sent, so that a refused text can be sent again', async () => {
   const { shell, show } = startMainModule()
   let refuse = () => {}
   const submit = vi.fn(() => new Promise<boolean>((resolve) => (refuse = () => resolve(false))))
@@ -19,7 +19,7 @@ test('cannot be left while it sends, so that what was refused can be sent again'
   expect(submit.mock.calls).toEqual([['王芳'], ['王芳']])
 })
 
-test('whoever stops waiting can send another text, but not the same, and a late success closes it', async () => {
+test('after the user has stopped waiting, only a different text can be sent, and a late success closes the dialog', async () => {
   const { show } = startMainModule()
   const successes: (() => void)[] = []
   const submit = vi.fn((_: string) => new Promise<boolean>((end) => successes.push(() => end(true))))

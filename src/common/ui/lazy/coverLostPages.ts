@@ -7,8 +7,11 @@ import PageFrame from '../PageFrame.vue'
 import './lostPage.css'
 
 /**
- * Without it, a page whose own code was lost is a blank screen that nobody can leave. Every module starts with this
- * file: hence only what all of them have, and as little as possible.
+ * If the code of a page could not be loaded, covers the screen with an error page, from which the user can
+ * retry or go back. Without it, the user would see a blank screen with no way out. If another page has been
+ * opened meanwhile, that page is not covered.
+ * Every module loads this file at its start. So it imports as little as possible, and only what all modules
+ * need anyway.
  */
 export function coverLostPages(router: Router): void {
   const place = document.createElement('div')
@@ -22,7 +25,8 @@ export function coverLostPages(router: Router): void {
   onLostPage(router, (path) => {
     function onBack() {
       uncover()
-      // Below may still lie the page from which the user came.
+      // If the user came from another page of this module, that page is still open below the cover. Otherwise
+      // there is nothing to go back to, and the web view is closed.
       if (!router.currentRoute.value.matched.length) closePage()
     }
     function onClick() {

@@ -7,7 +7,7 @@ import { coverLostPages } from './coverLostPages'
 
 const page = (text: string) => ({ render: () => h('p', text) })
 
-/** The user is on the page 甲. What the test does not answer of the code of 乙 is still on its way. */
+/** Opens the page 甲. The code of the page 乙 keeps loading until the test calls `find` or `lose`. */
 async function openApp() {
   vi.spyOn(console, 'error').mockImplementation(() => {})
   let answer = { find: () => {}, lose: () => {} }
@@ -34,7 +34,7 @@ async function openApp() {
   return { shell, go, lose, find: () => answer.find() }
 }
 
-test('a lost page can be left with the phone’s back button, or tried again', async () => {
+test('a page whose code failed to load can be left with the phone’s back button, or loaded again', async () => {
   const { shell, go, lose, find } = await openApp()
   await go('second')
   await lose()
@@ -51,7 +51,7 @@ test('a lost page can be left with the phone’s back button, or tried again', a
   expect(shell.pressBack()).toBe(false)
 })
 
-test('a page that opened meanwhile is not covered, and one that opens later uncovers the screen', async () => {
+test('the error page does not cover a page that was opened meanwhile, and disappears when another page opens', async () => {
   const { go, lose } = await openApp()
   await go('second')
   await go('third')

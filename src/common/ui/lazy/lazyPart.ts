@@ -12,6 +12,9 @@ const FailedPart = defineComponent({
   },
 })
 
-/** As `lazyView`, for one part of a page: when its code does not come, a line says so and the rest goes on working. */
+/**
+ * Like `lazyView`, but for one part of a page. If its code cannot be loaded, a line with a retry appears in
+ * its place, and the rest of the page keeps working.
+ */
 export const lazyPart = <Part extends Component>(loader: AsyncComponentLoader<Part>) =>
   defineAsyncComponent({ loader, errorComponent: FailedPart })

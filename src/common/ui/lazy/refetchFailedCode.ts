@@ -1,13 +1,17 @@
-/** The loader of the built pages' classic scripts. The development server has none. */
+/** The loader of the built pages' scripts (SystemJS). It does not exist on the development server. */
 interface ScriptLoader {
   import(...request: unknown[]): Promise<unknown>
-  /** Fetches one file; called once the file is registered. */
+  /** Loads one file. When this is called, the file already has its entry in `LoadedFiles`. */
   instantiate(url: string, ...rest: unknown[]): unknown
 }
-/** Its files by address. `L`, the promise of a file's imports, is dropped once the file has run. */
+/**
+ * The loader's files by URL. `L` is the promise of a file's imports. The loader deletes it after the file has
+ * run.
+ */
 type LoadedFiles = Record<string, { L?: Promise<unknown> }>
 
-// The loader has no operation for this; a journey notices when a new version keeps its files elsewhere.
+// The loader has no function to forget a file, so this reads its internal list. An end-to-end test fails if a
+// new version of the loader keeps the list elsewhere.
 function filesOf(loader: ScriptLoader) {
   const [registry] = Object.getOwnPropertySymbols(loader)
   return (registry ? Reflect.get(loader, registry) : {}) as LoadedFiles
@@ -18,7 +22,10 @@ function forgetFilesNotRun(loader: ScriptLoader) {
   for (const [url, file] of Object.entries(files)) if (file.L) delete files[url]
 }
 
-/** An import fails with its first missing file. Each file that waited for one would fail again, as uncaught. */
+/**
+ * An import fails as soon as its first file is missing. Without this `catch`, every other file that was
+ * waiting for the missing one would report the same failure again, as an uncaught error.
+ */
 function reportFailuresOnce(loader: ScriptLoader) {
   const instantiate = loader.instantiate.bind(loader)
   loader.instantiate = (url, ...rest) => {
@@ -27,7 +34,10 @@ function reportFailuresOnce(loader: ScriptLoader) {
   }
 }
 
-/** The loader remembers a failed file for ever, so that no second try could succeed without losing the page. */
+/**
+ * Makes it possible to retry after code could not be loaded. The loader remembers a failed file permanently,
+ * so without this function only reloading the whole page would help.
+ */
 export function refetchFailedCode(): void {
   const loader = (globalThis as { System?: ScriptLoader }).System
   if (!loader) return
@@ -37,7 +47,8 @@ export function refetchFailedCode(): void {
   let hasFailed = false
 
   loader.import = async (...request) => {
-    // A file that is forgotten while an import waits for it would run twice.
+    // Only forget files while no import is running. If an import is still waiting for a forgotten file, the
+    // file would run twice.
     if (hasFailed && !underWay) forgetFilesNotRun(loader)
     underWay++
     try {

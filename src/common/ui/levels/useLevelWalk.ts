@@ -7,7 +7,10 @@ interface Step<Entry> {
   chosen?: Entry
 }
 
-/** One walk from the top level down. `onStep` gets the path so far; only a leaf ends it. */
+/**
+ * The user's way through a dictionary, from the top level down. `onStep` is called for each selected entry,
+ * with the entries selected so far. `isEnd` is true if the entry has no level below it.
+ */
 export function useLevelWalk<Entry extends LevelEntry>(
   levelUnder: LevelUnder<Entry>,
   onStep: (path: Entry[], isEnd: boolean) => void,

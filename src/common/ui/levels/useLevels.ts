@@ -1,23 +1,29 @@
 import { useLoadedList, type LoadedList } from '../../use/loadedList'
 
-/** What a dictionary holds. */
+/** An entry of a dictionary. */
 export interface LevelEntry {
   label: string
   value: string
-  /** True for an entry with nothing below it. */
+  /** True if there is no level below this entry. */
   leaf?: boolean
 }
 
-/** Gives the entries directly below one; without a parent, the top level. */
+/** Returns the entries directly below `parent`. Without `parent`, returns the top level. */
 export type LevelUnder<Entry> = (parent?: Entry) => LoadedList<Entry>
 
-/** A dictionary that comes level by level: the top one is asked for at once, each other once, when it is wanted. */
+/**
+ * Loads a dictionary level by level. The top level is loaded immediately. Every other level is loaded when it
+ * is first needed, and then kept.
+ */
 export function useLevels<Entry extends LevelEntry>(
   request: (parent?: Entry) => Promise<{ data?: Entry[] | null }> | undefined,
 ): LevelUnder<Entry> {
   const levels = new Map<string | undefined, LoadedList<Entry>>()
 
-  /** One whose request failed is asked for again. */
+  /**
+   * Returns a level from the cache, or starts to load it. If it has failed to load before, it is loaded
+   * again.
+   */
   function levelUnder(parent?: Entry): LoadedList<Entry> {
     const level = levels.get(parent?.value) ?? useLoadedList(() => request(parent))
     levels.set(parent?.value, level)

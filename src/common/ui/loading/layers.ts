@@ -1,12 +1,15 @@
 import { h, ref, render, type Ref, type VNodeProps } from 'vue'
 import LoadingLayer from './LoadingLayer.vue'
 
-/** The layers on the screen, each with the number of things that have come up above it. */
+/** The loading layers that are open. Each has a counter of the dialogs, popups and newer layers above it. */
 const layers = new Set<Ref<number>>()
 
 type LayerProps = InstanceType<typeof LoadingLayer>['$props']
 
-/** Covers the page until the returned function is called. Of several layers only the newest is drawn. */
+/**
+ * Covers the page with a loading layer until the returned function is called. If several layers are open,
+ * only the newest is visible.
+ */
 export function showLayer(props: () => Omit<LayerProps, keyof VNodeProps>): () => void {
   const container = document.body.appendChild(document.createElement('div'))
   const above = ref(0)
@@ -22,7 +25,10 @@ export function showLayer(props: () => Omit<LayerProps, keyof VNodeProps>): () =
   }
 }
 
-/** For what must be answered, or takes a layer's place: the layers that are there make room until the returned function is called. */
+/**
+ * Hides the loading layers that are open now, until the returned function is called. For a dialog or a popup
+ * that the user must be able to use, and for a newer layer that replaces them.
+ */
 export function riseAboveLayers(): () => void {
   const covered = [...layers]
   for (const above of covered) above.value++

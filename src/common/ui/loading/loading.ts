@@ -9,12 +9,18 @@ const WAY_OUT_AFTER_MS = 3000
 
 interface WayOut {
   text: string
-  /** The phone's back button need not wait until the layer offers it. */
+  /**
+   * If set, the phone's back button ends the waiting at any time. Otherwise it only works after the button on
+   * the layer has appeared.
+   */
   isOpenAtOnce?: boolean
   onTaken: () => void
 }
 
-/** Rejects as cancelled once the user has taken the way out, whatever becomes of `work`. */
+/**
+ * Runs `work` behind a loading layer. If the user stops waiting, the promise rejects as cancelled, no matter
+ * how `work` ends later.
+ */
 async function behindLayer<T>(
   work: () => Promise<T>,
   message: MaybeRefOrGetter<string> | undefined,
@@ -45,9 +51,11 @@ async function behindLayer<T>(
 }
 
 /**
- * Covers the page while something is read. The user can cancel: this then rejects with what `isCancelled` knows and
- * nobody shows, and the requests that `work` has sent at once end. What the answer changes comes after this, not in
- * `work`: that may end when the user has long gone on.
+ * Covers the page while something is loading. The user can cancel. The promise then rejects with an error
+ * that `isCancelled` recognises and that is never shown to the user. Requests that `work` has sent before its
+ * first `await` are aborted.
+ * Use the response after this promise has resolved, not inside `work`: `work` may still finish when the user
+ * has cancelled long ago.
  */
 export async function whileLoading<T>(
   work: (signal: AbortSignal) => Promise<T>,
@@ -63,8 +71,9 @@ export async function whileLoading<T>(
 }
 
 /**
- * Covers the page while something is changed on the server. That can't be taken back: whoever stops waiting is told that
- * the end is unknown, and this rejects like a cancelled `whileLoading`. What is typed stays, for another try.
+ * Covers the page while something is changed on the server. The user cannot cancel the change, but can stop
+ * waiting. A dialog then says that the result is unknown, and the promise rejects like a cancelled
+ * `whileLoading`. Keep what the user has typed, so that they can try again.
  */
 export const whileSending = <T>(work: () => Promise<T>, message?: MaybeRefOrGetter<string>): Promise<T> =>
   behindLayer(work, message, { text: '不再等待', onTaken: () => tellUnknownEnd() })

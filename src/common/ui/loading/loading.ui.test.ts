@@ -13,7 +13,7 @@ const UNKNOWN_END = /还没有收到结果/
 const isLayerShown = () => document.querySelector('.loading-layer') !== null
 const silence = () => new Promise<never>(() => {})
 
-/** A request on a dead line; it ends only when it is given up. */
+/** Simulates a network without any responses: a request only ends when it is aborted. */
 function deadLine() {
   const signals: AbortSignal[] = []
   vi.stubGlobal('fetch', (_: string, { signal }: { signal: AbortSignal }) => {
@@ -26,12 +26,12 @@ function deadLine() {
 
 beforeEach(() => vi.useFakeTimers())
 afterEach(async () => {
-  // What fades away does so on this clock.
+  // Dialogs and layers that are fading out need the fake timers to disappear.
   await vi.advanceTimersByTimeAsync(1000)
   vi.useRealTimers()
 })
 
-test('a read can be cancelled after three seconds, and with the back button at once', async () => {
+test('loading can be cancelled with a button after three seconds, and with the back button at any time', async () => {
   const shell = installShell()
   const line = deadLine()
   const cancel = {
@@ -54,7 +54,7 @@ test('a read can be cancelled after three seconds, and with the back button at o
   expect(shell.pressBack()).toBe(false)
 })
 
-test('who stops waiting for a sending is told that its end is unknown, and it goes on', async () => {
+test('if the user stops waiting for a change, a dialog says that the result is unknown, and the request continues', async () => {
   const shell = installShell()
   const line = deadLine()
   const outcome = whileSending(line.request).catch(isCancelled)
@@ -71,7 +71,7 @@ test('who stops waiting for a sending is told that its end is unknown, and it go
   expect(shell.pressBack()).toBe(false)
 })
 
-test('what must not happen twice is not sent again while the first try goes on, and anything else is', async () => {
+test('the same change cannot be sent again while the first request is still running, but another change can', async () => {
   installShell()
   const line = deadLine()
   const { send } = useOneSending()
@@ -89,13 +89,13 @@ test('what must not happen twice is not sent again while the first try goes on, 
 })
 
 test.each([
-  ['a broken line', () => Promise.reject(new Error('broken')), {}, true],
-  ['502', () => Promise.resolve(new Response('', { status: 502 })), {}, true],
-  ['500', () => Promise.resolve(new Response('', { status: 500 })), {}, false],
-  ['a refusal', () => Promise.resolve(Response.json({ status: 500 })), {}, false],
-  ['a phone without a network', () => Promise.reject(new Error('broken')), { onLine: false }, false],
+  ['a broken connection', () => Promise.reject(new Error('broken')), {}, true],
+  ['HTTP status 502', () => Promise.resolve(new Response('', { status: 502 })), {}, true],
+  ['HTTP status 500', () => Promise.resolve(new Response('', { status: 500 })), {}, false],
+  ['a refusal by the server', () => Promise.resolve(Response.json({ status: 500 })), {}, false],
+  ['the phone being offline', () => Promise.reject(new Error('broken')), { onLine: false }, false],
 ])(
-  'after %s, who has created something reads that the end is unknown, or why it failed',
+  'if creating something fails because of %s, the user reads the reason, or that the result is unknown',
   async (_, fetch, state, isUnknown) => {
     installShell()
     vi.stubGlobal('fetch', fetch)
@@ -112,7 +112,7 @@ test.each([
   },
 )
 
-test('a question that comes up under a layer can be answered, and the layer comes back', async () => {
+test('a dialog that opens during loading can be answered, and the loading layer then appears again', async () => {
   const shell = installShell()
   const outcome = whileLoading(async () =>
     (await confirmDialog({ message: '覆盖？' })) ? silence() : 'kept',

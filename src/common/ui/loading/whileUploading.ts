@@ -5,8 +5,9 @@ function waitingText([first, ...others]: string[]): string {
 }
 
 /**
- * For a save that needs files which are still on their way: says for which it waits. Cancelling gives the page back,
- * where any of them can be taken away. Resolves as `arrival` does, which is false when one has failed.
+ * Before a save: waits for files that are still uploading, and names them on the loading layer. If the user
+ * cancels, they are back on the page and can remove any of the files. Resolves to the result of `arrival`,
+ * which is false if an upload has failed.
  */
 export async function whileUploading(
   names: () => string[],

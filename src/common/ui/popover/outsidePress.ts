@@ -1,9 +1,12 @@
 import { isOnShield, shieldThisTap } from '../watchTaps'
 
-/** An old web view sends a tap's click up to 300 ms after the finger has left. */
+/** An old web view sends the `click` of a tap up to 300 ms after the finger has left the screen. */
 const CLICK_DELAY_MS = 350
 
-/** Listens on the whole page, before an event reaches its target. Gives the way to stop. */
+/**
+ * Adds listeners to the document that run before the listeners of the tapped element. Returns a function that
+ * removes them.
+ */
 function capture(listeners: Record<string, (event: Event) => void>): () => void {
   const entries = Object.entries(listeners)
   for (const [name, listener] of entries) document.addEventListener(name, listener, true)
@@ -15,7 +18,10 @@ function swallow(click: Event) {
   click.preventDefault()
 }
 
-/** Swallows the click that this press ends in. A swipe ends in none, and must not cost the next tap. */
+/**
+ * Suppresses the click that follows this press. After a swipe there is no click, so the listener is removed
+ * soon: otherwise it would suppress the next tap.
+ */
 function swallowClickOf(press: Event) {
   const stopSoon = () => setTimeout(() => stop(), CLICK_DELAY_MS)
   const stop = capture({
@@ -31,8 +37,8 @@ function swallowClickOf(press: Event) {
 }
 
 /**
- * Tells of the first press outside an element; that press does nothing else. Gives the way to stop waiting. The second
- * half of the double tap that opened the element is none.
+ * Calls `tell` at the first press outside an element. The press has no other effect. The second tap of a
+ * double tap that has just opened the element is ignored. Returns a function that removes the listeners.
  */
 export function onOutsidePress(element: () => Element | undefined, tell: () => void): () => void {
   shieldThisTap()

@@ -3,15 +3,19 @@ import { computed, shallowReactive, shallowRef, watch } from 'vue'
 const rooms = shallowReactive<Element[]>([])
 
 /**
- * For views built for phones that stand in a window of their own: until the returned function is called, popups open
- * in this element instead of the whole page. It must hold what is fixed inside it, as containment makes it do.
+ * Makes popups open inside this element instead of over the whole page, until the returned function is
+ * called. For pages made for phones that are shown in a window on the desktop. The element needs `contain:
+ * content` (or similar), so that elements with `position: fixed` stay inside it.
  */
 export function openPopupsIn(room: Element): () => void {
   rooms.push(room)
   return () => void rooms.splice(rooms.indexOf(room), 1)
 }
 
-/** Where a popup that would open over the page is drawn. It keeps its room, and closes with it. */
+/**
+ * Returns the element in which a popup is rendered, usually the body. An open popup stays in its element, and
+ * closes if that element is no longer available (see `openPopupsIn`).
+ */
 export function usePopupRoom(isOpen: { value: boolean }) {
   const room = shallowRef<Element>()
   watch(

@@ -2,7 +2,7 @@ import { mount } from '@vue/test-utils'
 import { expect, test } from 'vitest'
 import WqProgress from './WqProgress.vue'
 
-test('the bar keeps within its track and shows its text once, or an icon in its place', async () => {
+test('the bar never gets longer than its track, and shows its text only once, or an icon instead', async () => {
   const bar = mount(WqProgress, { props: { percentage: 130 } })
   expect(bar.get<HTMLElement>('.fill').element.style.width).toBe('100%')
   expect(bar.text()).toBe('130%')
@@ -14,7 +14,7 @@ test('the bar keeps within its track and shows its text once, or an icon in its 
   expect([bar.text(), bar.find('.van-icon').exists()]).toEqual(['', true])
 })
 
-test('an empty ring draws no dot where its round line would begin', () => {
+test('a progress ring at 0% shows no dot at its start', () => {
   const ring = mount(WqProgress, { props: { type: 'circle', width: 100 } })
   expect(ring.findAll('path').map((path) => path.attributes('stroke-width'))).toEqual(['6', '0'])
 })

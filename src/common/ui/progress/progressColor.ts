@@ -1,12 +1,16 @@
-/** A colour that holds below this percentage. */
+/** A colour for all values below this percentage. */
 interface ColorStep {
   color: string
   percentage: number
 }
 
-/** One colour, or steps. Bare colours in a list share the way to 100 evenly. */
+/**
+ * One colour, or a list of colours for different percentages. Colours without a percentage are spread evenly
+ * up to 100.
+ */
 export type ProgressColor = string | (string | ColorStep)[]
 
+/** Returns the colour for a percentage. Above the last step, the colour of the last step is used. */
 export function colorAt(color: ProgressColor | undefined, percentage: number): string | undefined {
   if (!Array.isArray(color)) return color
   const steps = color

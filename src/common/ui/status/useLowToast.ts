@@ -7,7 +7,10 @@ function count(change: number) {
   document.body.classList.toggle('has-low-toast', holders > 0)
 }
 
-/** While the calling view lives, toasts stand low: it has words of its own in the middle of the screen. */
+/**
+ * Moves toasts down while the calling component is mounted. Use it in components that show a text in the
+ * middle of the screen, which a toast would cover.
+ */
 export function useLowToast(): void {
   count(1)
   onScopeDispose(() => count(-1))

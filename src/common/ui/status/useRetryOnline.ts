@@ -1,6 +1,9 @@
 import { onBeforeUnmount } from 'vue'
 
-/** A view that takes the place of content while the phone is offline asks for it again when the phone is back. */
+/**
+ * If the phone is offline now, calls `retry` as soon as it is online again. For components that replace
+ * content which could not be loaded.
+ */
 export function useRetryOnline(retry: () => void): void {
   if (navigator.onLine) return
   window.addEventListener('online', retry)

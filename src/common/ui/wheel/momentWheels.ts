@@ -11,7 +11,7 @@ const UNITS = [
   { suffix: '分', first: 0, last: () => 59 },
 ]
 
-/** Which of the units a kind offers. */
+/** Which `UNITS` a kind uses: from the first index up to, but without, the second. */
 const SPANS: Record<MomentKind, [number, number]> = {
   month: [0, 2],
   date: [0, 3],
@@ -33,13 +33,19 @@ function numbers(first: number, last: number, suffix: string) {
   })
 }
 
-/** What is on offer where nobody has set limits: the birthdays of all who live, and plans. */
+/**
+ * The bounds if the caller sets none. They include the birthday of every living person, and plans for the
+ * next 50 years.
+ */
 export const widestBounds = (now: Moment) => ({
   min: now.subtract(120, 'year'),
   max: now.add(50, 'year'),
 })
 
-/** Wheels that offer only moments between the bounds. A time of day has no bounds. */
+/**
+ * Returns the wheels for a kind of moment. They only offer moments between the bounds. A time of day has no
+ * bounds.
+ */
 export function momentWheels(kind: MomentKind, min: Moment, max: Moment): Wheel[] {
   const units = UNITS.slice(...SPANS[kind])
   if (kind === 'time') return units.map((unit) => numbers(unit.first, unit.last([]), unit.suffix))
@@ -53,12 +59,17 @@ export function momentWheels(kind: MomentKind, min: Moment, max: Moment): Wheel[
   })
 }
 
-/** Where the wheels start; a moment outside the bounds starts at the nearer one. */
+/**
+ * Returns the values that the wheels show first. If `start` is outside the bounds, the nearer bound is used.
+ */
 export function wheelValuesOf(kind: MomentKind, start: Moment, min: Moment, max: Moment): number[] {
   const within = start.isBefore(min) ? min : start.isAfter(max) ? max : start
   return partsOf(kind === 'time' ? start : within).slice(...SPANS[kind])
 }
 
-/** The moment that the wheels show, with the smaller units at their beginning. A time of day lies in today. */
+/**
+ * Returns the moment that the wheels show. Units without a wheel get their lowest value, for example the
+ * first day of the month. A time of day gets today's date.
+ */
 export const momentOfWheels = (kind: MomentKind, values: WheelValue[]): Moment =>
   momentOf([...partsOf(moment()).slice(0, SPANS[kind][0]), ...values])

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { optionsAround } from './wheels'
 
-it('a wheel of thousands draws the options around the chosen one, with room for a flick either way', () => {
+it('a wheel with thousands of options renders only those around the selected one, with enough for a fast swipe in both directions', () => {
   const options = Array.from({ length: 3000 }, (_, value) => ({ text: `选项 ${value}`, value }))
   for (const chosen of [0, 40, 149, 151, 1499, 2960, 2999]) {
     const drawn = optionsAround(options, chosen)

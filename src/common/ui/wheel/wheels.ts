@@ -16,8 +16,9 @@ function nearestOption(options: WheelOption[], wanted: WheelValue | undefined): 
 }
 
 /**
- * Fills the wheels from left to right and rests each on its wanted value. A number that is not on offer moves to
- * the nearest one (the 31st becomes the 28th in February); anything else moves to the first option.
+ * Finds the value at which each wheel stops, from left to right. If a wheel does not offer the wanted number,
+ * it stops at the nearest one (the 31st becomes the 28th in February). For any other value that it does not
+ * offer, it stops at its first option.
  */
 export function settleWheels(wheels: Wheel[], wanted: (WheelValue | undefined)[]) {
   const columns: WheelOption[][] = []
@@ -32,14 +33,17 @@ export function settleWheels(wheels: Wheel[], wanted: (WheelValue | undefined)[]
   return { columns, values }
 }
 
-/** More than the strongest flick turns a wheel. */
+/** More options than the fastest swipe can turn a wheel. */
 const REACH = 100
 
-/** What a wheel draws. Of thousands of options it has only those around the chosen one, and goes on from there. */
+/**
+ * Returns the options that a wheel renders. If there are thousands, these are only the options around the
+ * selected one. When the user has turned the wheel, the options around the new value are rendered.
+ */
 export function optionsAround(options: WheelOption[], value: WheelValue | undefined): WheelOption[] {
   if (options.length <= 2 * REACH) return options
   const at = options.findIndex((option) => option.value === value)
-  // In steps: most turns leave the wheel as it is.
+  // The range changes in steps, so that most turns render nothing new.
   const nearest = Math.round(at / REACH) * REACH
   const middle = Math.min(Math.max(nearest, REACH), options.length - REACH)
   return options.slice(middle - REACH, middle + REACH)
