@@ -21,6 +21,7 @@ declare module '@/quorixMobile/foundation/popup/globalViews' {
   }
 }
 
+/** The global components of the form engine. Other features use them by name, without importing them. */
 export const formEngineComponents = {
   ...peopleComponents,
   FmMobileForm,

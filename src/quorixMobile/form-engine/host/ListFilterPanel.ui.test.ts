@@ -4,7 +4,7 @@ import { eventually, see, tap } from '@testing/screen'
 import { expect, it, vi } from 'vitest'
 import ListFilterPanel from './ListFilterPanel.vue'
 
-it('starts a search without conditions, and starts it over without any', async () => {
+it('sends no default board as a condition, neither at first nor after a reset', async () => {
   const page = startMainModule()
   const onConfirm = vi.fn()
   const definition = { list: [widget('board', '看板')] }

@@ -3,7 +3,10 @@ import { getSearchFormJson } from '@/quorixMobile/foundation/api/menuMetaApi'
 import type { RequestOptions } from '@/quorixMobile/foundation/http/policy'
 import { readDefinition } from '../core/readDefinition'
 
-/** The form that filters a menu's records. Its `value` is null for a menu without one, or for no menu. */
+/**
+ * Loads the form that filters the records of a menu. Its `value` is null if the menu has no such form, or if
+ * `menuId` is empty.
+ */
 export const useFilterForm = (menuId = '', options?: RequestOptions) =>
   useLoad(
     async () =>

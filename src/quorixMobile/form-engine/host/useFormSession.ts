@@ -12,28 +12,34 @@ import type { Form } from '../runtime/types'
 export const NO_FORM = '没有可用的表单，请联系管理员'
 
 /**
- * The definition that a gateway served as a form's own, and that may therefore run its scripts.
- * Nothing when it is empty or unreadable.
+ * Returns the definition of a form that a gateway has served. It is marked as trusted, so it may run its
+ * scripts. Returns undefined if the definition is empty or cannot be read.
  */
 export function servedDefinition(meta?: { formStructureStr?: string } | null): FormDefinition | undefined {
   const definition = readDefinition(meta?.formStructureStr)
   return definition && Object.keys(definition).length ? trustDefinition(definition) : undefined
 }
 
-/** The same for a page that is nothing without its form: its load fails for good, and nothing can be saved. */
+/**
+ * Like `servedDefinition`, for a page that is useless without its form. If there is no form, it throws
+ * `Unavailable`, so that the page shows an error without a retry button.
+ */
 export function neededDefinition(meta?: { formStructureStr?: string } | null): FormDefinition {
   const definition = servedDefinition(meta)
   if (!definition) throw new Unavailable(NO_FORM)
   return definition
 }
 
-/** What the form holds, for a save. Rejects when it is invalid. */
+/** Returns the values and display texts of the form, for a save. Rejects if the form is invalid. */
 export async function readInput(form: Form): Promise<FormInput> {
   form.commitTyped()
   return { businessData: await form.getData(), showData: form.getShowData() }
 }
 
-/** Says the first error of a rejected read and brings its field on screen. */
+/**
+ * Shows the first error of an invalid form as a toast, and scrolls to its field. `rejection` is the error
+ * with which `readInput` has rejected.
+ */
 export function showFirstError(form: Form, rejection: unknown): undefined {
   const [first] = readFormErrors(rejection)
   if (first) void form.scrollToField(first.model)
@@ -41,17 +47,23 @@ export function showFirstError(form: Form, rejection: unknown): undefined {
   toastFailure(first ? first.field + first.message : SYSTEM_ERROR)
 }
 
-/** What the form holds; nothing when it is invalid, in which case the user has been shown why. */
+/**
+ * Like `readInput`. But if the form is invalid, it resolves with undefined, and the user is shown the first
+ * error.
+ */
 export const readValidInput = (form: Form) =>
   readInput(form).catch((rejection: unknown) => showFirstError(form, rejection))
 
-/** Whether a save went through. When it did not, the user is told why. */
+/** Returns true if the server has saved the record. Otherwise it shows the user the reason. */
 export function wasSaved(answer?: BusinessSaveResult | null): answer is BusinessSaveResult {
   if (!answer?.success) toastFailure(answer?.errorMessage || SYSTEM_ERROR)
   return Boolean(answer?.success)
 }
 
-/** One form on a screen: bind `form` as its reference and `key` as its key. */
+/**
+ * For a page or component with a form: reads the values, shows the first error if they are invalid, and
+ * starts the form again. Bind `form` as the `ref` and `key` as the `key` of the form component.
+ */
 export function useFormSession() {
   const form = shallowRef<Form | null>()
   const key = ref(0)
@@ -59,9 +71,12 @@ export function useFormSession() {
   return {
     form,
     key,
-    /** A form reads its stored values once, so starting over means building it anew. */
+    /**
+     * Creates the form component again with the present `value`. This is necessary because a form reads its
+     * `value` only once.
+     */
     restart: () => void key.value++,
-    /** As `readValidInput`; nothing as well while no form is drawn. */
+    /** Like `readValidInput`. Also resolves with undefined if no form is rendered. */
     read: async () => (form.value ? readValidInput(form.value) : undefined),
   }
 }

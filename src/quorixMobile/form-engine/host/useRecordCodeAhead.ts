@@ -2,7 +2,10 @@ import { getCurrentInstance } from 'vue'
 import { loadViewAhead } from '@/common/ui/lazy/lazyView'
 import { useCodeAhead } from '@/common/use/useCodeAhead'
 
-/** What most records are made of, in portions that keep no tap waiting. Rarer types come with their definition. */
+/**
+ * The field types that most records contain. They are loaded group by group, so that the page can react to
+ * taps in between. The code of rarer types is loaded when a form needs it.
+ */
 const COMMON_TYPES = [
   ['input', 'textarea', 'number', 'money'],
   ['select', 'radio', 'checkbox'],
@@ -10,7 +13,10 @@ const COMMON_TYPES = [
   ['businessinput', 'user'],
 ]
 
-/** For any list whose rows open records: the detail, the add form and the common fields load while it is idle. */
+/**
+ * Call it in every list whose rows open records. While the page is idle, it loads the code of the record's
+ * detail page, of the add form and of the most common field types, so that they open faster.
+ */
 export function useRecordCodeAhead(isShown: () => boolean): void {
   const views = getCurrentInstance()?.appContext.components ?? {}
   const view = (name: string) => () => loadViewAhead(views[name])

@@ -12,7 +12,10 @@ function drawWidget(field: LiveField): VNode | null {
   return h(MissingWidget, { widget })
 }
 
-/** The widget of a field, with the designer's reminder above or below it. */
+/**
+ * Renders the widget of a field, and above or below it the note that the administrator may have written for
+ * the user.
+ */
 export function MobileElementItem({ field }: { field: LiveField }): VNode {
   const { options } = field.widget
   if (options.remindFlag !== '1' || !options.remindContent) return h('div', [drawWidget(field)])

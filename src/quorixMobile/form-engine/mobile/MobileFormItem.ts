@@ -8,7 +8,7 @@ import { provideField } from '../runtime/inject'
 import type { LiveField } from '../runtime/liveTypes'
 import { WqFormItem } from './WqFormItem'
 
-/** Designers' style sheets count on these names. */
+/** The style sheets of administrators use these class names, so they must not change. */
 function classesOf({ widget, form, scope }: LiveField) {
   const { config } = form.data
   const isField = !isLayoutOnly(widget.type)
@@ -41,8 +41,9 @@ const drawDivider = ({ name, options }: FormWidget) =>
   ])
 
 /**
- * One field of the phone form. It is the engine's only component instance for that field: `WqFormItem` and
- * `MobileElementItem` are called as functions, because instances are what makes a long form slow to open.
+ * One field of the phone form. Apart from the widget itself, it is the only component instance for that
+ * field: `WqFormItem` and `MobileElementItem` are called as functions, because a long form opens slowly if it
+ * has many instances.
  */
 export const MobileFormItem = defineComponent(
   (props: { field: LiveField }) => {
@@ -55,7 +56,8 @@ export const MobileFormItem = defineComponent(
       const root = {
         class: classesOf(field),
         style: styleOf(field),
-        // A column may have the model of a field of the form.
+        // A column of a table may have the same model as a field of the form, so the id of a cell also
+        // contains the table.
         'data-id': row ? `${row.table.widget.model}.${widget.model}` : widget.model,
         onClick: field.retryOptions,
       }

@@ -20,7 +20,10 @@ function classesOf({ widget: { type, options }, form, scope, check, isRequired }
   ]
 }
 
-/** A field's widget with the state and the message of its validation. The widget draws the label itself. */
+/**
+ * Renders the widget of a field, with the state and the error message of its validation. The label is
+ * rendered by the widget itself.
+ */
 export function WqFormItem({ field }: { field: LiveField }): VNode {
   const { message } = field.check.verdict.value
   return h('div', { class: classesOf(field) }, [

@@ -1,10 +1,13 @@
 import { h, nextTick, type VNode } from 'vue'
 
-/** Animating a whole form's messages costs more than checking and drawing them, while the page jumps to the first. */
+/**
+ * If more error messages than this appear together, none of them is animated. In a large form, the animations
+ * would take longer than the validation, while the page is scrolling to the first error.
+ */
 const MOST_ZOOMING = 5
 const arrivals: Element[] = []
 
-/** Runs before the frame that shows them. */
+/** Starts the animation of the new messages. Runs before the browser paints them. */
 function zoomIn() {
   const lines = arrivals.splice(0)
   if (lines.length <= MOST_ZOOMING) for (const line of lines) line.classList.add('is-zooming')
@@ -15,6 +18,6 @@ function noteArrival({ el }: VNode) {
   arrivals.push(el as Element)
 }
 
-/** A field's message. It zooms in, unless it is one of many that appear together. */
+/** Renders the error message of a field. The message is animated, unless many messages appear together. */
 export const errorLine = (message: string) =>
   h('div', { class: 'wq-form-item__error', role: 'alert', onVnodeBeforeMount: noteArrival }, message)

@@ -1,4 +1,5 @@
-// What a report's `formDataJson` holds. A member wrote it, so it may be anything; what cannot be read is empty.
+// Reads `formDataJson`, the content of a report. A member has written it, so it may contain anything. What
+// cannot be read counts as empty.
 import { isRecord, readJsonList, readJsonRecord } from '@/common/json'
 import { readDefinition } from '@/quorixMobile/form-engine/core/readDefinition'
 import type { FieldValues } from '@/quorixMobile/foundation/types/record'
@@ -10,7 +11,7 @@ export interface ReportFile {
 }
 
 export interface ReportField extends FormPair {
-  /** Only of a field that holds files, whose `value` is then not for reading. */
+  /** Only set if the field contains files. Its `value` is then not meant to be displayed. */
   files?: ReportFile[]
 }
 
@@ -30,7 +31,10 @@ export function reportFields(formDataJson?: string, emptyText?: string): ReportF
   })
 }
 
-/** The definition is never marked as trusted: it runs no scripts or style sheets, and sends no requests. */
+/**
+ * Returns the form of a report, or undefined if it cannot be read. Its definition is never marked as trusted,
+ * because any member may have written it. So it runs no scripts or style sheets, and sends no requests.
+ */
 export function reportForm(formDataJson?: string) {
   const { structure, businessdata } = readJsonRecord(formDataJson) ?? {}
   const definition = readDefinition(structure)

@@ -8,9 +8,12 @@ it.each([
   ['date', '2024-05-01', 'left', ['假期 2024-05-01']],
   ['daterange', RANGE, 'left', ['假期 2024-05-01 至 2024-05-03']],
   ['daterange', RANGE, 'top', ['假期 开始 2024-05-01', '假期 结束 2024-05-03']],
-] as const)('names the picker of a %s holding %j, label %s: %j', async (type, held, labelPosition, names) => {
-  const field = widget('date', '假期', { type, format: 'yyyy-MM-dd', defaultValue: held })
-  const form = await openForm([field], { config: { labelPosition } })
-  const pickers = [...form.itemOf('假期').querySelectorAll('[aria-haspopup]')]
-  expect(pickers.map((picker) => picker.getAttribute('aria-label'))).toEqual(names)
-})
+] as const)(
+  'the button of a %s field with the value %j and the label position "%s" is announced to screen readers as %j',
+  async (type, held, labelPosition, names) => {
+    const field = widget('date', '假期', { type, format: 'yyyy-MM-dd', defaultValue: held })
+    const form = await openForm([field], { config: { labelPosition } })
+    const pickers = [...form.itemOf('假期').querySelectorAll('[aria-haspopup]')]
+    expect(pickers.map((picker) => picker.getAttribute('aria-label'))).toEqual(names)
+  },
+)

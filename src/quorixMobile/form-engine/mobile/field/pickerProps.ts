@@ -4,9 +4,12 @@ export interface PickerProps {
   field: Field
   text: string
   hint?: string
-  /** The glyph at the end of the box under a top label; a cell shows an arrow. */
+  /**
+   * The icon at the end of the box, if the label is above it. If the label is beside it, the box has an
+   * arrow.
+   */
   icon?: string
-  /** Offers the clear control, to a user who may edit. */
+  /** If set, there is a button that clears the value, but only if the user may edit the field. */
   clearable?: boolean
   oneLine?: boolean
 }

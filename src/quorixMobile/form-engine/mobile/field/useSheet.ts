@@ -1,7 +1,7 @@
 import { shallowReactive } from 'vue'
 
 /**
- * A sheet that costs nothing until it is opened, and is built afresh at every opening:
+ * The state of a sheet that is rendered only once it is opened, and created again each time it opens:
  * `<WheelSheet v-if="sheet.props" :key="sheet.key" v-model:show="sheet.isShown" v-bind="sheet.props" />`.
  */
 export function useSheet<Sheet extends new () => { $props: object }>() {

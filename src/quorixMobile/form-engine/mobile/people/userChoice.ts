@@ -1,9 +1,10 @@
 import { inject, provide, type InjectionKey } from 'vue'
 import type { useChosenUsers } from '../../shared/people/useChosenUsers'
 
-/** What the people picker offers to the rows of its three lists. */
+/** The selection of the people picker, for the rows of its contacts, its tree and its search. */
 interface UserChoice extends ReturnType<typeof useChosenUsers> {
   hasRoles(): boolean
+  /** Opens the sheet in which the user selects a role for this person. */
   changeRole(id: string): void
 }
 

@@ -5,7 +5,10 @@ import { createRecordPicker } from '../../shared/recordLink/recordPicker'
 const load = () => import('./BusinessSelect.vue')
 const BusinessSelect = lazyView(load)
 
-/** The phone's record picker, in a panel of its own. */
+/**
+ * Let the user select existing records on the phone, in a full-screen panel: `pickRecord` selects one record
+ * for a link field, `pickRecords` selects several for a table.
+ */
 export const { pickRecord, pickRecords } = createRecordPicker({
   load,
   show(settings, onOk, onClosed) {

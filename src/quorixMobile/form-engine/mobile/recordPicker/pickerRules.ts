@@ -2,7 +2,10 @@ import type { DialogMenu } from '@/quorixMobile/foundation/api/menuMetaApi'
 import { storedTexts } from '@/quorixMobile/foundation/records/recordFields'
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 
-/** A line that only repeats the title is left out. */
+/**
+ * Returns the columns to display below the title of a record. A column with the same text as the title is
+ * left out.
+ */
 export function detailColumns({ titleList = [] }: DialogMenu, record: BusinessRecord) {
   if (!record.showData) return []
   const texts = storedTexts(record)

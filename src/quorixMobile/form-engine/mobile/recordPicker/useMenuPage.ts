@@ -11,7 +11,10 @@ import { useFilterForm } from '../../host/useFilterForm'
 import { withOpener } from '../../shared/recordLink/pickerRules'
 import type { LinkQuery } from '../../shared/recordLink/types'
 
-/** The list of one tab of the picker, and what narrows it. A plain one has only its search box. */
+/**
+ * The list of one tab of the record picker, with its filter form, labels and statuses. If `isPlain` is set,
+ * the user can only search.
+ */
 export function useMenuPage(menu: DialogMenu, opener: LinkQuery, isPlain: boolean) {
   const { menuId, queryAll } = menu
   const route = () => menu.instantRoute || ANY_ROUTE
@@ -34,7 +37,8 @@ export function useMenuPage(menu: DialogMenu, opener: LinkQuery, isPlain: boolea
   async function loadMeta() {
     meta.value = (await getMenuMetaByIdWithToast(menuId)).data
     tabs.setUp()
-    // The first page did not wait for this, and so went out without the tab's condition.
+    // The first page was requested before the menu had loaded, so the condition of the preselected tab was
+    // missing.
     if (tabs.selectedCondition.value) await query.pages.reload()
   }
 

@@ -1,4 +1,5 @@
-// Enterprises, boards, business groups and business objects; the external picker's refusals.
+// Tests the fields for enterprises, boards, business groups and business objects, and which addresses the
+// external picker does not open.
 import { openForm, widget } from '@testing/form'
 import { meaningOf } from '@testing/formUser'
 import { holdNextAnswer } from '@testing/holdNextAnswer'
@@ -17,7 +18,7 @@ describe('enterprises', () => {
     await tap('搜索')
   }
 
-  test('only the newest search counts, and a failed one is no empty one', async () => {
+  test('only the results of the newest search are shown, and a failed search shows a retry button', async () => {
     const form = await openForm([widget('enterprise', '单位')])
     await tap('请选择')
     await search('')
@@ -35,7 +36,7 @@ describe('enterprises', () => {
     expect(form.backend.requests.at(-1)?.path).toMatch(/ByCategory\/undefined\/a%2Fb%3F$/)
   })
 
-  test('those found before stay on show while the next search runs, and when it fails', async () => {
+  test('the previous results stay visible while the next search is running, and if it fails', async () => {
     const form = await openForm([widget('enterprise', '单位')])
     await tap('请选择')
     await search('安泰')
@@ -54,7 +55,7 @@ describe('enterprises', () => {
     ['radio', ['电梯维保', '消防工程'], ['registered-2']],
     ['radio', ['电梯维保', '电梯维保'], []],
     [undefined, ['消防工程', '电梯维保', '消防工程', '消防工程'], ['registered-1', 'registered-2']],
-  ])('with selectType %s, taps on %j leave %j', async (selectType, taps, ids) => {
+  ])('with the selectType %s, taps on %j select %j', async (selectType, taps, ids) => {
     const form = await openForm([widget('enterprise', '单位', { selectType })])
     await tap('请选择')
     await search('安泰')
@@ -68,17 +69,20 @@ describe('boards', () => {
     ['add', [], ['board-repair']],
     ['add', [urgent], ['board-urgent']],
     ['query', [], []],
-  ] as const)('in %s mode, %j becomes %j without touching the form', async (addorquery, stored, ids) => {
-    const form = await openForm([widget('board', '看板')], {
-      menuId,
-      addorquery,
-      value: { 看板: [...stored] },
-    })
-    expect((await form.api.getData()).看板).toMatchObject(ids.map((boardId) => ({ boardId })))
-    expect(form.api.isTouched).toBe(false)
-  })
+  ] as const)(
+    'in the mode "%s", the stored boards %j become %j, and the form does not count as edited',
+    async (addorquery, stored, ids) => {
+      const form = await openForm([widget('board', '看板')], {
+        menuId,
+        addorquery,
+        value: { 看板: [...stored] },
+      })
+      expect((await form.api.getData()).看板).toMatchObject(ids.map((boardId) => ({ boardId })))
+      expect(form.api.isTouched).toBe(false)
+    },
+  )
 
-  test('the default does not come back when the field was emptied before it came', async () => {
+  test('the default board is not filled in if the user has cleared the field before it was loaded', async () => {
     const page = startMainModule()
     const release = holdNextAnswer('getMenuBoardList')
     const form = await openForm([widget('board', '看板')], { page, menuId, value: { 看板: [urgent] } })
@@ -87,7 +91,7 @@ describe('boards', () => {
     expect((await form.api.getData()).看板).toEqual([])
   })
 
-  test('a stored record stays without one, but a new row of it starts with the default', async () => {
+  test('a stored record without a board stays without one, but a new table row gets the default board', async () => {
     const list = [widget('board', '看板'), widget('table', '明细', { options: [widget('board', '看板')] })]
     const form = await openForm(list, { menuId, isEdit: true, value: { 看板: null, 明细: [{}] } })
     form.api.validator.fields('明细')[0]?.table?.addTableItem()
@@ -97,7 +101,7 @@ describe('boards', () => {
     expect(screenText().match(/维保工单看板/g)).toHaveLength(1)
   })
 
-  test('saving keeps the value while the list is missing, and then stores the ticks in their order', async () => {
+  test('if the list of boards has not loaded, saving keeps the value, and otherwise it removes boards that no longer exist', async () => {
     const page = startMainModule()
     page.backend.failNext('getMenuBoardList', 500)
     const form = await openForm([widget('board', '看板')], { page, menuId, value: { 看板: [gone, urgent] } })
@@ -113,7 +117,7 @@ describe('boards', () => {
     expect(form.api.models.看板).toMatchObject([urgent, { boardId: 'board-repair', defaultFlag: '1' }])
   })
 
-  test('the dialog shows each list that arrived once, also after a quick reopening', async () => {
+  test('the dialog shows each list of boards only once, even if it is closed and quickly reopened', async () => {
     const form = await openForm([widget('board', '看板', { showStyle: 'dialog' })])
     const release = holdNextAnswer('getMyCreatedBoardList')
     await tap('请选择')
@@ -132,7 +136,7 @@ describe('boards', () => {
 test.each([
   [true, ['group-1']],
   [false, ['group-2']],
-])('with isRadio %s, a second tap on a group leaves %j', async (isRadio, ids) => {
+])('with isRadio %s, a second tap on a business group leaves %j selected', async (isRadio, ids) => {
   const form = await openForm([widget('businessgroup', '班组', { isRadio })], { menuId })
   await tap('请选择')
   for (const name of ['暖通班组', '电梯班组', '电梯班组']) await tap(name)
@@ -140,7 +144,7 @@ test.each([
 })
 
 describe('a business object', () => {
-  test('is typed in, unless it points at an item', async () => {
+  test('has input fields, unless it refers to an existing item', async () => {
     const task = { id: 'task-1', type: '1', name: '年检' }
     const form = await openForm([widget('businessobject', '来源'), widget('businessobject', '任务')], {
       value: { 任务: task },
@@ -158,7 +162,7 @@ describe('a business object', () => {
 test.each([
   ['an untrusted definition', 'https://supplier.test/pick', false],
   ['a script address', 'javascript:alert(1)', true],
-])('the external picker opens no frame for %s', async (_, thirdPluginDialogMobileUrl, isTrusted) => {
+])('the external picker does not open a page for %s', async (_, thirdPluginDialogMobileUrl, isTrusted) => {
   await openForm([widget('thirdPlugins', '设备', { thirdPluginDialogMobileUrl, isToken: true })], {
     isTrusted,
   })

@@ -1,5 +1,8 @@
 import type { Field } from '../../../runtime/types'
 
-/** Whether the radios or check boxes stand in the form itself; otherwise a tap opens a picker. */
+/**
+ * Returns true if the radio buttons or check boxes are displayed directly in the form. Otherwise the field
+ * shows the selected options as a text, and the user changes them in a picker.
+ */
 export const showsGroup = (field: Field) =>
   field.isEditing && (field.isTop || field.options.selectType === '2')

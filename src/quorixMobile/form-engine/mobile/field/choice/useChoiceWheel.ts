@@ -5,15 +5,20 @@ import type { Field } from '../../../runtime/types'
 import { chosenText, isUnchosen, shownChoices } from '../../../shared/fields/choices'
 import { useSheet } from '../useSheet'
 
-/** One option, chosen on a wheel: the sheet, and all that the `PickerField` in front of it takes. */
+/**
+ * Lets the user select one option on a wheel. Returns the sheet with the wheel, and the props of the
+ * `PickerField` that opens it.
+ */
 export function useChoiceWheel(field: Field) {
   const sheet = useSheet<typeof WheelSheet>()
 
   function onOpen() {
-    // The wheel turns over positions: option values may be of any kind, and may repeat.
+    // The values of the wheel are positions in the list, because the values of the options may have any type
+    // and may repeat.
     const choices = shownChoices(field)
     let start = choices.findIndex(({ value }) => value === field.value)
-    // What is stored may be no option, as when the field once took several. It stands on the wheel until that is turned.
+    // The stored value may not be one of the options, for example if the field used to allow several values.
+    // Then it is added as the first entry, so that it stays unless the user turns the wheel.
     if (start < 0 && choices.length && !isUnchosen(field.value)) {
       choices.unshift({ value: field.value, label: chosenText(field) })
       start = 0
@@ -26,7 +31,8 @@ export function useChoiceWheel(field: Field) {
     })
   }
 
-  // On a slow line the list comes after the tap.
+  // On a slow connection, the options may arrive after the user has opened the wheel. Then the wheel is
+  // opened again with these options.
   watch(
     () => field.choices,
     (choices, before) => sheet.isShown && !hasSameContent(choices, before) && onOpen(),

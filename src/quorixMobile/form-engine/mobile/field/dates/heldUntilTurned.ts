@@ -3,8 +3,9 @@ import type { Moment } from '@/common/time/moment'
 import type { Field } from '../../../runtime/types'
 
 /**
- * The answer of a sheet that opens on a stored value. That one stays until a wheel is turned: the wheels may be unable
- * to show it, being no date at all, or ruled out by now, or to the second.
+ * For a sheet that opens with a stored date: if the user confirms without turning a wheel, the stored value
+ * is kept as it is. The wheels may not be able to show it, because it is no valid date, is no longer allowed,
+ * or also contains seconds.
  */
 export function heldUntilTurned<Stored>(held: Stored, write: (chosen: Moment) => string) {
   let isTurned = !held
@@ -14,7 +15,10 @@ export function heldUntilTurned<Stored>(held: Stored, write: (chosen: Moment) =>
   }
 }
 
-/** Both ends of a range may have been confirmed as they were: that is no entry of the user's. */
+/**
+ * Stores the value only if it has changed. If the user has confirmed both ends of a range without changing
+ * them, this must not count as an entry.
+ */
 export function storeDates(field: Field, value: unknown) {
   if (!hasSameContent(value, field.value)) field.set(value)
 }

@@ -11,7 +11,10 @@ export const endHints = (options: EndOptions, noun: '日期' | '时间'): Ends =
   options.endPlaceholder || `结束${noun}`,
 ]
 
-/** The hint of a single date or time. A cell shows only the designer's, and keeps it when disabled. */
+/**
+ * The hint in an empty date or time field. If the label is beside the control, there is no default hint, and
+ * the administrator's hint is also displayed in a disabled field.
+ */
 export function momentHint(field: Field, noun: '日期' | '时间') {
   if (!field.isTop) return field.options.placeholder
   return field.itemDisabled ? '' : field.options.placeholder || `请选择${noun}`

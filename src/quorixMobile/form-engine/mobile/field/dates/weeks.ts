@@ -4,7 +4,7 @@ import type { Wheel, WheelValue } from '@/common/ui/wheel/wheels'
 
 moment.extend(isoWeek)
 
-/** Week 1 is the week that holds 4 January, so its Monday may lie in December. */
+/** Returns the Monday of a week. Week 1 of a year contains 4 January, so its Monday may be in December. */
 export const mondayOf = ([year, week]: WheelValue[]): Moment =>
   moment(new Date(Number(year), 0, 4))
     .startOf('isoWeek')
@@ -21,7 +21,10 @@ function weeksOf(year: number) {
   })
 }
 
-/** Twenty years around this one, latest first, and the weeks of the chosen year. The held week is always on offer. */
+/**
+ * Returns a wheel with twenty years around the present one, the latest first, and a wheel with the weeks of
+ * the selected year. The year of `held` is always included.
+ */
 export function weekWheels(held: Moment, thisYear = moment().year()): Wheel[] {
   const around = Array.from({ length: 20 }, (_, index) => thisYear + 9 - index)
   const years = [...new Set([...around, held.isoWeekYear()])].sort((a, b) => b - a)

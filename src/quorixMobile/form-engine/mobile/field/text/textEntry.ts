@@ -8,7 +8,10 @@ export interface TextOptions {
   showWordLimit?: boolean
 }
 
-/** What a control that is typed into takes from its field. Only a cell has a hint by default. */
+/**
+ * The attributes of an input into which the user types. There is only a default placeholder if the label is
+ * beside the input.
+ */
 export const typingAttributes = (field: Field<{ readonly?: boolean }>) => ({
   'aria-label': field.name,
   placeholder: field.itemDisabled ? '' : field.options.placeholder || (field.isTop ? '' : '请输入'),
@@ -16,7 +19,10 @@ export const typingAttributes = (field: Field<{ readonly?: boolean }>) => ({
   readonly: field.isTop && Boolean(field.options.readonly),
 })
 
-/** What the one-line and the multi-line text field share. `onEdit` follows each edit by the user. */
+/**
+ * The common logic of the single-line and the multi-line text field. `onEdit` is called whenever the user has
+ * edited the text.
+ */
 export function useTextEntry(field: Field<TextOptions>, onEdit?: (text: string) => void) {
   const maxLength = () => Number(field.options.maxlength) || undefined
   let hasFocus = false
@@ -61,13 +67,16 @@ export function useTextEntry(field: Field<TextOptions>, onEdit?: (text: string) 
       onChange: commit,
       onBlur,
     }),
-    /** The empty text shows the empty mark, a missing value nothing. */
+    /** Returns "--" if an empty text is stored, and an empty text if nothing is stored. */
     readOnlyText: () => (field.value === '' ? EMPTY_MARK : text.value),
     wordCount: () =>
       field.isEditing && field.options.showWordLimit && maxLength()
         ? `${text.value.length}/${maxLength()}`
         : '',
-    /** Puts in a text that was not typed. Without the focus no blur will follow, so it counts at once. */
+    /**
+     * Inserts a text that the user has selected instead of typed. If the input does not have the focus, there
+     * will be no `blur` event, so the change is reported immediately.
+     */
     fill: (chosen: string) => {
       write(chosen)
       if (!hasFocus) commit()

@@ -5,7 +5,10 @@ import { notifyFailure } from '@/common/ui/notify/notifyFailure'
 import type { UploadKind } from '../../../shared/uploads/uploadedFiles'
 import type { useUploadList } from '../../../shared/uploads/useUploadList'
 
-/** Chosen files go up one after another, under a layer that blocks the page. */
+/**
+ * Uploads the selected files one after another. In the meantime a loading layer covers the page, on which the
+ * user can cancel.
+ */
 export function useUploadInTurn(
   list: Pick<ReturnType<typeof useUploadList>, 'add' | 'cancel'>,
   kind: UploadKind & { tooLargeText: string },
@@ -21,7 +24,7 @@ export function useUploadInTurn(
 
   async function sendInTurn(batch: File[], signal: AbortSignal) {
     signal.addEventListener('abort', stop)
-    // There is one strip, and a new text replaces the old.
+    // Only one notification is visible at a time. So each new one also contains the earlier messages.
     const notes: string[] = []
     const tell = () => notes.length && notifyFailure(notes.join('\n'))
 
@@ -36,11 +39,12 @@ export function useUploadInTurn(
       notes.push(`${file.name}上传失败`)
       tell()
     }
-    // A long batch outlasts the strip, and must not end looking complete.
+    // Shows the messages again at the end. With many files, the earlier notification has already disappeared,
+    // and the user would think that all files were uploaded.
     tell()
   }
 
-  /** Nothing when files are still going up, or one of these is too large. */
+  /** Returns undefined if other files are still being uploaded, or if one of the files is too large. */
   return function send(batch: File[]): Promise<void> | undefined {
     if (isSending.value) return undefined
     const tooLarge = batch.find(({ size }) => size >= kind.sizeLimit)

@@ -11,7 +11,7 @@ const openPicker = async (options = {}) => {
   return form
 }
 
-test('each tab writes its own kind, items from the desktop stay, and only 确定 changes the value', async () => {
+test('stores each selected item with the type of its tab, keeps items from the desktop, and changes the value only after 确定', async () => {
   const form = await openPicker({ radioOrCheckbox: 'checkbox' })
   await tap('行政办公')
   await tap('返回')
@@ -41,7 +41,7 @@ test('each tab writes its own kind, items from the desktop stay, and only 确定
   ])
 })
 
-test('a late tree does not appear under the application that was opened after it', async () => {
+test('if the content of an application loads slowly, it is not displayed under the application that the user has opened next', async () => {
   await openPicker({ componentList: ['4', '2'] })
   const release = holdNextAnswer('ChildrenTree')
   for (const text of ['客户管理', '全部', '行政办公']) await tap(text)
@@ -50,7 +50,7 @@ test('a late tree does not appear under the application that was opened after it
   expect(screenText()).not.toContain('客户档案')
 })
 
-test('a bound application shows its tree alone, and by default one item replaces the other', async () => {
+test('if the field is bound to an application, only its content is shown, and by default a new selection replaces the old one', async () => {
   const form = await openPicker({ componentList: ['2'], bindApp: { componentId: 'app-people' } })
   await tap('请假申请')
   expect(screenText()).not.toContain('全部')
@@ -59,7 +59,7 @@ test('a bound application shows its tree alone, and by default one item replaces
   expect(form.backend.requestsTo('getMyMarketApplicationList')).toEqual([])
 })
 
-test('pages come ten at a time, and a failed page is asked for again only by a tap', async () => {
+test('pages are loaded ten at a time, and after a failure only if the user taps again', async () => {
   const form = await openPicker({ componentList: ['5'] })
   await see('客户首页')
   form.backend.failNext('CustomizeList', 500)

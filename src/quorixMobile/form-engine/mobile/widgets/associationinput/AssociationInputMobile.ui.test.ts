@@ -7,7 +7,7 @@ const options = [
   { value: 'mail', label: '邮箱' },
 ]
 
-test('rows become the value with the first text, and stop being one with the last', async () => {
+test('the rows count as a value only while at least one of them contains a text', async () => {
   const design = { options, defaultValue: 'mail' }
   const form = await openForm([widget('associationinput', '联系', design, REQUIRED)])
   await tap('添加联系')
@@ -24,7 +24,7 @@ test('rows become the value with the first text, and stop being one with the las
   await see('邮箱')
 })
 
-test('remote types that come late reach the blank row and the open picker', async () => {
+test('if the types load slowly, they still appear in the empty row and in the open picker', async () => {
   const form = await openForm([widget('associationinput', '联系', { remote: true })])
   await tap('类型 ')
   Object.assign(form.api.fieldsMap.联系?.options ?? {}, { remoteOptions: options })

@@ -3,7 +3,7 @@ import BlockTitle from '../../../shared/BlockTitle.vue'
 
 export default defineWidget({
   types: ['blocktitle'],
-  // Grids draw the same title, so its code comes with the form.
+  // Grids use the same component, so its code is always loaded together with the form.
   load: () => Promise.resolve({ default: BlockTitle }),
   props: ({ widget }) => ({ widget }),
 })

@@ -3,19 +3,22 @@ import { eventually, screenText, see, tap } from '@testing/screen'
 import { flushPromises } from '@vue/test-utils'
 import { expect, test, vi } from 'vitest'
 
-test.each(['input', 'textarea'])('%s: leaving reports a change only when the text differs', async (type) => {
-  const form = await openForm([widget(type, '备注')], { value: { 备注: '旧' } })
-  const heard = () => form.events.splice(0).filter(([name]) => name === 'onOnBlurChange')
+test.each(['input', 'textarea'])(
+  '%s: when the user leaves the field, a change is reported only if the text is different',
+  async (type) => {
+    const form = await openForm([widget(type, '备注')], { value: { 备注: '旧' } })
+    const heard = () => form.events.splice(0).filter(([name]) => name === 'onOnBlurChange')
 
-  await form.type('备注', '旧的')
-  await form.fill('备注', '旧')
-  expect(heard()).toEqual([])
+    await form.type('备注', '旧的')
+    await form.fill('备注', '旧')
+    expect(heard()).toEqual([])
 
-  await form.fill('备注', '新')
-  expect(heard()).toEqual([['onOnBlurChange', '备注', '新']])
-})
+    await form.fill('备注', '新')
+    expect(heard()).toEqual([['onOnBlurChange', '备注', '新']])
+  },
+)
 
-test('numeric entry cleans what is typed or pasted, and keeps it a text', async () => {
+test('a numeric field removes invalid characters from typed or pasted text, and stores a text', async () => {
   const form = await openForm([widget('input', '编号', { dataType: 'float' })])
   for (const [typed, kept] of [
     ['007.', '007.'],
@@ -51,7 +54,7 @@ async function openSuggesting() {
   return { form, params, send, typeAndPause, answer }
 }
 
-test('suggestions are asked for once the typing pauses, and a chosen one fills the field', async () => {
+test('suggestions are loaded when the user stops typing, and the selected one fills the field', async () => {
   const { form, params, typeAndPause, answer } = await openSuggesting()
   await form.type('客户', '恒')
   await vi.advanceTimersByTimeAsync(400)
@@ -65,7 +68,7 @@ test('suggestions are asked for once the typing pauses, and a chosen one fills t
   expect(screenText()).not.toContain('恒通建材')
 })
 
-test('no save waits for suggestions', async () => {
+test('saving does not wait for suggestions', async () => {
   const names = { isAutocomplete: true, autocompleteDataSource: 'names' }
   const dataSource = [{ key: 'names', method: 'GET', url: '/forms/auth/customers' }]
   const form = await openForm([widget('input', '客户', names)], { config: { dataSource } })
@@ -76,7 +79,7 @@ test('no save waits for suggestions', async () => {
   expect(await form.api.getData()).toEqual({ 客户: '恒' })
 })
 
-test('an outdated answer opens nothing, and a failure closes the list', async () => {
+test('an outdated response shows no suggestions, and after a failed request the old ones disappear', async () => {
   const { send, typeAndPause, answer } = await openSuggesting()
   await typeAndPause('恒')
   await typeAndPause('')

@@ -3,15 +3,15 @@ import { holdNextAnswer } from '@testing/holdNextAnswer'
 import { screenText, see, tap } from '@testing/screen'
 import { expect, test } from 'vitest'
 
-test('only a leaf ends the walk; a failed level is asked for again, any other once', async () => {
+test('a region is only selected at the lowest level, and each level is loaded once, or again after a failure', async () => {
   const form = await openForm([widget('provinceCityArea', '地区', { clearable: true })], {
     config: { mobileLabelPosition: 'top' },
   })
   await tap('请选择地址')
   const release = holdNextAnswer('ByParentId/330000')
   await tap('浙江省')
-  await tap('浙江省') // the tab
-  await tap('浙江省') // the row again, while its level is loading
+  await tap('浙江省') // This taps the tab of the first level.
+  await tap('浙江省') // This taps the row again, while the next level is loading.
   await release()
   form.backend.failNext('ByParentId/330100', 500)
   await tap('杭州市')
@@ -33,7 +33,7 @@ test('only a leaf ends the walk; a failed level is asked for again, any other on
   expect(form.api.models.地区).toEqual({})
 })
 
-test('a business dictionary is walked by value, and without a key nothing is asked', async () => {
+test('the levels of a business dictionary are loaded by value, and without a dictionary key nothing is loaded', async () => {
   const form = await openForm([
     widget('provinceCityArea', '行业', { dictType: '2', dictKey: 'industry' }),
     widget('provinceCityArea', '其他', { dictType: '2' }),
