@@ -28,7 +28,7 @@ async function openButton(options: ItemOptions, styleType = '2') {
   return { ...page, reread }
 }
 
-test('one button follows its record: the look by an exactly equal value, the showing by the rule', async () => {
+test('a button changes its text and is disabled when its record changes, and is hidden when its rule no longer allows it', async () => {
   const moreStyleList = [{ value: '1', label: '已付款', disabled: '1' }]
   const bound = { bindActive: '1', bindModel: 'paid', moreStyleList }
   const { callbacks, reread } = await openButton({ buttonType: 1, buttonData: ruled('办理', '1'), ...bound })
@@ -47,7 +47,7 @@ test.each([
   ['2', ['修改']],
   ['3', ['修改', '归档']],
 ])(
-  'on a page of type %s the list offers %j, and a second tap or a choice closes it',
+  'the button menu on a page of type %s offers %j, and closes after a choice or a second tap on its button',
   async (styleType, names) => {
     const moreButtonList = [ruled('修改', '1'), ruled('归档', '3')]
     const { callbacks } = await openButton({ buttonType: '2', moreButtonList }, styleType)
@@ -66,7 +66,7 @@ test.each([
   },
 )
 
-test('an open list goes with a tap beside it, and with the row that holds its button', async () => {
+test('an open button menu closes when the user taps beside it, or collapses the card with its button', async () => {
   const more = item('custom_button', 'button', {
     labelName: '办理',
     buttonType: '2',
@@ -87,12 +87,15 @@ test('an open list goes with a tap beside it, and with the row that holds its bu
   await isClosed()
 })
 
-test.each(['1', '2'])('the more button of type %s runs the chosen link and closes', async (buttonType) => {
-  const buttonList = [{ text: '帮助', type: '2', staticUrl: 'https://help.example/' }]
-  const { callbacks } = await openStylePage([item('more_button', 'more', { buttonType, buttonList })])
-  await tap('更多')
-  await see('帮助')
-  await tap('帮助')
-  expect(callbacks).toMatchObject([['toOutUrl', { url: 'https://help.example/' }]])
-  await eventually(() => expect(screenText()).not.toContain('帮助'))
-})
+test.each(['1', '2'])(
+  'a "more" button of type %s opens the link that the user chooses, and closes its menu',
+  async (buttonType) => {
+    const buttonList = [{ text: '帮助', type: '2', staticUrl: 'https://help.example/' }]
+    const { callbacks } = await openStylePage([item('more_button', 'more', { buttonType, buttonList })])
+    await tap('更多')
+    await see('帮助')
+    await tap('帮助')
+    expect(callbacks).toMatchObject([['toOutUrl', { url: 'https://help.example/' }]])
+    await eventually(() => expect(screenText()).not.toContain('帮助'))
+  },
+)

@@ -1,4 +1,5 @@
-// What holds for every type in the registry. Each is drawn with its options in the first gallery sample that has it.
+// Tests that every type of style widget must pass. Each type is rendered with the options of the first sample
+// in the style gallery that contains it.
 import { item } from '@simulator/styleGallery/design'
 import { styleSamples } from '@simulator/styleGallery/samples'
 import { eventually, screenText } from '@testing/screen'
@@ -24,7 +25,7 @@ const MODELS: Record<string, StyleModel | undefined> = {
   'a failed load': { loadStatus: '3', data: {} },
 }
 
-/** An answer in which nothing is set, also not in the texts that hold a record's values. */
+/** Returns a copy of the data in which every value is null. This includes the values inside JSON texts. */
 const withoutValues = (data: unknown): unknown =>
   JSON.parse(JSON.stringify(data ?? null), (_, value: unknown) => {
     if (typeof value === 'object') return value
@@ -33,7 +34,10 @@ const withoutValues = (data: unknown): unknown =>
       : null
   })
 
-/** The only options that widgets write, for scripts to read: a map's place, loaded crumbs and menu entries. */
+/**
+ * Removes the only options that widgets may change: the place of a map, and loaded breadcrumbs and menu
+ * entries. Widgets store them in the options so that scripts can read them.
+ */
 const withoutWritten = (options: object = {}) => ({
   ...options,
   location: undefined,
@@ -41,19 +45,22 @@ const withoutWritten = (options: object = {}) => ({
   navList: undefined,
 })
 
-/** What the host needs of each callback. */
+/** The fields that the host needs in the payload of each callback. */
 const PAYLOADS = {
   toSysApp: ['appData'],
   toOutUrl: ['url'],
   toEnterprise: ['enterpriseId'],
-  // Without a unit it is that of the page.
+  // `enterpriseId` may be missing: then the host uses the unit of the page.
   toOnlineService: [],
   toBusinessDetails: ['businessId', 'instantRoute', 'menuId'],
   buttonClick: ['buttonInfo'],
   addRelationBusiness: ['relationMenuId', 'businessId'],
 }
 
-/** What taps on a type's sample ask of the host. The samples of the other types lead nowhere. */
+/**
+ * The callbacks that reach the host when everything in a type's sample is tapped. For types that are not
+ * listed here, the host receives none.
+ */
 const CALLBACKS: Record<string, (keyof typeof PAYLOADS)[] | undefined> = {
   ad_text: ['toBusinessDetails'],
   application_list: ['toSysApp'],
@@ -87,10 +94,14 @@ const CALLBACKS: Record<string, (keyof typeof PAYLOADS)[] | undefined> = {
   video_pagination_list: ['toSysApp'],
 }
 
-/** From the bottom up: an open menu before its button, and rows before the bar that would empty them. */
+/**
+ * Taps every button and link on the page, from the bottom up. So the entries of an open menu are tapped
+ * before the button that closes the menu, and rows are tapped before a filter above them empties the list.
+ */
 async function tapEverything() {
   const all = [...document.querySelectorAll<HTMLElement>('.wqms-view, button, [role=button], [role=link]')]
-  // What stands before the page is left from other tests. A question stays unanswered.
+  // Elements before the page are left over from other tests. The buttons in confirmation dialogs are not
+  // tapped.
   const targets = all.slice(all.findIndex((one) => one.matches('.wqms-view')) + 1)
   for (const target of targets.filter((one) => !one.closest('.van-dialog')).reverse()) {
     target.click()
@@ -114,7 +125,10 @@ async function expectSound(view: StyleView, entries: StyleWidget[], state: strin
     expect(withoutWritten(view.modelOptions[model]), state).toEqual(withoutWritten(options))
 }
 
-/** Each model comes once to a widget that is drawn already, and once to a new one. */
+/**
+ * Tests each entry of `MODELS` twice: first with widgets that are already rendered, then with widgets that
+ * are rendered for the first time.
+ */
 async function expectSoundWithEveryModel(view: StyleView, entries: StyleWidget[]) {
   const names = entries.map(({ model }) => model)
   for (const [state, model] of Object.entries(MODELS)) {
@@ -139,7 +153,7 @@ describe.each(styleWidgetTypes)('%s', (type) => {
   async function openSample(preview: boolean) {
     expect(sample, `Put a "${type}" into a sample in simulator/styleGallery/samples/`).toBeDefined()
     const { objectParam, businessData, definition } = sample ?? {}
-    // Without the scripts, which would look for the sample's other entries.
+    // The scripts are removed, because they would look for other entries of the sample.
     const config = { ...definition?.config, eventScript: [], styleSheets: '' }
     const page = await openStylePage(structuredClone(entries), {
       config,
@@ -154,17 +168,21 @@ describe.each(styleWidgetTypes)('%s', (type) => {
     return page
   }
 
-  test.each([true, false])('bears every model with the options of its sample (live: %s)', async (preview) => {
-    const { view } = await openSample(preview)
-    await expectSound(view, entries, 'its own data')
-    for (const { model } of entries) view.setPateData(model, withoutValues(view.models[model]?.data))
-    await expectSound(view, entries, 'its own data without any value')
-    await expectSoundWithEveryModel(view, entries)
-  })
+  test.each([true, false])(
+    'renders all kinds of data without errors, with the options of its sample (live page: %s)',
+    async (preview) => {
+      const { view } = await openSample(preview)
+      await expectSound(view, entries, 'its own data')
+      for (const { model } of entries) view.setPateData(model, withoutValues(view.models[model]?.data))
+      await expectSound(view, entries, 'its own data without any value')
+      await expectSoundWithEveryModel(view, entries)
+    },
+  )
 
-  // That one leaves the page by itself, for the app or its download.
+  // The widget `wx_open_launch` is left out. A tap on it leaves the page, to open the app or its download
+  // page.
   if (type !== 'wx_open_launch')
-    test('tells the host of a tap, with all that it needs', async () => {
+    test('sends complete data to the host when the user taps it', async () => {
       const { callbacks } = await openSample(true)
       await eventually(async () => {
         await tapEverything()
@@ -175,7 +193,7 @@ describe.each(styleWidgetTypes)('%s', (type) => {
       expect(complaints).toEqual([])
     })
 
-  test('bears null in the place of any setting', async () => {
+  test('renders without errors if any of its settings is null', async () => {
     const { definition, ...page } = sample ?? {}
     const kept = ['type', 'key', 'model', 'componentInstantRoute']
     const list = entries
@@ -191,7 +209,7 @@ describe.each(styleWidgetTypes)('%s', (type) => {
     expect(screenText()).not.toMatch(/undefined|null|NaN|\[object/)
   })
 
-  test('bears every model without any option', async () => {
+  test('renders all kinds of data without errors if it has no options', async () => {
     const { view } = await openStylePage([item(type, 'bare')])
     await expectSoundWithEveryModel(view, [item(type, 'bare')])
   })

@@ -3,12 +3,18 @@ import type { Paging } from '@/common/types/envelope'
 import type { ObjectParam, Size, StyleModel, StyleOptions, StyleWidget } from '../core/types'
 import type { StyleView } from '../runtime/types'
 
-/** What a widget can be given. It gets only what it declares, so it may declare fewer. */
+/**
+ * All properties that a style widget can receive. It only receives those that it declares, so it may declare
+ * fewer.
+ */
 export interface StyleWidgetProps<OwnOptions = unknown, Data = unknown> {
   widget: StyleWidget<OwnOptions>
-  /** Nothing for an item that loads nothing, and for records in the designer's canvas. */
+  /**
+   * The data to display, with its load status. Undefined if the widget loads nothing. In the page designer,
+   * also undefined if the widget shows records.
+   */
   data?: StyleModel<Data>
-  /** True is the live page; false the designer's canvas. */
+  /** True on a live page, false in the page designer. */
   preview?: boolean
   width?: Size
   height?: Size
@@ -17,16 +23,27 @@ export interface StyleWidgetProps<OwnOptions = unknown, Data = unknown> {
   objectParam?: ObjectParam | null
 }
 
+/**
+ * The events of widgets to which the page reacts. `refresh` loads the widget's data again, and `reloadPage`
+ * loads another page of it.
+ */
 export interface StyleWidgetEvents {
   callBack: Parameters<StyleView['callBack']>
   refresh: []
   reloadPage: [pageData: Partial<Paging>]
 }
 
+/**
+ * Describes a widget: the types that it renders, and how its code is loaded. Each widget folder exports one
+ * from its `entry.ts`.
+ */
 export interface StyleWidgetEntry {
-  /** As definitions name them, without "wqms_". */
+  /** The type names that definitions use. */
   types: string[]
-  /** True where the widget scrolls by itself: the item's box then takes the height of its container. */
+  /**
+   * Returns true if the widget has its own scroll area. The box around it then gets the height of its
+   * container.
+   */
   fillsHeight?: (options: StyleOptions) => boolean
   load: () => Promise<{ default: Component }>
 }

@@ -14,7 +14,7 @@ function scroller() {
   return area
 }
 
-test('an application entry starts the recognition, shows its picture or runs its link, in this order', async () => {
+test('an application entry starts the text recognition, else shows its picture, else opens its link', async () => {
   const applicationList = [
     { componentName: '识别', applicationType: '2', showpopover: '1', ...link },
     { componentName: '甲码', showpopover: '1', popoverImage: 'first', ...link },
@@ -42,19 +42,22 @@ test('an application entry starts the recognition, shows its picture or runs its
 test.each([
   ['1', [false, true, true, false]],
   ['0', [false, false, false, false]],
-])('with fixedTop %s the bar is compact at 69, 70, 30 and 0: %j', async (fixedTop, expected) => {
-  await openStylePage([item('navigation', 'bar', { fixedTop, navHeight: 120, fixedHeight: 50 })])
-  const seen = []
-  for (const offset of [69, 70, 30, 0]) {
-    scroller().scrollTop = offset
-    scroller().dispatchEvent(new Event('scroll'))
-    await nextTick()
-    seen.push(Boolean(document.querySelector('.wq-navigation__compact')))
-  }
-  expect(seen).toEqual(expected)
-})
+])(
+  'with fixedTop "%s", the navigation bar is compact at the scroll positions 69, 70, 30 and 0: %j',
+  async (fixedTop, expected) => {
+    await openStylePage([item('navigation', 'bar', { fixedTop, navHeight: 120, fixedHeight: 50 })])
+    const seen = []
+    for (const offset of [69, 70, 30, 0]) {
+      scroller().scrollTop = offset
+      scroller().dispatchEvent(new Event('scroll'))
+      await nextTick()
+      seen.push(Boolean(document.querySelector('.wq-navigation__compact')))
+    }
+    expect(seen).toEqual(expected)
+  },
+)
 
-test('the bar is still compact after a refresh of the scrolled page', async () => {
+test('the navigation bar is still compact after a refresh of the scrolled page', async () => {
   const { view } = await openStylePage([
     item('navigation', 'bar', { fixedTop: '1', navHeight: 120, fixedHeight: 50 }),
   ])
@@ -63,7 +66,7 @@ test('the bar is still compact after a refresh of the scrolled page', async () =
   await eventually(() => expect(document.querySelector('.wq-navigation__compact')).not.toBeNull())
 })
 
-test('the navigation bar takes any type but "1" for an address, and ignores an entry without a target', async () => {
+test('the navigation bar treats every type except "1" as a web address, and ignores an entry without a target', async () => {
   const navList = [
     { navName: '应用', type: '1', applicationList: [{ componentId: 'a' }] },
     { navName: '网址', ...link, type: '9' },
@@ -80,7 +83,7 @@ test('the navigation bar takes any type but "1" for an address, and ignores an e
 test.each([
   ['nav-news', '首页>校园生活>校园新闻', 1],
   [undefined, '自定', 0],
-])('the crumbs of the node %s are %s', async (currentNavigationId, shown, requests) => {
+])('the breadcrumbs of the navigation node %s are "%s"', async (currentNavigationId, shown, requests) => {
   const crumbs = item('breadcrumb', 'crumbs', {
     breadDataType: '2',
     indexFlag: '1',
@@ -99,7 +102,7 @@ const menu = (model: string) =>
     navList: [{ navName: '自定' }],
   })
 
-test('the menu draws three of four levels and stays open after a link', async () => {
+test('the menu shows only three levels, and stays open after a tap on a link', async () => {
   const { callbacks } = await openStylePage([menu('menu')])
   await tap('菜单')
   await tap('展开校园生活')
@@ -111,7 +114,7 @@ test('the menu draws three of four levels and stays open after a link', async ()
   expect(screenText()).not.toContain('科技类')
 })
 
-test('a menu whose entries did not come asks again when it is opened, until it has them', async () => {
+test('a menu whose entries have failed to load tries again when it is opened', async () => {
   const page = startMainModule()
   page.backend.failNext('queryNavigationTree', 'dropped')
   await openStylePage([menu('menu')], { page })
@@ -124,7 +127,7 @@ test('a menu whose entries did not come asks again when it is opened, until it h
   expect(page.backend.requestsTo('queryNavigationTree')).toHaveLength(2)
 })
 
-test('open menus hold the page at its top until the last is closed or gone', async () => {
+test('the page stays at its top and cannot scroll while any menu is open', async () => {
   const page = startMainModule()
   page.backend.failNext('queryNavigationTree', 'dropped', { times: 4 })
   const { view, shell } = await openStylePage([menu('first'), menu('second')], { page })

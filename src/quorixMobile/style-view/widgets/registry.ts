@@ -4,6 +4,9 @@ import type { StyleWidgetEntry } from './defineStyleWidget'
 
 const entries = import.meta.glob<StyleWidgetEntry>('./*/entry.ts', { eager: true, import: 'default' })
 
+/**
+ * Finds the component for each type of widget. Its code is loaded when a page needs it for the first time.
+ */
 export const styleWidgetRegistry = createWidgetRegistry(Object.values(entries))
 
 export const styleWidgetTypes = Object.values(entries).flatMap(({ types }) => types)
@@ -12,5 +15,8 @@ const entriesOfType = new Map(
   Object.values(entries).flatMap((entry) => entry.types.map((type) => [type, entry] as const)),
 )
 
+/**
+ * Returns true if the widget has its own scroll area, so that its box must get the height of the container.
+ */
 export const fillsHeight = ({ type, options }: StyleWidget) =>
   !!entriesOfType.get(type)?.fillsHeight?.(options)

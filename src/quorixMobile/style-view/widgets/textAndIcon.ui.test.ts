@@ -16,13 +16,16 @@ test.each([
   ['4', 'city', '杭州'],
   ['4', 'missing', ''],
   ['5', 'realName', '王芳'],
-])('a text of the kind %s with "%s" shows "%s"', async (showFuwenben, staticField, shown) => {
-  const setting = { objectParam: { city: '杭州' }, config: { initParams: { titleName: '标题' } } }
-  await openStylePage([item('text', 'text', { showFuwenben, staticField })], setting)
-  expect(itemOf('text')?.textContent).toBe(shown)
-})
+])(
+  'a text with showFuwenben %s and the content "%s" shows "%s"',
+  async (showFuwenben, staticField, shown) => {
+    const setting = { objectParam: { city: '杭州' }, config: { initParams: { titleName: '标题' } } }
+    await openStylePage([item('text', 'text', { showFuwenben, staticField })], setting)
+    expect(itemOf('text')?.textContent).toBe(shown)
+  },
+)
 
-test('a text and its "more" box each run their own link', async () => {
+test('a text and its "more" button each open their own link', async () => {
   const more = { showMore: true, moreName: '更多', ...link('more') }
   const { callbacks } = await openStylePage([
     item('text', 'text', { staticField: '简介', url: link('own'), more }),
@@ -35,7 +38,7 @@ test('a text and its "more" box each run their own link', async () => {
   ])
 })
 
-test('an icon presses its only button, and lists several', async () => {
+test('a tap on an icon with a single button runs this button, and with several buttons it opens a list', async () => {
   const { callbacks } = await openStylePage([
     item('icon', 'one', presses('导出')),
     item('icon', 'two', presses('编辑', '删除')),
@@ -51,7 +54,7 @@ test('an icon presses its only button, and lists several', async () => {
   expect(screenText()).not.toContain('编辑')
 })
 
-test('an icon with a picture to show runs no link, and the photo comes before the designer’s picture', async () => {
+test('a tap on an icon with the user’s photo opens the popup picture and not the link', async () => {
   const options = {
     fontIcon: '3',
     iconId: 'other',

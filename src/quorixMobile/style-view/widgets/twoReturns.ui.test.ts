@@ -7,7 +7,10 @@ import { expect, test, vi } from 'vitest'
 
 const OLD = '旧的名称'
 
-/** Keeps back the next answer to a path, in which `name` is still the old one. */
+/**
+ * Delays the next response for a path until the returned function is called. In this response, `name` is
+ * replaced by an old name.
+ */
 function holdOldAnswer(path: string, name: string) {
   const send = globalThis.fetch
   let release = () => {}
@@ -34,25 +37,34 @@ test.each([
     'queryNavigationTree',
     '校园生活',
   ],
-  ['the crumbs', item('breadcrumb', 'crumbs', { breadDataType: '2', indexFlag: '1' }), '/crumb/', '校园新闻'],
+  [
+    'the breadcrumbs',
+    item('breadcrumb', 'crumbs', { breadDataType: '2', indexFlag: '1' }),
+    '/crumb/',
+    '校园新闻',
+  ],
   ['the cards’ child records', postFeed, '/erp/feedComment/', '收获很大，期待下一期。'],
-])('of two returns the later one counts for %s', async (_, widget, path, name) => {
-  const config = { initParams: { currentNavigationId: 'nav-news' } }
-  const { view, backend } = await openStylePage([widget], { config })
-  if (widget.type === 'menu') await tap('菜单')
-  await see(name)
+])(
+  'when the user returns twice, a late response to the first reload does not replace the newer data of %s',
+  async (_, widget, path, name) => {
+    const config = { initParams: { currentNavigationId: 'nav-news' } }
+    const { view, backend } = await openStylePage([widget], { config })
+    if (widget.type === 'menu') await tap('菜单')
+    await see(name)
 
-  const release = holdOldAnswer(path, name)
-  async function comeBack() {
-    const asked = backend.requestsTo(path).length
-    await view.readAgain()
-    await eventually(() => expect(backend.requestsTo(path).length).toBeGreaterThan(asked))
-    // Questions of one moment share their answer.
-    await new Promise((resolve) => setTimeout(resolve))
-  }
-  await comeBack()
-  await comeBack()
-  release()
-  for (let step = 0; step < 5; step++) await flushPromises()
-  expect(screenText()).not.toContain(OLD)
-})
+    const release = holdOldAnswer(path, name)
+    async function comeBack() {
+      const asked = backend.requestsTo(path).length
+      await view.readAgain()
+      await eventually(() => expect(backend.requestsTo(path).length).toBeGreaterThan(asked))
+      // Requests that are sent at the same moment share one response, so the second return must come a moment
+      // later.
+      await new Promise((resolve) => setTimeout(resolve))
+    }
+    await comeBack()
+    await comeBack()
+    release()
+    for (let step = 0; step < 5; step++) await flushPromises()
+    expect(screenText()).not.toContain(OLD)
+  },
+)

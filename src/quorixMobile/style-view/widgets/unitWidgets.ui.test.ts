@@ -9,7 +9,7 @@ import { styleComponents } from '../components'
 
 const UNIT = '/queryRegistryCompanyById/'
 
-test('the title shows a unit only from its own answer, also outside a style page', async () => {
+test('enterprise_title shows only the response for its current unit, and also works outside a style page', async () => {
   const { backend, show } = startMainModule()
   const props = reactive({ widget: { options: {} }, objectParam: { enterpriseId: '' } })
   await show(styleComponents.wqms_enterprise_title, props)
@@ -32,16 +32,19 @@ test('the title shows a unit only from its own answer, also outside a style page
 test.each([
   ['', 'top'],
   ['row', 'center'],
-])('a card in direction "%s" has its follow button in the %s part', async (flexDirection, part) => {
-  const shown = { nameShow: true, industryShow: true, authShow: true, showFollow: true, flexDirection }
-  await openStylePage([item('enterprise_card', 'card', shown)], { objectParam: { enterpriseId: 'unit-2' } })
-  await see('明德中学校友会暂无未认证')
-  await eventually(() =>
-    expect(document.querySelector(`.wq-unit-card__${part}`)?.textContent).toContain('已关注'),
-  )
-})
+])(
+  'a unit card with the direction "%s" has its follow button in the %s part',
+  async (flexDirection, part) => {
+    const shown = { nameShow: true, industryShow: true, authShow: true, showFollow: true, flexDirection }
+    await openStylePage([item('enterprise_card', 'card', shown)], { objectParam: { enterpriseId: 'unit-2' } })
+    await see('明德中学校友会暂无未认证')
+    await eventually(() =>
+      expect(document.querySelector(`.wq-unit-card__${part}`)?.textContent).toContain('已关注'),
+    )
+  },
+)
 
-test('a card whose unit could not be read asks again on request', async () => {
+test('a unit card that has failed to load can be loaded again', async () => {
   const page = startMainModule()
   page.backend.failNext(UNIT, 'dropped')
   const objectParam = { enterpriseId: 'unit-2' }
@@ -70,15 +73,18 @@ test.each([
     '创建',
     [['toCreateBusinessEnterprise', undefined]],
   ],
-])('the business unit entry of "%s" with %j', async (userId, options, text, callbacks) => {
-  const page = await openStylePage([item('personal_business_center', 'entry', options)], {
-    objectParam: { userId },
-  })
-  await tap(text)
-  expect(page.callbacks).toEqual(callbacks)
-})
+])(
+  'personal_business_center for the user "%s" with the options %j shows "%s", and a tap sends %j to the host',
+  async (userId, options, text, callbacks) => {
+    const page = await openStylePage([item('personal_business_center', 'entry', options)], {
+      objectParam: { userId },
+    })
+    await tap(text)
+    expect(page.callbacks).toEqual(callbacks)
+  },
+)
 
-test('the entry asks for nobody where the signed-in user must not stand in', async () => {
+test('personal_business_center sends no request if the page names no user and the signed-in user must not be used', async () => {
   const options = { noUseDefUser: true, noShowFlag: true, noTitle: '创建' }
   const { backend } = await openStylePage([item('personal_business_center', 'entry', options)])
   expect([screenText().trim(), backend.requestsTo('queryPersonalBusinessEnterprise')]).toEqual(['', []])

@@ -11,10 +11,10 @@ export interface ApplicationEntry extends StyleLink {
   componentName?: string
   componentDesc?: string
   applicationIcon?: string
-  /** "2": a tap starts the shell's text recognition, for a document of `ocrType`. */
+  /** If "2", a tap opens the text recognition of the native app, for a document of the type `ocrType`. */
   applicationType?: string
   ocrType?: string
-  /** "1": a tap shows `popoverImage`, `pw` wide and `ph` high. */
+  /** If "1", a tap shows the picture `popoverImage`. Its width is `pw` and its height `ph`. */
   showpopover?: string
   popoverImage?: string
   popoverPosition?: string
@@ -25,7 +25,9 @@ export interface ApplicationEntry extends StyleLink {
 
 export interface ApplicationListOptions extends box.Look {
   applicationList?: ApplicationEntry[]
-  /** "2" boxes; "1" and "3" rows with a description. */
+  /**
+   * The layout. "2": boxes with the name below the picture. "1" and "3": rows that also have a description.
+   */
   applicationStyle?: string
   jumpType?: string
 }
@@ -33,7 +35,10 @@ export interface ApplicationListOptions extends box.Look {
 export const BOXES = '2'
 const PLAIN_ROWS = '3'
 
-/** The designer's picture, else that of the linked application. */
+/**
+ * Returns the picture that the administrator has chosen for the entry, otherwise the icon of the linked
+ * application.
+ */
 export function pictureOf(entry: ApplicationEntry, page: Pick<StyleView, 'businessUrl' | 'registryUrl'>) {
   if (entry.applicationIcon) return { src: designImageUrl(page.businessUrl, entry.applicationIcon) }
   const linked = entry.applicationList?.[0] as SelectedComponent | undefined

@@ -16,10 +16,14 @@ import type {
 } from '@/quorixMobile/foundation/map/MapProvider'
 import type { StyleWidgetProps } from '../defineStyleWidget'
 
-/** The map's place. It lives in the option `location`, where the designer and scripts read and change it. */
+/**
+ * The place that a map widget shows. It is stored in the widget's option `location`, where the page designer
+ * and scripts read and change it.
+ */
 export function usePlace(owner: Pick<StyleWidgetProps, 'widget' | 'preview'>) {
   const { options } = owner.widget
-  // Options are reactive one level deep, and a script renames the place in place.
+  // Options are only reactive at their first level. The place is made reactive too, so that the map notices
+  // when a script changes the name inside it.
   watch(
     () => options.location,
     (location) => isRecord(location) && (options.location = reactive(location)),
@@ -80,7 +84,10 @@ export function usePlace(owner: Pick<StyleWidgetProps, 'widget' | 'preview'>) {
     suggest,
     closeSuggestions,
     chooseSuggestion,
-    /** The live map only shows. */
+    /**
+     * Called when the user taps the map or locates the device. This changes the place only in the page
+     * designer: on a live page, the map only displays it.
+     */
     choosePoint: (at: MapPoint) => void (owner.preview || namePoint(at)),
   }
 }

@@ -1,7 +1,7 @@
 import type { StyleLink } from '../../shared/links/styleLink'
 
 export interface LinkOptions {
-  /** "1": a header that drops `urlList` down; "2": a card that leads to `url`. */
+  /** "1": a header that opens a dropdown list with the links in `urlList`. "2": a card that opens `url`. */
   modelStyleType?: string
   componentIcon?: string
   titleName?: string

@@ -3,7 +3,10 @@ import type { Choice } from '../../shared/choices/chipLook'
 import type { StyleLink } from '../../shared/links/styleLink'
 import type { SearchFieldConfig } from '../../shared/search/searchConfig'
 
-/** The keys of categories and devices in static data. A data source has those that the options bind. */
+/**
+ * The keys under which static data has the fields of categories and devices. For a data source, the options
+ * can name other keys.
+ */
 export const STATIC_KEYS = {
   categoryName: 'categoryName',
   childrenKey: 'children',
@@ -15,11 +18,11 @@ export const STATIC_KEYS = {
 
 export type DeviceKeys = typeof STATIC_KEYS
 
-/** Its other keys are the look of its chips. */
+/** A row of filter chips. Keys that are not named here set the style of the chips. */
 export interface ChipRow extends Record<string, unknown> {
   show?: boolean
   buttonList?: Choice[]
-  /** The request parameter that takes the choice. */
+  /** The name of the request parameter that receives the selected value. */
   filterKey?: string
 }
 
@@ -30,17 +33,17 @@ export interface DeviceButton {
 }
 
 export interface DeviceOptions extends DataOptions, Partial<Record<keyof DeviceKeys, { model?: string }>> {
-  /** The path of the categories inside the source's answer. */
+  /** The path to the categories in the response of the data source. */
   dataSourceKey?: string
-  /** The static categories. */
+  /** The categories and devices that are displayed if the data is static. */
   defValue?: unknown
-  /** Stands before a device's code. */
+  /** The label in front of a device's code. */
   labelName?: string
   categoryConfig?: ChipRow & { dataSourceKey?: string; labelKey?: string; valueKey?: string }
   filterConfig?: ChipRow & { defValue?: unknown }
   searchInputConfig?: SearchFieldConfig & { backColor?: string }
   itemLink?: StyleLink
-  /** For overdue devices. */
+  /** The button for overdue devices. */
   btn1?: DeviceButton
   btn2?: DeviceButton
   showBottom?: boolean

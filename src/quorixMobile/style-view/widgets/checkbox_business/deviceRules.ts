@@ -1,4 +1,4 @@
-// Categories and devices out of what a designer or a data source gives.
+// Reads categories and devices from static data or from the response of a data source.
 import { isRecord } from '@/common/json'
 import { valueAtPath } from '../../core/valueAtPath'
 import { asIs } from '../../shared/box/boxStyles'
@@ -8,14 +8,17 @@ import { STATIC_KEYS, type DeviceKeys, type DeviceOptions } from './deviceOption
 export const OVERDUE_CATEGORY = '超期设备'
 
 export interface Device {
-  /** The same for a device that stands in two categories. */
+  /**
+   * The `equipmentId`, so a device has the same id in every category. If it is missing, the id is made of the
+   * device's position.
+   */
   id: string
   name: string
   code: string
   dueDate: string
   dateColor?: string
   isOverdue: boolean
-  /** As it came, for links. */
+  /** The device as the data source returned it. Links receive this object. */
   entry: Record<string, unknown>
 }
 
@@ -24,13 +27,16 @@ export interface Category {
   devices: Device[]
 }
 
-/** Any other is known by its place, where the next answer may have another device. */
+/**
+ * Returns true if the device has an id from the server. Otherwise it is identified by its position, and after
+ * a reload another device may be there.
+ */
 export const hasId = ({ entry }: Device) => asIs(entry.equipmentId) !== undefined
 
 const recordsIn = (list: unknown) => (Array.isArray(list) ? list.filter(isRecord) : [])
 const textOf = (value: unknown) => asIs(value) ?? ''
 
-/** Each device once, where it first occurs. */
+/** Removes repeated devices. Each device keeps its first position. */
 export function distinct(devices: Device[]): Device[] {
   const seen = new Set<string>()
   return devices.filter(({ id }) => !seen.has(id) && seen.add(id))
@@ -43,7 +49,7 @@ export function readCategories(list: unknown, keys: DeviceKeys = STATIC_KEYS): C
     label: textOf(category[keys.categoryName]),
     devices: distinct(
       recordsIn(category[keys.childrenKey]).map((entry, index) => ({
-        // Devices without an id must not share one tick.
+        // Each device without an id gets one of its own. Otherwise all of them would be selected together.
         id: asIs(entry.equipmentId) ?? `#${at}.${index}`,
         name: textOf(entry[keys.name]),
         code: textOf(entry[keys.code]),
@@ -67,7 +73,10 @@ export function answeredCategories(answer: unknown, options: DeviceOptions): Cat
   )
 }
 
-/** Puts the category of all overdue devices in front, and each category's count into its label. */
+/**
+ * Adds a category with all overdue devices at the start, and the number of devices to the label of each
+ * category.
+ */
 export function withOverdue(categories: Category[]): Category[] {
   if (!categories.length) return []
   const overdue = {

@@ -1,13 +1,17 @@
-// Titles and rows have fixed heights, so nothing is measured, and far rows need not be drawn.
+// Calculates the heights in the device list. Titles and rows have fixed heights, so nothing must be measured,
+// and rows far from the screen need not be rendered.
 import type { Category } from './deviceRules'
 
 export const TITLE_HEIGHT = 40
 export const ROW_HEIGHT = 59
 
-/** A list that is hardly higher than its room is not worth a scrolling of its own. */
+/**
+ * If the list is at most this much higher than the available height, in px, it is shown in full and does not
+ * scroll separately.
+ */
 const TOLERANCE = 10
 
-/** An empty category says so in one row. */
+/** Returns the height of a category, in px. An empty category has one row, which says that it is empty. */
 const heightOf = ({ devices }: Category) => TITLE_HEIGHT + ROW_HEIGHT * Math.max(devices.length, 1)
 
 export function listLayout(categories: Category[], available: number) {
@@ -21,13 +25,19 @@ export function listLayout(categories: Category[], available: number) {
   const lastPanel = total - (tops[tops.length - 1] ?? 0)
   return {
     tops,
-    /** Without it the list is as high as its rows. */
+    /** The height of a list that scrolls separately. Undefined if the list is shown in full. */
     stickyHeight: isTall ? available : undefined,
-    /** The space that lets the last category be scrolled to the top. */
+    /**
+     * The height of the empty space below the last category. It allows users to scroll the last category to
+     * the top of the list.
+     */
     lastHeight: isTall ? Math.max(available - lastPanel, 0) : 0,
   }
 }
 
-/** The index of the category at the list's top. A scroll position may be a fraction short. */
+/**
+ * Returns the index of the category at the top of the list. The browser may report a scroll position that is
+ * a fraction of a pixel too small.
+ */
 export const categoryAt = (tops: number[], scrollTop: number) =>
   Math.max(tops.filter((top) => top <= scrollTop + 1).length - 1, 0)

@@ -3,14 +3,17 @@ import { scrollAreaAround } from '@/common/ui/scrollArea'
 import { useTouchGestures } from '@/common/use/useTouchGestures'
 import { useStyleHeights } from '../../shared/box/useStyleHeights'
 
-/** The list takes over once the widget's top is this near to the status bar. */
+/**
+ * The list may scroll once the distance between the widget's top and the status bar is at most this, in px.
+ */
 const HAND_OVER_TOP = 110
 
 type Box = Readonly<Ref<HTMLElement | null | undefined>>
 
 /**
- * The page scrolls first, then the list. The browser gives a whole movement to the box in which it began to
- * scroll, so it is enough to keep the list from scrolling until its turn has come.
+ * Makes a swipe scroll the page first, and then the list inside the page. During one swipe, the browser only
+ * scrolls the element in which the swipe began to scroll. So it is enough to block the list until the page
+ * has scrolled far enough. Returns whether the list may scroll.
  */
 export function useNestedScroll(widget: Box, list: Box) {
   const { headHeight } = useStyleHeights()
@@ -19,13 +22,15 @@ export function useNestedScroll(widget: Box, list: Box) {
   function onScroll() {
     if (!widget.value?.offsetParent || !list.value) return
     const page = scrollAreaAround(widget.value)
-    // A short page may never bring the widget up that far.
+    // On a short page, the widget may never get near the top. Then the list may scroll when the page is at
+    // its end.
     const isPageAtEnd = !page || page.scrollTop + page.clientHeight >= page.scrollHeight - 1
     const hasArrived = widget.value.getBoundingClientRect().top <= HAND_OVER_TOP + headHeight.value
     mayScroll.value = hasArrived || isPageAtEnd || list.value.scrollTop > 0
   }
 
-  // Scroll events do not bubble. Caught on their way down, those of the page and of the list both arrive here.
+  // Scroll events do not bubble. In the capture phase, the document receives the events of the page and of
+  // the list.
   watch(
     list,
     (element, _, onCleanup) => {
@@ -39,7 +44,8 @@ export function useNestedScroll(widget: Box, list: Box) {
   onMounted(onScroll)
   onActivated(onScroll)
 
-  // What stands above the widget may have shrunk without any scrolling, and this swipe has moved nothing.
+  // Content above the widget may have become smaller without a scroll event. So the position is also checked
+  // after a swipe that has scrolled nothing.
   useTouchGestures(widget, { swipeup: onScroll, swipedown: onScroll })
 
   return mayScroll

@@ -1,4 +1,5 @@
-// All that is chosen in a condition bar, by key. It is sent as it is. Every change gives a new map.
+// The values that the user has chosen in a condition bar, by key. The map is sent to the data source as it
+// is. Functions here never change a map: they return a new one.
 import type { Moment } from '@/common/time/moment'
 import { isSet } from '../../shared/box/boxStyles'
 import type { ConditionItem, DateSelectType, QuickEntry, TopButton } from './conditionOptions'
@@ -6,7 +7,7 @@ import type { ConditionItem, DateSelectType, QuickEntry, TopButton } from './con
 export type ConditionMap = Readonly<Record<string, unknown>>
 export type RangeEnd = 'startValue' | 'endValue'
 
-/** What is stored, and what is shown. */
+/** For each type of date: the format in which it is stored, and the format in which it is displayed. */
 const DATE_FORMATS: Record<DateSelectType, [string, string]> = {
   'year-month': ['YYYY/MM/[01 00:00:00]', 'YYYY/MM'],
   date: ['YYYY/MM/DD [00:00:00]', 'YYYY/MM/DD'],
@@ -25,7 +26,7 @@ export function listIn(map: ConditionMap, key?: string): unknown[] {
   return Array.isArray(value) ? value : []
 }
 
-/** The key of a date's display text. */
+/** Returns the key under which the display text of a date is stored. */
 export const shownKey = (key?: string) => key && `${key}show`
 
 export const withValue = (map: ConditionMap, key: string | undefined, value: unknown): ConditionMap =>
@@ -39,10 +40,10 @@ function withoutItem(map: ConditionMap, { selectType, value, startValue, endValu
   return withValue(map, value, selectType === 'checkbox' ? [] : '')
 }
 
-/** Empties these items, and no others. */
+/** Clears the values of these items. All other values are kept. */
 export const emptied = (map: ConditionMap, items: ConditionItem[]) => items.reduce(withoutItem, map)
 
-/** Gives an empty value to each of these items that has none. */
+/** Adds an empty value for each of these items that has no value yet. */
 export const prepared = (map: ConditionMap, items: ConditionItem[]) => ({ ...emptied({}, items), ...map })
 
 const toggled = (values: unknown[], value: unknown) =>
@@ -68,7 +69,7 @@ export function withQuickChip(map: ConditionMap, entry: QuickEntry, value: unkno
   )
 }
 
-/** A start after the end clears the end. */
+/** Sets the start or the end of a date range. A new start that is after the end clears the end. */
 export function withDate(
   map: ConditionMap,
   item: ConditionItem,
@@ -77,7 +78,7 @@ export function withDate(
 ): ConditionMap {
   const [stored, shown] = DATE_FORMATS[chosen.type]
   const next = withDateTexts(map, item[end], chosen.at.format(stored), chosen.at.format(shown))
-  // These texts sort as their dates do.
+  // The dates can be compared as texts, because the year comes first and the time last.
   const isPastEnd = end === 'startValue' && textIn(next, item.startValue) > textIn(next, item.endValue)
   return isPastEnd ? withDateTexts(next, item.endValue, '', '') : next
 }
@@ -88,7 +89,7 @@ function countOfItem(map: ConditionMap, { selectType, value, startValue, endValu
   return Number(keys.some((key) => isSet(valueIn(map, key))))
 }
 
-/** How many things are chosen under a top button. */
+/** Returns how many values the user has chosen in the panel of this button. */
 export function selectionCount(map: ConditionMap, button: TopButton): number {
   if (button.conditionType !== '2') return Number(isSet(valueIn(map, button.value)))
   return (button.list ?? []).reduce((sum, item) => sum + countOfItem(map, item), 0)

@@ -5,21 +5,21 @@ import { resolveTextStyle, type TextStyleConfig } from '../../shared/text/textSt
 
 export type DateSelectType = 'year-month' | 'date' | 'datetime'
 
-/** One condition of a more panel. */
+/** One condition in the panel of a `MoreButton`. */
 export interface ConditionItem {
   label?: string
-  /** Its key in the condition map. */
+  /** The key in the condition map under which the value is stored. */
   value?: string
   selectType?: 'checkbox' | 'radio' | 'input' | 'date'
-  /** The data source whose answer's `data` are its choices. */
+  /** The data source that returns the choices, in the field `data` of its response. */
   remoteDataSource?: string
-  /** The two keys of a date range. */
+  /** The keys in the condition map under which the start and the end of a date range are stored. */
   startValue?: string
   endValue?: string
   dateSelectType?: DateSelectType
 }
 
-/** A single list, and the quick bar. There "1" allows one chip at a time, anything else several. */
+/** A button that opens a single list, from which the user chooses one entry. */
 export interface ListButton {
   label?: string
   value?: string
@@ -27,6 +27,7 @@ export interface ListButton {
   list?: Choice[]
 }
 
+/** A button that opens a panel with several conditions. */
 export interface MoreButton {
   label?: string
   value?: string
@@ -36,9 +37,13 @@ export interface MoreButton {
 
 export type TopButton = ListButton | MoreButton
 
+/**
+ * A row of chips below the buttons. If `conditionType` is "1", only one chip can be selected, otherwise
+ * several.
+ */
 export type QuickEntry = Omit<ListButton, 'conditionType'> & { conditionType?: string }
 
-/** A widget's `condition` block; its other keys are the bar's box. */
+/** The option `condition` of a widget. Keys that are not named here set the style of the bar. */
 export interface ConditionConfig extends Look {
   topButton?: {
     buttonList?: TopButton[]

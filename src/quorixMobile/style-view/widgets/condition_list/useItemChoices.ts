@@ -4,7 +4,10 @@ import { useStyleView } from '../../runtime/inject'
 import type { Choice } from '../../shared/choices/chipLook'
 import type { ConditionItem } from './conditionOptions'
 
-/** The chips of the more panels, by data source. A list that has come is kept; one that failed is asked for again. */
+/**
+ * The choices in the panels of the "more" buttons, by data source. A list that has loaded is kept. A list
+ * that has failed is loaded again when the panel is next opened.
+ */
 export function useItemChoices() {
   const page = useStyleView()
   const lists = shallowReactive(new Map<string | undefined, Choice[] | 'loading'>())

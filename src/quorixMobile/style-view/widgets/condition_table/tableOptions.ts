@@ -6,7 +6,7 @@ import type { MoreLink, StyleLink } from '../../shared/links/styleLink'
 export type ChoiceValue = string | number
 
 export interface Condition {
-  /** The request parameter. */
+  /** The name of the request parameter that receives the selected value. */
   value?: string
   list?: { label?: string; value?: ChoiceValue }[]
   justifyContent?: string
@@ -14,7 +14,9 @@ export interface Condition {
 
 export interface TableOptions {
   tableList?: { list?: (Partial<TableColumn> & { field?: string })[] }
-  /** "1": row numbers; "2": the same with medals for the first three. */
+  /**
+   * If "1", the first column has row numbers. If "2", the first three rows have medals instead of numbers.
+   */
   seqType?: string
   seqHeadName?: string
   tableHeader?: Look
@@ -32,7 +34,7 @@ export interface Column extends TableColumn {
 }
 
 export function initTableColums({ seqType, seqHeadName, tableList }: TableOptions): Column[] {
-  // Stored keys may be missing or alike.
+  // The position is used as key, because stored keys may be missing or not unique.
   const columns = (tableList?.list ?? []).map((column, index) => ({ ...column, key: String(index) }))
   if (seqType !== '1' && seqType !== '2') return columns
   const key = seqType === '1' ? 'seq__001' : 'seq__002'

@@ -4,7 +4,7 @@ import { asIs, margins, px, styleOf, type Look } from '../../shared/box/boxStyle
 import type { RecordButton } from '../../shared/buttons/recordButtons'
 
 export interface ListedButton extends RecordButton {
-  /** A picture's file id. */
+  /** The file id of the picture. */
   buttonIcon?: string
   labelName?: string
 }
@@ -18,24 +18,32 @@ interface BoundLook {
 }
 
 export interface CustomButtonOptions extends Look {
-  /** "1" one button, "2" a list of them. Some definitions hold the number. */
+  /**
+   * "1": a single button. "2": a button that opens a list of buttons. Some definitions store a number instead
+   * of a text.
+   */
   buttonType?: string | number
-  /** "1": without a picture. */
+  /** If "1", the button has no picture. */
   buttonStyle?: string | number
   buttonData?: RecordButton
   moreButtonList?: ListedButton[]
-  /** The look of the list's entries. */
+  /** The style of the buttons in the list. */
   moreButton?: Look
   labelName?: string
   buttonImage?: string
   clickDisabled?: string
-  /** "1": the record's value under `bindModel` picks one of `moreStyleList`. */
+  /**
+   * If "1", the style depends on the record: its value under `bindModel` selects an entry of `moreStyleList`.
+   */
   bindActive?: string
   bindModel?: string
   moreStyleList?: BoundLook[]
 }
 
-/** The options, with the look laid over them that the record's value picks. */
+/**
+ * Returns the options of the button. If the value of the record selects an entry of `moreStyleList`, the
+ * settings of this entry replace the general ones.
+ */
 export function effectiveOptions(
   options: CustomButtonOptions,
   record?: Partial<BusinessRecord>,

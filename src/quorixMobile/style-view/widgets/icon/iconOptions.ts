@@ -9,14 +9,16 @@ export const USER_PHOTO = '3'
 const RECORD_BUTTONS = '5'
 
 export interface IconOptions extends box.Look {
-  /** True: the kit's glyph `iconName`; "3": the user's photo; otherwise the picture `iconId`. */
+  /**
+   * What is displayed. True: the Vant icon `iconName`. "3": the user's photo. Otherwise the picture `iconId`.
+   */
   fontIcon?: boolean | string
   iconName?: string
   iconId?: string
-  /** A tap runs `url`. */
+  /** If set, a tap opens `url`. */
   isTurn?: boolean
   url?: StyleLink
-  /** "1": a tap shows `popoverImage` instead. */
+  /** If "1", a tap shows the picture `popoverImage` instead of opening `url`. */
   showpopover?: string
   popoverPosition?: string
   popoverImage?: string
@@ -25,7 +27,10 @@ export interface IconOptions extends box.Look {
 export const buttonsOf = ({ url }: IconOptions) =>
   ((url?.type === RECORD_BUTTONS && url.applicationList) || []) as PageButton[]
 
-/** An icon has no words, so a screen reader says where it leads. */
+/**
+ * Returns the text that a screen reader says for an icon: usually the name of the button or application that
+ * it opens.
+ */
 export function spokenName({ name, options }: StyleWidget<IconOptions>): string {
   const targets = (options.url?.applicationList || []) as { buttonName?: string; componentName?: string }[]
   if (buttonsOf(options).length > 1) return '更多操作'

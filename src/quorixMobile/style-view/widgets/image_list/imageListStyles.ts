@@ -3,14 +3,14 @@ import { asIs, font, lineHeightOf, lineLimit, margins, px, sizeOf, styleOf } fro
 import { cellsPerLine, type RecordListOptions } from '../../shared/fields/recordListOptions'
 
 export interface ImageListOptions extends RecordListOptions {
-  /** "2" goods cards, "3" event cards; otherwise pictures. */
+  /** "2": cards for goods. "3": cards for events. Otherwise only pictures. */
   styleType?: string
-  /** In one row. */
+  /** The number of pictures in one row. */
   imageNumber?: Size
   gutter?: Size
   imageHeight?: Size
   fitType?: string
-  /** A caption lies on each picture. */
+  /** If set, each picture has a caption at its lower edge. */
   showdescribe?: boolean
   showBackground?: boolean
   textBackground?: string

@@ -6,12 +6,12 @@ import type { TextStyleConfig } from '../../shared/text/textStyleConfig'
 export type CardSlot = 'title' | 'createDate' | 'userPhoto'
 
 export interface ListCardOptions extends ActionCardOptions, KeyedLinesOptions {
-  /** The path of the list inside the model's data; without it the data is the list. */
+  /** The path to the list inside the loaded data. If omitted, the data itself is the list. */
   dataSourceKey?: string
-  /** Without it an empty list draws nothing at all. */
+  /** If set, an empty list shows a message. Otherwise nothing is rendered for an empty list. */
   showNoData?: boolean
   itemLink?: StyleLink
-  /** The key of the record that each slot shows. */
+  /** For each part of the card, the key of the record's value that it shows. */
   staticList?: Partial<Record<CardSlot, { model?: string }>>
   userPhotoShow?: boolean
   userPhoto?: Look
@@ -19,7 +19,7 @@ export interface ListCardOptions extends ActionCardOptions, KeyedLinesOptions {
   createDate?: TextStyleConfig
 }
 
-/** For the designer's canvas, under whatever keys the card is bound to. */
+/** Returns a sample record for the page designer. It has a value under each key that the card shows. */
 export function sampleInspection({ staticList, dynamicList }: ListCardOptions): Record<string, unknown> {
   return {
     ...Object.fromEntries((dynamicList?.list ?? []).map(({ model = '' }) => [model, '字段值'])),

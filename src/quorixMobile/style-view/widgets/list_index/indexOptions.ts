@@ -8,7 +8,7 @@ export type IndexSlot = 'title' | 'rightField'
 
 export interface IndexOptions extends KeyedLinesOptions {
   staticList?: Partial<Record<IndexSlot, { model?: string }>>
-  /** Also holds the look of the bar. */
+  /** The style of the title and of the coloured bar beside it. */
   title?: TextStyleConfig
   rightField?: TextStyleConfig
   listStyle?: Look

@@ -1,10 +1,13 @@
-// Our document never scrolls: a page does so itself, or the screen or popup around it.
+// In this app, the document itself never scrolls. The page scrolls, or the screen or popup around the page.
 
 const scrolls = (element: Element) => /auto|scroll/.test(getComputedStyle(element).overflowY)
 
 const locks = new WeakMap<HTMLElement, { holders: number; overflowY: string }>()
 
-/** Takes the page around an element to its top and holds it there. Gives the way to release it. */
+/**
+ * Scrolls the page around an element to the top and prevents further scrolling. Returns a function that
+ * allows scrolling again.
+ */
 export function lockPageAtTop(inside: Element): () => void {
   const held: HTMLElement[] = []
   for (let outer = inside.closest<HTMLElement>('.wqsp-style-mobile'); outer; outer = outer.parentElement)

@@ -4,7 +4,7 @@ import { asIs, hangingLayer, margins, px, styleOf, type Look } from '../../share
 import type { LinkCallback } from '../../shared/links/styleLink'
 
 export interface NavigationOptions extends Look {
-  /** "1": a compact bar takes over while the page is scrolled. */
+  /** If "1", a compact bar replaces the full one while the page is scrolled. */
   fixedTop?: string
   logoImage?: string
   topNavList?: NavigationEntry[]
@@ -12,7 +12,10 @@ export interface NavigationOptions extends Look {
   jumpType?: string
 }
 
-/** Unlike other links, these carry no parameters, and all that is no application is a web address. */
+/**
+ * Returns what the host must open for an entry, or undefined if the entry has no target. Unlike other links,
+ * these have no parameters, and every type except "1" (application) is a web address.
+ */
 export function entryCallback(entry: NavigationEntry, jumpType?: string): LinkCallback | undefined {
   const { type, applicationList, staticUrl: url } = entry
   const appData = (applicationList || [])[0]
@@ -20,7 +23,10 @@ export function entryCallback(entry: NavigationEntry, jumpType?: string): LinkCa
   return url ? { type: 'toOutUrl', payload: { jumpType, url } } : undefined
 }
 
-/** Between the top and the threshold the bar stays as it is, so that it does not flicker. */
+/**
+ * Returns whether the compact bar is shown at this scroll position. It appears at a threshold, but only
+ * disappears at the top of the page. Otherwise it would flicker near the threshold.
+ */
 export function isCompactAt(offset: number, wasCompact: boolean, options: NavigationOptions): boolean {
   if (options.fixedTop !== '1' || offset <= 0) return false
   return wasCompact || offset >= Number(options.navHeight ?? 0) - Number(options.fixedHeight ?? 0)

@@ -2,18 +2,27 @@ import { onMounted, onUnmounted, ref, type Ref } from 'vue'
 import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
 import { isCompactAt, type NavigationOptions } from './navigationOptions'
 
-/** An element between two scrolling ones has moved by both. */
+/**
+ * Returns how far an element has been scrolled. If several elements around it scroll, their scroll positions
+ * are added.
+ */
 const offsetOf = (element: Element | null | undefined): number =>
   element ? element.scrollTop + offsetOf(element.parentElement) : 0
 
 const scrolledAround = (element: Element | null | undefined): Element | null | undefined =>
   !element || element.scrollTop > 0 ? element : scrolledAround(element.parentElement)
 
-/** Follows whatever scrolls around the bar: the document itself never does. */
+/**
+ * Decides when the compact bar is shown, and where. Listens to every element around the bar that scrolls,
+ * because the document itself never does.
+ */
 export function useCompactBar(bar: Readonly<Ref<HTMLElement | undefined>>, options: Ref<NavigationOptions>) {
   const store = useAppStore()
   const isCompact = ref(false)
-  /** At the top of the scrolling area, and clear of the status bar if that area begins under it. */
+  /**
+   * The compact bar is at the top of the scroll area. If this area begins under the status bar, a padding
+   * keeps the content of the bar below the status bar.
+   */
   const place = ref({ top: '0px', paddingTop: '0px' })
 
   function follow(area: Element) {
@@ -21,7 +30,8 @@ export function useCompactBar(bar: Readonly<Ref<HTMLElement | undefined>>, optio
     isCompact.value = isCompactAt(offsetOf(bar.value), wasCompact, options.value)
     if (wasCompact || !isCompact.value) return
     const { top } = area.getBoundingClientRect()
-    // A transformed area is the screen for what is fixed inside it.
+    // If an element around the area has a `transform`, `position: fixed` refers to this element and not to
+    // the screen.
     const screenTop = transformedAround(area)?.getBoundingClientRect().top ?? 0
     place.value = { top: `${top - screenTop}px`, paddingTop: `${Math.max(0, store.headHeight - top)}px` }
   }
@@ -30,13 +40,13 @@ export function useCompactBar(bar: Readonly<Ref<HTMLElement | undefined>>, optio
     if (target instanceof Element && bar.value && target.contains(bar.value)) follow(target)
   }
 
-  // A refresh builds the bar anew in a page that stays scrolled.
+  // When the page is refreshed, the bar is created again while the page may still be scrolled.
   onMounted(() => {
     const area = scrolledAround(bar.value)
     if (area) follow(area)
   })
 
-  // Scroll events do not bubble, but they can be caught on their way down.
+  // Scroll events do not bubble, but the document receives them in the capture phase.
   onMounted(() => document.addEventListener('scroll', scrollLength, { capture: true, passive: true }))
   onUnmounted(() => document.removeEventListener('scroll', scrollLength, { capture: true }))
 

@@ -4,7 +4,7 @@ import type { TextStyleConfig } from '../../shared/text/textStyleConfig'
 
 export interface Figure {
   title?: string
-  /** Its key in the answer. */
+  /** The key of the value in the response of the data source. */
   model?: string
   unit?: string
   link?: StyleLink
@@ -25,7 +25,10 @@ export interface BlockLook extends Look {
 
 export interface NumberOptions {
   staticListModel?: Slide[]
-  /** "2": this half holds two blocks. */
+  /**
+   * If "2", the left half of a slide has two blocks instead of one. `rightModelNumber` is the same for the
+   * right half.
+   */
   leftModelNumber?: string
   rightModelNumber?: string
   leftModelStyle?: BlockLook
@@ -43,7 +46,7 @@ export interface Block {
 const half = (count: string | undefined, first: Block, second: Block) =>
   count === '2' && second.figure?.model ? [first, second] : [first]
 
-/** The blocks of the left half, and those of the right. */
+/** Returns the blocks of a slide: first those of the left half, then those of the right half. */
 export const halvesOf = (slide: Slide, options: NumberOptions): Block[][] => [
   half(
     options.leftModelNumber,

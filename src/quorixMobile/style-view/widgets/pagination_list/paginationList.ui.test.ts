@@ -27,7 +27,7 @@ const seePage = (number: number) =>
     expect(all('.van-pagination__page-desc')[0]?.textContent).toMatch(new RegExp(`^${number}/`)),
   )
 
-test('the retry asks for the page that failed, and the pager follows a refresh by the host', async () => {
+test('a retry loads the page that has failed, and a refresh of the widget returns to page 1', async () => {
   const page = await openStylePage(list())
   await seePage(1)
   const firstPage = screenText()
@@ -42,7 +42,7 @@ test('the retry asks for the page that failed, and the pager follows a refresh b
   expect(screenText()).toContain(firstPage)
 })
 
-test('a page whose records have gone gives way to the last one, and then to the empty state', async () => {
+test('when all records of a page were deleted, the list shows the last page that is left, and without records the empty state', async () => {
   const page = await openStylePage(list())
   await seePage(1)
   const records = liveRecordsOf(page.backend.db, 'menu-announcement')
@@ -56,7 +56,7 @@ test('a page whose records have gone gives way to the last one, and then to the 
   await eventually(() => expect(screenText()).toBe('还没有数据哦～～'))
 })
 
-test('the pages of a data source follow each other, whatever size the widget names', async () => {
+test('all pages of a data source are loaded in the page size of the source, even if the widget names another one', async () => {
   const config = { dataSource: [machineSource('machines')] }
   const page = await openStylePage(list({ ...fromSource('machines'), pageSize: 20 }), { config })
   await see('1/5')
@@ -65,7 +65,7 @@ test('the pages of a data source follow each other, whatever size the widget nam
   expect(page.backend.requestsTo('/ledger/machines').at(-1)?.query).toEqual({ pageNum: '2', pageSize: '10' })
 })
 
-test('does not look empty while its first page is under way', async () => {
+test('while the first page is loading, the list does not look empty', async () => {
   const page = startMainModule()
   const letThrough = holdNextAnswer(QUERY)
   await openStylePage(list(), { page })
@@ -74,7 +74,7 @@ test('does not look empty while its first page is under way', async () => {
   await seePage(1)
 })
 
-test('a tap opens the record and takes its unread mark away', async () => {
+test('a tap opens the record and removes its unread mark', async () => {
   const page = await openStylePage(list({ showDetails: true, detailsLinkType: '2', showReadFlag: '1' }))
   await seePage(1)
   const unread = all('.item-badge')
@@ -83,7 +83,7 @@ test('a tap opens the record and takes its unread mark away', async () => {
   expect(page.callbacks).toMatchObject([['toBusinessDetails', { instantRoute: 'announcement' }]])
 })
 
-test('the picture layout draws its info as cleaned markup, and its title as text', async () => {
+test('the picture layout renders the details as HTML without scripts, and the title as plain text', async () => {
   const markup = { type: '3', staticField: '<b onclick="steal()">粗</b>' }
   await openStylePage(
     list({ listStyleType: '6', pageSize: 1, fieldB: markup, fieldC: markup, fieldD: markup }),
@@ -93,7 +93,7 @@ test('the picture layout draws its info as cleaned markup, and its title as text
   expect(all('[onclick]')).toEqual([])
 })
 
-test('the canvas shows a page of labels with their badges, and asks for nothing', async () => {
+test('in the page designer, the list shows a page of sample rows with numbered badges, and sends no requests', async () => {
   const options = { pageSize: '4', showSerial: '1', showSerialBackground: '1' }
   const page = await openStylePage(list(options), { preview: false })
   await tap('下一页')
@@ -104,7 +104,7 @@ test('the canvas shows a page of labels with their badges, and asks for nothing'
   expect(page.backend.requests).toEqual([])
 })
 
-test('the lines of a text share its least height', () => {
+test('the minimum height of a text is divided evenly among its lines', () => {
   expect(textStyle({ minHeight: 60, listShowNumber: 2 })).toMatchObject({
     lineHeight: '30px',
     WebkitLineClamp: 2,

@@ -5,7 +5,7 @@ import { firstRowFont, type RecordListOptions } from '../../shared/fields/record
 import type { FieldRow } from '../../shared/fields/useFieldRows'
 
 export interface PaginationOptions extends RecordListOptions, Look {
-  /** "1" turns each of these on. */
+  /** "1" shows the pager. The four options below are turned on in the same way. */
   showPagination?: string
   showSerial?: string
   showSerialBackground?: string
@@ -40,7 +40,7 @@ export const pictureStyle = ({ imageWidth, imageHeight }: Look = {}): CSSPropert
   height: sizeOf(imageHeight) ?? 'auto',
 })
 
-/** The lines share the least height evenly. */
+/** Returns the style of a text. If it has a minimum height, its lines share this height evenly. */
 export function textStyle(look: Look = {}): CSSProperties {
   const lineHeight = parseFloat(String(look.minHeight)) / Number(look.listShowNumber)
   return {
@@ -54,7 +54,10 @@ export function textStyle(look: Look = {}): CSSProperties {
   }
 }
 
-/** The title and the second text have margins too, and a look of their own in the first row. */
+/**
+ * Returns the style of the title or of the second text. Unlike other texts, these two have margins, and can
+ * look different in the first row.
+ */
 export const lineStyle = (look: Look | undefined, isFirst: boolean): CSSProperties => ({
   ...textStyle(look),
   ...margins(look ?? {}),

@@ -7,14 +7,20 @@ import type { StyleWidgetProps } from '../defineStyleWidget'
 const USUAL_PAGE_SIZE = 10
 const SAMPLE_TOTAL = 40
 
-/** The page that a widget shows. It follows the answers, whoever asked for them. */
+/**
+ * The current page of a list with a pager. After each load, the page number is that of the last request,
+ * whoever sent it.
+ */
 export function usePager(
   owner: Pick<StyleWidgetProps, 'widget' | 'data' | 'preview'>,
   ask: { reloadPage(paging: Paging): void; refresh(): void },
 ) {
   const page = useStyleView()
   const pageNum = ref(1)
-  /** A source has loaded its first page in its own size; a second one in another would skip or repeat rows. */
+  /**
+   * The page size of the data source, with which it has loaded the first page. Another size for the second
+   * page would skip or repeat rows.
+   */
   const sourcePageSize = ref(0)
   const pageSize = computed(
     () => sourcePageSize.value || Number(owner.widget.options.pageSize) || USUAL_PAGE_SIZE,

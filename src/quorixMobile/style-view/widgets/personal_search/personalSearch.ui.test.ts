@@ -7,7 +7,7 @@ import { userFollowEnterprise } from '@/quorixMobile/foundation/api/enterpriseFo
 
 const card = [item('personal_search', 'units', { inputUrl: { type: '2', staticUrl: 'https://a.test' } })]
 
-test('five of six recommended units are shown, and taps reach the host', async () => {
+test('only five of six recommended units are shown, and the host opens a tapped unit or the search', async () => {
   const { callbacks } = await openStylePage(card)
   await see('上海市/浦东新区')
   expect(document.querySelectorAll('.wq-units__row')).toHaveLength(5)
@@ -19,7 +19,7 @@ test('five of six recommended units are shown, and taps reach the host', async (
   ])
 })
 
-test('a failed list says why, and can be loaded again', async () => {
+test('a list of units that has failed to load shows the reason, and can be loaded again', async () => {
   const page = startMainModule('identity-liqiang')
   await userFollowEnterprise('unit-5')
   page.backend.failNext('queryMyFocusEnterprisePage', 'dropped')

@@ -9,7 +9,7 @@ const RECOMMENDED_COUNT = 5
 
 interface Outcome {
   units?: api.ListedUnit[]
-  /** Why there are none. */
+  /** The reason why the units could not be loaded, as a text for the user. */
   failure?: string
 }
 
@@ -19,7 +19,10 @@ function failureOf(error: unknown): Outcome {
   return { failure: isOffline ? '似乎已断开与互联网的链接' : '服务器连接超时' }
 }
 
-/** Asks at once. It has neither units nor a failure while it loads. */
+/**
+ * Loads a list of units immediately. While the first load is running, the list has neither `units` nor
+ * `failure`.
+ */
 function useUnitList(request: () => Promise<Outcome>) {
   const list = shallowReactive<Outcome & { load(this: void): Promise<void> }>({ load })
   const reads = useLatest()
@@ -29,7 +32,7 @@ function useUnitList(request: () => Promise<Outcome>) {
     list.failure = undefined
     const outcome = await request().catch(failureOf)
     if (!isLatest()) return
-    // Units that are there outlast a failure.
+    // If a reload fails, the units that are already displayed stay.
     if (outcome.units || !list.units) Object.assign(list, outcome)
   }
 

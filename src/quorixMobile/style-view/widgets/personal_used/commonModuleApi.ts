@@ -1,4 +1,4 @@
-// The user's shortcuts, which the registry keeps for each of the user's units.
+// Requests for the user's shortcuts. The registry stores them separately for each unit of the user.
 import { address } from '@/common/http/address'
 import { registryRequest } from '@/quorixMobile/foundation/http/clients'
 import type { CommonModule, CommonModuleUnit } from './commonModules'

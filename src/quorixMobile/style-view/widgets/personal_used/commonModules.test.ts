@@ -9,7 +9,7 @@ const shortcut = (moduleType: string, moduleId: string) => ({
 })
 const [view, board, app] = [shortcut('4', 'a'), shortcut('3', 'a'), shortcut('5', 'b')]
 
-test('an unchanged choice keeps its order; a changed one goes by type, in which alone an id counts', () => {
+test('an unchanged selection of shortcuts keeps its order, a changed one is sorted by type, and an id may occur in two types', () => {
   expect(modulesToSave([view, app], [app, view].map(componentOf))).toEqual([view, app])
   expect(modulesToSave([view, view, app], [view, view, app, board].map(componentOf))).toEqual([
     app,
@@ -23,12 +23,15 @@ test.each([
   ['2005', 'unknown', 0],
   ['7001', 'one', 7],
   ['1', 'one', undefined],
-])('the badge of the model %s in the unit "%s" is %s', (modelId, unit, count) => {
-  const tasks = {
-    one: { undoTaskCount: 3 },
-    two: { undoTaskCount: 4 },
-    odd: { undoTaskCount: '9' },
-    none: null,
-  }
-  expect(badgeOf({ ...app, modelId }, unit, tasks)).toBe(count)
-})
+])(
+  'the badge of a shortcut with the model id %s in the unit "%s" shows %s open tasks',
+  (modelId, unit, count) => {
+    const tasks = {
+      one: { undoTaskCount: 3 },
+      two: { undoTaskCount: 4 },
+      odd: { undoTaskCount: '9' },
+      none: null,
+    }
+    expect(badgeOf({ ...app, modelId }, unit, tasks)).toBe(count)
+  },
+)

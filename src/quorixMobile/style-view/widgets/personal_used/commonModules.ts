@@ -1,15 +1,17 @@
 import type { SelectedComponent } from '@/quorixMobile/form-engine/shared/applications/components'
 
-/** One shortcut. */
+/** A shortcut on the user's page, for example to an application. */
 export interface CommonModule {
-  /** Of a saved one. */
+  /** Only set if the shortcut is already saved. */
   id?: string
   moduleId: string
   moduleName: string
-  /** "5" application, "2" business unit, "4" business view, "3" board. */
+  /**
+   * What the shortcut opens. "5": an application. "2": a business unit. "4": a business view. "3": a board.
+   */
   moduleType: string
   moduleImg?: string
-  /** The server's code of what it opens. */
+  /** The server's code for what the shortcut opens, for example "2005" for the tasks of a unit. */
   modelId?: string
 }
 
@@ -39,7 +41,7 @@ const moduleOf = (component: SelectedComponent): CommonModule => ({
   moduleImg: component.componentIcon ?? '',
 })
 
-/** An id is unique only within its type. */
+/** Returns a key for a component. It includes the type, because an id is only unique within one type. */
 export const keyOf = ({ componentType, componentId }: SelectedComponent) => `${componentType}:${componentId}`
 
 function rank({ moduleType }: CommonModule) {
@@ -47,7 +49,10 @@ function rank({ moduleType }: CommonModule) {
   return place < 0 ? TYPE_ORDER.length : place
 }
 
-/** What is saved for these ticks, each once. A shortcut that stays keeps all that the server gave it. */
+/**
+ * Returns the shortcuts to save for the selected components, without duplicates. A shortcut that was saved
+ * before keeps all fields that the server has set.
+ */
 export function modulesToSave(saved: CommonModule[], ticked: SelectedComponent[]): CommonModule[] {
   const known = new Map(saved.map((module) => [keyOf(componentOf(module)), module]))
   const chosen = new Map(ticked.map((one) => [keyOf(one), known.get(keyOf(one)) ?? moduleOf(one)]))
@@ -60,7 +65,10 @@ function undoneIn(summary: unknown): number {
   return typeof count === 'number' ? count : 0
 }
 
-/** The undone tasks behind a shortcut; nothing for one that leads to no tasks. */
+/**
+ * Returns the number of open tasks for the badge of a shortcut, or undefined if the shortcut does not open
+ * tasks.
+ */
 export function badgeOf(
   { modelId }: CommonModule,
   enterpriseId: string,

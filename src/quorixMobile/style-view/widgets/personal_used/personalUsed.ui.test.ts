@@ -33,7 +33,7 @@ async function tick(name: string) {
   box.click()
 }
 
-test('a shortcut of another unit opens as the identity there', async () => {
+test('a shortcut of another unit opens with the identity that the user has in that unit', async () => {
   const { callbacks } = await openWidget()
   await tap('客户管理')
   await tap('费用报销')
@@ -47,14 +47,14 @@ test('a shortcut of another unit opens as the identity there', async () => {
   expect(callbacks[1]).toMatchObject(['toSysApp', { appData: { identityId: 'identity-wangfang-trade' } }])
 })
 
-test('the badge follows the task summary', async () => {
+test('the badge of a shortcut changes when the number of open tasks changes', async () => {
   const { store } = await openWidget()
   expect(textsOf('.van-badge')).toEqual(['0'])
   store.setTaskSummaryInfo({ 'unit-1': { undoTaskCount: 120 } })
   await eventually(() => expect(textsOf('.van-badge')).toEqual(['99+']))
 })
 
-test('ticks in several lists are all saved, once each, and nothing else is lost', async () => {
+test('shortcuts that were selected in several lists are saved together, once each, and existing shortcuts are kept', async () => {
   const { saves } = await openWidget()
   await tap('管理')
   await tap('添加到青禾科技有限公司')
@@ -87,7 +87,7 @@ test('ticks in several lists are all saved, once each, and nothing else is lost'
   expect(saves()[0]?.moduleList[0]).toMatchObject({ modelId: '2005' })
 })
 
-test('another unit is asked on its own gateway, and a failed save keeps the ticks', async () => {
+test('the applications of another unit are loaded from its own gateway, and a failed save keeps the selection', async () => {
   const { backend, saves } = await openWidget()
   await tap('管理')
   await tap('添加到远山贸易有限公司')
@@ -115,7 +115,7 @@ test('another unit is asked on its own gateway, and a failed save keeps the tick
   })
 })
 
-test('quick deletes remove what was tapped, a second tap sends nothing, and a failure keeps the shortcut', async () => {
+test('several shortcuts can be deleted quickly, a second tap sends no request, and a failure keeps the shortcut', async () => {
   const { backend } = await openWidget()
   await tap('管理')
   const release = holdNextAnswer('shortcut-wangfang-3')

@@ -7,14 +7,20 @@ import { useLatest } from '@/common/use/useLatest'
 import * as api from './commonModuleApi'
 import type { CommonModule, CommonModuleUnit } from './commonModules'
 
-/** The shortcuts of all the user's units, loaded at once. A failed change leaves them as they were. */
+/**
+ * Loads the shortcuts in all units of the user immediately, and adds or deletes some. If a change fails, the
+ * shortcuts stay as they were.
+ */
 export function useCommonModules() {
-  /** Empty until they have come. */
+  /** Empty until the shortcuts have loaded. */
   const units = shallowRef<CommonModuleUnit[]>([])
-  /** Whether the first answer has come, or none could be had. */
+  /** True once the first load has ended, even if it has failed. */
   const isSettled = ref(false)
   const leaving = shallowReactive(new Set<CommonModule['id']>())
-  /** The user's own. Each is newer than an answer that is under way. */
+  /**
+   * Counts the user's changes. If a change ends while the shortcuts are loading, the response may be
+   * outdated, and `freshAnswer` loads them again.
+   */
   const changes = ref(0)
   const reads = useLatest()
 
@@ -27,7 +33,7 @@ export function useCommonModules() {
     const given = answer.data ?? []
     trustGateways(...given.map((unit) => unit.businessDomainGatewayUrl))
     const known = new Map(units.value.map((unit) => [unit.identityId, unit]))
-    // An open editor works on the units that it was given.
+    // Updates the existing unit objects instead of replacing them, because an open editor works with them.
     units.value = given.map((unit) =>
       Object.assign(known.get(unit.identityId) ?? shallowReactive({ ...unit }), {
         ...unit,
@@ -45,7 +51,7 @@ export function useCommonModules() {
     if (answer) unit.moduleList = unit.moduleList.filter((module) => module.id !== id)
   }
 
-  /** Whether it was saved. */
+  /** Returns true if the shortcuts were saved. */
   async function save(unit: CommonModuleUnit, moduleList: CommonModule[]): Promise<boolean> {
     const { identityId, enterpriseId } = unit
     const answer = await api

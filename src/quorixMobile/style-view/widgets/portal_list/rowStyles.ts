@@ -37,11 +37,16 @@ const rowClasses = new Map([
   ['6', 'list-style6-container'],
 ])
 
-/** The class by which style sheets know a layout's rows; none for a layout that does not exist. */
+/**
+ * Returns the class name by which style sheets of administrators select the rows of a layout, or undefined if
+ * there is no such layout.
+ */
 export const rowClassOf = (layout = '', isLive = true) =>
   layout === '5' && !isLive ? 'list-style5-container' : rowClasses.get(layout)
 
-/** So many lines, which together fill the height that the designer gave. */
+/**
+ * Limits a text to `listShowNumber` lines. Together, these lines fill the height that is set in the options.
+ */
 function lines({ listShowNumber, minHeight }: Look, height: 'height' | 'minHeight'): CSSProperties {
   const lineHeight = Number(minHeight) / Number(listShowNumber)
   return {

@@ -7,7 +7,7 @@ import { recordsOf } from '../../shared/fields/useModelRows'
 
 export interface ChoiceOptions extends DataOptions {
   options?: Choice[]
-  /** The path of the list inside the source's value; without it the value is the list. */
+  /** The path to the list inside the value of the data source. If omitted, the value itself is the list. */
   dataSourceKey?: string
   label?: { model?: string }
   value?: { model?: string }
@@ -20,13 +20,16 @@ function itemsOf({ initDataType, dataSourceKey = '' }: ChoiceOptions, data: unkn
   return Array.isArray(found) ? found.filter(isRecord) : []
 }
 
-/** The chips: those of the options, of a data source's list, or one for each loaded record. */
+/**
+ * Returns the choices: those from the options, those from the list of a data source, or one for each loaded
+ * record.
+ */
 export function choicesOf(options: ChoiceOptions, data: unknown): Choice[] {
   if (options.initDataType === '1') return options.options ?? []
   const labelKey = options.label?.model ?? 'label'
   const valueKey = options.value?.model ?? 'value'
   return itemsOf(options, data).map((item) => ({
-    // A record keeps its form's fields apart: what they show, and what they store.
+    // In a record, the fields of its form are stored separately, as display texts and as values.
     label: (item[labelKey] ?? shownText(item, labelKey) ?? '') as Choice['label'],
     value: item[valueKey] ?? rawValue(item, valueKey) ?? '',
   }))

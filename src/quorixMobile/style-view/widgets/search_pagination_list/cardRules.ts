@@ -1,4 +1,4 @@
-// What a card shows of a record, and how it looks.
+// Rules for the cards of a record list: which fields of a record a card shows, and in which style.
 import type { CSSProperties } from 'vue'
 import { asIs, isSet, margins, paddings, px, styleOf } from '../../shared/box/boxStyles'
 import { namesField } from '../../shared/fields/fieldValues'
@@ -6,7 +6,10 @@ import type { FieldRow } from '../../shared/fields/useFieldRows'
 import type { TextStyleConfig } from '../../shared/text/textStyleConfig'
 import type { ButtonArea, CardField, SearchListOptions, TextName } from './listOptions'
 
-/** The texts whose raw value picks their look. A row has it as `fieldBModel` and so on. */
+/**
+ * The texts whose style depends on the stored value of their field. A row has this value under a second key,
+ * for example `fieldBModel` for `fieldB`.
+ */
 const STYLED_TEXTS = ['fieldB', 'fieldC', 'fieldD', 'fieldE', 'fieldI', 'fieldJ', 'fieldK'] as const
 
 const each = <Key extends string, const Value>(keys: readonly Key[], value: Value) =>
@@ -20,7 +23,10 @@ export const slotKinds = ({ moreImageShow }: SearchListOptions) => ({
 
 export type CardRow = FieldRow<ReturnType<typeof slotKinds>>
 
-/** A raw value is always the record's own, wherever the text comes from. */
+/**
+ * Returns the binding of each field. The stored value that selects a style always comes from the record
+ * itself, even if the text comes from another record.
+ */
 export const slotBindings = (options: SearchListOptions) => ({
   ...options,
   ...Object.fromEntries(
@@ -28,7 +34,10 @@ export const slotBindings = (options: SearchListOptions) => ({
   ),
 })
 
-/** A raw value as the status of a text view. A list or an object picks no look. */
+/**
+ * Converts a stored value to the status of a `TextView`, which selects its style. Lists and objects select no
+ * style.
+ */
 export function statusOf(raw: unknown): string | boolean {
   if (typeof raw === 'string' || typeof raw === 'boolean') return raw
   return typeof raw === 'number' && raw !== 0 && String(raw)
@@ -47,7 +56,9 @@ const saysSomething: Condition = ({ value, style }) => isSet(value) || !!style?.
 const showsSomething: Condition = (text) =>
   saysSomething(text) || !!(text.style?.leftIcon || text.style?.leftIconFont)
 
-/** By layout. A text that is not named here is always drawn. */
+/**
+ * For each layout: the conditions under which texts are shown. Texts without a condition are always shown.
+ */
 const conditions: Record<string, Partial<Record<TextName, Condition>> | undefined> = {
   '4': { fieldC: bound },
   '5': { fieldC: bound },
@@ -88,7 +99,10 @@ export const bodyStyle = (options: SearchListOptions): CSSProperties => ({
 export const buttonRowStyle = ({ justify, showLine }: ButtonArea) =>
   styleOf({ justifyContent: asIs(justify), borderTop: showLine === '1' ? HAIRLINE : undefined })
 
-/** A button that the designer has not placed stands at the card's end, and covers nothing. */
+/**
+ * Returns the style of the "more" button. If the options set no position, the button is at the end of the
+ * card, where it covers nothing.
+ */
 export function moreButtonStyle(area: ButtonArea): CSSProperties {
   const place = styleOf({
     top: px(area.top),

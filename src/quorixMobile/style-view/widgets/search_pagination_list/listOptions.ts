@@ -7,28 +7,33 @@ import type { PagingOptions } from '../../shared/list/usePaging'
 import type { SearchConfig } from '../../shared/search/searchConfig'
 import type { TextStyleConfig } from '../../shared/text/textStyleConfig'
 
-/** B is the title, G and H are the author's two lines, K stands beside the title. */
+/**
+ * The texts of a card. B is the title, G and H are the two lines about the author, K is next to the title.
+ */
 export type TextName = `field${'B' | 'C' | 'D' | 'E' | 'G' | 'H' | 'I' | 'J' | 'K'}`
 
 export interface CardField extends ListFieldConfig {
-  /** Of the texts G to K. B to E are their own style. */
+  /** The style of the texts G to K. For the texts B to E, the field itself contains the style. */
   textStyle?: TextStyleConfig
-  /** Of F: the author's logo. */
+  /** Only for `fieldF`: the style of the author's logo. */
   imgStyle?: Look
 }
 
 export interface CardButton extends RecordButton {
   name?: string
   buttonStyle?: TextStyleConfig
-  /** Set: the label is the record's text under `buttonModel`. */
+  /** If set, the label is the record's text under `buttonModel`, otherwise `name`. */
   buttonNameType?: unknown
   buttonModel?: string
-  /** The field whose value picks the label's look. */
+  /** The field of the record whose value selects the style of the label. */
   activeModel?: string
 }
 
 export interface ButtonArea extends Look {
-  /** "1" behind a "more" button, "2" a row at the bottom. */
+  /**
+   * "1": the buttons are in a popover, behind a "more" button. "2": they are in a row at the bottom of the
+   * card.
+   */
   showType?: string
   buttonText?: string
 }
@@ -41,25 +46,28 @@ export interface SearchListOptions extends Fields, PagingOptions, RecordLinkOpti
   tab?: {
     showTab?: string
     tabList?: { name?: string; value?: unknown; textStyle?: TextStyleConfig }[]
-    /** Without it the tabs filter nothing. */
+    /** The search key to which a tab sends its `value`. If omitted, the tabs filter nothing. */
     tabKey?: string
   }
   showTatolInfo?: string
   tatolInfoUnit?: string
   filterSticky?: boolean
   stickyOffsetTop?: Size
-  /** The header sticks below the status bar. */
+  /**
+   * If set, the sticky header stays below the phone's status bar. Otherwise it goes up to the edge of the
+   * screen, behind the status bar.
+   */
   tickyTopFill?: boolean
 
   /** The card layout, "4" to "8". */
   listStyleType?: string
   rowListNumber?: Size
-  /** "1": `fieldA` is all pictures, not the first. */
+  /** If "1", `fieldA` contains all pictures of the record, otherwise only the first. */
   moreImageShow?: string
   moreImagePreview?: unknown
-  /** "2" shows the author line. */
+  /** If "2", the author line is shown. (The name says the opposite.) */
   authorHidden?: string
-  /** "2": at the bottom. */
+  /** If "2", the author line is at the bottom of the card, otherwise at the top. */
   authorLayout?: string
   authorFollowBtnShow?: boolean
   followBtnSyle?: TextStyleConfig

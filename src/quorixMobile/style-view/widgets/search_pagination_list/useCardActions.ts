@@ -7,7 +7,7 @@ import type { StyleWidgetProps } from '../defineStyleWidget'
 import type { CardRow } from './cardRules'
 import type { CardButton, SearchListOptions } from './listOptions'
 
-/** What taps on a card and on its buttons do. Samples do nothing. */
+/** The handlers for taps on a card and on its buttons. The sample cards in the page designer do not react. */
 export function useCardActions(owner: StyleWidgetProps<SearchListOptions>) {
   const { businessItemJump, isUnread } = useLinks(owner)
   const { businessButtonClick } = useRecordButtons(owner)
@@ -26,7 +26,8 @@ export function useCardActions(owner: StyleWidgetProps<SearchListOptions>) {
     if (!owner.preview) return
     const { detailsLinkType, detailsLink, command } = owner.widget.options
     const styleId = (detailsLinkType === '1' && detailsLink?.[0]?.componentId) || ''
-    // The row's own slots follow a re-read by themselves.
+    // When the action has changed the record, the card's own fields are updated automatically. Only its texts
+    // from other records must be loaded again here.
     businessButtonClick(owner.data?.instantRoute, button, row, styleId, command, () => lookUpAgain(row))
   }
 

@@ -5,12 +5,18 @@ import type { SortEntry } from '../../shared/search/searchConfig'
 import type { StyleWidgetProps } from '../defineStyleWidget'
 import type { SearchListOptions } from './listOptions'
 
-/** What the header asks of the page. `onNewQuery` hears of each. */
+/**
+ * The handlers for the header of a list, where the user searches, filters, sorts and changes tabs. Each of
+ * them sends a new query and then calls `onNewQuery`.
+ */
 export function useListFilters(owner: StyleWidgetProps<SearchListOptions>, onNewQuery: () => void) {
   const page = useStyleView()
   const { model } = owner.widget
 
-  /** The rows that the model still holds are those of the search before. */
+  /**
+   * True from the start of a search until its response has arrived. Until then, the model still has the rows
+   * of the previous search, which must not be shown.
+   */
   const isCleared = ref(false)
   watch(
     () => owner.data?.loadStatus,
@@ -19,7 +25,7 @@ export function useListFilters(owner: StyleWidgetProps<SearchListOptions>, onNew
 
   function ask(query: () => Promise<void>, { clears = false } = {}) {
     void query()
-    // Records that the host handed over cannot be searched, and stay.
+    // Records that come from the host cannot be searched, and stay visible.
     if (page.models[model]?.loadStatus !== '1') return
     isCleared.value ||= clears
     onNewQuery()

@@ -5,7 +5,10 @@ import { useStickyBar } from '../../shared/box/useStickyBar'
 import { useStyleHeights } from '../../shared/box/useStyleHeights'
 import type { SearchListOptions } from './listOptions'
 
-/** Keeps the header on the screen while `container`, the widget's box, scrolls past. */
+/**
+ * Keeps the header of a list on the screen while the user scrolls through the list. `container` is the box of
+ * the widget.
+ */
 export function useStickyHeader(
   container: Readonly<Ref<HTMLElement | null>>,
   options: () => SearchListOptions,
@@ -15,7 +18,8 @@ export function useStickyHeader(
     (Number(options().stickyOffsetTop) || 0) + (options().tickyTopFill ? headHeight.value : 0)
   const bar = useStickyBar(container, offset)
 
-  // In a tab that opens later there is nothing to measure at first.
+  // If the list is in a tab that is opened later, nothing can be measured at first. So the header is measured
+  // again when the list becomes visible.
   onMounted(bar.follow)
   watch(useInView(container), bar.follow)
 
@@ -25,7 +29,7 @@ export function useStickyHeader(
       : undefined,
   )
 
-  /** The answer to a new query is read from its first card. */
+  /** Scrolls to the first card after a new query, so that users read the results from the start. */
   function showListFromTop() {
     bar.follow()
     bar.showContentFromTop()

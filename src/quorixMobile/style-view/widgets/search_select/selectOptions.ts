@@ -9,16 +9,16 @@ export interface SelectChoice {
 
 export interface SelectOptions extends BoundSourceOptions, DataOptions {
   modelData?: {
-    /** The request parameter that carries the choice. */
+    /** The name of the request parameter for the selected value. */
     model?: string
     defaultValue?: string | number
     options?: SelectChoice[]
     labelKey?: string
     valueKey?: string
     placeholder?: string
-    /** "1": the placeholder stays the title after a choice. */
+    /** If "1", the placeholder stays visible after the user has selected an entry. */
     placeholderType?: string
-    /** "1": the choices are loaded again at every opening. */
+    /** If "1", the choices are loaded again each time the list is opened. */
     initDataRefelash?: string
   }
   conditionStyle?: {
@@ -26,10 +26,10 @@ export interface SelectOptions extends BoundSourceOptions, DataOptions {
     fontWeight?: Size
     fontSize?: Size
     activeColor?: string
-    /** "2": the title at one end of the bar and the arrow at the other. */
+    /** If "2", the title is at one end of the bar and the arrow at the other. */
     styleType?: string
     justifyContent?: string
-    /** "1": no arrow. */
+    /** If "1", the arrow is hidden. */
     hiddenIcon?: string
   }
 }

@@ -6,7 +6,7 @@ import type { FieldRow } from '../../shared/fields/useFieldRows'
 import type { RecordLinkOptions, StyleLink } from '../../shared/links/styleLink'
 import type { TextStyleConfig } from '../../shared/text/textStyleConfig'
 
-/** The three captions: above, beside and below the picture. */
+/** The three captions of a picture: `topText` above, `text` beside and `otherText` below it. */
 export interface Captions {
   showTop?: boolean
   topText?: string
@@ -22,13 +22,13 @@ export interface Captions {
 
 export interface FixedPicture extends Captions, StyleLink {
   fileId?: string
-  /** A tap enlarges the picture and runs no link. */
+  /** If set, a tap enlarges the picture instead of opening its link. */
   previewImage?: unknown
 }
 
 export interface PictureItem extends FixedPicture {
   srcUrl?: string
-  /** The record that a tap opens. A picture without one runs its own link. */
+  /** The record that a tap opens. If omitted, a tap opens the picture's own link. */
   record?: Partial<BusinessRecord>
 }
 
@@ -36,10 +36,12 @@ type CaptionField = ListFieldConfig & { textStyle?: TextStyleConfig }
 
 export interface ShufflingOptions extends RecordLinkOptions {
   fileData?: FixedPicture[]
-  /** Shown in place of an empty page of records. */
+  /** The pictures that are shown if there are no records. */
   defFileData?: FixedPicture[]
   fieldA?: ListFieldConfig
-  /** Where its value counts as true, the record's picture opens enlarged. */
+  /**
+   * A field of the record. If its value is truthy, a tap enlarges the picture instead of opening the record.
+   */
   fieldB?: ListFieldConfig
   unitShowTopText?: boolean
   fieldTop?: CaptionField
@@ -53,9 +55,9 @@ export interface ShufflingOptions extends RecordLinkOptions {
   indicatorFlag?: boolean
   indicatorPosition?: string
   direction?: string
-  /** Pictures a page. */
+  /** The number of pictures on one page of the carousel. */
   shufflingNum?: Size
-  /** Pages are `shufflingWidth` wide, and do not loop. */
+  /** If set, each page is `shufflingWidth` wide, and the carousel ends at the last page. */
   setWidth?: boolean
   shufflingWidth?: Size
 }
@@ -72,7 +74,10 @@ export const PICTURE_SLOTS = {
   otherText: 'text',
 } as const
 
-/** Only what is shown is bound, since a binding may cost a request. */
+/**
+ * Returns the fields that are needed for each picture. Hidden captions are left out, because their fields may
+ * need extra requests.
+ */
 export function bindingsOf(options: ShufflingOptions) {
   if (options.initDataType === ONE_RECORD) return { pictures: options.fieldA }
   if (options.initDataType !== RECORD_PAGE) return {}

@@ -19,7 +19,7 @@ const carousel = (options: ItemOptions) => [
   }),
 ]
 
-test('records fill the pages in turn, with their captions, and a tap opens the record', async () => {
+test('the pictures of records fill the pages of the carousel in order, with captions, and a tap opens the record', async () => {
   const captions = { unitShowOtherText: true, fieldOther: field('input_title') }
   const page = await openStylePage(
     carousel({ ...someRecords('menu-news', 'news', 7), shufflingNum: 3, ...captions }),
@@ -32,7 +32,7 @@ test('records fill the pages in turn, with their captions, and a tap opens the r
   expect(page.callbacks).toMatchObject([['toBusinessDetails', { businessId: 'news-5' }]])
 })
 
-test('a fixed picture runs its link, unless it opens enlarged', async () => {
+test('a tap on a fixed picture opens its link, or enlarges the picture if this is set', async () => {
   const fileData = [
     { fileId: 'a', ...link, previewImage: true },
     { fileId: 'b', ...link },
@@ -43,7 +43,7 @@ test('a fixed picture runs its link, unless it opens enlarged', async () => {
   await eventually(() => expect(document.querySelector('.van-image-preview')).not.toBeNull())
 })
 
-test('without records it shows the default pictures with their own links, or nothing', async () => {
+test('without records, the carousel shows its default pictures with their own links, or nothing', async () => {
   const none = someRecords('menu-vacancy', 'vacancy', 3)
   const page = await openStylePage([
     ...carousel({ ...none, defFileData: [{ fileId: 'a', ...link }] }),
@@ -58,7 +58,10 @@ test('without records it shows the default pictures with their own links, or not
 test.each([
   [true, 1],
   [false, 3],
-])('the pictures of one record (live: %s)', async (preview, count) => {
-  await openStylePage(carousel({ ...firstRecord('menu-news', 'news'), initDataType: '5' }), { preview })
-  await seeCells(count)
-})
+])(
+  'the carousel shows the pictures of one record, and samples in the page designer (live page: %s, pictures: %d)',
+  async (preview, count) => {
+    await openStylePage(carousel({ ...firstRecord('menu-news', 'news'), initDataType: '5' }), { preview })
+    await seeCells(count)
+  },
+)

@@ -16,7 +16,10 @@ import {
 
 const PLACEHOLDERS: PictureItem[] = Array.from({ length: 3 }, () => ({ srcUrl: stylePreviewImage.preview }))
 
-/** The pictures of a carousel: the designer's own, one for each record, or all of one record. */
+/**
+ * Returns the pictures of a carousel. They come from the options, from several records (one of each), or from
+ * a single record (all of them).
+ */
 export function usePictures(props: StyleWidgetProps<ShufflingOptions>) {
   const source = () => props.widget.options.initDataType
   const isLoaded = () => props.data?.loadStatus === '2'
@@ -47,7 +50,10 @@ export function usePictures(props: StyleWidgetProps<ShufflingOptions>) {
     () => !!props.preview && source() === RECORD_PAGE && (!isLoaded() || !fileDataList.value.length),
   )
 
-  /** Its height is known, so that what stands below needn't move when the records come. */
+  /**
+   * Returns true while the records are loading. The height of the carousel is already known, so its space is
+   * kept, and the content below does not move later.
+   */
   const isComing = () => !!props.preview && props.data?.loadStatus === '1'
 
   return { fileDataList, hidden, isComing, initData }

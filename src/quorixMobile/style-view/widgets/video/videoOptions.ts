@@ -6,12 +6,12 @@ import type { VideoPlayerProps } from '../../shared/video/playerSettings'
 
 export interface VideoOptions extends StyleOptions {
   url?: string
-  /** Also stands in where a data source or the page parameters have none. */
+  /** The address of the cover. It is also used if a data source or the page parameters contain none. */
   cover?: string
-  /** Paths in the data source's answer. */
+  /** The paths to the address and the cover of the video in the response of the data source. */
   remoteDataKey?: string
   remoteCoverDataKey?: string
-  /** Keys of the page parameters. */
+  /** The names of the page parameters that contain the address and the cover of the video. */
   dynamiDataKey?: string
   dynamiCoverDataKey?: string
 }
@@ -37,7 +37,10 @@ const NUMBERS = ['volume', 'defaultPlaybackRate', 'lastPlayTime', 'lastPlayTimeH
 
 const listOf = (stored: unknown): unknown[] => (Array.isArray(stored) ? stored : [])
 
-/** The designer stores numbers as texts too, and an empty text for what is not set. */
+/**
+ * Converts the stored options to settings of the player. The page designer may store a number as text, and an
+ * empty text for an option that is not set.
+ */
 export function playerSettingsOf(options: VideoOptions): VideoPlayerProps {
   const read = (names: string[], as: (stored: unknown) => unknown) =>
     Object.fromEntries(names.filter((name) => isSet(options[name])).map((name) => [name, as(options[name])]))

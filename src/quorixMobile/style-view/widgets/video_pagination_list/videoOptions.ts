@@ -11,23 +11,29 @@ import type { TextStyleConfig } from '../../shared/text/textStyleConfig'
 type TextField = ListFieldConfig & { textStyle?: TextStyleConfig }
 
 export interface VideoListOptions extends PagingOptions {
-  /** Only "1" draws cards. */
+  /** Cards are only shown if this is "1". */
   listStyleType?: string
   rowListNumber?: Size
   cardConfig?: Look
-  /** The cover. */
+  /** The cover of the video. */
   fieldA?: ListFieldConfig & { imgStyle?: Look }
   fieldB?: TextField
   fieldC?: TextField
-  /** "1": `fieldA` is all pictures, of which a card shows the first. */
+  /** If "1", `fieldA` contains all pictures, of which a card shows the first. */
   moreImageShow?: string
-  /** A tap on a row of a data source runs `detailsLink`, which is then a link and not a list of style pages. */
+  /**
+   * If set, a tap on a row of a data source opens `detailsLink`. In this case, `detailsLink` is a link and
+   * not a list of style pages.
+   */
   showDynamicDetails?: boolean
   showDetails?: boolean
   showReadFlag?: string
 }
 
-/** The cover of a source's item is an address or a file id. */
+/**
+ * Returns the cover and the texts for a row of a data source. The cover in the row is an address or a file
+ * id.
+ */
 export function sourceSlots(item: PagedRow, options: VideoListOptions, businessUrl: string) {
   const path = keysOf(options.fieldA).join('.')
   const cover = asIs(path && valueAtPath(item, path)) ?? ''

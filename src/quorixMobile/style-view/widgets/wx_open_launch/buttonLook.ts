@@ -18,7 +18,7 @@ export const buttonLook = (look: box.Look = {}): CSSProperties => ({
   }),
 })
 
-/** Here a side without a colour has no line. */
+/** Returns the borders of the button. Unlike in other widgets, a side without a colour has no border. */
 function borders(look: box.Look): CSSProperties {
   const sides = Object.entries(box.borders(look, 'border', look.borderStyle || 'solid'))
   return Object.fromEntries(sides.filter(([side]) => look[`${side}Color`]))
@@ -27,7 +27,10 @@ function borders(look: box.Look): CSSProperties {
 const escapeMarkup = (text: string) => text.replace(/[&<>]/g, (sign) => `&#${sign.charCodeAt(0)};`)
 const cssName = (name: string) => name.replace(/[A-Z]/g, (capital) => `-${capital.toLowerCase()}`)
 
-/** WeChat draws this markup in a document of its own. No option can end the rule or add a tag. */
+/**
+ * Returns the HTML of the button, which WeChat renders in a separate document. Special characters are removed
+ * or escaped, so that no option can add styles or tags.
+ */
 export function openTagTemplate(text: string, look: CSSProperties): string {
   const declarations = Object.entries(look).map(
     ([name, value]) => `${cssName(name)}: ${String(value).replace(/[<>{};]/g, '')};`,

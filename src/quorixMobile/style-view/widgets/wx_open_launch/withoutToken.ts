@@ -1,6 +1,7 @@
-// What leaves through WeChat reaches other people, and the page's address may hold the reader's token.
+// Removes tokens from addresses. Other people receive what is shared through WeChat, and the address of a
+// page may contain the user's token.
 
-/** `tokens` are the user's own and the one in the route's path, which may be an earlier one. */
+/** The user's own token, and the token in the path of the route, which may be an older one. */
 type Tokens = (string | undefined)[]
 
 function decoded(text: string) {
@@ -24,7 +25,8 @@ export const queryWithoutToken = (query: object, tokens: Tokens) =>
 
 function partWithoutToken(part: string, tokens: Tokens) {
   const [path = '', ...query] = part.split('?')
-  // The word that our routes carry in a token's place keeps the route as it is.
+  // Replaces a token in the path by the word that our routes use instead of one. So the link still opens the
+  // same route.
   const segments = path.split('/').map((segment) => (holdsToken(segment, tokens) ? 'haveToken' : segment))
   const pairs = query
     .join('?')
@@ -33,7 +35,7 @@ function partWithoutToken(part: string, tokens: Tokens) {
   return [segments.join('/'), pairs.join('&')].filter(Boolean).join('?')
 }
 
-/** Both the page's own query and the route behind the "#" may hold it. */
+/** Removes tokens from an address. They can be in the query of the page and in the route after the "#". */
 export const addressWithoutToken = (address: string, tokens: Tokens) =>
   address
     .split('#')

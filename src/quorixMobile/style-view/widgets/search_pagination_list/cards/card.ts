@@ -4,15 +4,15 @@ import type { CardButton, SearchListOptions } from '../listOptions'
 
 export interface CardProps {
   row: CardRow
-  /** In the whole list. */
+  /** The position of the card in the whole list. */
   index: number
   options: SearchListOptions
   buttons: CardButton[]
-  /** False in the designer's canvas. */
+  /** False in the page designer. */
   isLive?: boolean
 }
 
-/** What a card offers to its layout and the parts in it. */
+/** The data and functions that a card provides to its layout and to the parts inside. */
 export interface CardContext {
   card: Readonly<CardProps>
   /** The attributes of the element that opens the record. */
