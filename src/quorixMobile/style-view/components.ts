@@ -21,7 +21,10 @@ declare module '@/quorixMobile/foundation/popup/globalViews' {
     }
     StylePage: { styleId?: string; params?: ObjectParam; showTitle?: boolean }
     VideoPlayerView: VideoPlayerProps
-    /** The unit `objectParam.enterpriseId`, or the user's own: logo, name and certification. */
+    /**
+     * The logo, name and certification of the unit `objectParam.enterpriseId`. If no unit is given, the
+     * user's own unit is shown.
+     */
     wqms_enterprise_title: {
       widget?: { options?: StyleOptions }
       businessUrl?: string
@@ -31,7 +34,7 @@ declare module '@/quorixMobile/foundation/popup/globalViews' {
 }
 
 declare module 'vue' {
-  // Other subjects use these as tags.
+  // Other features use these components as tags in their templates. This tells the type checker their props.
   interface GlobalComponents {
     H5Style: typeof styleComponents.H5Style
     StylePage: typeof styleComponents.StylePage

@@ -8,7 +8,7 @@ it.each([
   [20, '20px', '20px'],
   ['100%', '100%', '100%'],
   [undefined, '', ''],
-])('writes the size %j', (size, byToPx, byAddUnit) => {
+])('converts the size %j to CSS text', (size, byToPx, byAddUnit) => {
   expect([toPx(size), addUnit(size)]).toEqual([byToPx, byAddUnit])
 })
 
@@ -32,6 +32,6 @@ it.each([
   ['provinceCityArea', { value: ['33', '3301'] }, '33,3301'],
   ['provinceCityArea', {}, ''],
   ['businessgroup', [{ groupId: 'g' }], 'g'],
-])('turns a value of the type %s (%j) into a parameter', (type, value, parameter) => {
+])('converts a form value of the type %s (%j) to a link parameter', (type, value, parameter) => {
   expect(fieldValueToParam(type, value)).toBe(parameter)
 })

@@ -1,4 +1,5 @@
-// The tree of a definition: which entries it has, and which of them are drawn.
+// Lists the entries of a page definition, and adds or removes their CSS classes. An entry is either a
+// container, which has other entries inside, or an item, which is one widget.
 import type { StyleWidget } from './types'
 
 const CONTAINERS = new Set(['grid', 'tabs', 'report', 'inline', 'template'])
@@ -12,11 +13,14 @@ function childrenOf({ type, columns, tabs, rows, list }: StyleWidget): StyleWidg
   return (parts ?? []).flatMap((part) => part.list ?? [])
 }
 
-/** Containers and items, each before its children. */
+/** Returns all containers and items of a page as one flat list. Each container comes before its children. */
 export const allEntries = (list: StyleWidget[]): StyleWidget[] =>
   list.flatMap((entry) => [entry, ...allEntries(childrenOf(entry))])
 
-/** The items whose classes a script can change. An inline row or a template is one such item, and is not entered. */
+/**
+ * Returns the items whose CSS classes a script can change. An inline row or a template counts as one item, so
+ * the entries inside it are not returned.
+ */
 export const classHolders = (list: StyleWidget[]): StyleWidget[] =>
   list.flatMap((entry) =>
     ['grid', 'tabs', 'report'].includes(entry.type) ? classHolders(childrenOf(entry)) : entry,

@@ -37,7 +37,7 @@ const BY_TYPE = new Map<string, ToText>(
     provinceCityArea: (value: unknown) => joinList(member('value')(value)),
     baiduMap: member('locationName'),
     board: joinEach(({ boardId }) => boardId),
-    // Links name this type in one spelling, forms in the other.
+    // This type has two spellings: the settings of links use the first one, forms use the second one.
     businessGroup: groupIds,
     businessgroup: groupIds,
     applicationSelect: ids,
@@ -45,7 +45,10 @@ const BY_TYPE = new Map<string, ToText>(
   }),
 )
 
-/** A form field's value as a link's parameter. The value of an unlisted type passes as it is. */
+/**
+ * Converts the value of a form field to a link parameter. A value whose field type is not listed above is
+ * returned unchanged.
+ */
 export function fieldValueToParam(type: string | undefined, value: unknown): unknown {
   if (type === 'switch') return value ? '1' : '0'
   if (!type || !value) return ''

@@ -1,11 +1,14 @@
-// What a model of records becomes, step by step.
+// The states of a model that shows records: loading, failed, loaded, and loaded with one more page.
 import { isRecord } from '@/common/json'
 import { withNextRows } from '@/quorixMobile/designers-code/knownRows'
 import type { SortColumn } from '@/quorixMobile/foundation/types/query'
 import type { MenuQuery } from './recordPlan'
 import type { RecordPage, StyleModel } from './types'
 
-/** The rows stay on the screen meanwhile, and a tap on one still knows its record type. */
+/**
+ * Returns the model in its loading state. The old rows stay visible meanwhile. The record type
+ * (`instantRoute`) is kept too, so that the user can still open a row.
+ */
 export const loading = (before?: StyleModel): StyleModel => ({
   ...before,
   loadStatus: '1',
@@ -15,6 +18,7 @@ export const loading = (before?: StyleModel): StyleModel => ({
 
 const originOf = ({ instantRoute, searchData }: MenuQuery) => ({ instantRoute, menuId: searchData.menuId })
 
+/** Returns the model after a failed request. A list keeps its old rows. */
 export const failed = (query: MenuQuery, before?: StyleModel): StyleModel => ({
   ...originOf(query),
   loadStatus: '3',
@@ -23,6 +27,10 @@ export const failed = (query: MenuQuery, before?: StyleModel): StyleModel => ({
 
 const holdsAll = ({ list, total }: RecordPage) => list.length === 0 || list.length >= Number(total)
 
+/**
+ * Returns the model after a successful request: a single record for a query of the type `listOne`, otherwise
+ * a list.
+ */
 export function answered(query: MenuQuery, page: RecordPage | null | undefined): StyleModel {
   const data = { ...page, list: page?.list ?? [] }
   const origin = { ...originOf(query), loadStatus: '2' as const }
@@ -30,6 +38,10 @@ export function answered(query: MenuQuery, page: RecordPage | null | undefined):
   return { ...origin, data, loadFinish: holdsAll(data) }
 }
 
+/**
+ * Adds the next page of rows to a model. Rows that have moved from the previous page to this one are not
+ * added twice.
+ */
 export function appended(
   query: MenuQuery,
   page: RecordPage | null | undefined,
@@ -42,6 +54,7 @@ export function appended(
   return answered(query, { ...page, list: withNextRows(kept.list as RecordPage['list'], page.list, come) })
 }
 
+/** Adds a column at the end of the sort order. The columns in `removedKeys` are removed from it first. */
 export function sortedBy(
   columns: SortColumn[] | undefined,
   sort?: Partial<SortColumn>,

@@ -1,4 +1,4 @@
-// Which records an item shows, by the kind of page and its `loadType`.
+// Decides which records an item shows. This depends on the kind of page and on the item's `loadType`.
 import type { Paging } from '@/common/types/envelope'
 import type { BusinessListQuery } from '@/quorixMobile/foundation/types/query'
 import type { DataOptions, HostRecords, ObjectParam, StyleConfig, StyleModel } from './types'
@@ -10,10 +10,17 @@ export interface MenuQuery {
   searchData: BusinessListQuery
 }
 
-/** "details" is the page's own record. With "out", which only a script sets, the host loads. */
+/**
+ * Where the records of a model come from. "list" and "listOne": from a menu. "details": the page's own
+ * record. "noload": the records are already there. "out": the component that embeds the page loads them; only
+ * scripts use this type.
+ */
 export type RecordQuery = MenuQuery | { type: 'details' | 'noload' } | { type: 'out'; pageData?: Paging }
 
-/** Without a query the model stays as it is. */
+/**
+ * The first state of an item's model, and the query that loads its records. Without a query, nothing is
+ * loaded.
+ */
 export interface RecordPlan {
   query?: RecordQuery
   model: StyleModel
@@ -85,6 +92,10 @@ function fromHost(isOne: boolean, businessData: HostRecords, instantRoute?: stri
   return given(isOne ? (list[0] ?? {}) : { list, instantRoute }, instantRoute)
 }
 
+/**
+ * Returns what an item loads when the page opens. If `styleType` or `loadType` is unknown, the item loads
+ * nothing.
+ */
 export function planRecords(options: DataOptions, facts: PageFacts): RecordPlan {
   const page = facts.objectParam ?? {}
   const kind = page.styleType || INDEX_PAGE

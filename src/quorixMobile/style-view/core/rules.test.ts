@@ -3,15 +3,43 @@ import { planRecords, type PageFacts } from './recordPlan'
 import type { DataOptions, ItemOptions, StyleModel } from './types'
 import { decide, startVisibility, type HideRule } from './visibility'
 
-describe('visibility at the start', () => {
+describe('when a page opens', () => {
   const rule = { customHidden: true, customHiddenModel: 'news' }
 
   it.each<[string, string, ItemOptions, object, boolean, boolean]>([
-    ['a hidden item keeps its rule', 'text', { hidden: true, ...rule }, {}, false, true],
-    ['one for shared pages loses it', 'text', { shareShow: true, ...rule }, {}, false, false],
-    ["the designer's test shows it", 'text', { shareShow: true }, { testPrievie: true }, true, false],
-    ['a shared page hides its own', 'grid', { shareHidden: true }, { isShare: true }, false, false],
-    ['a template ignores sharing', 'template', { shareShow: true }, {}, true, false],
+    ['an item that starts hidden keeps its hide rule', 'text', { hidden: true, ...rule }, {}, false, true],
+    [
+      'an item that is only for shared pages is hidden and loses its hide rule',
+      'text',
+      { shareShow: true, ...rule },
+      {},
+      false,
+      false,
+    ],
+    [
+      'an item that is only for shared pages is visible in the preview of the page designer',
+      'text',
+      { shareShow: true },
+      { testPrievie: true },
+      true,
+      false,
+    ],
+    [
+      'a shared page hides the entries that are not meant for it',
+      'grid',
+      { shareHidden: true },
+      { isShare: true },
+      false,
+      false,
+    ],
+    [
+      'a template is visible whether the page is shared or not',
+      'template',
+      { shareShow: true },
+      {},
+      true,
+      false,
+    ],
   ])('%s', (_, type, options, mode, isShown, hasRule) => {
     const start = startVisibility({ type, key: 'a', model: 'a', options }, { isShare: false, ...mode })
     expect([start.isShown, Boolean(start.rule)]).toEqual([isShown, hasRule])
@@ -43,10 +71,15 @@ describe('hide rules', () => {
     ['1', 'listOne', loaded({}), false],
     ['1', 'noload', loaded({ list: [1] }), undefined],
     ['1', undefined, loaded({ list: [1] }), undefined],
-  ])('of kind %s over a query %s with %j', (dataType, kind, value, hasData) => {
-    expect(decideOn({ dataType }, value, kind)).toBe(hasData)
-    expect(decideOn({ dataType, type: '1' }, value, kind)).toBe(hasData === undefined ? undefined : !hasData)
-  })
+  ])(
+    'show or hide an item once its data has loaded (dataType %s, query type %s, %j)',
+    (dataType, kind, value, hasData) => {
+      expect(decideOn({ dataType }, value, kind)).toBe(hasData)
+      expect(decideOn({ dataType, type: '1' }, value, kind)).toBe(
+        hasData === undefined ? undefined : !hasData,
+      )
+    },
+  )
 
   it.each([
     ['3', 'city', undefined, true],
@@ -55,9 +88,12 @@ describe('hide rules', () => {
     ['4', '$item.owner.name', '{}', false],
     ['4', '!$item.level', 'unreadable', false],
     ['4', '$item.level', undefined, undefined],
-  ])('of kind %s on "%s" ignore their type', (dataType, model, businessData, isShown) => {
-    expect(decideOn({ dataType, model, type: '1' }, loaded({}), undefined, businessData)).toBe(isShown)
-  })
+  ])(
+    'ignore their `type` if they depend on a page parameter or a condition (dataType %s, "%s")',
+    (dataType, model, businessData, isShown) => {
+      expect(decideOn({ dataType, model, type: '1' }, loaded({}), undefined, businessData)).toBe(isShown)
+    },
+  )
 })
 
 describe('which records an item shows', () => {
@@ -94,11 +130,11 @@ describe('which records an item shows', () => {
       'list m r 10',
     ],
     ['9', { loadType: '3', ...own }, {}, undefined],
-  ])('on a page of kind %s with %j', (styleType, options, facts, expected) => {
+  ])('on a page with the `styleType` %s, for the options %j', (styleType, options, facts, expected) => {
     expect(summary(styleType, options, facts)).toEqual(expected)
   })
 
-  it('searches for fixed values and page parameters', () => {
+  it('only records that match the fixed search values and the page parameters', () => {
     const searchColumn = [
       { searchKey: 'a', searchValue: 'x' },
       { searchKey: 'b', dynamicFlag: true, dynamicKey: 'businessId' },

@@ -1,4 +1,5 @@
-// What the page designer stores, and what the runtime makes of it.
+// The types of a page definition, as the page designer stores it, and of the models with the data that its
+// widgets show.
 import type { Page } from '@/common/types/envelope'
 import type { DataSource, DataSourceParam } from '@/quorixMobile/designers-code/dataSource'
 import type { SortColumn } from '@/quorixMobile/foundation/types/query'
@@ -7,46 +8,64 @@ import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 export type StyleDataSource = DataSource
 export type { DataSourceParam }
 
-/** The designer stores a number, or a text that holds one. */
+/** A size in a page definition. The page designer stores it as a number or as a text. */
 export type Size = number | string
 
-/** Any record of settings. A reader names those that it uses in a type of its own. */
+/**
+ * The settings of a widget or a page, of any type. Code that reads certain settings declares them in a type
+ * of its own.
+ */
 export type StyleOptions = Record<string, unknown>
 
 export interface SearchColumn {
   searchKey: string
   searchValue?: string
-  /** The value is the page parameter named by `dynamicKey`. */
+  /**
+   * If set, the search value is the page parameter with the name `dynamicKey`. Otherwise it is `searchValue`.
+   */
   dynamicFlag?: boolean
   dynamicKey?: string
 }
 
 export interface VisibilityOptions {
   hidden?: boolean
-  /** Only on shared pages, or never on them. */
+  /** If set, the entry is only visible on shared pages. */
   shareShow?: boolean
+  /** If set, the entry is hidden on shared pages. */
   shareHidden?: boolean
-  /** Shown and hidden by a rule over `customHiddenModel`. */
+  /** If set, a hide rule shows and hides the entry, depending on `customHiddenModel`. */
   customHidden?: boolean
   customHiddenModel?: string
-  /** "2": shown while the source has data; otherwise hidden while it has. */
+  /**
+   * If "2", the entry is visible while its model or data source has data. Otherwise it is hidden while there
+   * is data.
+   */
   customHiddenType?: string
-  /** What the rule names: "2" a data source, "3" a page parameter, "4" a condition; otherwise a model. */
+  /**
+   * What `customHiddenModel` contains: "2" the key of a data source, "3" the name of a page parameter, "4" a
+   * condition. Otherwise it is the name of a model.
+   */
   customHiddenGetType?: string
-  /** The user's own choice is stored on the server. */
+  /** If set, the server stores for each user whether the entry is shown or hidden. */
   cacheHidden?: boolean
 }
 
 export interface DataOptions {
-  /** "1" static, "2" a data source, "3" (or none) and "5" records, "4" the page's menu, "6" page parameters. */
+  /**
+   * Where the data comes from: "1" static data, "2" a data source, "3" (or missing) and "5" records, "4"
+   * records of the page's menu, "6" the page parameters.
+   */
   initDataType?: string
   remoteDataSource?: string
-  /** "1" one record, "2" `listNumber` records, "3" pages of `pageSize`, "4" the page's own record. */
+  /**
+   * Which records are loaded: "1" one record, "2" as many records as `listNumber` says, "3" pages of
+   * `pageSize` records, "4" the page's own record.
+   */
   loadType?: string
-  /** The menu and its record type. */
+  /** The id of the menu whose records are shown, and the record type of that menu. */
   componentBusinessId?: string
   componentInstantRoute?: string
-  /** "2": only children of the page's record. */
+  /** If "2", a record page shows only those records that are children of the page's record. */
   businessType?: string
   listNumber?: Size
   pageSize?: Size
@@ -55,7 +74,7 @@ export interface DataOptions {
   command?: string
 }
 
-/** What every entry may have. */
+/** The settings that any entry can have, whatever its type. */
 export interface ItemOptions extends VisibilityOptions, DataOptions, StyleOptions {
   customClass?: string
   width?: Size
@@ -76,22 +95,27 @@ export interface StyleTab {
   label?: string
   icon?: string
   list?: StyleWidget[]
-  /** Shows the number at the path `dataSourceKey` of the source's answer. */
+  /**
+   * If set, the tab shows a number, which is read from the response of `remoteDataSource` at the path
+   * `dataSourceKey`.
+   */
   showSum?: boolean
   remoteDataSource?: string
   dataSourceKey?: string
   more?: StyleOptions
 }
 
-/** A container or an item. `OwnOptions` are the settings of its type. */
+/**
+ * An entry of a page: a container or an item. `OwnOptions` are the settings that only this type of entry has.
+ */
 export interface StyleWidget<OwnOptions = unknown> {
   type: string
   key: string
-  /** Its name within the page. */
+  /** The name of the entry on its page. Scripts and hide rules use this name. */
   model: string
   name?: string
   options: ItemOptions & OwnOptions
-  /** Of a custom item: the name of its component. */
+  /** Only for a custom item: the name of the component that it shows. */
   el?: string
   events?: { onChange?: string }
   columns?: StyleColumn[]
@@ -106,7 +130,7 @@ export interface StyleConfig extends StyleOptions {
   dataSource?: StyleDataSource[]
   eventScript?: { key: string; func?: string }[]
   styleSheets?: string
-  /** Sent when the page's record is read. */
+  /** A command for the server that is sent with the request for the page's record. */
   command?: string
   initParams?: {
     menuId?: string
@@ -124,11 +148,14 @@ export interface StyleDefinition {
   config?: StyleConfig
 }
 
-/** The page parameters. Routes and links add keys of their own. */
+/** The parameters of a page. Routes and links can add keys of their own. */
 export interface ObjectParam extends Record<string, unknown> {
-  /** "1" list page, "2" record page, "3" (or none) index page. */
+  /** The kind of page: "1" a list page, "2" a record page, "3" (or missing) an index page. */
   styleType?: string
-  /** "1" home, "2" style page, "3" record page, "4" unit card, "5" customer service, "6" personal card. */
+  /**
+   * What the page is used for: "1" home page, "2" style page, "3" record page, "4" card of a unit, "5"
+   * customer service, "6" personal card.
+   */
   pageType?: string
   styleId?: string
   styleName?: string
@@ -136,7 +163,9 @@ export interface ObjectParam extends Record<string, unknown> {
   instantRoute?: string
   businessId?: string
   enterpriseId?: string
-  /** "1" with `enterpriseId`: another unit's records, through the public endpoints. */
+  /**
+   * If "1" and `enterpriseId` is set, the page shows the records of another unit, from its public endpoints.
+   */
   viewType?: string
   businessUrl?: string
   registryUrl?: string
@@ -149,12 +178,15 @@ export interface ObjectParam extends Record<string, unknown> {
 /** "0" not loaded yet, "1" loading, "2" loaded, "3" failed. */
 export type LoadStatus = '0' | '1' | '2' | '3'
 
-/** What a widget shows. It is replaced whole; its `data` is raw, and an empty object until something has come. */
+/**
+ * The data that a widget shows, with its loading state. To change it, replace the whole object, because Vue
+ * does not notice changes inside `data`. Until something has loaded, `data` is an empty object.
+ */
 export interface StyleModel<Data = unknown> {
   loadStatus: LoadStatus
-  /** One record, a page of records, or what a data source keeps. */
+  /** One record, one page of records, or the result of a data source. */
   data: Data
-  /** Of a list: no further page exists. */
+  /** Only for a list: true if there are no further pages. */
   loadFinish?: boolean
   instantRoute?: string
   menuId?: string
@@ -163,5 +195,8 @@ export interface StyleModel<Data = unknown> {
 
 export type RecordPage = Page<BusinessRecord>
 
-/** What a host hands over: the record of a record page, or the records of a list page. */
+/**
+ * The records that a page gets from the component that embeds it: one record on a record page, several on a
+ * list page.
+ */
 export type HostRecords = Partial<BusinessRecord> | Partial<BusinessRecord>[]

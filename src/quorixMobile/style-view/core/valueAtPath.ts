@@ -1,4 +1,4 @@
-/** The value at a path such as "owner.names[0]"; nothing when a step is missing. */
+/** Returns the value at a path such as "owner.names[0]", or undefined if a part of the path is missing. */
 export const valueAtPath = (start: unknown, path: string): unknown =>
   path
     .split(/[.[\]'"]+/)

@@ -1,15 +1,23 @@
-// Which entries are shown: at the start, and by their hide rules.
+// Decides which entries of a page are visible: first when the page opens, then by their hide rules.
 import { evalItemCondition } from '@/common/expression/evaluate'
 import { isRecord } from '@/common/json'
 import { readableValues } from '@/quorixMobile/foundation/records/recordFields'
 import type { StyleModel, StyleWidget } from './types'
 
 export interface HideRule {
-  /** The name of what decides; for `dataType` "4" the condition itself. */
+  /**
+   * The name of the model, data source or page parameter that decides. If `dataType` is "4", this is the
+   * condition itself.
+   */
   model: string
-  /** "2": shown while the source has data; otherwise hidden while it has. */
+  /**
+   * If "2", the item is visible while the model or source has data. Otherwise it is hidden while there is data.
+   */
   type?: string
-  /** "2" a data source, "3" a page parameter, "4" the page's record; otherwise a model. */
+  /**
+   * What decides: "2" a data source, "3" a page parameter, "4" a condition for the page's record. Otherwise
+   * it is a model.
+   */
   dataType?: string
 }
 
@@ -23,7 +31,10 @@ function passesShareGate({ type, options }: StyleWidget, { isShare, testPrievie 
   return isShare ? !options.shareHidden : !options.shareShow || Boolean(testPrievie)
 }
 
-/** An entry that sharing hides takes no rule, which could show it again. */
+/**
+ * Returns whether an entry is visible when the page opens, and its hide rule. An entry that is hidden because
+ * of sharing gets no rule, because the rule could show it again.
+ */
 export function startVisibility(entry: StyleWidget, mode: ShareMode): { isShown: boolean; rule?: HideRule } {
   if (!passesShareGate(entry, mode)) return { isShown: false }
   const {
@@ -37,7 +48,10 @@ export function startVisibility(entry: StyleWidget, mode: ShareMode): { isShown:
   return { isShown: !hidden, rule: { model, type: customHiddenType, dataType: customHiddenGetType } }
 }
 
-/** Whether a condition holds for a record's fields. For a record without readable fields none does. */
+/**
+ * Checks a condition against the fields of a record. Without a condition the result is true. If the record
+ * has no readable fields, it is false.
+ */
 export function evalItemRule(rule: string | null | undefined, record?: { businessData?: string }): boolean {
   if (!rule) return true
   const fields = readableValues(record)
@@ -54,7 +68,7 @@ function hasData(data: unknown, kind: string): boolean | undefined {
   return kind === 'listOne' || kind === 'details' ? hasKeys(data) : undefined
 }
 
-/** What a rule can look at. */
+/** The data that hide rules can depend on. */
 export interface RuleFacts {
   sourceOf(key: string): StyleModel | undefined
   modelOf(model: string): StyleModel | undefined
@@ -63,7 +77,7 @@ export interface RuleFacts {
   record(): { businessData?: string } | undefined
 }
 
-/** Whether the rule's item is shown; nothing while that is undecided. */
+/** Returns whether a hide rule shows its item, or undefined while the necessary data has not loaded. */
 export function decide({ model: name, type, dataType }: HideRule, facts: RuleFacts): boolean | undefined {
   if (dataType === '3') return Boolean(facts.parameterOf(name))
   if (dataType === '4') {

@@ -14,10 +14,16 @@ type Actions = typeof import('./actions/actions')
 
 let loaded: Actions | undefined
 
-/** A page needs them only for its first tap. */
+/**
+ * Loads the code of the actions. It is not loaded with the page, because the page needs it only after the
+ * user's first tap.
+ */
 export const loadActions = async () => (loaded ??= await import('./actions/actions'))
 
-/** On a slow line the page is covered until they have come: a second tap would do the same again. */
+/**
+ * Returns the actions. On a slow connection a loading layer covers the page until their code has loaded.
+ * Otherwise the user might tap again and start the same action twice.
+ */
 const actions = async () =>
   loaded ??
   whileLoading(loadActions).catch((error: unknown) => {
@@ -30,7 +36,10 @@ async function askShell(open: (request: string) => void, request: object) {
   open(JSON.stringify(confirmed))
 }
 
-/** A failed request fails it too; its client has told the user. */
+/**
+ * Carries out what a callback leads to. Rejects if a request fails. The user has then already seen the error
+ * message.
+ */
 export async function carryOut(step: Step | undefined, host: Host, onReread?: OnReread): Promise<void> {
   switch (step?.kind) {
     case 'page': {

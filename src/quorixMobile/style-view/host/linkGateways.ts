@@ -1,4 +1,5 @@
-// A link's parameters may come from a query or a record, so a gateway in them counts only with the registry's word.
+// Checks the gateways in the parameters of a link. They may come from a query or from a record, so only a
+// gateway that the registry confirms is used.
 import { confirmGateway } from '@/common/http/confirmGateway'
 import { TransportFailure } from '@/common/http/failure'
 import { isRecord } from '@/common/json'
@@ -10,7 +11,11 @@ type Params = Record<string, unknown>
 
 const textOf = (value: unknown) => (typeof value === 'string' ? value : undefined)
 
-/** Nothing for one that is refused. Fails without the registry's answer: our own gateway would show the wrong unit. */
+/**
+ * Returns the gateway in `params[key]`, or undefined if there is none or the registry does not know it.
+ * Throws if the registry cannot be reached. Otherwise our own gateway would be used instead, and the page
+ * would show the wrong unit.
+ */
 export async function confirmedGateway(params: Params, key: string): Promise<string | undefined> {
   const gateway = textOf(params[key])
   const confirmation = await confirmGateway(registryRequest, gateway, textOf(params.enterpriseId))
@@ -18,7 +23,10 @@ export async function confirmedGateway(params: Params, key: string): Promise<str
   return confirmation === 'confirmed' ? gateway : undefined
 }
 
-/** The shell hands a request's `params` to the page that it opens, which gives the gateways in them the token. */
+/**
+ * Returns a request to the native app in which `params` contains only confirmed gateways. The app passes
+ * `params` to the page that it opens, and that page sends the user's token to these gateways.
+ */
 export async function withConfirmedGateways<Request extends object>(request: Request): Promise<Request> {
   const { params } = request as { params?: unknown }
   if (!isRecord(params)) return request

@@ -1,4 +1,4 @@
-// Fetches what a host needs to show a style page, for the routes and the popups alike.
+// Loads what is needed to show a style page, both for routes and for popups.
 import { ref } from 'vue'
 import { Unavailable } from '@/common/http/failure'
 import { settings } from '@/common/settings'
@@ -24,7 +24,10 @@ export interface LoadedPage {
 
 type StyleAnswer = Promise<{ data: (StyleFacts & { styleStr?: string; h5StyleStr?: string }) | null }>
 
-/** Nothing when the page has no definition. `textKey` is where this endpoint puts it. */
+/**
+ * Loads a style page, or returns undefined if it has no definition. `textKey` is the name of the definition
+ * in the response of this endpoint.
+ */
 async function loadStylePage(
   styleId: string,
   params: ObjectParam,
@@ -36,7 +39,7 @@ async function loadStylePage(
   if (!style || !data) return undefined
   const { styleType, menuId, instantRoute, styleName } = style
   const facts = withValues({ styleType, menuId, instantRoute, styleName })
-  // Anyone can write a link, so it never names the registry.
+  // The address of the registry is never taken from the parameters, because anyone can create a link.
   const gateways = { businessUrl: named ?? businessGateway(), registryUrl: settings.registryUrl }
   return { data, objectParam: { styleType: '3', ...params, ...facts, ...gateways, styleId, pageType: '2' } }
 }
@@ -44,11 +47,14 @@ async function loadStylePage(
 export const loadIndexPage = (styleId: string, params: ObjectParam) =>
   loadStylePage(styleId, params, getIndexH5StyleById(styleId), 'h5StyleStr')
 
-/** Fails without a toast. */
+/** Loads the style page of a popup or of a record. If the request fails, no toast is shown. */
 export const loadMenuPage = (styleId: string, params: ObjectParam) =>
   loadStylePage(styleId, params, getMenuStyleById(styleId, '2'), 'styleStr')
 
-/** The page may be about another unit, which has its own records. */
+/**
+ * Loads the record from another unit if the page is about one. Returns null if the page is about the user's
+ * own unit.
+ */
 async function recordOfUnit({ objectParam, data }: LoadedPage): Promise<BusinessRecord | null> {
   const { instantRoute = '', businessId = '', businessUrl = '', viewType } = objectParam
   if (viewType !== '1' && businessUrl === businessGateway()) return null
@@ -56,7 +62,10 @@ async function recordOfUnit({ objectParam, data }: LoadedPage): Promise<Business
   return getBusinessInfo(instantRoute, businessId, data.config?.command ?? '')
 }
 
-/** The page with its record read anew. Fails when that is gone: the widgets would show a page about nothing. */
+/**
+ * Returns the page with its record reloaded. Throws if the record no longer exists, because the widgets would
+ * then show an empty page.
+ */
 export async function withRecord(page: LoadedPage): Promise<LoadedPage> {
   const { instantRoute = '', businessId = '' } = page.objectParam
   const { data } = await getBusinessByCommand(instantRoute, businessId, page.data.config?.command ?? '')
@@ -65,7 +74,10 @@ export async function withRecord(page: LoadedPage): Promise<LoadedPage> {
   return { ...page, businessData }
 }
 
-/** `reference` names the record, by `instantRoute` and `businessId`. */
+/**
+ * Loads a style page together with the record that it shows. `reference` contains the record's `instantRoute`
+ * and `businessId`.
+ */
 export async function loadRecordPage(styleId: string, reference: ObjectParam) {
   const page = await loadMenuPage(styleId, reference)
   if (!page) return undefined

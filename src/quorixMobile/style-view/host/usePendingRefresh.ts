@@ -3,11 +3,14 @@ import { alreadyShown } from '@/common/http/failure'
 import { readJsonRecord } from '@/common/json'
 import type { BackResult } from '@/common/types/pages'
 
-/** What is to be read again once the page that the user went to has saved something. */
+/** Opens pages on which the user may save something, and refreshes the affected data afterwards. */
 export function usePendingRefresh() {
   let pending: (() => unknown) | undefined
 
-  /** Any result uses the pending refresh up. */
+  /**
+   * Handles the result of the opened page. The pending refresh runs only if the page has saved something, but
+   * it is removed in any case.
+   */
   function onRefresh(result?: BackResult) {
     const refresh = pending
     pending = undefined

@@ -1,6 +1,9 @@
 import type { LocationQuery } from 'vue-router'
 import type { ObjectParam } from '../core/types'
 
-/** Page parameters are texts: of a key that stands twice the first value counts. */
+/**
+ * Converts the query of a route to page parameters, which are texts. If a key appears twice, its first value
+ * is used.
+ */
 export const queryParams = (query: LocationQuery): ObjectParam =>
   Object.fromEntries(Object.entries(query).map(([key, value]) => [key, [value].flat()[0] ?? '']))

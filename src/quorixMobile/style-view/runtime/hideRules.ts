@@ -4,13 +4,13 @@ import { decide, type HideRule, type RuleFacts } from '../core/visibility'
 import { liveRecord } from './liveRecord'
 import type { StyleView } from './types'
 
-/** Lets each rule show and hide its item, for as long as the calling scope lasts. */
+/** Shows and hides items according to their hide rules, until the calling scope is disposed. */
 export function followHideRules(
   view: StyleView,
   rules: Record<string, HideRule>,
   queryKindOf: RuleFacts['queryKindOf'],
 ): void {
-  // Page parameters decide once.
+  // This is a copy, so that a rule for a page parameter is decided only once and ignores later changes.
   const parameters = { ...view.objectParam }
   const facts: RuleFacts = {
     queryKindOf,

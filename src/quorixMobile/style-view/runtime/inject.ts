@@ -1,8 +1,10 @@
 import { inject } from 'vue'
 import type { StyleView } from './types'
 
-/** The page around a widget. */
+/** Returns the page object of the style page that contains the calling widget. */
 export const useStyleView = () => inject('Wqws') as StyleView
 
-/** For the few pieces that are also drawn outside any style page. */
+/**
+ * Like `useStyleView`, but returns undefined outside a style page. Some components are used in both places.
+ */
 export const useStyleViewIfAny = () => inject<StyleView | undefined>('Wqws', undefined)

@@ -1,4 +1,5 @@
-// The page's entries: which are shown, their options and classes, and the widgets drawn for them.
+// The entries of a style page: which of them are visible, their options and CSS classes, and the mounted
+// widgets.
 import { shallowReactive } from 'vue'
 import { classHolders, withClass, withoutClass } from '../core/entries'
 import type { ItemOptions, StyleModel, StyleWidget } from '../core/types'
@@ -17,12 +18,15 @@ export function createItems({ props, definition, models }: PageState) {
   const cacheHideModels: string[] = []
   const blanks: { name: string }[] = []
   const widgets = new Map<string, object>()
-  /** Those that have not been shown or hidden since the start-up, and so still take their stored state. */
+  /**
+   * The items that have not been shown or hidden since the page started. Only these still get their state
+   * from the server. Otherwise a slow response would undo a tap of the user.
+   */
   let untouched = new Set<string>()
 
   function enter(entry: StyleWidget) {
     const { type, model, options } = entry
-    // This module has no shared pages.
+    // `isShare` is always false, because this module never shows shared pages.
     const { isShown, rule } = startVisibility(entry, { isShare: false, testPrievie: props.testPrievie })
     displayFields[model] = isShown
     if (rule) customHiddenModelMap[model] = rule
@@ -36,7 +40,10 @@ export function createItems({ props, definition, models }: PageState) {
     for (const model of waiting) displayFields[model] = flags.get(model) ?? displayFields[model]
   }
 
-  /** Gives what the first drawing waits for: the stored states, if a top-level entry has one. */
+  /**
+   * Prepares all entries. Returns a promise if the first rendering has to wait for the stored states, which
+   * is the case if the server stores the state of a top-level entry.
+   */
   function setUp(): Promise<void> | undefined {
     const { list, entries } = definition.value
     for (const record of [displayFields, modelOptions, customHiddenModelMap]) empty(record)

@@ -1,9 +1,17 @@
-// Records in models are raw. A read mark or a re-read goes into the very record that a widget handed over.
+// Changes single records of a style page. The records in models are not reactive, so these functions are
+// needed to render a record again after one of its fields has changed.
 import { shallowReactive, toRaw } from 'vue'
 
-/** The same record; whoever reads its keys through this is redrawn by `changeRecord`. */
+/**
+ * Returns a reactive version of the same record. Components that read its fields are rendered again after
+ * `changeRecord`.
+ */
 export const liveRecord = <Row extends object>(record: Row): Row => shallowReactive(toRaw(record))
 
+/**
+ * Writes fields into a record, for example new values after a reload, and renders the components that show
+ * them.
+ */
 export function changeRecord(record: object, fields: object): void {
   Object.assign(liveRecord(record), fields)
 }

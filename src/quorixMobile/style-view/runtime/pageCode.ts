@@ -1,4 +1,4 @@
-// What the designer wrote: the page's scripts and its style sheet.
+// The code that an administrator has written for a page: its scripts and its style sheet.
 import { onScopeDispose } from 'vue'
 import {
   insertScopedRules,
@@ -14,7 +14,10 @@ export function createPageCode({ definition }: PageState, formStyleKey: string, 
   const compiler = () => createScripts(definition.value.given ?? undefined, view)
   const scripts = compiler()
 
-  /** Trust belongs to one definition, so a new one is looked at again before its data sources are set up. */
+  /**
+   * Checks again whether the page's scripts may run. This is decided for each definition. For a new
+   * definition it must happen before its data sources are set up.
+   */
   const checkTrust = () => void Object.assign(scripts, compiler())
 
   function setUp() {
@@ -22,7 +25,8 @@ export function createPageCode({ definition }: PageState, formStyleKey: string, 
     checkTrust()
     empty(eventFunction)
     for (const { key, func } of eventScript ?? []) {
-      // An empty "back" script is how a designer says that the page simply closes.
+      // An empty script is kept too. An administrator leaves the "back" script empty if the page should
+      // simply close.
       eventFunction[key] = scripts.compileHook(key, ['params'], func?.trim() || ';')
     }
     insertScopedRules(splitStyleRules(scripts.isTrusted ? styleSheets : ''), stylePrefix)

@@ -1,4 +1,5 @@
-// The page's own record: the host's, or else one that the page reads. Several models may show it.
+// The page's own record. Either the component that embeds the page provides it, or the page loads it. Several
+// models can show it.
 import { shallowRef, watch } from 'vue'
 import { hasSameContent } from '@/common/clone'
 import { alreadyShown } from '@/common/http/failure'
@@ -13,7 +14,7 @@ import type { ReadMembers } from './types'
 export function createPageRecord({ props, definition, models }: PageState, reads: ReadMembers) {
   const current = shallowRef(props.businessData)
   const detailsModelList: string[] = []
-  /** The record is empty only because it could not be read. */
+  /** True if the record is empty because it could not be loaded. */
   let hasFailed = false
   let newest = 0
 
@@ -38,7 +39,8 @@ export function createPageRecord({ props, definition, models }: PageState, reads
     const isNewest = () => number === newest
     const record = await freshAnswer(recordWrites, read, isNewest).catch(alreadyShown)
     if (!isNewest()) return
-    // A second look at a known record leaves it as it is when it brings nothing new.
+    // If the record was already known, nothing changes after a failed reload, or if the values are still the
+    // same.
     if (isKnown() && (!record || hasSameContent(record, current.value))) return
     hasFailed = !record
     current.value = record ?? {}
@@ -52,7 +54,7 @@ export function createPageRecord({ props, definition, models }: PageState, reads
     else await readAnew()
   }
 
-  /** Goes back to what the host has given. */
+  /** Returns to the record from the props, which comes from the component that embeds the page. */
   function reset() {
     current.value = props.businessData
     hasFailed = false
@@ -72,7 +74,7 @@ export function createPageRecord({ props, definition, models }: PageState, reads
     load,
     reset,
     async readAgain() {
-      // The host reads its own record.
+      // A record from the props is not reloaded here. The component that provides it does that.
       if (detailsModelList.length && !isRecord(props.businessData)) await readAnew()
     },
     refresh() {

@@ -5,7 +5,10 @@ import { allEntries } from '../core/entries'
 import type { StyleConfig, StyleDefinition, StyleModel } from '../core/types'
 import type { StyleViewProps } from './types'
 
-/** A list of cards draws one definition many times, and scripts write into options: each view has its own copy. */
+/**
+ * Returns a copy of the page definition. Each page needs its own copy, because scripts change the options of
+ * its entries, and a list of cards renders one definition many times.
+ */
 function ownCopy(given: StyleDefinition | null | undefined) {
   const list = clone(given?.list) ?? []
   const entries = allEntries(list)
@@ -14,12 +17,15 @@ function ownCopy(given: StyleDefinition | null | undefined) {
   return { given, list, entries, config }
 }
 
-/** In place, since widgets and scripts hold the record itself. */
+/**
+ * Removes all keys of a record. The record is not replaced, because widgets and scripts keep a reference to
+ * it.
+ */
 export function empty(record: Record<string, unknown>): void {
   for (const key of Object.keys(record)) delete record[key]
 }
 
-/** What all parts of the page object share. */
+/** Creates the state that all parts of the page object share. */
 export function createPageState(props: StyleViewProps) {
   const store = useAppStore()
   const definition = shallowRef(ownCopy(props.data))
@@ -31,7 +37,10 @@ export function createPageState(props: StyleViewProps) {
     businessUrl: computed(() => props.objectParam?.businessUrl || store.businessUrl),
     registryUrl: computed(() => props.objectParam?.registryUrl || store.registerCenterUrl),
 
-    /** An unchanged definition keeps the classes that scripts have added. */
+    /**
+     * Copies the page definition if the parent has passed a new one. Otherwise the current copy is kept, with
+     * the CSS classes that scripts have added.
+     */
     takeDefinition() {
       if (definition.value.given !== props.data) definition.value = ownCopy(props.data)
     },

@@ -1,15 +1,16 @@
-// A tab that is not chosen and a folded row keep their widgets alive. What such a widget draws elsewhere on the
-// page has to go out of sight with it.
+// Tells widgets whether they are visible. Widgets in an inactive tab or in a collapsed row stay mounted. If
+// such a widget renders something elsewhere on the page, that must be hidden too.
 import { computed, defineComponent, inject, provide, type InjectionKey, type Ref } from 'vue'
 
 const IS_SHOWN: InjectionKey<Readonly<Ref<boolean>>> = Symbol('isShown')
 
-/** False while any container around the caller hides it. */
+/** Returns false while any container around the calling component is hiding it. */
 export function useIsShown() {
   const around = inject(IS_SHOWN, undefined)
   return computed(() => around?.value ?? true)
 }
 
+/** Tells all components inside the caller whether the caller is showing them. */
 export function provideShown(isShown: () => boolean): void {
   const around = useIsShown()
   provide(
@@ -18,7 +19,7 @@ export function provideShown(isShown: () => boolean): void {
   )
 }
 
-/** `provideShown` for one of a container's several parts. It draws no box. */
+/** Calls `provideShown` for a single part of a container, such as one tab. Renders no element of its own. */
 export const ShownPart = defineComponent(
   (props: { isShown: boolean }, { slots }) => {
     provideShown(() => props.isShown)

@@ -9,7 +9,7 @@ import StyleTabs from './tabs/StyleTabs.vue'
 
 interface EntryListProps {
   list?: StyleWidget[]
-  /** The container that holds the list, where that limits what is drawn. */
+  /** The type of the container around this list, if only certain entries are allowed in it. */
   within?: 'inline' | 'template'
 }
 
@@ -26,7 +26,10 @@ const containers: Record<string, { view: Component; within?: EntryListProps['wit
   template: { view: StyleTemplate, within: 'template' },
 }
 
-/** The children of the page or of any container. It reads no state, so no answer and no rule redraws it. */
+/**
+ * Renders the entries of the page or of a container. It reads no reactive state, so new data or a hide rule
+ * never renders the whole list again.
+ */
 export function EntryList({ list, within }: EntryListProps): VNode[] {
   return (list ?? []).map((entry) => {
     const { key, type } = entry

@@ -20,7 +20,10 @@ const dividerStyle = (options: ItemOptions): CSSProperties => ({
   ...styleOf({ background: asIs(options.lineColor), height: px(options.lineWidth) }),
 })
 
-/** One entry that is no container. It reads its own model and shown flag, and nothing of any other. */
+/**
+ * Renders one entry that is not a container. It reads only its own data and visibility, so changes of other
+ * entries do not render it again.
+ */
 export const StyleItem = defineComponent(
   (props: { widget: StyleWidget; isInlineField: boolean }) => {
     const view = useLiveView()
@@ -39,7 +42,10 @@ export const StyleItem = defineComponent(
       else view.drawnWidgets.delete(model)
     }
 
-    /** Scripts know a model as "0" until its first answer. A widget is told that the answer is on its way. */
+    /**
+     * The data for the widget. Until the first response arrives, scripts see the status "0" ("not loaded").
+     * The widget gets "1" ("loading") instead, if a request was sent.
+     */
     const data = computed(() => {
       const given = view.models[model]
       const isUnderWay = given?.loadStatus === '0' && REQUESTED.includes(view.queryMap[model]?.type ?? '')
@@ -71,7 +77,8 @@ export const StyleItem = defineComponent(
       const box = { class: ['wqms-view-item', options.customClass], 'data-id': model }
       const style = props.isInlineField ? inlineStyle(options) : undefined
       if (type === 'divider') {
-        // In a row it would shrink to nothing; anywhere else a block is as wide as its margins allow.
+        // In an inline row, a divider without a width would be invisible. Anywhere else, it uses the full
+        // width minus its margins.
         const fullWidth = props.isInlineField && { width: '100%' }
         return h('div', { ...box, style: [fullWidth, dividerStyle(options), style] })
       }

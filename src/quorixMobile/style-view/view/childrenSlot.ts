@@ -1,7 +1,7 @@
 import type { VNode } from 'vue'
 import type { StyleWidget } from '../core/types'
 
-/** Draws one list of a container's children. */
+/** The slot that renders a list of children inside a container, for example the content of one tab. */
 export interface ChildrenSlot {
   default(children: { list?: StyleWidget[] }): VNode[]
 }

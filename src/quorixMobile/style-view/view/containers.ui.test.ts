@@ -25,7 +25,7 @@ const open = (list: StyleWidget[], config?: StyleConfig) =>
   openStylePage(list, { page: pageWithProbes(), config })
 const toAddress = (staticUrl: string) => ({ type: '2', staticUrl })
 
-it('draws what may stand in each container, and nothing for the rest', async () => {
+it('renders only the entries that are allowed in each container', async () => {
   await open([
     report('table', [
       [
@@ -48,7 +48,7 @@ it('draws what may stand in each container, and nothing for the rest', async () 
   expect(itemOf('a')?.style.width).toBe('40%')
 })
 
-it('hides the link panels of the page when any item goes', async () => {
+it('closes an open list of links when any item on the page is hidden', async () => {
   const links = item('bind_url', 'b', { modelStyleType: '1', urlList: [{ name: '官网' }] })
   const { view } = await open([probe('a'), links])
   const header = itemOf('b')?.querySelector('button')
@@ -63,7 +63,7 @@ it('hides the link panels of the page when any item goes', async () => {
 describe('a grid', () => {
   const foldable = { showHiddenButton: '1', showUpText: '1', hiddenHeight: 80 }
 
-  it('folds in place, hides behind a button, or closes', async () => {
+  it('can be collapsed to a smaller height, hidden behind a button, or closed', async () => {
     await open([
       card('box', [probe('a')], {
         ...foldable,
@@ -85,13 +85,13 @@ describe('a grid', () => {
     await see('b:')
   })
 
-  it("runs a column's link for a tap on anything in it", async () => {
+  it("opens a column's link when the user taps anything in that column", async () => {
     const { callbacks } = await open([grid('row', [column([probe('a')], { link: toAddress('https://a') })])])
     await tap('a:')
     expect(callbacks).toEqual([['toOutUrl', { jumpType: '1', url: 'https://a', params: {} }]])
   })
 
-  it('lets an edge and a safe area win over lengths', () => {
+  it('prefers a fixed edge or a safe area to the lengths from the page designer', () => {
     const fixed = { fixed: '1', fixedPosition: 'bottom', fixedBottom: 20, height: 46, heightUnit: 'calc' }
     expect(outerStyle(fixed)).toEqual({ position: 'fixed', bottom: '0px', height: 'calc(100% - 46px)' })
     expect(columnStyle({ topArea: true, height: 9 }, '', { headHeight: 44, bottomHeight: 34 })).toEqual({
@@ -99,13 +99,13 @@ describe('a grid', () => {
     })
   })
 
-  it('takes 0 for no size, unless it is a lower limit or what the full size lacks', () => {
+  it('ignores a size of 0, except for a minimum size or with the unit "calc"', () => {
     const style = outerStyle({ width: 0, minWidth: 0, height: 0, maxHeight: 0, maxHeightUnit: 'calc' })
     expect(style).toEqual({ position: 'relative', minWidth: '0px', maxHeight: 'calc(100% - 0px)' })
   })
 })
 
-it('tells a script of the chosen tab, and offers the "more" link of that tab, also while hidden', async () => {
+it('tabs call a script when the user selects another tab, and show the "more" link of the selected tab', async () => {
   const more = { showMore: true, moreName: '更多通知', ...toAddress('https://b') }
   const container = tabs('tabs', [tab('新闻', [probe('a')]), tab('通知', [probe('b')], { more })], {
     jumpType: '3',
@@ -124,18 +124,21 @@ it('tells a script of the chosen tab, and offers the "more" link of that tab, al
   ])
 })
 
-describe.each(styleSamples)('the sample $name', ({ definition, objectParam, businessData }) => {
-  it.each([true, false])('draws (live: %s)', async (preview) => {
-    const { view } = await startStylePage(definition, { objectParam, businessData, preview })
-    await expect.poll(() => view.formShow, { timeout: 15_000 }).toBe(true)
-    await flushPromises()
-    const unknown = allEntries(definition.list ?? []).filter(
-      (entry) =>
-        !isContainer(entry) &&
-        !['divider', 'custom'].includes(entry.type) &&
-        !styleWidgetRegistry.entryOf(entry.type),
-    )
-    expect(unknown).toEqual([])
-    expect(screenText()).not.toMatch(/^$|undefined|NaN|\[object/)
-  })
+describe.each(styleSamples)('the sample page $name', ({ definition, objectParam, businessData }) => {
+  it.each([true, false])(
+    'is rendered without missing widgets or broken texts (live: %s)',
+    async (preview) => {
+      const { view } = await startStylePage(definition, { objectParam, businessData, preview })
+      await expect.poll(() => view.formShow, { timeout: 15_000 }).toBe(true)
+      await flushPromises()
+      const unknown = allEntries(definition.list ?? []).filter(
+        (entry) =>
+          !isContainer(entry) &&
+          !['divider', 'custom'].includes(entry.type) &&
+          !styleWidgetRegistry.entryOf(entry.type),
+      )
+      expect(unknown).toEqual([])
+      expect(screenText()).not.toMatch(/^$|undefined|NaN|\[object/)
+    },
+  )
 })

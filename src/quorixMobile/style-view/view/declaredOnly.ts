@@ -12,7 +12,10 @@ function declaredNames(component: Component): string[] {
   return names
 }
 
-/** Those of the offered properties and listeners that a component declares. Vue would write the rest into its element. */
+/**
+ * Returns only those props and listeners that a component declares. Vue would write all others as attributes
+ * into the component's HTML element.
+ */
 export function declaredOnly(
   component: Component,
   offered: Record<string, unknown>,

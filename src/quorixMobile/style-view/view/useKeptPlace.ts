@@ -1,7 +1,7 @@
 import { nextTick, ref, type Ref } from 'vue'
 
 interface Place {
-  /** The scrolling element, or the one that has taken its place. */
+  /** Returns the scrolling element. After the page was rebuilt, this is the new element in its place. */
   find(): Element | null | undefined
   top: number
 }
@@ -11,7 +11,7 @@ const USER_MOVES = ['touchstart', 'wheel']
 function placesOf(page: Readonly<Ref<HTMLElement | null>>): Place[] {
   const around: Element[] = []
   for (let outer = page.value?.parentElement; outer; outer = outer.parentElement) around.push(outer)
-  // Rows and columns, which a designer may let scroll, carry their key as id.
+  // Rows and columns of the page may scroll too. They have their key as `id`.
   const within = () => [...(page.value?.querySelectorAll('[id]') ?? [])]
   const finders = [
     () => page.value,
@@ -28,11 +28,11 @@ function placesOf(page: Readonly<Ref<HTMLElement | null>>): Place[] {
 }
 
 /**
- * Keeps the reader's place while the page is built anew. Its lists are empty for a moment, and the browser would
- * scroll back to where the short page ends.
+ * Keeps the scroll position while the page is rebuilt. The lists of the page are empty for a moment. Without
+ * this function, the browser would scroll up because the page is shorter.
  */
 export function useKeptPlace(page: Readonly<Ref<HTMLElement | null>>) {
-  /** The page stays at least this high. */
+  /** The minimum height of the page while it is being rebuilt. */
   const heldHeight = ref(0)
   let places: Place[] = []
   let newest = 0

@@ -1,4 +1,5 @@
-// All that a host does beyond asking the shell for a screen. It is loaded with the first tap that needs it.
+// The actions of a style page that need more than a request to the native app. This code is not loaded with
+// the page, but when the page is idle or when a tap needs it.
 export { openPopup } from '../popups/openPopup'
 export { businessButtonClick } from './buttons'
 export { onlineCustomerService, phoneCustomerService } from './customerService'

@@ -1,4 +1,4 @@
-// What the buttons of records do on a style page.
+// The actions of a record's buttons on a style page.
 import { address, isFullAddress } from '@/common/http/address'
 import { isTrustedGateway } from '@/common/http/trustedGateways'
 import { toast } from '@/common/ui/toast'
@@ -26,7 +26,7 @@ const SHARE = '1015'
 const CONFIGURABLE = '1099'
 
 function edit({ target: { route, menuId, record } }: Press, click: Click) {
-  // A row of a data source need not name its menu. The detail then takes that of the stored record.
+  // A row of a data source may have no menu id. The detail page then uses the menu id of the stored record.
   const page = menuId
     ? address`/nativeload/businessdetails/${route}/${menuId}/${record.id}/add`
     : address`/nativeload/businessdetails/${route}/${record.id}/add`
@@ -49,7 +49,7 @@ async function addChild({ button, target, send, hasMovedOn }: Press, { host }: C
   if (menuId) await openPopup({ name: 'PopupUnitAdd', menuId, parentBusinessId: businessId }, host)
 }
 
-/** By button id. Each needs a record. */
+/** The actions by button id. Each of them needs a record. */
 const recordActions = new Map<string, (press: Press, click: Click) => void | Promise<void>>([
   ['1002', edit],
   ['1008', openChat],
@@ -58,13 +58,19 @@ const recordActions = new Map<string, (press: Press, click: Click) => void | Pro
   ['2001', addChild],
 ])
 
-/** Without a mode nothing is sent, and the user learns that the button is set up wrongly. */
+/**
+ * Removes the request type if the request would go to a server that is not one of our gateways. The request
+ * is then not sent, and the user sees that the button is configured incorrectly.
+ */
 function ownOnly(method: ButtonRequestMethod | null | undefined) {
   const url = method?.h5RequestUrl ?? ''
   return isFullAddress(url) && !isTrustedGateway(url) ? { ...method, webRequestType: undefined } : method
 }
 
-/** On a style page the requests of a button go to the platform's gateways or nowhere. */
+/**
+ * Returns the button with requests to our own gateways only. On a style page, a button must not send requests
+ * to other servers.
+ */
 const withOwnRequests = (button: BusinessButton): BusinessButton => ({
   ...button,
   beforeRequestMethod: ownOnly(button.beforeRequestMethod),
@@ -92,7 +98,10 @@ async function press(payload: ButtonClick, host: Host, onReread?: OnReread) {
   else if (record.id) await host.runner.run((press: Press) => action(press, click), button, target)
 }
 
-/** A button that is at work on a record ignores further presses. */
+/**
+ * Runs the action of a record's button. While it is running, further presses of this button on this record
+ * are ignored.
+ */
 export async function businessButtonClick(payload: ButtonClick, host: Host, onReread?: OnReread) {
   const { buttonInfo, data: record } = payload
   const work = [record.menuId, buttonInfo.buttonId, buttonInfo.id, record.id].join('-')

@@ -21,7 +21,7 @@ async function conversationWith(enterpriseId: string, host: Host) {
   const service = await serviceOf(enterpriseId, host)
   const group = service.customGroup
   if (!group?.csSessionId) return undefined
-  // Our own gateway has named it.
+  // This address can be trusted, because our own gateway has sent it.
   trustGateways(group.messageGatewayUrl)
   const gateway = group.messageGatewayUrl || useAppStore().messageUrl
   const body = {

@@ -3,7 +3,10 @@ import { getMenuMetaById } from '@/quorixMobile/foundation/api/menuMetaApi'
 import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
 import { toDefBusinessDetails } from '../rules/destinations'
 
-/** In a menu of people, a member's record has the id of their identity. */
+/**
+ * Returns the step that opens the user's own record in a menu of people. In such a menu, the id of a member's
+ * record is the id of their identity.
+ */
 export async function toUserDetails(menuId: string, jumpType?: string) {
   const { data } = await whileLoading(() => getMenuMetaById(menuId))
   const businessId = useAppStore().userInfo?.identityId

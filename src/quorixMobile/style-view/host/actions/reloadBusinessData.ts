@@ -6,22 +6,22 @@ import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
 import { isRecordPage, type Host } from '../hostContext'
 import type { ButtonClick, OnReread } from '../rules/payloads'
 
-/** A button on a record, with the host whose page shows it. */
+/** A click on a record's button, together with the host (the style page that shows the record). */
 export interface Click extends ButtonClick {
   host: Host
   onReread?: OnReread
 }
 
-/** With which command the record was read that the click is on. */
+/** Returns the server command with which the clicked record was loaded. */
 export const commandOf = ({ host, command }: Click) =>
   (isRecordPage(host.objectParam) ? host.config.command : command) ?? ''
 
-/** By record, the newest reading under way. */
+/** The newest pending reload of each record, by record id. */
 const newest = new Map<string, object>()
 
 /**
- * Reads the record again and writes its values into the very record that the widget handed over. An answer that a
- * newer reading has overtaken writes nothing.
+ * Reloads a record and writes the new values into the same object that the widget has passed. If a newer
+ * reload of this record has started meanwhile, the response is ignored.
  */
 export async function reloadBusinessData(click: Click, command = commandOf(click)) {
   const { data: record, instantRoute, host } = click
@@ -31,7 +31,8 @@ export async function reloadBusinessData(click: Click, command = commandOf(click
   const isNewest = () => newest.get(record.id) === reading
   recordWrites.value++
   const ask = () => getBusinessByCommand(instantRoute || ANY_ROUTE, record.id, command)
-  // The page may have read its own record anew meanwhile.
+  // The page may have reloaded its own record meanwhile. In this case `freshAnswer` repeats the request,
+  // because the first response may be older than what is shown.
   const { data } = await freshAnswer(
     toRef(() => host.record),
     ask,
@@ -40,7 +41,8 @@ export async function reloadBusinessData(click: Click, command = commandOf(click
   if (!isNewest()) return
   newest.delete(record.id)
   if (!data) return
-  // The title is made of the values, and is what most lists show.
+  // The title (`keywordValue`) is made from the record's values, and most lists show it. So it is updated
+  // too.
   const {
     businessData,
     showData,

@@ -38,7 +38,10 @@ async function shareEnterprise({ objectParam: { enterpriseId } }: Host) {
   openShareSheet(UNIT_CARD, unitCardShare({ ...data, enterpriseId }))
 }
 
-/** Shares the page as what it is. */
+/**
+ * Opens the share sheet for the page. Depending on the type of page, the user shares the page itself, its
+ * record or the card of its unit.
+ */
 export async function styleShare(host: Host, styleId?: string) {
   switch (host.objectParam.pageType) {
     case '2':
@@ -58,7 +61,10 @@ export async function shareUnitAdd(menuId: string) {
   openShareSheet(data.menuName, menuShare(data))
 }
 
-/** The share button of a record. */
+/**
+ * Opens the share sheet for a record, after a press of its share button. If a style page is configured for
+ * the record, the link opens that page.
+ */
 export async function shareBusinessInfo(click: ButtonClick, host: Host) {
   const { data: record, instantRoute = ANY_ROUTE } = click
   const { id: businessId, menuId, keywordValue } = record

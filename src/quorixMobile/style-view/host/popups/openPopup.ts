@@ -1,4 +1,5 @@
-// The popups of a host. Each opening starts afresh, with nothing of an earlier one.
+// Opens the popups of a style page. Each popup is created again when it opens, so it keeps nothing from the
+// last time.
 import { alreadyShown, isCancelled, isFinal, isRequestFailure } from '@/common/http/failure'
 import { lazyView } from '@/common/ui/lazy/lazyView'
 import { whileLoading } from '@/common/ui/loading/loading'
@@ -32,7 +33,10 @@ async function openStylePage(load: () => Promise<LoadedPage | undefined>, host: 
   }
 }
 
-/** A save stays a success whatever the page's script makes of it. */
+/**
+ * Calls a script of the page after a record was saved. If the script fails, the error is only logged, because
+ * the record itself was saved.
+ */
 function tellScript(host: Host, funKey: string, saved: unknown) {
   try {
     host.callEvents({ funKey, params: saved })
@@ -44,7 +48,7 @@ function tellScript(host: Host, funKey: string, saved: unknown) {
 function openAddForm(menuId: string, parentBusinessId: string | undefined, host: Host) {
   function saveAfter(saved: unknown) {
     tellScript(host, 'afterAdd', saved)
-    // A record page asks for its record once this panel closes.
+    // A record page needs no refresh here, because it reloads its record as soon as this panel closes.
     if (!isRecordPage(host.objectParam)) host.refresh()
   }
   const hooks = { handleFormSaveAfter: saveAfter, handleDetailSaveAfter: saveAfter }

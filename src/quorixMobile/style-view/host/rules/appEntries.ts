@@ -1,4 +1,4 @@
-// Where an entry of a link's application list leads.
+// Decides what opens when the user taps a link to an application: a page, a popup or a native screen.
 import type { ObjectParam } from '../../core/types'
 import * as to from './destinations'
 import type { AppEntry, AppLink } from './payloads'

@@ -47,6 +47,9 @@ const rules: { [Type in keyof HostPayloads]: Rule<HostPayloads[Type]> } = {
 
 const byType = new Map<string, Rule<never>>(Object.entries(rules))
 
-/** What a widget's callback leads to; nothing for an unknown type, and for one that lacks what it needs. */
+/**
+ * Returns what a widget's callback leads to. Undefined if the type is unknown, or if the payload lacks
+ * something that is needed.
+ */
 export const stepOf = (type: string, payload: unknown, from: Origin) =>
   byType.get(type)?.((isRecord(payload) ? payload : {}) as never, from)

@@ -1,26 +1,33 @@
-// What widgets, links and scripts send with their callbacks. Scripts may send anything, so every key is optional.
+// The data that widgets, links and scripts send with their callbacks. Scripts may send anything, so every key
+// is optional.
 import type { BusinessButton } from '@/quorixMobile/foundation/types/button'
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 import type { ObjectParam } from '../../core/types'
 
-/** As a `jumpType`: in a popup. Any other opens a new page. */
+/** The `jumpType` of a link that opens in a popup. Any other value opens a new page. */
 export const IN_POPUP = '3'
 
 export interface AppEntry {
-  /** The menu of a business unit, or the id of a style page. */
+  /** The id of a menu or of a style page, depending on `componentType`. */
   componentId?: string
   componentName?: string
   componentIcon?: string
-  /** "2" business unit, "6" style page, "99" closes the page; any other is a native screen. */
+  /**
+   * What the entry opens: "2" a menu, "6" a style page. "99" closes the page. Any other value opens a native
+   * screen.
+   */
   componentType?: string
-  /** "1" list, "2" add, "3" a record, "4" the user's own record, "5" and "7" add beside a style page. */
+  /**
+   * What is opened of a menu: "1" its list, "2" its add form, "3" one record, "4" the user's own record, "5"
+   * and "7" its add form next to a style page.
+   */
   unitLinkType?: string
-  /** "4": the system application `loadPath`. */
+  /** If "4", the entry opens the system application with the name `componentSkipArgs.loadPath`. */
   componentSkipOpenType?: string
   componentSkipArgs?: { loadPath?: string }
   templateTypeList?: string
   templateTypeAdd?: string
-  /** "1": the model `refreshModel` is read again once a record was added. */
+  /** If "1", the model `refreshModel` is reloaded after the user has added a record. */
   refreshFlag?: string
   refreshModel?: string
   styleId?: string
@@ -37,7 +44,10 @@ export interface OutsideLink {
   jumpType?: string
   url?: string
   params?: ObjectParam
-  /** The address stood in a record's field, so any member may have written it. */
+  /**
+   * True if the address comes from a field of a record. Any member may have written it, so it must not get
+   * the user's token.
+   */
   isFromRecord?: boolean
 }
 
@@ -47,7 +57,10 @@ export interface ComponentLink {
 }
 
 export interface RouterLink {
-  /** "2": the native page `loadPath`; otherwise the route `prjRouter` of the module `prjId`. */
+  /**
+   * If "2", the link opens the native page `loadPath`. Otherwise it opens the route `prjRouter` of the module
+   * `prjId`.
+   */
   loadType?: string
   loadPath?: string
   prjId?: string
@@ -56,7 +69,7 @@ export interface RouterLink {
 }
 
 export type RecordLink = Pick<ObjectParam, 'businessId' | 'instantRoute' | 'menuId' | 'styleId'> & {
-  /** "2": the plain detail; otherwise the style page `styleId`. */
+  /** If "2", the link opens the standard detail page. Otherwise it opens the style page `styleId`. */
   linkType?: string
   jumpType?: string
 }
@@ -69,26 +82,34 @@ export interface UnitLink {
 export interface ButtonClick {
   instantRoute?: string
   buttonInfo: BusinessButton
-  /** For a button of the page that acts on no record, only a `menuId`. */
+  /**
+   * The record of the button. For a button of the page itself, which has no record, this object contains only
+   * a `menuId`.
+   */
   data: BusinessRecord
   styleId?: string
   command?: string
-  /** The model of the widget that shows the record. */
+  /** The name of the model whose widget shows the record. */
   model?: string
 }
 
-/** What is sent of a `ButtonClick`. */
+/** A button click as widgets and scripts send it. Unlike in `ButtonClick`, everything may be missing. */
 export interface SentClick extends Partial<Omit<ButtonClick, 'data'>> {
   data?: Partial<BusinessRecord> | null
 }
 
-/** Adds a record of the menu `relationMenuId` under the record `businessId`. */
+/**
+ * Asks for a form in which the user adds a record of the menu `relationMenuId`, as a child of the record
+ * `businessId`.
+ */
 export interface RelationClick extends SentClick {
   relationMenuId?: string
   businessId?: string
 }
 
-/** Comes with a button's callback, and hears the record once it has been read again. */
+/**
+ * A function that a widget sends together with a button click. It is called after the record was reloaded.
+ */
 export type OnReread = (record: BusinessRecord) => void
 
 export interface ScriptCall {
@@ -96,7 +117,7 @@ export interface ScriptCall {
   params?: unknown
 }
 
-/** What the host acts on, by the callback's type. */
+/** The payloads of all callbacks that `H5Style` handles, by callback type. */
 export interface HostPayloads {
   toSysApp: AppLink
   toOutUrl: OutsideLink
@@ -113,12 +134,15 @@ export interface HostPayloads {
   callParentEvents: ScriptCall
 }
 
-/** Those that are about a unit. */
+/** The callbacks whose payload names a unit. */
 export type UnitCallback = 'toEnterprise' | 'toWorkEnterprise' | 'toOnlineService'
 
-/** Our host makes nothing of these two. */
+/**
+ * The payloads of all callbacks that widgets can send. `H5Style` ignores the two callbacks that are added
+ * here.
+ */
 export interface CallbackPayloads extends HostPayloads {
-  /** A unit's id. */
+  /** The id of the unit that the user wants to follow. */
   followEnterprise: string | undefined
   setTabTitle: string
 }

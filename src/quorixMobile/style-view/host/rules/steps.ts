@@ -1,4 +1,4 @@
-// What a callback can lead to.
+// The steps to which a callback of a style page can lead, such as opening a page or a popup.
 import type { NativePageRequest, NextPageRequest } from '@/common/types/pages'
 import type { ObjectParam } from '../../core/types'
 import type { ButtonClick, ScriptCall } from './payloads'
@@ -10,13 +10,16 @@ export type Popup =
   | { name: 'PopupUnitDetails'; reference: ObjectParam }
 
 export type Step =
-  /** A route of this module in a new web view. `refreshModel` is read again when that page reports a save. */
+  /**
+   * Opens a route of this module in a new web view. If that page reports a save, the model `refreshModel` is
+   * reloaded.
+   */
   | { kind: 'page'; route: string; options?: NextPageRequest; refreshModel?: string }
   | { kind: 'elsewhere'; request: NextPageRequest }
   | { kind: 'native'; request: NativePageRequest }
   | { kind: 'popup'; popup: Popup }
   | { kind: 'toast'; text: string }
-  /** Closes the web view, whereas `back` leaves that to the screen around the host. */
+  /** Closes the web view. With `back`, the component around the style page decides what happens instead. */
   | { kind: 'close' }
   | { kind: 'back' }
   | { kind: 'callParentEvents'; call: ScriptCall }
@@ -29,9 +32,12 @@ export type Step =
 /** The page on which the user has tapped. */
 export interface Origin {
   objectParam: ObjectParam & { enterpriseId: string }
-  /** Of the user's own unit. */
+  /** The name of the user's own unit. */
   enterpriseName?: string
-  /** Its definition travelled inside a record, so any member may have written its links. */
+  /**
+   * True if the page definition was stored in a record. Any member may have written its links, so they must
+   * not get the user's token.
+   */
   isFromRecord?: boolean
 }
 

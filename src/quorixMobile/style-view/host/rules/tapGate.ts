@@ -1,21 +1,27 @@
 const QUIET_MS = 500
 
-/** Lets a callback pass only after half a second without any: a double tap counts once. */
+/**
+ * Creates a filter that ignores the second tap of a double tap. A callback passes only if there was no other
+ * one in the last half second.
+ */
 export function createTapGate() {
   let lastAt = -Infinity
   let isBackExpected = false
 
   return function passes(type: string): boolean {
-    // No tap: it comes whenever a record has loaded, and must not cost the reader their next one.
+    // This callback is not a tap. It is sent whenever a record has loaded, and must not block the user's next
+    // tap.
     if (type === 'setTabTitle') return true
-    // The phone's clock may have been set back.
+    // `Math.abs` is needed because the phone's clock may have been set back. Otherwise all taps would be
+    // ignored for a long time.
     const isQuiet = Math.abs(Date.now() - lastAt) >= QUIET_MS
     lastAt = Date.now()
     if (isQuiet) {
       isBackExpected = type === 'callParentEvents'
       return true
     }
-    // A page that has finished tells its opener and closes, both with one tap.
+    // With one tap, a page can call a script of its opener and then close itself. So one `back` may follow
+    // directly after `callParentEvents`.
     if (type !== 'back' || !isBackExpected) return false
     isBackExpected = false
     return true

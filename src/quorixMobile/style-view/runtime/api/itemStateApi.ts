@@ -1,10 +1,10 @@
-// Which items of a style page the user has shown or hidden.
+// Loads and saves which items of a style page the user has shown or hidden.
 import { businessRequest } from '@/quorixMobile/foundation/http/clients'
 
 const { post } = businessRequest
 const businessType = 'H5_STYLE'
 
-/** Answers the flags by model. */
+/** Returns whether each item is shown, by the name of its model. */
 export const queryItemStates = (styleId: string) =>
   post<Record<string, unknown> | null>('/basic/auth/personal/configqueryPersonalConfig', {
     businessId: styleId,

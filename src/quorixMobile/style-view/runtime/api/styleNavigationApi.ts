@@ -1,4 +1,5 @@
-// The navigation of a site made of style pages. The gateway is the page's.
+// Loads the navigation of a website that consists of style pages. `gateway` is the business gateway of the
+// current page.
 import { address, joinAddress } from '@/common/http/address'
 import { businessRequest } from '@/quorixMobile/foundation/http/clients'
 import type { Size } from '../../core/types'
@@ -9,7 +10,7 @@ const NAVIGATION = '/basic/unauth/style/navigation'
 export interface NavigationEntry extends StyleLink {
   navName?: string
   children?: NavigationEntry[] | null
-  /** The branch starts open. */
+  /** If set, the branch is expanded when the navigation opens. */
   showmenu?: boolean
 }
 

@@ -1,7 +1,10 @@
 import { designImageUrl } from '@/common/storage/fileAddresses'
 import { asIs, styleOf, type Look } from './boxStyles'
 
-/** The picture whose file id is the option `name`. Its size stands beside it, in percent of the box. */
+/**
+ * Returns the background picture whose file id is in the option `name`. Two more options, whose names end
+ * with "Width" and "Height", contain its size in percent of the box.
+ */
 export function designedBackground(look: Look, name: string, businessUrl = '') {
   const picture = designImageUrl(businessUrl, asIs(look[name]))
   if (!picture) return {}

@@ -3,7 +3,10 @@ import { scrollAreaAround } from '@/common/ui/scrollArea'
 
 const topOf = (element: Element | null) => element?.getBoundingClientRect().top ?? 0
 
-/** A transformed box, such as a dialog, is the screen for all that is fixed inside it. */
+/**
+ * Returns the element that `position: fixed` refers to, if it is not the screen. This is the nearest element
+ * with a CSS transform, such as a dialog.
+ */
 function screenAround(element: Element | null): Element | null {
   if (!element) return null
   const { transform } = getComputedStyle(element)
@@ -11,8 +14,9 @@ function screenAround(element: Element | null): Element | null {
 }
 
 /**
- * Where a tab bar sticks. The designer's `offset` counts from the top of the screen, but the page may scroll
- * below a title bar or inside a column, and the bar stays within that area.
+ * Calculates where a tab bar sticks while the page scrolls. The designed `offset` is measured from the top of
+ * the screen. But the page may scroll below a title bar or inside a column, and the bar must stay inside that
+ * area.
  */
 export function useStickyBar(box: Readonly<Ref<HTMLElement | null>>, offset: () => number) {
   const isStuck = ref(false)
@@ -26,7 +30,10 @@ export function useStickyBar(box: Readonly<Ref<HTMLElement | null>>, offset: () 
     topOnScreen,
     topInScrollArea: computed(() => topOnScreen.value - areaTop.value),
 
-    /** The kit reports when the bar comes into view, and every scroll. */
+    /**
+     * Calculates the position again. Vant calls this function when the bar becomes visible and on every
+     * scroll.
+     */
     follow(this: void) {
       const area = scrollArea()
       areaTop.value = topOf(area)
@@ -34,7 +41,10 @@ export function useStickyBar(box: Readonly<Ref<HTMLElement | null>>, offset: () 
       isStuck.value = topOf(box.value) < topOnScreen.value
     },
 
-    /** Another tab begins at its first row. The kit would scroll the document for that, which never moves. */
+    /**
+     * Scrolls to the first row after the user has chosen another tab. Vant would scroll the document instead,
+     * which has no effect, because the document never scrolls.
+     */
     showContentFromTop() {
       const area = scrollArea()
       if (area && isStuck.value) area.scrollTop -= topOnScreen.value - topOf(box.value)

@@ -5,7 +5,10 @@ import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
 const USUAL_STATUS_BAR = 20
 const USUAL_SEARCH_BAR = 58
 
-/** The heights of a widget that fills the screen: clear of the phone's bars, and of its own `searchBar`. */
+/**
+ * Returns the heights for a widget that fills the screen. The bars of the phone and the widget's own
+ * `searchBar` are subtracted.
+ */
 export function useStyleHeights(searchBar?: Readonly<Ref<HTMLElement | null | undefined>>) {
   const store = useAppStore()
   const layout = useLayoutHeights()
@@ -15,10 +18,13 @@ export function useStyleHeights(searchBar?: Readonly<Ref<HTMLElement | null | un
     headHeight: computed(() => Math.trunc(store.headHeight)),
     bottomHeight: computed(() => Math.trunc(store.bottomHeight)),
     filerStyle: computed(() => `${store.headHeight || USUAL_STATUS_BAR}px`),
-    /** What is left below a navigation bar. */
+    /** The height that is left below a navigation bar. */
     container: computed(() => layout.value.container.height),
     navHeaderBackground: '#ffffff',
-    /** What is left below the search bar, once `initContainer` has measured it. */
+    /**
+     * The height that is left below the search bar. It is only correct after `initContainer` has measured the
+     * bar.
+     */
     searchContainer,
     initContainer() {
       searchContainer.value = `calc(100% - ${searchBar?.value?.offsetHeight || USUAL_SEARCH_BAR}px)`

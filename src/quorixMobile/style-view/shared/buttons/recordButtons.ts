@@ -4,11 +4,17 @@ import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 import type { PageButton } from './usePageButtons'
 
 export interface RecordButton extends PageButton {
-  /** The statuses in which it shows: a list, or a text in which they occur. Empty is every status. */
+  /**
+   * The statuses of a record in which the button is visible: a list, or a text that contains them. If empty,
+   * the button is visible in every status.
+   */
   businessStatusRuleExpression?: string | string[] | null
 }
 
-/** Whether a record shows a button: by its status, then by its values. */
+/**
+ * Checks whether a button is visible for a record. This depends on the record's status and then on the
+ * button's condition.
+ */
 export function buttonRuleCheck(button: RecordButton, record?: Partial<BusinessRecord> | null): boolean {
   if (button.publicFlag !== '0') return true
   const statuses = button.businessStatusRuleExpression

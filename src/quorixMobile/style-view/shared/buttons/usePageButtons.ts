@@ -2,24 +2,29 @@ import type { BusinessButton } from '@/quorixMobile/foundation/types/button'
 import { useStyleView } from '../../runtime/inject'
 
 export interface PageButton extends BusinessButton {
-  /** "relation": it adds a record of the menu `buttonId` under the page's record. */
+  /** If "relation", the button adds a child record to the page's record, in the menu `buttonId`. */
   type?: string
-  /** "2": it acts on the page's record; otherwise on the menu `menuId`. */
+  /** If "2", the button acts on the page's record. Otherwise it acts on the menu `menuId`. */
   businessType?: string
   menuId?: string
 }
 
-/** Presses the buttons of the page itself, as opposed to those of a record in a list. */
+/**
+ * Handles the buttons of the page itself. For the buttons of the records in a list, use `useRecordButtons`.
+ */
 export function usePageButtons() {
   const view = useStyleView()
 
-  /** A page that shows a list is handed its records, and has none of its own. */
+  /** Returns the page's own record. A list page has none, because it gets several records. */
   function ownRecord() {
     const record = view.currentBusinessData
     return Array.isArray(record) ? undefined : record
   }
 
-  /** `extra` is called with the record once the button has had it read again. */
+  /**
+   * Sends a button press to the component that embeds the page. `extra` is called with the record if the
+   * button's action reloads it.
+   */
   function businessTopButtonClick(button: PageButton, command?: string, extra?: unknown) {
     const { instantRoute, businessId } = view.objectParam ?? {}
     const actsOnRecord = button.businessType === '2'

@@ -13,7 +13,7 @@ test.each<[Partial<PageButton>, unknown[][]]>([
     [['addRelationBusiness', { ...ofPage, relationMenuId: 'id', businessId: 'B', data: record }]],
   ],
   [{ type: 'relation', menuId: 'M' }, []],
-])('the page’s button %j raises %j', (button, callbacks) => {
+])('pressing the page’s button %j sends the callback %j', (button, callbacks) => {
   const Wqws = { objectParam: { ...ofPage, businessId: 'B' }, currentBusinessData: record, callBack: vi.fn() }
   function setup() {
     usePageButtons().businessTopButtonClick({ buttonId: 'id', ...button }, 'full', 'extra')

@@ -3,11 +3,14 @@ import type { SentClick } from '../../host/rules/payloads'
 import { useStyleView } from '../../runtime/inject'
 import type { RecordButton } from './recordButtons'
 
-/** Presses the buttons of the records that a widget shows, given the widget's properties. */
+/** Handles the buttons of the records that a widget shows. `owner` contains the props of the widget. */
 export function useRecordButtons(owner: { widget: { model: string } }) {
   const view = useStyleView()
 
-  /** The host writes a re-read into `record` itself, and then calls `extra` with it. */
+  /**
+   * Sends a button press to the component that embeds the page. If the record is reloaded afterwards, the new
+   * values are written into `record` itself, and then `extra` is called with it.
+   */
   function businessButtonClick(
     instantRoute: string | undefined,
     button: RecordButton,

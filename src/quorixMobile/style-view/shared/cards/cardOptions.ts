@@ -9,15 +9,15 @@ interface IconButton extends Look {
 
 export interface CardLinesOptions {
   dynamicFlag?: boolean
-  /** The box around the lines. */
+  /** The style of the box around the lines. */
   dynamic?: Look
   dynamicField?: TextStyleConfig
 }
 
 export interface ActionCardOptions extends CardLinesOptions {
-  /** The card's box. */
+  /** The style of the card's box. */
   listStyle?: Look
-  /** The bar before the title. */
+  /** Whether a coloured bar is displayed before the title. `block` contains its style. */
   blockShow?: boolean
   block?: Look
   titleShow?: boolean
@@ -31,7 +31,7 @@ export interface ActionCardOptions extends CardLinesOptions {
   textBtn?: TextStyleConfig & { name?: string; link?: StyleLink }
 }
 
-/** One labelled line of a card, as it is drawn. */
+/** One line of a card, with a label and a value. */
 export interface CardLine {
   label?: string
   value?: unknown
@@ -39,7 +39,7 @@ export interface CardLine {
   advFun?: string | string[]
 }
 
-/** Lines that name the keys of a data source's row. */
+/** The options of lines that show values from a row of a data source. Each line names a key of that row. */
 export interface KeyedLinesOptions extends CardLinesOptions {
   dynamicList?: { list?: { label?: string; model?: string }[] }
 }
@@ -49,9 +49,9 @@ export const keyedLines = ({ dynamicList }: KeyedLinesOptions, row: Record<strin
     .filter(({ label }) => label)
     .map(({ label, model = '' }) => ({ label, value: row[model] }))
 
-/** A line that is bound to a field of a record. */
+/** A line that shows a field of a record. */
 export interface BoundLine extends ListFieldConfig, Omit<CardLine, 'value'> {
-  /** The key under which links find the line's value. */
+  /** The key under which the parameters of links find the value of this line. */
   optionName?: string
 }
 

@@ -3,7 +3,10 @@ import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 import { useFieldRows } from '../fields/useFieldRows'
 import type { BoundLine, RecordCardOptions } from './cardOptions'
 
-/** The rows of record cards: `titleContent` holds the title, and each line's value is under its `keyOf`. */
+/**
+ * Returns one row for each record card. The row contains the card's title under `titleContent`, and the value
+ * of each line under the key that `keyOf` returns.
+ */
 export function useBoundLines(
   records: () => Partial<BusinessRecord>[],
   options: () => RecordCardOptions,

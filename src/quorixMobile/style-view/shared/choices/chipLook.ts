@@ -1,4 +1,5 @@
-// Chips and small buttons keep their font and border in records of their own, with or without units.
+// Converts the font and border of chips and small buttons to CSS. The page designer stores them as objects of
+// their own, and their sizes may lack a unit.
 import { addUnit } from '../../core/sizes'
 import type { Size } from '../../core/types'
 import { styleOf, type Look } from '../box/boxStyles'
@@ -42,5 +43,5 @@ const LOOK_KEYS = [
   'borderRadius',
 ]
 
-/** The properties of a `WqRadioButton` that a designer's settings hold under their own names. */
+/** Returns those options of a widget that have the same names as the props of `WqRadioButton`. */
 export const chipLookOf = (look: Look) => Object.fromEntries(LOOK_KEYS.map((key) => [key, look[key]]))

@@ -1,4 +1,5 @@
-// What a slot of a widget shows of one record. Finding that record is the business of `fillSlots`.
+// Reads the value of a slot from a record. A slot is a part of a widget, such as its title or its picture,
+// that shows a field chosen in the page designer. `fillSlots.ts` finds the right record.
 import { isRecord } from '@/common/json'
 import { storageImageUrl } from '@/common/storage/fileAddresses'
 import {
@@ -13,23 +14,32 @@ import type { FieldValues } from '@/quorixMobile/foundation/types/record'
 import { isSet } from '../box/boxStyles'
 import { withoutMarkup } from '../text/withoutMarkup'
 
-/** A slot's binding. Its other keys are its look, which each widget reads for itself. */
+/**
+ * The binding of a slot, which says what the slot shows. All other keys are style options, which each widget
+ * reads itself.
+ */
 export interface ListFieldConfig {
-  /** "1": a field of a record; "3": `staticField`; "4": the photo of the page's subject. */
+  /**
+   * What the slot shows: "1" a field of a record, "3" the fixed value `staticField`, "4" the photo of the
+   * person or unit that the page is about.
+   */
   type?: string
-  /** A field key; for a text also several, whose texts are joined. */
+  /** The key of the field. A text can have several keys, and then their values are joined. */
   model?: string | string[]
   staticField?: unknown
   join?: string
   defValue?: string
-  /** Set: the field is that of another record; "2": of the held record's first child. */
+  /**
+   * If set, the field belongs to another record. If "2", this is the first child of the record that the
+   * widget shows.
+   */
   businessType?: string
   instantRoute?: string
   /** The other record's id. */
   businessDataId?: string
-  /** The menu whose first record is the other record. */
+  /** The id of a menu. If `businessDataId` is missing, the first record of this menu is the other record. */
   businessId?: string
-  /** The designer's label, which the mock-up shows. */
+  /** The label of the field. It is shown in the page designer instead of a value. */
   modelName?: string
   [look: string]: unknown
 }
@@ -46,7 +56,7 @@ export interface FieldSurroundings {
 
 export const NO_DATA = '暂无数据'
 
-/** The same for every record: what the signed-in user's unit is. */
+/** These keys have the same value for every record: the id and the name of the signed-in user's unit. */
 const unitFacts = new Map<string, 'enterpriseId' | 'enterpriseName'>([
   ['current_enterprise_id', 'enterpriseId'],
   ['current_enterprise_name', 'enterpriseName'],
@@ -58,7 +68,7 @@ export const namesField = (binding?: ListFieldConfig) => keysOf(binding).length 
 
 const isFieldBinding = (binding: ListFieldConfig) => binding.type === '1' && namesField(binding)
 
-/** The binding reads a record other than the one that the widget holds. */
+/** True if the slot shows a field of another record than the one that the widget shows. */
 export const namesOtherRecord = (binding: ListFieldConfig) =>
   isFieldBinding(binding) && !!binding.businessType
 
@@ -67,7 +77,10 @@ export function getDataItemText(key: string, record: ReadableRecord, { user }: F
   return ofUnit ? user?.[ofUnit] : shownText(record, key)
 }
 
-/** Nothing for a record without display texts: that is no record with empty fields. */
+/**
+ * Joins the texts of all fields in the binding. Returns undefined for a record without readable texts,
+ * because that is not the same as a record with empty fields.
+ */
 export function getDataTextJoin(binding: ListFieldConfig, record: ReadableRecord, around: FieldSurroundings) {
   const keys = keysOf(binding)
   if (!readableTexts(record) && !keys.every((key) => isOwnFact(key) || unitFacts.has(key))) return undefined
@@ -84,7 +97,10 @@ function storedList<Entry>(binding: ListFieldConfig, record?: ReadableRecord): E
   return Array.isArray(stored) ? (stored.filter(isRecord) as Entry[]) : []
 }
 
-/** `record` is missing where there is none at all. Nothing comes back for a record that cannot be read. */
+/**
+ * Reads the value of a slot. `record` is undefined if there is no record at all. The result is undefined if
+ * the record is unreadable.
+ */
 type Reader<Value> = (
   binding: ListFieldConfig | undefined,
   record: ReadableRecord | undefined,
@@ -98,7 +114,7 @@ export const getListTextFieldValue: Reader<string> = (binding, record, around) =
   return binding.defValue || NO_DATA
 }
 
-/** For a place that draws no markup, whereas a `TextView` does. */
+/** Returns the text without markup, for places that cannot display markup. A `TextView` can display it. */
 const getPlainText: Reader<string> = (...given) => {
   const text = getListTextFieldValue(...given)
   return text && withoutMarkup(text)

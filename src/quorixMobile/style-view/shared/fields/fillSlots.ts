@@ -11,7 +11,7 @@ import {
 } from './fieldValues'
 
 export interface Slot {
-  /** The row's key that takes the value. */
+  /** The key under which the value is stored in the row. */
   key: string
   kind: SlotKind
   binding?: ListFieldConfig
@@ -20,7 +20,7 @@ export interface Slot {
 export interface FieldLookups extends FieldSurroundings {
   getBusinessInfo(instantRoute: string, businessId: string): Promise<BusinessRecord | null>
   getBusinessList(instantRoute: string, query: PagedQuery): Promise<Page<BusinessRecord> | null>
-  /** The file id of the photo of the page's subject. */
+  /** Returns the file id of the photo of the person or unit that the page is about. */
   getPhotoId(): Promise<string | undefined>
 }
 
@@ -30,7 +30,7 @@ const isPhoto = ({ kind, binding }: Slot) => kind === 'picture' && binding?.type
 
 const needsRequest = (slot: Slot) => isPhoto(slot) || (!!slot.binding && namesOtherRecord(slot.binding))
 
-/** Fills the slots that the row's own record answers, at once. */
+/** Fills the slots whose value is in the row itself. They need no request. */
 export function fillOwnSlots(row: Row, slots: Slot[], around: FieldSurroundings): void {
   for (const slot of slots)
     if (!needsRequest(slot)) row[slot.key] = readers[slot.kind](slot.binding, row, around)
@@ -45,7 +45,7 @@ async function lookUp(slot: Slot, row: Row, lookups: FieldLookups): Promise<unkn
   if (instantRoute && businessDataId) return read(await lookups.getBusinessInfo(instantRoute, businessDataId))
 
   const isChild = businessType === '2'
-  // Without a parent the query would answer with somebody else's child.
+  // Without the id of the parent record, the server would return a child of another record.
   if (isChild && !row.id) return read()
   const query = { currentModuleId: menuId, menuId, pageNum: 1, pageSize: 1 }
   const page = await lookups
@@ -54,7 +54,7 @@ async function lookUp(slot: Slot, row: Row, lookups: FieldLookups): Promise<unkn
   return read(page?.total ? page.list?.[0] : undefined) ?? read()
 }
 
-/** Fills the slots that are bound to other records, as the answers come. */
+/** Fills the slots that show other records. Each slot is filled when its response arrives. */
 export function fillOtherSlots(
   row: Row,
   slots: Slot[],
@@ -64,6 +64,6 @@ export function fillOtherSlots(
   for (const slot of slots.filter(needsRequest))
     lookUp(slot, row, lookups).then(
       (value) => isLatest() && (row[slot.key] = value),
-      () => undefined, // The client has told the user; the slot stays empty.
+      () => undefined, // The slot stays empty. The user has already seen the error.
     )
 }

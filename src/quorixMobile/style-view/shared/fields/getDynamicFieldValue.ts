@@ -1,7 +1,10 @@
 import { valueAtPath } from '../../core/valueAtPath'
 import { keysOf, NO_DATA, type ListFieldConfig } from './fieldValues'
 
-/** What a slot shows of an item of a data source, where the binding's `model` is a path such as "owner.names[0]". */
+/**
+ * Returns what a slot shows of an item of a data source. In this case the `model` of the binding is a path
+ * such as "owner.names[0]".
+ */
 export function getDynamicFieldValue(binding: ListFieldConfig | undefined, item: unknown): unknown {
   if (!binding) return ''
   if (binding.type === '3') return binding.staticField

@@ -4,7 +4,7 @@ import { font, type Look } from '../box/boxStyles'
 import type { MoreLink, RecordLinkOptions } from '../links/styleLink'
 import type { ListFieldConfig } from './fieldValues'
 
-/** What the widgets that list records have in common. */
+/** The options that all widgets with a list of records have in common. */
 export interface RecordListOptions extends RecordLinkOptions {
   fieldA?: ListFieldConfig
   fieldB?: ListFieldConfig
@@ -13,15 +13,18 @@ export interface RecordListOptions extends RecordLinkOptions {
   fieldE?: ListFieldConfig
   fieldF?: ListFieldConfig
   more?: MoreLink
-  /** "1": an empty list shows nothing. */
+  /** If "1", the widget shows no message when the list is empty. */
   hideNoData?: string
   listStyleType?: string
   listNumber?: Size
 }
 
-/** What a title binding sets apart for the first row, to be laid over the title's style. */
+/**
+ * Returns the font of the first row's title, which can differ from the other rows. Merge it into the style of
+ * the title.
+ */
 export const firstRowFont = ({ firstFontColor, firstFontWeight, firstFontSize }: Look): CSSProperties =>
   font({ fontColor: firstFontColor, fontWeight: firstFontWeight, fontSize: firstFontSize || undefined })
 
-/** So many cells a line; one unless the designer gave a number. */
+/** Returns the number of cells in one line. It is 1 if no valid number is set in the page designer. */
 export const cellsPerLine = (count: unknown) => Math.max(Math.floor(Number(count)) || 1, 1)

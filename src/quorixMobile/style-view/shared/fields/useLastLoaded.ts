@@ -2,13 +2,16 @@ import { shallowRef, watch } from 'vue'
 import type { StyleModel } from '../../core/types'
 
 interface KeepingRules {
-  /** For a list that says so when it fails: rows of another filter must not come back during the retry. */
+  /**
+   * If set, the last model is removed when loading fails. Needed for a list that shows an error instead of
+   * its rows. Otherwise the rows of an earlier filter would appear again during the retry.
+   */
   dropsOnFailure?: boolean
-  /** An answer that brings nothing leaves the one before it. */
+  /** If set, a response without data does not replace the last model. */
   ignoresEmpty?: boolean
 }
 
-/** The newest model that has loaded; it stays while the next one loads. */
+/** Returns the last model that has loaded successfully. It stays the same while the next one is loading. */
 export function useLastLoaded(owner: { data?: StyleModel }, rules: KeepingRules = {}) {
   const loaded = shallowRef<StyleModel>()
   watch(

@@ -30,7 +30,7 @@ async function showLines(
   return { ...main, ids, callBack }
 }
 
-test('the lines of one unit share a check and change together; a second tap sends nothing', async () => {
+test('all follow buttons of a unit share one request and change together, and a second tap sends nothing', async () => {
   const { backend, ids } = await showLines(['unit-4', 'unit-4', 'unit-4', 'unit-2'])
   await seeButtons('关注', '关注', '关注', '已关注')
   ids[2] = 'unit-5'
@@ -44,7 +44,7 @@ test('the lines of one unit share a check and change together; a second tap send
   expect(followedUnitIds(backend.db, 'user-wangfang')).toContain('unit-4')
 })
 
-test('a failed check reads as not followed until the next line asks again; a failed change changes nothing', async () => {
+test('after a failed check, a unit is shown as not followed until another follow button checks it again', async () => {
   const main = startMainModule()
   main.backend.failNext(CHECK, 500)
   const { ids } = await showLines(['unit-2'], { main })
@@ -59,7 +59,7 @@ test('a failed check reads as not followed until the next line asks again; a fai
   await seeButtons('已关注', '已关注')
 })
 
-test('a follow that ends during a check wins over it', async () => {
+test('if the user follows a unit while it is being checked, the response of the check does not undo that', async () => {
   const main = startMainModule()
   const release = holdNextAnswer(CHECK)
   await showLines(['unit-4'], { main })
@@ -69,7 +69,7 @@ test('a follow that ends during a check wins over it', async () => {
   await seeButtons('已关注')
 })
 
-test('a check on the user’s return wins over one from before', async () => {
+test('the result of a new check is not replaced by an older check whose response arrives later', async () => {
   const main = startMainModule()
   const release = holdNextAnswer(CHECK)
   await showLines(['unit-4'], { main })
@@ -81,7 +81,7 @@ test('a check on the user’s return wins over one from before', async () => {
   await seeButtons('已关注')
 })
 
-test('neither the designer nor a shared page asks the server', async () => {
+test('the follow button sends no requests in the page designer or on a shared page', async () => {
   const { backend } = await showLines(['unit-2'], { preview: false })
   buttons()[0]?.click()
   await seeButtons('保存中')

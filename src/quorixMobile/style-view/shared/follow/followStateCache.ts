@@ -4,15 +4,18 @@ import { alreadyShown } from '@/common/http/failure'
 import { shareAnswers } from '@/common/http/shareAnswers'
 import { addFocus, cancelFocus, whetherHasFocus } from '@/quorixMobile/foundation/api/enterpriseFollowApi'
 
-/** Which units the user follows: one answer for all widgets of all style pages in this web view. */
+/** Stores which units the user follows. All widgets on all style pages in this web view share this state. */
 export const useFollowStateCache = defineStore('followStateCache', () => {
-  /** A unit is missing until its first check has ended. */
+  /** Whether each unit is followed. A unit has no entry until its first check has ended. */
   const followed = reactive(new Map<string, boolean>())
   const saving = reactive(new Set<string>())
-  /** By unit, the newest check under way. */
+  /** The newest pending check of each unit, by unit id. */
   const checks = new Map<string, object>()
   const askOnce = shareAnswers()
-  /** The server has said so. A failed check only shows as "not followed", and is asked again. */
+  /**
+   * The units whose state the server has confirmed. After a failed check, a unit is only displayed as "not
+   * followed", and it is checked again later.
+   */
   const certain = new Set<string>()
 
   function settle(enterpriseId: string, isFollowed: boolean) {
@@ -20,7 +23,10 @@ export const useFollowStateCache = defineStore('followStateCache', () => {
     followed.set(enterpriseId, isFollowed)
   }
 
-  /** `isAgain`: the user may have changed it elsewhere. */
+  /**
+   * Checks whether the user follows a unit. If `isAgain` is set, a known state is checked again, because the
+   * user may have changed it on another page.
+   */
   async function getFollowState(enterpriseId: string, isAgain = false): Promise<void> {
     if (saving.has(enterpriseId)) return
     if (!isAgain && (certain.has(enterpriseId) || checks.has(enterpriseId))) return
@@ -30,7 +36,7 @@ export const useFollowStateCache = defineStore('followStateCache', () => {
     const answer = await check.catch(alreadyShown)
     if (checks.get(enterpriseId) !== check) return
     checks.delete(enterpriseId)
-    // What the user did meanwhile is newer than this answer.
+    // The user has followed or unfollowed the unit meanwhile, so this response is outdated.
     if (certain.has(enterpriseId)) return
     if (answer) settle(enterpriseId, answer.data === true)
     else if (!followed.has(enterpriseId)) followed.set(enterpriseId, false)

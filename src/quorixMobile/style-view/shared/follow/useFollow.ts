@@ -7,7 +7,7 @@ const IMITATION_MS = 1000
 
 export interface Follower {
   enterpriseId?: string
-  /** True is the live page. */
+  /** True on a live page, false in the page designer. */
   preview?: boolean
 }
 
@@ -18,7 +18,10 @@ interface FollowState {
   toggle(): void
 }
 
-/** The designer tries the button's looks, and follows nobody. */
+/**
+ * Simulates a follow button in the page designer. An administrator can see how it looks in each state, but no
+ * request is sent.
+ */
 function useImitation(): FollowState {
   const isFollowed = ref(false)
   const timer = ref<ReturnType<typeof setTimeout>>()
@@ -51,12 +54,13 @@ function useStoredState(enterpriseId: () => string): FollowState {
   }
 }
 
-/** The state of a follow button, given its properties. */
+/** Returns the state of a follow button. `follower` contains the props of the button. */
 export function useFollow(follower: Follower) {
   const page = useStyleViewIfAny()
   const imitated = useImitation()
   const stored = useStoredState(() => (follower.preview && !page?.isShare && follower.enterpriseId) || '')
-  // Nobody is signed in on a shared page: its host decides what following means.
+  // Nobody is signed in on a shared page. The component that embeds the page decides what happens after a
+  // tap.
   const shared: FollowState = {
     isKnown: () => !!follower.enterpriseId,
     isFollowed: () => false,

@@ -1,4 +1,5 @@
-// What a link, or a tap on a record, asks of the host. Whatever lacks its target asks nothing.
+// Converts links, and taps on records, to callbacks for the component that embeds the page. A link without a
+// target creates no callback.
 import { clone } from '@/common/clone'
 import { isRecord } from '@/common/json'
 import { readableValues } from '@/quorixMobile/foundation/records/recordFields'
@@ -20,6 +21,10 @@ function toRouter(
     : undefined
 }
 
+/**
+ * Returns the callback for a link. `usualJumpType` is used if the link does not say whether it opens a page
+ * or a popup.
+ */
 export function linkCallback(
   link: StyleLink,
   params?: ObjectParam,
@@ -34,7 +39,10 @@ export function linkCallback(
   return type === '6' ? toRouter(link, params) : undefined
 }
 
-/** Designers store an empty link for everything that could have one. */
+/**
+ * True if a link has a target. The page designer also stores an empty link for everything that could have
+ * one.
+ */
 export const leadsSomewhere = (link?: StyleLink | null) =>
   Boolean(link && (link.type === '4' ? link.functionKey : linkCallback(link)))
 
@@ -62,14 +70,15 @@ function toDetails({ record, options, model, page }: RecordTap): LinkCallback | 
   return { type: 'toBusinessDetails', payload: { ...payload, menuId, styleId: target.componentId } }
 }
 
+/** Returns the callback for a tap on a record. What opens depends on the options of the widget. */
 export function recordCallback(tap: RecordTap): LinkCallback | undefined {
   const { record, options, page } = tap
-  // The page that opens may have scripts, which write into what they are given.
+  // The fields are copied, because scripts on the opened page may change the values that they get.
   const fields = clone(readableValues(record))
   if (!options.showDetails || !fields) return undefined
 
   const named = fields[options.detailsLinkModel ?? '']
-  /** An application or a unit, as the field's widget has stored it. */
+  /** The application or unit that is stored in the field. */
   const first: (AppEntry & { id?: string; name?: string }) | undefined =
     Array.isArray(named) && isRecord(named[0]) ? named[0] : undefined
   switch (options.detailsLinkType) {
@@ -85,7 +94,8 @@ export function recordCallback(tap: RecordTap): LinkCallback | undefined {
       )
     case '5':
       if (typeof named !== 'string' || !named) return undefined
-      // Anyone who may write the record chose this address, so the host must keep the token from it.
+      // Anyone who can edit the record can choose this address. With `isFromRecord`, it does not get the
+      // user's token.
       return { type: 'toOutUrl', payload: { jumpType: '1', url: named, params: {}, isFromRecord: true } }
     case '6': {
       const params = handleBusinessDynamic(fields, options.parameter, page)

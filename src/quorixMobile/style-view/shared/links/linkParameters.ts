@@ -7,7 +7,7 @@ type Values = Record<string, unknown>
 
 export type ParameterSources = Pick<StyleView, 'objectParam' | 'getDataSourceParams'>
 
-/** A parameter without a value is left out. */
+/** Returns the values of the parameters by key. A parameter without a value is left out. */
 function collect(parameters: LinkParameter[], valueOf: (parameter: LinkParameter) => unknown): Values {
   const params: Values = {}
   for (const parameter of parameters) {
@@ -20,7 +20,7 @@ function collect(parameters: LinkParameter[], valueOf: (parameter: LinkParameter
 const member = (values: object | null | undefined, name: LinkParameter['model']) =>
   typeof name === 'string' ? (values as Values | undefined)?.[name] : undefined
 
-/** The parameters of a link. One that names none hands over the item itself. */
+/** Returns the parameters of a link. If the link has no parameters, returns the tapped item itself. */
 export function handleDynamic(
   item: object | undefined,
   parameters: LinkParameter[] | undefined,
@@ -39,7 +39,9 @@ export function handleDynamic(
 export const handleDetailsDynamic = (fields: Values, keys?: string[]): Values =>
   Object.fromEntries((keys || []).map((key) => [key, fields[key]]))
 
-/** The parameters of a record's route, with field values turned into texts. */
+/**
+ * Returns the parameters for a link from a record to a route. The values of fields are converted to texts.
+ */
 export function handleBusinessDynamic(
   fields: Values,
   parameters: LinkParameter[] | undefined,

@@ -26,11 +26,11 @@ test.each<[StyleLink, string?, object?]>([
   [{ type: '2' }],
   [{ type: '6', loadType: '2', prjId: 'mobile', prjRouter: '/a' }],
   [{ type: '5', staticUrl: 'https://a.test' }],
-])('the link %j asks for %s', (link, type?, payload?) => {
+])('the link %j sends the callback %s', (link, type?, payload?) => {
   expect(linkCallback(link, params, '3')).toEqual(type && { type, payload })
 })
 
-test('parameters come from the page, a constant, a data source or the item; missing ones are left out', () => {
+test('link parameters can come from the page, a constant, a data source or the tapped item', () => {
   const parameters = [
     { key: 'page', paramsType: '2', model: 'menuId' },
     { key: 'fixed', paramsType: '3', model: 'yes' },
@@ -105,15 +105,15 @@ test.each<[RecordLinkOptions, string?, object?]>([
   [{ detailsLinkType: '3', detailsLinkModel: 'none' }],
   [{ detailsLinkType: '4', detailsLinkModel: 'site' }],
   [{ detailsLinkType: '5', detailsLinkModel: 'missing' }],
-])('a tap on a record with %j asks for %s', (options, type?, payload?) => {
+])('a tap on a record with the options %j sends the callback %s', (options, type?, payload?) => {
   expect(tapOn(options)).toEqual(type && { type, payload })
 })
 
-test('a record whose values cannot be read opens nothing', () => {
+test('a tap on a record with unreadable values opens nothing', () => {
   expect(tapOn({ detailsLinkType: '2' }, '{broken')).toBeUndefined()
 })
 
-test('what the opened page does with its parameters leaves the record as it is', () => {
+test('a record does not change if the page that it opens changes its parameters', () => {
   const record = { id: 'r1', businessData: JSON.stringify(fields) }
   const options = { showDetails: true, detailsLinkType: '3', detailsLinkModel: 'apps' }
   const tap = () =>

@@ -3,15 +3,24 @@ import type { Look } from '../box/boxStyles'
 
 export interface LinkParameter {
   key?: string
-  /** "2" a page parameter, "3" a constant, "4" what a data source sends; otherwise the tapped item. */
+  /**
+   * Where the value comes from: "2" a page parameter, "3" a constant, "4" the fields that a data source
+   * sends. Otherwise it comes from the tapped item.
+   */
   paramsType?: string
-  /** The value's name there, or the constant. The routes of record links name a field with its type. */
+  /**
+   * The name of the value, or the constant itself. For a link from a record to a route, this is the name and
+   * the type of a field.
+   */
   model?: string | { model?: string; type?: string }
   datasource?: string
 }
 
 export interface RouteTarget {
-  /** "2": the native page `loadPath`; otherwise the route `prjRouter` of the module `prjId`. */
+  /**
+   * If "2", the link opens the native page `loadPath`. Otherwise it opens the route `prjRouter` of the module
+   * `prjId`.
+   */
   loadType?: string
   loadPath?: string
   prjId?: string
@@ -19,15 +28,18 @@ export interface RouteTarget {
 }
 
 export interface StyleLink extends RouteTarget {
-  /** "1" application, "2" web address, "3" component, "4" page script, "6" route. */
+  /**
+   * What the link opens: "1" an application, "2" a web address, "3" a component, "6" a route. With "4" it
+   * runs a page script.
+   */
   type?: string
-  /** Only the first entry counts. */
+  /** Only the first application is used. */
   applicationList?: AppEntry[] | ''
   staticUrl?: string
   componnetName?: string
   functionKey?: string
   parameter?: LinkParameter[]
-  /** "3" opens a popup, anything else a page. */
+  /** If "3", the link opens a popup. Otherwise it opens a new page. */
   jumpType?: string
 }
 
@@ -36,12 +48,13 @@ export interface MoreLink extends StyleLink, Look {
   moreName?: string
 }
 
-/** What a tap on one of a widget's records opens. */
+/** The options of a widget that say what opens when the user taps one of its records. */
 export interface RecordLinkOptions extends Omit<RouteTarget, 'loadType'> {
   showDetails?: boolean
   /**
-   * "2" the plain detail; "3" the application, "4" the unit or "5" the address in the field `detailsLinkModel`;
-   * "6" a route; otherwise the style page `detailsLink`.
+   * What opens after a tap: "2" the standard detail page, "6" a route. With "3", "4" or "5", it is the
+   * application, the unit or the web address in the field `detailsLinkModel`. Otherwise it is the style page
+   * `detailsLink`.
    */
   detailsLinkType?: string
   detailsLinkModel?: string
@@ -52,11 +65,11 @@ export interface RecordLinkOptions extends Omit<RouteTarget, 'loadType'> {
   initDataType?: string
   linkLoadType?: string
   parameter?: LinkParameter[]
-  /** "1": unread records carry a mark. */
+  /** If "1", unread records have a mark. */
   showReadFlag?: string
 }
 
-/** What the host is told. */
+/** A callback with its payload, as it is sent to the component that embeds the page. */
 export type LinkCallback = {
   [Type in keyof CallbackPayloads]: { type: Type; payload: CallbackPayloads[Type] }
 }[keyof CallbackPayloads]

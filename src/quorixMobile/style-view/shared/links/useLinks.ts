@@ -15,7 +15,9 @@ interface LinkOwner {
   preview?: boolean
 }
 
-/** The links of a widget, given its properties. Outside a style page they lead nowhere. */
+/**
+ * Handles the links of a widget. `owner` contains the widget's props. Outside a style page, links do nothing.
+ */
 export function useLinks(owner: LinkOwner = {}) {
   const page = useStyleViewIfAny()
 
@@ -25,17 +27,23 @@ export function useLinks(owner: LinkOwner = {}) {
     if (callback) page?.callBack(callback.type, callback.payload)
   }
 
-  /** Runs a link; its parameters may name members of `item`. */
+  /** Opens a link. The parameters of the link can refer to values of `item`. */
   function clickJump(link?: StyleLink | null, item: object = {}): void {
     if (page && link) run(link, link.parameter?.length ? handleDynamic(item, link.parameter, page) : {})
   }
 
-  /** For the entries of a menu: no routes, and a link without parameters hands over the entry itself. */
+  /**
+   * Opens the link of an entry in a menu widget. Links to routes are ignored here. A link without parameters
+   * passes on the entry itself.
+   */
   function clickItemJump(link?: StyleLink | null, item?: object): void {
     if (page && link && link.type !== '6') run(link, handleDynamic(item, link.parameter, page))
   }
 
-  /** Opens what the widget's options name for its records. A record whose detail opens counts as read. */
+  /**
+   * Opens what the widget's options specify for a tap on a record. If this is the record's detail page, the
+   * record is marked as read.
+   */
   function businessItemJump(record: Partial<BusinessRecord>): void {
     const options = owner.widget?.options ?? {}
     const callback = page && recordCallback({ record, options, model: owner.data, page })

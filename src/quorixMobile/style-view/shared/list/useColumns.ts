@@ -4,15 +4,15 @@ import { useLatest } from '@/common/use/useLatest'
 interface Cell<Row> {
   id: string
   row: Row
-  /** In the whole list. */
+  /** The position of the row in the whole list. */
   index: number
 }
 
 const cellOf = <Row>(row: Row, index: number): Cell<Row> => ({ id: String(index), row, index })
 
 /**
- * Deals rows out to columns: a new one joins the shortest, and one that has its place keeps it. `hold` keeps the list's
- * height while all are dealt anew.
+ * Distributes rows to columns. A new row is added to the shortest column, and the other rows stay in their
+ * columns. `hold` keeps the height of the list while the rows are being placed.
  */
 export function useColumns<Row>(
   list: { rows: readonly Row[]; count: number },
@@ -22,7 +22,10 @@ export function useColumns<Row>(
   const columns = shallowRef<Cell<Row>[][]>([])
   const latest = useLatest()
 
-  /** Of equally high ones, as all are while the list is hidden, the one with the fewest cards. */
+  /**
+   * Returns the index of the shortest column. If several columns have the same height, the one with the
+   * fewest cards is used. This is always the case while the list is hidden.
+   */
   function shortestColumn() {
     const sizes = columns.value.map(({ length }, column) => ({ column, length, height: heightOf(column) }))
     return sizes.sort((a, b) => a.height - b.height || a.length - b.length || a.column - b.column)[0]?.column
@@ -39,7 +42,8 @@ export function useColumns<Row>(
     if (!keepsAll) columns.value = Array.from({ length: count }, () => [])
 
     for (const cell of rows.map(cellOf).slice(keepsAll ? placed.length : 0)) {
-      // The card before is drawn and can be measured; the screen shows them all in one frame.
+      // The last card must be rendered first, because the heights of the columns are measured. The user sees
+      // all cards at the same time.
       await nextTick()
       if (!isLatest()) return
       const shortest = shortestColumn()

@@ -4,19 +4,22 @@ import type { StyleModel } from '../../core/types'
 import { recordsOf } from '../fields/useModelRows'
 
 export interface PagedModel {
-  /** Its data is a page: `list` holds all rows so far. */
+  /** The model with all rows that have been loaded so far. */
   model?: StyleModel
-  /** False: there is one load and no further page. */
+  /** If false, the list is loaded only once and has no further pages. */
   isPaged?: boolean
-  /** Between reaching the end and asking for the next page. */
+  /** How long to wait after the user has reached the end of the list before the next page is requested. */
   delayMs?: number
 }
 
-/** Whether a list goes on, and the asking for its next page. */
+/** Finds out whether a list has further pages, and requests the next one. */
 export function useListEnd(list: PagedModel, askForMore: () => void) {
   const status = computed(() => list.model?.loadStatus)
   const timer = ref<ReturnType<typeof setTimeout>>()
-  /** The last row when the page under way was asked for. It is the last one still after an empty page. */
+  /**
+   * The last row at the time when the pending page was requested. If it is still the last row afterwards, the
+   * page was empty.
+   */
   let lastBefore: unknown
   const wasPageEmpty = ref(false)
   const count = () => recordsOf(list.model?.data).length
@@ -38,7 +41,8 @@ export function useListEnd(list: PagedModel, askForMore: () => void) {
     lastBefore = lastRow()
     askForMore()
     cancel()
-    // Records that the host handed over have no further page, and asking changes nothing.
+    // If the model is still the same after the request, there is no further page. This happens if the
+    // component that embeds the page has passed the records.
     void nextTick(() => (wasPageEmpty.value ||= list.model === model))
   }
 
@@ -48,8 +52,9 @@ export function useListEnd(list: PagedModel, askForMore: () => void) {
     else ask()
   }
 
-  // A new query or its answer: a page that was wanted before belongs to the old one. The same query, read again without
-  // a loading state, leaves it wanted.
+  // The model has changed. If this is because of a new query, a next page that is still wanted for the old
+  // query is cancelled. If the same query was only reloaded, without a loading state, the next page is still
+  // needed.
   watch(
     () => list.model,
     (_, before) => {

@@ -8,8 +8,9 @@ import { sampleCount, type PagingOptions } from './usePaging'
 export type PagedRow = Record<string, unknown>
 
 /**
- * The rows of a list that either records or a data source feed, given the widget's properties. `slotsOf` works
- * out the slots for an item of the source. Either kind of row stays the same object when further pages come.
+ * Returns the rows of a list that shows either records or the items of a data source. `owner` contains the
+ * widget's props, and `slotsOf` returns the values that are shown of an item. A row stays the same object
+ * when further pages are loaded.
  */
 export function usePagedRows(
   owner: StyleWidgetProps<PagingOptions>,

@@ -6,23 +6,32 @@ import type { StyleWidgetProps } from '../../widgets/defineStyleWidget'
 const NEXT_PAGE_DELAY_MS = 500
 
 export interface PagingOptions {
-  /** "1" pages in its own scrolling area, "2" one load, "3" pages as the page scrolls. */
+  /**
+   * How the list loads its rows: "1" page by page in its own scroll area, "2" all at once, "3" page by page
+   * while the whole page scrolls.
+   */
   showPagination?: string
   pageSize?: Size
   listNumber?: Size
-  /** "1" turns pulling on. */
+  /**
+   * If "1", the user can pull down to reload the list. The name says the opposite, but it is stored like
+   * this.
+   */
   pullRefreshDisabled?: string
-  /** "1": an empty list shows nothing. */
+  /** If "1", the widget shows no message when the list is empty. */
   hideNoData?: string
 }
 
-/** So many samples stand in the designer's canvas. */
+/** Returns the number of sample rows in the page designer. */
 export function sampleCount({ showPagination, pageSize, listNumber }: PagingOptions): number {
   const count = showPagination === '1' || showPagination === '3' ? pageSize : listNumber
   return Math.max(Math.floor(Number(count)) || 0, 0)
 }
 
-/** Pages a widget's records, or the rows of its data source. `frame` is for `<ListFrame v-bind="frame">`. */
+/**
+ * Loads further pages of a widget's records or of its data source. Pass `frame` to the list: `<ListFrame
+ * v-bind="frame">`.
+ */
 export function usePaging(owner: Pick<StyleWidgetProps<PagingOptions>, 'widget' | 'data' | 'preview'>) {
   const page = useStyleView()
   const source = computed(() => {

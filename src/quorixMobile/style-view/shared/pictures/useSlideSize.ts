@@ -3,8 +3,9 @@ import { watch, type Ref } from 'vue'
 import { useInView } from '@/common/use/useInView'
 
 /**
- * Slides that were drawn in a closed tab have no size, and after a turn of the phone a wrong one, until the kit measures
- * again. All others it must not measure: it would go back from the first slide after a full round to the last.
+ * Lets Vant measure slides again when they become visible with a wrong size. This happens if they were
+ * rendered in an inactive tab, or if the phone was turned. In all other cases Vant must not measure them:
+ * after a full round it would jump from the first slide back to the last.
  */
 export function useSlideSize(swipe: Readonly<Ref<SwipeInstance | null>>, box: Readonly<Ref<Element | null>>) {
   watch(useInView(box), (isInView) => {

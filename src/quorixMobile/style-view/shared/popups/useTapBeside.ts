@@ -1,8 +1,8 @@
 import { watch, type Ref } from 'vue'
 
 /**
- * Tells of a tap on the page beside `element`, which still does what it would. Panels and sheets hang from the
- * body and are no part of that page.
+ * Calls `tell` when the user taps the page outside `element`. The tap still has its normal effect. Taps on
+ * panels and sheets do not count, because these are rendered in the body and not in the page.
  */
 export function useTapBeside(element: Readonly<Ref<Element | null>>, isOn: Ref<boolean>, tell: () => void) {
   function notice({ target }: Event) {

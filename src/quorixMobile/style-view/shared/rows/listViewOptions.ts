@@ -15,11 +15,11 @@ import type { TextStyleConfig } from '../text/textStyleConfig'
 
 export type RowSlot = 'title' | 'rightField' | 'statusIcon' | 'statisticLabel' | 'distance' | 'status'
 
-/** What a `ListView` reads of its widget's options. */
+/** The options of a widget that a `ListView` uses. */
 export interface ListViewOptions {
-  /** The key of the row that each slot shows. */
+  /** For each slot, the key of the row whose value is shown there. */
   staticList?: Partial<Record<RowSlot, { model?: string }>>
-  /** The title line has a date on its right, and neither box nor picture. */
+  /** If set, the title line has a date on the right, and neither a box nor a picture. */
   dateFlag?: boolean
   dateField?: TextStyleConfig
   title?: Look
@@ -34,11 +34,14 @@ export interface ListViewOptions {
   statusFlag?: boolean
   status?: Look
   link?: StyleLink
-  /** The box that owners give each row. */
+  /** The style of the box around each row. */
   listStyle?: Look
 }
 
-/** Here a side's "colour" holds its whole border, as in "1px solid #eee". */
+/**
+ * Returns the style of a box. Here each option for a border colour contains the whole border, such as "1px
+ * solid #eee".
+ */
 export const framedBox = (look: Look = {}): CSSProperties => ({
   ...boxStyle(look),
   ...paddings(look),
@@ -52,7 +55,10 @@ export const framedBox = (look: Look = {}): CSSProperties => ({
 
 export const plainFont = (look: Look = {}) => font({ ...look, fontColor: look.color })
 
-/** It stands on the line of the first labelled field. */
+/**
+ * Returns the style of the distance. It is displayed in the same line as the first field, so it has the
+ * margins and the line height of that field.
+ */
 export function distanceStyle({ distanceField, dynamicField = {} }: ListViewOptions): CSSProperties {
   const { marginTop, marginBottom, lineHeight } = dynamicField
   return {

@@ -2,8 +2,9 @@ import { onMounted, onScopeDispose, ref, watch, type Ref } from 'vue'
 import { scrollAreaAround } from '@/common/ui/scrollArea'
 
 /**
- * The `max-height` of a list that scrolls under its own bar: what is left of the screen below the box's top.
- * A height of 100% alone would hold only where the designer has given every box around it a height.
+ * Returns the `max-height` of a list that scrolls below its own bar, so that the list is not higher than the
+ * rest of the screen. `height: 100%` is not enough for this, because it only works if all boxes around the
+ * list have a fixed height.
  */
 export function useScreenLimit(box: Readonly<Ref<HTMLElement | null>>, changes: () => unknown) {
   const limit = ref<string>()
@@ -12,7 +13,8 @@ export function useScreenLimit(box: Readonly<Ref<HTMLElement | null>>, changes: 
     const area = box.value && scrollAreaAround(box.value)
     if (!box.value || !area?.clientHeight) return
     const top = box.value.getBoundingClientRect().top - area.getBoundingClientRect().top + area.scrollTop
-    // A list far down the page is scrolled to first, and then has the whole screen.
+    // If the list starts in the lower half of the screen or further down, the user scrolls to it first. It
+    // can then be as high as the whole screen.
     const left = top < area.clientHeight / 2 ? area.clientHeight - top : area.clientHeight
     limit.value = `${Math.floor(left)}px`
   }

@@ -6,17 +6,19 @@ import { recordsOf } from '../fields/useModelRows'
 
 const SAMPLE_ROWS = [{}, {}]
 
-/** The rows of a widget's data source, and the ways to filter and page them. */
+/** Returns the rows of a widget's data source, and the functions to filter them and to load more. */
 export function useSourceRows(owner: Pick<StyleWidgetProps, 'widget' | 'data' | 'preview'>) {
   const page = useStyleView()
   const key = () => owner.widget.options.remoteDataSource ?? ''
 
   const isFiltering = ref(false)
-  /** The source's state, read anew with every change of the model. */
+  /**
+   * The state of the data source. It is not reactive itself, so it is read again whenever the model changes.
+   */
   const source = computed(() => ({ status: owner.data?.loadStatus, ...page.dataSourceOptionsMap[key()] }))
   watch(source, ({ status }) => status !== '1' && (isFiltering.value = false))
 
-  /** What the model holds answers the newest query, and not an earlier one. */
+  /** True if the model contains the rows of the newest query, and not those of an earlier one. */
   const isCurrent = computed(() => !isFiltering.value && !source.value.isOutdated)
   const answer = computed(() => (isCurrent.value ? owner.data?.data : undefined))
 
@@ -25,7 +27,8 @@ export function useSourceRows(owner: Pick<StyleWidgetProps, 'widget' | 'data' | 
     return found.filter(isRecord).map((fields, index) => ({ id: String(index), fields }))
   })
 
-  // Other widgets filter the source too. A further page, or the same query again, keeps the reader's place.
+  // Other widgets can filter this data source too. The page number is removed from the query. So the list
+  // keeps its scroll position when another page is loaded or the same query is reloaded.
   const shownQuery = ref('')
   watch(
     () => recordsOf(owner.data?.data)[0],
@@ -39,21 +42,26 @@ export function useSourceRows(owner: Pick<StyleWidgetProps, 'widget' | 'data' | 
 
   return {
     rows,
-    /** Changes when the rows are those of another query. */
+    /** Changes when the rows belong to another query. The list then starts at the top again. */
     shownQuery,
-    /** Nothing until the newest query has been answered. */
+    /** The total number of rows. Undefined until the response to the newest query has arrived. */
     total: computed(() => {
       if (!owner.preview) return rows.value.length
       const { list, total } = isRecord(answer.value) ? answer.value : ({} as Record<string, unknown>)
       return Array.isArray(list) ? Number(total) || list.length : undefined
     }),
-    /** A source without a page number would answer "more" with the same rows for ever. */
+    /**
+     * False if the source has no page number. Otherwise the list would load the same rows again and again.
+     */
     hasPages: computed(() => source.value.options?.params.pageNum !== undefined),
-    /** Also the retry: after a failed query it asks for the first page, after a failed page for that one. */
+    /**
+     * Loads the next page. After a failure it repeats the failed request: the first page of a new query, or
+     * the missing page.
+     */
     more: () => page.moreSourcePage(key()),
-    /** Page 1 again; the rows stay meanwhile. */
+    /** Loads the first page again. The old rows stay visible meanwhile. */
     resend: send,
-    /** A new query; the rows go at once. */
+    /** Sends a new query. The old rows are removed immediately. */
     filter(values: object) {
       isFiltering.value = true
       return send(values)

@@ -9,13 +9,13 @@ export interface ActionButtonLook {
   name?: string
   font?: ChipFont
   border?: ChipBorder
-  /** Left and right. */
+  /** The padding on the left and on the right. */
   padding?: Size
   backgroundColor?: string
   borderRadius?: Size
 }
 
-/** A search field, with its margins and paddings. */
+/** The options of a search field, including its margins and paddings. */
 export interface SearchFieldConfig extends Look {
   backgroundColor?: string
   inputBackgroundColor?: string
@@ -40,19 +40,19 @@ export interface SortEntry {
   sortType?: string
 }
 
-/** A widget's `search` block. */
+/** The options of a search bar. They are stored as `search` in the options of a widget. */
 export interface SearchConfig extends SearchFieldConfig {
-  /** The key under which the keyword is reported. */
+  /** The key of the keyword in the event `search`. */
   searchKey?: string
   autoFocus?: boolean
-  /** Runs on any tap on the field. */
+  /** The link that opens when the user taps the field. */
   link?: StyleLink
   backLink?: StyleLink
-  /** "1" shows the icon. */
+  /** If "1", the filter icon is visible. */
   showFilter?: string
   filterColor?: string
   filterActiveColor?: string
-  /** "1" shows the icon, if there are entries. */
+  /** If "1" and `sortList` is not empty, the sort icon is visible. */
   showSort?: string
   sortList?: SortEntry[]
   sortColor?: string

@@ -9,7 +9,10 @@ import { isApplied } from '@/quorixMobile/foundation/records/queryRules'
 import type { SearchCondition } from '@/quorixMobile/foundation/types/query'
 import type { FieldValues } from '@/quorixMobile/foundation/types/record'
 
-/** A menu's filter form, fetched when it is first wanted, and what was last confirmed in it. */
+/**
+ * Loads the filter form of a menu when the user first needs it, and keeps the values that the user has
+ * confirmed.
+ */
 export function useSearchFilter(menuId: () => string) {
   const definition = shallowRef<FormDefinition>()
   const values = shallowRef<FieldValues>({})
@@ -27,7 +30,9 @@ export function useSearchFilter(menuId: () => string) {
     values,
     isFetching: busy,
     count: computed(() => conditions.value.filter(isApplied).length),
-    /** Whether there is a form to show. Without one the next call asks again. */
+    /**
+     * Loads the form if necessary, and returns whether it can be shown. If not, the next call tries again.
+     */
     async prepare(this: void): Promise<boolean> {
       if (!definition.value) await run(fetchForm).catch(alreadyShown)
       return Boolean(definition.value)

@@ -6,7 +6,10 @@ export interface BoundSourceOptions {
   bindDataSource?: { dataSource?: Names; tip?: ActionTips; afterDataSource?: Names }
 }
 
-/** Gives what sends the data sources that a widget acts on. In the designer's canvas it sends nothing. */
+/**
+ * Returns a function that sends the data sources that are bound to a widget, for example after a tap. In the
+ * page designer it sends nothing.
+ */
 export function useBoundSources(owner: { widget: { options: BoundSourceOptions }; preview?: boolean }) {
   const page = useStyleView()
 

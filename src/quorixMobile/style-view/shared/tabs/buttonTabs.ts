@@ -7,11 +7,11 @@ export interface ButtonTab {
   readonly element: HTMLElement | undefined
 }
 
-/** What a bar offers to the `WqButtonTabItem`s inside it. */
+/** What a tab bar provides to the tabs (`WqButtonTabItem`) inside it. */
 export interface ButtonTabBar {
-  /** Reactive. */
+  /** The name of the active tab. Reactive. */
   readonly activeValue: TabName | undefined
-  /** The bar measures its tabs again after either. */
+  /** `addItem` and `removeItem` also make the bar measure its tabs again. */
   addItem(tab: ButtonTab): void
   removeItem(tab: ButtonTab): void
   setActiveValue(name: TabName | undefined, clickData: unknown): void

@@ -1,16 +1,17 @@
-// Where a strip of tabs stands in its box. An offset of 0 shows its start, one of `-offsetX` its end.
+// Calculates how a row of tabs moves inside its box. At the offset 0 the first tab is visible, at `-offsetX`
+// the last one.
 
 export interface StripSize {
   viewAreaWidth: number
-  /** By how much the strip is wider than its box. */
+  /** How much wider the row is than its box. */
   offsetX: number
 }
 
 export interface Glide {
   offset: number
-  /** Pixels a millisecond; leftwards is negative. */
+  /** In pixels per millisecond. Negative if the row moves to the left. */
   speed: number
-  /** What the speed loses in a millisecond; it has the speed's sign. */
+  /** How much speed is lost per millisecond. It has the same sign as the speed. */
   acceleration: number
 }
 
@@ -20,26 +21,39 @@ const USUAL_STEP_MS = 8
 export const withinRange = (offset: number, { offsetX }: StripSize) =>
   Math.max(Math.min(offset, 0), -offsetX) || 0
 
+/** Returns the offset that moves a tab to the middle of the box, or as close to it as possible. */
 export const centredOn = (tab: { left: number; width: number }, size: StripSize) =>
   withinRange((size.viewAreaWidth - tab.width) / 2 - tab.left, size)
 
-/** How far the strip has passed the end that it moves towards; negative before it gets there. */
+/**
+ * Returns how far the row has moved beyond the end in its direction. The result is negative if it has not
+ * reached this end.
+ */
 const overshoot = (offset: number, isLeftwards: boolean, { offsetX }: StripSize) =>
   isLeftwards ? -(offset + offsetX) : offset
 
-/** The strip follows the finger, and past an end less and less so. */
+/**
+ * Returns the new offset of a row that follows the finger. Beyond its ends, the row moves less than the
+ * finger.
+ */
 export function moveFollowTouch(offset: number, delta: number, size: StripSize, resistance: number): number {
   const past = overshoot(offset, delta <= 0, size)
   return offset + (past < 0 ? delta : (resistance * delta) / (size.viewAreaWidth + past))
 }
 
-/** The glide that the finger's last step starts. Inside the range it comes to rest within `duration`. */
+/**
+ * Returns the movement after the user has lifted the finger, depending on the finger's last movement. If no
+ * end is reached, the row stops within `duration` milliseconds.
+ */
 export function flicked(offset: number, step: { delta: number; ms: number }, duration: number): Glide {
   const speed = step.delta / (step.ms > 0 ? step.ms : USUAL_STEP_MS)
   return { offset, speed, acceleration: speed / duration }
 }
 
-/** One frame later. Past an end the braking multiplies with every frame, the more the smaller `softness` is. */
+/**
+ * Returns the movement one frame later. Beyond an end, the row slows down more with every frame. The smaller
+ * `softness` is, the sooner it stops.
+ */
 export function glided(glide: Glide, frameTime: number, size: StripSize, softness: number): Glide {
   const isLeftwards = glide.acceleration <= 0
   const past = overshoot(glide.offset, isLeftwards, size)

@@ -1,6 +1,9 @@
 import { asIs, justified, px, styleOf, type Look } from '../box/boxStyles'
 
-/** The look of a label that a widget keeps among its own options. The label is a flex box. */
+/**
+ * Returns the style of a label, for widgets that store the label's style in their own options. The label must
+ * be a flex box.
+ */
 export const labelFont = (look: Look) =>
   styleOf({
     width: px(look.labelWidth || undefined),

@@ -4,35 +4,41 @@ import type { StyleLink } from '../links/styleLink'
 interface StatusLook {
   value?: string
   textStyle?: TextStyleConfig
-  /** Shown in place of the content. */
+  /** Displayed instead of the content. */
   label?: string
   disabled?: string
 }
 
-/** How a `TextView` looks and acts. The keys of its look are read in `textStyles.ts`. */
+/** The style and the behaviour of a `TextView`. `textStyles.ts` reads the options for the style. */
 export interface TextStyleConfig {
-  /** "1": a tap is reported as `clickNative`; otherwise it runs the link or is reported as `click`. */
+  /**
+   * If "1", a tap on the text emits `clickNative`. Otherwise it opens the link, or emits `click` if there is
+   * no link.
+   */
   textType?: string
   disabled?: boolean
   showLink?: boolean
   url?: StyleLink
   jumpType?: string
-  /** "copy", "phone". */
+  /** Additional functions of the text: "copy", "phone". */
   advFun?: string | string[]
   hiddenText?: boolean
-  /** Rich text is shown as its plain text. */
+  /** If set, rich text is displayed as plain text. */
   removeFuwenben?: boolean
   textContentText?: string
   moreStyleList?: StatusLook[]
   showLabel?: boolean
   labelName?: string
-  /** The content is a list of tags with commas between them. */
+  /** If set, the content is displayed as tags. The content separates them with commas. */
   moreLabel?: boolean
   moreLabelLine?: boolean
   [look: string]: unknown
 }
 
-/** Applies whole or not at all: a given configuration gets no defaults. */
+/**
+ * The style of a text without any configuration. If there is a configuration, none of these values are added
+ * to it.
+ */
 export const DEFAULT_TEXT_STYLE: TextStyleConfig = {
   textType: '1',
   labelName: '标签：',
@@ -58,7 +64,7 @@ const REPLACED_WHILE_ACTIVE = {
   fontWeight: 'activeFontWeight',
 }
 
-/** The base with the part laid over it at every depth. A list replaces the base's. */
+/** Merges `part` into `base`, including nested objects. A list in `part` replaces the list in `base`. */
 function deepNoMerge(base: Record<string, unknown>, part: Record<string, unknown>): Record<string, unknown> {
   const laidOver = Object.entries(part).map(([key, value]): [string, unknown] => {
     const below = base[key]
@@ -67,7 +73,10 @@ function deepNoMerge(base: Record<string, unknown>, part: Record<string, unknown
   return { ...base, ...Object.fromEntries(laidOver) }
 }
 
-/** The configuration for a status: true is the active look, a text picks one of the status looks. */
+/**
+ * Returns the configuration for a status. `true` selects the active style, and a text selects the style of
+ * the status with this value.
+ */
 export function resolveTextStyle(config: TextStyleConfig, activeStatus: string | boolean): TextStyleConfig {
   if (activeStatus === false) return config
   if (activeStatus === true) {

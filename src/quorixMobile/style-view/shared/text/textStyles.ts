@@ -1,4 +1,4 @@
-// The styles of the parts of a text view, out of its resolved configuration.
+// Converts the configuration of a text view to the CSS styles of its parts.
 import type { CSSProperties } from 'vue'
 import { addUnit } from '../../core/sizes'
 import {
@@ -19,7 +19,7 @@ import type { TextStyleConfig } from './textStyleConfig'
 
 const ONE_LINE: CSSProperties = { overflow: 'hidden', whiteSpace: 'nowrap', textOverflow: 'ellipsis' }
 
-/** Where the view stands in its container. A tag leaves that to its row. */
+/** Returns the position of the view in its container. For tags, this is the position of the whole row. */
 function placement({ flexFill, position, top, bottom, left, right }: TextStyleConfig): CSSProperties {
   return {
     ...(flexFill ? { flex: 1 } : {}),
@@ -30,10 +30,13 @@ function placement({ flexFill, position, top, bottom, left, right }: TextStyleCo
 
 const halfGutter = (config: TextStyleConfig) => (Number(config.moreLabelGutter) || 0) / 2
 
-/** A tag keeps half the gutter around itself. */
+/** Returns the margin of a tag: half of the space between two tags. */
 export const getGutter = (config: TextStyleConfig): CSSProperties => ({ margin: px(halfGutter(config)) })
 
-/** The row of tags takes back what its outer tags keep around themselves. */
+/**
+ * Returns the style of a row of tags. Its margins are smaller by the margin of a tag, so that the outer tags
+ * are aligned with the edge of the row.
+ */
 export function getOutGutter(config: TextStyleConfig): CSSProperties {
   const sides = [config.marginTop, config.marginRight, config.marginBottom, config.marginLeft]
   return {
@@ -42,7 +45,7 @@ export function getOutGutter(config: TextStyleConfig): CSSProperties {
   }
 }
 
-/** The line between two tags. */
+/** Returns the style of the line between two tags. */
 export const getLine = (config: TextStyleConfig) =>
   styleOf({
     height: px(config.fontSize),
@@ -104,12 +107,15 @@ export function textStyle(config: TextStyleConfig): CSSProperties {
 
 export interface IconLook {
   isGlyph: boolean
-  /** A glyph's name or a picture's file id. */
+  /** The name of a glyph, or the file id of a picture. */
   id: string
   config: Record<string, unknown>
 }
 
-/** The keys of the two icons differ in how they begin: one way for the size, another for the rest. */
+/**
+ * Returns the options of an icon. Their names start with `size` for the width and height, and with `look` for
+ * everything else.
+ */
 function icon(config: TextStyleConfig, id: unknown, size: string, look: string): IconLook | undefined {
   if (!id) return undefined
   return {

@@ -4,9 +4,9 @@ import { previewPicture } from '@/common/ui/previewPicture'
 import { toast } from '@/common/ui/toast'
 import { isPhoneNumber, telAddress } from './textContent'
 
-/** What a text view can do with its content: dial it, copy it, enlarge a picture in it. */
+/** The functions of a text view: dial a phone number, copy the text, and enlarge a picture in it. */
 export function useTextActions(content: () => unknown) {
-  /** Unset until the contact sheet is first needed. */
+  /** Whether the contact sheet is open. Undefined until it is opened for the first time. */
   const telShow = ref<boolean>()
 
   function tel() {

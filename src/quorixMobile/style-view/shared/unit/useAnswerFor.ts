@@ -4,13 +4,16 @@ import type { ResponseEnvelope } from '@/common/types/envelope'
 import { useReadAgain } from '@/common/use/readAgain'
 import { useLatest } from '@/common/use/useLatest'
 
-/** The answer for the current id and no other: nothing without an id, while it loads and after a failure. */
+/**
+ * Loads the response for the current id. It is undefined if there is no id, while it is loading and after a
+ * failure. It never belongs to an earlier id.
+ */
 export function useAnswerFor<Data>(
   id: () => string | undefined,
   request: (id: string) => Promise<ResponseEnvelope<Data>>,
 ) {
   const answer = shallowRef<ResponseEnvelope<Data>>()
-  /** There is no answer because none could be had. */
+  /** True if there is no response because the request has failed. */
   const hasFailed = ref(false)
   const latest = useLatest()
 

@@ -6,7 +6,9 @@ import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
 import type { ObjectParam } from '../../core/types'
 import { useAnswerFor } from './useAnswerFor'
 
-/** The unit that the page is about, or else the user's own, given a widget's properties. */
+/**
+ * Returns the unit that the page is about, or else the user's own unit. `owner` contains the widget's props.
+ */
 export function usePageUnit(owner: { objectParam?: ObjectParam | null }) {
   const store = useAppStore()
   const enterpriseId = computed(() => owner.objectParam?.enterpriseId || store.userInfo?.enterpriseId)
@@ -14,7 +16,10 @@ export function usePageUnit(owner: { objectParam?: ObjectParam | null }) {
   const unit = computed(() => answer.value?.data)
   const isCertified = computed(() => unit.value?.certificationStatus === '2')
 
-  /** Empty until the unit's own answer has come: a certified one must not pass for the opposite meanwhile. */
+  /**
+   * Empty until the unit has loaded. Otherwise a certified unit would be displayed as not certified for a
+   * moment.
+   */
   const certification = computed(() => {
     if (enterpriseId.value && !answer.value) return ''
     return isCertified.value ? '已认证' : '未认证'

@@ -1,13 +1,18 @@
 import type Hls from 'hls.js'
 import type { PlayerSettings } from './playerSettings'
 
-/** A live address often has no ending at all. */
+/**
+ * True if an address leads to a playlist (a stream). This includes the address of a live video, which often
+ * has no file extension.
+ */
 export function isPlaylist(url: string, isLive?: boolean): boolean {
   const { pathname } = new URL(url)
   return /\.m3u8$/i.test(pathname) || (!!isLive && !/\.(mp4|webm|mov)$/i.test(pathname))
 }
 
-/** Gives a video element its address. Gives back what takes it away again, with all that is being fetched. */
+/**
+ * Loads a video into the element. Returns a function that removes the video again and cancels its downloads.
+ */
 export function attachSource(
   video: HTMLVideoElement,
   url: string,
@@ -19,7 +24,7 @@ export function attachSource(
   const startStream = () => stream?.startLoad()
 
   async function attachStream() {
-    // The full build: the light one reads no subtitles.
+    // This is the full version of hls.js, because the light version does not support subtitles.
     const { default: Hls } = await import('hls.js')
     if (isDetached) return
     if (!Hls.isSupported()) return void (video.src = url)
@@ -34,11 +39,12 @@ export function attachSource(
     })
     stream.loadSource(url)
     stream.attachMedia(video)
-    // A new source pauses the element, and the user has tapped while the code was on its way.
+    // A new source pauses the video. If the user has started it while this code was loading, it must be
+    // started again.
     if (wasPlaying) video.play().catch(() => {})
   }
 
-  // An iPhone has no media sources, and reads playlists itself.
+  // An iPhone does not support `MediaSource`, but it can play playlists without hls.js.
   if (isPlaylist(url, isLive) && 'MediaSource' in window)
     attachStream().catch(() => isDetached || onFailure())
   else video.src = url

@@ -1,53 +1,60 @@
 import type { StyleValue } from 'vue'
 
 export interface PlayerSettings {
-  /** Only http and https are played. */
+  /** The address of the video. It is only played if it starts with http or https. */
   url?: string
   poster?: string
-  /** A stream without an end: no progress, no speeds. */
+  /** If set, the video is a live stream. It has no progress bar and no playback speeds. */
   isLive?: boolean
   width?: string
   height?: string
   autoplay?: boolean
   playsinline?: boolean
   loop?: boolean
-  /** The height follows the picture, as with `fitVideoSize` "fixWidth". With "fixHeight" the width does. */
+  /**
+   * If set, the height of the player depends on the picture, as with `fitVideoSize` "fixWidth". With
+   * "fixHeight", the width depends on the picture.
+   */
   fluid?: boolean
   fitVideoSize?: string
-  /** The video is fetched before it is played, and shows its first frame. */
+  /** If set, the video is loaded before the user starts it, and its first frame is visible. */
   videoInit?: boolean
-  /** From 0 to 1. */
+  /** The volume at the start, from 0 to 1. */
   volume?: number
-  /** The speeds on offer. */
+  /** The playback speeds that the user can choose. */
   playbackRate?: number[]
   defaultPlaybackRate?: number
-  /** The second at which it begins, and for how many seconds it says so. */
+  /** The second at which the video starts, because the user has stopped there last time. */
   lastPlayTime?: number
+  /** For how many seconds a note says that the video continues from the last time. */
   lastPlayTimeHideDelay?: number
   rotateShow?: boolean
-  /** A turned picture shrinks to fit the player; otherwise it keeps its size. */
+  /** If set, a rotated picture is made smaller to fit into the player. Otherwise it keeps its size. */
   innerRotate?: boolean
   clockwise?: boolean
-  /** The full screen lies on its side. */
+  /** If set, the player is rotated by 90 degrees in full screen. */
   rotateFullscreen?: boolean
-  /** Offers to cover the web page, beside the device's full screen. */
+  /**
+   * If set, a second button lets the player cover only the web page, instead of using the device's full
+   * screen.
+   */
   cssFullscreen?: boolean
   download?: boolean
-  /** A tap on the picture neither plays nor pauses. */
+  /** If set, a tap on the picture neither starts nor pauses the video. */
   closeVideoClick?: boolean
-  /** The controls stay while it plays. */
+  /** If set, the controls stay visible while the video is playing. */
   closeInactive?: boolean
   errorTips?: string
   controls?: boolean
-  /** The parts that are left out; `PlayerPart` has their names. */
+  /** The parts of the player that are hidden. `PlayerPart` lists their names. */
   ignores?: string[]
 }
 
 export interface VideoPlayerProps extends PlayerSettings {
   playStyle?: StyleValue
-  /** Laid over all other settings. */
+  /** These settings override all others. */
   dynamicParams?: PlayerSettings
-  /** Not read: the address tells what it is. */
+  /** Ignored, because the address of the video shows its type. */
   videoType?: string
 }
 
@@ -68,7 +75,7 @@ export const PLAYER_EVENTS = [
 
 export type PlayerEvent = (typeof PLAYER_EVENTS)[number]
 
-/** "03:07", and "1:03:07" from an hour on. */
+/** Converts seconds to a text such as "03:07", or "1:03:07" for one hour and more. */
 export function clockText(seconds: number): string {
   const whole = Number.isFinite(seconds) ? Math.floor(seconds) : 0
   const [hours, minutes] = [Math.floor(whole / 3600), Math.floor(whole / 60) % 60]

@@ -1,6 +1,6 @@
 import { onScopeDispose, ref } from 'vue'
 
-/** A flag that holds for some seconds after each `raise`. */
+/** Returns a flag, and a function that sets the flag to true for some seconds. */
 export function useRecently() {
   const isRecent = ref(false)
   let timer: ReturnType<typeof setTimeout> | undefined

@@ -1,7 +1,7 @@
 import { computed, ref, watch, type Ref } from 'vue'
 import { $erd } from '@/quorixMobile/foundation/layout/sizeWatcher'
 
-/** Turns the picture in quarters. */
+/** Rotates the picture of a video in steps of 90 degrees. */
 export function useRotation(element: Readonly<Ref<HTMLVideoElement | null>>) {
   const quarters = ref(0)
   const isFitted = ref(false)

@@ -2,7 +2,10 @@ import { computed, onScopeDispose, ref, watch, type Ref } from 'vue'
 import { useBackButton } from '@/common/use/useBackButton'
 import type { PlayerEvent } from './playerSettings'
 
-/** "full" is the device's screen, "page" covers the web page, and "sideways" does so on its side. */
+/**
+ * Where the player is displayed: "inline" on the page, "full" on the whole screen of the device, "page" over
+ * the whole web page, "sideways" like "page" but rotated by 90 degrees.
+ */
 export type ScreenMode = 'inline' | 'full' | 'page' | 'sideways'
 
 const EVENTS: Partial<Record<ScreenMode, { enter: PlayerEvent; leave: PlayerEvent }>> = {
@@ -11,7 +14,10 @@ const EVENTS: Partial<Record<ScreenMode, { enter: PlayerEvent; leave: PlayerEven
   sideways: { enter: 'getRotateFullscreen', leave: 'exitRotateFullscreen' },
 }
 
-/** How much of the screen the player takes. The back button brings it back into its place. */
+/**
+ * Controls how much of the screen the player covers. The phone's back button returns the player to its place
+ * on the page.
+ */
 export function useScreenMode(root: Readonly<Ref<HTMLElement | null>>, tell: (event: PlayerEvent) => void) {
   const mode = ref<ScreenMode>('inline')
   let hasDeviceScreen = false
@@ -21,14 +27,15 @@ export function useScreenMode(root: Readonly<Ref<HTMLElement | null>>, tell: (ev
     if (wanted !== 'full' && hasDeviceScreen) document.exitFullscreen().catch(() => {})
   }
 
-  // A web view whose app grants no full screen leaves the player covering the page, which is nearly the same.
+  // Some native apps do not allow the full screen of the device. In this case the player still covers the
+  // whole web page, which looks almost the same.
   watch(
     mode,
     (entered, left) => {
       for (const event of [EVENTS[left]?.leave, EVENTS[entered]?.enter]) if (event) tell(event)
       if (entered === 'full' && document.fullscreenEnabled) root.value?.requestFullscreen().catch(() => {})
     },
-    // After it has moved to the body: moving an element ends its full screen.
+    // Must run after the player was moved to the body, because moving an element ends its full screen.
     { flush: 'post' },
   )
 

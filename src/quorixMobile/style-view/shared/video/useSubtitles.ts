@@ -1,11 +1,14 @@
 import { ref, watch, type Ref } from 'vue'
 
-/** The subtitles that a video brings along. A tap goes on to the next language, and after the last to none. */
+/**
+ * The subtitles that a video contains. `next` selects the next language, and after the last language turns
+ * the subtitles off.
+ */
 export function useSubtitles(element: () => HTMLVideoElement | null): {
   name: Ref<string | undefined>
   next: () => void
 } {
-  /** The language that is shown; an empty text for none, and nothing where the video has no subtitles. */
+  /** The selected language. Empty if the subtitles are off, and undefined if the video has none. */
   const name = ref<string>()
   const tracks = () => Array.from(element()?.textTracks ?? []).filter(({ kind }) => kind === 'subtitles')
   const shownIndex = () => tracks().findIndex(({ mode }) => mode === 'showing')

@@ -55,7 +55,10 @@ export function rowStyle(options: Look, gateway: string): CSSProperties {
   }
 }
 
-/** Laid over the row's style: room for the fold button, and the height of a folded row. */
+/**
+ * Returns additional styles for a row that can be collapsed: the space for its button, and its height while
+ * it is collapsed.
+ */
 export function foldStyle(options: Look, buttonHeight: number, isFolded: boolean): CSSProperties {
   const paddingBottom = px((Number(options.paddingBottom) || 0) + buttonHeight)
   if (!isFolded) return { paddingBottom }
@@ -74,7 +77,7 @@ const spanWidth = ({ span }: Look) =>
 
 export const columnStyle = (options: Look, gateway: string, areas: SafeAreas): CSSProperties => ({
   ...background(options, gateway),
-  // A width that is given may exceed the row.
+  // A column with a width from the page designer may be wider than the row.
   ...(options.width || options.span ? { maxWidth: 'none' } : {}),
   ...sizes(options),
   ...margins(options),

@@ -7,7 +7,7 @@ export interface TabsOptions {
   /** "line" or "card". */
   type?: string
   lineColor?: string
-  /** Of the line across the whole bar. */
+  /** The colour of the line below the whole tab bar. */
   borderColor?: string
   tabBackground?: string
   tabLineHeight?: Size
@@ -22,7 +22,7 @@ export interface TabsOptions {
   fontWeight?: string
   sticky?: boolean
   stickyOffsetTop?: Size
-  /** The bar sticks below the phone's status bar. */
+  /** If set, the tab bar sticks below the phone's status bar. */
   tickyTopFill?: boolean
   swipeable?: boolean
   scrollspy?: boolean
@@ -30,11 +30,17 @@ export interface TabsOptions {
   more?: MoreLink
 }
 
-/** The container's own link stands on every tab. */
+/**
+ * Returns the "more" link that is visible. A link of the whole container is visible on every tab. Otherwise
+ * each tab can have its own link.
+ */
 export const shownMore = (options: TabsOptions, tab?: StyleTab) =>
   [options.more, tab?.more].find((link?: MoreLink) => link?.showMore)
 
-/** Here every link that is not to an application counts as one to a web address, and takes no parameters. */
+/**
+ * Returns the callback for a "more" link. Such a link opens either an application or a web address, and has
+ * no parameters.
+ */
 export const moreCallback = (
   { type, applicationList, staticUrl }: MoreLink,
   jumpType?: string,
@@ -44,7 +50,7 @@ export const moreCallback = (
 export const stickyOffset = ({ sticky, stickyOffsetTop, tickyTopFill }: TabsOptions, headHeight: number) =>
   sticky ? (Number(stickyOffsetTop) || 0) + (tickyTopFill ? headHeight : 0) : 0
 
-/** The value at a path such as "data.counts[0].total"; 0 where there is none. */
+/** Returns the value at a path such as "data.counts[0].total", or 0 if there is none. */
 export function sumAt(data: unknown, path?: string | null): unknown {
   const value = valueAtPath(data, path ?? '')
   return typeof value === 'number' || (typeof value === 'string' && value) ? value : 0
