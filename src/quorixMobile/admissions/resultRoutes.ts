@@ -16,7 +16,8 @@ const routesOf = (family: FamilyName, queryPattern: string): RouteRecordRaw[] =>
     path: resultPaths[family],
     component: () => import('./results/AdmissionResult.vue'),
     props: (route) => ({ family, planType: planOf(route) }),
-    // After a reload the result is gone, and the user with it: the query page asks for both.
+    // The result and the signed-in user are only kept in memory, so both are missing after a reload. The
+    // query page then opens instead and loads them again.
     beforeEnter: (to) => !!handedResult(family, planOf(to)) || queryPath(family, planOf(to)),
   },
 ]

@@ -3,7 +3,10 @@ import { gateRoutes } from './gate/routes'
 import { publicationRoutes } from './publications/routes'
 import { unitRoutes } from './unit/routes'
 
-/** The gate, notices and policies, units, help and feedback. */
+/**
+ * The routes of all service pages except the cards: gates, notices and policies, units, help, feedback,
+ * activities, and the space of a unit's member.
+ */
 export const servicePageRoutes: RouteRecordRaw[] = [
   ...gateRoutes,
   ...publicationRoutes,

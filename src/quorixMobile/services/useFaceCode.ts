@@ -2,11 +2,12 @@ import { getCurrentInstance } from 'vue'
 import { loadViewAhead } from '@/common/ui/lazy/lazyView'
 
 /**
- * The face of a card or a unit is a style page. Its code comes beside the data, or the page would first show blank.
- * Ends when it is there.
+ * Loads the code that displays style pages while a page is still loading the data of a card or a unit.
+ * Otherwise the page would be blank at first. The returned promise never fails.
  */
 export function useFaceCode(): Promise<unknown> {
   const { H5Style } = getCurrentInstance()?.appContext.components ?? {}
-  // The face asks for it again, and says so if it does not come.
+  // If the code cannot be loaded here, the style page loads it again when it is rendered, and shows an error
+  // if that fails, too.
   return Promise.resolve(loadViewAhead(H5Style)).catch(() => undefined)
 }

@@ -1,5 +1,5 @@
-// Signing up for schools and reading the results. Three of the paths have a second slash after "third": the server
-// knows them only so.
+// The requests for school sign-ups and admission results. Three of the paths have a second slash after
+// "third", because the server knows them only in this form.
 import { address, withQuery } from '@/common/http/address'
 import { businessRequest } from '../../foundation/http/clients'
 import type {
@@ -22,7 +22,10 @@ export const getNonTransferEnrollTimeCheck = (planType: string) =>
     address`/erp/third//auth/transfernonstuenroll/getNonTransferEnrollTimeCheck/${planType}`,
   )
 
-/** The user's earlier sign-up when `showMessStatus` is set, else only the pupil's name. */
+/**
+ * Returns the user's earlier sign-up if `showMessStatus` is set in the response. Otherwise only the pupil's
+ * name in the response is valid.
+ */
 export const getStuNonEnroll = <Answer>(body: { enrollType: string; batchNo?: string }) =>
   post<Answer>('/erp/third/auth/nonstuenroll/getStuNonEnroll', body)
 
@@ -49,7 +52,7 @@ export const getSamplepicByPictype = (pictureType: string) =>
   get<SamplepicInfo>(address`/erp/third/auth/nongovementsamplepic/getSamplepicByPictype/${pictureType}`)
 
 interface SavedSignUp {
-  /** A new one has none. */
+  /** Missing in a new sign-up, which the server then creates. */
   id?: string | null
 }
 
@@ -67,17 +70,17 @@ export const getAdmitResult = (planType: string) =>
 export const getTransferAdmitResult = (planType: string) =>
   get<AdmitResult>(address`/erp/third/auth/transferenroll/getAdmitResult/${planType}`)
 
-/** A date as text, shown as it comes. */
+/** Returns the date as a text, which is displayed unchanged. */
 export const getCheckInEndTime = (batchNo: string, planType: string) =>
   get<string>(address`/erp/third/auth/nontime/getCheckInEndTime/${batchNo}/${planType}`)
 
 export const getTransferCheckInEndTime = (planType: string) =>
   get<string>(address`/erp/third/auth/nongovementtransfertime/getCheckInEndTime/${planType}`)
 
-/** The parent confirms that the pupil will come. */
+/** Saves the parent's confirmation that the admitted pupil will attend the school. */
 export const stuResultconfirm = (resultId: string) =>
   post('/erp/third/auth/nongovementadmit/stuResultconfirm', { resultId })
 
-/** No page offers it yet. */
+/** Like `stuResultconfirm`, but for a transfer. No page calls this function yet. */
 export const transferStuResultconfirm = (resultId: string) =>
   post('/erp/third/auth/transferadmit/stuResultconfirm', { resultId })

@@ -1,17 +1,17 @@
-// What the admission service answers. It spells some keys in its own way.
+// The responses of the admission service. Some keys are misspelled by the service itself (`reutlEnrollFlag`).
 
 export interface EnrollTimeCheck {
   allowStatus: boolean
-  /** Why nobody can sign up now. */
+  /** Says why nobody can sign up at the moment. */
   allowMessage?: string
-  /** The instructions and terms, as markup. */
+  /** The instructions and terms, as HTML. */
   noticeMessage?: string
-  /** "1" to "3"; transfer plans have no batches. */
+  /** The current batch, "1" to "3". Transfer plans have no batches. */
   batchNo?: string
 }
 
 export interface SamplepicInfo {
-  /** JSON text of a list of `{img, imgTitle}`. */
+  /** A list of `{img, imgTitle}`, as JSON text. */
   picUploadJson?: string
   picComment?: string
 }
@@ -19,7 +19,7 @@ export interface SamplepicInfo {
 export interface SaveAnswer {
   successFlag: boolean
   enrollId?: string
-  /** Why the sign-up was not saved. */
+  /** Says why the sign-up was not saved. */
   noticeMessage?: string
 }
 
@@ -41,21 +41,21 @@ export interface SchoolQuery {
   idCard?: string
   studentCardType?: string
   studentArea?: string
-  /** First-year plans only. */
+  /** Only for first-year plans. */
   batchNo?: string
   districtId?: string
-  /** Transfer plans only. */
+  /** Only for transfer plans. */
   schoolGradeId?: string
 }
 
-/** One batch's result. */
+/** The admission result of one pupil in one batch. */
 export interface BatchAdmitResult {
   admitId: string
-  /** "1": admitted. */
+  /** "1": the pupil is admitted. */
   admitStatus?: string
-  /** "1": the pupil has reported at the school. */
+  /** "1": the pupil has already reported at the school. */
   checkInStatus?: string
-  /** "1": the parent has confirmed that the pupil will come. */
+  /** "1": the parent has confirmed that the pupil will attend the school. */
   resultValidationStatus?: string
   enrollSchoolName?: string
   enrollSchoolGradeName?: string

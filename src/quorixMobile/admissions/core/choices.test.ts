@@ -22,8 +22,11 @@ test.each<[FieldName, string, string, SignUp, FieldName[]]>([
     { studentTerritoryTypeName: '非江城市户籍' },
     ['liveCardFileId'],
   ],
-])('%s "%s" (%s) changes what depends on it', (field, value, label, changed, kept) => {
-  const changes = changesByChoice(field, { value, label })
-  expect(changes).toMatchObject({ [field]: value, ...changed })
-  for (const other of kept) expect(changes).not.toHaveProperty(other)
-})
+])(
+  'setting %s to "%s" (%s) also updates the fields that depend on it',
+  (field, value, label, changed, kept) => {
+    const changes = changesByChoice(field, { value, label })
+    expect(changes).toMatchObject({ [field]: value, ...changed })
+    for (const other of kept) expect(changes).not.toHaveProperty(other)
+  },
+)

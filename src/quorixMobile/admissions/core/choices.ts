@@ -8,7 +8,10 @@ const oddNameFields = new Map<FieldName, FieldName>([
   ['schoolGradeId', 'enrollSchoolGradeName'],
 ])
 
-/** Each coded field has a companion that holds the label of its code. */
+/**
+ * Returns the field that stores the label of a coded field. For example, `studentSex` stores a code and
+ * `studentSexName` its label.
+ */
 export const nameFieldOf = (field: FieldName) => oddNameFields.get(field) ?? (`${field}Name` as FieldName)
 
 const emptied = (...fields: FieldName[]): SignUp => Object.fromEntries(fields.map((field) => [field, '']))
@@ -51,7 +54,7 @@ const housingOfOtherType = new Map([
   ],
 ])
 
-/** For these the office enters a certificate number of its own. */
+/** Homes of these ownership types usually have no certificate number. The form then fills in "0000". */
 const PROPERTY_WITHOUT_NUMBER = ['地产', '军产', '其他']
 
 export const NEEDS_RESIDENCE_PERMIT = '1'
@@ -64,7 +67,10 @@ function followUpsOf(field: FieldName, { value, label }: ChoiceEntry): SignUp {
   return {}
 }
 
-/** What changes in the sign-up when this entry is picked for the field. */
+/**
+ * Returns all fields that change when the user picks this entry: the field itself, the field with its label,
+ * and the fields that depend on the choice.
+ */
 export const changesByChoice = (field: FieldName, entry: ChoiceEntry): SignUp => ({
   [field]: entry.value,
   [nameFieldOf(field)]: entry.label,

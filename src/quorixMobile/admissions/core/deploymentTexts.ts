@@ -1,4 +1,5 @@
-// What another city would word otherwise: its districts, and its rules for the papers of a home.
+// The texts that would be different in another city: its districts, and its rules for the documents about a
+// home.
 
 export const DISTRICTS_OF_CITY = [
   '江城市户籍指以下区、县及功能区的户籍：',
@@ -28,7 +29,7 @@ export const OWNER_RULES = [
 
 interface RulePoint {
   text: string
-  /** Shows which part of the paper is meant. */
+  /** The sample picture that shows which part of the document is meant. */
   picture?: 'olderCertificate' | 'newerCertificate' | 'contract' | 'address'
 }
 

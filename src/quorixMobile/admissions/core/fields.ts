@@ -1,4 +1,5 @@
-// Every field once, in the order of the form. The form and the confirmation are both drawn from these lists.
+// All fields of the sign-up, each listed once, in the order of the form. Both the form and the confirmation
+// page are rendered from these lists.
 import { needsGuardianPictures, OTHER_GUARDIAN } from './checks'
 import { NEEDS_RESIDENCE_PERMIT, OWNED, RENTED } from './choices'
 import { DISTRICTS_OF_CITY, OWNER_RULES, type RuleGroup } from './deploymentTexts'
@@ -16,28 +17,28 @@ export interface Field extends Conditional {
   name: FieldName
   label: string
   placeholder: string
-  /** "fixed" comes from the account; "lines" grows with its text. */
+  /** "fixed": read-only, filled in from the pupil's account. "lines": a text box that grows with its text. */
   kind: 'fixed' | 'text' | 'lines' | 'date' | 'choice'
-  /** Holds a code; its companion has the label to show. */
+  /** True if the field stores a code. Its label is stored in another field, see `nameFieldOf`. */
   isCoded?: boolean
-  /** For a choice: the code of its dictionary. */
+  /** Only for a choice: the code of the dictionary that lists the entries. */
   dictionary?: string
   maxLength?: number
   isOptional?: boolean
-  /** The confirmation has it in its summary already. */
+  /** True if the summary at the top of the confirmation page already shows this field. */
   isInSummary?: boolean
 }
 
 export interface Pictures extends Conditional {
   slot: SlotName
   label: string
-  /** Over the pictures in the confirmation. */
+  /** The heading above the pictures on the confirmation page. */
   confirmedLabel: string
 }
 
 export interface Note extends Conditional {
   note: string[]
-  /** Offers these rules under the text. */
+  /** If set, a button below the text opens these rules for filling in the form. */
   rules?: RuleGroup | 'all'
 }
 
@@ -88,7 +89,10 @@ const ADDRESS = '省 市 区 详细地址'
 const CARD_TYPES = 'idCardType'
 const RELATIONS = 'custody_relation_type'
 const DISTRICTS = 'district_location'
-/** Not the server's: its two entries are always there. */
+/**
+ * The "dictionary" of fields with the fixed entries 是 and 否 (yes and no). The server has no dictionary with
+ * this code, so it is never loaded.
+ */
 export const YES_OR_NO = 'yes_or_no'
 
 const hasResidentCard: Condition = ({ studentCardType }) => studentCardType === RESIDENT_CARD
@@ -199,11 +203,17 @@ export const formSections: FormSection[] = [
   { title: '房产信息', icon: 'wap-home-o', items: housing },
 ]
 
-/** Of a transfer. It is picked beside the schools, which depend on it. */
+/**
+ * Returns the grade field of a transfer. This field is not part of the form: the parent picks the grade on
+ * the page with the schools, because the schools depend on the grade.
+ */
 export const gradeFieldOf = ({ planType }: Plan) =>
   choice('schoolGradeId', '年级', '请选择年级', planType === '0' ? 'child_grade_type' : 'middle_grade_type')
 
-/** Two fields may write the same value under different labels. */
+/**
+ * Returns a unique key for `v-for`. The name of a field is not enough, because two fields may write the same
+ * value under different labels (`districtId`).
+ */
 export function keyOf(item: FormItem): string {
   if ('slot' in item) return item.slot
   return 'note' in item ? `${item.note.join('')}${item.rules}` : item.name + item.label
@@ -212,7 +222,7 @@ export function keyOf(item: FormItem): string {
 export const shownItems = ({ items }: FormSection, signUp: SignUp, plan: Plan) =>
   items.filter(({ isShown }) => isShown?.(signUp, plan) ?? true)
 
-/** The dictionaries that the form picks from. */
+/** The codes of all dictionaries that the form loads its choices from. */
 export const dictionaryCodes = [
   ...new Set(
     formSections

@@ -3,7 +3,8 @@ import { birthDayIn, isIdentityNumber } from './identityNumber'
 
 test.each([
   ['42010120150301000X', true],
-  // A common year's 29th of February, a 31st of April, two unknown provinces: each with a right check character.
+  // The next four numbers have a correct check character. Their dates do not exist (29 February 1987, 31
+  // April), or their provinces are unknown.
   ['42010119870229002X', false],
   ['420101198704310020', false],
   ['100101198704300020', false],
@@ -11,9 +12,9 @@ test.each([
   ['42010120150301000x', false],
   ['420104201503010001', false],
   ['420104150301000', false],
-])('%s counts as an identity number: %s', (number, isValid) => expect(isIdentityNumber(number)).toBe(isValid))
+])('%s is a valid identity number: %s', (number, isValid) => expect(isIdentityNumber(number)).toBe(isValid))
 
-test('a birth date comes only from 18 characters that hold a real one', () => {
+test('reads a birth date only from a number with 18 characters whose date exists', () => {
   expect(birthDayIn('42010120150301000x')).toBe('2015-03-01')
   expect(['420101150301001', '42010119870229002X', ''].map(birthDayIn)).toEqual(Array(3).fill(undefined))
 })

@@ -1,4 +1,5 @@
-// The number of a resident identity card: region, birth date, serial number and a check character.
+// The number of a resident identity card consists of a region, the birth date, a serial number and a check
+// character.
 const WEIGHTS = [7, 9, 10, 5, 8, 4, 2, 1, 6, 3, 7, 9, 10, 5, 8, 4, 2]
 const CHECK_CHARACTERS = '10X98765432'
 
@@ -13,7 +14,10 @@ function exists(year: number, month: number, day: number): boolean {
   return date.getMonth() === month - 1 && date.getDate() === day
 }
 
-/** "YYYY-MM-DD". Nothing unless the number has 18 characters and its date is in the calendar. */
+/**
+ * Returns the birth date as "YYYY-MM-DD", or undefined if the number does not have 18 characters or its date
+ * does not exist.
+ */
 export function birthDayIn(number: string): string | undefined {
   const [, year, month, day] = /^.{6}((?:18|19|20)\d\d)(\d\d)(\d\d).{4}$/.exec(number) ?? []
   if (!year || !month || !day || !exists(Number(year), Number(month), Number(day))) return undefined

@@ -4,9 +4,9 @@ import type { FieldName, SignUp } from './signUp'
 export type SlotName = 'card' | 'prove' | 'house' | 'live'
 
 export interface PictureSlot {
-  /** Holds the file ids, joined by ",". */
+  /** The field that stores the file ids of the pictures, joined by ",". */
   field: FieldName
-  /** Under this code the server has samples. */
+  /** The code with which sample pictures are requested from the server. */
   sampleType: string
   requirements: string[]
 }
@@ -46,7 +46,10 @@ export const MOST_PICTURES = 5
 const LARGEST_BYTES = 5 * 1024 * 1024
 const TYPES = ['image/jpeg', 'image/png', 'image/bmp']
 
-/** Tests each of the chosen files by itself. */
+/**
+ * Returns the chosen files that can be uploaded, and whether others were left out because of their type or
+ * size. One bad file does not affect the others.
+ */
 export function sortPictures(files: File[]) {
   const pictures = files.filter(({ type }) => TYPES.includes(type))
   const accepted = pictures.filter(({ size }) => size <= LARGEST_BYTES)

@@ -1,15 +1,19 @@
-// First-year and transfer plans are signed up for on the same pages. This is what differs in what they say.
+// Parents sign up for first-year plans and for transfer plans on the same pages. This file says who may sign
+// up for which plan, and what each plan is called.
 
-/** First-year plans have up to three batches, and transfer plans none. */
+/**
+ * "firstYear": for the first year of a primary or middle school, with up to three batches. "transfer": for
+ * pupils who change to another school, without batches.
+ */
 export type FamilyName = 'firstYear' | 'transfer'
 
 export interface Plan {
   family: FamilyName
-  /** "0" or "1"; the server also calls it `enrollType`. */
+  /** "0": primary school, "1": middle school. The server also calls it `enrollType`. */
   planType: string
 }
 
-/** Of the plans "0" and "1". */
+/** The names of the plans "0" (primary school) and "1" (middle school). */
 export const planNames: Record<FamilyName, [string, string]> = {
   firstYear: ['小一新生', '初一新生'],
   transfer: ['小学转学学生', '初中转学学生'],
@@ -17,6 +21,7 @@ export const planNames: Record<FamilyName, [string, string]> = {
 
 const planNameOf = ({ family, planType }: Plan) => planNames[family][planType === '0' ? 0 : 1]
 
+/** The only plan that a user of each business type may sign up for. */
 const ownPlans = new Map<string | undefined, Plan>([
   ['MB01', { family: 'firstYear', planType: '0' }],
   ['MB02', { family: 'firstYear', planType: '1' }],
@@ -24,7 +29,10 @@ const ownPlans = new Map<string | undefined, Plan>([
   ['MB04', { family: 'transfer', planType: '1' }],
 ])
 
-/** Why a user of this business type cannot sign up for the plan. Without a type it is the first plan of either family. */
+/**
+ * Returns why a user with this business type cannot sign up for the plan, or undefined if the user can. A
+ * user without a business type can only sign up for the plans "0".
+ */
 export function refusalOf(plan: Plan, businessType?: string): string | undefined {
   const own = ownPlans.get(businessType) ?? { family: plan.family, planType: '0' }
   if (own.family !== plan.family) return '您无法进行当前类型的报名！'
@@ -36,7 +44,7 @@ const numerals = new Map([
   ['2', '二'],
 ])
 
-/** Only first-year plans have batches. */
+/** Returns the title of the sign-up page. Only first-year plans have a batch in the title. */
 export const titleOf = (plan: Plan, batchNo: string) =>
   planNameOf(plan) +
   (plan.family === 'firstYear' ? `第${numerals.get(batchNo) ?? '三'}批次志愿报名` : '志愿报名')

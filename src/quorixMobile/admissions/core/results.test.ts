@@ -18,35 +18,53 @@ const closed = '录取结果查询通道已关闭'
 
 test.each<[string, AdmitResult, string | undefined]>([
   [
-    'before the period, whatever else is set',
+    'before the query period, whatever else is set',
     { enrollFlag: true, reutlEnrollFlag: true },
     '暂未公布录取结果',
   ],
   [
-    'after the period',
+    'after the query period',
     { timeResult: { timeStartFlag: true, timeEndFlag: true }, reutlEnrollFlag: true },
     closed,
   ],
-  ['without a sign-up', { timeResult: inTime, reutlEnrollFlag: true }, missing],
-  ['with a result', { timeResult: inTime, enrollFlag: true, reutlEnrollFlag: true }, undefined],
-  ['published, without one', { timeResult: inTime, enrollFlag: true, publishStartFlag: true }, closed],
-  ['not published', { timeResult: inTime, enrollFlag: true }, '暂未公布录取结果'],
-])('a query %s', (_, answer, text) => expect(remarkOn(answer)?.text).toBe(text))
+  ['the child was not signed up', { timeResult: inTime, reutlEnrollFlag: true }, missing],
+  [
+    'nothing, because there is a result',
+    { timeResult: inTime, enrollFlag: true, reutlEnrollFlag: true },
+    undefined,
+  ],
+  [
+    'results are published, but none for this child',
+    { timeResult: inTime, enrollFlag: true, publishStartFlag: true },
+    closed,
+  ],
+  ['results are not published yet', { timeResult: inTime, enrollFlag: true }, '暂未公布录取结果'],
+])('the query page says why there is no result to show (%s)', (_, answer, text) =>
+  expect(remarkOn(answer)?.text).toBe(text),
+)
 
 const one = { admitId: 'one' }
 const two = { admitId: 'two' }
 
 test.each<[string, AdmitResult, [batchNo: string, outcome: string][]]>([
-  ['the first batch', { firstBatchEnroll: true, firstBatchPulish: true, firstResult: one }, [['1', 'one']]],
   [
-    'the first batch, ended',
+    'first batch is published',
+    { firstBatchEnroll: true, firstBatchPulish: true, firstResult: one },
+    [['1', 'one']],
+  ],
+  [
+    'first batch has ended',
     { firstBatchEnroll: true, firstBatchPulish: true, firstBatchPulishEnd: true },
     [],
   ],
-  ['a batch to come', { secondBatchEnroll: true, secondResult: two }, [['2', patience]]],
-  ['a batch without this child', { thirdBatchEnroll: true, thirdBatchPublish: true }, [['3', missing]]],
+  ['second batch is not published yet', { secondBatchEnroll: true, secondResult: two }, [['2', patience]]],
   [
-    'a refusal and the batch after it',
+    'third batch is published, but without this child',
+    { thirdBatchEnroll: true, thirdBatchPublish: true },
+    [['3', missing]],
+  ],
+  [
+    'first and second batch are both current',
     {
       firstBatchEnroll: true,
       firstBatchPulish: true,
@@ -60,15 +78,18 @@ test.each<[string, AdmitResult, [batchNo: string, outcome: string][]]>([
       ['2', 'two'],
     ],
   ],
-])('the current batches: %s', (_, answer, sections) => {
-  const shown = currentBatches(answer).map(({ batchNo, result, remark }) => [
-    batchNo,
-    result?.admitId ?? remark?.text,
-  ])
-  expect(shown).toEqual(sections)
-})
+])(
+  'the result page shows the results of all current batches, or says why one is missing (%s)',
+  (_, answer, sections) => {
+    const shown = currentBatches(answer).map(({ batchNo, result, remark }) => [
+      batchNo,
+      result?.admitId ?? remark?.text,
+    ])
+    expect(shown).toEqual(sections)
+  },
+)
 
-test('without a current batch a child waits for the first one, or is too late', () => {
+test('without a current batch, the page says that the first batch is not published yet, or that the query is closed', () => {
   expect(remarkWithoutBatch({ firstBatchEnroll: true }).text).toBe(patience)
   expect(
     remarkWithoutBatch({ firstBatchEnroll: true, firstBatchPulish: true, firstBatchPulishEnd: true }).text,
@@ -76,12 +97,12 @@ test('without a current batch a child waits for the first one, or is too late', 
   expect(remarkWithoutBatch({}).text).toBe(closed)
 })
 
-test('nobody is refused by a transfer result that does not exist', () => {
+test('a transfer pupil without a result is not shown as rejected', () => {
   expect(transferSections({ firstBatchPulish: true })).toMatchObject([{ remark: { text: missing } }])
   expect(transferSections({})).toMatchObject([{ remark: { text: patience } }])
 })
 
-test('a refusal names the next batch, and its intake for some schools', () => {
+test('a child who was not admitted is told about the next batch, and for some schools from which area it admits pupils', () => {
   const school = { admitId: '1', enrollSchoolName: '临江小学', enrollSchoolType: '2' }
   expect(refusalLines(school, '1')).toEqual([
     '您未被临江小学录取，请及时关注第二（三）批次的招生信息',
@@ -93,14 +114,14 @@ test('a refusal names the next batch, and its intake for some schools', () => {
   expect(refusalLines(school, '3')).toEqual(['您未被临江小学录取'])
 })
 
-test('a child whose codes come as numbers is admitted all the same', () => {
+test('recognises an admitted child even if the service sends its codes as numbers', () => {
   const numbers = { admitId: 'one', admitStatus: 1, resultValidationStatus: 1 } as unknown as BatchAdmitResult
   const [section] = transferSections({ firstBatchPulish: true, firstResult: numbers })
   expect(isAdmitted(section!.result!)).toBe(true)
   expect(checkInOf(section!.result!).stamp).toBe('已确认')
 })
 
-test('a missing lottery number reads differently for the admitted and the refused', () => {
+test('a missing lottery number is left empty for an admitted child, and shown as 暂无 for others', () => {
   expect(resultRows({ admitId: '1', admitStatus: '1' }).at(-1)).toEqual(['摇号号码：', ''])
   expect(resultRows({ admitId: '1' }).at(-1)).toEqual(['摇号号码：', '暂无'])
 })
@@ -110,6 +131,8 @@ test.each([
   ['', '1', { stamp: '已确认', showsHint: false, canConfirm: false }],
   ['1', '', { stamp: '已报到', showsHint: true, canConfirm: false }],
   ['1', '1', { stamp: '已报到', showsHint: false, canConfirm: false }],
-])('check-in "%s", confirmation "%s"', (checkInStatus, resultValidationStatus, state) =>
-  expect(checkInOf({ admitId: '1', checkInStatus, resultValidationStatus })).toEqual(state),
+])(
+  'a child with check-in status "%s" and confirmation status "%s" gets the right stamp, hint and button',
+  (checkInStatus, resultValidationStatus, state) =>
+    expect(checkInOf({ admitId: '1', checkInStatus, resultValidationStatus })).toEqual(state),
 )

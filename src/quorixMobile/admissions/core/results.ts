@@ -1,4 +1,4 @@
-// What a parent is told about the admission of a child, worked out from the service's flags.
+// Works out from the flags of the admission service what a parent is told about the admission of a child.
 import type { AdmitResult, BatchAdmitResult } from '../api/answers'
 import { textCodes } from './textCodes'
 
@@ -13,7 +13,7 @@ const CLOSED: Remark = { picture: 'closed', text: '录取结果查询通道已�
 const MISSING: Remark = { picture: 'missing', text: '没有查询到您的录取相关信息' }
 const PATIENCE: Remark = { picture: 'waiting', text: '还未发布录取结果，请您耐心等待~' }
 
-/** What stands in the place of a result; nothing when there is one to show. */
+/** Returns the text that is displayed instead of a result, or undefined if there is a result to show. */
 export function remarkOn({ timeResult, ...flags }: AdmitResult): Remark | undefined {
   if (!timeResult?.timeStartFlag) return NOT_YET
   if (timeResult.timeEndFlag) return CLOSED
@@ -22,7 +22,7 @@ export function remarkOn({ timeResult, ...flags }: AdmitResult): Remark | undefi
   return flags.publishStartFlag ? CLOSED : NOT_YET
 }
 
-/** The outcome of one batch, or what there is to say without one. */
+/** The result of one batch, or the text that is displayed if the batch has no result for this child. */
 export interface BatchSection {
   batchNo: string
   result?: BatchAdmitResult
@@ -33,13 +33,14 @@ export const isAdmitted = ({ admitStatus }: BatchAdmitResult) => admitStatus ===
 
 function sectionOf(batchNo: string, isPublished?: boolean, result?: BatchAdmitResult | null): BatchSection {
   if (!isPublished) return { batchNo, remark: PATIENCE }
-  // A batch without this child's result has refused nobody.
+  // The batch is published, but contains no result for this child. That does not mean that the child was
+  // rejected.
   return result ? { batchNo, result: textCodes(result) } : { batchNo, remark: MISSING }
 }
 
 /**
- * The batches of a first-year plan that are current. A child who was refused in one may take part in the next
- * while the first still stands.
+ * Returns the current batches of a first-year plan. There may be several: a child who was rejected in one
+ * batch may take part in the next while the earlier result is still displayed.
  */
 export function currentBatches(answer: AdmitResult): BatchSection[] {
   const isFirstCurrent = answer.firstBatchEnroll && answer.firstBatchPulish && !answer.firstBatchPulishEnd
@@ -52,13 +53,13 @@ export function currentBatches(answer: AdmitResult): BatchSection[] {
   ]
 }
 
-/** What a first-year plan says while no batch is current. */
+/** Returns the text that the result page of a first-year plan shows while no batch is current. */
 export function remarkWithoutBatch(answer: AdmitResult): Remark {
   const isFirstToCome = answer.firstBatchEnroll && !answer.firstBatchPulish && !answer.firstBatchPulishEnd
   return isFirstToCome ? PATIENCE : CLOSED
 }
 
-/** A transfer plan has one result and no batches. */
+/** A transfer plan has a single result and no batches. */
 export const transferSections = (answer: AdmitResult): BatchSection[] => [
   sectionOf('', answer.firstBatchPulish, answer.firstResult),
 ]
@@ -71,7 +72,10 @@ const nextBatches: Record<string, { next: string; intake?: string }> = {
   2: { next: '，请及时关注第三批次的招生信息', intake: '进行第三批次招生，将面向本市进行招生，请您知悉；' },
 }
 
-/** What a refused child's parent can still do. */
+/**
+ * Tells the parent of a rejected child which batch comes next, and for some schools from which area it admits
+ * pupils.
+ */
 export function refusalLines({ enrollSchoolName = '', enrollSchoolType }: BatchAdmitResult, batchNo: string) {
   const { next = '', intake } = nextBatches[batchNo] ?? {}
   const refusal = `您未被${enrollSchoolName}录取${next}`
@@ -91,7 +95,10 @@ export const resultRows = (result: BatchAdmitResult) => [
 
 const DONE = '1'
 
-/** How far an admitted child's check-in has come. */
+/**
+ * Returns the stamp, the hint and the button for an admitted child. They depend on whether the parent has
+ * confirmed that the child will attend, and whether the child has reported at the school.
+ */
 export function checkInOf({ checkInStatus, resultValidationStatus }: BatchAdmitResult) {
   const hasArrived = checkInStatus === DONE
   const isConfirmed = resultValidationStatus === DONE

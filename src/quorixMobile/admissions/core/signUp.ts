@@ -1,4 +1,5 @@
-// The record that a parent fills in and the server stores: flat, and all texts. Its keys are the server's.
+// The sign-up that a parent fills in and the server stores: a flat record whose values are all texts. The
+// server defines its keys.
 import type { LoginInfo } from '@/common/types/user'
 import type { DictEntry } from '../../foundation/api/systemApi'
 import { birthDayIn } from './identityNumber'
@@ -67,7 +68,7 @@ const transferFields = [
   'enrollSchoolGradeName',
 ] as const
 
-/** A new record lacks these; the server gets no key for them until something has written them. */
+/** Fields that are missing in a new sign-up. They are not sent to the server until something has set them. */
 type LaterField =
   | 'id'
   | 'birthDay'
@@ -84,12 +85,15 @@ type LaterField =
 
 export type FieldName = (typeof commonFields)[number] | (typeof transferFields)[number] | LaterField
 
-/** `null` comes from the server. */
+/** A value is `null` only if the server has sent it so. The form itself writes only texts. */
 export type SignUp = Partial<Record<FieldName, string | null>>
 
-/** What the server answers to the question for an earlier sign-up. */
+/** The response to the request for an earlier sign-up. */
 export type EarlierSignUp = SignUp & {
-  /** There is one, and this is it. Otherwise only the pupil's name is of use. */
+  /**
+   * True if the user has signed up before: the response is then that sign-up. Otherwise only the pupil's name
+   * in it is valid.
+   */
   showMessStatus?: boolean
 }
 
@@ -103,11 +107,17 @@ export const RESIDENT_CARD = '1'
 const birthDayOf = (idCard?: string | null, idCardType?: string | null) =>
   idCardType === RESIDENT_CARD ? birthDayIn(idCard ?? '') : undefined
 
-/** It stands in the pupil's number, so that nobody has to pick it. */
+/**
+ * Returns true if the birth date is the one in the number of the pupil's resident card. The parent then does
+ * not have to pick it.
+ */
 export const hasKnownBirthDay = ({ idCard, studentCardType, birthDay }: SignUp) =>
   Boolean(birthDay) && birthDay === birthDayOf(idCard, studentCardType)
 
-/** What the form starts with: the earlier sign-up, or a new one with what the account says about the pupil. */
+/**
+ * Returns the record that the form starts with: the earlier sign-up, or a new one that is filled with the
+ * pupil's details from the account.
+ */
 export function startingSignUp(
   family: FamilyName,
   answer: EarlierSignUp,

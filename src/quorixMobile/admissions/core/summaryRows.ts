@@ -1,4 +1,4 @@
-// What a parent reads once more before and after sending a sign-up.
+// The rows of the summary that a parent reads before and after sending the sign-up.
 import type { FamilyName } from './plans'
 import type { FieldName } from './signUp'
 

@@ -1,4 +1,7 @@
-/** An answer as our rules read it: some services send codes as numbers, and 1 is not "1". */
+/**
+ * Returns a copy of a response in which every number is a text. Some services send codes as numbers, but our
+ * code compares them with texts such as "1".
+ */
 export const textCodes = <Answer extends object>(answer: Answer): Answer => ({
   ...answer,
   ...Object.fromEntries(

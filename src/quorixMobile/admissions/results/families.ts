@@ -1,4 +1,4 @@
-// First-year and transfer plans have the same pages. This is all that differs.
+// First-year and transfer plans share the result pages. This table contains all differences between the two.
 import * as api from '../api/admissionsApi'
 import type { AdmitResult } from '../api/answers'
 import { planNames, type FamilyName } from '../core/plans'
@@ -8,11 +8,11 @@ interface Family {
   getResult: (planType: string) => Promise<{ data: AdmitResult }>
   getDeadline: (batchNo: string, planType: string) => Promise<{ data: string }>
   sectionsOf: (answer: AdmitResult) => BatchSection[]
-  /** Names the grade beside the school. */
+  /** If set, the grade is displayed after the name of the school. */
   showsGrade?: boolean
-  /** The parent confirms here that the child will come. */
+  /** If set, the parent can confirm on the result page that the child will attend the school. */
   hasCheckIn?: boolean
-  /** What becomes of a place that nobody takes up. */
+  /** The end of the note about the deadline: what the child loses by not reporting at the school in time. */
   forfeit: string
 }
 
@@ -38,7 +38,10 @@ const batchNames: Record<string, string> = { 1: '第一批次', 2: '第二批次
 const wordFor = ({ result }: BatchSection) =>
   result ? (isAdmitted(result) ? '已录取' : '未录取') : '暂无结果'
 
-/** In one line, because all but the first of several results lie below the screen. */
+/**
+ * Returns the results of all batches in one line. The page shows this line at the top, because only the first
+ * result fits on the screen.
+ */
 export const overviewOf = (sections: BatchSection[]) =>
   sections.map((section) => (batchNames[section.batchNo] ?? '') + wordFor(section)).join('，')
 

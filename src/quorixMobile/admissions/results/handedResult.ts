@@ -3,11 +3,16 @@ import type { FamilyName } from '../core/plans'
 
 let handed: { family: FamilyName; planType: string; answer: AdmitResult } | undefined
 
-/** The query page's answer for the result page. It is too personal, and too long, for an address. */
+/**
+ * Keeps the response that the query page has loaded, for the result page. The response is too personal and
+ * too long to be put into the address.
+ */
 export function handOver(family: FamilyName, planType: string, answer: AdmitResult): void {
   handed = { family, planType, answer }
 }
 
-/** Nothing after a reload. */
+/**
+ * Returns the response that `handOver` has kept for this plan. Returns undefined after a reload of the page.
+ */
 export const handedResult = (family: FamilyName, planType: string) =>
   handed?.family === family && handed.planType === planType ? handed.answer : undefined

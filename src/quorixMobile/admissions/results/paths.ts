@@ -1,4 +1,5 @@
-// Apart from the rest, for the module's table of routes.
+// These paths are in a file of their own because the module's table of routes imports them, and must not load
+// the code of the pages.
 import { address } from '@/common/http/address'
 import type { FamilyName } from '../core/plans'
 

@@ -6,7 +6,7 @@ import { expect, test } from 'vitest'
 const startAs = (pupil: string) => startMainModule(`identity-${pupil}`)
 const closings = (shell: ReturnType<typeof startMainModule>['shell']) => shell.callsOf('back')
 
-test('an admitted child is confirmed once, with the deadline of its own batch', async () => {
+test('the parent of an admitted child sees the deadline of the right batch, and can confirm the place only once', async () => {
   const { open, backend, shell } = startAs('pupil-middle')
   const { router } = await open('/admissionResults/mobile/1/haveToken')
   await see('初一新生第二批次录取结果')
@@ -33,13 +33,13 @@ test('an admitted child is confirmed once, with the deadline of its own batch', 
   await eventually(() => expect(closings(shell)).toHaveLength(1))
 })
 
-test('a refused child that waits for the next batch reads which one is to come', async () => {
+test('a child whom the first batch has rejected sees that the result of the second is not published yet', async () => {
   const { open } = startAs('pupil-late')
   await open('/admissionResults/mobile/1/haveToken')
   await see('初一新生第二批次录取结果还未发布录取结果，请您耐心等待~')
 })
 
-test('a failed query and a failed deadline each have a way on', async () => {
+test('offers a retry if the result or the check-in deadline cannot be loaded', async () => {
   const { open, backend } = startAs('pupil-admitted')
   backend.failNext('getAdmitResult', 'dropped')
   backend.failNext('getCheckInEndTime', 'dropped')
@@ -49,7 +49,7 @@ test('a failed query and a failed deadline each have a way on', async () => {
   await eventually(() => expect(screenText()).toMatch(/请于\s*\d+月\d+日17:00\s*时间前到校/))
 })
 
-test('a reloaded result page asks for the result again', async () => {
+test('loads the result again after the result page was reloaded', async () => {
   const { open } = startAs('pupil-transfer')
   await open('/admissionssigntransfer/mobile/noToken')
   await see('小学转学学生录取结果')

@@ -8,7 +8,7 @@ type Answer<Data> = Promise<{ data: Data }>
 
 export interface SchoolList {
   schools: EnrollSchool[]
-  /** For pupils of a school with nine grades. */
+  /** A note that the server sends only for pupils of a school with nine grades. */
   tip?: string
 }
 
@@ -45,7 +45,7 @@ function schoolQuery({ family }: Plan, signUp: SignUp, batchNo: string): SchoolQ
   ) as SchoolQuery
 }
 
-/** The schools for which this pupil can be signed up. */
+/** Loads the schools for which this pupil can be signed up. */
 export async function findSchools(plan: Plan, signUp: SignUp, batchNo: string): Promise<SchoolList> {
   const { primarySchools, middleSchools } = requests[plan.family]
   const query = schoolQuery(plan, signUp, batchNo)

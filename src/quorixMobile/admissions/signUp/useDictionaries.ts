@@ -3,7 +3,10 @@ import { getDictListByType, type DictEntry } from '../../foundation/api/systemAp
 import { dictionaryCodes } from '../core/fields'
 import { textCodes } from '../core/textCodes'
 
-/** Each list is asked for once. One that failed or came empty is asked for again when somebody needs it. */
+/**
+ * Loads the lists of choices for the form, each of them once. If loading a list failed or the list was empty,
+ * it is loaded again when it is next needed.
+ */
 export function useDictionaries() {
   const lists = new Map<string, Promise<DictEntry[]>>()
 

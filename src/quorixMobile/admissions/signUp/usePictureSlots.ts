@@ -7,14 +7,14 @@ import { businessGateway } from '../../foundation/http/clients'
 import { fileIdsIn, pictureSlots, slotNames, type SlotName } from '../core/pictureSlots'
 import type { SignUp } from '../core/signUp'
 
-/** As the kit's uploader draws it. */
+/** A picture in the form that Vant's uploader displays. */
 export interface Picture {
   url?: string
-  /** The device's preview of a chosen file. */
+  /** The local address of a chosen file, for the preview. */
   objectUrl?: string
   file?: File
   isImage?: boolean
-  /** In the place of the kit's status "uploading", which takes away the delete mark. */
+  /** Replaces Vant's status "uploading", with which the uploader would hide the delete button. */
   isUploading?: boolean
   status?: '' | 'uploading' | 'done' | 'failed'
   message?: string
@@ -37,7 +37,11 @@ const storedPicture = (fileId: string): Picture => ({
   fileId,
 })
 
-/** The family's papers in their four slots. They outlive the form's step, and keep the sign-up's file ids in their order. */
+/**
+ * Manages the pictures of the family's documents in the four picture fields of the sign-up. Uploads continue
+ * when the user leaves the form for another step. The file ids are written into the sign-up in the order of
+ * the pictures.
+ */
 export function usePictureSlots(signUp: SignUp) {
   const pictures = reactive<Record<SlotName, Picture[]>>({ card: [], prove: [], house: [], live: [] })
   const uploads = shallowReactive(new Map<File, Upload>())
@@ -47,7 +51,10 @@ export function usePictureSlots(signUp: SignUp) {
     signUp[pictureSlots[slot].field] = ids.join(',')
   }
 
-  /** Whether the picture is stored, or no longer wanted. */
+  /**
+   * Uploads a picture. Returns true if the picture is stored, or if the upload was cancelled because the
+   * picture is no longer needed. Returns false if the upload failed.
+   */
   async function send(slot: SlotName, picture: Picture, file: File, { signal }: AbortController) {
     Object.assign(picture, { isImage: true, isUploading: true })
     try {
@@ -73,7 +80,10 @@ export function usePictureSlots(signUp: SignUp) {
 
   const cancel = ({ file }: Picture) => file && uploads.get(file)?.controller.abort()
 
-  /** For a picture that has left its list. */
+  /**
+   * Call this after a picture was removed from its list. Cancels its upload and updates the file ids in the
+   * sign-up.
+   */
   function remove(slot: SlotName, picture: Picture) {
     cancel(picture)
     writeIds(slot)
@@ -84,7 +94,7 @@ export function usePictureSlots(signUp: SignUp) {
     pictures[slot] = []
   }
 
-  /** Shows what the sign-up holds. */
+  /** Shows the pictures that the sign-up already contains. */
   function restore() {
     for (const slot of slotNames) {
       empty(slot)
@@ -96,7 +106,10 @@ export function usePictureSlots(signUp: SignUp) {
 
   const uploadsIn = (slots: SlotName[]) => [...uploads.values()].filter(({ slot }) => slots.includes(slot))
 
-  /** Waits until nothing is being uploaded to these slots any more; false when something failed meanwhile. */
+  /**
+   * Waits until no picture is being uploaded to these slots. Returns false if an upload has failed in the
+   * meantime.
+   */
   async function finishUploads(slots: SlotName[]): Promise<boolean> {
     let hasFailed = false
     for (let running = uploadsIn(slots); running.length; running = uploadsIn(slots)) {

@@ -2,8 +2,8 @@ import { toastFailure } from '@/common/ui/toast'
 import { StorageFailure } from '@/common/use/changeStored'
 
 /**
- * Changes a list on this phone, and reads it back: the shell does not say when it has dropped a change. True when it
- * was done; otherwise the user has been told with `failureText`.
+ * Changes a list on this phone and then reads it again, because the shell does not report a lost change.
+ * Returns true if the change was stored. Otherwise shows `failureText` to the user and returns false.
  */
 export async function isStored(
   change: () => Promise<unknown>,

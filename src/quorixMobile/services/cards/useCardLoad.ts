@@ -4,10 +4,12 @@ import { alreadyShown, Refusal } from '@/common/http/failure'
 import { StorageFailure } from '@/common/use/changeStored'
 import { useLatest } from '@/common/use/useLatest'
 
-/** What the card pages say when there is nothing better to say. */
+/** The error message of the card pages if the cause is unknown. */
 export const NOT_LOADED = '获取数据失败'
 
-/** The card is not where the page was told to look for it. */
+/**
+ * Thrown if a card does not exist where the page expects it: on the server, or among the cards on this phone.
+ */
 export class MissingCard extends Error {
   override message = NOT_LOADED
 }
@@ -19,8 +21,8 @@ function reasonOf(failure: unknown) {
 }
 
 /**
- * Loads what a card page shows, at once and on "重新加载", on a page that fills the whole screen. With a `fixedText`
- * every failure reads the same.
+ * Loads the content of a card page immediately, and again after a tap on 重新加载 (reload). Also tells the shell
+ * to let the page fill the whole screen. With `fixedText`, every error is displayed with this text.
  */
 export function useCardLoad<Value>(load: () => Promise<Value>, fixedText?: string) {
   const value = shallowRef<Value>()

@@ -8,7 +8,7 @@ import { expect, test } from 'vitest'
 const PAGE = '/nativeload/recityfeedback?enterpriseId=unit-1&inspectionId='
 const MB = 1024 * 1024
 
-test('of three files the second fails and two are sent; one that is taken off is deleted', async () => {
+test('if one of several files cannot be uploaded, the others are sent, and a removed picture is deleted from the server', async () => {
   const { backend, shell, open } = startMainModule()
   await open(`${PAGE}inspection-1`)
   await tap('提交')
@@ -36,7 +36,7 @@ test('of three files the second fails and two are sent; one that is taken off is
   expect(stored).not.toHaveProperty('rectifyDesc')
 })
 
-test('going back asks before what was typed is lost', async () => {
+test('the back arrow asks before the input is lost', async () => {
   const { open, shell } = startMainModule()
   await open(`${PAGE}inspection-1`)
   await tap('整改中')
@@ -45,7 +45,7 @@ test('going back asks before what was typed is lost', async () => {
   expect(shell.sent('back')).toEqual([])
 })
 
-test('feedback that was not stored keeps its form', async () => {
+test('the form stays open if the feedback was not stored', async () => {
   const { backend, shell, open } = startMainModule()
   backend.failNext('TZSB_RECTIFY_STATUS', 500)
   await open(`${PAGE}inspection-locked`)
@@ -56,7 +56,7 @@ test('feedback that was not stored keeps its form', async () => {
   expect([shell.sent('back'), screenText().includes('提交')]).toEqual([[], true])
 })
 
-test('one picture of 50 MB keeps back the whole choice', async () => {
+test('uploads none of the chosen files if one of them is too large', async () => {
   const { backend, open } = startMainModule()
   await open(`${PAGE}inspection-1`)
   await chooseFiles('添加图片', sampleFile('小.png'), sampleFile('大.png', 50 * MB))

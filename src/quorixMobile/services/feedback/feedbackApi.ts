@@ -1,19 +1,19 @@
 import type { UploadedFile } from '@/quorixMobile/form-engine/shared/uploads/uploadedFiles'
 import { businessRequest } from '@/quorixMobile/foundation/http/clients'
 
-/** How the repair went that an inspection of equipment had asked for. */
+/** The report about a repair that an inspection of equipment had asked for. */
 export interface RectifyFeedbackForm {
   rectifyId: ''
   rectifyFiles: UploadedFile[]
   rectifyImages: UploadedFile[]
   rectifyStatusId: string
   rectifyStatusName: ''
-  /** Missing until something has been typed. */
+  /** Missing until the user has typed something. */
   rectifyDesc?: string
   inspectionId?: string
   enterpriseId?: string
 }
 
-/** Answers nothing when the feedback was not stored. */
+/** Sends the report. The response has no data if the report was not stored. */
 export const setRectifyFeedback = (form: RectifyFeedbackForm) =>
   businessRequest.post('equipment/auth/inspection/setRectifyFeedback', form, { creates: true })

@@ -5,7 +5,10 @@ import type { UploadedFile, UploadKind } from '@/quorixMobile/form-engine/shared
 import { useUploadList } from '@/quorixMobile/form-engine/shared/uploads/useUploadList'
 import { storageAt } from '@/quorixMobile/foundation/api/storageApi'
 
-/** Files that are stored as soon as they are chosen, and deleted when they are taken off the list. */
+/**
+ * Manages a list of files. Each file is uploaded as soon as it is chosen, and deleted from the server when it
+ * is removed from the list.
+ */
 export function useFeedbackFiles(
   files: Ref<UploadedFile[]>,
   domain: string,

@@ -5,7 +5,7 @@ import type { PassKind } from './passViews'
 
 const idOnly = queryProps('id')
 
-/** The opener hands over the pass itself. Anyone can write a link, so only its id counts. */
+/** The address of the page contains the whole pass. Only its id is used, because anybody can write a link. */
 const savedPass = (kind: PassKind) => (route: RouteLocationNormalized) => ({
   id: readJsonRecord<{ id: string }>(queryProps(json('info'))(route).info)?.id,
   kind,

@@ -3,7 +3,10 @@ import { useLatest } from '@/common/use/useLatest'
 import { toastFailed } from '@/quorixMobile/foundation/http/toastFailed'
 import { getCommunityByGateId, getPropertyGate, getTemplateByCommunityId, type PropertyGate } from './yqfkApi'
 
-/** The gate at which the user works, and how addresses are written in its community. Each step needs the one before. */
+/**
+ * Loads the gate at which the user works, and a hint on how addresses are written in its community. Each
+ * request needs the response to the previous one.
+ */
 export function useGate() {
   const gate = shallowRef<PropertyGate>()
   const addressHint = shallowRef('')

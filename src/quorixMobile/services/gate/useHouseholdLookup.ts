@@ -3,7 +3,10 @@ import { useLatest } from '@/common/use/useLatest'
 import { toastFailed } from '@/quorixMobile/foundation/http/toastFailed'
 import { getUsersByDetailsInfo, type YqfkUser } from './yqfkApi'
 
-/** The residents known at an address, offered in a dialog. Only the newest lookup counts, and none after `close`. */
+/**
+ * Searches for the residents at an address, and offers them in a dialog. Responses to older searches are
+ * ignored, and so are all responses after `close`.
+ */
 export function useHouseholdLookup() {
   const address = ref('')
   const residents = shallowRef<YqfkUser[]>([])

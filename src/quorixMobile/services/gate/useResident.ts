@@ -3,7 +3,10 @@ import { useLoad } from '@/common/use/useLoad'
 import { toastFailed } from '@/quorixMobile/foundation/http/toastFailed'
 import { getYqfkUser } from './yqfkApi'
 
-/** The resident of this id. During a reload, and after one that failed, the old record stays. */
+/**
+ * Loads the resident with this id. The old record stays visible during a reload, and also if the reload
+ * fails.
+ */
 export function useResident(id: string) {
   const { value, failure, reload } = useLoad(() =>
     getYqfkUser(id).catch((error: unknown) => {

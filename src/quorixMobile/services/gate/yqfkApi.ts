@@ -1,4 +1,4 @@
-// People who pass the gates of a residential community.
+// The requests about people who pass the gates of a residential community.
 import { address, withQuery } from '@/common/http/address'
 import type { Page } from '@/common/types/envelope'
 import { businessRequest } from '@/quorixMobile/foundation/http/clients'
@@ -7,7 +7,7 @@ const { get, post } = businessRequest
 const AUTH = '/erp/third/auth/yqfk'
 const OPEN = '/erp/third/unauth/yqfk'
 
-/** "1" into the community, "2" out of it. */
+/** "1": into the community. "2": out of it. */
 export type Direction = '1' | '2'
 
 /** A resident of a household. */
@@ -16,18 +16,21 @@ export interface YqfkUser {
   userName?: string
   mobile?: string
   idCard?: string
-  /** Masked by the backend, as are the others of this kind. */
+  /**
+   * The name with some characters hidden by the backend, for example 刘*国. The other fields that begin with
+   * `desens` are masked in the same way.
+   */
   desensUserName?: string
   desensIdCard?: string
   communityId?: string
   communityName?: string
-  /** The household's address. */
+  /** The address of the household. */
   detailsInfo?: string
-  /** "1" agreed, "2" refused; "0" or empty: not audited yet. */
+  /** "1": approved. "2": rejected. "0" or empty: not audited yet. */
   auditStatus?: string
 }
 
-/** A registered pass. */
+/** A registered pass: one person who leaves or enters the community through a gate. */
 export interface YqfkRecord {
   id: string
   communityId?: string
@@ -40,7 +43,7 @@ export interface YqfkRecord {
   createDate?: string
   /** "1": the person may pass. */
   goOutStatus?: string
-  /** The verdict in the backend's words. */
+  /** The backend's text that says whether the person may pass. */
   goOutNotice?: string
   desensUserName?: string
   desensIdCard?: string
@@ -48,7 +51,7 @@ export interface YqfkRecord {
 }
 
 export interface HandlerRecordRequest {
-  /** Empty for someone who was typed in. */
+  /** The id of the picked resident. Empty if the person was typed in. */
   yqfkUserId: string
   userName: string
   idCard: string
@@ -65,13 +68,13 @@ export interface PropertyGate {
   communityName?: string
 }
 
-/** The lists come whole. */
+/** With a page size of 0, the backend returns the whole list. */
 const whole = (path: string) => withQuery(path, { pageNum: 1, pageSize: 0 })
 
 export const getYqfkUser = (residentId: string) =>
   get<YqfkUser | null>(AUTH + address`/user/get/${residentId}`)
 
-/** The backend knows this path only with its two slashes. */
+/** The backend knows this path only with two slashes after "third". */
 export const auditYqfkUser = (body: { relationId: string; auditStatus: '1' | '2' }) =>
   post('/erp/third//auth/yqfk/user/audit', body)
 
@@ -89,20 +92,20 @@ export const getSameUserRecordList = (communityId: string, detailsInfo: string) 
     whole(OPEN + address`/record/getSameUserRecordList/${communityId}/${detailsInfo}`),
   )
 
-/** The gate at which the signed-in user works. */
+/** Returns the gate at which the signed-in user works. */
 export const getPropertyGate = () => get<PropertyGate | null>(`${AUTH}/propertyGate/getByIdentityId`)
 
 export const getCommunityByGateId = (gateId: string) =>
   get<{ communityId?: string } | null>(OPEN + address`/basic/getCommunityByGateId/${gateId}`)
 
-/** `templateDesc` says how an address is written there. */
+/** `templateDesc` in the response says how an address is written in this community. */
 export const getTemplateByCommunityId = (communityId: string) =>
   get<{ templateDesc?: string } | null>(OPEN + address`/basic/getTemplateByCommunityId/${communityId}`)
 
 export const getUsersByDetailsInfo = (detailsInfo: string) =>
   post<YqfkUser[] | null>(AUTH + address`/userhandler/getByDetailsInfo/${detailsInfo}`)
 
-/** Answers false when another resident has the mobile number or the certificate. */
+/** Returns false if another resident has the same phone number or certificate. */
 export const propertyCheckUser = (body: {
   id: string
   detailsInfo: string

@@ -9,11 +9,11 @@ export interface PublishBasicRecord {
   publishUser?: string
   publishTime?: string
   publishContentBrief?: string
-  /** Markup. */
+  /** The content of the publication, as HTML. */
   publishH5Content?: string
-  /** JSON text of further fields. */
+  /** Further fields, as JSON text. */
   extendsJson?: string
-  /** JSON text of a list of `PublishAttachmentItem`. */
+  /** A list of `PublishAttachmentItem`, as JSON text. */
   publishAttachment?: string
 }
 

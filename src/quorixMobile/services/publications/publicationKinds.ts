@@ -2,14 +2,19 @@ import { address } from '@/common/http/address'
 
 export type PublicationKind = 'notice' | 'policy'
 
-/** How notices and policies differ, apart from their rows. */
+/**
+ * The differences between notices and policies. Only their rows in the list differ so much that each kind has
+ * its own component.
+ */
 export const publicationKinds: Record<
   PublicationKind,
   {
-    /** What the list sends besides its keyword. */
+    /** The parameters that the request for the list needs besides the keyword. */
     query: { bulletinTitle?: string }
     waitText: string
-    /** In the detail: publisher and time stand above the title. */
+    /**
+     * If true, the detail page shows the publisher and the time above the title. Otherwise they are below it.
+     */
     isSourceFirst: boolean
   }
 > = {
@@ -17,7 +22,7 @@ export const publicationKinds: Record<
   policy: { query: {}, waitText: '加载中...', isSourceFirst: false },
 }
 
-/** The menu whose records are published, as the routes name it. */
+/** The menu whose records are displayed as notices or policies. All values come from the route. */
 export interface PublicationMenu {
   kind: PublicationKind
   titleName: string
@@ -25,7 +30,10 @@ export interface PublicationMenu {
   menuId: string
 }
 
-/** Tells a detail that its list lies beneath it. */
+/**
+ * This part of the address tells the detail page that it was opened from the list. Its back arrow then
+ * returns to the list.
+ */
 export const OPENED_BY_LIST = 'h5detail'
 
 export const listAddress = ({ kind, titleName, instantRoute, menuId }: PublicationMenu) =>

@@ -4,14 +4,17 @@ import type { PublishAttachmentItem, PublishBasicRecord } from './publicationApi
 
 type Record = Partial<PublishBasicRecord>
 
-/** A name of `limit` characters or more is cut, and marked as cut even if nothing of it is missing. */
+/**
+ * Shortens a name with `limit` or more characters to `kept` characters, followed by "...". The dots are added
+ * even if no character was removed.
+ */
 const shortened = (limit: number, kept: number) => (name?: string | null) =>
   name && name.length >= limit ? `${name.slice(0, kept)}...` : (name ?? '')
 
 export const rowPublisher = shortened(10, 10)
 export const detailPublisher = shortened(12, 13)
 
-/** The file id of the cover picture; empty without one. */
+/** Returns the file id of the cover picture, or an empty text if there is none. */
 export const coverOf = ({ extendsJson }: Record) => asText(readJsonRecord(extendsJson)?.bulletin_cover)
 
 export const attachmentsOf = ({ publishAttachment }: Record) =>

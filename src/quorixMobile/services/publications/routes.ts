@@ -4,7 +4,7 @@ import type { PublicationKind } from './publicationKinds'
 const list = () => import('./PublicationList.vue')
 const detail = () => import('./PublicationDetail.vue')
 
-/** The last segment is the shell's and is not read. */
+/** The shell fills in the last part of each path, which is not used here. */
 function routesOf(kind: PublicationKind): RouteRecordRaw[] {
   const props = ({ params }: RouteLocationNormalized) => ({ ...params, kind })
   const ofRecord = ':instantRoute/:titleName/:menuId/:publishId'

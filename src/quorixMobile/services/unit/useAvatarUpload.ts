@@ -16,6 +16,10 @@ async function store(file: File, signal: AbortSignal) {
   }
 }
 
+/**
+ * Uploads the picture of the customer service to the registry, and passes its file id to `take`. Pictures of
+ * 50 MB or more are not uploaded.
+ */
 export function useAvatarUpload(take: (fileId: string) => void) {
   const upload = useOneUpload(store, take)
 

@@ -16,7 +16,7 @@ interface Staff extends SelectedUser {
   identityName?: string
 }
 
-/** The server wants a text; some records hold the list itself. */
+/** The server expects the staff as JSON text, but some stored records contain the list itself. */
 function withStaffAsText(group: CustomServiceGroup | null | undefined) {
   const staff: unknown = group?.identityListJson
   return group && staff && typeof staff !== 'string'
@@ -24,7 +24,7 @@ function withStaffAsText(group: CustomServiceGroup | null | undefined) {
     : group
 }
 
-/** The customer service of the user's unit, and the changes that are being made to it. */
+/** Loads the customer service of the user's unit, and saves the user's changes to it. */
 export function useCustomGroup() {
   const group = shallowReactive<Partial<CustomServiceGroup>>({})
   const isEditing = ref(false)
@@ -41,27 +41,33 @@ export function useCustomGroup() {
 
   const staff = computed(() => readJsonList<Staff>(group.identityListJson) ?? [])
 
-  /** Customers see the name, and need somebody to reach. */
+  /**
+   * Returns a message if something is missing, otherwise undefined. Customers see the name, and need a phone
+   * number or a person to contact.
+   */
   function missing(): string | undefined {
     if (!group.customName?.trim()) return '请填写客服名称'
     return group.customMobile?.trim() || staff.value.length ? undefined : '请填写客服电话或选择客服人员'
   }
 
-  /** Nobody chosen means "as before". */
+  /** If the user chooses nobody, the staff does not change. */
   function chooseStaff(people: ChosenUser[]) {
     if (!people.length) return
     const chosen = people.map(({ id, name }) => ({ identityId: id, userName: name, identityName: name }))
     group.identityListJson = JSON.stringify(chosen)
   }
 
-  /** `isReady` waits for what is still being added, and says whether it has come. */
+  /**
+   * Saves the changes. `isReady` waits for a picture that is still uploading, and resolves with false if the
+   * upload failed.
+   */
   function save(isReady: () => Promise<boolean>) {
     const reason = missing()
     if (reason) return toast(reason)
     return run(async () => {
       if (!(await isReady())) return
       await addOnce(group, (added) => saveCustomGroup({ ...added, ...group }))
-      // A new record has got its id: without that the next save would make another.
+      // The reload gives a new record its id. Without the id, the next save would add a second record.
       await reload()
     }).catch(alreadyShown)
   }

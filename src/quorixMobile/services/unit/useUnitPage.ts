@@ -7,15 +7,15 @@ import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
 import { useFaceCode } from '../useFaceCode'
 
 export interface UnitPageSettings {
-  /** As style pages know it. */
+  /** The number of this page in the parameters of style pages. */
   pageType: '4' | '5'
   request: (enterpriseId: string) => Promise<ResponseEnvelope<{ h5StyleStr?: string } | null>>
   failureText: (error: unknown) => string
 }
 
 /**
- * A page on which a unit presents itself: that of the given unit, or of the user's own. `besides` is asked at the
- * same time, and the page counts as loaded only with its answer.
+ * Loads the style page on which a unit presents itself. Without a `unitId`, this is the user's own unit.
+ * `besides` loads further data at the same time; if it fails, the whole page counts as failed.
  */
 export function useUnitPage(
   unitId: string | undefined,

@@ -4,7 +4,10 @@ import { gradeFieldOf } from '../../core/fields'
 import { findSchools, type SchoolList } from '../requests'
 import type { SignUpWizard } from '../useSignUp'
 
-/** The schools that the pupil can choose from. For a transfer they are those of a grade, which is picked first. */
+/**
+ * Loads the schools that the parent can choose from. For a transfer, the parent picks a grade first, and only
+ * the schools with this grade are listed.
+ */
 export function useSchools({ plan, signUp, batchNo, dictionaries }: SignUpWizard) {
   const gradeField = plan.family === 'transfer' ? gradeFieldOf(plan) : undefined
   if (gradeField) signUp.schoolGradeId ||= signUp.enrollSchoolGradeId
@@ -20,19 +23,23 @@ export function useSchools({ plan, signUp, batchNo, dictionaries }: SignUpWizard
   })
   const schools = computed(() => found.value?.schools)
 
-  /** It speaks about the pupil, so that it stays when another grade's answer lacks it. */
+  /**
+   * The server's note about the pupil. It stays visible when the user picks another grade, even if the new
+   * response does not contain it.
+   */
   const tip = ref('')
   watch(found, (list) => (tip.value = list?.tip || tip.value))
 
   function showSchoolsOfGrade() {
-    // Those of the grade before must not be on offer while the new ones are on their way.
+    // Removes the schools of the previous grade. Otherwise the user could choose one of them while the new
+    // list is loading.
     found.value = undefined
     void reload()
   }
 
   const chosen = computed(() => schools.value?.find(({ schoolId }) => schoolId === signUp.enrollSchoolId))
 
-  /** Writes the choice down; false when none of these schools is chosen. */
+  /** Writes the chosen school into the sign-up. Returns false if none of the listed schools is chosen. */
   function takeChosen() {
     if (!chosen.value) return false
     signUp.enrollSchoolName = chosen.value.schoolName

@@ -1,8 +1,11 @@
-// An address-book card as its editor knows it.
+// An address-book card with all fields that its editor uses.
 import type { AddressBookCard } from '@/common/contacts/cardStores'
 import { allKinds, type ContactEntry, type ContactField } from './contactKinds'
 
-/** Ids of files, users and units are texts. What is not named here is carried along. */
+/**
+ * Ids of files, users and units are texts. A card may have more fields than these, which are stored
+ * unchanged.
+ */
 export interface EditedCard extends AddressBookCard, Partial<Record<ContactField, ContactEntry[]>> {
   contactsPhone?: ContactEntry[]
   position?: string
@@ -11,10 +14,13 @@ export interface EditedCard extends AddressBookCard, Partial<Record<ContactField
   userId?: string
   cardPhotoUrl?: string
   personalDes?: string
-  /** The holder's personal space. */
+  /** The id of the holder's personal space, if the card is linked to it. */
   personalEnterpriseId?: string
   homePageName?: string
-  /** The linked unit; `enterpriseName` is what was typed. */
+  /**
+   * The id of the linked unit. `enterpriseName` is the name that the user has typed, and `enterpriseHomePage`
+   * the name of the linked unit.
+   */
   enterpriseId?: string
   enterpriseHomePage?: string
   enterpriseAddress?: string
@@ -22,11 +28,17 @@ export interface EditedCard extends AddressBookCard, Partial<Record<ContactField
   enterpriseGZH?: string
 }
 
-/** One that somebody else has stored was received from them. */
+/**
+ * Returns whether the card belongs to this user. A card that was stored by somebody else was received from
+ * that person.
+ */
 export const isMyCard = ({ create_userId }: EditedCard, userId: string) =>
   !create_userId || create_userId === userId
 
-/** The card as it is stored: without the entries that were left empty, and with an `id` of its own if it is new. */
+/**
+ * Returns the card as it will be stored: without entries that were left empty, and with a new `id` if the
+ * card is new.
+ */
 export function storedForm(card: EditedCard, userId: string, isNew: boolean): EditedCard & { id: string } {
   const now = String(Date.now())
   const lists = allKinds.flatMap(({ field }) => {
@@ -43,11 +55,12 @@ export function storedForm(card: EditedCard, userId: string, isNew: boolean): Ed
 }
 
 /**
- * The unit's web address as the shell may open it, since a received card can hold any text: http, https, or one
- * without a scheme. "{" would stand for a value that the shell fills in.
+ * Returns the unit's web address if the shell may open it, otherwise an empty text. A received card can
+ * contain any text, so only http, https and addresses without a scheme are allowed. "{" is encoded, because
+ * the shell would replace the text in braces with a value.
  */
 export function siteAddress(text = ''): string {
-  // Browsers skip blanks and control characters, so they could hide a scheme.
+  // Browsers ignore spaces and control characters, which could therefore hide a scheme such as `javascript:`.
   const url = text.replace(/[^!-\uffff]/g, '').replace(/{/g, '%7B')
   if (/^[\w-]+(\.[\w-]+)+:\d+(\/|$)/.test(url)) return `http://${url}`
   return /^(?!https?:)[a-z][a-z\d+.-]*:/i.test(url) ? '' : url

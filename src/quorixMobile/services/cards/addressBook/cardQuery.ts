@@ -1,4 +1,4 @@
-// How a card reaches its editor.
+// Reads a card, and what to do with it, from the address of the page that edits address-book cards.
 import { isRecord, readJsonRecord } from '@/common/json'
 import type { LoginInfo } from '@/common/types/user'
 import type { EditedCard } from './cardFields'
@@ -33,7 +33,10 @@ const entriesOf = (list: unknown, kindLabel: string) =>
         .filter((entry): entry is ContactEntry => entry.value !== undefined)
     : undefined
 
-/** A card out of a link, which anybody can have written: without the known fields that hold something else. */
+/**
+ * Returns the card from a link. Anybody can write such a link, so known fields are removed if their value has
+ * the wrong type.
+ */
 export function receivedCard(given: Record<string, unknown>): EditedCard {
   const card = { ...given }
   for (const key of texts) {
@@ -47,7 +50,7 @@ export function receivedCard(given: Record<string, unknown>): EditedCard {
   return card
 }
 
-/** The texts in the page's address. */
+/** The parameters in the address of the page. All of them are texts. */
 export interface CardInputs {
   formData: string
   isEnterpriseCard: string
@@ -59,12 +62,17 @@ export interface CardInputs {
 export interface CardQuery {
   card: EditedCard
   isNew: boolean
-  /** It has a drawn face; a plain card has a photo of a paper card instead. */
+  /**
+   * True if the card is displayed in one of our designs. Other cards have a photo of a paper card instead.
+   */
   isStyled: boolean
   isEdit: boolean
-  /** The opener wants it in the user's own store. */
+  /** True if the page that opened the editor wants the card to be stored among the user's own cards. */
   isForOwnStore: boolean
-  /** It is the user's own, so that they can link it to their own space. */
+  /**
+   * True if the editor was opened from the list of the user's own cards. The card can then be linked to the
+   * user's own personal space.
+   */
   isFromMineList: boolean
 }
 
@@ -87,7 +95,7 @@ const emptyCard = (): EditedCard => ({
   contacts: [],
 })
 
-/** An own card starts with what the app knows of its user. */
+/** The fields that a new own card starts with, taken from the user's account. */
 const ownFields = ({ userId, userName, mobile, userPhoto }: LoginInfo): EditedCard => ({
   styleIndex: '0',
   userId,

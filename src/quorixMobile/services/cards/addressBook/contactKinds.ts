@@ -1,4 +1,7 @@
-/** The lists of ways to reach somebody, each a block of its own. */
+/**
+ * The fields of a card that contain lists of contacts, such as phone numbers. The page shows each list in its
+ * own block.
+ */
 export type ContactField =
   | 'contactsPhone'
   | 'contactsMail'
@@ -15,12 +18,12 @@ export interface ContactEntry {
 
 export interface ContactKind {
   field: ContactField
-  /** Of a new entry. */
+  /** The label of a new entry. */
   label: string
   addText: string
-  /** What its icon does while the card is looked at. */
+  /** What a tap on the icon beside an entry does while the card is viewed. */
   action: 'call' | 'mail' | 'copy' | 'copyForWeChat'
-  /** The label can be chosen; all other kinds number their entries. */
+  /** If set, the user can choose the label of each entry. Otherwise the entries are numbered. */
   hasOwnLabels?: true
 }
 
@@ -32,7 +35,7 @@ const phones: ContactKind = {
   hasOwnLabels: true,
 }
 
-/** In the order in which the page shows them. */
+/** All kinds of contacts except those of the unit, in the order of the page. */
 export const personalKinds: ContactKind[] = [
   phones,
   { field: 'contactsMail', label: '邮箱', addText: '添加邮箱', action: 'mail' },

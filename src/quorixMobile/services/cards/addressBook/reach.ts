@@ -1,4 +1,4 @@
-// What a card can be used for while it is looked at.
+// The actions that a card offers while it is viewed, such as calling a number or opening a website.
 import { VARovaru } from '@/common/bridge/VARovaru'
 import type { NativePageRequest } from '@/common/types/pages'
 import { copyText } from '@/common/ui/copyText'
@@ -18,7 +18,10 @@ export const openSite = ({ enterpriseName = '', enterpriseWeb }: EditedCard) =>
     params: { title: `${enterpriseName}网站`, type: 'service', url: siteAddress(enterpriseWeb) },
   })
 
-/** `explainWeChat` follows once a WeChat id is on the clipboard. */
+/**
+ * Calls a number, opens the mail app, or copies a contact to the clipboard. After copying a WeChat id,
+ * `explainWeChat` is called, because the user must paste the id in WeChat.
+ */
 export function reach(action: ContactKind['action'], value: string, explainWeChat: () => void): void {
   if (action === 'call') return openInShell({ type: '1', mobile: value })
   if (action === 'mail') return openInShell({ type: '27', number: value })

@@ -7,7 +7,10 @@ import { receivedCard } from './cardQuery'
 
 const storeOf = (isOwn: boolean) => (isOwn ? ownCards : othersCards)
 
-/** What every store gives a card anew, and the holder's space, which an editor may have found since. */
+/**
+ * The fields that are ignored when the contents of two cards are compared. Some are set again whenever a card
+ * is stored. The others belong to the holder's personal space, which may have been found later.
+ */
 const MARKS = ['id', 'openTime', 'create_userId', 'like', 'homePageName', 'personalEnterpriseId']
 
 const contentOf = (card: EditedCard) =>
@@ -22,7 +25,7 @@ async function findIn(isOwn: boolean, userId: string, card: EditedCard) {
   const cards: EditedCard[] = await store.read(userId)
   const isSame = ({ id, create_userId }: EditedCard) =>
     card.id &&
-    // Some phones hold it as a number.
+    // Some phones store the id as a number.
     asText(id) === card.id &&
     (create_userId === card.create_userId || (isMyCard({ create_userId }, userId) && isMyCard(card, userId)))
   const found = cards.find(isSame) ?? cards.find((other) => contentOf(other) === contentOf(card))
@@ -31,21 +34,27 @@ async function findIn(isOwn: boolean, userId: string, card: EditedCard) {
 }
 
 /**
- * The card as this phone holds it, if it does: under its `id` from the same user, or with the same content, as one that
- * was received twice. A restored card still names the user who made the backup.
+ * Returns the card as it is stored on this phone, or undefined if it is not. `isOwn` says which list is
+ * searched first: the user's own cards or those of others. The card is found by its `id` if it comes from the
+ * same user, otherwise by its content, for example if it was received twice. A card that was restored from
+ * somebody else's backup still names that person as its creator.
  */
 export const findStored = async (userId: string, card: EditedCard, isOwn: boolean) =>
   (await findIn(isOwn, userId, card)) ?? (await findIn(!isOwn, userId, card).catch(() => undefined))
 
-/** It takes the place of the card with its `id`, and of no other. */
+/** Replaces the stored card that has the same `id`. If there is none, the card is added. */
 const inPlace = (card: EditedCard) => (cards: EditedCard[]) => {
   const known = cards.find(({ id }) => asText(id) === card.id)
-  // The address book marks its favourites meanwhile, and a received card still has its sender's mark.
+  // Keeps the favourite mark (`like`) of the stored card: the address book may have changed it meanwhile. A
+  // received card still has the mark of its sender, which is dropped.
   const stored = { ...card, like: known?.like }
   return known ? cards.map((other) => (other === known ? stored : other)) : [...cards, stored]
 }
 
-/** False when this phone could not store the card, which the user has been told. With `isOnlyOne` it replaces all others. */
+/**
+ * Stores a card. Returns false if this phone could not store it; the user has then been told. With
+ * `isOnlyOne`, the card replaces all others in its list.
+ */
 export function storeCard(
   userId: string,
   card: EditedCard,

@@ -7,12 +7,15 @@ import { isStored } from '../stored'
 import { useCardLoad } from '../useCardLoad'
 import type { EditedCard } from './cardFields'
 
-/** The own cards on this phone. The editor changes them in a web view of its own. */
+/**
+ * Loads the user's own cards from this phone. The editor opens in a separate web view, so the list is
+ * reloaded when the editor closes.
+ */
 export function useOwnCards() {
   const userId = useAppStore().userInfo?.userId ?? ''
   const read = () => ownCards.read(userId) as Promise<EditedCard[]>
   const { value: cards, failureText, failure, reload } = useCardLoad(read)
-  /** For the page that opened this one. */
+  /** True if the page that opened this one must reload its data. */
   const needRefresh = ref(false)
 
   function openEditor(card: EditedCard, isEdit: boolean) {

@@ -6,7 +6,7 @@ import { registryStorage } from '@/quorixMobile/foundation/api/storageApi'
 
 const LARGEST = 50 * MEGABYTE
 
-/** Small, and the print on it can still be read. */
+/** The picture is made small, but the text printed on the card can still be read. */
 const LOOK = { maxWidth: 400, quality: 0.9, mimeType: 'image/jpeg' } as const
 
 async function store(file: File, signal: AbortSignal) {
@@ -22,5 +22,8 @@ async function store(file: File, signal: AbortSignal) {
   }
 }
 
-/** The photo of a paper card, on its way to the registry. */
+/**
+ * Uploads the photo of a paper card to the registry, and calls `onStored` with its file id. The upload can be
+ * cancelled.
+ */
 export const usePaperPicture = (onStored: (fileId: string) => void) => useOneUpload(store, onStored)

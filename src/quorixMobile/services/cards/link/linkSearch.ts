@@ -1,15 +1,18 @@
-/** What a card is to be linked to, and what is known of it. */
+/**
+ * What the user wants to link the card to (a personal space or a unit), and the details with which the search
+ * starts.
+ */
 export type LinkSearch =
   | {
       kind: 'user'
       mobile: string
-      /** The card is the user's own. */
+      /** True if the card is the user's own. */
       isFromMineList: boolean
     }
   | {
       kind: 'enterprise'
       enterpriseName: string
-      /** The unit that the card is linked to already. */
+      /** The unit that the card is already linked to. */
       enterpriseId?: string
     }
 

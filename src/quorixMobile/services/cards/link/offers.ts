@@ -1,10 +1,11 @@
-// What stands where there is nothing to link, and where its button leads.
+// The texts that are displayed if no personal space was found for a card. A button creates one, or invites
+// the holder of the card to do so.
 import { VARovaru } from '@/common/bridge/VARovaru'
 import { openShareSheet } from '@/quorixMobile/foundation/share/shareSheet'
 
 export interface Offer {
   lines: string[]
-  /** Each marked with a dot. */
+  /** The advantages of a personal space, each displayed with a dot. */
   gains: string[]
   ending: string
   button: string

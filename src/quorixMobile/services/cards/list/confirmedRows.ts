@@ -3,8 +3,9 @@ import { registryRequest } from '@/quorixMobile/foundation/http/clients'
 import type { UnitCardRow } from '../personal/types'
 
 /**
- * The rows whose faces may ask their units' gateways. Without its gateway a face is not drawn, since our own would fill
- * it wrongly; the card can be opened all the same. All of them cost one request.
+ * Removes the design of every card whose unit's gateway is not confirmed. Without that gateway, the design
+ * would be filled with data from our own gateway, which would be wrong. The card can still be opened. All
+ * gateways are checked with a single request.
  */
 export const withConfirmedGateways = (rows: UnitCardRow[]): Promise<UnitCardRow[]> =>
   Promise.all(

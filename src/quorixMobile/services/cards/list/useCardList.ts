@@ -18,18 +18,21 @@ async function loadRows() {
   try {
     return await withConfirmedGateways((await queryMyEnterpriseCardDetailsList()).data ?? [])
   } catch (failure) {
-    // The page has its own words for somebody without a unit.
+    // The user belongs to no unit. The page explains this in its own words, so the list is treated as empty.
     if (failure instanceof WithoutUnit) return []
     throw failure
   }
 }
 
-/** The user's units with the card in each. */
+/** Loads the user's units with the user's card in each, opens a card, and deletes cards. */
 export function useCardList() {
   const { value: rows, failureText, failure, reload } = useCardLoad(loadRows, NOT_LOADED)
   const { run } = useBusy()
 
-  /** The card in a unit, which the server makes when there is none; nothing when the user has been told why not. */
+  /**
+   * Loads the user's card in this unit. The server creates the card if there is none. Returns undefined if
+   * that failed; the user has then been told.
+   */
   async function load({ enterpriseId }: UnitCardRow): Promise<LoadedCard | undefined> {
     try {
       const found = await whileLoading(async () => {

@@ -1,4 +1,4 @@
-// Whose a card is, and what its style pages are given.
+// Decides who owns a personal card, and builds the data for the style pages that display it.
 import { isRecord } from '@/common/json'
 import { settings } from '@/common/settings'
 import { servedStyle, storedStyle } from '@/quorixMobile/designers-code/servedStyle'
@@ -12,15 +12,18 @@ function creatorOf(card: PersonalCard): Record<string, unknown> {
   return isRecord(creator) ? creator : {}
 }
 
-/** Without a creator it is somebody else's. */
+/** A card without a creator counts as somebody else's. */
 export const isOwnCard = (card: PersonalCard, userId?: string) =>
   Boolean(userId) && creatorOf(card).userId === userId
 
-/** Also the user's own, but not one that was saved from somebody else. */
+/**
+ * Returns whether the user may edit the card. Somebody else's card that the user has saved on this phone
+ * names the user as its creator, but cannot be edited.
+ */
 export const mayEditCard = (card: PersonalCard, userId?: string) =>
   isOwnCard(card, userId) && card.savedFromUserId === undefined
 
-/** The card as the phone of `userId` keeps it. */
+/** Returns the copy of the card that this user saves on the phone. The copy names the user as its creator. */
 export function savedCopy(card: PersonalCard, userId: string): PersonalCard {
   const creator = creatorOf(card)
   const businessData = JSON.stringify({ ...storedValues(card), create_user: { ...creator, userId } })
@@ -28,13 +31,16 @@ export function savedCopy(card: PersonalCard, userId: string): PersonalCard {
   return { ...card, businessData, savedFromUserId }
 }
 
-/** What the server has served runs its scripts; the same text out of the phone's storage is only drawn. */
+/**
+ * Parses the style page of a card. Scripts in it run only if the server has just sent it. A style page from
+ * the phone's storage is displayed without its scripts.
+ */
 export function styleOf(text: string | undefined, isServed: boolean): object | undefined {
   if (!isServed) return storedStyle(text)
   try {
     return servedStyle(text)
   } catch {
-    // One broken face must not take the page or the list with it.
+    // A single card with an invalid style page must not make the whole page or list fail.
     return undefined
   }
 }
@@ -47,7 +53,7 @@ export const recordOf = ({ relationBusinessId, businessData, showData }: Shown) 
   showData,
 })
 
-/** For a face in a list. */
+/** Returns the parameters for a card that is displayed in a list. */
 export const faceParams = (card: Shown, { enterpriseId, businessDomainGateway }: CardUnit) => ({
   businessId: card.relationBusinessId,
   personalCardId: card.personalCardId,
@@ -57,7 +63,7 @@ export const faceParams = (card: Shown, { enterpriseId, businessDomainGateway }:
   userId: card.userId,
 })
 
-/** For a card on a page of its own. */
+/** Returns the parameters for a card that is displayed on a page of its own. */
 export const cardParams = (card: PersonalCard, unit: CardUnit) => ({
   ...faceParams(card, unit),
   styleType: '2',

@@ -1,4 +1,4 @@
-// A card with the unit that it is shown with.
+// Loads a personal card together with the unit that is displayed with it.
 import { alreadyShown } from '@/common/http/failure'
 import { trustGateways } from '@/common/http/trustedGateways'
 import {
@@ -10,7 +10,10 @@ import { heldCard } from './cardHolder'
 import { getPersonalEnterpriseCardShowMeta, queryUserByMobile } from './personalCardApi'
 import type { CardUnit, LoadedCard, PersonalCard } from './types'
 
-/** As the registry knows it, so that its gateway may get the token. */
+/**
+ * Loads a unit from the registry. The registry also names the unit's gateway, which may therefore get the
+ * token.
+ */
 export async function loadUnit(enterpriseId: string): Promise<CardUnit> {
   const { data } = await queryRegistryCompanyById(enterpriseId)
   trustGateways(data?.domainGatewayUrl)
@@ -23,7 +26,7 @@ async function loadServedCard(personalCardId: string): Promise<PersonalCard> {
   return data
 }
 
-/** A card that somebody has shared. */
+/** Loads a card that somebody has shared. */
 export async function loadSharedCard(enterpriseId: string, personalCardId: string): Promise<LoadedCard> {
   const unit = await loadUnit(enterpriseId)
   return { unit, card: await loadServedCard(personalCardId), isServed: true }
@@ -35,11 +38,17 @@ async function loadHeldCard(userId: string, personalCardId: string): Promise<Per
   return card
 }
 
-/** What the registry answers; nothing when it has no answer, without which the card can still be shown. */
+/**
+ * Returns the data of a response, or undefined if the request failed. The card can be displayed without this
+ * data.
+ */
 const answerOf = <Data>(request: Promise<{ data: Data }>) =>
   request.then(({ data }) => data, alreadyShown) as Promise<Data | undefined>
 
-/** A card by its id alone, from the server or, with a `holderId`, as that user keeps it on this phone. */
+/**
+ * Loads a card by its id: from the server or, with `holderId`, from the cards that this user has saved on the
+ * phone.
+ */
 export async function loadCardById(personalCardId: string, holderId?: string): Promise<LoadedCard> {
   const card = await (holderId ? loadHeldCard(holderId, personalCardId) : loadServedCard(personalCardId))
   const { cardUserMobile, cardCompanyName, cardUserName } = card

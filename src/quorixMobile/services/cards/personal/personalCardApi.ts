@@ -1,4 +1,4 @@
-// The personal cards of the signed-in user, and those that others have shared.
+// The requests for the personal cards of the signed-in user, and for cards that others have shared.
 import { address, withQuery } from '@/common/http/address'
 import type { Page, Paging } from '@/common/types/envelope'
 import { businessRequest, registryRequest } from '@/quorixMobile/foundation/http/clients'
@@ -8,7 +8,10 @@ import type { CardTemplate, PersonalCard, UnitCardRow } from './types'
 const { get, post } = businessRequest
 const CARD = '/personal/auth/personal/card'
 
-/** Answers a card without a `personalCardId` when the unit offers none. */
+/**
+ * Returns the user's card in this unit. If the unit offers no cards, the returned card has no
+ * `personalCardId`.
+ */
 export const getPersonalEnterpriseCardMeta = (enterpriseId: string) =>
   get<PersonalCard | null>(CARD + address`/getPersonalEnterpriseCardMeta/${enterpriseId}`)
 
@@ -21,7 +24,10 @@ export const queryMyEnterpriseCardDetailsList = () =>
 export const queryCardTemplateList = (paging: Paging) =>
   post<Page<CardTemplate> | null>(withQuery('/basic/auth/style/personal/card/queryTemplateList', paging))
 
-/** Counts at once. Answers the card as its new template has it, or nothing when it could not be switched. */
+/**
+ * Gives the card another template. The server stores this immediately, without a save. Returns the card with
+ * its new template, or null if the template could not be changed.
+ */
 export const switchPersonalCardStyle = (request: {
   cardStyleId: string
   enterpriseId?: string
@@ -36,7 +42,7 @@ export interface CardSaveRequest extends Pick<
   showData: FieldValues
 }
 
-/** Answers the saved card, or nothing when it was not saved. */
+/** Saves the card. Returns the saved card, or null if it was not saved. */
 export const modifyPersonalCard = (request: CardSaveRequest) =>
   post<PersonalCard | null>(`${CARD}/modify`, request)
 
@@ -45,11 +51,11 @@ export const deletePersonalCards = (cardIdList: string[]) => post(`${CARD}/manua
 export interface RegisteredUser {
   userId: string
   realName?: string
-  /** A file id on the registry. */
+  /** The file id of the photo, which is stored on the registry. */
   userPhoto?: string
   mobile?: string
 }
 
-/** Nothing when nobody has registered with this number. */
+/** Returns null if nobody has registered with this number. */
 export const queryUserByMobile = (mobile: string) =>
   registryRequest.get<RegisteredUser | null>(address`/registry/unauth/registry/queryUserByMobile/${mobile}`)

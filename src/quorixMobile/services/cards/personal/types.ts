@@ -1,49 +1,58 @@
-/** A user's business card in one unit, as the server keeps it. */
+/** A user's business card in one unit, as it is stored on the server. */
 export interface PersonalCard {
   personalCardId: string
-  /** Whose card it is. */
+  /** The id of the user whose card it is. */
   userId?: string
   userName?: string
-  /** A file id. */
+  /** The file id of the photo. */
   userPhoto?: string
-  /** The unit in which the card was made. */
+  /** The unit in which the card was created. */
   enterpriseId?: string
-  /** "1": a unit's card, drawn by a template. Any other shows its own picture. */
+  /**
+   * "1": a unit's card, which is displayed with a template. Any other card is displayed as a picture
+   * (`customCardPhoto`).
+   */
   cardDataSourceType?: string
-  /** The record with the card's fields, and the menu whose form edits it. */
+  /**
+   * The id of the record that contains the fields of the card. `relationMenuId` is the menu whose form edits
+   * this record.
+   */
   relationBusinessId?: string
   relationMenuId?: string
-  /** The chosen template, and what it draws. */
+  /** The id of the chosen template. `relationCardStyleJson` is the template's style page, as JSON text. */
   relationCardStyleId?: string
   relationCardStyleJson?: string
-  /** Draws the record below the face. */
+  /** A second style page, as JSON text. It displays the record below the card. */
   relationBusinessStyleJson?: string
-  /** JSON texts of the record's values and their display texts. */
+  /** The values of the record, as JSON text. `showData` contains their display texts, also as JSON text. */
   businessData?: string
   showData?: string
-  /** A full address. */
+  /** The full address of the picture. */
   customCardPhoto?: string
-  /** What stands on the card. */
+  /** The name, phone number and company that are displayed on the card. */
   cardUserName?: string
   cardUserMobile?: string
   cardCompanyName?: string
   /**
-   * Only on a card that was saved on this phone from somebody else: who had made it. Such a card names the saver as
-   * its creator, and still isn't theirs to edit.
+   * The id of the user who created the card. Only set if the card is a copy that somebody else has saved on
+   * this phone. Such a copy names the user who saved it as its creator, but that user still cannot edit it.
    */
   savedFromUserId?: string
 }
 
-/** The unit that a card is shown with. */
+/** The unit that is displayed with a card. */
 export interface CardUnit {
   enterpriseId?: string
   enterpriseName?: string
   businessDomainGateway?: string
-  /** The unit in which the card was made, when `enterpriseId` comes from the company's name. */
+  /**
+   * The unit in which the card was created. Only set if `enterpriseId` is the unit that was found by the
+   * company name on the card.
+   */
   shareEnterpriseId?: string
 }
 
-/** One of the user's units, with the fields of their card in it, if there is one. */
+/** One of the user's units. If the user has a card in this unit, the fields of the card are included. */
 export interface UnitCardRow extends Omit<PersonalCard, 'personalCardId'> {
   enterpriseId: string
   enterpriseName?: string
@@ -53,15 +62,15 @@ export interface UnitCardRow extends Omit<PersonalCard, 'personalCardId'> {
 
 export interface CardTemplate {
   cardStyleId: string
-  /** A picture id. */
+  /** The id of the template's picture. */
   cardStylePhoto?: string
   relationMenuId: string
 }
 
-/** A card with all that is needed to show it. */
+/** A card with everything that is needed to display it. */
 export interface LoadedCard {
   card: PersonalCard
   unit: CardUnit
-  /** The server has just handed out its style definitions, which may therefore run their scripts. */
+  /** True if the server has just sent the card's style pages. Only then may they run their scripts. */
   isServed: boolean
 }

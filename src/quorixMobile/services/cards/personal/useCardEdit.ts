@@ -19,15 +19,15 @@ import type { CardTemplate, LoadedCard, PersonalCard } from './types'
 
 const definitionOf = async (menuId = '') => servedDefinition((await getFormJsonDataByMenuId(menuId)).data)
 
-/** Tells why a card cannot be saved; nothing when it can. */
+/** Returns a message that says why the card cannot be saved, or undefined if it can. */
 function lacksIn({ showData }: FormInput): string | undefined {
   if (!showData.userName) return '请输入姓名'
   return showData.mobile ? undefined : '请输入手机号'
 }
 
 /**
- * A personal card while its owner looks at it, edits it, gives it another template and saves it. `onSwitched` gets the
- * card with its new template, which counts without a save.
+ * Lets the owner of a personal card edit it, choose another template, and save it. `onSwitched` is called
+ * with the card after its template was changed. The server stores a new template immediately, without a save.
  */
 export function useCardEdit(first: LoadedCard, onSwitched: (card: PersonalCard) => void) {
   const loaded = shallowRef(first)
@@ -39,7 +39,8 @@ export function useCardEdit(first: LoadedCard, onSwitched: (card: PersonalCard) 
     void (loaded.value = { ...loaded.value, card: shown, isServed })
 
   async function loadForm() {
-    // The copy on this phone may be older than the server's, and a save would bring its values and template back.
+    // The copy on this phone may be older than the version on the server. Saving the copy would restore its
+    // old values and its old template.
     if (!loaded.value.isServed) {
       const { data } = await getPersonalEnterpriseCardShowMeta(card.value.personalCardId)
       if (!data?.personalCardId) return undefined
@@ -60,7 +61,8 @@ export function useCardEdit(first: LoadedCard, onSwitched: (card: PersonalCard) 
   }
 
   async function requestSwitch({ cardStyleId, relationMenuId }: CardTemplate) {
-    // The server switches at once, so all that can fail before that comes first.
+    // The server changes the template immediately. So the new form is loaded first: if that fails, nothing
+    // has changed yet.
     const next = await definitionOf(relationMenuId)
     if (!next) throw new Error(`The menu ${relationMenuId} has no form.`)
     const { enterpriseId } = card.value
@@ -69,7 +71,10 @@ export function useCardEdit(first: LoadedCard, onSwitched: (card: PersonalCard) 
     return data?.personalCardId ? { next, switched: { ...data, enterpriseId } } : undefined
   }
 
-  /** True when the card has that template now. What was typed is gone then: the form is another one. */
+  /**
+   * Gives the card another template. Returns true if the card has this template afterwards. A new template
+   * has another form, so text that the user has typed is lost.
+   */
   async function switchTo(template: CardTemplate): Promise<boolean> {
     if (template.cardStyleId === card.value.relationCardStyleId) return true
     try {
@@ -92,7 +97,8 @@ export function useCardEdit(first: LoadedCard, onSwitched: (card: PersonalCard) 
   async function send(input: FormInput): Promise<PersonalCard | null> {
     const { enterpriseId, personalCardId, relationBusinessId, relationCardStyleId, relationMenuId } =
       card.value
-    // The form does not know who made the card, and without that it would be nobody's.
+    // The form does not contain the creator of the card. Without the creator, the saved card would belong to
+    // nobody.
     const businessData = { ...input.businessData, ...systemFieldsOf(card.value) }
     const { data } = await modifyPersonalCard({
       businessData,
@@ -104,14 +110,17 @@ export function useCardEdit(first: LoadedCard, onSwitched: (card: PersonalCard) 
       ...card.value,
       businessData: JSON.stringify(businessData),
       showData: JSON.stringify(input.showData),
-      // A share names these.
+      // These three fields are needed to share the card.
       cardUserName: data.cardUserName || card.value.cardUserName,
       cardUserMobile: data.cardUserMobile || card.value.cardUserMobile,
       cardCompanyName: data.cardCompanyName || card.value.cardCompanyName,
     }
   }
 
-  /** The saved card, which is shown from now on; nothing when it was not saved, which the user has been told. */
+  /**
+   * Saves the card and displays the saved version. Returns undefined if the card was not saved; the user has
+   * then been told.
+   */
   async function save(input: FormInput): Promise<PersonalCard | undefined> {
     const lack = lacksIn(input)
     if (lack) return void toast(lack)
