@@ -1,4 +1,5 @@
-// The shell's chat about a piece of work. Each kind has its own way to the card and the members.
+// Opens the native app's chat about a work item. The card for the chat and the list of its members are loaded
+// in a different way for each kind of item.
 import { VARovaru } from '@/common/bridge/VARovaru'
 import { nullWhereUnset, readJsonRecord, unsetAsNull } from '@/common/json'
 import { moment } from '@/common/time/moment'
@@ -13,10 +14,13 @@ import type { TaskMember } from '@/quorixMobile/foundation/types/task'
 import type { WorkRef } from '../core/workRef'
 import type { WorkAction } from './workAction'
 
-/** The shell takes a task's link as a record and any other as JSON text. Nothing: the answer held no card. */
+/**
+ * What the native app needs to open a chat: an object for a task, a JSON text for any other kind of work
+ * item. Undefined if the response contains no card.
+ */
 type Link = Promise<ChatLinkPayload | string | undefined>
 
-/** Nothing when the task's card is unreadable. */
+/** Returns the data for a chat about a task, or undefined if the task's card cannot be read. */
 export async function taskChatLink(
   taskId: string,
   members: TaskMember[],
@@ -49,6 +53,7 @@ async function recordLink({ businessId }: WorkRef): Link {
   return JSON.stringify({ businessId, businessArgs, userList }, unsetAsNull)
 }
 
+/** Returns the data for a chat about a target, as JSON text. */
 export async function targetLink({ workId, title }: Pick<WorkRef, 'workId' | 'title'>): Link {
   const businessArgs = JSON.stringify({
     businessId: workId,

@@ -19,7 +19,10 @@ const exits = (close: () => void, reload: () => void) => ({
   },
 })
 
-/** The row has only the code of the status picture: the menu's own status must be asked for. */
+/**
+ * Loads a record's status and the statuses that its menu offers. The row of the list does not contain them:
+ * it only has the code of the status picture.
+ */
 async function recordStatusOf({ menuId, businessId, progress }: WorkRef) {
   const menu = menuId ? (await getMenuMetaById(menuId)).data : undefined
   if (!menu?.attr) return undefined
@@ -69,5 +72,6 @@ const editWorkStatus: WorkAction = ({ kind, workId, status, progress }, { panels
   })
 }
 
+/** Opens the sheet that changes the status of a work item. */
 export const editStatus: WorkAction = (work, tools) =>
   work.kind === 'record' || work.kind === 'chat' ? editRecordStatus(work, tools) : editWorkStatus(work, tools)

@@ -1,4 +1,5 @@
-// The user's own marks on collected work. Each function answers whether the change was made.
+// Actions that follow, pin or remove an item of the work collection. Each function returns whether the server
+// has made the change.
 import { confirmDialog } from '@/common/ui/dialog'
 import { notifyFailure } from '@/common/ui/notify/notifyFailure'
 import { notifySuccess } from '@/common/ui/notify/notifySuccess'

@@ -4,7 +4,10 @@ import { addEntry, addRelatedRecord, chooseRelatedMenu, openBusinessGuide } from
 import { runTaskAction } from './runTaskAction'
 import type { WorkAction, WorkTools } from './workAction'
 
-/** The buttons whose outcome the list must show. */
+/**
+ * The actions for pinning, removing and following a work item. They change what the list shows, so the list
+ * passes its own functions for them.
+ */
 export type MarkActions = Record<'top' | 'deleteItem' | 'follow', WorkAction>
 
 const ACTIONS_BY_ID = new Map([
@@ -16,13 +19,19 @@ const ACTIONS_BY_ID = new Map([
   ['businessGuide', openBusinessGuide],
 ])
 
-/** A row doesn't hold all members of its task. */
+/**
+ * Loads the members of a task, because a row of the list does not contain all of them. Returns undefined if
+ * the user has meanwhile left the page or opened another panel.
+ */
 const membersOf = async (taskId: string, { send, hasMovedOn }: WorkTools) => {
   const { data } = await send(queryUnauthTaskById(taskId))
   return hasMovedOn() ? undefined : (data?.taskUserList ?? [])
 }
 
-/** What a button of the more sheet does. A task's action has its address as id, which may be any word. */
+/**
+ * Returns the action for a button of the "更多" sheet. The `buttonId` of a task's action is its address, which
+ * can be any word, even "follow". So the type "taskAction" is checked before "deleteItem" and "follow".
+ */
 export function actionOf(button: WorkMoreAction, marks: MarkActions): WorkAction {
   const { buttonId = '', buttonType } = button
   if (buttonType === 'more-business') return chooseRelatedMenu

@@ -7,7 +7,7 @@ import { toWorkRef } from '../core/workRef'
 import { actionOf } from './moreAction'
 import type { WorkTools } from './workAction'
 
-// The buttons that no sample of the simulator offers.
+// These tests press buttons that the simulator's sample data does not offer.
 const work = toWorkRef({ workId: 'task/1', workTitle: '交付', dataSourceType: '2', menuId: 'menu-customer' })
 const marks = { top: vi.fn(), deleteItem: vi.fn(), follow: vi.fn() }
 const tools = { send: (request: unknown) => request, hasMovedOn: () => false } as WorkTools
@@ -19,7 +19,7 @@ beforeEach(async () => {
   await page.open('/home/topIndex')
 })
 
-it("opens a task action's own page, whatever the action is called", async () => {
+it("opens the web page that belongs to a task's action, even if the action has the id of another button", async () => {
   const ownPage = { actionH5LocalKey: 'memorandum', actionH5LocalUrl: 'index.html#/entrust/task' }
   await press({ buttonType: 'taskAction', buttonId: 'follow', actionName: '催办', ...ownPage })
   expect(page.shell.sent('gonextcontain')).toEqual([
@@ -33,7 +33,7 @@ it("opens a task action's own page, whatever the action is called", async () => 
   ])
 })
 
-it("opens a menu's business guide, or says that it has none", async () => {
+it('opens the business guide of a menu, or shows a message if the menu has none', async () => {
   const { meta } = menuOf(page.backend.db, 'menu-customer')
   meta.businessGuideStyleId = undefined
   await press({ buttonId: 'businessGuide' })

@@ -1,4 +1,4 @@
-// What a tap on a piece of work opens.
+// Opens what a work item in a list represents: a record, a task, a target or a conversation.
 import { openChat } from '@/common/bridge/openChat'
 import { openPage } from '@/common/bridge/openPage'
 import { address } from '@/common/http/address'
@@ -13,6 +13,7 @@ import type { WorkRef } from '../core/workRef'
 import type { TargetDetailProps } from '../targets/components'
 import type { WorkAction, WorkTools } from './workAction'
 
+/** Adds a work item to the recently used ones (最近使用). */
 export const noteUse = ({ workId }: WorkRef) => void addAssembleRecently(workId).catch(alreadyShown)
 
 async function openConversation({ userSessionId }: WorkRef, { send, hasMovedOn }: WorkTools) {
@@ -23,7 +24,10 @@ async function openConversation({ userSessionId }: WorkRef, { send, hasMovedOn }
   openChat(data)
 }
 
-/** A list may still name a work whose record has gone. */
+/**
+ * Wraps an action on a record. If the record has been deleted, the user sees a message instead. The list may
+ * still contain its work item, but without a `businessId`.
+ */
 const whileThere =
   (open: WorkAction): WorkAction =>
   (work, tools) =>
@@ -54,7 +58,10 @@ const openTargetPanel: WorkAction = ({ workId, businessId, menuId, title, path }
     }),
   })
 
-/** Over the list, which notes the use. */
+/**
+ * Opens a work item and marks it as recently used. Records and targets open in a panel over the list, tasks
+ * and conversations in the native app.
+ */
 export const openInPanel: WorkAction = (work, tools) => {
   noteUse(work)
   switch (work.kind) {
@@ -75,7 +82,10 @@ const openRecordPage = whileThere(({ menuId, businessId }) =>
   ),
 )
 
-/** In a web view of its own: a home list may be a small part of another page. */
+/**
+ * Opens a work item from a list on a home screen. That list may fill only a small part of its page, so
+ * records and targets open in a new web view instead of a panel.
+ */
 export const openAsPage: WorkAction = (work, tools) => {
   switch (work.kind) {
     case 'record':

@@ -1,4 +1,5 @@
-// What is added to a piece of work, or shown around it.
+// Actions that add something to a work item (a task, a comment, a related record …), or that show what is
+// related to it.
 import { openPage } from '@/common/bridge/openPage'
 import { VARovaru } from '@/common/bridge/VARovaru'
 import { address } from '@/common/http/address'
@@ -13,7 +14,10 @@ import type { WorkAction } from './workAction'
 
 type TaskSource = Pick<WorkRef, 'businessId' | 'workId' | 'title' | 'path'>
 
-/** The shell's editor reports that the user is back, but not whether a task was made. */
+/**
+ * Opens the native app's editor for a new task under a work item. `onReturn` is called when the user comes
+ * back, whether or not a task was created.
+ */
 export function createTask({ businessId, workId, title, path }: TaskSource, onReturn?: () => void) {
   const task = { businessId, createType: '1', workId, workTitle: title, workPath: path } as const
   VARovaru.createBusinessTaskWithNativeMethod({ instantRoute: ANY_ROUTE, ...task }, onReturn)
@@ -31,7 +35,7 @@ interface EntryForm {
   open(request: object): void
 }
 
-/** Adds a record of any menu that is related to the one behind the work. */
+/** Lets the user add a record of any menu, and relates it to the given record. */
 export const openRelatedForm = (
   panels: ActionPanels,
   { menuId, businessId }: Pick<WorkRef, 'menuId' | 'businessId'>,
@@ -47,6 +51,7 @@ export const openRelatedForm = (
       }),
   })
 
+/** Opens the form for a new comment, summary, notice, report or dispatch on a work item. */
 export const openEntryForm = (
   panels: ActionPanels,
   kind: EntryKind,
@@ -107,6 +112,7 @@ export const openBusinessGuide: WorkAction = async ({ menuId }, { send }) => {
   else toastFailure('没有配置业务导览')
 }
 
+/** Opens the mind map with the targets of a work item. */
 export const openTree = (item: WorkAssembleItem) =>
   openTargetMind({
     businessId: item.businessId,

@@ -4,15 +4,21 @@ import { address } from '@/common/http/address'
 import { nullWhereUnset } from '@/common/json'
 import type { TaskActionItem, TaskMember } from '@/quorixMobile/foundation/types/task'
 
-/** What differs between the places that offer a task's actions. */
+/** What the component that shows a task's actions must provide. It depends on where the actions are shown. */
 export interface TaskActionHost {
-  /** Which comes first when an action names a page of its own and also a screen of the shell. */
+  /** Decides what opens if an action has both a web page and a screen of the native app. */
   prefers: 'page' | 'screen'
-  /** "message": opens the chat. Without it the action does nothing. */
+  /** Opens the chat for the action "message". If omitted, this action does nothing. */
   chat?: () => void | Promise<void>
-  /** "forward": the members to hand over; nothing when the user has moved on. */
+  /**
+   * Returns the task's members for the action "forward". If it returns undefined, nothing opens: the user has
+   * meanwhile done something else.
+   */
   members?: () => Promise<TaskMember[] | undefined> | TaskMember[]
-  /** The user is back from a page, an approval or a delegation, each of which may have changed the task. */
+  /**
+   * Called when the user comes back from a web page, an approval or a delegation. Each of them may have
+   * changed the task.
+   */
   onReturn?: () => void
 }
 
@@ -28,7 +34,7 @@ async function openScreen(kind: string, taskId: string, { chat, members, onRetur
     case 'forward': {
       const taskUserList = await members?.()
       if (!taskUserList) return
-      // The shell takes them as the server wrote them.
+      // The native app expects the members as the server has sent them, with null for unset fields.
       return VARovaru.performNativeMethodWithCustomKey(kind, {
         taskId,
         taskUserList: nullWhereUnset(taskUserList),
@@ -39,7 +45,10 @@ async function openScreen(kind: string, taskId: string, { chat, members, onRetur
 
 const SCREENS = ['message', 'TaskApproval', 'evaluate', 'forward', 'trust']
 
-/** One of the actions that the task service offers for a task: a page, or a screen of the shell. */
+/**
+ * Runs one of the actions that the server offers for a task. It opens a web page or a screen of the native
+ * app.
+ */
 export async function runTaskAction(
   { actionName, actionUrl = '', actionH5LocalKey, actionH5LocalUrl }: Partial<TaskActionItem>,
   taskId: string,

@@ -1,6 +1,6 @@
 import { alreadyShown } from '@/common/http/failure'
 
-/** Whether a request went through; otherwise its client has told the user why. */
+/** Returns whether a request succeeded. If it failed, the HTTP client has already shown an error message. */
 export async function succeeds(request: Promise<unknown>): Promise<boolean> {
   try {
     await request

@@ -1,4 +1,5 @@
-// The filters that a user has saved for the recommended list. One of them is the default.
+// Requests for the filters that the user has saved for the list of recommended work. One of them is the
+// default.
 import { address } from '@/common/http/address'
 import type { Page } from '@/common/types/envelope'
 import { businessRequest } from '@/quorixMobile/foundation/http/clients'

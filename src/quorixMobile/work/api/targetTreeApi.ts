@@ -1,4 +1,4 @@
-// The decomposition of a record or an item into a tree of items.
+// Requests for the tree of target items that a record or a target item is broken down into.
 import { address } from '@/common/http/address'
 import { businessRequest } from '@/quorixMobile/foundation/http/clients'
 import type { DecompositionNode, PathPoint } from '../types/tree'
@@ -7,11 +7,11 @@ const { get, post } = businessRequest
 
 const ITEM = '/target/auth/item'
 
-/** Answers the id of the record's root item, which is made if need be. */
+/** Returns the id of the record's root item. The server creates the item if there is none yet. */
 export const syncItemMaster = (record: { businessId?: string; businessName?: string; menuId?: string }) =>
   post<string>(`${ITEM}/master/sync`, record)
 
-/** The whole tree. */
+/** Loads the whole tree under a root item. */
 export const getItemTree = (rootItemId: string, targetItemId = '') =>
   post<{ data?: DecompositionNode | null } | null>(`${ITEM}/query/getJsMind`, {
     rootItemId,
@@ -26,18 +26,18 @@ export const createItem = (body: { itemNameHtml: string; parentItemId: string; r
   post<Partial<DecompositionNode> & { id: string }>(`${ITEM}/create`, body, { creates: true })
 
 export const placeItem = (body: {
-  /** The item at which the tree was opened. The misspelt name is the server's. */
+  /** The item for which the tree was opened. The spelling "targer" is the server's. */
   targerItemId?: string
   itemId: string
   rootItemId: string
-  /** 1 on the right, -1 on the left. */
+  /** The side of the root on which the item is shown in the mind map: 1 is right, -1 is left. */
   position: 1 | -1
   itemSort: number
 }) => post(`${ITEM}/position`, body)
 
-// The server knows this path with two slashes.
+// The two slashes are correct: this is the server's path.
 export const renameItem = (body: { itemId: string; itemNameHtml: string }) =>
   post('/target//auth/item/modify', body)
 
-/** With everything under it. */
+/** Archives an item and all items below it. */
 export const archiveItem = (itemId: string) => post(ITEM + address`/placeOnFile/${itemId}`)

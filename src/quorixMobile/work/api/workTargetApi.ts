@@ -1,4 +1,5 @@
-// The target list, the work tree, and a user's marks and labels on targets.
+// Requests for the target list and the work tree, and for what a user adds to targets: follows, recent use
+// and labels.
 import { address } from '@/common/http/address'
 import type { Page, Paging } from '@/common/types/envelope'
 import { businessRequest } from '@/quorixMobile/foundation/http/clients'
@@ -31,7 +32,7 @@ export const removeWork = (body: Works) => post(`${WORK}/remove`, body)
 export const queryWorkTreeForPage = (query: WorkTreeQuery) =>
   post<Page<TargetTreeItem>>(`${WORK}/assemble/queryWorkTreeForPage${paging(query)}`, query)
 
-/** With an id it renames that label; without one it answers the new label's id. */
+/** Renames the label if an id is given. Otherwise creates a label and returns its id. */
 export const saveTargetLabel = (body: { id?: string; labelName: string }) =>
   post<string>(`${LABELS}/save`, body, { creates: !body.id })
 
@@ -40,7 +41,7 @@ export const queryMyTargetLabelList = () => get<TargetLabel[] | null>(`${LABELS}
 export const deleteTargetLabel = (labelId: string) =>
   businessRequest({ method: 'DELETE', url: LABELS + address`/delete/${labelId}` })
 
-// "realtion" is the server's spelling.
+// The spelling "realtion" is the server's.
 export const batchAddTargetLabelRelation = (body: Works & { labelId: string }) =>
   post(`${LABELS}/realtion/batchAdd`, body)
 

@@ -6,7 +6,10 @@ import type { Collection } from './useCollection'
 const AddFlow = lazyView(() => import('../shared/add/AddFlow.vue'))
 const TargetLabelManager = lazyView(() => import('../shared/labels/TargetLabelManager.vue'))
 
-/** The server needs a moment until a task made in the shell is in the collection. */
+/**
+ * After a task was created in the native app, the server needs a moment to add it to the work collection. The
+ * list is reloaded after this time.
+ */
 const NEW_TASK_PAUSE_MS = 800
 
 interface PanelSettings {
@@ -14,7 +17,10 @@ interface PanelSettings {
   openPickPage?: () => void
 }
 
-/** The pages that slide over the centre and concern no single row. */
+/**
+ * The panels of the work collection page that do not belong to a single row: adding work, and managing
+ * labels.
+ */
 export function useCentrePanels({ list, labels }: Collection, panels: ActionPanels, settings: PanelSettings) {
   let timer: ReturnType<typeof setTimeout> | undefined
   onScopeDispose(() => clearTimeout(timer))

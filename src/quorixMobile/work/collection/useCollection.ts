@@ -21,17 +21,27 @@ interface CollectionSettings {
 const PAGE_SIZE = 20
 const PINNED_ROWS = 5
 
-/** What the centre shows: its tabs with their filters, the rows of the shown one, and the pinned strip. */
+/**
+ * The state of the work collection page: its tabs with their filters, the rows of the current tab, and the
+ * pinned items.
+ */
 export function useCollection(settings: CollectionSettings, onLabelAdded: () => void) {
   const labels = useLabelTabs(collectionLabels, onLabelAdded)
   const filters = useTabFilters()
   const pinned = useFirstItems(PINNED, PINNED_ROWS)
 
-  /** What only narrows the list leaves the strip as it is. */
+  /**
+   * True if the pinned items must be reloaded with the next first page. A search or a filter leaves this
+   * false, because it cannot change which items are pinned.
+   */
   let isStripOld = false
-  // The list follows every letter, but not those of a word that is still being composed.
+  // The list is searched after every typed letter, but not while the user is still composing a word with an
+  // input method.
   const typing = useTypingPause(() => list.reload(), { pauseMs: 0 })
-  /** That of the shown rows: what is typed meanwhile must not narrow their further pages. */
+  /**
+   * The filter of the rows that are shown. Their further pages are loaded with the same filter, even if the
+   * user has typed something else meanwhile.
+   */
   let applied: WorkFilter
 
   const list = useWorkList<CollectionRow>({
@@ -54,13 +64,17 @@ export function useCollection(settings: CollectionSettings, onLabelAdded: () => 
       isStripOld = false
     },
   })
-  /** Until the strip is there, or the rows are, or neither can be had. */
+  /**
+   * True until the request for the pinned items or the request for the rows has ended, whether or not it
+   * succeeded.
+   */
   const isOpening = ref(true)
   const endOpening = () => void (isOpening.value = false)
   watch(() => ['idle', 'loading'].includes(list.pages.state.value), endOpening)
-  // Beside the labels, and so as a rule ahead of the rows.
+  // The pinned items are loaded at the same time as the labels. So they usually appear before the rows, which
+  // are loaded after the labels.
   void pinned.reload().then(endOpening)
-  // The address may name a label's tab.
+  // The rows have to wait for the labels, because the page's address may select the tab of a label.
   void labels.list.reload().then(list.start)
 
   const { rows } = list.pages
@@ -72,7 +86,10 @@ export function useCollection(settings: CollectionSettings, onLabelAdded: () => 
     return list.reload()
   }
 
-  /** By the user's wish, and after whatever may have changed the work itself. */
+  /**
+   * Reloads the rows and the pinned items. For a reload by the user, and after an action that may have
+   * changed a work item.
+   */
   function reload() {
     isStripOld = true
     return showFiltered()
@@ -98,7 +115,7 @@ export function useCollection(settings: CollectionSettings, onLabelAdded: () => 
     void showFiltered()
   }
 
-  /** Shows a confirmed change without a reload. */
+  /** Updates an item after the server has saved a change, so that the list need not be reloaded. */
   function changeItem(workId: string, change: Partial<WorkAssembleItem>) {
     rows.value = rows.value.map((row) =>
       row.id === workId ? toCollectionRow({ ...row.item, ...change }) : row,
@@ -113,7 +130,7 @@ export function useCollection(settings: CollectionSettings, onLabelAdded: () => 
     ticks,
     tabState: computed(() => filters.of(list.current.value)),
     isRecent: computed(() => isRecentTab(list.current.value)),
-    /** In list order. */
+    /** Returns the ids of the selected rows, in the order of the list. */
     tickedIds: () => rows.value.filter(ticks.has).map(({ id }) => id),
     type,
     tickStatuses,

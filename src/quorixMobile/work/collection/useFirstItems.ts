@@ -2,7 +2,10 @@ import { useWholeList } from '@/common/use/useWholeList'
 import { queryWorkAssembleForPage } from '@/quorixMobile/foundation/api/workAssembleApi'
 import { toCollectionRow } from '../core/collectionRow'
 
-/** The first items of one kind of list, without further pages. After a failure the rows stay. */
+/**
+ * Loads only the first page of a list of work items, for example the pinned ones. If a reload fails, the old
+ * rows stay.
+ */
 export const useFirstItems = (quickFilter: string, pageSize: number) =>
   useWholeList(async () => {
     const { data } = await queryWorkAssembleForPage({ quickFilter, pageNum: 1, pageSize })

@@ -1,6 +1,9 @@
 import { computed, reactive, ref, watch } from 'vue'
 
-/** A sheet whose code is fetched at its first opening. It then stays drawn, so that it can slide out. */
+/**
+ * The state of a sheet whose code is only loaded when the user opens it for the first time. After that the
+ * sheet stays rendered, so that closing it can be animated.
+ */
 export function useLateSheet(show = ref(false)) {
   const isDrawn = ref(false)
   watch(show, (isShown) => isShown && (isDrawn.value = true))
@@ -8,7 +11,8 @@ export function useLateSheet(show = ref(false)) {
   const binding = computed(() => ({
     show: show.value,
     'onUpdate:show': (isShown: boolean) => void (show.value = isShown),
-    // How the user leaves when its code did not come; the next opening asks for it again.
+    // If the sheet's code could not be loaded, the user leaves the error message with this handler. The sheet
+    // is then removed, so that the next opening loads the code again.
     onClose: () => void (show.value = isDrawn.value = false),
   }))
 

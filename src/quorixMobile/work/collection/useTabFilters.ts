@@ -6,9 +6,15 @@ import type { WorkTab } from '../types/tab'
 
 interface TabState {
   queryData: WorkFilter
-  /** The filter sheet has answered for this tab: from then on "no status" is meant, and stays. */
+  /**
+   * True after the user has confirmed the filter sheet for this tab. From then on "no status selected" is
+   * kept, and no longer replaced with all statuses.
+   */
   resetFlag: boolean
-  /** Worked out when the tab is chosen or the sheet answers, so the tip does not jump in while the user types. */
+  /**
+   * Whether the list says that it is filtered. This only changes when the user selects the tab or confirms
+   * the filter sheet. Otherwise the message would appear while the user is typing a keyword.
+   */
   hasQuery: boolean
 }
 
@@ -20,7 +26,9 @@ const UNFILTERED: TabState = {
   hasQuery: false,
 }
 
-/** The keyword, status ticks and conditions that each tab keeps while the page lives. */
+/**
+ * Stores the keyword, the selected statuses and the other conditions of each tab until the page is closed.
+ */
 export function useTabFilters() {
   const states = shallowReactive(new Map<string, TabState>())
   const of = (tab: WorkTab) => states.get(keyOfTab(tab)) ?? UNFILTERED
@@ -33,11 +41,11 @@ export function useTabFilters() {
 
   return {
     of,
-    /** The tab has been chosen. */
+    /** To be called when the user selects a tab. */
     restore: (tab: WorkTab) => apply(tab, of(tab).queryData, of(tab).resetFlag),
-    /** The sheet has answered. */
+    /** To be called when the user confirms the filter sheet. */
     confirm: (tab: WorkTab, filter: WorkFilter) => apply(tab, filter, true),
-    /** What the search field and the status row do. */
+    /** To be called when the user types a keyword or selects a status above the list. */
     change(tab: WorkTab, change: Partial<WorkFilter>) {
       states.set(keyOfTab(tab), { ...of(tab), queryData: { ...of(tab).queryData, ...change } })
     },

@@ -1,4 +1,4 @@
-// The tabs of the centre, and what each asks for.
+// The tabs of the work collection page, and the request that each tab sends.
 import type { Paging } from '@/common/types/envelope'
 import type { AssembleLabel, WorkAssembleQuery } from '@/quorixMobile/foundation/types/work'
 import type { WorkFilter } from '../types/filter'

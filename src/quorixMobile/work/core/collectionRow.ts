@@ -10,16 +10,21 @@ export interface PropLine {
   value: string
 }
 
-/** A collected item with all that its card shows, worked out once when it arrives. */
+/**
+ * An item of the work collection, with everything that its card shows. This is computed once, when the item
+ * has been loaded.
+ */
 export interface CollectionRow {
   id: string
   item: WorkAssembleItem
   work: WorkRef
   lines: PropLine[]
   keyFields: PropLine[]
-  /** `code` names the picture. */
+  /** The status that the card shows, if any. `code` selects the picture. */
   status?: { code: string; name?: string }
-  /** Whether it offers its tree of targets, and whether that has items. */
+  /**
+   * Set if the card has a button for the item's tree of targets: "filled" if the tree already contains items.
+   */
   tree?: 'empty' | 'filled'
 }
 
@@ -29,7 +34,7 @@ const PATH_LABELS: Partial<Record<WorkKind, string>> = {
   target: '分解结构：',
 }
 
-/** The server writes a missing value as the text "null". */
+/** Converts a value to text. The server sends the text "null" for a missing value. */
 const textOf = (value: unknown) => (value === 'null' ? '' : asText(value))
 
 function linesOf(item: WorkAssembleItem): PropLine[] {

@@ -1,4 +1,4 @@
-// A tab's filter: as the sheet holds it, and as the list asks with it.
+// The filter of a tab, in two forms: as the filter sheet edits it, and as the list sends it to the server.
 import { isRecord, readJsonRecord } from '@/common/json'
 import type { SelectedUser } from '@/common/types/people'
 import type { WorkAssembleQuery } from '@/quorixMobile/foundation/types/work'
@@ -16,7 +16,10 @@ export const FILTER_STATUSES = [
 const listOf = <Entry>(list?: Entry[]) => (Array.isArray(list) ? list.filter(Boolean) : [])
 const timeOf = (choice?: object) => (isRecord(choice) ? { ...choice } : {})
 
-/** A copy with every key. Their order is fixed, because searches are compared as texts. */
+/**
+ * Returns a copy that contains every key. The order of the keys is always the same, because saved searches
+ * are compared as JSON texts.
+ */
 export const completeFilter = (given: Partial<WorkFilter> = {}): WorkFilter => ({
   workTitle: given.workTitle ?? '',
   leaderList: listOf(given.leaderList),
@@ -32,17 +35,23 @@ export const completeFilter = (given: Partial<WorkFilter> = {}): WorkFilter => (
 export const readSavedFilter = (searchJson?: string) =>
   completeFilter(readJsonRecord<Partial<WorkFilter>>(searchJson))
 
-/** All statuses are no condition, and neither is none. */
+/** Returns whether the filter restricts the status. It does not if all statuses are selected, or none. */
 export const limitsStatus = ({ statusList }: WorkFilter) =>
   statusList.length > 0 && statusList.length < FILTER_STATUSES.length
 
-/** What the sheet starts from. */
+/**
+ * Returns the filter that the sheet shows when it opens. If all statuses are selected, the sheet shows none
+ * of them as selected.
+ */
 export function draftOf(given?: Partial<WorkFilter>): WorkFilter {
   const filter = completeFilter(given)
   return limitsStatus(filter) ? filter : { ...filter, statusList: [] }
 }
 
-/** Whether a list says that it is filtered. Statuses never count: the list shows their ticks itself. */
+/**
+ * Returns whether the list says that it is filtered. Statuses do not count, because the list already shows
+ * which ones are selected.
+ */
 export function restrictsList(given: Partial<WorkFilter>): boolean {
   const { workTitle, startEndResult, createdResult, statusList, ...lists } = completeFilter(given)
   if (workTitle || startEndResult.timeInterval || createdResult.timeInterval) return true
@@ -52,7 +61,7 @@ export function restrictsList(given: Partial<WorkFilter>): boolean {
 const identityIds = (people: SelectedUser[]) => people.map(({ identityId }) => identityId)
 const menuIds = (menus: WorkMenu[]) => menus.map(({ menuId }) => menuId)
 
-/** Every field of the list's query that a filter decides, also the empty ones. */
+/** Returns all fields of the list's query that depend on the filter, including the empty ones. */
 export function filterQuery(given: Partial<WorkFilter>) {
   const filter = completeFilter(given)
   const { startEndResult: planned, createdResult: created } = filter

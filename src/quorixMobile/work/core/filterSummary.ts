@@ -1,4 +1,4 @@
-// A filter in words: one line for each condition that is set.
+// Describes a filter in words, with one line for each condition that is set.
 import type { SelectedUser } from '@/common/types/people'
 import type { WorkMenu } from '../types/category'
 import type { WorkFilter } from '../types/filter'
@@ -31,7 +31,10 @@ const timeLines = (filter: WorkFilter) => [
   line('创建时间', [filter.createdResult.name]),
 ]
 
-/** The categories stand in the order of their first chosen menu. */
+/**
+ * Returns one line for each category, with the selected menus of that category. The categories have the order
+ * of their first selected menu.
+ */
 function categoryLines(menus: WorkMenu[]) {
   const categoryIds = [...new Set(menus.map(({ workCategory }) => workCategory))]
   return categoryIds.map((id) => {

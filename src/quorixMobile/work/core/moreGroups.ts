@@ -1,4 +1,4 @@
-// The buttons of the sheet behind a row's "更多".
+// The buttons of the sheet that opens with "更多" (more) on a work item.
 import type { BusinessButton } from '@/quorixMobile/foundation/types/button'
 import type { TaskActionItem } from '@/quorixMobile/foundation/types/task'
 import type { AssembleButtons } from '@/quorixMobile/foundation/types/work'
@@ -8,13 +8,13 @@ export interface WorkMoreAction extends Partial<TaskActionItem> {
   buttonName?: string
   buttonId?: string
   buttonType?: string
-  /** Of a related menu, whose add form the button opens. */
+  /** Only for the button of a related menu: the menu for which the button opens the form of a new record. */
   relationMenuId?: string
 }
 
 export interface WorkMoreGroup {
   groupName: string
-  /** A task's one group has none, and is shown without a heading. */
+  /** Undefined for a task: its buttons form a single group that has no heading. */
   groupType?: 'business' | 'exchange' | 'result' | 'other'
   buttonList: WorkMoreAction[]
 }
@@ -25,7 +25,10 @@ const markButtons = ({ isPinned, isFollowed }: WorkRef): WorkMoreAction[] => [
   { buttonName: isFollowed ? '取消关注' : '关注', buttonId: 'follow', buttonType: 'follow' },
 ]
 
-/** The chat is left out: the row has a button for it. */
+/**
+ * Returns the buttons for a task. The action that opens the chat is left out, because the row has its own
+ * button for it.
+ */
 export function taskGroups(work: WorkRef, actions?: TaskActionItem[] | null): WorkMoreGroup[] {
   const own = (actions ?? [])
     .filter(({ actionUrl }) => actionUrl !== 'message')
@@ -52,7 +55,7 @@ function relationButtons({ menuId }: WorkRef, { relationGroup }: AssembleButtons
   return menuId ? [...fast, { buttonName: '更多', buttonType: 'more-business' }] : fast
 }
 
-/** For every kind of work but tasks. Empty groups are left out. */
+/** Returns the buttons for every kind of work item except tasks. Groups without buttons are left out. */
 export function recordGroups(work: WorkRef, offered: AssembleButtons): WorkMoreGroup[] {
   const results = [...only(offered.reportButtonList, '30202'), ...only(offered.analysisButtonList, '30201')]
   const groups: WorkMoreGroup[] = [

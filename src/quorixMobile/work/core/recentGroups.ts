@@ -2,7 +2,7 @@ import { moment } from '@/common/time/moment'
 import { readMoment } from '@/common/time/readMoment'
 
 export interface RecentGroup<Row> {
-  /** "YYYY-MM-DD"; of the group of older rows, the day of its first. */
+  /** The day as "YYYY-MM-DD". For the group of older rows, this is the day of its first row. */
   recentTime: string
   groupType: 'byDate' | 'more'
   list: Row[]
@@ -17,8 +17,9 @@ function spanOf(all: RecentGroup<unknown>[]): number {
 }
 
 /**
- * Rows by the day of their last use, in the order given. The span is that of the groups made so far, so the first
- * day beyond it still gets a group of its own. A row without a readable day counts as an older one.
+ * Groups rows by the day on which they were last used, and keeps their order. Once the existing groups span
+ * 30 days, all further rows go into one group of older rows. So the first day after these 30 days still gets
+ * a group of its own. Rows without a readable date count as older rows.
  */
 export function recentGroups<Row>(rows: Row[], usedAt: (row: Row) => string | undefined) {
   const groups: RecentGroup<Row>[] = []

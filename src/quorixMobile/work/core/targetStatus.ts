@@ -1,4 +1,4 @@
-/** What a target's status can be set to. Servers send further codes too. */
+/** The statuses that the user can choose for a target or a task. The server may also send other codes. */
 export const TARGET_STATUSES = Object.entries({
   1: '待处理',
   2: '进行中',
@@ -6,6 +6,6 @@ export const TARGET_STATUSES = Object.entries({
   4: '挂起中',
 }).map(([value, label]) => ({ value, label, businessStatus: value }))
 
-/** A progress as stored or typed, as a whole number from 0 to 100. */
+/** Converts a progress, as stored or typed, to a whole number from 0 to 100. */
 export const wholePercent = (progress: number | string | undefined) =>
   Math.min(Math.max(Math.round(Number(progress)) || 0, 0), 100)

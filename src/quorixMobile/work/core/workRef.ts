@@ -8,22 +8,28 @@ export const NO_PROGRESS = -1
 
 export type WorkKind = 'record' | 'task' | 'target' | 'chat' | 'unknown'
 
-/** What an action needs to know of a piece of work, whichever list it stands in. Taken at the tap. */
+/**
+ * Describes a work item: a record, a task, a target item or a conversation. This is all that an action needs
+ * to know about the item, so the same actions work in every list.
+ */
 export interface WorkRef {
   kind: WorkKind
-  /** For a task the task's id, for a target item the item's. */
+  /** For a task, the id of the task. For a target item, the id of that item. */
   workId: string
   title: string
-  /** The record behind the work; for a target item, the one that owns its tree. */
+  /**
+   * The record that belongs to the work item. For a target item, the record that owns the tree with this
+   * item.
+   */
   businessId: string
   menuId: string
   applicationId?: string
   path?: string
-  /** The id by which a conversation is opened. */
+  /** The id with which a conversation is opened. */
   userSessionId?: string
   creator?: { identityId?: string; name?: string; date?: string }
   status?: string
-  /** Per cent, or `NO_PROGRESS`. */
+  /** In per cent, or `NO_PROGRESS`. */
   progress: number
   isPinned: boolean
   isFollowed: boolean
@@ -33,7 +39,10 @@ const KINDS: Record<string, WorkKind | undefined> = { 1: 'record', 2: 'task', 3:
 
 export const kindOf = (item: WorkAssembleItem): WorkKind => KINDS[item.dataSourceType ?? ''] ?? 'unknown'
 
-/** An unreadable text names no conversation. */
+/**
+ * Returns the name and the id of a conversation. Both are empty if the item contains no readable
+ * conversation.
+ */
 export function conversationOf({ dataSourceArgs }: WorkAssembleItem) {
   const { sessionName, userSessionId } = readJsonRecord(dataSourceArgs) ?? {}
   return { sessionName: asText(sessionName), userSessionId: asText(userSessionId) }
@@ -61,7 +70,7 @@ export const toWorkRef = (item: WorkAssembleItem): WorkRef => ({
   isFollowed: item.followFlag === '1',
 })
 
-/** For a list that knows no more of a record than which it is. */
+/** Describes a record for lists that know only its ids, but not its title or status. */
 export const recordToWorkRef = (businessId: string, menuId = '', workId = businessId): WorkRef => ({
   kind: 'record',
   workId,
@@ -73,7 +82,10 @@ export const recordToWorkRef = (businessId: string, menuId = '', workId = busine
   isFollowed: false,
 })
 
-/** A result is a record; its chat and its comments are that record's. */
+/**
+ * Describes a work result. A result is stored as a record, so its chat and its comments belong to that
+ * record.
+ */
 export const resultToWorkRef = ({ reportId, businessId, menuId }: WorkResultItem): WorkRef =>
   recordToWorkRef(businessId, menuId, reportId)
 
@@ -87,10 +99,13 @@ export const targetToWorkRef = (target: WorkTargetItem): WorkRef => ({
   isFollowed: target.followFlag === '1',
 })
 
-/** The link that a related record carries counts the kinds differently from the collection. */
+/**
+ * The type of a work item, as it is stored in the link from a related record. The work collection uses other
+ * numbers for the same types, see `KINDS`.
+ */
 const DATA_SOURCES = { task: '1', target: '2', record: '3', chat: '4', unknown: '3' } as const
 
-/** How a new comment, report or other related record is tied to the work. */
+/** Returns the fields that link a new comment, report or other related record to a work item. */
 export function linkOf({ kind, workId, businessId }: Pick<WorkRef, 'kind' | 'workId' | 'businessId'>) {
   const dataSource = DATA_SOURCES[kind]
   return kind === 'target'

@@ -20,9 +20,10 @@ async function search(keyword: string) {
   inputOf('搜索').form?.dispatchEvent(new Event('submit'))
 }
 
-// After starting an approval the form asks to be closed before it reports the record.
+// Some of these buttons start an approval. In that case the form first asks to be closed, and only then
+// returns the saved record.
 it.each(['1000', '1001', '1013'])(
-  'answers its opener once, with the record that button %s saved',
+  'returns the record that button %s has saved to the screen that opened the page, only once',
   async (id) => {
     menuOf(page.backend.db, 'menu-visit').buttons.create = [button(id, '提交')]
     await open()
@@ -39,7 +40,7 @@ it.each(['1000', '1001', '1013'])(
   },
 )
 
-it('opens a plain form for an unreadable link, and leaves with that form', async () => {
+it('opens an empty form if the message in the address is invalid, and closes the page with that form', async () => {
   await open('{"businessId"')
   await tap('拜访记录')
   await formIsDrawn()
@@ -51,25 +52,28 @@ it('opens a plain form for an unreadable link, and leaves with that form', async
 it.each([
   ['queryDistinctOperatePage', ['客户管理', '行政办公'], '客户与销售'],
   ['queryMyBusinessApplicationList', ['最近使用'], '用印申请'],
-])('shows what has arrived when %s fails, and fetches the rest on a retry', async (path, arrived, shown) => {
-  page.backend.failNext(path, 500)
-  await open()
-  await see(shown)
-  await see('加载失败')
-  expect(groups()).toEqual(arrived)
-  await tap('加载失败，点击重试')
-  await eventually(() => expect(groups()).toEqual(['最近使用', '客户管理', '行政办公']))
-  await see(shown)
-})
+])(
+  'shows what has loaded if the request %s fails, and loads the rest when the user retries',
+  async (path, arrived, shown) => {
+    page.backend.failNext(path, 500)
+    await open()
+    await see(shown)
+    await see('加载失败')
+    expect(groups()).toEqual(arrived)
+    await tap('加载失败，点击重试')
+    await eventually(() => expect(groups()).toEqual(['最近使用', '客户管理', '行政办公']))
+    await see(shown)
+  },
+)
 
-it('offers a linked menu only when it has a form', async () => {
+it('hides menus that are only links and have no form', async () => {
   await open()
   await tap('客户管理')
   await see('客户联系人')
   expect(screenText()).not.toContain('官方网站')
 })
 
-it('takes only the newest answer, of applications and of searches', async () => {
+it('ignores slow responses for an application or a search that the user has already replaced with another', async () => {
   await open()
   let release = holdNextAnswer('app-sales')
   await tap('客户管理')

@@ -18,7 +18,10 @@ async function requestRecentMenus() {
   }
 }
 
-/** A tile that is only a link has no add form, and leaving that form's error would close the whole page. */
+/**
+ * Returns whether the user can add a record to this menu. A menu that is only a link has no form. Choosing it
+ * would show an error, and leaving the error would close the whole page.
+ */
 const canBeAddedTo = ({ linkResourceId, formId }: ApplicationMenu) => !linkResourceId || Boolean(formId)
 
 const withoutMereLinks = (group: ApplicationMenu) => ({
@@ -26,7 +29,10 @@ const withoutMereLinks = (group: ApplicationMenu) => ({
   childMenuList: group.childMenuList?.filter(canBeAddedTo) ?? [],
 })
 
-/** The recent menus and the granted applications, with the menus of the selected one. Either list may fail alone. */
+/**
+ * Loads the groups of menus from which the user chooses: the recently used menus, and one group for each
+ * application that the user may use. If one of the two lists fails to load, the other one is still shown.
+ */
 export function useBusinessGroups() {
   const recent = useWholeList(requestRecentMenus, selectFirst)
   const applications = useWholeList(() => queryMyBusinessApplicationList({}), selectFirst)
@@ -54,7 +60,7 @@ export function useBusinessGroups() {
   const isLoading = ref(false)
   const lists = [recent, applications]
 
-  /** Asks, in order, for what has not arrived yet. */
+  /** Loads the lists that have not been loaded yet, one after the other. */
   async function load() {
     isLoading.value = true
     for (const list of lists) if (list.state.value !== 'finished') await list.reload()
@@ -62,7 +68,10 @@ export function useBusinessGroups() {
   }
   void load()
 
-  /** Of two the one after which another try may help. */
+  /**
+   * Why a list could not be loaded. If both lists have failed, this is the failure for which a retry may
+   * help.
+   */
   const failure = computed(() => {
     const failed = isLoading.value ? [] : lists.filter(({ state }) => state.value === 'failed')
     const failures = failed.map((list) => list.failure.value)

@@ -3,10 +3,10 @@ import { periodStart, type PeriodType } from './period'
 
 export interface CalendarCell {
   text: string
-  /** For whoever only hears the calendar. */
+  /** The full date, for screen readers. */
   label: string
   date: Moment
-  /** In the grid only to fill its first and last row. */
+  /** True if the day belongs to the previous or the next month, and only fills up the grid. */
   isOutside: boolean
 }
 
@@ -15,7 +15,7 @@ const YEARS_SHOWN = 12
 
 interface CalendarMode {
   title: (shown: Moment) => string
-  /** How far the arrows turn. */
+  /** Returns a date on the calendar page that is `pages` pages later, or earlier if `pages` is negative. */
   turn: (shown: Moment, pages: number) => Moment
   cells: (shown: Moment) => CalendarCell[]
 }
@@ -61,7 +61,10 @@ const years: CalendarMode = {
     }),
 }
 
-/** A week is chosen by any of its days. */
+/**
+ * The calendar for each type of period. The user chooses a week by tapping any of its days, so weeks use the
+ * same calendar as days.
+ */
 export const calendarModes: Record<PeriodType, CalendarMode> = {
   date: days,
   week: days,

@@ -11,10 +11,13 @@ export const PERIOD_TYPES: { name: PeriodType; title: string }[] = [
 
 const dayText = (day: Moment) => day.format('YYYY年M月D日')
 
-/** Weeks run from Monday to Sunday. The time of day stays. */
+/** Returns the Monday of the week that contains the date, at the same time of day. A week ends on Sunday. */
 const mondayOf = (date: Moment) => date.subtract((date.day() + 6) % 7, 'day')
 
-/** Counted from the first Monday of the date's own year; the days before it are week 0. */
+/**
+ * Returns the number of the week within the date's year. Week 1 begins on the first Monday of the year. The
+ * days before that Monday are in week 0.
+ */
 function weekNumberOf(date: Moment) {
   const newYear = date.startOf('year')
   const firstMonday = newYear.add((8 - newYear.day()) % 7, 'day')
@@ -42,18 +45,18 @@ const LABELS = {
 
 const UNITS = { date: 'day', week: 'week', month: 'month', year: 'year' } as const
 
-/** The first moment of the period in which a date lies. */
+/** Returns the first moment of the period that contains the date. */
 export const periodStart = (type: PeriodType, date: Moment) => startOf[type](date)
 
 export const periodLabel = (type: PeriodType, date: Moment) => LABELS[type](date)
 
-/** First and last day, as the server wants them. */
+/** Returns the first and the last day of the period, in the format that the server expects. */
 export function periodRange(type: PeriodType, date: Moment) {
   const first = periodStart(type, date)
   const last = first.add(1, UNITS[type]).subtract(1, 'day')
   return { startDate: first.format('YYYY-MM-DD'), endDate: last.format('YYYY-MM-DD') }
 }
 
-/** A date in the period that lies `steps` further on; negative steps go back. */
+/** Returns the start of the period that is `steps` periods later, or earlier if `steps` is negative. */
 export const stepPeriod = (type: PeriodType, date: Moment, steps: number) =>
   periodStart(type, date).add(steps, UNITS[type])

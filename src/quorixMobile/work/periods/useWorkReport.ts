@@ -14,7 +14,9 @@ export const REPORT_TABS = [
   { name: TEAM, title: '团队' },
 ]
 
-/** The people of one period with their figures, and what chooses the period. */
+/**
+ * The state of the work report page: the chosen period, tab and members, and the people with their numbers.
+ */
 export function useWorkReport() {
   const tab = ref(OWN)
   const type = ref<PeriodType>('date')
@@ -23,7 +25,10 @@ export function useWorkReport() {
   const label = computed(() => periodLabel(type.value, date.value))
   const isTeam = computed(() => tab.value === TEAM)
 
-  /** Two of its fields stay once they are set, also where they no longer narrow anything. */
+  /**
+   * The query for the people. Once `targetIdentityId` and `identityIds` are set, they stay in the query, even
+   * if they have no effect any more.
+   */
   const query: WorkReportQuery = {
     targetIdentityId: '',
     ...periodRange(type.value, date.value),
@@ -38,7 +43,10 @@ export function useWorkReport() {
     },
   })
 
-  /** The rows go at once: their figures would stand under another period's label. */
+  /**
+   * Loads the people of the chosen period. The old rows are removed immediately. Otherwise they would be
+   * shown under the label of the new period until the response arrives.
+   */
   function reload() {
     Object.assign(query, periodRange(type.value, date.value), { queryType: tab.value })
     if (isTeam.value) query.identityIds = members.value.map(({ identityId }) => identityId)
@@ -67,7 +75,7 @@ export function useWorkReport() {
     void reload()
   }
 
-  /** What the details of a person are asked with, and named. */
+  /** Returns the query and the title for the details of one person. */
   function lookAt({ identityId, identityName = '' }: WorkReportPersonRow) {
     query.targetIdentityId = identityId
     const typeName = PERIOD_TYPES.find(({ name }) => name === type.value)?.title ?? ''

@@ -20,7 +20,7 @@ const bodies = (path: string) =>
     .map(({ body }) => body as object)
 const hoursShown = () => document.querySelector('.hours')?.textContent
 
-it('steps through weeks, and shows only the newest one, whichever answer comes last', async () => {
+it('shows the week that the user has chosen last, even if the response for an earlier one arrives later', async () => {
   await open()
   await see('2025年01月05日')
   await tap('周汇报')
@@ -39,7 +39,7 @@ it('steps through weeks, and shows only the newest one, whichever answer comes l
   expect(bodies(PEOPLE).at(-1)).toMatchObject({ startDate: '2024-12-09', endDate: '2024-12-15' })
 })
 
-it('leaves no row under a period whose request failed', async () => {
+it('removes the rows of the previous period if the new period fails to load', async () => {
   await open()
   await eventually(() => expect(hoursShown()).toBeDefined())
   page.backend.failNext(PEOPLE, 500)
@@ -51,7 +51,7 @@ it('leaves no row under a period whose request failed', async () => {
   await see('2024年12月04日')
 })
 
-it('narrows the team, and keeps the chosen members and the last person in later requests', async () => {
+it('filters the team by members, and keeps these members and the last opened person in later requests', async () => {
   await open()
   expect(bodies(PEOPLE)[0]).toEqual({
     targetIdentityId: '',
@@ -64,7 +64,7 @@ it('narrows the team, and keeps the chosen members and the last person in later 
   await see('李强')
   await tap('筛选')
   await tap('+添加成员')
-  // He stands in the list behind the picker, too.
+  // The name must appear twice: in the list on the page, and in the picker above it.
   await eventually(() => expect(screenText().split('陈杰')).toHaveLength(3))
   await tap('陈杰')
   await tap('确定')
@@ -87,7 +87,7 @@ it('narrows the team, and keeps the chosen members and the last person in later 
   )
 })
 
-it('shows what lies behind the figures, menu by menu, with titles on every page', async () => {
+it("shows the records behind a person's numbers by menu, with the column titles on every page", async () => {
   await open()
   await tap('年汇报')
   await tap('2024年')
@@ -112,7 +112,7 @@ it('shows what lies behind the figures, menu by menu, with titles on every page'
   expect(bodies('queryBusiness').at(-1)).toMatchObject({ relationMenuId: 'menu-logged-service' })
 })
 
-it('shows the other reports beside those whose records are missing', async () => {
+it('leaves out reports whose record is missing, but shows the others', async () => {
   page.backend.failNext('statistic/queryReport', 'unset', { fields: ['business'] })
   const period = { startDate: '2024-01-01', endDate: '2024-12-31' }
   const person = { targetIdentityId: 'identity-wangfang', queryType: '1' }

@@ -11,7 +11,7 @@ beforeEach(() => void (page = startMainModule()))
 const reports = () => [...document.querySelectorAll<HTMLElement>('.task-report')]
 const buttonsNamed = (label: string) => document.querySelectorAll<HTMLElement>(`[aria-label="${label}"]`)
 
-it('shows reports of every kind, and sends nothing that one of them names', async () => {
+it('shows reports of every kind, and sends no requests to addresses that a report contains', async () => {
   await page.open(LIST)
   await see(PLANTED)
   await see('工作周报')
@@ -25,11 +25,12 @@ it('shows reports of every kind, and sends nothing that one of them names', asyn
   expect(page.shell.sent('downLoadPageMethod')).toMatchObject([{ fileId: 'document-minutes' }])
 })
 
-it('takes a report away once the server has, and asks the shell to load the task again', async () => {
+it('removes a report only after the server has deleted it, and then makes the native app reload the task', async () => {
   await page.open(LIST)
   await see(PLANTED)
   const count = reports().length
-  // The first request never arrives, so the refusal doesn't say that it has gone.
+  // The first request never reaches the server. So when the server refuses the second one, that does not mean
+  // that the report is already deleted.
   for (const [fault, text] of [
     ['dropped', '您的网络好像不太给力，请稍后重试'],
     [500, '系统错误，请联系管理员！'],
@@ -49,7 +50,7 @@ it('takes a report away once the server has, and asks the shell to load the task
   expect(page.shell.callsOf('reload')).toHaveLength(1)
 })
 
-it('offers no deleting where the shell forbids it', async () => {
+it('has no delete buttons if the native app forbids deleting', async () => {
   await page.open(LIST)
   await see(PLANTED)
   page.store.setHeadHeight({ disable: '1' })

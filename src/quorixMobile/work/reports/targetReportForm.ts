@@ -7,7 +7,10 @@ import type { FormInput } from '@/quorixMobile/foundation/types/record'
 import type { TargetReport, TaskReportType } from '@/quorixMobile/foundation/types/report'
 import type { ReportFormSetting } from './useReportForm'
 
-/** A report on a target is no record: it is stored together with the form that it was written in. */
+/**
+ * Settings for a report on a target. Such a report is not a record. It is stored together with the definition
+ * of the form in which it was written.
+ */
 export const targetReportSetting = (categoryId: string): ReportFormSetting => ({
   loadTypes: () => getReportTypeList(categoryId),
   async loadForm({ formDefineId }) {
@@ -18,7 +21,7 @@ export const targetReportSetting = (categoryId: string): ReportFormSetting => ({
   savesAgain: true,
 })
 
-/** The field of a form that says how long the work took. */
+/** The key of the form field for the time that the work has taken. */
 const SPENT_TIME = 'useTime'
 
 export const targetReportOf = (

@@ -22,7 +22,7 @@ async function switchTo(from: string, to: string) {
   await tap(to)
 }
 
-it('takes the old form away at once, and shows the type chosen last', async () => {
+it('hides the old form as soon as the user chooses another report type, and shows the form of the last one', async () => {
   await open()
   await eventually(() => inputOf('内容'))
   const release = holdNextAnswer(`${FORM}-weekly`)
@@ -37,7 +37,7 @@ it('takes the old form away at once, and shows the type chosen last', async () =
   await see('回访内容')
 })
 
-it('keeps what was typed when the save fails, and sends the time spent where the form asks for it', async () => {
+it('keeps what the user has typed if saving fails, and sends the time spent if the form has a field for it', async () => {
   const { form } = menuOf(page.backend.db, 'menu-daily')
   const [content] = form.list
   if (content) form.list.push({ ...content, key: 'useTime', model: 'useTime', name: '用时', rules: [] })
@@ -65,7 +65,7 @@ it('keeps what was typed when the save fails, and sends the time spent where the
   ])
 })
 
-it('two saves change one report, and the page leaves once', async () => {
+it('saving twice changes the same report, and the page closes only once', async () => {
   await open('category-project')
   await fill('本期进展', '合同已盖章')
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'], shouldAdvanceTime: true })
@@ -86,7 +86,7 @@ it('two saves change one report, and the page leaves once', async () => {
   expect(backs()).toEqual([{ refresh: '1' }])
 })
 
-it('asks before it leaves with changes that a further save has not stored', async () => {
+it('asks before closing the page if the second save has failed', async () => {
   await open('category-project')
   await fill('本期进展', '合同已盖章')
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'], shouldAdvanceTime: true })
@@ -101,7 +101,7 @@ it('asks before it leaves with changes that a further save has not stored', asyn
   expect(backs()).toEqual([])
 })
 
-it('says that a category has no kinds of report, and asks the opener to refresh all the same', async () => {
+it('says that a category has no report types, and still tells the previous screen to refresh', async () => {
   await open('category-office')
   await see('暂未配置报告类型')
   expect(screenText()).not.toContain('保存')

@@ -8,7 +8,10 @@ import type { FieldValues, FormInput } from '@/quorixMobile/foundation/types/rec
 import type { TaskReportType } from '@/quorixMobile/foundation/types/report'
 import type { ReportFormSetting } from './useReportForm'
 
-/** A report or a comment on a task is a record of the chosen type's menu, which gets its first values from the task. */
+/**
+ * Settings for a report or a comment on a task. Both are stored as a record of the menu that belongs to the
+ * chosen type. The form is filled with values of the task.
+ */
 export const taskReportSetting = (categoryId: string, taskId: string): ReportFormSetting => ({
   loadTypes: () => getReportTypeList(categoryId),
   async loadForm({ menuId, instantRoute }) {
@@ -23,7 +26,10 @@ export const taskReportSetting = (categoryId: string, taskId: string): ReportFor
   },
 })
 
-/** Whether it was saved; otherwise the user has been told why. */
+/**
+ * Saves a report or a comment, and returns whether that succeeded. If not, the user has already seen an error
+ * message.
+ */
 export async function saveTaskReport(taskId: string, type: TaskReportType, input: FormInput) {
   const { formDefineId, reportTypeId, reportContentType, menuId, instantRoute } = type
   const ofType = { formDefineId, reportTypeId, reportContentType, menuId }

@@ -7,7 +7,10 @@ import { useWholeList } from '@/common/use/useWholeList'
 import { deleteReportRecord, getTaskReportListByTaskId } from '@/quorixMobile/foundation/api/taskReportApi'
 import type { TaskReportRecord } from '@/quorixMobile/foundation/types/report'
 
-/** The reports on one task, for `TaskReportList`. Its host calls `reload`: at the start, and whenever it refreshes. */
+/**
+ * The reports on a task, for `TaskReportList`. They are only loaded when the page calls `reload`: once at the
+ * start, and whenever the page refreshes.
+ */
 export function useTaskReports(
   taskId: () => string,
   reloadPage: () => unknown = () => VARovaru.reloadWebviewFromNative(),
@@ -23,7 +26,8 @@ export function useTaskReports(
     const isDone = async () => !(await getTaskReportListByTaskId(taskId())).data?.some(isThis)
     await send(() => settle(`deletion of ${taskReportId}`, request, isDone), undefined, taskReportId)
     list.rows.value = list.rows.value.filter((report) => !isThis(report))
-    // The shell shows the task's figures beside the page.
+    // The native app shows numbers of the task beside this page. They have changed with the deletion, so they
+    // must be reloaded.
     reloadPage()
   }
 

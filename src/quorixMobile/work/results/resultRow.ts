@@ -5,7 +5,10 @@ import type { WorkResultItem } from '../types/result'
 
 const NOTHING = '暂无'
 
-/** A result as its list shows it, worked out once. */
+/**
+ * Converts a work result into a row with all texts that the list shows. This is done once, when the result
+ * has been loaded.
+ */
 export const toResultRow = (result: WorkResultItem) => ({
   id: result.reportId,
   work: resultToWorkRef(result),

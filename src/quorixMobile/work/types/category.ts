@@ -1,4 +1,7 @@
-/** Categories without menus, which stand for a whole kind of work. */
+/**
+ * Fixed categories, which have no menus. Each of them contains all work of one kind: tasks, target items or
+ * messages.
+ */
 export const TASK_CATEGORY = 'TASK_CATEGORY_0001'
 export const NODE_CATEGORY = 'NODE_CATEGORY_0001'
 export const MESSAGE_CATEGORY = 'MESSAGE_CATEGORY_0001'

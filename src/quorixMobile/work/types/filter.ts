@@ -1,19 +1,19 @@
-// What the filter sheets hand to their lists.
+// The filters that the filter sheets return to their lists.
 import type { SelectedUser } from '@/common/types/people'
 import type { TimeChoice, TimePresetCode } from '@/quorixMobile/foundation/filters/timePresets'
 import type { WorkMenu } from './category'
 
-/** The conditions of one tab of the collection. As JSON text it is a saved search. */
+/** The filter for one tab of the work collection. A saved search contains it as JSON text. */
 export interface WorkFilter {
   workTitle: string
   leaderList: SelectedUser[]
   partList: SelectedUser[]
   createList: SelectedUser[]
   startEndResult: Partial<TimeChoice>
-  /** No control sets it: it only travels along. */
+  /** The time at which the work was created. The sheet has no control for it, and returns it unchanged. */
   createdResult: Partial<TimeChoice>
   selectMenuList: WorkMenu[]
-  /** Fixed categories, with their id as `menuId`. */
+  /** Selected categories from `FIXED_CATEGORIES`. The id of the category is stored as `menuId`. */
   selectMenuListOther: WorkMenu[]
   statusList: string[]
 }
@@ -33,7 +33,7 @@ export interface TargetFilter {
   specificConditionFinish: TimePresetCode
   showStartTimeFinish: string
   showEndTimeFinish: string
-  /** "1" with child targets, "0" without, empty when not chosen. */
+  /** "1": with child targets. "0": without them. Empty: the user has not chosen. */
   showChildren: string
   selectedMenuList: WorkMenu[]
   selectStatusList: { statusName: string; status: string }[]

@@ -1,10 +1,10 @@
-/** A work result: a report on what somebody has achieved, which is also a record. */
+/** A work result: a report on what somebody has achieved. It is also stored as a record. */
 export interface WorkResultItem {
   reportId: string
   businessId: string
   menuId?: string
   businessTypeName?: string
-  /** May hold markup. */
+  /** May contain HTML. */
   reportContent?: string
   identityName?: string
   createDate?: string

@@ -1,11 +1,11 @@
 import type { StatusOption } from '@/quorixMobile/foundation/types/menu'
 
-/** What the status editor of a task or a target item starts from. */
+/** The initial values for the sheet that changes the status of a task or of a target item. */
 export interface WorkStatusParams {
   type: 'task' | 'target'
   workId: string
   status?: string
-  /** Per cent; -1: it has no progress. */
+  /** The progress in per cent, or -1 if there is none. */
   process: number
   statusList: StatusOption[]
 }

@@ -1,8 +1,8 @@
 export interface WorkTab {
   label: string
-  /** The code of a kind of list, or a label's id. */
+  /** The code of a fixed list, or the id of a label. */
   value: string
   labelId?: string
-  /** Its first page is all that it shows. */
+  /** If set, the tab only shows its first page. */
   isSinglePage?: boolean
 }

@@ -10,7 +10,9 @@ interface Named {
   identityName: string
 }
 
-/** What the target list and the work tree are both narrowed by. People are identity ids. */
+/**
+ * Filter conditions that both the target list and the work tree have. People are given by their identity ids.
+ */
 interface WorkConditions extends Paging, TimeCondition {
   workTitle?: string
   menuId?: string

@@ -1,11 +1,11 @@
-/** An item in the tree that a record or a root item is broken down into. */
+/** A node in the tree of items that a record or a target is broken down into. */
 export interface DecompositionNode {
   id: string
-  /** The item behind the node. */
+  /** The id of the target item that this node shows. */
   targetItemId: string
   itemName?: string
   children?: DecompositionNode[] | null
-  /** On which side of the root it stands where the tree is drawn as a map. */
+  /** The side of the root on which the node is shown in a mind map. */
   direction?: 'left' | 'right'
   targetPath?: string
 }

@@ -22,7 +22,7 @@ async function saveVisit() {
   await tap('保存')
 }
 
-it('goes from picker to form and back, and ends once with a save', async () => {
+it('returns to the choice of menus if the user cancels the form, and ends only once after a save', async () => {
   const { events, ends } = await openFlow('collection')
   await see('行政事务')
   expect(screenText()).not.toMatch(/节点|消息|合同订单/)
@@ -46,7 +46,7 @@ it('goes from picker to form and back, and ends once with a save', async () => {
   expect(events).toHaveLength(2)
 })
 
-it('shows only the menus of the category tapped last', async () => {
+it('shows only the menus of the category that the user has tapped last', async () => {
   await openFlow('collection')
   const release = holdNextAnswer('category-sales')
   await tap('客户经营')
@@ -58,7 +58,7 @@ it('shows only the menus of the category tapped last', async () => {
   expect(screenText()).not.toContain('拜访记录')
 })
 
-it('hands a task to the shell, and tells its host when the editor has returned', async () => {
+it("opens the native app's editor for a new task, and tells the page when the user has returned from it", async () => {
   const crateTaskAfter = vi.fn()
   const { ends } = await openFlow('collection', { crateTaskAfter })
   await tap('任务')
@@ -70,7 +70,7 @@ it('hands a task to the shell, and tells its host when the editor has returned',
   await eventually(() => expect(crateTaskAfter).toHaveBeenCalledOnce())
 })
 
-it('the target build opens no form for a sub-category, and ends with a cancelled form', async () => {
+it('when adding a target, a sub-category opens no form, and cancelling the form ends everything', async () => {
   const release = holdNextAnswer('category-sales')
   const { ends } = await openFlow('target')
   await tap('合同订单')
@@ -86,7 +86,7 @@ it('the target build opens no form for a sub-category, and ends with a cancelled
 
 const TARGET_ADD = '/workmanager/worktarget/targetAdd'
 
-it('the page opens the only menu at once with its link, and closes once after the save', async () => {
+it('the page for adding a target opens the form directly if there is only one menu, and closes after saving', async () => {
   const link = { businessId: 'customer-1', dataSource: '3' }
   await page.open(`${TARGET_ADD}/message?params=${encodeURIComponent(JSON.stringify(link))}`)
   await saveVisit()
@@ -96,7 +96,7 @@ it('the page opens the only menu at once with its link, and closes once after th
   expect(page.shell.sent('back')).toHaveLength(1)
 })
 
-it('the page takes an unreadable link for none, and closes with its picker', async () => {
+it('the page for adding a target ignores invalid data in its address, and closes when the user closes the menu list', async () => {
   await page.open(`${TARGET_ADD}/target?params={`)
   await see('拜访记录')
   page.shell.pressBack()

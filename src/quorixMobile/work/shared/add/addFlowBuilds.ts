@@ -5,17 +5,24 @@ import {
   type CategorySource,
 } from '../categories/categorySources'
 
-/** What tells one use of the add flow from another. */
+/** The settings of `AddFlow` for one purpose, for example for adding a target. */
 export interface AddFlowBuild {
   title: string
   picker: 'panes' | 'tree'
   source: (type?: string) => CategorySource
-  /** The task category opens the shell's editor. */
+  /** If set, a tap on the category "任务" (task) opens the native app's task editor. */
   createsTasks?: boolean
-  /** Otherwise a cancelled form ends the flow. */
+  /**
+   * If set, the user returns to the list of menus after cancelling the form. Otherwise, cancelling the form
+   * ends the flow.
+   */
   returnsToPicker: boolean
-  /** The time between the flow's end and its events, in ms: the panel or the form leaves first. */
+  /**
+   * How long `AddFlow` waits at the end before it emits its events, in milliseconds. Meanwhile the panel or
+   * the form can slide out.
+   */
   pauses?: { dismissed: number; done: number }
+  /** The events after a save, in the order in which they are emitted. */
   eventsAfterSave: ('save' | 'close')[]
 }
 

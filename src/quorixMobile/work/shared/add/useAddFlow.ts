@@ -7,10 +7,13 @@ import type { AddFlowBuild } from './addFlowBuilds'
 
 type FlowEvent = 'save' | 'close'
 
-/** The task service needs a moment before its lists know a new task. */
+/** After a task was created, the server needs a moment until its lists contain the task. */
 const TASK_PAUSE_MS = 800
 
-/** Picking, form, ended. A call that does not belong to the state is ignored, so the flow ends once. */
+/**
+ * The steps of `AddFlow`: choosing a menu, filling in the form, and the end. A call that does not fit the
+ * current step is ignored. So the flow cannot end twice.
+ */
 export function useAddFlow(build: AddFlowBuild, report: (event: FlowEvent) => void, onTask?: () => void) {
   const state = ref<'picking' | 'form' | 'ended'>('picking')
   const menuId = ref<string>()
@@ -25,7 +28,10 @@ export function useAddFlow(build: AddFlowBuild, report: (event: FlowEvent) => vo
     else reportAll()
   }
 
-  /** The editor returns long after the flow has gone. */
+  /**
+   * Opens the native app's task editor and ends the flow. The user returns from the editor much later, when
+   * this component no longer exists. So `onTask` must be called even then.
+   */
   function createTask() {
     VARovaru.createBusinessTaskWithNativeMethod(
       { instantRoute: 'business', businessId: '', createType: '1' },
@@ -55,7 +61,7 @@ export function useAddFlow(build: AddFlowBuild, report: (event: FlowEvent) => vo
 
   return {
     isPicking: computed(() => state.value === 'picking'),
-    /** Set while the form shows. */
+    /** The menu whose form is open. Undefined while no form is open. */
     formMenuId: computed(() => (state.value === 'form' ? menuId.value : undefined)),
     selectedData,
     dismissPicker,

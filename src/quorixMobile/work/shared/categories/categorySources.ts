@@ -1,4 +1,4 @@
-// Where a category picker takes its two levels from.
+// The requests with which a category picker loads its categories and the menus of a category.
 import {
   findWorkAchievementCategoryTree,
   findWorkCategoryTree,
@@ -12,17 +12,23 @@ import { MESSAGE_CATEGORY, NODE_CATEGORY, type WorkCategory, type WorkMenu } fro
 export interface CategorySource {
   categories: () => Promise<{ data?: WorkCategory[] | null }>
   menus: (categoryId: string) => Promise<{ data?: WorkMenu[] | null }>
-  /** Otherwise a tree chooses the only menu of its only category by itself. */
+  /**
+   * If set, the user must always tap a menu. Otherwise `CategoryTree` chooses the menu automatically if there
+   * is only one category with a single menu.
+   */
   waitsForTap?: boolean
 }
 
-/** What a picker hands over: a menu with the name of its category, or a category alone. */
+/** What the user has chosen in a picker: a menu with the name of its category, or only a category. */
 export type CategoryEntry = Partial<WorkMenu> & Partial<WorkCategory>
 
-/** A menu, with the category in which it was chosen. */
+/** A menu, together with the category in which the user has chosen it. */
 export type ChosenMenu = WorkMenu & WorkCategory
 
-/** Nodes and messages come into being elsewhere. */
+/**
+ * Returns whether the user can add work of this category here. Target items and messages are created
+ * elsewhere.
+ */
 const canBeAdded = ({ categoryId }: WorkCategory) => ![NODE_CATEGORY, MESSAGE_CATEGORY].includes(categoryId)
 
 export const collectionCategories = (type?: string): CategorySource => ({
@@ -35,7 +41,10 @@ export const targetCategories = (type?: string): CategorySource => ({
   menus: queryWorkMenuListByCategoryId,
 })
 
-/** Tasks, nodes and messages have no work items that something could stem from. */
+/**
+ * For choosing the work item from which new work comes. The categories for tasks, target items and messages
+ * are left out, because they contain no such items.
+ */
 export const itemCategories = (): CategorySource => ({
   categories: async () => ({
     data: (await findWorkCategoryTree()).data?.filter((category) => !isFixedCategory(category)),

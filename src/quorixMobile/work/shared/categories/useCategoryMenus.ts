@@ -3,7 +3,10 @@ import { useWholeList } from '@/common/use/useWholeList'
 import type { WorkCategory } from '../../types/category'
 import type { CategorySource } from './categorySources'
 
-/** The menus of the category that was shown last. A late answer for an earlier one is dropped. */
+/**
+ * Loads the menus of the category that the user has selected. If the response for an earlier category arrives
+ * late, it is ignored.
+ */
 export function useCategoryMenus(source: CategorySource, onLoaded?: () => void) {
   const category = shallowRef<WorkCategory>()
   const menus = useWholeList(() => source.menus(category.value?.categoryId ?? ''), onLoaded)

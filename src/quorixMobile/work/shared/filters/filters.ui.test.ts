@@ -47,7 +47,7 @@ async function tapIn(section: string, chip: string) {
   await flushPromises()
 }
 
-it('works on a copy: abandoned choices are gone, confirmed ones are handed over and not saved', async () => {
+it('discards choices that the user has not confirmed, and applies confirmed ones without saving them as a search', async () => {
   const conditions = { workTitle: '云栖', selectMenuList: [] }
   const { reopen, confirmed } = await sheet(conditions)
   await tap('用印申请')
@@ -71,7 +71,7 @@ it('works on a copy: abandoned choices are gone, confirmed ones are handed over 
   expect(page.backend.requestsTo('search/save')).toEqual([])
 })
 
-it('keeps the keyword at a reset, and offers only what tab and category allow', async () => {
+it('keeps the keyword when the filter is reset, and only offers conditions that fit the tab and the category', async () => {
   const recentTab = { tab: { label: '最近使用', value: '002' }, categoryId: 'category-sales' }
   const { confirmed } = await sheet({ workTitle: '云栖', statusList: ['1'] }, recentTab)
   await eventually(() => expect(categories()).toEqual(['客户经营', '合同订单']))
@@ -81,7 +81,7 @@ it('keeps the keyword at a reset, and offers only what tab and category allow', 
   expect(confirmed()).toMatchObject({ workTitle: '云栖', statusList: [] })
 })
 
-it('lists child categories last, once, whatever an earlier opening or a failure brings', async () => {
+it('lists every category once, with child categories at the end, even after a failure or a quick second opening', async () => {
   const release = holdNextAnswer('category-sales')
   const { reopen } = await sheet()
   await see('用印申请')
@@ -95,7 +95,7 @@ it('lists child categories last, once, whatever an earlier opening or a failure 
   await eventually(() => expect(categories()).toEqual(['客户经营', '行政事务', '合同订单', '其他类']))
 })
 
-it('saves a recommended search only when it has changed', async () => {
+it('saves the filter of the recommended list only if the user has changed it', async () => {
   const { props, reopen, confirmed } = await sheet({}, { type: 'recommand' })
   for (const [status, saves] of [
     ['', 1],
@@ -110,7 +110,7 @@ it('saves a recommended search only when it has changed', async () => {
   }
 })
 
-it('removes saved searches side by side, and loads the one switched to into the sheet', async () => {
+it('deletes several saved searches at the same time, and shows the conditions of the search that the user selects', async () => {
   page.backend.db(savedSearches).push({ ...savedSearches[1]!, id: 'broken', searchJson: '{' })
   const { confirmed } = await sheet({ statusList: ['3'] }, { type: 'recommand' })
   await tap('筛选历史')
@@ -131,7 +131,7 @@ it('removes saved searches side by side, and loads the one switched to into the 
   expect(page.backend.requestsTo('search/save')).toEqual([])
 })
 
-it('the target panel sends dates only with the custom preset, and menus only once they are saved', async () => {
+it('the target filter sends dates only for a custom period, and menus only after the user has saved them', async () => {
   const { props, reopen, confirmed } = await host(TargetFilterPanel, { onHandleReset: vi.fn() })
   await tap('+选择分类')
   await tap('订单')

@@ -1,6 +1,9 @@
 import { scrollAreaAround } from '@/common/ui/scrollArea'
 
-/** For a change above the element that is about to be drawn: scrolls by as much as the element would move. */
+/**
+ * Keeps an element at its place on the screen when content above it is about to change. Scrolls by the
+ * distance that the element would move.
+ */
 export function keepInPlace(element: HTMLElement): void {
   const { top } = element.getBoundingClientRect()
   requestAnimationFrame(() => {
@@ -9,7 +12,10 @@ export function keepInPlace(element: HTMLElement): void {
   })
 }
 
-/** For a tap that makes something above it grow or shrink: the next tap finds the same buttons. */
+/**
+ * A handler for taps that change the height of content above the tapped button. It keeps the button under the
+ * user's finger.
+ */
 export function keepUnderFinger({ target }: Event): void {
   if (target instanceof HTMLElement) keepInPlace(target)
 }

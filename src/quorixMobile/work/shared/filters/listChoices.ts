@@ -2,7 +2,7 @@ import type { SelectedUser } from '@/common/types/people'
 import { NO_TIME, timeCondition, type TimeFilter } from '@/quorixMobile/foundation/filters/timePresets'
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 
-/** What `WorkListFilter` hands to its list. */
+/** What the user has selected in `WorkListFilter`. */
 export interface ListChoices {
   people: SelectedUser[]
   time: TimeFilter
@@ -14,7 +14,10 @@ export const noChoices = (): ListChoices => ({ people: [], time: NO_TIME })
 export const narrowsList = ({ people, time, project }: ListChoices) =>
   people.length > 0 || Boolean(project) || !['', '0'].includes(time.specificCondition)
 
-/** Dates travel only with the custom preset, though the panel keeps them beside another. */
+/**
+ * Returns the conditions for the time. The start and end dates are only included if the user has selected a
+ * custom period. Otherwise the panel still remembers them, but they must not be sent.
+ */
 export const timeOf = ({ time }: ListChoices) =>
   timeCondition(time.specificCondition, time.minTime, time.maxTime)
 

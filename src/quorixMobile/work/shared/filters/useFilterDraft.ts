@@ -4,12 +4,20 @@ import { saveSearch } from '../../api/savedSearchApi'
 import { completeFilter, draftOf, limitsStatus, restrictsList } from '../../core/filterQuery'
 import type { WorkFilter } from '../../types/filter'
 
-/** The sheet's own copy of a tab's conditions, made at every opening: what is abandoned never reaches the tab. */
+/**
+ * The filter that the user is editing in the sheet. Every time the sheet opens, this is a new copy of the
+ * tab's filter. So changes that the user does not confirm never reach the tab.
+ */
 export function useFilterDraft(isOpen: () => boolean, given: () => Partial<WorkFilter>) {
   const draft = ref(draftOf())
-  /** Counts the openings. */
+  /**
+   * Changes with every opening. The sheet uses it as a `key`, so that its sections start in their initial
+   * state.
+   */
   const opening = ref(0)
-  /** Conditions that need no saving. */
+  /**
+   * The filter with which the sheet was opened, as JSON text. It is only saved if the user has changed it.
+   */
   let tmpSearchJson = ''
 
   function startFrom(conditions: Partial<WorkFilter>) {
@@ -23,10 +31,13 @@ export function useFilterDraft(isOpen: () => boolean, given: () => Partial<WorkF
   }
   watch(isOpen, (open) => open && onOpened(), { immediate: true })
 
-  /** The keyword belongs to the list's search box, and stays. */
+  /** Removes all conditions except the keyword, because the keyword belongs to the search box of the list. */
   const reset = () => (draft.value = completeFilter({ workTitle: draft.value.workTitle }))
 
-  /** The list does not wait for the answer: its conditions hold whether they were saved or not. */
+  /**
+   * Saves the filter if the user has changed it. The list does not wait for the response: it uses the new
+   * filter even if saving fails.
+   */
   function saveIfChanged() {
     const searchJson = JSON.stringify(completeFilter(draft.value))
     if (searchJson !== tmpSearchJson) saveSearch(searchJson).catch(alreadyShown)

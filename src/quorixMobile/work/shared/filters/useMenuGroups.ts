@@ -8,19 +8,19 @@ export interface MenuGroup {
   categoryId: string
   categoryName: string
   menuList: WorkMenu[]
-  /** Its menus are under way. */
+  /** True while the menus of this category are loading. */
   isLoading: boolean
 }
 
 /**
- * Categories of any depth as one flat list, which fills as the answers come. A category's children join at the end
- * once its own menus are there.
+ * Loads categories of any depth with their menus, as one flat list. The list grows while the responses
+ * arrive: the child categories of a category are added at the end after its own menus have loaded.
  */
 export function useMenuGroups(
   request: () => Promise<{ data?: WorkCategory[] | null }>,
   isShown: (category: WorkCategory) => boolean = () => true,
 ) {
-  /** The top level as it was answered, shown or not. */
+  /** All categories of the top level, including those that `isShown` leaves out. */
   const categories = shallowRef<WorkCategory[]>()
   const groups = ref<MenuGroup[]>([])
   const failure = shallowRef<unknown>()

@@ -18,7 +18,10 @@ export function useSavedSearches() {
   const list = useWholeList(requestSearches, () => void loadDefault())
   const defaultId = ref<string>()
   const latestDefault = useLatest()
-  /** Also keeps a removed search out of an answer that was already under way. */
+  /**
+   * The searches that the user has deleted. They are stored because the response of a request that was
+   * already running may still contain them.
+   */
   const removedIds = ref(new Set<string>())
   const removing = reactive(new Set<string>())
 
@@ -28,7 +31,7 @@ export function useSavedSearches() {
     if (answer && isLatest()) defaultId.value = answer.data?.id
   }
 
-  /** True when the search has become the default. */
+  /** Makes a saved search the default, after asking the user. Returns whether that was done. */
   async function switchTo(id: string): Promise<boolean> {
     if (!(await confirmDialog(SWITCH_QUESTION))) return false
     if (!(await whileSending(() => switchSearch(id)).catch(alreadyShown))) return false

@@ -1,4 +1,5 @@
-// The collection's labels and the targets' labels are two sets with the same fields.
+// Requests for labels. The work collection and the targets have separate labels, but both kinds have the same
+// fields.
 import {
   deleteAssembleLabel,
   queryMyAssembleLabelList,
@@ -9,7 +10,7 @@ import { deleteTargetLabel, queryMyTargetLabelList, saveTargetLabel } from '../.
 
 export interface LabelApi {
   list: () => Promise<{ data?: AssembleLabel[] | null }>
-  /** With an empty `id` it adds a label, and answers that label's id. */
+  /** Renames a label. If `id` is empty, creates a label and returns its id. */
   save: (label: { id: string; labelName: string }) => Promise<{ data: string }>
   remove: (labelId: string) => Promise<unknown>
 }

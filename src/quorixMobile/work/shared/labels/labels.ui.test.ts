@@ -19,7 +19,7 @@ async function openManager(api = collectionLabels) {
   return { seeLabels: (...expected: string[]) => eventually(() => expect(names()).toEqual(expected)) }
 }
 
-it('keeps a name that is refused or not saved in the dialog', async () => {
+it('keeps the name of a label in the dialog if it is invalid or could not be saved', async () => {
   const { seeLabels } = await openManager()
   await tap('+添加新标签')
   page.backend.failNext('label/save', 400, { message: '标签太多了' })
@@ -38,7 +38,7 @@ it('keeps a name that is refused or not saved in the dialog', async () => {
   expect(page.backend.requestsTo('label/save')[1]?.body).toEqual({ id: '', labelName: longest })
 })
 
-it('renames and deletes, also when the list cannot be read back', async () => {
+it('renames and deletes a label even if the labels cannot be reloaded afterwards', async () => {
   const { seeLabels } = await openManager(targetLabels)
   await tap('编辑需要支援')
   expect(screenText()).not.toContain('复制内容')
@@ -54,20 +54,23 @@ it('renames and deletes, also when the list cannot be read back', async () => {
   await seeLabels('有风险')
 })
 
-it.each(['lost', 'dropped'] as const)('adds a label once when the first try was %s', async (fault) => {
-  const { seeLabels } = await openManager()
-  await see('本周要办')
-  await tap('+添加新标签')
-  await typeInto('标签名称', '本周要办')
-  page.backend.failNext('label/save', fault)
-  await tap('确认')
-  await acknowledge('还没有收到结果')
-  await tap('确认')
-  await seeLabels('云栖项目', '本周要办', '本周要办')
-  expect(page.backend.requestsTo('label/save')).toHaveLength(fault === 'lost' ? 1 : 2)
-})
+it.each(['lost', 'dropped'] as const)(
+  'adds a label only once if the first request was %s and the user tries again',
+  async (fault) => {
+    const { seeLabels } = await openManager()
+    await see('本周要办')
+    await tap('+添加新标签')
+    await typeInto('标签名称', '本周要办')
+    page.backend.failNext('label/save', fault)
+    await tap('确认')
+    await acknowledge('还没有收到结果')
+    await tap('确认')
+    await seeLabels('云栖项目', '本周要办', '本周要办')
+    expect(page.backend.requestsTo('label/save')).toHaveLength(fault === 'lost' ? 1 : 2)
+  },
+)
 
-it('lets go of a label whose deletion was carried out but not answered', async () => {
+it('removes a label from the list if it was deleted but the response was lost', async () => {
   const { seeLabels } = await openManager()
   page.backend.failNext('label/delete', 'lost')
   await tap('删除云栖项目')
@@ -75,7 +78,7 @@ it('lets go of a label whose deletion was carried out but not answered', async (
   await seeLabels('本周要办')
 })
 
-it('offers a retry instead of "暂无数据" when the labels do not come', async () => {
+it('offers a retry instead of "暂无数据" if the labels fail to load', async () => {
   page.backend.failNext('queryMyLabelList', 500)
   const { seeLabels } = await openManager()
   await see('服务竟然出错了')
@@ -84,7 +87,7 @@ it('offers a retry instead of "暂无数据" when the labels do not come', async
   await seeLabels('云栖项目', '本周要办')
 })
 
-it('copies into the label chosen last, and keeps picker and ticks through a failure', async () => {
+it('copies the selected rows to the label chosen last, and keeps the selection if copying fails', async () => {
   const ticked: string[] = []
   const onCopied = vi.fn()
   const copy = useLabelCopy({ workIds: () => ticked, send: batchAddAssembleLabelRelation, onCopied })
@@ -114,7 +117,7 @@ it('copies into the label chosen last, and keeps picker and ticks through a fail
   expect(copy.isPicking.value).toBe(false)
 })
 
-it('copies into another label while nobody knows the end of the first copy', async () => {
+it('allows copying to another label while the result of the first copy is still unknown', async () => {
   const copied: string[] = []
   const copy = useLabelCopy({
     workIds: () => ['seal-2'],

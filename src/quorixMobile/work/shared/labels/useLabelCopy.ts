@@ -6,13 +6,16 @@ import { toastFailure, toastSuccess } from '@/common/ui/toast'
 import type { AssembleLabel } from '@/quorixMobile/foundation/types/work'
 
 interface LabelCopyOptions {
-  /** Of the ticked rows, in list order. */
+  /** Returns the ids of the selected rows, in the order of the list. */
   workIds: () => string[]
   send: (body: { labelId: string; workIdList: string[] }) => Promise<unknown>
   onCopied: () => void
 }
 
-/** Copies the ticked rows into a label. Until that has succeeded, the picker and the ticks stay. */
+/**
+ * Copies the selected rows to a label. The list of labels stays open, and the rows stay selected, until
+ * copying has succeeded.
+ */
 export function useLabelCopy({ workIds, send, onCopied }: LabelCopyOptions) {
   const isPicking = ref(false)
   const copying = useOneSending()

@@ -10,8 +10,9 @@ import type { LabelApi } from './labelApis'
 const DELETE_QUESTION = { title: '提示', message: '删除标签下可能有记录，确定要删除吗?' }
 
 /**
- * A user's labels: one list for the tabs, the manager and the picker. A confirmed change shows at once, and is
- * then read back. The host keeps its shown tab by `labelId`, and leaves it when that label has gone.
+ * A user's labels. The tabs of a list, the page that manages labels and the list for choosing a label all
+ * share them. After a change was saved, it is shown immediately, and the labels are reloaded. A page must
+ * identify its current tab by the `labelId`, and leave the tab if that label is deleted.
  */
 export function useLabelTabs(api: LabelApi, onAdded?: () => void) {
   const list = useWholeList(api.list)
@@ -46,14 +47,15 @@ export function useLabelTabs(api: LabelApi, onAdded?: () => void) {
       change(rows.value.filter((label) => label.labelId !== labelId))
     } catch (error) {
       alreadyShown(error)
-      // The label may be gone all the same, and could then never be deleted from this list.
+      // The server may have deleted the label although the request has failed. Then the label must disappear,
+      // because every further attempt to delete it would fail.
       void list.reload()
     }
   }
 
   return {
     labels: computed(() => rows.value),
-    /** `list.reload()` never rejects, and after a failure the labels stay. */
+    /** `list.reload()` never rejects. If it fails, the old labels stay. */
     list,
     add,
     rename,

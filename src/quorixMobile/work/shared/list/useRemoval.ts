@@ -4,7 +4,10 @@ import { confirmDialog } from '@/common/ui/dialog'
 import { useOneSending } from '@/common/ui/loading/useOneSending'
 import { toastFailure, toastSuccess } from '@/common/ui/toast'
 
-/** What "删除" under a swiped task or result does. */
+/**
+ * Returns the function for the button "删除" (delete) of a task or a work result. It asks the user, deletes the
+ * entry and reloads the list.
+ */
 export function useRemoval(request: (id: string) => Promise<unknown>, reload: () => unknown) {
   const { send } = useOneSending()
 
@@ -12,7 +15,8 @@ export function useRemoval(request: (id: string) => Promise<unknown>, reload: ()
     if (!(await confirmDialog({ message: '确定要删除该任务吗？' }))) return
     try {
       const answer = await send(() => settle(`deletion of ${id}`, () => request(id)), undefined, id)
-      // Refused after a try without an answer: the list will show whether it has gone.
+      // `answer` is undefined if an earlier attempt got no response and the server now refuses. Then only the
+      // reloaded list shows whether the entry was deleted.
       if (answer) toastSuccess('移除成功')
       void reload()
     } catch (error) {

@@ -5,29 +5,42 @@ import type { WorkTab } from '../../types/tab'
 
 export interface WorkListOptions<Row> {
   tabs: () => WorkTab[]
-  /** The index of the tab that `start` shows. One that names no tab leads to the first. */
+  /** The index of the tab that is shown first. If there is no such tab, the first one is shown. */
   firstTab?: number
-  /** Works the whole query out from the tab, for every page anew. */
+  /**
+   * Loads one page of a tab. The complete query must be built for every page. `isNew` is true if a new list
+   * begins.
+   */
   load: (tab: WorkTab, paging: Paging, isNew: boolean) => Promise<Page<Row>>
   pageSize: number
-  /** Otherwise only an empty page ends the list. */
+  /**
+   * If set, the list ends when all rows of the response's `total` are loaded. Otherwise it only ends after an
+   * empty page.
+   */
   trustsTotal?: boolean
-  /** Further pages wait half a second. */
+  /** If set, there is a delay of half a second before every page except the first. */
   pausesBetweenPages?: boolean
-  /** Before a tab loads because it was chosen. */
+  /** Called when a tab is selected, before its rows are loaded. */
   onSelect?: (tab: WorkTab) => void
   onFirstPage?: () => void
 }
 
 const PAGE_PAUSE_MS = 500
 
-/** A label's id may look like the code of a fixed tab. */
+/**
+ * Returns a unique key for a tab. The id of a label could be the same as the code of a fixed tab, so the key
+ * of a label has a prefix.
+ */
 export const keyOfTab = ({ labelId, value }: WorkTab) => (labelId ? `label:${labelId}` : value)
 
-/** The tabs of a list of work, and the pages of the shown one. Nothing loads before `start`. */
+/**
+ * The tabs of a list of work items, and the rows of the current tab. Nothing is loaded until `start` is
+ * called.
+ */
 export function useWorkList<Row extends { id: string }>(options: WorkListOptions<Row>) {
   const tabs = computed(options.tabs)
-  // By key, because labels come and go before the shown one.
+  // The current tab is stored by its key and not by its index, because labels in front of it may be added or
+  // deleted.
   const shownKey = ref<string>()
   const shown = computed(() =>
     shownKey.value === undefined
@@ -45,7 +58,10 @@ export function useWorkList<Row extends { id: string }>(options: WorkListOptions
     onFirstPage: options.onFirstPage,
   })
 
-  /** The rows go at once: they may be those of another tab or keyword. */
+  /**
+   * Reloads the list. The old rows are removed immediately, because they may belong to another tab or
+   * keyword.
+   */
   function reload() {
     shownKey.value = keyOfTab(current.value)
     pages.clear()
@@ -58,7 +74,10 @@ export function useWorkList<Row extends { id: string }>(options: WorkListOptions
     void reload()
   }
 
-  /** Does nothing when the user has already chosen or typed something. */
+  /**
+   * Loads the tab that is shown first. Does nothing if the user has already selected a tab or started a
+   * search.
+   */
   const start = () => shownKey.value === undefined && select(current.value)
 
   watch(shown, (tab) => tab || shownKey.value === undefined || select(current.value))

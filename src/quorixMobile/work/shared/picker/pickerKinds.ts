@@ -2,9 +2,12 @@ import type { Paging } from '@/common/types/envelope'
 import type { WorkTreeQuery } from '../../types/target'
 import { itemCategories, targetCategories, type CategorySource } from '../categories/categorySources'
 
-/** What tells one use of the item picker from another. */
+/** The settings of `WorkItemPicker` for one purpose, for example for picking a target. */
 export interface PickerKind {
-  /** "panes" confirms a menu with a button and offers "清空"; in the "tree" a tap chooses. */
+  /**
+   * "panes": the user confirms a menu with a button, and can remove the earlier choice with "清空" (clear).
+   * "tree": a single tap chooses a menu.
+   */
   chooser: 'panes' | 'tree'
   source: () => CategorySource
   query: (menuId: string, paging: Paging) => WorkTreeQuery

@@ -8,21 +8,24 @@ import { queryWorkTreeForPage } from '../../api/workTargetApi'
 import type { CategoryEntry, ChosenMenu } from '../categories/categorySources'
 import type { PickerKind } from './pickerKinds'
 
-/** A picked work item, as its users read it. */
+/**
+ * A picked work item. Its id and its title are repeated as `workId` and `workTitle`, because the pages that
+ * use the picker expect these names.
+ */
 export type PickedItem = TargetTreeItem & { workId: string; workTitle: string; categoryName: string }
 
 export interface ItemChoice {
   item: PickedItem
-  /** The menu, and its category, under which the item was found: to open the picker with it once more. */
+  /** The menu in which the user has found the item. With it, the picker can open at the same place again. */
   menu: ChosenMenu
 }
 
 const isMenu = (entry: CategoryEntry): entry is ChosenMenu => Boolean(entry.menuId)
 
-/** The menu that is shown, the tree of its work items, and the marked one. */
+/** The state of `WorkItemPicker`: the chosen menu, the tree of its work items, and the selected item. */
 export function useItemChoice(kind: PickerKind, earlier?: ItemChoice) {
   const menu = shallowRef(earlier?.menu)
-  /** It keeps its own menu: it stays marked while another one is being looked through. */
+  /** The selected item and its menu. The item stays selected while the user looks through another menu. */
   const marked = shallowRef<{ row: TargetTreeItem; menu: ChosenMenu } | undefined>(
     earlier && { row: earlier.item, menu: earlier.menu },
   )
@@ -57,7 +60,7 @@ export function useItemChoice(kind: PickerKind, earlier?: ItemChoice) {
 
   const mark = (row: TargetTreeItem) => void (menu.value && (marked.value = { row, menu: menu.value }))
 
-  /** What "保存" hands over. */
+  /** What the button "保存" (save) returns. Undefined if no item is selected. */
   const choice = computed((): ItemChoice | undefined => {
     if (!marked.value?.row.itemId) return undefined
     const { row, menu } = marked.value

@@ -12,7 +12,7 @@ async function showField(field: Partial<SearchFieldMeta>) {
   return { ...page, entered: () => onChange.mock.lastCall?.[0] as SearchFieldMeta | undefined }
 }
 
-it('forgets the chosen record with its tab, and hands over the id of the next', async () => {
+it('deselects the chosen record when the user changes the tab, and returns the id of the next one', async () => {
   const { entered } = await showField({
     formKeyType: 'businessinput',
     attachment: { dialogId: 'dialog-source' },
@@ -28,7 +28,7 @@ it('forgets the chosen record with its tab, and hands over the id of the next', 
   await eventually(() => expect(entered()?.checkedList).toEqual(['customer-2']))
 })
 
-it('an end date leaves the start as it was, and an unknown kind shows nothing', async () => {
+it('choosing an end date keeps the start date, and a field of an unknown type shows nothing', async () => {
   const { shell, entered } = await showField({ formKeyType: 'date', rangeStart: '2025-03-01' })
   await tap('请选择结束时间')
   shell.callsOf('openDatePicker')[0]?.answer('2025-03-09 00:00:00')

@@ -1,14 +1,17 @@
-/** A field of a search form, with what has been entered into it: the keys of a `SearchCondition`. */
+/**
+ * A field of a search form, together with what the user has entered. The input is stored under the keys of a
+ * `SearchCondition`.
+ */
 export interface SearchFieldMeta {
-  /** Empty for a text. A kind that is not known shows nothing. */
+  /** The type of the field. Empty means a text. A field of an unknown type is not shown. */
   formKeyType?: string
   searchTitle: string
   /** The options of a select, radio or checkbox field. */
   wqspSelectOptionMetaList?: { label: string; value: string }[] | null
-  /** Of a field that links to a record: the dialog that lists the records. */
+  /** Only for a field that links to a record: the dialog in which the user chooses the record. */
   attachment?: { dialogId?: string } | null
   searchValue?: string
-  /** "YYYY-MM-DD". */
+  /** The first day of a period, as "YYYY-MM-DD". */
   rangeStart?: string
   rangeEnd?: string
   /** The ids of the chosen record or people. */

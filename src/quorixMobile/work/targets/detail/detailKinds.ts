@@ -1,4 +1,5 @@
-// The two details of a target are one screen with these differences.
+// `TargetDetail` and `WorkTargetDetail` are the same page with different settings. This file defines these
+// settings.
 import { rowChatArgs } from '@/quorixMobile/foundation/actions/handlers/chat'
 import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
 import { targetLink } from '../../actions/chat'
@@ -27,22 +28,28 @@ export interface DetailSection {
 }
 
 export interface DetailKind {
-  /** One tab each. */
+  /** The sections of the detailed mode. Each of them has a tab. */
   sections: DetailSection[]
-  /** What the simple mode shows, under the item's attributes. */
+  /** The sections of the simple mode. They are shown below the target's attributes. */
   simple: DetailSection[]
-  /** Its own lists stand there also without entries, and so offer to add the first. */
+  /**
+   * If true, most lists are visible even if they are empty, and offer to add the first entry. Only the lists
+   * of chats and tasks stay hidden while they are empty.
+   */
   hasStandingLists: boolean
-  /** Related records are asked for, and added, with the item's id: those of the item itself are among them. */
+  /**
+   * If true, the item's id is sent when related records are loaded or added. The list then also contains the
+   * records that belong to the item itself.
+   */
   relatesToItem: boolean
-  /** How long the server takes to list what was added, in ms. */
+  /** How long the server needs until its lists contain a new entry, in milliseconds. */
   reloadDelay: number
-  /** What another item is called where it is bound. */
+  /** What a target is called in the texts about linked targets, for example in "关联目标". */
   itemWord: string
   picker: keyof typeof pickerKinds
-  /** The card and the members of a new chat. */
+  /** Loads what the native app needs to open a chat about the target, as JSON text. */
   chatLink: (work: TargetDetailProps) => Promise<string | undefined>
-  /** Times are shown to the minute, or as they are stored. */
+  /** If true, times are shown without seconds. Otherwise they are shown as they are stored. */
   shortensTimes: boolean
 }
 

@@ -1,4 +1,4 @@
-// The lists that hang on a target.
+// The lists that belong to a target, such as its tasks, reports and comments.
 import type { Ref } from 'vue'
 import { usePagedList, type PagedList, type PagingState } from '@/common/use/usePagedList'
 import { useWholeList } from '@/common/use/useWholeList'
@@ -23,7 +23,7 @@ import { useTaskPages, type TaskPages } from '@/quorixMobile/foundation/work/use
 import type { TargetDetailProps } from '../components'
 import type { DetailKind } from './detailKinds'
 
-/** What a section needs of any list; a `PagedList` is one. */
+/** What a section needs to know about a list. Every `PagedList` has these fields. */
 export interface TargetList {
   state: Readonly<Ref<PagingState>>
   total: Readonly<Ref<number>>
@@ -47,7 +47,7 @@ const entryPages =
     return list
   }
 
-// For a target the conditions are sent from the start, and a filter fills them in.
+// For a target, these conditions are always sent, even if they are empty. A filter sets their values.
 const ANY_TASK = { taskStatusList: [], taskUserList: [], ...timeCondition('') }
 const ANY_REPORT = {
   bizId: '',
@@ -84,7 +84,7 @@ function useTargetReports({ workId }: Pick<Work, 'workId'>) {
 
 export const useTargetComments = entryPages(queryEvaluateReportPageForTarget)
 
-/** By name: how it starts, and what it is called when it has failed. */
+/** For each list: its name in error messages, and the function that creates it. */
 export const targetLists = {
   tasks: { subject: '任务', useList: useTargetTasks },
   chats: {
@@ -100,7 +100,8 @@ export const targetLists = {
       ),
   },
   noticeReports: { subject: '通知', useList: entryPages(queryNoticeReportPageForTarget) },
-  // These belong to the record behind the target. Without one, the question would be for those of all records.
+  // Dispatches and related records belong to the target's record. Without a record, no request is sent,
+  // because the server would return the entries of all records.
   dispatches: {
     subject: '派单',
     useList: ({ businessId }: Work) =>

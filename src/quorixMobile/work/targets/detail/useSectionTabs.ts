@@ -2,14 +2,22 @@ import { computed, onBeforeUnmount, onMounted, ref, type Ref } from 'vue'
 import { scrollAreaAround } from '@/common/ui/scrollArea'
 import { $erd } from '@/quorixMobile/foundation/layout/sizeWatcher'
 
-/** The height of the strip of tabs, under which a section begins. */
+/**
+ * The height of the tabs, which stay at the top of the page. Sections scroll to a place directly below them.
+ */
 const STRIP = 44
 
-/** The tab of the section in view. Setting it scrolls to that section, which the box holds as a child. */
+/**
+ * Connects the tabs with the sections on the page. The value is the tab of the visible section. Setting the
+ * value scrolls to that section. The sections must be the children of `box`, in the order of `names`.
+ */
 export function useSectionTabs(box: Readonly<Ref<HTMLElement | null>>, names: string[]) {
   const current = ref(names[0] ?? '')
   let area: HTMLElement | null = null
-  /** The section that was tapped. It stays in place while others are still filling, until the user goes on. */
+  /**
+   * The section whose tab the user has tapped. It is kept at its place while other sections are still loading
+   * and growing, until the user scrolls or taps something else.
+   */
   let held: { section: Element; scrollTop: number } | undefined
 
   const sections = () => [...(box.value?.children ?? [])]
@@ -18,10 +26,11 @@ export function useSectionTabs(box: Readonly<Ref<HTMLElement | null>>, names: st
 
   function hold(section: Element) {
     if (!area) return
-    // Otherwise the web view keeps in place what lies at the screen's edge.
+    // Switches off the browser's own scroll anchoring. It would keep the content at the edge of the screen in
+    // place instead of this section.
     area.style.setProperty('overflow-anchor', 'none')
     area.scrollTop += topOf(section)
-    // The last sections may be too short to reach the top.
+    // Stores the position that was really reached. The last sections may be too short to scroll to the top.
     held = { section, scrollTop: area.scrollTop }
   }
 
@@ -49,7 +58,8 @@ export function useSectionTabs(box: Readonly<Ref<HTMLElement | null>>, names: st
     if (!box.value) return
     area = scrollAreaAround(box.value) as HTMLElement | null
     area?.addEventListener('scroll', follow, { passive: true })
-    // What is pressed there may unfold, and must not move away from the finger.
+    // A tap in a section may expand something there. From then on the page must not scroll automatically, so
+    // that the tapped element stays under the finger.
     box.value.addEventListener('click', letGo, true)
     $erd.listenTo(box.value, keepInPlace)
   })

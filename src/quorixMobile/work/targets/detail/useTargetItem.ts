@@ -9,7 +9,10 @@ export type ItemChange = Pick<TargetItemDetails, 'leaderList' | 'partyList'> & {
   attr?: Partial<TargetItemDetails['attr']>
 }
 
-/** One item, loaded at once. Whatever shows it belongs to this item alone: another one gets views of its own. */
+/**
+ * Loads one item, immediately. This state only belongs to that item: to show another one, create new
+ * components.
+ */
 export function useTargetItem(itemId: string) {
   const { value, failure, reload } = useLoad(
     async (): Promise<TargetItemDetails> => (await queryItemDetailsById(itemId)).data ?? {},
@@ -17,7 +20,10 @@ export function useTargetItem(itemId: string) {
 
   const changes = ref(0)
 
-  /** A change that the server has confirmed shows at once; what else it has changed comes with the reload. */
+  /**
+   * Shows a change that the server has saved, and then reloads the item, because the server may have changed
+   * other attributes, too.
+   */
   function change({ attr, ...people }: ItemChange) {
     changes.value++
     value.value = { ...value.value, ...people, attr: { itemId, ...value.value?.attr, ...attr } }
@@ -30,11 +36,11 @@ export function useTargetItem(itemId: string) {
     attr: computed(() => value.value?.attr),
     leaderList: computed(() => value.value?.leaderList ?? []),
     partyList: computed(() => value.value?.partyList ?? []),
-    /** A plain node only groups others: it has nothing to change. */
+    /** False for an item that only groups other items. It has no attributes that the user can change. */
     isTarget: computed(() => value.value?.base?.itemType === TARGET),
     failure,
     isLoaded: computed(() => value.value !== undefined),
-    /** Goes up with each change, also of its bindings. */
+    /** Increases with every change of the item, including changes of its links to other items. */
     changes,
     change,
     reload,

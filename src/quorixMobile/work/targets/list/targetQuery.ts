@@ -1,4 +1,4 @@
-// The tabs of the target list, and what each asks for.
+// The tabs of the target list, and the request that the list sends.
 import type { Paging } from '@/common/types/envelope'
 import { idsOf } from '../../shared/filters/listChoices'
 import type { WorkMenu } from '../../types/category'
@@ -10,7 +10,10 @@ const RECOMMENDED = '000'
 const ALL_OF_MENU = 'ALL'
 const LABELLED = '008'
 
-/** The first stands for all targets of a menu while one is chosen. */
+/**
+ * The fixed tabs. While the user has chosen a menu, the first tab is called "全部" (all). A tap on it then
+ * shows all targets of that menu.
+ */
 const KINDS: WorkTab[] = [
   { label: '推荐', value: RECOMMENDED },
   { label: '最近使用的', value: '002' },
@@ -26,10 +29,13 @@ export const targetTabs = (labels: TargetLabel[], hasMenu: boolean): WorkTab[] =
   ...labels.map(({ labelId, labelName }) => ({ label: labelName, value: labelId, labelId })),
 ]
 
-/** Which targets a tab stands for, from the tap on it until the next. */
+/**
+ * The targets that the list shows. This only changes when the user taps a tab, not when a tab gets another
+ * name.
+ */
 export type TargetKind = Pick<WorkTargetQuery, 'quickFilter' | 'labelId'>
 
-/** Before any tab was tapped. */
+/** The targets that are shown until the user taps a tab. */
 export const FIRST_KIND: TargetKind = { quickFilter: RECOMMENDED }
 
 export function kindOfTab({ value, labelId }: WorkTab, hasMenu: boolean): TargetKind {

@@ -9,14 +9,17 @@ it.each([
   ['3', '已完成', { code: '3', name: '已完成' }, false],
   ['4', '挂起中', { code: '4', name: '挂起中' }, true],
   ['9', '未知', { code: '1', name: '待处理' }, false],
-])('the status %s', (itemStatus, itemStatusName, status, isStalled) => {
-  expect(row({ itemStatus, itemStatusName })).toMatchObject({ status, isStalled })
-})
+])(
+  'shows the right status and colour for the status code %s',
+  (itemStatus, itemStatusName, status, isStalled) => {
+    expect(row({ itemStatus, itemStatusName })).toMatchObject({ status, isStalled })
+  },
+)
 
 it.each([
   ['2025-01-02 08:00:00', '2025-03-04 18:00:00', '2025-01-02~2025-03-04'],
   ['2025-01-02', undefined, '~'],
-])('from %s to %s', (planStartTime, planEndTime, period) => {
+])('shows only the dates of a target that is planned from %s to %s', (planStartTime, planEndTime, period) => {
   expect(row({ planStartTime, planEndTime }).period[0]?.value).toBe(period)
 })
 
@@ -24,6 +27,6 @@ it.each([
   [null, []],
   ['{', []],
   ['[{"name":"编号","value":"null"},{"name":"客户","value":"甲"}]', ['', '甲']],
-])('the fields in %s', (businessData, values) => {
+])('shows the right values for the record fields %s', (businessData, values) => {
   expect(row({ businessData }).fields.map(({ value }) => value)).toEqual(values)
 })

@@ -5,7 +5,7 @@ import { TARGET_STATUSES } from '../../core/targetFilter'
 import { targetToWorkRef, type WorkRef } from '../../core/workRef'
 import type { WorkTargetItem } from '../../types/target'
 
-/** A target with all that its card shows, worked out once when it arrives. */
+/** A target with everything that its card shows. This is computed once, when the target has been loaded. */
 export interface TargetRow {
   id: string
   item: WorkTargetItem
@@ -14,7 +14,7 @@ export interface TargetRow {
   lines: PropLine[]
   fields: { key: string; value: string }[]
   status: { code: string; name?: string }
-  /** It waits, or is suspended. */
+  /** True if the target is waiting or suspended. Its progress bar has another colour then. */
   isStalled: boolean
 }
 
@@ -28,7 +28,7 @@ function statusOf({ itemStatus = '', itemStatusName }: WorkTargetItem): TargetRo
   return isKnown ? { code: itemStatus, name: itemStatusName } : { code: WAITING, name: '待处理' }
 }
 
-/** The server writes a missing value as the text "null". */
+/** Returns the fields of the target's record. The server sends the text "null" for a missing value. */
 const fieldsOf = ({ businessData }: WorkTargetItem) =>
   (readJsonList(businessData) ?? [])
     .filter(isRecord)

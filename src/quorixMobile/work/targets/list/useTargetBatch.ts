@@ -11,7 +11,10 @@ import {
 import { useLabelCopy } from '../../shared/labels/useLabelCopy'
 import type { TargetList } from './useTargetList'
 
-/** Ticking targets, and what is done with all that are ticked. It stays on until the user ends it. */
+/**
+ * The batch mode of the target list: the user selects several targets, and then copies or removes all of
+ * them. The mode stays on until the user ends it.
+ */
 export function useTargetBatch({ list, ticks, tickedIds, reload }: TargetList) {
   const isBatch = ref(false)
   const copy = useLabelCopy({
@@ -20,7 +23,10 @@ export function useTargetBatch({ list, ticks, tickedIds, reload }: TargetList) {
     onCopied: ticks.clear,
   })
 
-  /** The bar's "取消" keeps the ticks; they show again when the mode comes back. */
+  /**
+   * Starts or ends the batch mode. Ending it with this function clears the selection. "取消" (cancel) in the
+   * bar only hides the selection, so it is still there when the mode is started again.
+   */
   function toggle() {
     if (isBatch.value) ticks.clear()
     isBatch.value = !isBatch.value
@@ -54,7 +60,7 @@ export function useTargetBatch({ list, ticks, tickedIds, reload }: TargetList) {
     isBatch,
     toggle,
     copy,
-    /** Of the shown tab, when that is a label's. */
+    /** The id of the label whose tab is shown. Undefined if the current tab is not a label. */
     labelId,
     removeFromLabel() {
       const shownId = labelId.value

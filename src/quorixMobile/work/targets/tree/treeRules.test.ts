@@ -24,11 +24,11 @@ it.each<[Side[], Side]>([
   [['right', 'right'], 'left'],
   [['right', 'left'], 'left'],
   [['right', 'left', 'left'], 'right'],
-])("beside the root's children on %j the next stands %s", (sides, next) => {
+])("if the root's children are on the sides %j, the next child is added on the %s", (sides, next) => {
   expect(sideOfNewChild(sided(...sides), true)).toBe(next)
 })
 
-it('a deeper child stays on the side of its parent', () => {
+it('a child of any other node is added on the side of its parent', () => {
   expect(sideOfNewChild(node('a', [node('a1')], 'left'), false)).toBe('left')
   expect(sideOfNewChild(node('a', [], 'right'), false)).toBe('right')
 })
@@ -37,7 +37,7 @@ it.each([
   [1, ['Root']],
   [2, ['Root', 'a', 'B']],
   [3, ['Root', 'a', 'a1', 'a2', 'B', 'b1']],
-])('%i open levels are those of %j', (levels, ids) => {
+])('expanding %i levels of the tree expands the nodes %j', (levels, ids) => {
   expect([...idsToDepth(tree, levels)].sort()).toEqual([...ids].sort())
 })
 
@@ -45,13 +45,13 @@ it.each([
   ['a1', ['Root', 'a', 'a1', 'a1x']],
   ['b', ['Root', 'B', 'b1']],
   ['root', []],
-])('"%s" finds %j, past a node without a name', (keyword, ids) => {
+])('a search for "%s" finds %j, even if the tree contains a node without a name', (keyword, ids) => {
   const nameless = { id: '?', targetItemId: '?' }
   const searched = { ...tree, children: [nameless, ...(tree.children ?? [])] }
   expect([...idsMatching(searched, keyword)].sort()).toEqual([...ids].sort())
 })
 
-it('changes one node and leaves the other branches as they are', () => {
+it('changes or removes one node and leaves the other branches as they are', () => {
   const renamed = withNode(tree, 'a1', (one) => ({ ...one, itemName: '新' }))
   expect(renamed && pathTo(renamed, 'a1x')?.map(({ itemName }) => itemName)).toEqual([
     'Root',

@@ -1,11 +1,14 @@
-// Looking through a tree that came whole, and changing it. Nodes are never written to: a change copies those above it.
+// Functions that search and change a completely loaded tree. Nodes are never modified: a change copies the
+// changed node and all nodes above it.
 import type { DecompositionNode } from '../../types/tree'
 
 type Node = DecompositionNode
 
 export const childrenOf = (node: Node) => node.children ?? []
 
-/** From the root down to the node; nothing when the tree does not hold it. */
+/**
+ * Returns all nodes from the root down to the given one. Undefined if the tree does not contain that node.
+ */
 export function pathTo(root: Node, id: string): Node[] | undefined {
   if (root.id === id) return [root]
   for (const child of childrenOf(root)) {
@@ -15,7 +18,10 @@ export function pathTo(root: Node, id: string): Node[] | undefined {
   return undefined
 }
 
-/** The nodes that stand open when `levels` levels are: the last level that shows lies below them. */
+/**
+ * Returns the ids of the nodes that are expanded if the first `levels` levels of the tree are expanded. With
+ * 1, this is only the root, so the user sees two levels.
+ */
 export function idsToDepth(root: Node, levels: number): Set<string> {
   const ids = new Set<string>()
   function add(node: Node, level: number) {
@@ -26,7 +32,10 @@ export function idsToDepth(root: Node, levels: number): Set<string> {
   return ids
 }
 
-/** The nodes whose name holds the keyword, letter by letter, and those above them. */
+/**
+ * Returns the ids of the nodes whose name contains the keyword, and of all nodes above them. Upper and lower
+ * case make a difference.
+ */
 export function idsMatching(root: Node, keyword: string): Set<string> {
   const ids = new Set<string>()
   function search(node: Node): boolean {
@@ -39,7 +48,10 @@ export function idsMatching(root: Node, keyword: string): Set<string> {
   return ids
 }
 
-/** The side of a new child. The root's children are spread over both, deeper ones stay on their parent's. */
+/**
+ * Returns the side on which a new child is shown in the mind map. The children of the root are spread over
+ * both sides. All other nodes are on the side of their parent.
+ */
 export function sideOfNewChild(parent: Node, isRoot: boolean): 'left' | 'right' {
   if (!isRoot) return parent.direction === 'left' ? 'left' : 'right'
   const siblings = childrenOf(parent)
@@ -47,7 +59,9 @@ export function sideOfNewChild(parent: Node, isRoot: boolean): 'left' | 'right' 
   return siblings.length < 2 || onTheRight * 2 < siblings.length ? 'right' : 'left'
 }
 
-/** The tree with one node changed, or taken out when `edit` gives nothing. */
+/**
+ * Returns a copy of the tree in which one node is changed. If `edit` returns undefined, the node is removed.
+ */
 export function withNode(root: Node, id: string, edit: (node: Node) => Node | undefined): Node | undefined {
   const [first, ...below] = pathTo(root, id) ?? []
   if (!first) return root

@@ -6,14 +6,14 @@ import type { DecompositionNode } from '../../types/tree'
 import type { NodeOption } from './NodeSheet.vue'
 import type { useTargetTree } from './useTargetTree'
 
-/** The dialog that asks for a node's name, for a new node or for one that is there. */
+/** The dialog in which the user enters the name of a new node, or changes the name of an existing one. */
 interface Naming {
   title: string
   name: string
   save: (name: string) => Promise<boolean>
 }
 
-/** The sheet with a node's options, and what each of them does. */
+/** The sheet with the options for a node of the tree, and the action of each option. */
 export function useNodeOptions(
   target: ReturnType<typeof useTargetTree>,
   openDetail: (node: DecompositionNode) => void,
@@ -43,7 +43,8 @@ export function useNodeOptions(
     confirmDialog({
       title: '提示',
       message: '节点归档后节点下的任务会一并归档，确定要归档该节点吗，是否继续？',
-      // It stays until the answer has come, and after a failure for another try.
+      // The dialog stays open until the server has responded. After a failure it also stays open, so that the
+      // user can try again.
       beforeClose: (action) =>
         action !== 'confirm' || succeeds(target.archive(archived).then(() => toastSuccess('归档成功'))),
     })

@@ -49,13 +49,13 @@ test.each([
     },
   ],
   [
-    'parameters, of which the empty ones wipe nothing',
+    "parameters whose empty values do not replace the user's input",
     {},
     {},
     { businessId: 'r', taskDefineId: 'd', taskTitle: '', taskDesc: null, executeIds: [], endTime: undefined },
     { businessId: 'r', taskDefineId: 'd' },
   ],
-])('the request with %s', (_, query, changes, params, added) => {
+])('the request for a new task has the right fields with %s', (_, query, changes, params, added) => {
   expect(taskRequest(draft(changes), readCreateQuery(query), params as Record<string, unknown>)).toEqual({
     ...plain,
     ...added,
@@ -68,7 +68,7 @@ test.each([
   ['d', '3', ['a'], ''],
   ['d', '1', [], ''],
 ])(
-  'the definition "%s" and createType %s with the approvers %j',
+  'checks a new task with the definition "%s", the type %s and the approvers %j',
   (taskDefineId, createType, approverIds, problem) => {
     const request = { ...plain, taskDefineId, approverIds }
     expect(requestProblem(request, readCreateQuery({ createType }))).toBe(problem)

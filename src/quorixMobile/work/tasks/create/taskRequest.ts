@@ -17,7 +17,7 @@ const QUERY_KEYS = [
   'listId',
 ] as const
 
-/** How the page was opened; what is missing is empty. */
+/** The values in the address of the page for a new task. Missing values are empty. */
 export type CreateQuery = Record<(typeof QUERY_KEYS)[number], string>
 
 export const readCreateQuery = (query: Record<string, unknown>) =>
@@ -25,10 +25,13 @@ export const readCreateQuery = (query: Record<string, unknown>) =>
     QUERY_KEYS.map((key) => [key, typeof query[key] === 'string' ? query[key] : '']),
   ) as CreateQuery
 
-/** A task on a record that must be approved. */
+/** The `createType` of a task on a record that must be approved. */
 const APPROVAL = '3'
 
-/** As in the detail, except for a word: at first those who will get copies have nothing to report. */
+/**
+ * The roles that people can have in a new task. In the details of a task, role 4 is called "报告人" (reports).
+ * Here it is called "抄送人" (gets a copy), because there is nothing to report yet.
+ */
 export const CREATION_ROLES = TASK_ROLES.map(({ value, name }) => ({
   value,
   name: value === '4' ? '抄送人' : name,
@@ -39,17 +42,23 @@ export const TITLE_LENGTH = 60
 export interface TaskDraft {
   taskTitle: string
   taskDesc: string
-  /** The item of the work collection that the task belongs to, and the path that is shown of it. */
+  /**
+   * The item of the work collection to which the task belongs, and below it the path that is shown for this
+   * item.
+   */
   targetId: string
   path: string
   people: SelectedUser[]
   startTime: Moment
   endTime: Moment
-  /** As typed. */
+  /** The hours, as the user has typed them. */
   spendTime: string
 }
 
-/** What the server says about tasks of this kind; for a record it may hold any further field. */
+/**
+ * What the server needs to create a task of this kind. For a task on a record, there may be any further
+ * fields.
+ */
 export type TaskCreateParams = Partial<TaskCreateRequest> & Record<string, unknown>
 
 const isGiven = (value: unknown) =>
@@ -60,7 +69,10 @@ export const onlyGiven = <Fields extends object>(fields: Fields) =>
 
 const timeText = (time: Moment) => time.format('YYYY-MM-DD HH:mm:ss')
 
-/** A parameter takes the place of the field of its name; an empty one wipes nothing that was typed. */
+/**
+ * Builds the request for a new task. A parameter replaces the user's input for the field with the same name,
+ * unless the parameter is empty.
+ */
 export function taskRequest(
   draft: TaskDraft,
   { parentTaskId, taskStatus, boardId, listId }: CreateQuery,
@@ -83,7 +95,7 @@ export function taskRequest(
 
 export const isReversed = ({ startTime, endTime }: TaskDraft) => endTime.isBefore(startTime, 'second')
 
-/** Why the server could not make this task; empty when it can. */
+/** Returns why the server could not create this task. Empty if it can. */
 export function requestProblem(request: TaskCreateRequest, { createType }: CreateQuery): string {
   if (!request.taskDefineId) return '任务无法创建'
   return createType === APPROVAL && !request.approverIds.length ? '请选择审批人' : ''

@@ -18,11 +18,12 @@ import { useTaskParams } from './useTaskParams'
 const today = (hour: number) => moment().startOf('day').hour(hour).minute(30)
 
 /**
- * A task that is being made. `leave` closes the page, also when nobody knows whether there is a task (`mayExist`);
- * `onCreated` closes it with the outcome.
+ * The form for a new task. `leave` closes the page without a result. `mayExist` is then true if it is unknown
+ * whether the task was created. `onCreated` closes the page after the task was created.
  */
 export function useTaskDraft(query: CreateQuery, leave: (mayExist: boolean) => void, onCreated: () => void) {
-  // The field would cut a longer one, as if somebody had typed.
+  // The field limits the length of the title. If it had to shorten the given title itself, that would look
+  // like a change by the user.
   const givenTitle = [...query.taskTitle].slice(0, TITLE_LENGTH).join('')
   const draft = reactive<TaskDraft>({
     taskTitle: givenTitle,
@@ -35,7 +36,7 @@ export function useTaskDraft(query: CreateQuery, leave: (mayExist: boolean) => v
     spendTime: '',
   })
   const params = useTaskParams(query)
-  /** To open the picker with it again. */
+  /** The source that the user has picked. It is stored so that the picker can open with it again. */
   const source = shallowRef<ItemChoice>()
 
   function takeSource(choice?: ItemChoice) {
@@ -53,7 +54,9 @@ export function useTaskDraft(query: CreateQuery, leave: (mayExist: boolean) => v
   )
   const isComplete = computed(() => draft.taskTitle.trim() !== '' && draft.people.length > 0)
 
-  /** Answers why there is no task; nothing when there is one. */
+  /**
+   * Creates the task. Returns an error message if the task cannot be created, or an empty text on success.
+   */
   async function create(): Promise<string> {
     const known = await params.settled().catch(alreadyShown)
     const request = taskRequest(draft, query, known ?? {})

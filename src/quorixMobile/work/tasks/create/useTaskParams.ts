@@ -27,7 +27,10 @@ async function recordParams({ instantRoute, businessId, workId, childrenSceneId 
   return (answer.data ?? {}) as TaskCreateParams
 }
 
-/** The types that the record's definition offers, and what it adds to the parameters. */
+/**
+ * Loads the task types that the record's task definition offers, and the parameters that this definition
+ * adds.
+ */
 async function typesOf(taskDefineId: string) {
   const [children, definition] = await Promise.all([
     getChildrenTaskDefineList(taskDefineId),
@@ -38,9 +41,14 @@ async function typesOf(taskDefineId: string) {
   return { types, added: { sceneDefineId: sceneId, taskType: types.length ? taskType : '03' } }
 }
 
-/** The parameters that the server wants back with a new task, and the type that the user chooses among its own. */
+/**
+ * The parameters that the server needs to create a task, and the task types from which the user can choose.
+ */
 export function useTaskParams(query: CreateQuery) {
-  /** Those of an ordinary task: what "普通任务" leads back to. */
+  /**
+   * The parameters of an ordinary task. They apply again when the user switches back to "普通任务" (ordinary
+   * task).
+   */
   const ordinary = shallowRef<TaskCreateParams>()
   const types = shallowRef<ChildTaskDefine[]>([])
   const chosen = shallowRef({ type: ORDINARY, params: {} })
@@ -64,7 +72,10 @@ export function useTaskParams(query: CreateQuery) {
   let loading: Promise<void> | undefined
   let choosing: Promise<void> | undefined
 
-  /** Joins a load under way; after a failed one it tries again. */
+  /**
+   * Loads the parameters of an ordinary task if they are missing. If they are already being loaded, waits for
+   * that request. After a failure, sends a new one.
+   */
   const loaded = () =>
     ordinary.value
       ? Promise.resolve()
@@ -78,7 +89,10 @@ export function useTaskParams(query: CreateQuery) {
     return { taskDefineId: startTaskDefineId, sceneDefineId: type.childrenSceneId }
   }
 
-  /** The field changes with the answer, so that it always names the type that will be made. */
+  /**
+   * Chooses a task type. The form only shows the new type when its parameters have loaded. So the form always
+   * names the type that would be created.
+   */
   function choose(type: ChildTaskDefine) {
     const isLatest = latest.start()
     isChoosing.value = true
@@ -94,7 +108,10 @@ export function useTaskParams(query: CreateQuery) {
     choosing.catch(alreadyShown)
   }
 
-  /** Fails when the parameters cannot be had, also those of a type that was chosen a moment ago. */
+  /**
+   * Waits for all parameters and returns them, including those of a type that the user has just chosen.
+   * Throws if they cannot be loaded.
+   */
   async function settled(): Promise<TaskCreateParams> {
     await Promise.all([loaded(), choosing])
     return { ...ordinary.value, ...chosen.value.params }

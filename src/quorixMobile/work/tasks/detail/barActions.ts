@@ -2,7 +2,10 @@ import type { TaskActionItem } from '@/quorixMobile/foundation/types/task'
 
 const MOST_BUTTONS = 4
 
-/** What stands in the bar, and what behind its "更多", which takes the place of the last button. */
+/**
+ * Splits the actions of a task into those with a button of their own and those in the menu "更多" (more). If
+ * there are too many actions, that menu takes the place of the last button.
+ */
 export function splitActions(actions: TaskActionItem[] | null | undefined) {
   const all = actions ?? []
   const shown = all.length > MOST_BUTTONS ? MOST_BUTTONS - 1 : all.length

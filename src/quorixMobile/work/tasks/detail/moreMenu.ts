@@ -2,7 +2,7 @@ import type { TaskInfo } from '@/quorixMobile/foundation/types/task'
 
 export type MoreEntry = 'follow' | 'cancelFolow' | 'share' | 'delete'
 
-/** The entries behind the title bar's "more", for the reader with this identity. */
+/** Returns the entries of the menu in the title bar. They depend on the task and on the user's identity. */
 export function moreEntries(task: TaskInfo | undefined, identityId: string | undefined) {
   const entries: { name: string; type: MoreEntry; color?: string }[] = []
   if (!task) return entries

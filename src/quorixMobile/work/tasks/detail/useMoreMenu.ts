@@ -15,7 +15,7 @@ import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
 import { moreEntries, type MoreEntry } from './moreMenu'
 import type { TaskState } from './useTask'
 
-/** What the title bar's "more" offers: following, sharing and deleting the task. */
+/** The menu in the title bar, with which the user can follow, share and delete the task. */
 export function useMoreMenu({ loaded, taskId, change }: TaskState, onDeleted: () => void) {
   const store = useAppStore()
   const isOpen = ref(false)

@@ -8,7 +8,10 @@ import {
 } from '@/quorixMobile/foundation/api/taskApi'
 import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
 
-/** What needs no more than the task's id, and so is asked for beside the task itself. */
+/**
+ * The lists that can be loaded with only the task's id. So they are loaded at the same time as the task
+ * itself.
+ */
 export function useTaskLists(taskId: string) {
   const store = useAppStore()
   const serverTime = ref('')
@@ -26,7 +29,10 @@ export function useTaskLists(taskId: string) {
     members: useWholeList(() => getTaskUserList(taskId)),
     comments: useWholeList(() => getEvaluateReportListByTaskId(taskId)),
     chats: useWholeList(loadChats),
-    /** By which the conversations' times are shortened. */
+    /**
+     * The current time of the server. The times of the conversations are shown in a short form relative to
+     * it.
+     */
     serverTime,
   }
 }

@@ -7,29 +7,33 @@ import { useTypingPause } from '@/common/use/useTypingPause'
 const PAUSE_MS = 500
 
 /**
- * A title that saves itself when the typing pauses; `send` also changes what `saved` gives. A blank one is never sent:
- * no task can be without a title.
+ * A title that is saved automatically when the user stops typing. `send` saves the title, and must also
+ * change what `saved` returns. A blank title is never sent, because every task needs a title.
  */
 export function useTitleEdit(saved: () => string, send: (title: string) => Promise<unknown>) {
-  /** Only what the task does not have yet. */
+  /** What the user has typed and the task does not contain yet. Otherwise undefined. */
   const typed = ref<string>()
   const text = computed({ get: () => typed.value ?? saved(), set: (title) => (typed.value = title) })
   const pause = useTypingPause(save, { pauseMs: PAUSE_MS, needsWholeWord: true })
   const sending = shallowRef<Promise<void>>()
 
   const isChanged = () => text.value !== saved() && text.value.trim() !== ''
-  /** Also while an older title travels that has been taken back meanwhile. */
+  /** Also true while an older title is being sent, even if the user has undone that change meanwhile. */
   const isUnsaved = computed(() => sending.value !== undefined || isChanged())
 
-  /** What is typed while a title travels goes out after it, so that the older one never arrives last. */
+  /**
+   * Sends the title. If the user types during the request, the newer title is sent after it. So an older
+   * title can never replace a newer one.
+   */
   async function sendAll() {
     let sent: string | undefined
-    // A task that has gone meanwhile would never have the title.
+    // If the task does not exist any more, `saved` never returns the new title. Comparing with `sent`
+    // prevents an endless loop then.
     while (isChanged() && text.value !== sent) await send((sent = text.value))
     if (typed.value === saved()) typed.value = undefined
   }
 
-  /** Ends without an error, also when the server has refused: then `isUnsaved` stays true. */
+  /** Saves the title. Never throws. If the server rejects the title, `isUnsaved` stays true. */
   function save(): Promise<void> {
     pause.stop()
     return (sending.value ??= sendAll()
@@ -37,13 +41,19 @@ export function useTitleEdit(saved: () => string, send: (title: string) => Promi
       .finally(() => (sending.value = undefined)))
   }
 
-  /** For the field that has lost the focus: an emptied one shows the title that the task still has. */
+  /**
+   * To be called when the field loses the focus. If the user has deleted the whole title, the saved one is
+   * shown again.
+   */
   function leaveField() {
     if (!text.value.trim()) typed.value = undefined
     void save()
   }
 
-  /** Before the page closes: whether it may. On a dead line the user can stop waiting, and give the title up. */
+  /**
+   * Saves the title before the page closes, and returns whether the page may close. If there is no
+   * connection, the user can stop waiting and discard the new title.
+   */
   async function settle(): Promise<boolean> {
     if (!isUnsaved.value) return true
     await whileLoading(save, '正在保存...').catch(alreadyShown)

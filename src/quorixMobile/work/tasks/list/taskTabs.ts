@@ -1,6 +1,8 @@
 import type { WorkTab } from '../../types/tab'
 
-/** The value is the operation that lists the tasks. */
+/**
+ * The tabs of the task list. The value of each tab is the name of the server operation that lists its tasks.
+ */
 export const TASK_TABS: WorkTab[] = [
   { label: '团队', value: 'getMyAllTaskList' },
   { label: '我关注的', value: 'getMyConcernedTaskList' },

@@ -23,7 +23,7 @@ import { useRemoval } from '../../shared/list/useRemoval'
 import type { WorkList } from '../../shared/list/useWorkList'
 import { toTaskRow, type TaskRow } from './taskRow'
 
-/** The list leaves these to the task's detail. */
+/** The list does not offer these actions. They are only available in the details of a task. */
 const DETAIL_ONLY = ['转发', '委托']
 
 async function chatAboutTask({ id, chatItem }: TaskRow, { send, hasMovedOn }: WorkTools) {
@@ -37,10 +37,13 @@ async function chatAboutTask({ id, chatItem }: TaskRow, { send, hasMovedOn }: Wo
   VARovaru.chatWithNativeMethod(link)
 }
 
-/** What the controls of a task's card do. */
+/** The actions for a task's card and its buttons. */
 export function useTaskActions({ pages, reload }: WorkList<TaskRow>) {
   const actions = useWorkItemActions()
-  /** The tasks whose star is being changed. */
+  /**
+   * The tasks that are just being followed or unfollowed. Further taps on their star are ignored until the
+   * server has responded.
+   */
   const changing = new Set<string>()
 
   function showFollowed(id: string, isFollowed: boolean) {
@@ -50,14 +53,14 @@ export function useTaskActions({ pages, reload }: WorkList<TaskRow>) {
     )
   }
 
-  /** The star changes at once, and back when the server has not heard of it. */
+  /** Follows or unfollows a task. The star changes immediately, and changes back if the request fails. */
   async function follow({ id, isFollowed }: TaskRow) {
     if (changing.has(id)) return
     changing.add(id)
     showFollowed(id, !isFollowed)
     try {
       await (isFollowed ? cancelTaskConcerned : addTaskConcerned)(id)
-      // The list may have been read anew before the server heard of it.
+      // Set the star again: the list may have been reloaded before the server had saved the change.
       showFollowed(id, !isFollowed)
       toastSuccess(isFollowed ? '取消关注' : '关注成功')
     } catch (error) {
@@ -68,7 +71,10 @@ export function useTaskActions({ pages, reload }: WorkList<TaskRow>) {
     }
   }
 
-  /** The user may have finished or renamed the task. The others stay, and with them the place in the list. */
+  /**
+   * Reloads a single task after its details were closed, because the user may have finished or renamed it
+   * there. The other rows stay, so the list keeps its scroll position.
+   */
   async function showAnew(id: string) {
     const { data } = await freshAnswer(
       pages.rows,
@@ -76,7 +82,8 @@ export function useTaskActions({ pages, reload }: WorkList<TaskRow>) {
       () => true,
     )
     if (!data?.taskId) return reload()
-    // The detail's answer does not know all that a row shows, as the target.
+    // The response does not contain everything that a row shows, for example the target. So only these fields
+    // are replaced.
     const { taskTitle, taskStatus, startTime, endTime, taskUserList, concernedFlag } = data
     const changed = { taskTitle, taskStatus, startTime, endTime, taskUserList, concernedFlag }
     pages.rows.value = pages.rows.value.map((row) => {

@@ -3,20 +3,23 @@ import type { TaskAttachment } from '@/quorixMobile/foundation/types/task'
 export const PICTURE = '1'
 export const FILE = '2'
 
-/** A file on its way into a task. */
+/** A file that is being added to a task. */
 export interface TaskUpload {
   key: number
   attachType: TaskAttachment['attachType']
   file: File
-  /** The content as a data address, which a picture shows at once. */
+  /** The content as a data URL. With it, a picture is visible before it is uploaded. */
   url: string
-  /** While it is being attached it can't be taken back. */
+  /**
+   * "uploading": the file is being sent to the storage. "attaching": it is stored, and the server is adding
+   * it to the task. The user can no longer cancel then.
+   */
   state: 'uploading' | 'attaching' | 'error'
-  /** Ends the upload under way. */
+  /** Cancels the running upload. */
   controller?: AbortController
-  /** It is stored, and only lacks its place in the task. */
+  /** Set when the file is stored. It only has to be attached to the task then. */
   fileId?: string
-  /** The task may hold it all the same: only the answer got lost. */
+  /** True if the task may already contain the file, because the response to the last request was lost. */
   isUnsure?: boolean
 }
 

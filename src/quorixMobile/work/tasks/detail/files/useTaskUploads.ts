@@ -14,7 +14,10 @@ const SIZE_LIMIT = 20 * MEGABYTE
 
 const WORDS = { [PICTURE]: '图片', [FILE]: '文件' }
 
-/** Brings files into the task. They join its record only when the server has attached them. */
+/**
+ * Uploads files and attaches them to the task. A file only appears in the task's record after the server has
+ * attached it.
+ */
 export function useTaskUploads({ info, taskId, change, ask, uploads }: TaskState) {
   let lastKey = 0
 
@@ -22,7 +25,8 @@ export function useTaskUploads({ info, taskId, change, ask, uploads }: TaskState
   const isAttached = (fileId?: string) =>
     fileId !== undefined && attached().some((attachment) => attachment.fileId === fileId)
 
-  // A refresh may say so before the upload's own answer.
+  // Removes the uploads that have arrived in the task. A refresh of the task may show this before the
+  // response to the upload arrives.
   const forgetAttached = () => (uploads.value = uploads.value.filter(({ fileId }) => !isAttached(fileId)))
   watch(attached, forgetAttached, { flush: 'sync' })
 
@@ -63,7 +67,7 @@ export function useTaskUploads({ info, taskId, change, ask, uploads }: TaskState
     forgetAttached()
   }
 
-  /** Also for another try with one that has failed. */
+  /** Uploads a file and attaches it to the task. To retry after a failure, call it again. */
   async function send(upload: TaskUpload) {
     const word = WORDS[upload.attachType]
     upload.state = 'uploading'
@@ -71,7 +75,8 @@ export function useTaskUploads({ info, taskId, change, ask, uploads }: TaskState
     try {
       upload.fileId ??= await store(upload)
       if (upload.isUnsure) await lookIntoTask()
-      // The task holds it, or it was taken back with the very last step.
+      // The upload may have been removed meanwhile: because the task already contains the file, or by the
+      // user.
       if (!uploads.value.includes(upload)) return
       await attach(upload, upload.fileId)
       toastSuccess(`${word}上传成功。`)

@@ -7,7 +7,7 @@ type Times = Pick<TaskInfo, 'startTime' | 'endTime'>
 const isReversed = ({ startTime, endTime }: Times) =>
   Boolean(readMoment(startTime)?.isAfter(readMoment(endTime) ?? startTime))
 
-/** What differs between the two. */
+/** The texts and the requests for the start and for the end of a task. */
 export const TASK_TIMES = {
   startTime: {
     word: '开始',
@@ -25,7 +25,10 @@ export const TASK_TIMES = {
 
 export type TaskTime = keyof typeof TASK_TIMES
 
-/** Why the task cannot have this time; empty when it can. A missing other time allows any. */
+/**
+ * Returns why the task cannot have this start or end. Empty if it can. If the other time is missing, every
+ * time is allowed.
+ */
 export const timeProblem = (task: Times, which: TaskTime, text: string) =>
   isReversed({ startTime: task.startTime, endTime: task.endTime, [which]: text })
     ? TASK_TIMES[which].reversed

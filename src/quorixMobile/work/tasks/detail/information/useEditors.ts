@@ -2,7 +2,10 @@ import { computed, ref } from 'vue'
 
 export type Attribute = 'status' | 'label' | 'user' | 'startTime' | 'endTime' | 'spendTime'
 
-/** Which attribute is being edited: its row opens the editor, whoever has set it. */
+/**
+ * Stores which attribute of the task is being edited. The row of that attribute opens its editor, no matter
+ * whether the user has tapped the row or chosen the attribute in the menu.
+ */
 export function useEditors() {
   const edited = ref<Attribute>()
 

@@ -7,7 +7,7 @@ import type { TaskState } from '../useTask'
 const without = (labels: TaskLabel[], { labelId }: TaskLabel) =>
   labels.filter((label) => label.labelId !== labelId)
 
-/** The user's labels, and which of them the task has. */
+/** The user's labels, and the information which of them the task has. */
 export function useTaskLabels({ info, taskId, change }: TaskState) {
   const own = useWholeList(getMyTaskLabelList)
   const attached = () => info.value.taskLabelList ?? []
@@ -17,7 +17,10 @@ export function useTaskLabels({ info, taskId, change }: TaskState) {
   let wanted: TaskLabel[] = []
   let isSending = false
 
-  /** Each request holds the whole set: they go out one after the other, and the last that was wanted is the last sent. */
+  /**
+   * Saves the labels of the task. Each request contains all selected labels. So the requests are sent one
+   * after the other, until the newest selection is saved.
+   */
   async function sendUntilSettled(confirmed: TaskLabel[]) {
     isSending = true
     while (wanted !== confirmed) {
@@ -31,12 +34,12 @@ export function useTaskLabels({ info, taskId, change }: TaskState) {
       }
     }
     isSending = false
-    // A refresh may have brought the old set meanwhile.
+    // The task may have been refreshed during the requests, and may show the old labels again.
     show(confirmed)
   }
 
   function toggle(label: TaskLabel) {
-    // While a set travels, a refresh may show an older one.
+    // During a save, a refresh of the task may show older labels. So the last selection is changed instead.
     const before = isSending ? wanted : attached()
     const others = without(before, label)
     wanted = isAttached(label) ? others : [...others, label]
@@ -44,7 +47,10 @@ export function useTaskLabels({ info, taskId, change }: TaskState) {
     if (!isSending) void sendUntilSettled(before)
   }
 
-  /** After a save in the editor. The task keeps the old name and colour until it is loaded again. */
+  /**
+   * Updates the list after a label was saved in the editor. The task itself shows the old name and colour
+   * until it is reloaded.
+   */
   function keep(saved: TaskLabel) {
     const isKnown = own.rows.value.some(({ labelId }) => labelId === saved.labelId)
     own.rows.value = isKnown

@@ -6,9 +6,12 @@ import { byRole } from '@/quorixMobile/foundation/work/taskRoles'
 import type { TaskState } from '../useTask'
 import { newcomers } from './memberRules'
 
-/** The members of the task, and how they change. */
+/** The members of the task, and the functions that add and remove members. */
 export function useTaskMembers({ taskId, members: list }: TaskState) {
-  /** Whom the picker shows as chosen: those confirmed last, also when the server has refused them, but none removed. */
+  /**
+   * The people who are selected when the picker opens. These are the people confirmed last, even if the
+   * server has rejected them, but without those who were removed since.
+   */
   const picked = ref<SelectedUser[]>([])
 
   async function add(chosen: SelectedUser[]) {
