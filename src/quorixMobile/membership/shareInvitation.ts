@@ -5,7 +5,7 @@ import { whileLoading } from '@/common/ui/loading/loading'
 import { toastFailure } from '@/common/ui/toast'
 import { customModelSingleQuery } from '../foundation/api/businessApi'
 
-/** What a unit's model says to those who are invited. The shell takes it whole. */
+/** The invitation that a unit has configured. The shell gets the whole object. */
 export interface Invitation {
   config?: { inviteTitle?: string; inviteDesc?: string; invitePhoto?: string }
   [key: string]: unknown
@@ -16,14 +16,14 @@ interface InvitationQuery {
   modelId?: string
   menuId?: string
   command?: string
-  /** The organisation that people are invited into. */
+  /** The organisation that people are invited to join. */
   organId?: string
   inviteUserName?: string
 }
 
 const INVITATION = '1002'
 
-/** Fails when there is none: an empty invitation must not reach anybody. */
+/** Loads an invitation. Fails if there is none, because nobody must get an empty invitation. */
 export async function loadInvitation(query: InvitationQuery): Promise<Invitation> {
   const { data } = await customModelSingleQuery<Invitation | null>({ command: INVITATION, ...query })
   if (!data) throw new Error('The model has no invitation.')
@@ -36,8 +36,8 @@ export function shareInvitation(invitation: Invitation): void {
 }
 
 /**
- * Asks behind the loading layer for an invitation, and shares it with `extra`. After a failure nothing is shared, and the
- * user is told.
+ * Loads an invitation behind a loading indicator, and shares it together with `extra`. If loading fails,
+ * nothing is shared, and the user sees a message.
  */
 export async function invite(
   query: InvitationQuery | (() => Promise<InvitationQuery>),
@@ -47,7 +47,7 @@ export async function invite(
   try {
     shareInvitation({ ...(await whileLoading(load)), ...extra })
   } catch (error) {
-    // Of a failed request the client has already shown the reason.
+    // The HTTP client has already shown why the request failed.
     if (isRequestFailure(error)) return
     console.error(error)
     toastFailure('邀请失败，请稍后重试')

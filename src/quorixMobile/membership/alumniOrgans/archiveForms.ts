@@ -1,4 +1,4 @@
-// The forms and details of records that the archive opens over itself.
+// Opens the forms and details of the records in the alumni archive.
 import { $wqpop } from '@/quorixMobile/foundation/popup/popupService'
 import type { ChildRecordRow } from '@/quorixMobile/foundation/types/record'
 import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
@@ -19,11 +19,11 @@ export const addPersonRecord = (menuId: string, defChildList: ChildRecordRow[], 
 interface OpenedRecord {
   businessId?: string
   menuId?: string
-  /** "add" opens it for editing. */
+  /** If "add", the record is opened for editing. If omitted, its details are displayed. */
   formType?: 'add'
 }
 
-/** `onSaved` gets the new title of the record. */
+/** Opens a record. After the user has saved it, `onSaved` gets its new title. */
 export const openRecord = (record: OpenedRecord, onSaved: (title?: string) => void) =>
   $wqpop.show({
     component: 'ApplicationDetail',

@@ -12,16 +12,21 @@ const configOf = (treeConfig: OrganLevelConfig) => ({
 const record = (menuId?: string) => ({ type: ORGAN, id: '1', name: '', menuId })
 
 test.each([
-  ['an unfinished chain', { menuId: 'year', menuName: '', addFlag: false, children: group }, 'year', group],
   [
-    'a level that takes people',
+    'a level that has a next level',
+    { menuId: 'year', menuName: '', addFlag: false, children: group },
+    'year',
+    group,
+  ],
+  [
+    'a level to which people are added',
     { menuId: 'year', menuName: '', addFlag: true, children: group },
     'year',
     undefined,
   ],
   ['the last level', { menuId: 'year', menuName: '', children: group }, 'class', undefined],
-  ['a chain of one level', group, 'class', undefined],
+  ['the only level', group, 'class', undefined],
   ['an organisation of the directory', group, undefined, undefined],
-])('below a record of %s', (_, treeConfig, menuId, below) => {
+])('returns which organisations can be added below %s', (_, treeConfig, menuId, below) => {
   expect(levelBelow(configOf(treeConfig), record(menuId))).toBe(below)
 })

@@ -1,17 +1,20 @@
 import type { ContactTreeNode } from '@/common/org/nonStaffApi'
 import { ORGAN } from '@/common/types/people'
 
-/** One level of organisation records, as an administrator has set it up. */
+/** One level of organisation records, as an administrator has configured it. */
 export interface OrganLevelConfig {
   menuId: string
   menuName: string
-  /** People are added here, although there are further levels. */
+  /** If true, people are added below the records of this level, even if there is a next level. */
   addFlag?: boolean
   /** The next level. */
   children?: OrganLevelConfig
 }
 
-/** How a menu shows an archive: organisation records level by level, and people below the last. */
+/**
+ * A menu's configuration of the alumni archive: the levels of organisation records, and the people below the
+ * last level.
+ */
 export interface ModelPageConfig {
   modelId: string
   organQueryCommand: string
@@ -25,12 +28,15 @@ export interface OrganRecordRow {
   menuId: string
 }
 
-/** An organisation record, or one of the people and organisations that the directory has below it. */
+/**
+ * A node of the archive's tree: an organisation record, or a person or an organisation that the directory has
+ * below such a record.
+ */
 export type ArchiveNode = Pick<
   ContactTreeNode,
   'id' | 'type' | 'name' | 'photo' | 'postName' | 'identityType' | 'businessId'
 > & {
-  /** Only a record has one. */
+  /** Set only if the node is an organisation record. */
   menuId?: string
 }
 
@@ -41,14 +47,20 @@ export const recordNode = ({ id, keywordValue, menuId }: OrganRecordRow): Archiv
   menuId,
 })
 
-/** A record and an organisation of the directory may have the same id. */
+/**
+ * Returns a unique key of a node. The id alone is not unique: an organisation record may have the same id as
+ * an organisation of the directory.
+ */
 export const keyOf = ({ menuId, id }: ArchiveNode) => (menuId ? `${menuId}/${id}` : id)
 
 function levelOf(level: OrganLevelConfig | undefined, menuId: string): OrganLevelConfig | undefined {
   return !level || level.menuId === menuId ? level : levelOf(level.children, menuId)
 }
 
-/** The level of the records below a node, or at the top; nothing where people stand. */
+/**
+ * Returns the level of the organisation records below `node`, or the top level if no node is given. Returns
+ * undefined if people are below the node.
+ */
 export function levelBelow({ organConfig }: ModelPageConfig, node?: ArchiveNode) {
   if (!node) return organConfig.treeConfig
   const level = node.menuId ? levelOf(organConfig.treeConfig, node.menuId) : undefined

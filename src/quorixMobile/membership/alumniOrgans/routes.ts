@@ -1,7 +1,7 @@
 import type { RouteRecordRaw } from 'vue-router'
 import { queryProps } from '@/common/queryProps'
 
-/** Opened by the shell. */
+/** The native app opens this page. */
 export const alumniOrganRoutes: RouteRecordRaw[] = [
   {
     path: '/schoolMateOrganManagement',

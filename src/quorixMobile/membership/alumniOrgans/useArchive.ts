@@ -15,7 +15,7 @@ import {
   type OrganRecordRow,
 } from './archiveLevels'
 
-/** The archive that a menu's page configuration describes, as a tree. */
+/** Loads the alumni archive of a menu as a tree. The menu's page configuration says which levels it has. */
 export function useArchive(menuId: string, directory: DirectoryQuery) {
   const config = shallowRef<ModelPageConfig>()
 
@@ -46,14 +46,20 @@ export function useArchive(menuId: string, directory: DirectoryQuery) {
     },
   })
 
-  /** People come and go elsewhere, so they are asked for at every opening. */
+  /**
+   * Opens or closes an organisation. Its people may have been changed elsewhere, so they are reloaded at
+   * every opening.
+   */
   function toggle({ node, isOpen, state }: TreeRow<ArchiveNode>) {
     tree.toggle(node)
     const holdsPeople = config.value && !levelBelow(config.value, node)
     if (!isOpen && state === 'loaded' && holdsPeople) void tree.reload(node)
   }
 
-  /** The child records with which the form of a new person below `organ` starts. */
+  /**
+   * Loads the child records that the form of a new person contains from the start. They connect the person
+   * with this organisation record.
+   */
   async function recordsToAttach({ id: businessId, menuId: businessMenuId }: ArchiveNode) {
     const { modelId = '', organQueryCommand: command = '' } = config.value ?? {}
     const query = { modelId, command, businessId, businessMenuId }

@@ -3,12 +3,15 @@ import { TransportFailure, Unavailable } from '@/common/http/failure'
 import { businessGateway, registryRequest } from '@/quorixMobile/foundation/http/clients'
 
 interface Place {
-  /** A unit's gateway; empty for that of the user's own. */
+  /** The gateway of the unit. If empty, the gateway of the user's own unit is used. */
   businessUrl: string
   enterpriseId: string
 }
 
-/** Anyone can write a page's address, so it fails unless the registry knows the gateway as the unit's. */
+/**
+ * Returns the gateway to which a page may send requests. Anyone can write a link with the address of another
+ * server, so this function fails unless the registry confirms that the gateway belongs to the unit.
+ */
 export async function confirmedUrl({ businessUrl, enterpriseId }: Place): Promise<string> {
   if (!businessUrl) return businessGateway()
   const confirmation = await confirmGateway(registryRequest, businessUrl, enterpriseId)

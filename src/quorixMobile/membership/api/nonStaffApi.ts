@@ -1,11 +1,11 @@
-// The directories of people who are no staff, at the signed-in unit's gateway.
+// Requests about people who are not staff, such as alumni. They are sent to the signed-in unit's gateway.
 import { address } from '@/common/http/address'
 import { createNonStaffApi } from '@/common/org/nonStaffApi'
 import { businessRequest } from '../../foundation/http/clients'
 
 const { get, post } = businessRequest
 
-/** Two users in one directory, named by the signed-in one. */
+/** Two users in the same directory. The "current" one is the signed-in user. */
 export interface Friendship {
   businessCategoryId: string
   currentEnterpriseId?: string
@@ -16,7 +16,7 @@ export interface Friendship {
 
 export interface FriendApplication extends Friendship {
   applyReason: string
-  /** The directory in which the two have met. */
+  /** The title of the directory in which the user has found the other person. */
   fromTitleName?: string
 }
 
@@ -26,9 +26,9 @@ export interface PrivacyColumn {
 }
 
 export interface IdentityPrivacy {
-  /** The keys of columns. */
+  /** The keys of the columns that other users see masked. */
   encryptedSet?: string[] | null
-  /** "1": friends only, "0": everyone. */
+  /** If "1", only friends can see the user's record. If "0", everyone can. */
   visible?: string
 }
 

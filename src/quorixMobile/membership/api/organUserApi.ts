@@ -1,27 +1,32 @@
-// The organisations and members of a unit, for those who join, review and set up.
+// Requests about the organisations and members of a unit.
 import { address, joinAddress } from '@/common/http/address'
 import { createOrganApi } from '@/common/org/organApi'
 import type { OrganUserRecord } from '@/common/types/organs'
 import { businessRequest, registryRequest } from '../../foundation/http/clients'
 
-/** At the signed-in unit's gateway. */
+/** Sends its requests to the signed-in unit's gateway. */
 export const organUserApi = createOrganApi(businessRequest)
 
-/** At the gateway of any unit. It gets the token only when it is trusted, as those that the shell names are. */
+/**
+ * Returns requests for the gateway of any unit. They contain the token only if the gateway is trusted.
+ * Gateways that the shell has named are trusted.
+ */
 export const organUserApiAt = (gateway: string) => ({
   ...createOrganApi(businessRequest, gateway),
 
-  /** The signed-in user's units at this gateway. The first is the root of its tree. */
+  /**
+   * Returns the signed-in user's units at this gateway. The first unit is the root of the organisation tree.
+   */
   getUserEnterpriseList: () =>
     businessRequest.get<{ enterpriseId: string; organName: string }[] | null>(
       joinAddress(gateway, '/basic/auth/user/organuser/getUserEnterpriseList'),
     ),
-  /** The service spells it so. */
+  /** Saves a changed member. The misspelled address is the service's own. */
   updateOrganUser: (member: OrganUserRecord & { postTypeId?: string }) =>
     businessRequest.post(joinAddress(gateway, '/basic/auth/user/organuser/updateOganUser'), member),
 })
 
-/** A registered user, by the name that they sign in with. */
+/** Loads the details of a registered user by the name that they sign in with. */
 export const getUserDetailsByUserName = (userName: string) =>
   registryRequest.get<{
     realName?: string
@@ -31,7 +36,7 @@ export const getUserDetailsByUserName = (userName: string) =>
     userSex?: string
   } | null>(address`/registry/auth/user/getUserDetailsByUserName/${userName}`)
 
-/** The record behind an organisation or a member. Without one `businessId` is empty. */
+/** The record that belongs to an organisation or a member. If there is none, `businessId` is empty. */
 interface BusinessUnit {
   businessId?: string
   instantRoute?: string

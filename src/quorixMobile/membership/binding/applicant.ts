@@ -2,7 +2,7 @@ import type { OrganUserRecord } from '@/common/types/organs'
 import type { JoinRequest } from '@/quorixMobile/foundation/api/registryApi'
 import { sexNameOf } from '../members/memberRows'
 
-/** Somebody who has asked to join, as the shell hands them over. */
+/** Somebody who has applied to join a unit. The shell passes this data to the page. */
 export interface Applicant extends JoinRequest {
   identityId?: string
   userId?: string
@@ -16,13 +16,13 @@ export interface Applicant extends JoinRequest {
 
 export interface BindUserParams {
   detail: Applicant
-  /** The applicant's conversation with the administrators. */
+  /** The id of the conversation between the applicant and the administrators. */
   sessionId?: string
   businessUrl: string
   messageGatewayUrl: string
 }
 
-/** An unbound member who may be the applicant. */
+/** A member without an account who may be the same person as the applicant. */
 export interface SimilarMember {
   id: string
   userName?: string
@@ -30,7 +30,7 @@ export interface SimilarMember {
   userPhoto?: string
 }
 
-/** What the applicant is entered with as a new member. */
+/** Converts an applicant to a new member, with which the form starts. */
 export function memberOf(applicant: Applicant): OrganUserRecord & { applyId: string } {
   const { applyId, identityId, userId, userSex, mobile, idCard, email } = applicant
   const { enterpriseId, enterpriseName, organId, organName = '' } = applicant
@@ -46,7 +46,7 @@ export function memberOf(applicant: Applicant): OrganUserRecord & { applyId: str
   }
 }
 
-/** The registry knows a member's post by other names. */
+/** Adds the member's post under the field names that the registry uses. */
 export const acceptedForm = (member: OrganUserRecord & { applyId: string }) => ({
   ...member,
   userPostId: member.postId,
@@ -55,6 +55,7 @@ export const acceptedForm = (member: OrganUserRecord & { applyId: string }) => (
   userPostTypeName: member.postTypeName,
 })
 
+/** Returns the text that says whether a member has the same name or phone number as the applicant. */
 export function likenessOf({ userName, mobile }: SimilarMember, applicant: Applicant): string {
   const hasName = userName === applicant.realName
   const hasMobile = !!mobile && mobile === applicant.mobile

@@ -3,7 +3,7 @@ import type { OrganUserRecord } from '@/common/types/organs'
 import { businessRequest } from '@/quorixMobile/foundation/http/clients'
 import type { SimilarMember } from './applicant'
 
-/** Members without an account whose name or number is the applicant's. */
+/** Returns the members without an account who have the same name or phone number as the applicant. */
 export const queryUnbindUser = (
   gateway: string,
   applicant: { userName?: string; mobile?: string; enterpriseId?: string },
@@ -13,7 +13,7 @@ export const queryUnbindUser = (
     applicant,
   )
 
-/** The applicant's account becomes the member's. */
+/** Binds the applicant's account to an existing member. */
 export const bindingOrganUser = (
   gateway: string,
   binding: { bindOrganUser: OrganUserRecord; userId?: string; applyId: string; enterpriseId?: string },

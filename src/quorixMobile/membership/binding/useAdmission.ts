@@ -14,19 +14,28 @@ import { bindingOrganUser } from './bindingApi'
 
 interface Settings {
   params: BindUserParams
-  /** The member who gets the applicant's account; without one the applicant becomes a new member. */
+  /**
+   * The id of the existing member who gets the applicant's account. If omitted, the applicant becomes a new
+   * member.
+   */
   boundId?: string
-  /** Gets what the user is told. */
+  /** Called with the success message as soon as the applicant is a member. */
   onAdmitted: (words: string) => void
   leave: () => void
 }
 
-/** Takes an applicant in, and then ends their conversation with the administrators. */
+/**
+ * Makes an applicant a member of the unit, and then ends the applicant's conversation with the
+ * administrators.
+ */
 export function useAdmission({ params, boundId, onAdmitted, leave }: Settings) {
   const { detail, businessUrl, messageGatewayUrl, sessionId } = params
   const member = shallowRef<OrganUserRecord>()
   let loaded: OrganUserRecord | undefined
-  /** The conversation may fail to end. Then only that is tried again. */
+  /**
+   * True as soon as the applicant is a member. If ending the conversation fails after that, the next attempt
+   * only ends the conversation.
+   */
   const isAdmitted = shallowRef(false)
 
   const { failure, reload } = useLoad(async () => {

@@ -1,14 +1,14 @@
-// An alumni unit's own gateway, which compares whoever joins with the records that it has.
+// Requests to an alumni unit's own gateway. It compares the people who join with the unit's records.
 import { address, joinAddress } from '@/common/http/address'
 import { businessRequest, pageRequest } from '@/quorixMobile/foundation/http/clients'
 import type { FormMeta } from '@/quorixMobile/foundation/types/menu'
 import type { BusinessSaveRequest, BusinessSaveResult } from '@/quorixMobile/foundation/types/record'
 
-/** How a unit keeps the people of one kind. */
+/** Where a unit stores its records of one type of people, such as alumni. */
 export interface EnterpriseUserTypeConfig {
   menuId: string
   instantRoute: string
-  /** Under which keys a record has a person's name and number. */
+  /** The keys of the record fields that contain the person's name and phone number. */
   userNameKey: string
   mobileKey: string
   modelId: string

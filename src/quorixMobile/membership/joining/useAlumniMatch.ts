@@ -17,7 +17,10 @@ import {
   type EnterpriseUserTypeConfig,
 } from './alumniApi'
 
-/** The unit's records that may be about the user, who claims those that are. */
+/**
+ * Finds the unit's records that may be about the user. The user selects their own records, and `bind`
+ * connects them with the user's account.
+ */
 export function useAlumniMatch(enterpriseId: string, userType: string) {
   const { userInfo } = useAppStore()
   const { selected, has, toggle, clear } = useSelection<AlumniMatchRecord>({
@@ -38,7 +41,7 @@ export function useAlumniMatch(enterpriseId: string, userType: string) {
     const { data: unit } = await queryRegistryCompanyById(enterpriseId)
     const { domainGatewayUrl: gateway, appKey } = unit ?? {}
     if (!gateway || !appKey) throw new Error('The registry names no gateway for this unit.')
-    // The registry vouches for it.
+    // The address comes from the registry, so requests to it may contain the token.
     trustGateways(gateway)
     const { data: config } = await queryEnterpriseUserType(gateway, { appKey, userType, enterpriseId })
     if (!config) throw new Error('The unit has not set up this kind of member.')
@@ -55,12 +58,13 @@ export function useAlumniMatch(enterpriseId: string, userType: string) {
       if (!match.value) return
       const { gateway, config, records } = match.value
       if (!selected.value.length) return toast('请选择一条记录进行绑定')
-      // In the order of the list, whatever was tapped first.
+      // In the order of the list, not in the order of the user's taps. So a repeated attempt has the same key
+      // in `settle`.
       const claimed = records.filter(has).map(({ businessId }) => businessId)
       await settle(
         `claim ${claimed.join()}`,
         () => bindRecords(gateway, config, claimed),
-        // A claimed record is no longer offered.
+        // The server no longer finds records that are already bound to a user.
         async () => !(await findOwn(gateway, config)).some(({ businessId }) => claimed.includes(businessId)),
       )
       isBound.value = true

@@ -1,6 +1,6 @@
 import type { OrganUserRecord } from '@/common/types/organs'
 
-/** Which picker a row opens; one without is typed. */
+/** The picker that a row opens. A row without a picker is a text field. */
 export type MemberPicker = 'organ' | 'sex' | 'postType' | 'post'
 
 export interface MemberRow {
@@ -40,13 +40,15 @@ const postType: MemberRow = {
 }
 const post: MemberRow = { label: '职位', field: 'postName', placeholder: '请选择职位', picker: 'post' }
 
-/** What must be filled, and below it what may be. */
+/** The rows of a form. The optional ones are displayed below the required ones. */
 export interface MemberRows {
   required: MemberRow[]
   optional: MemberRow[]
 }
 
-/** Somebody who has asked to join. Their number is their account's. */
+/**
+ * The form for an applicant. The phone number belongs to the applicant's account, so it cannot be changed.
+ */
 export const applicantRows: MemberRows = {
   required: [
     name,
@@ -56,15 +58,15 @@ export const applicantRows: MemberRows = {
   optional: [sex, idCard, email, postType],
 }
 
-/** Somebody whom an administrator adds or changes. */
+/** The form in which an administrator adds or edits a member. */
 export const memberRows: MemberRows = {
   required: [name],
   optional: [sex, mobile, idCard, email, organ, postType, post],
 }
 
-/** A sex travels as its place in this list. */
+/** The names of the sexes. A record stores the index in this list. */
 export const SEXES = ['女', '男']
 export const sexName = (code: unknown) => SEXES[Number(code)] ?? ''
-/** Code 0 is a sex, not an absent one. */
+/** Returns the name of a member's sex, or '' if it is not set. Code 0 is a valid value. */
 export const sexNameOf = ({ userSex }: OrganUserRecord) =>
   userSex === undefined || userSex === null || userSex === '' ? '' : sexName(userSex)

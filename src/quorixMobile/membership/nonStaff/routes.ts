@@ -3,7 +3,7 @@ import { queryProps } from '@/common/queryProps'
 
 const ofDirectory = ['businessUrl', 'dataSource', 'enterpriseId', 'enterpriseName', 'id']
 
-/** Opened by the directories, each in a new web view. */
+/** The directories open these pages, each in a new web view. */
 export const nonStaffRoutes: RouteRecordRaw[] = [
   {
     path: '/nonstaff/detail',

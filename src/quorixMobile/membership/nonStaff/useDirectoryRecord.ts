@@ -11,23 +11,28 @@ import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 import { confirmedUrl } from '../api/confirmedUrl'
 import { nonStaffApi } from '../api/nonStaffApi'
 
-/** A directory as the address of a page names it, completed with the user's own unit. */
+/**
+ * A directory, as the address of a page names it. If the address names no unit, the user's own unit is used.
+ */
 export interface DirectoryPlace extends DirectoryQuery {
-  /** The gateway of the directory's unit; empty for that of the user's own. */
+  /** The gateway of the directory's unit. If empty, the gateway of the user's own unit is used. */
   businessUrl: string
 }
 
 interface Settings<Entry> {
   place: DirectoryPlace
-  /** Whom or what the directory's model is asked for; nothing when the address names none. */
+  /**
+   * Returns the parameters of the request that loads the entry. Undefined if the page's address names no
+   * entry.
+   */
   question: (config: ContactSearchConfig) => { command?: string; [target: string]: unknown } | undefined
-  /** The style page that draws the entry. */
+  /** Returns the id of the style page that displays the entry. */
   styleIdOf: (entry: Entry) => string | undefined
 }
 
 const NOTHING_THERE = new Unavailable('没有找到要查看的内容')
 
-/** A person or an organisation of a directory, with the style page and the record that show it. */
+/** Loads a person or an organisation of a directory, with its record and the style page that displays it. */
 export function useDirectoryRecord<Entry extends { businessId: string }>(settingsOfPage: Settings<Entry>) {
   const { place, question, styleIdOf } = settingsOfPage
   const found = shallowRef<{ config: ContactSearchConfig; entry: Entry }>()
@@ -83,10 +88,12 @@ export function useDirectoryRecord<Entry extends { businessId: string }>(setting
     found,
     page,
     record,
-    /** Why there is no page. */
+    /** Why no page can be displayed. Undefined while loading, and if there is a page. */
     failure: computed(() => loadFailure.value ?? (loaded.value && !page.value ? NOTHING_THERE : undefined)),
     reload,
-    /** The page stays; after a failure so does the old record. */
+    /**
+     * Reloads only the record, while the page stays visible. If this fails, the page keeps the old record.
+     */
     refreshRecord: () => void page.value?.refreshRecord().catch(alreadyShown),
   }
 }

@@ -1,6 +1,9 @@
 import { webAddress } from '@/common/http/address'
 
-/** The gateway that the shell wrote into a path segment as Base64; nothing when it is no web address. */
+/**
+ * Decodes the gateway that the shell has written into a path segment as Base64. Returns '' if it is not a web
+ * address.
+ */
 export function gatewayInPath(segment: string): string {
   try {
     return webAddress(atob(segment)).replace(/\/$/, '')

@@ -13,7 +13,7 @@ const gateway = gatewayUrl('business', TEST_PORT)
 const treePath = (address: string) =>
   `/organselect/mobile/noToken/${encodeURIComponent(btoa(address))}/${COMPANY}/${encodeURIComponent('青禾科技')}`
 
-test('the shell gets the ticked organisation as a text, and an empty record from 返回', async () => {
+test('the shell gets the selected organisation as a text, or an empty record if the user taps 返回', async () => {
   const { open, shell } = startMainModule()
   await open(treePath(gateway))
   await see('销售部')
@@ -35,7 +35,7 @@ test('the shell gets the ticked organisation as a text, and an empty record from
   ])
 })
 
-test('a page without a readable gateway asks nobody', async () => {
+test('sends no request if the page address contains no valid gateway', async () => {
   const { open, backend } = startMainModule()
   await open(treePath('javascript:alert(1)'))
   await see('无法打开机构列表，请返回重试')
@@ -61,7 +61,7 @@ async function openChooser(earlierPath: { organId: string; organName: string }[]
   return { backend, onCommit }
 }
 
-test('an organisation joins the path once its level has come, and a leaf ends the choice', async () => {
+test('adds an organisation to the path when its children have loaded, and ends the choice if it has no children', async () => {
   const { backend, onCommit } = await openChooser()
   await tap('确定')
   await seeToast('请先选择机构')
@@ -71,7 +71,7 @@ test('an organisation joins the path once its level has come, and a leaf ends th
   await flushPromises()
   expect(steps()).toEqual([])
 
-  // The second row finds the first one's request under way.
+  // The tap on the second row is ignored, because the request of the first one is still pending.
   rowNamed('销售部')?.click()
   rowNamed('财务部')?.click()
   await seeSteps('销售部')
@@ -86,7 +86,7 @@ test('an organisation joins the path once its level has come, and a leaf ends th
   })
 })
 
-test('an earlier path opens on its last level, and changing the first one cuts the rest', async () => {
+test('an earlier path opens at its last level, and changing a higher level removes the levels below it', async () => {
   await openChooser([{ organId: 'organ-sales', organName: '销售部' }])
   expect(marked()).toBe('销售部')
   rowNamed('销售部')?.click()
@@ -99,7 +99,7 @@ test('an earlier path opens on its last level, and changing the first one cuts t
   await seeSteps('综合办公室')
 })
 
-test('a record without an organisation starts without a choice', async () => {
+test('nothing is selected if the edited record has no organisation', async () => {
   startMainModule()
   mount(OrganSelect, {
     attachTo: document.body,

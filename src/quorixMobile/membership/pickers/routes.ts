@@ -1,6 +1,6 @@
 import type { RouteRecordRaw } from 'vue-router'
 
-/** Opened by the shell, also for somebody who has not signed in. */
+/** The shell opens these pages, also for users who have not signed in. */
 export const pickerRoutes: RouteRecordRaw[] = [
   {
     path: '/organselect/mobile/noToken/:businessUrl/:enterpriseId/:enterpriseName',

@@ -11,18 +11,24 @@ export interface PathEntry {
 interface Settings {
   /** The organisation whose children are the first level. */
   rootId: string
-  /** Chosen at an earlier time. It opens on the level of its last entry. */
+  /** The path that the user has chosen before. The list opens at the level of its last entry. */
   earlierPath: PathEntry[]
   listChildren: (organId: string) => Promise<PathEntry[]>
-  /** Also called for an organisation without children: there is nothing more to choose. */
+  /**
+   * Called when the user chooses an organisation without children, because then there is nothing more to
+   * choose.
+   */
   onCommit: (path: PathEntry[]) => void
 }
 
-/** Walks down a unit's tree, one level at a time. Path and list change together, when an answer has come. */
+/**
+ * Lets the user go down a unit's tree, one level at a time. The path and the list change together, when the
+ * response has arrived.
+ */
 export function useOrganPath({ rootId, earlierPath, listChildren, onCommit }: Settings) {
   const path = shallowRef(earlierPath)
   const rows = shallowRef<PathEntry[]>()
-  /** The level that the next tap changes; as long as the path, it adds one. */
+  /** The level that the next choice changes. If it equals the length of the path, the choice adds a level. */
   const level = ref(Math.max(0, earlierPath.length - 1))
   const { busy, run } = useBusy()
 
@@ -49,7 +55,7 @@ export function useOrganPath({ rootId, earlierPath, listChildren, onCommit }: Se
 export const organsOf = (organs: RegistryOrgan[] | null | undefined): PathEntry[] =>
   (organs ?? []).map(({ organId, organName, parentId }) => ({ organId, organName, parentId }))
 
-/** What the shell's form wants to know of the choice. */
+/** Converts the chosen path to the data that the shell's form expects. */
 export const pathAnswer = (path: PathEntry[]) => ({
   organNames: path.map(({ organName }) => organName).join('-'),
   organId: path[path.length - 1]?.organId,

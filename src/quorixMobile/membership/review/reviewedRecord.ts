@@ -1,9 +1,9 @@
-/** What the button's host hands over: the record as its list shows it. */
+/** The record of an application, as the list displays it. The component with the review button passes it. */
 export interface ReviewedRecord {
   businessId?: string
   businessData?: { applyId?: string; keywordValue?: string }
 }
 
-/** The registry's id of the application that a record stands for. */
+/** Returns the id that the application has in the registry. */
 export const applyIdOf = ({ businessId = '', businessData }: ReviewedRecord) =>
   businessData?.applyId || businessId

@@ -3,7 +3,7 @@ import { whileLoading } from '@/common/ui/loading/loading'
 import { toast } from '@/common/ui/toast'
 import { $wqpop } from '@/quorixMobile/foundation/popup/popupService'
 
-/** Opens the record that stands behind an organisation or a member. */
+/** Opens the record that belongs to an organisation or a member. If there is none, a toast says so. */
 export async function openRecordBehind(
   find: () => Promise<{ data?: { businessId?: string; instantRoute?: string } | null }>,
 ): Promise<void> {

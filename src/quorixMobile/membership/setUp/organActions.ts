@@ -8,6 +8,9 @@ const actions: { name: string; action: OrganAction; color?: string }[] = [
   { name: '删除', action: 'delete', color: 'var(--danger-color)' },
 ]
 
-/** The unit itself is set up elsewhere. */
+/**
+ * Returns the actions for an organisation. For the unit itself, only organisations and members can be added,
+ * because its own data is edited on another page.
+ */
 export const organActions = (isUnit: boolean) =>
   isUnit ? actions.filter(({ action }) => action.startsWith('add')) : actions

@@ -17,13 +17,19 @@ export const newOrgan = (parentId: string, parentName?: string): OrganRecord => 
   autoAuditFlag: '0',
 })
 
-/** The group that examines applications is called after the organisation, until somebody renames it. */
+/**
+ * Returns the changes after the user has typed an organisation's name. The audit group, which reviews
+ * applications, gets a name that contains it.
+ */
 export const renamed = (organName: string): OrganRecord => ({
   organName,
   auditGroupName: `审核群(${organName})`,
 })
 
-/** The shell and the service each know an auditor by names of their own. */
+/**
+ * Converts a person from the shell's picker to an auditor. The shell and the service use different field
+ * names, so the auditor has both.
+ */
 export const auditorOf = ({ id, name, userId, photo, mobile }: PickedContact): Auditor =>
   ({ id, identityId: id, name, userName: name, userId, photo, mobile }) as Auditor
 

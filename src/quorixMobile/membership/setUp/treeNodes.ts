@@ -1,10 +1,13 @@
 import type { OrganChild, OrganRecord, OrganUserRecord } from '@/common/types/organs'
 import { ORGAN, PERSON } from '@/common/types/people'
 
-/** What the tree shows: an organisation, or a member by their identity. */
+/** A node of the tree: an organisation or a member. */
 export type SetUpNode = Pick<OrganChild, 'type' | 'id' | 'organName' | 'userName' | 'identityId' | 'photo'>
 
-/** A member stands by the identity, for the same user may be in several places. */
+/**
+ * Returns the key of a node. For a member this is the identity, because the same user may be in several
+ * organisations.
+ */
 export const keyOf = ({ type, id, identityId }: SetUpNode) => (type === ORGAN ? id : (identityId ?? id))
 
 export const organNode = (id: string, organName?: string): SetUpNode => ({ type: ORGAN, id, organName })
@@ -29,7 +32,7 @@ export const remove =
   (nodes) =>
     nodes.filter((node) => keyOf(node) !== key)
 
-/** The node keeps what a form does not know, as its photo. */
+/** Changes some fields of a node. The others stay, such as the photo, which the form does not contain. */
 export const update =
   (key: string, changes: Partial<SetUpNode>): Edit =>
   (nodes) =>
@@ -37,7 +40,9 @@ export const update =
 
 type Change = (parentKey: string, edit: Edit) => void
 
-/** After an edit a member may stand in another organisation. */
+/**
+ * Updates the tree after a member was edited. If the member's organisation has changed, the member is moved.
+ */
 export function moveMember(change: Change, fromOrganId: string, key: string, saved: OrganUserRecord): void {
   const { userName, organId = '' } = saved
   if (organId === fromOrganId) return change(fromOrganId, update(key, { userName }))

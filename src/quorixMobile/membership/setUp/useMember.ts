@@ -15,11 +15,13 @@ import { memberFault } from './memberFault'
 
 interface Settings {
   gateway: string
-  /** Of a member who is edited. */
+  /** The member to edit. If omitted, a new member is added. */
   identityId?: string
-  /** Where a new member is entered. */
+  /** The organisation to which a new member is added. */
   organ?: { organId: string; organName?: string }
-  /** `mayExist`: a new one was sent, but nothing came back. */
+  /**
+   * `mayExist` is true if a new member was sent, but no response has arrived. The member may have been saved.
+   */
   leave: (mayExist: boolean) => void
   onSaved: (member: OrganUserRecord) => void
   onDeleted: (member: OrganUserRecord) => void
@@ -31,7 +33,7 @@ const emptyMember: OrganUserRecord = {
   ...{ userCode: '', orderNo: '', seniority: '', sideline: '', sidelineName: '' },
 }
 
-/** One member of an organisation, new or to be changed. */
+/** Loads, saves and deletes a member, or adds a new one. */
 export function useMember({ gateway, identityId, organ, leave, onSaved, onDeleted }: Settings) {
   const api = organUserApiAt(gateway)
   const { enterpriseId, enterpriseName } = useAppStore().userInfo ?? {}
@@ -42,7 +44,7 @@ export function useMember({ gateway, identityId, organ, leave, onSaved, onDelete
   const { failure, reload } = useLoad(async () => {
     if (identityId) {
       const { data } = await api.getOrganUserByOrganUserId(identityId)
-      // Saved without an id, it would become a second member.
+      // Without an id, saving would create a second member.
       if (!data?.id) throw new Error('The member has no record.')
       initial = { ...data, ...unit, userSexName: sexNameOf(data) }
     } else initial = { ...emptyMember, ...organ, ...unit }
@@ -55,7 +57,10 @@ export function useMember({ gateway, identityId, organ, leave, onSaved, onDelete
     return form
   }
 
-  /** Of two with one name, number and papers tell who was added. */
+  /**
+   * After a missing response, finds the new member if it was added. Several members may have the same name,
+   * so phone number, ID card number and email must match, too.
+   */
   async function findAdded(sent: OrganUserRecord): Promise<OrganUserRecord | undefined> {
     const { data: level } = await api.getOrganAndUserByOrganId({ organId: sent.organId ?? '' })
     for (const { type, userName, identityId, id } of level ?? []) {

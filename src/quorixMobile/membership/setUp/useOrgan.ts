@@ -13,19 +13,21 @@ import { auditorIds, auditorOf, newOrgan, organFault, visibilityName } from './o
 
 interface Settings {
   gateway: string
-  /** Of an organisation that is edited. */
+  /** The organisation to edit. If omitted, a new one is created. */
   organId?: string
-  /** Where a new one is created. */
+  /** The organisation below which a new one is created. */
   parent?: { id: string; organName?: string }
-  /** `mayExist`: a new one was sent, but nothing came back. */
+  /**
+   * `mayExist` is true if a new organisation was sent, but no response has arrived. It may have been saved.
+   */
   leave: (mayExist: boolean) => void
   onSaved: (organ: OrganRecord) => void
 }
 
-/** What tells one organisation from another of the same name. */
+/** Fields that distinguish an organisation from others with the same name. */
 const TELLING = ['organShortName', 'organType', 'orderNo', 'auditGroupName', 'publicFlag'] as const
 
-/** One organisation, new or to be changed. */
+/** Loads and saves an organisation, or creates a new one. */
 export function useOrgan({ gateway, organId, parent, leave, onSaved }: Settings) {
   const api = organUserApiAt(gateway)
   const organ = shallowRef<OrganRecord>()
@@ -34,7 +36,7 @@ export function useOrgan({ gateway, organId, parent, leave, onSaved }: Settings)
   const { failure, reload } = useLoad(async () => {
     if (organId) {
       const { data } = await api.getOrgan(organId)
-      // Saved without its id, it would become a second organisation.
+      // Without an id, saving would create a second organisation.
       if (!data?.id) throw new Error('The organisation has no record.')
       initial = { ...data, publicFlagName: visibilityName(data.publicFlag) }
     } else initial = newOrgan(parent?.id ?? '', parent?.organName)
@@ -48,7 +50,9 @@ export function useOrgan({ gateway, organId, parent, leave, onSaved }: Settings)
 
   const change = (changes: OrganRecord) => void (organ.value = { ...organ.value, ...changes })
 
-  /** Whoever turns the group on examines the applications, until they choose others. */
+  /**
+   * Turns the audit group on or off. The user who turns it on is its only auditor until they choose others.
+   */
   function switchAuditGroup(auditGroupFlag: string) {
     const { identityId = '', realName: name = '', userId, userPhoto: photo } = useAppStore().userInfo ?? {}
     const auditUserList = [auditorOf({ id: identityId, name, userId, photo })]
@@ -60,7 +64,10 @@ export function useOrgan({ gateway, organId, parent, leave, onSaved }: Settings)
       change({ auditUserList: picked.map(auditorOf) }),
     )
 
-  /** Another of the same name may have stood there before, which must not be overwritten. */
+  /**
+   * After a missing response, finds the new organisation if it was created. An older one with the same name
+   * must not be overwritten, so other fields must match, too.
+   */
   async function findAdded(sent: OrganRecord): Promise<OrganRecord | undefined> {
     const { data: level } = await api.getOrganAndUserByOrganId({ organId: sent.parentId ?? '' })
     for (const { type, organName, id } of level ?? []) {

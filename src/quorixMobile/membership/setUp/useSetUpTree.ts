@@ -18,7 +18,10 @@ import {
   type SetUpNode,
 } from './treeNodes'
 
-/** The tree of a unit, or of one of its organisations. Every change patches what is loaded. */
+/**
+ * The tree of a unit, or of one of its organisations. After a change, the loaded levels are updated without a
+ * reload.
+ */
 export function useSetUpTree(gateway: string, root: SetUpNode) {
   const api = organUserApiAt(gateway)
   const roots = shallowRef([root])
@@ -37,7 +40,10 @@ export function useSetUpTree(gateway: string, root: SetUpNode) {
     else roots.value = update(id, { organName })(roots.value)
   }
 
-  /** False when it still holds something, which the user is told. */
+  /**
+   * Deletes an organisation. If it still has members or organisations, the user is told so, and the result is
+   * false.
+   */
   async function deleteOrgan(id: string, parentId?: string): Promise<boolean> {
     const request = () =>
       settle(
@@ -51,7 +57,7 @@ export function useSetUpTree(gateway: string, root: SetUpNode) {
       return false
     }
     if (parentId) change(parentId, remove(id))
-    // Members of a deleted organisation may stand at the top now.
+    // The server may have moved members of the deleted organisation to the top level.
     if (parentId) await tree.reload(root)
     return true
   }

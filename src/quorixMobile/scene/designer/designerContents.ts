@@ -8,7 +8,10 @@ import MenuPreview from './MenuPreview.vue'
 const ChartContent = lazyPart(() => import('./ChartContent.vue'))
 const ScreenContent = lazyPart(() => import('./ScreenContent.vue'))
 
-/** A preview without records, and the only place where charts and the widgets of a big screen are drawn. */
+/**
+ * The components that the designer uses for the content of each kind of node. Menus are shown without
+ * records. Charts and the widgets of a big screen are only displayed in the designer.
+ */
 export const designerContents: NodeContents = {
   ...commonContents,
   alonemenu: MenuPreview,

@@ -2,13 +2,13 @@ import type { ErpScene } from '@/quorixMobile/foundation/api/businessFlowApi'
 import type { PlacedMenu } from '../core/newNode'
 import type { Scene } from '../core/scene'
 
-/** What the desktop's designer tells its host, beside the events of any diagram. */
+/** The events that the desktop designer sends to its host, in addition to the events of every diagram. */
 export interface DesignerEvents {
-  /** "编辑" in the mode that only shows the scene. */
+  /** The user has clicked "编辑" in a scene that is only displayed. */
   editFlow: []
   /** The user leaves the designer. */
   cancel: []
-  /** A dashboard has no master menu. */
+  /** The scene was saved. `masterMenuId` is omitted for a dashboard, which has no master menu. */
   saveCallBack: [saved: ErpScene, masterMenuId?: string]
   templateSaveCall: [scene: Scene]
 }
@@ -18,18 +18,27 @@ export type RaiseDesignerEvent = <Name extends keyof DesignerEvents>(
   ...args: DesignerEvents[Name]
 ) => void
 
-/** How a host sets the desktop's designer up. */
+/** The settings that a host passes to the desktop designer. */
 export interface DesignerSettings {
-  /** Every scene opens on this child view, if it has it. */
+  /**
+   * The child view that is displayed first, for every scene that is opened. If the scene has no such view,
+   * the main view is displayed.
+   */
   childViewId?: string | null
-  /** Palette, panel and toolbar; otherwise the scene is only shown. */
+  /**
+   * If true, the scene can be edited with palette, property panel and toolbar. Otherwise it is only
+   * displayed.
+   */
   editFlag?: boolean
-  /** A scene that is only shown has a bar from which it can be edited, and its nodes can be unlocked. */
+  /**
+   * If true, a scene that is only displayed has a bar with an edit button, and the user can unlock and move
+   * its nodes.
+   */
   showEdit?: boolean
-  /** Who owns what is saved. */
+  /** The type of the scene's owner. It is saved with the scene. */
   partyType?: string
-  /** Becomes the master of a main view that has no menu yet. */
+  /** The menu that becomes the master of the main view if this view has no menu yet. */
   masterMenu?: PlacedMenu
-  /** Where the scene was opened from. */
+  /** The name of the page from which the scene was opened. */
   viewSrcName?: string
 }

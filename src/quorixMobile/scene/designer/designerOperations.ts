@@ -1,14 +1,14 @@
 import type { ErpScene } from '@/quorixMobile/foundation/api/businessFlowApi'
 import type { SceneNode } from '../core/scene'
 
-/** What a host may ask of the desktop's designer. */
+/** The functions of the desktop designer that a host can call. */
 export interface DesignerOperations {
   /** Opens another scene. */
   initView: (scene: ErpScene) => void
   saveData: () => void
-  /** The record with its diagram as it is now, as people read it. */
+  /** Returns the scene record with the current diagram as readable JSON. */
   getCurrentViewData: () => ErpScene | undefined
-  /** Draws the scene anew, as it is now. */
+  /** Renders the current scene from scratch. */
   reload: () => void
   addMasterMenu: () => void
   selectTemplate: () => void
@@ -43,7 +43,7 @@ const names: (keyof DesignerOperations)[] = [
   'cancel',
 ]
 
-/** The designer's code comes late: until then nothing happens. */
+/** Forwards the host's calls to the designer, whose code is loaded later. Until then, calls do nothing. */
 export const forwardOperations = (designer: () => DesignerOperations | null | undefined) =>
   Object.fromEntries(
     names.map((name) => [

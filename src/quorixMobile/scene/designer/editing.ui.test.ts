@@ -57,13 +57,13 @@ async function confirm(question: string) {
   box.querySelector<HTMLElement>('.el-button--primary')?.click()
 }
 
-test('only what was sent counts as saved, and what was renamed meanwhile keeps its new name', async () => {
+test('an edit during a save stays unsaved, and a new name is not overwritten by the response', async () => {
   const holder = start()
   const onSaved = vi.fn()
   const { isUnsaved, save } = useSceneSave(holder, { partyType: () => '2', onSaved })
   expect(isUnsaved.value).toBe(false)
   holder.edit((scene) => scene)
-  // Also when the code for saving comes only now.
+  // This is also true if the code for saving is only loaded after the edit.
   expect(useSceneSave(holder, { partyType: () => '2', onSaved }).isUnsaved.value).toBe(true)
 
   page.backend.failNext('/personal/create', 500)
@@ -86,7 +86,7 @@ test('only what was sent counts as saved, and what was renamed meanwhile keeps i
   await seeToast('无法保存这种类型的视图')
 })
 
-test('a judged line belongs to the view in which it was drawn, and comes once', async () => {
+test('adds a line only once, and to the view in which the user has drawn it', async () => {
   const holder = start()
   const designer = useDesigner(holder)
   const connect = useConnect(designer)
@@ -111,7 +111,7 @@ test('a judged line belongs to the view in which it was drawn, and comes once', 
   expect(lines()).toEqual([])
 })
 
-test('a related menu comes with its line into the view in which it was chosen, while its node is there', async () => {
+test('adds a related menu and its line to the view in which the user chose it, unless its node was deleted', async () => {
   const holder = start()
   const { addRelated } = useMenuPlacing(useDesigner(holder))
 
@@ -134,7 +134,7 @@ test('a related menu comes with its line into the view in which it was chosen, w
 test.each([
   ['a dashboard', { erpSceneType: '4' }],
   ['a business flow', { erpSceneType: '6', businessType: '1' }],
-])("the host's menu is placed once, framed, on %s too", (_, kind) => {
+])("adds the host's menu only once, with a frame, to %s", (_, kind) => {
   const holder = useScene({ diagram: {}, record: { ...record, ...kind } })
   const { addMasterMenu } = useMenuPlacing(useDesigner(holder, { menuId: 'menu-visit', name: '拜访' }))
   addMasterMenu()
@@ -145,11 +145,11 @@ test.each([
   ])
 })
 
-test('the record that a scene is bound to goes with its menu', () => {
+test('choosing another master menu removes the record to which the scene was bound', () => {
   const bound = { masterBusinessId: 'visit-1', masterBusinessName: '演示' }
   const holder = useScene({
     diagram: { layoutNodeList: [visit, work], lineList: [] },
-    // A new one, for which its first menu is no other.
+    // A new scene has no master menu yet. So its first menu does not replace another one.
     record: { ...record, masterMenuId: undefined, ...bound },
   })
   holder.chooseMasterMenu('menu-visit')
@@ -160,7 +160,7 @@ test('the record that a scene is bound to goes with its menu', () => {
   })
 })
 
-test('a scene that cannot be read is not shown as an empty one, which a save would put in its place', async () => {
+test('shows an error instead of an empty scene if the stored scene cannot be read', async () => {
   const onCancel = vi.fn()
   await page.show(DrawBusinessFlow, {
     erpScene: { ...record, erpSceneJson: '{"layoutNodeList":[' },
@@ -171,7 +171,7 @@ test('a scene that cannot be read is not shown as an empty one, which a save wou
   expect(onCancel).toHaveBeenCalledOnce()
 })
 
-test('another scene opens on the view that the host names, and the host hears which one it is', async () => {
+test('opens another scene at the child view that the host has set, and tells the host which view is shown', async () => {
   const designer = shallowRef<DesignerOperations>()
   const heard = vi.fn()
   const sceneWith = (...nodes: SceneNode[]) => ({
@@ -192,7 +192,7 @@ test('another scene opens on the view that the host names, and the host hears wh
   expect(heard.mock.calls).toEqual([[button.id], [null]])
 })
 
-test('what the panel shows can be deleted, also one menu of a merge node', async () => {
+test('deletes the selected element, even if it is a menu inside a merge node', async () => {
   const order = menu('e', 'menu-order')
   const merge: SceneNode = {
     id: 'f'.padEnd(32, '0'),
@@ -208,7 +208,7 @@ test('what the panel shows can be deleted, also one menu of a merge node', async
   expect(holder.shown.value.layoutNodeList).toMatchObject([visit, { options: { menuList: [order] } }])
 })
 
-test('a line deleted in one view stays in the copy of it, and the last button takes the main one along', async () => {
+test('a copied view keeps a line that is deleted in the original, and deleting the last view button deletes the main one too', async () => {
   const holder = start()
   const designer = useDesigner(holder)
   const { deleteElement, deleteNode } = useDeletion(designer, () => void holder.changeView(mainButton))

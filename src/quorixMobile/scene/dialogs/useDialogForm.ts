@@ -11,15 +11,16 @@ export const notifyDone = (message: string) =>
   void kitServices.$notify({ title: '成功', message, type: 'success', duration: 2000 })
 
 /**
- * Sends what stands in a dialog, once. A form with rules, named "form" in the template, is checked first. When it
- * cannot be sent, all that was typed stays.
+ * Sends the input of a dialog. While the request is running, further clicks are ignored. If the template
+ * contains a form with the ref "form", its rules are checked first. If the check or the request fails, the
+ * input stays in the dialog.
  */
 export function useDialogForm(send: () => Promise<void>) {
   const form = useTemplateRef<KitForm>('form')
   const { busy, run } = useBusy()
 
   async function checkAndSend() {
-    // The kit shows each message below its field.
+    // Element Plus shows each message below its field.
     const isValid = !form.value || (await form.value.validate().catch(() => false))
     if (isValid) await send().catch(alreadyShown)
   }

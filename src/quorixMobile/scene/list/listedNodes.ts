@@ -9,7 +9,10 @@ const sections: Partial<Record<NonNullable<SceneNode['nodeType']>, 'menu' | 'app
   img: 'img',
 }
 
-/** The nodes that a list shows, each with its kind of section. A merge node is one section for each of its menus. */
+/**
+ * Returns the nodes that a list shows, with the type of their section. A merge node is replaced by its menus,
+ * so that each menu has a section of its own.
+ */
 export const listedNodes = (nodes: SceneNode[], viewId: string) =>
   nodes
     .flatMap((node) => (node.nodeType === 'merge' ? (node.options.menuList ?? []) : [node]))
@@ -18,7 +21,8 @@ export const listedNodes = (nodes: SceneNode[], viewId: string) =>
       return section ? [{ node, section }] : []
     })
     .map(({ node, section }, index, all) => {
-      // Two views may hold the same ids, and an old scene one id twice.
+      // The id alone is not a unique key. Two views may contain the same id, and an old scene may contain an
+      // id twice.
       const isFirst = all.findIndex((other) => other.node.id === node.id) === index
       return { node, section, key: `${viewId} ${node.id || index}${isFirst ? '' : index}` }
     })

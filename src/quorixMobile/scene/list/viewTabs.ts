@@ -3,7 +3,10 @@ import { MAIN_VIEW } from '../core/views'
 
 const MAIN_BUTTON: SceneNode = { id: '1', nodeType: 'mainButton', name: '主视图', options: {} }
 
-/** The buttons of the fixed layer as tabs, named by the view that they show; older scenes have none for the main view. */
+/**
+ * Returns a tab for each view button of the fixed layer. The name of the tab is the id of its view. In older
+ * scenes the main view has no button, so its tab is added here.
+ */
 export function viewTabs(fixedNodes: SceneNode[]) {
   const buttons = fixedNodes.filter(({ nodeType }) => nodeType === 'button')
   if (!buttons.length) return []

@@ -1,6 +1,6 @@
 import type { RouteRecordRaw } from 'vue-router'
 
-// Both paths are spelled as those who open them know them.
+// Don't correct the spelling of this path, because those who open the page use it.
 export const flowRoutes: RouteRecordRaw[] = [
   {
     path: '/businesssFlowLogicView/mobile/:erpSceneId/:token?',

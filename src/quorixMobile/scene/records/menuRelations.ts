@@ -13,10 +13,13 @@ export type ReadGroups = (menuId: string) => Promise<RelatedMenuGroup[] | null |
 const readRelated: ReadGroups = async (menuId) =>
   (await getAllRelationGroupByMenuId(menuId)).data?.relationGroupList
 
-/** What is related to one menu. Asked for when a popover first needs it, and then kept for all its records. */
+/**
+ * Holds the menus that are related to one menu. They are loaded when the user opens a popover for the first
+ * time, and then used for all records of this menu.
+ */
 function createMenuRelations(menuId: string, readGroups: ReadGroups) {
   const groups = shallowRef<RelatedMenuGroup[]>([])
-  /** The related menus that the user keeps at hand for adding. */
+  /** The related menus that the user has chosen for quick adding. */
   const personal = shallowRef<RelatedMenu[]>([])
   const state = ref<'idle' | 'loading' | 'ready' | 'failed'>('idle')
   const failure = shallowRef<unknown>()
@@ -60,10 +63,16 @@ type KnownRelations = Map<ReadGroups, Map<string, MenuRelations>>
 
 const key: InjectionKey<KnownRelations> = Symbol('menu relations')
 
-/** Called by whoever draws a scene, so that all nodes of a menu share its relations. */
+/**
+ * Call this in the component that shows a scene. All nodes with the same menu then share its related menus,
+ * so that these are only loaded once.
+ */
 export const provideMenuRelations = () => provide(key, new Map())
 
-/** Gives the relations of a menu: those below it, unless others are read. */
+/**
+ * Returns a function that finds the menus that are related to a given menu. These are its child menus, unless
+ * `readGroups` loads others.
+ */
 export function useMenuRelations(readGroups = readRelated) {
   const allKnown = inject(key, () => new Map(), true) as KnownRelations
   const known = allKnown.get(readGroups) ?? new Map<string, MenuRelations>()

@@ -1,4 +1,4 @@
-// A record in the columns that a node shows.
+// Returns the texts that a node shows for a record.
 import { asText } from '@/common/text/asText'
 import { removeHTMLTag } from '@/common/text/removeHTMLTag'
 import { shortened } from '@/common/text/shortened'
@@ -9,13 +9,14 @@ import type { SceneColumn, SceneNode } from '../core/scene'
 
 export interface RecordCell {
   text: string
-  /** The whole value, to be read on hovering. */
+  /** The full text, displayed as a tooltip. Undefined if the cell has no tooltip. */
   title?: string
   isKeyword: boolean
 }
 
 const plain = (text: unknown) => removeHTMLTag(asText(text))
 
+/** Returns the text that a record has in one column. Long texts are shortened. */
 export function cellOf(record: BusinessRecord, { titleKey, showTitle, isKeyword }: SceneColumn): RecordCell {
   const isFact = isOwnFact(titleKey)
   return {
@@ -29,7 +30,10 @@ export const titleOf = ({ keywordValue }: BusinessRecord) => plainTitle(keywordV
 
 export type RecordLayout = 'card' | 'table' | 'lines'
 
-/** Without columns only the records' titles are shown, one a line. */
+/**
+ * Returns the layout in which a node shows its records. If the node has no columns, only the titles of the
+ * records are shown, one per line.
+ */
 export function layoutOf({ options }: SceneNode): RecordLayout {
   if (!options.titleColumn?.length) return 'lines'
   return options.layoutType === 'card' ? 'card' : 'table'

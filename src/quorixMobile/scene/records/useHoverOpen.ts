@@ -1,21 +1,32 @@
 import { onScopeDispose, ref, watch } from 'vue'
 
-/** A pointer that only passes by opens nothing. */
+/** The delay before the popover opens. A pointer that only passes over the button opens nothing. */
 const OPENING_MS = 150
 const LEAVING_MS = 200
 
-/** Where nothing can rest, an iPhone would take the opening for the whole effect of a tap, and send no click. */
+/**
+ * False on a touch screen. There, an iPhone would treat the opened popover as the result of the tap, and
+ * would not send a click.
+ */
 const canRest = () => !matchMedia('(hover: none)').matches
 
 /**
- * A box beside its trigger: open while the pointer rests on either. A press on the trigger holds it open until the next
- * press outside of it; a finger has only that.
+ * Opens and closes a popover that belongs to a button. It is open while the pointer is over the button or
+ * over the popover. A click on the button keeps it open until the user clicks outside. On a touch screen,
+ * only a tap on the button opens it.
  */
 export function useHoverOpen() {
   const isOpen = ref(false)
-  /** A diagram may hold hundreds, so a box is only made when it first opens. */
+  /**
+   * True after the popover has been opened once. A diagram may contain hundreds of them, so each is only
+   * created when it is needed.
+   */
   const isMade = ref(false)
-  /** Only then it waits for a press outside: that does nothing else, and who only passed by would lose a click. */
+  /**
+   * True if the popover stays open until the user clicks outside. That click does nothing else. Therefore
+   * this is false while the popover is only open because of the pointer's position: the user's next click
+   * must not be lost.
+   */
   const isHeld = ref(false)
   let timer: ReturnType<typeof setTimeout> | undefined
 
@@ -27,7 +38,7 @@ export function useHoverOpen() {
 
   function enter({ buttons }: MouseEvent) {
     clearTimeout(timer)
-    // Something may be dragged over it.
+    // If a mouse button is pressed, the user may be dragging something over the button.
     if (!isOpen.value && !buttons && canRest()) timer = setTimeout(() => (isOpen.value = true), OPENING_MS)
   }
 
@@ -41,7 +52,9 @@ export function useHoverOpen() {
     isOpen.value = isHeld.value = true
   }
 
-  /** The user is at work in it. */
+  /**
+   * Call this when the user has clicked inside the popover. It then stays open until the user clicks outside.
+   */
   const hold = () => void (isHeld.value = true)
 
   return { isOpen, isMade, isHeld, enter, leave, press, hold }

@@ -10,8 +10,9 @@ import { layoutOf } from './recordCells'
 import { usePager } from './usePager'
 
 /**
- * The records of a menu's node, which holds them. Those of a dashboard menu are loaded here, and again after each save:
- * a table shows one page at a time, cards and lines grow. Those of any other menu came with the scene.
+ * Returns the records of a menu's node, and stores them in the node. The records of a dashboard menu are
+ * loaded here, and loaded again after each save. A table shows one page of them at a time, while cards and
+ * lines are added at the end. The records of any other menu were loaded together with the scene.
  */
 export function useNodeRecords(
   source: MaybeRefOrGetter<SceneNode>,
@@ -46,7 +47,8 @@ export function useNodeRecords(
     if (businessList !== node.value.businessList)
       keepRecords(inView, node.value, { businessList, businessCount: loaded.total.value, instantRoute })
   })
-  // A host may change them too, and the next page follows on those. Another master menu takes them away.
+  // The host may replace the records, too. The next page is then added to the new records. If the user
+  // chooses another master menu, the records are removed and must be loaded again.
   watch(
     () => isAlone && node.value.businessList,
     (held) => {
@@ -58,11 +60,14 @@ export function useNodeRecords(
   return {
     records,
     count: computed(() => node.value.businessCount ?? 0),
-    /** For a growing dashboard menu. */
+    /** Only set for a dashboard menu with cards or lines. It can load more records at the end of the list. */
     list: isAlone && !hasPager ? list : undefined,
-    /** For a dashboard menu's table. */
+    /** Only set for a dashboard menu with a table. It shows one page at a time. */
     pager: hasPager ? pager : undefined,
-    /** The scene brought only the first of the records that belong to its master: the menu's own list has them all. */
+    /**
+     * True if the scene contains only the first of the records that belong to its master record. The menu's
+     * own list shows all of them.
+     */
     hasMoreInList: computed(
       () => !isAlone && !!node.value.subRelation && records.value.length < (node.value.businessCount ?? 0),
     ),

@@ -4,8 +4,8 @@ import type { SceneNode } from '../core/scene'
 import type { SceneHolder } from '../state/useScene'
 
 /**
- * The approval tasks of an apply node's records. They are read again when a fill brings other records, and after each
- * save, which may have begun or ended one.
+ * Loads the approval tasks that belong to a node's records. They are loaded again when the node gets other
+ * records. They are also loaded again after each save, because a save may have started or finished a task.
  */
 export function useNodeTasks(
   source: MaybeRefOrGetter<SceneNode>,

@@ -4,8 +4,8 @@ import type { Page, Paging } from '@/common/types/envelope'
 import { useLatest } from '@/common/use/useLatest'
 
 /**
- * One page at a time, of which the user picks the next. A page counts once its rows are there; in place of one that has
- * emptied meanwhile, the last before it is shown.
+ * Shows one page of a list at a time. The page number only changes after the new rows have loaded. If the
+ * page has become empty in the meantime, the last page that still has rows is shown.
  */
 export function usePager<Row>(
   load: (paging: Paging) => Promise<Page<Row> | null | undefined>,

@@ -1,4 +1,4 @@
-// What a scene stores for the widgets of a big screen.
+// The options that a scene stores for the widgets of a big screen.
 import type { Size } from '../core/scene'
 import { px } from '../core/sizes'
 
@@ -24,9 +24,9 @@ export interface WaveOption extends TitleOption {
   value?: Size
   fontSize?: Size
   fontColor?: string
-  /** Of the water and the wave in front of it. */
+  /** The colour of the water and of the wave in front. */
   waveOutColor?: string
-  /** Of the wave behind. */
+  /** The colour of the wave at the back. */
   waveInColor?: string
   bgColor?: string
   showBorder?: boolean
@@ -39,7 +39,7 @@ export interface OutBorderOption extends TitleOption {
 }
 
 export interface WeatherOption {
-  /** Of an icon. */
+  /** The width of an icon. */
   width?: Size
   /** "1" to "8": see `weatherKinds.ts`. */
   weatherType?: string

@@ -4,12 +4,12 @@ const ROW_TIME_MS = 2000
 export const SLIDE_MS = 500
 
 /**
- * Rows that move up by one every two seconds, the first to the end. New rows start from the top; with none, those that
- * are shown stand still.
+ * Moves rows up by one every two seconds, and the first row to the end. New rows start from the top. If there
+ * are no new rows, the old ones stay visible and stop moving.
  */
 export function useRotatingRows<Row>(rows: () => readonly Row[]) {
   const shown = shallowRef<readonly Row[]>([])
-  /** The rows are sliding up by one. */
+  /** True while the rows are moving up. */
   const isMoving = ref(false)
   let interval: ReturnType<typeof setInterval> | undefined
   let slide: ReturnType<typeof setTimeout> | undefined

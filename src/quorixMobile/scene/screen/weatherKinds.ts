@@ -1,6 +1,6 @@
 export type WeatherPart = 'sun' | 'moon' | 'bolt' | 'blueCloud' | 'smallCloud' | 'drops' | 'flakes' | 'cloud'
 
-/** What a weather code is called, and what its icon is put together from. */
+/** The name of each weather code, and the parts of its icon. */
 export const weatherKinds = new Map<string | undefined, { caption: string; parts: WeatherPart[] }>([
   ['1', { caption: '晴', parts: ['sun'] }],
   ['2', { caption: '雷电', parts: ['smallCloud', 'cloud', 'bolt'] }],

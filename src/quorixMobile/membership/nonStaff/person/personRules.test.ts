@@ -6,11 +6,11 @@ const friend = { friend: true, allowSendMessage: true, identityType: '1' }
 test.each<[string, Partial<NonStaffPersonInfo>, boolean, string[]]>([
   ['a stranger', { identityType: '1' }, false, ['apply']],
   ['a friend', friend, false, ['chat', 'remove']],
-  ['a friend who takes no messages', { ...friend, allowSendMessage: false }, false, ['remove']],
-  ['a friend who is shown as an applicant', friend, true, ['chat']],
-  ['somebody inactive', { identityType: '4', friend: true }, false, ['invite']],
-  ['another kind of identity', { ...friend, identityType: '2' }, false, []],
-  ['the user', { ...friend, self: true }, false, []],
-])('%s is offered what fits', (_, person, isApplicant, actions) => {
+  ['a friend who does not accept messages', { ...friend, allowSendMessage: false }, false, ['remove']],
+  ['a friend whose friend request is displayed', friend, true, ['chat']],
+  ['a person with an inactive identity', { identityType: '4', friend: true }, false, ['invite']],
+  ['a person with another type of identity', { ...friend, identityType: '2' }, false, []],
+  ['the signed-in user', { ...friend, self: true }, false, []],
+])('shows the right buttons for %s', (_, person, isApplicant, actions) => {
   expect(personActions({ businessId: '', ...person }, isApplicant)).toEqual(actions)
 })

@@ -1,16 +1,19 @@
 import type { ContactSearchConfig } from '@/common/org/nonStaffApi'
 
-/** Somebody in a directory, as the signed-in user may see them. */
+/** A person in a directory, with the data that the signed-in user may see. */
 export interface NonStaffPersonInfo {
   userId?: string
   userName?: string
   businessId: string
   detailStyleId?: string
-  /** It is the user's own record. */
+  /** True if this is the signed-in user's own record. */
   self?: boolean
   friend?: boolean
   allowSendMessage?: boolean
-  /** Only an `ACTIVE` identity takes part in friendship and chat; an `INACTIVE` one can be invited. */
+  /**
+   * Only people with an `ACTIVE` identity can become friends and chat. People with an `INACTIVE` one can be
+   * invited.
+   */
   identityType?: string
 }
 
@@ -19,7 +22,10 @@ const INACTIVE = '4'
 
 export type PersonAction = 'apply' | 'chat' | 'remove' | 'invite'
 
-/** What the foot of the page offers. Somebody who has only applied as a friend is no friend to remove. */
+/**
+ * Returns the buttons at the bottom of a person's page. If the person has only sent a friend request
+ * (`isApplicant`), there is no button to remove the friend.
+ */
 export function personActions(
   { self, friend, allowSendMessage, identityType }: NonStaffPersonInfo,
   isApplicant: boolean,
@@ -31,7 +37,10 @@ export function personActions(
   return [...(allowSendMessage ? ['chat' as const] : []), ...(isApplicant ? [] : ['remove' as const])]
 }
 
-/** An identity named as `id` counts before an applicant, and the user before nobody. */
+/**
+ * Returns the parameters of the request that loads a person: the person with the identity `id`, otherwise the
+ * one who has sent a friend request, otherwise the signed-in user.
+ */
 export function questionFor(
   { detailCommand, applyDetailCommand }: ContactSearchConfig,
   named: { id?: string; applyIdentityId?: string },

@@ -11,16 +11,16 @@ interface Friend {
   businessCategoryId: string
   friendEnterpriseId: string
   friendUserId?: string
-  /** The title of the directory. */
+  /** The title of the directory in which the user has found this person. */
   fromTitleName?: string
 }
 
-/** Becoming a friend of somebody in a directory, and ending it. */
+/** Sends a friend request to a person in a directory, or removes the person from the user's friends. */
 export function useFriendship(friend: () => Friend, onRemoved: () => void) {
   const user = useAppStore().userInfo
   const isDialogOpen = ref(false)
   const reason = ref('')
-  /** What a failed application has said. */
+  /** The text of a friend request that failed. The dialog shows it again at the next attempt. */
   let unsent = ''
 
   function friendship(): Friendship {
@@ -36,13 +36,14 @@ export function useFriendship(friend: () => Friend, onRemoved: () => void) {
     isDialogOpen.value = true
   }
 
-  /** True when the application is sent. */
+  /** Sends the friend request. Resolves with true if this was successful. */
   async function apply(applyReason: string): Promise<boolean> {
     if (!applyReason) return false
     try {
       const { fromTitleName } = friend()
       const application = { ...friendship(), applyReason, fromTitleName }
-      // The phone's back button closes the dialog meanwhile, and a second one could send it again.
+      // The user can close the dialog with the phone's back button while the request is pending.
+      // `useOneSending` prevents that a second dialog sends it again.
       await applying.send(() => nonStaffApi.applyContactsFriend(application), undefined, friendship())
       unsent = ''
       toast('申请已提交')

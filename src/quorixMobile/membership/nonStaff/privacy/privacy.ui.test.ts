@@ -15,7 +15,7 @@ const isOn = (name: string) =>
   document.querySelector(`[role=switch][aria-label="${name}"]`)?.getAttribute('aria-checked') === 'true'
 
 test.each(['queryMyPrivacy', 'queryPrivacyColumnList'])(
-  'offers no choice until %s has answered, for it would unmask every field',
+  'shows no settings until %s has returned data, because a change would unmask every field',
   async (path) => {
     await openPrivacy(({ backend }) => backend.failNext(path, 500))
     await see('重新加载')
@@ -26,7 +26,7 @@ test.each(['queryMyPrivacy', 'queryPrivacyColumnList'])(
   },
 )
 
-test('of quick changes the last one is stored, and others see it', async () => {
+test('stores the result of several quick changes, and other users see the masked data', async () => {
   const { backend, stored } = await openPrivacy()
   await see('手机')
   await Promise.all([tap('所在城市'), tap('从事行业'), tap('手机'), tap('所有人可见')])
@@ -40,7 +40,7 @@ test('of quick changes the last one is stored, and others see it', async () => {
   expect(JSON.parse(data?.businessData ?? '')).toMatchObject({ input_phone: '***', input_name: '陆佳' })
 })
 
-test('a refused change goes back to what is in force', async () => {
+test('a switch returns to the stored value if its change cannot be saved', async () => {
   const { backend } = await openPrivacy()
   await see('手机')
   backend.failNext('modifyIdentityPrivacy', 500)

@@ -5,10 +5,10 @@ import { nonStaffApi, type PrivacyColumn } from '../../api/nonStaffApi'
 
 const FRIENDS_ONLY = '1'
 
-/** Who may see the user's record in the directories, and which of its fields others see masked. */
+/** Who may see the user's record in the directories, and which of its fields other users see masked. */
 export interface Privacy {
   visible: string
-  /** The keys of columns, in the order of the page. */
+  /** The keys of the masked columns, in the order of the page. */
   encryptedSet: string[]
 }
 
@@ -21,10 +21,12 @@ async function readPrivacy(columns: PrivacyColumn[]): Promise<Privacy> {
   }
 }
 
+/** Loads the user's privacy settings, and saves each change. */
 export function usePrivacy(businessId: string) {
   const privacy = shallowRef<Privacy>()
 
-  // Without both answers a change would unmask every field.
+  // Both requests must succeed before the user can change anything. A change saves the whole list of masked
+  // fields, so with an empty list it would unmask every field.
   const { value, failure, reload } = useLoad(async () => {
     const columns = (await nonStaffApi.queryPrivacyColumnList()).data ?? []
     privacy.value = await readPrivacy(columns)

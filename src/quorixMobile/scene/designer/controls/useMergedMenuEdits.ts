@@ -4,13 +4,13 @@ import type { SceneNode } from '../../core/scene'
 import type { SceneHolder } from '../../state/useScene'
 import { ask } from '../frame/ask'
 
-/** What the user may do to one menu of a merge node. */
+/** Moves or removes one menu inside a merge node. */
 export function useMergedMenuEdits(holder: SceneHolder, node: () => SceneNode, menu: () => SceneNode) {
   const changeNode = (change: (node: SceneNode) => SceneNode) =>
     holder.edit((scene) => withNode(scene, holder.viewId.value, node(), change))
 
   return {
-    /** Also where nothing else can be edited. */
+    /** Moves the menu to another position. This is possible even if the scene cannot be edited otherwise. */
     moveTo: (index: number) => changeNode((held) => withMenuMoved(held, menu(), index)),
     remove: async () => {
       const removed = menu()

@@ -6,9 +6,13 @@ import type { ChildView, SceneNode } from '../../core/scene'
 import type { SceneHolder } from '../../state/useScene'
 import { ask } from '../frame/ask'
 
-/** Every designer in this tab finds the copy here. */
+/**
+ * The key under which the copied view is stored. All designers in this browser tab use the same key, so a
+ * view can be pasted into another scene.
+ */
 const KEY = 'copy-view-data-key'
 
+/** Copies the view of a button, and pastes it into another button. */
 export function useViewCopy(holder: SceneHolder) {
   function copy(button: SceneNode) {
     const view = viewToCopy(holder.scene.value, button, holder.record?.masterMenuId ?? undefined)
@@ -28,7 +32,10 @@ export function useViewCopy(holder: SceneHolder) {
     }
   }
 
-  /** True once the copy stands in the button's view. */
+  /**
+   * Asks the user, and then replaces the button's view by the copied one. Resolves with true if this was
+   * done.
+   */
   async function paste(button: SceneNode): Promise<boolean> {
     const answer = await ask('粘贴后将覆盖当前视图，确定要覆盖？', { confirm: '确定覆盖' })
     const view = answer === 'confirmed' && readCopy()

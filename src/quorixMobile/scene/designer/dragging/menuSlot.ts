@@ -1,6 +1,7 @@
 /**
- * Where a menu would be dropped into a merge node, and the line on the screen that says so. The node's list carries its
- * id in `data-menu-list`; each child of the list is a menu.
+ * The position at which a menu would be inserted into a merge node, and the line on the screen that marks it.
+ * The element with the node's menus has the node's id in `data-menu-list`, and each of its children is a
+ * menu.
  */
 export interface MenuSlot {
   nodeId: string
@@ -8,6 +9,7 @@ export interface MenuSlot {
   line: { left: number; top: number; width: number }
 }
 
+/** Returns the position under the pointer. Undefined if the pointer is not over a merge node. */
 export function menuSlotAt({ target, clientY }: MouseEvent): MenuSlot | undefined {
   const list = target instanceof Element ? target.closest<HTMLElement>('[data-menu-list]') : null
   if (!list) return undefined
@@ -19,7 +21,7 @@ export function menuSlotAt({ target, clientY }: MouseEvent): MenuSlot | undefine
   return {
     nodeId: list.dataset.menuList ?? '',
     index,
-    // Rows that the list has scrolled away lie outside of it.
+    // If the row is scrolled out of view, the line stays at the edge of the list.
     line: { left, width, top: Math.min(Math.max(top, first), last) },
   }
 }

@@ -3,16 +3,21 @@ import { menuSlotAt, type MenuSlot } from './menuSlot'
 
 export interface DraggedItem {
   name: string
-  /** Whether it may be dropped into a merge node, at this place. */
+  /** Returns whether the item may be inserted into a merge node at this position. */
   fits?: (slot: MenuSlot) => boolean
-  /** The pointer has let go of it, wherever that was. */
+  /** Called when the user releases the item, at any position in the window. */
   drop: (pointer: MouseEvent, slot?: MenuSlot) => void
 }
 
-/** A pointer trembles in a click. */
+/**
+ * In pixels. A shorter movement counts as a click, because the pointer often moves a little during a click.
+ */
 const LEAST_MOVE = 4
 
-/** Drags a named item with the mouse. Escape, or a button that was released outside of the window, cancels. */
+/**
+ * Lets the user drag an item with the mouse. Dragging is cancelled if the user presses Escape, or releases
+ * the mouse button outside the window.
+ */
 export function useItemDrag() {
   const dragged = shallowRef<{ name: string; x: number; y: number; slot?: MenuSlot }>()
   let pressed: { item: DraggedItem; x: number; y: number } | undefined
@@ -47,7 +52,7 @@ export function useItemDrag() {
 
   function press(event: MouseEvent, item: DraggedItem) {
     if (event.button) return
-    // Otherwise the movement would select the page's text.
+    // Otherwise dragging would select the text of the page.
     event.preventDefault()
     pressed = { item, x: event.clientX, y: event.clientY }
     document.addEventListener('mousemove', mousemove)

@@ -1,6 +1,9 @@
 import { kitServices } from '@/quorixMobile/desktop-kit/installKit'
 
-/** "closed": by Escape or the cross, which decide nothing. */
+/**
+ * The user's answer in a dialog. "closed" means that the user pressed Escape or the close button, and has not
+ * decided.
+ */
 export type Answer = 'confirmed' | 'cancelled' | 'closed'
 
 interface Choice {
@@ -8,6 +11,7 @@ interface Choice {
   cancel?: string
 }
 
+/** Asks the user a question in a dialog with two buttons. */
 export const ask = (question: string, { confirm = '确定', cancel = '取消' }: Choice = {}): Promise<Answer> =>
   kitServices
     .$confirm(question, '提示', {

@@ -5,13 +5,17 @@ import type { SceneLine, SceneNode } from '../../core/scene'
 import type { Designer } from '../../state/useDesigner'
 import { ask } from './ask'
 
-/** Deletes nodes and lines after a question, in the view in which it was asked. */
+/**
+ * Deletes nodes and lines after the user has confirmed it. An element is deleted from the view that was shown
+ * when the user was asked.
+ */
 export function useDeletion({ holder, selected }: Designer, showMainView: () => void) {
   async function deleteNode(node: SceneNode) {
     const viewId = holder.viewId.value
     if (isProtected(node, holder.master.value.menuId, holder.record)) return toastFailure('主节点不能删除')
     if ((await ask('确定要删除节点?')) !== 'confirmed') return
-    // Its view goes with it.
+    // The button's own view is deleted together with it. If this view is shown, the main view must replace
+    // it.
     if (node.id === holder.viewId.value) showMainView()
     holder.edit((scene) => afterDeletion(scene, viewId, node))
   }
@@ -22,7 +26,7 @@ export function useDeletion({ holder, selected }: Designer, showMainView: () => 
       holder.edit((scene) => withLine(scene, viewId, line, () => undefined))
   }
 
-  /** What the panel shows. */
+  /** Deletes the selected node or line, whose properties the panel shows. */
   async function deleteElement() {
     const element = selected.value
     if (element?.kind === 'line') await deleteLine(element.line)

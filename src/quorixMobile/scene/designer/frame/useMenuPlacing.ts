@@ -16,20 +16,23 @@ import { viewOf } from '../../core/views'
 import type { Designer } from '../../state/useDesigner'
 import { nodeKey } from '../../viewer/canvas/useNodeDrag'
 
-/** Places menus that no drop has put somewhere: the host's own, and those related to a node. */
+/**
+ * Adds menus that the user has not dragged to a position: the host's own menu, and menus that are related to
+ * a node.
+ */
 export function useMenuPlacing({ holder, lineType, masterMenu, selectNode }: Designer) {
   const store = useAppStore()
   const { run } = useBusy()
   const nodeOf = (menu: Parameters<typeof newMenuNode>[0]) =>
     newMenuNode(menu, holder.record ?? {}, store.registerCenterUrl)
 
-  /** A main view without menus begins with that of the host. */
+  /** Adds the host's menu if the main view has no menu yet, and makes it the master. */
   function addMasterMenu() {
     const kinds = holder.shown.value.layoutNodeList.map(({ nodeType }) => nodeType)
     const hasMenu = kinds.includes('menu') || kinds.includes('alonemenu')
     if (!masterMenu || holder.viewId.value || hasMenu) return
     const node = nodeOf(masterMenu)
-    // Framed in a business flow too, where other menus are not.
+    // This menu also has a frame in a business flow, where other menus have none.
     const options = {
       ...node.options,
       borderWidth: frame.borderWidth,
@@ -39,7 +42,7 @@ export function useMenuPlacing({ holder, lineType, masterMenu, selectNode }: Des
     holder.chooseMasterMenu(masterMenu.menuId)
   }
 
-  /** In its layer's pixels, whatever the zoom. */
+  /** Returns the position and size of a node in the diagram's own pixels, which do not depend on the zoom. */
   function boxOf(node: SceneNode): Box {
     const key = nodeKey(holder.viewId.value, node)
     const place = document.querySelector<HTMLElement>(`[data-node="${key}"]`)
@@ -62,7 +65,10 @@ export function useMenuPlacing({ holder, lineType, masterMenu, selectNode }: Des
     return nodeOf({ ...menu, menuId, name, moduleId: parentId, moduleName: parentName })
   }
 
-  /** With the line that joins it to the node, in the view in which it was chosen. */
+  /**
+   * Adds a related menu beside a node, with a line between both. They are added to the view in which the user
+   * has chosen the menu, even if another view is shown by then.
+   */
   const addRelated = (node: SceneNode, menuId: string, side: RelatedSide) =>
     run(async () => {
       const viewId = holder.viewId.value

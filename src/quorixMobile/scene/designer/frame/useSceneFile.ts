@@ -12,7 +12,7 @@ import { useUnloadQuestion } from './useUnloadQuestion'
 const APPLICATION_SCENE = '3'
 const DASHBOARD = '4'
 
-/** Saving the scene, leaving it, and handing out its data. */
+/** Saves the scene, closes the designer, and downloads the scene's data. */
 export function useSceneFile(holder: SceneHolder, settings: DesignerSettings, raise: RaiseDesignerEvent) {
   const saving = useSceneSave(holder, {
     partyType: () => settings.partyType ?? '',
@@ -25,7 +25,7 @@ export function useSceneFile(holder: SceneHolder, settings: DesignerSettings, ra
 
   if (settings.editFlag) useUnloadQuestion(() => saving.isUnsaved.value)
 
-  /** Says what is missing before the scene can be stored. */
+  /** Returns whether the scene can be saved. If not, a toast says what is missing. */
   function isWhole(): boolean {
     const refusal = refusalToSave(holder.record ?? {}, holder.scene.value)
     if (refusal) toastFailure(refusal)
@@ -36,7 +36,10 @@ export function useSceneFile(holder: SceneHolder, settings: DesignerSettings, ra
     if (!settings.editFlag || isWhole()) await saving.save()
   }
 
-  /** Only an answer decides: Escape leads back to the designer. */
+  /**
+   * Closes the designer. If there are unsaved changes, the user must first choose to discard them. The user
+   * can also save them, and then the designer stays open, as it does after Escape.
+   */
   async function cancel() {
     if (saving.isUnsaved.value) {
       const answer = await ask('视图已被更改取消将不会被保存, 确定要取消？', {

@@ -8,7 +8,7 @@ import { diagramText } from '../../core/writeScene'
 import type { SceneHolder } from '../../state/useScene'
 import { ask } from './ask'
 
-/** A template shows all its lines, whatever the scene shows of them. */
+/** Returns the scene as a template. A template shows all lines, even if the scene hides some of them. */
 export function templateOf(holder: SceneHolder): ErpScene {
   const scene = holder.scene.value
   const options = { ...scene.options, showFlowLine: true, showRelationLine: true }
@@ -19,7 +19,10 @@ export function templateOf(holder: SceneHolder): ErpScene {
   }
 }
 
-/** Puts a template in the place of the shown view: in the main view it is the whole scene. */
+/**
+ * Asks the user, and then replaces the shown view by a template. If this is the main view, the whole scene is
+ * replaced.
+ */
 export async function applyTemplate(holder: SceneHolder, template: ErpScene) {
   if (!template.erpSceneJson) return
   const scene = readDiagram(template)

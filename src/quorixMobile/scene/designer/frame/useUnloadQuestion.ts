@@ -1,11 +1,11 @@
 import { onScopeDispose } from 'vue'
 
-/** The browser asks before it reloads or closes the page with something unsaved in it. */
+/** Makes the browser ask the user before it reloads or closes a page with unsaved changes. */
 export function useUnloadQuestion(isUnsaved: () => boolean) {
   function ask(event: BeforeUnloadEvent) {
     if (!isUnsaved()) return
     event.preventDefault()
-    // Browsers of a few years ago ask for this alone.
+    // Older browsers only ask if this value is set.
     event.returnValue = true
   }
   addEventListener('beforeunload', ask)

@@ -8,7 +8,10 @@ import type { SceneLine, SceneNode } from '../../core/scene'
 import { isFixed, viewOf } from '../../core/views'
 import type { Designer } from '../../state/useDesigner'
 
-/** Joins two nodes as far as the rules, and for the menus of a data view the server, allow it. */
+/**
+ * Returns a function that joins two nodes by a line, if the rules allow it. For two menus of a data view, it
+ * first asks the server how they are related.
+ */
 export function useConnect({ holder, lineType, selectLine }: Designer) {
   function add(line: SceneLine, viewId: string) {
     holder.edit((scene) => withNewLine(scene, viewId, line))
@@ -20,7 +23,10 @@ export function useConnect({ holder, lineType, selectLine }: Designer) {
     return verdict.kind === 'refused'
   }
 
-  /** The line belongs to the view in which it was drawn, whichever is shown when the answer comes. */
+  /**
+   * Joins two nodes. The line is added to the view in which the user has drawn it, even if another view is
+   * shown when the server responds.
+   */
   async function connect(from: SceneNode, to: SceneNode) {
     const viewId = holder.viewId.value
     const kind = lineType.value

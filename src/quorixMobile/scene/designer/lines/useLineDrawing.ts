@@ -2,9 +2,11 @@ import { onScopeDispose, shallowRef } from 'vue'
 import type { Point } from '../../core/edges'
 import type { SceneNode } from '../../core/scene'
 
-/** Lines are drawn from the parts of a node that carry this class. */
+/** The parts of a node from which the user can draw a line have this class. */
 const HANDLE = '.flow-node-drag'
-/** A pointer trembles in a click. */
+/**
+ * In pixels. A shorter movement counts as a click, because the pointer often moves a little during a click.
+ */
 const LEAST_MOVE = 4
 
 interface Drawing {
@@ -15,13 +17,16 @@ interface Drawing {
 
 const pointOf = ({ clientX: x, clientY: y }: MouseEvent): Point => ({ x, y })
 
-/** Follows the pointer from a node's handle to the node on which it is released. */
+/**
+ * Lets the user draw a line from a node's handle to another node. When the mouse button is released there,
+ * `connect` is called.
+ */
 export function useLineDrawing(
   nodeAt: (element: EventTarget | null) => SceneNode | undefined,
   connect: (from: SceneNode, to: SceneNode) => Promise<void>,
 ) {
   let pressed: Drawing | undefined
-  /** In pixels of the window. */
+  /** The line that the user is drawing, in pixels of the window. Undefined if there is none. */
   const drawing = shallowRef<Drawing>()
 
   function press(event: MouseEvent) {
@@ -33,7 +38,7 @@ export function useLineDrawing(
   }
 
   function move(event: MouseEvent) {
-    // The button may have been released outside of the window.
+    // The user may have released the mouse button outside the window.
     if (!pressed || !(event.buttons & 1)) return stop()
     const { start } = pressed
     const end = pointOf(event)

@@ -1,4 +1,4 @@
-// The special components that can be dragged onto a canvas.
+// The special components that the user can drag from the palette into the diagram.
 import thirdGlyph from 'lucide-static/icons/app-window.svg?raw'
 import weatherGlyph from 'lucide-static/icons/cloud-sun.svg?raw'
 import borderGlyph from 'lucide-static/icons/frame.svg?raw'
@@ -37,6 +37,9 @@ const components: PaletteComponent[] = [
   { kind: 'weather', text: '天气', glyph: weatherGlyph },
 ]
 
-/** Approval tasks belong to records, which a business flow does not show. */
+/**
+ * Returns the components that the palette offers. The one for approval tasks is missing in a business flow:
+ * these tasks belong to records, which a business flow does not show.
+ */
 export const componentsFor = (businessType: string) =>
   components.filter(({ kind }) => kind !== 'apply' || businessType === RELATIONS)

@@ -1,6 +1,9 @@
 let isGuarded = false
 
-/** Firefox would open what is dropped on a page in its place. Once set, the guard stays. */
+/**
+ * Prevents Firefox from opening a dropped item in place of the page. The listener is added once and never
+ * removed.
+ */
 export function keepPageOnDrop() {
   if (isGuarded || !navigator.userAgent.includes('Firefox')) return
   isGuarded = true

@@ -18,9 +18,12 @@ import type { MenuSlot } from '../dragging/menuSlot'
 
 type Pointer = Pick<MouseEvent, 'clientX' | 'clientY'>
 
-/** What a drop asks of the canvas. */
+/** The functions of the canvas that are needed when the user drops an item. */
 export interface DropCanvas {
-  /** Where the pointer is on the movable layer, and on the fixed one. */
+  /**
+   * Returns the position of the pointer on the movable layer. `fixedPlaceAt` returns the position on the
+   * fixed layer.
+   */
   placeAt: (pointer: Pointer) => Point
   fixedPlaceAt: (pointer: Pointer) => Point
   canvasSize: () => CanvasSize
@@ -28,7 +31,7 @@ export interface DropCanvas {
 
 const isOnCanvas = ({ target }: MouseEvent) => target instanceof Element && !!target.closest('.scene-canvas')
 
-/** Makes nodes of what the palette lets go of. */
+/** Drag and drop from the palette: creates a node where the user drops the item. */
 export function useDrops(designer: Designer, canvas: () => DropCanvas | null | undefined) {
   const { holder, addNode, changeNode, selectNode } = designer
   const store = useAppStore()
@@ -40,7 +43,10 @@ export function useDrops(designer: Designer, canvas: () => DropCanvas | null | u
     selectNode(node)
   }
 
-  /** On the movable layer, so that the pointer stays over it as if it had held the node. */
+  /**
+   * Adds a node to the movable layer. The pointer is over the node afterwards, as if the user had dragged the
+   * node itself.
+   */
   function addMovable(node: SceneNode, { clientX, clientY }: Pointer) {
     const offset = dropOffset(node.nodeType ?? 'menu', style())
     const place = canvas()?.placeAt({ clientX: clientX - offset.x, clientY: clientY - offset.y })
@@ -54,7 +60,10 @@ export function useDrops(designer: Designer, canvas: () => DropCanvas | null | u
     newButtons(layer.fixedPlaceAt(pointer), layer.canvasSize(), style(), hasMainButton).forEach(add)
   }
 
-  /** Released over a merge node, the menu becomes one of that node's; outside of the canvas nothing happens. */
+  /**
+   * Adds a menu that the user has dropped. On a merge node, it becomes one of that node's menus. Outside the
+   * diagram, nothing happens.
+   */
   function dropMenu(menu: PlacedMenu, pointer: MouseEvent, slot?: MenuSlot) {
     const merge = slot && shownNodes().find(({ id }) => id === slot.nodeId)
     if (merge) {

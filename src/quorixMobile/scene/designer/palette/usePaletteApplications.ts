@@ -9,7 +9,10 @@ import {
 } from '@/quorixMobile/foundation/api/erpSceneApi'
 import { modulesOf, type PaletteModule } from '../../core/palette'
 
-/** Its menus are asked for when it first opens, and again after a failure. */
+/**
+ * Creates an application of the palette. Its menus are loaded when the user opens it for the first time.
+ * After a failure, the next click loads them again.
+ */
 function createApplication({ applicationId: id, applicationName: name }: GrantedApplication) {
   const isOpen = ref(false)
   const modules = shallowRef<PaletteModule[]>()
@@ -33,7 +36,7 @@ function createApplication({ applicationId: id, applicationName: name }: Granted
 
 export type PaletteApplication = ReturnType<typeof createApplication>
 
-/** The applications that the user may use; the first one opens. */
+/** Loads the applications that the user may use, and opens the first one. */
 export const usePaletteApplications = (
   inOrder: (applications: GrantedApplication[]) => GrantedApplication[],
 ) =>

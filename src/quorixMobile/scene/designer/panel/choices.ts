@@ -1,14 +1,14 @@
-// What the panel's lists offer.
+// The choices of the lists in the property panel.
 import type { Choice } from './fields'
 
-/** Each shown as it is stored. */
+/** Creates choices whose text is the same as the stored value. */
 export const plain = (...values: string[]): Choice[] => values.map((value) => ({ text: value, value }))
 
-/** Their texts by what is stored. */
+/** Creates choices from an object with the text for each stored value. */
 export const choices = (texts: Record<string, string>): Choice[] =>
   Object.entries(texts).map(([value, text]) => ({ text, value }))
 
-/** Offered by every colour picker. */
+/** The colours that every colour picker offers. */
 export const COLOURS =
   `#000000 #5c5c5c #EBEEF5 #8a8a8a #a1a1a1 #b8b8b8 #e5e5e5 #ff4500 #ff8c00 #ffd700 #90ee90 #00ced1
   #1e90ff #1879FF #2779be #c71585 #ffffff`.split(/\s+/)

@@ -1,4 +1,4 @@
-// How the panel describes what can be edited. `PropertyForm` draws it.
+// Describes what the user can edit in the property panel. `PropertyForm` renders these entries.
 import type { Component, InjectionKey } from 'vue'
 import { valueAt, withValueAt } from '../../core/valueAt'
 
@@ -9,23 +9,29 @@ export interface Choice {
 
 export type Control =
   | { kind: 'text'; placeholder?: string; rows?: number }
-  /** Stores what was typed, as text; only the arrows keep to `least`. */
+  /**
+   * A number field. It stores the text that the user has typed. Only the arrow buttons respect the minimum
+   * `least`.
+   */
   | { kind: 'number'; least?: number; placeholder?: string }
-  /** A length, stored as a number. */
+  /** A length in pixels, stored as a number. */
   | { kind: 'pixels'; min: number; max: number; step?: number }
   | { kind: 'slider' }
-  /** Stores true and false, unless it has choices: the one for on, then the one for off. */
+  /**
+   * Stores true or false. If there are `choices`, it stores the value of the first one for "on" and of the
+   * second one for "off".
+   */
   | { kind: 'switch'; choices?: [on: Choice, off: Choice] }
-  /** `cleared` is stored for no colour. */
+  /** `cleared` is the value that is stored when the user removes the colour. */
   | { kind: 'colour'; hasOpacity?: boolean; cleared?: string }
   | { kind: 'select' | 'buttons'; choices: Choice[] }
   | { kind: 'bold' }
   | { kind: 'richText'; height?: number }
-  /** Stores the file's id, or its whole address. */
+  /** Stores the id of the picture's file, or its full address if `storesAddress` is set. */
   | { kind: 'picture'; storesAddress?: boolean }
 
 export interface Field<Whole extends object> {
-  /** Its place in the form, where the focus stays while others come and go. */
+  /** Identifies the field in the form, so that it keeps the focus when other fields appear or disappear. */
   id: string
   label: string
   control: Control
@@ -34,32 +40,37 @@ export interface Field<Whole extends object> {
   isLocked?: boolean
 }
 
-/** Small controls in one line, each of which says its label when the pointer rests on it. */
+/** Several small controls in one row. The label of each control is displayed as a tooltip. */
 export interface FieldLine<Whole extends object> {
   label: string
   fields: Field<Whole>[]
 }
 
-/** Folds under its title. */
+/** A section that the user can collapse. */
 export interface Section<Whole extends object> {
   title: string
   entries: Entry<Whole>[]
   isOpen?: boolean
 }
 
-/** The titles of sections that the user has folded: they stay folded for the next node. */
+/**
+ * The titles of the sections that the user has collapsed. They stay collapsed when another node is selected.
+ */
 export const foldedByUser: InjectionKey<Set<string>> = Symbol('foldedByUser')
 
-/** Only says something. */
+/** A text that the user cannot edit. */
 export interface Fact {
   id: string
   label: string
   text: string
-  /** The colour of a line that is drawn before the text. */
+  /** If set, a line in this colour is displayed before the text. */
   line?: string
 }
 
-/** With code of its own. Takes `whole` and `change`, as the form does. */
+/**
+ * A component with its own code, for entries that need more than a field. It gets the props `whole` and
+ * `change`.
+ */
 export interface Part {
   id: string
   part: Component
@@ -69,7 +80,7 @@ export type Entry<Whole extends object> = Field<Whole> | FieldLine<Whole> | Sect
 
 export type Change<Whole extends object> = (edit: (whole: Whole) => Whole) => void
 
-/** A field whose value lies at this path. */
+/** Creates a field for the value at a path of the edited object, such as "options.layoutType". */
 export const field = <Whole extends object>(
   label: string,
   path: string,
@@ -84,5 +95,8 @@ export const field = <Whole extends object>(
   write: (whole, value) => withValueAt(whole, path, value),
 })
 
-/** For lists that depend on what is edited. */
+/**
+ * Returns the entries if the condition is true, otherwise an empty list. Use it for entries that only some
+ * nodes have.
+ */
 export const when = <One>(condition: boolean, ...entries: One[]) => (condition ? entries : [])

@@ -4,13 +4,16 @@ import { field, when, type Control, type Entry, type Field } from './fields'
 
 const onOff: Control = { kind: 'switch' }
 
-/** Stored as digits. A share of the screen is its whole, as is nothing. */
+/**
+ * A field for the width or height of the canvas in pixels. If a percentage is stored, the field is empty,
+ * because both mean the full screen.
+ */
 const length = (label: string, side: 'width' | 'height'): Field<SceneOptions> => ({
   ...field(label, side, { kind: 'number', placeholder: `请填写${label}` }),
   read: (options) => (/%$/.test(String(options[side])) ? '' : options[side]),
 })
 
-/** Of the whole scene. */
+/** Returns the settings of the whole scene. */
 export const sceneEntries = ({ showBgImg }: SceneOptions): Entry<SceneOptions>[] => [
   field('是否可以拖拽', 'dragFlag', onOff),
   field('显示说明', 'isShowLine', onOff),

@@ -7,13 +7,13 @@ const TYPES = ['image/png', 'image/jpeg']
 
 export const createUploads = () => shallowReactive(new Map<string, AbortController>())
 
-/** The pictures on their way, by their place in the scene. */
+/** The running uploads. The key says to which node and field the picture belongs. */
 export const pictureUploads: InjectionKey<ReturnType<typeof createUploads>> = Symbol('pictureUploads')
 
 /**
- * Stores the picture for one place in the scene. The upload belongs to that place, and not to the box that is drawn while
- * its node is selected: whoever comes back finds it on its way, and the last choice counts. A failure is told, and
- * changes nothing.
+ * Uploads a picture for one field of a node. The upload continues if the user selects another node, and is
+ * displayed again when the user returns. If the user chooses another picture in the meantime, only the newer
+ * one is stored. If the upload fails, the user sees a message and the node does not change.
  */
 export function usePictureUpload(place: string) {
   const uploads = inject(pictureUploads, createUploads, true)

@@ -1,11 +1,15 @@
-// The sections that several kinds of charts share. Like all editors, they edit a node's options.
+// Sections of the property panel that several kinds of charts have in common. They edit the options of a
+// node.
 import type { NodeOptions } from '../../../core/scene'
 import { LEGEND_ICONS, WEIGHTS } from '../choices'
 import { field, type Choice, type Entry, type Section } from '../fields'
 
 type Fields = Entry<NodeOptions>[]
 
-/** Of a text whose look is stored in the record at `style`. */
+/**
+ * Returns the fields for the font of a text. `style` is the path of the object that contains the font, and
+ * `least` the smallest font size.
+ */
 export const font = (style: string, least?: number) => ({
   size: field<NodeOptions>('字体大小', `${style}.fontSize`, { kind: 'number', least }),
   colour: field<NodeOptions>('字体颜色', `${style}.color`, { kind: 'colour' }),
@@ -57,7 +61,10 @@ const axisSection = (letter: 'X' | 'Y', axis: string, limits: Fields = []): Sect
   ],
 })
 
-/** The limits stand with the y axis, where they are looked for, and are those of the axis that has the numbers. */
+/**
+ * Returns the sections for both axes. The fields for the limits are always in the section of the y axis,
+ * where users look for them. They change `valueAxis`, which is the axis with the numbers.
+ */
 export const axisSections = (valueAxis: 'xAxis' | 'yAxis' = 'yAxis') => [
   axisSection('X', 'option.xAxis'),
   axisSection('Y', 'option.yAxis', limitFields(`option.${valueAxis}`)),

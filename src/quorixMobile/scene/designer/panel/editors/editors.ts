@@ -8,14 +8,14 @@ import { frameEntries, tableEntries, titleFrameEntries, waveEntries, weatherEntr
 
 interface Editor {
   name: string
-  /** What can be edited of a node with these options. */
+  /** Returns what the user can edit in a node with these options. */
   entriesOf: (options: NodeOptions) => Entry<NodeOptions>[]
 }
 
 const lineEntries = [titleSection, ...axisSections(), marginSection, legendSection()]
 const lines: Editor = { name: '折线图', entriesOf: () => lineEntries }
 
-/** Of charts and of the widgets of a big screen. */
+/** The editors for charts and for the widgets of a big screen. */
 export const editors: Partial<Record<NodeKind, Editor>> = {
   histogram: { name: '柱状图', entriesOf: barEntries },
   bread: { name: '饼状图', entriesOf: () => pieEntries },

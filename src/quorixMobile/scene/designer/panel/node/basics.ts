@@ -17,6 +17,7 @@ const description: Section<SceneNode> = {
   entries: [nodeField('', 'describe', { kind: 'richText', height: 120 })],
 }
 
+/** Returns the section with the name and, for some kinds of nodes, the description. */
 export const basics = (node: SceneNode): Section<SceneNode> => ({
   title: '基本信息',
   isOpen: true,
@@ -33,7 +34,7 @@ export const basics = (node: SceneNode): Section<SceneNode> => ({
 
 const dialogSize = { kind: 'pixels', min: 300, max: 2000, step: 10 } as const
 
-/** What only nodes of this kind have. */
+/** Returns the settings that only this kind of node has. */
 export function ownSettings({ nodeType, options }: SceneNode): Section<SceneNode>[] {
   const isOne = options.linkType === '1'
   const section = (title: string, entries: NodeEntries) => [{ title, entries, isOpen: true }]

@@ -10,7 +10,7 @@ const actions = [
   nodeField('显示目标分解', 'options.showTarget', { kind: 'switch' }),
 ]
 
-/** Of a menu whose records are shown. */
+/** Returns the settings of a menu that shows its records. */
 export function menuSettings(node: SceneNode, { isDashboard, hasLine, isMaster }: Surroundings) {
   const { nodeType, options } = node
   const isMerged = nodeType === 'mergeMenu'
@@ -42,7 +42,7 @@ export function menuSettings(node: SceneNode, { isDashboard, hasLine, isMaster }
   return section
 }
 
-/** Of a merge node, for all its menus. */
+/** Returns the settings that apply to all menus of a merge node. */
 export const mergeSettings = ({ options }: SceneNode): Section<SceneNode> => ({
   title: '聚合节点通用配置',
   isOpen: true,

@@ -7,7 +7,10 @@ import { nodeStyle } from './nodeStyle'
 
 const MENUS = ['menu', 'alonemenu', 'mergeMenu']
 
-/** All that can be edited of a node that is neither a chart nor a widget. */
+/**
+ * Returns everything that the user can edit in a node. Not for charts and big-screen widgets, which have
+ * their own editors.
+ */
 export function nodeEntries(node: SceneNode, around: Surroundings): NodeEntries {
   const { nodeType = '' } = node
   return [

@@ -15,14 +15,14 @@ const titleSwitch: Field<SceneNode> = {
       { text: '隐藏', value: true },
     ]),
   ),
-  // Older nodes don't say.
+  // Older nodes do not have this option.
   read: ({ options }) => !!options.hideHeaderTitle,
 }
 
 interface SmallestSize {
   height: number
   width: number
-  /** Only where menus show their records. */
+  /** If set, the size can only be changed in a scene whose menus show their records. */
   withRecords?: true
 }
 
@@ -56,7 +56,7 @@ function sizes({ nodeType }: SceneNode, hasRecords: boolean): NodeEntries {
 export function nodeStyle(node: SceneNode, { hasRecords, isFlow }: Surroundings): Section<SceneNode> {
   const { nodeType, options } = node
   const isStep = nodeType === 'menu' && isFlow
-  /** It has no title beside its text. */
+  /** True if the node has only a text, without a title. */
   const isText = nodeType === 'describe' || nodeType === 'tip' || isStep
   return {
     title: '节点样式',
