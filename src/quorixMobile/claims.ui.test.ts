@@ -1,4 +1,5 @@
-// Lists are merged silently: of two claims to one name, path or id, one would just never be reached.
+// The app merges the lists of components, routes and buttons of all folders. If two entries have the same
+// name, path or id, one of them silently replaces the other. These tests find such pairs.
 import { expect, test } from 'vitest'
 import type { RouteRecordRaw } from 'vue-router'
 import { menuButtons, recordButtons } from './business/actions/buttonActions'
@@ -13,7 +14,7 @@ const repeated = (claims: string[]) => claims.filter((claim, index) => claims.in
 test.each<[string, ListFiles, Record<string, unknown>]>([
   ['global component', import.meta.glob('./*/**/components.ts', { eager: true }), globalComponents],
   ['embed', import.meta.glob(['./*/**/embeds.ts', '!./foundation/actions/*'], { eager: true }), embeds],
-])('every %s that a folder lists is the one that the app has by that name', (_, files, merged) => {
+])('no %s is replaced by another one of the same name', (_, files, merged) => {
   const claims = Object.entries(files).flatMap(([file, lists]) =>
     Object.values(lists)
       .flatMap((list) => Object.entries(list))
@@ -33,14 +34,17 @@ function pagePaths(records: readonly RouteRecordRaw[], parent = ''): string[] {
   )
 }
 
-/** The router minds neither case, nor a last slash, nor what a parameter is called. */
+/**
+ * Returns a path in the form in which the router compares paths. It ignores upper and lower case, a slash at
+ * the end and the names of parameters.
+ */
 const asMatched = (path: string) => path.toLowerCase().replace(/:\w+/g, ':').replace(/\/$/, '')
 
-test('no route path is claimed twice', () => {
+test('no two routes have the same path', () => {
   expect(repeated(pagePaths(routes).map(asMatched))).toEqual([])
 })
 
-test('no button id is claimed twice', () => {
+test('no two buttons have the same id', () => {
   expect(repeated(recordButtons.map(({ id }) => id))).toEqual([])
   expect(repeated(menuButtons.map(({ id }) => id))).toEqual([])
 })

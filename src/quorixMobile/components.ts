@@ -15,5 +15,8 @@ const components = {
   ...workComponents,
 }
 
-/** The components that are known by name everywhere: as tags, to the popup service, and across subjects. */
+/**
+ * All components that are registered globally. Any template can use them as a tag, and `$wqpop` opens them by
+ * name. In this way, features use each other's views without importing them.
+ */
 export const globalComponents = components satisfies AsDeclared<typeof components>

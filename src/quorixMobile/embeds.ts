@@ -4,7 +4,10 @@ import { membershipEmbeds } from './membership/embeds'
 import { serviceEmbeds } from './services/embeds'
 import { workEmbeds } from './work/embeds'
 
-/** The allow-list of components that the server may name. Each subject exports its own. */
+/**
+ * The list of all components that the server may open by name. Each feature exports its own part of this
+ * list.
+ */
 export const embeds: Embeds = {
   ...businessEmbeds,
   ...membershipEmbeds,

@@ -9,8 +9,9 @@ import { styleRoutes } from './style-view/routes'
 import { workRoutes } from './work/routes'
 
 /**
- * Every path that the shell or another module can open. Each subject exports its own; any other path lands on
- * the not-found page. The router prefers the more specific of two matching paths, whatever their order here.
+ * All paths that the native app or another module can open. Each feature exports its own routes. Any other
+ * path leads to the "not found" page. If two paths match, the router prefers the more specific one, whatever
+ * their order in this list.
  */
 export const routes: RouteRecordRaw[] = [
   ...foundationRoutes,

@@ -2,14 +2,17 @@ import type { Box } from '@/common/use/useDragResize'
 
 export interface DragLimits {
   axis?: 'x' | 'y' | 'both'
-  /** The steps in which a drag goes, across and down. */
+  /** The dialog moves and changes its size in steps of this many pixels: [horizontally, vertically]. */
   grid?: [number, number]
   lockAspectRatio?: boolean
 }
 
 const inSteps = (length: number, step = 1) => Math.round(length / step) * step
 
-/** Where a drag that began at `from` and wants the box at `to` puts it. */
+/**
+ * Returns the position and size of a dialog while the user drags or resizes it. `from` is its box before the
+ * drag, and `to` is the box that follows the pointer. The options limit how far the dialog follows.
+ */
 export function limitDrag(
   from: Box,
   to: Box,
@@ -25,7 +28,10 @@ export function limitDrag(
   }
 }
 
-/** Moves a box wholly into the page, as far as it fits. */
+/**
+ * Moves a box so that all of it is inside the page. A box that is larger than the page starts at the page's
+ * left or upper edge.
+ */
 export const intoPage = (box: Box, page: { width: number; height: number }): Box => ({
   ...box,
   left: Math.max(0, Math.min(box.left, page.width - box.width)),

@@ -4,7 +4,10 @@ import type { LayerContent, SettledOptions } from './layerOptions'
 
 const isView = (value: object) => 'setup' in value || 'render' in value || 'template' in value
 
-/** A deep copy that keeps functions, components, elements and live objects as they are. */
+/**
+ * Returns a deep copy of plain objects and arrays. Functions, components, DOM elements and instances of
+ * classes inside them are not copied.
+ */
 export function copyData<T>(value: T): T {
   if (Array.isArray(value)) return value.map(copyData) as T
   if (!isRecord(value) || isView(value) || Reflect.get(value, '__v_skip')) return value
@@ -12,7 +15,10 @@ export function copyData<T>(value: T): T {
   return Object.fromEntries(Object.entries(value).map(([key, entry]) => [key, copyData(entry)])) as T
 }
 
-/** The view of a window. A loader's comes later, and fails when its code does not load. */
+/**
+ * Returns the component of a window. If `content` is a function that loads the component, the result is a
+ * promise. It rejects if the code of the component cannot be loaded.
+ */
 export function loadView({ async: isLoaded, asyncType }: SettledOptions, { content }: LayerContent) {
   if (!isLoaded) return markRaw(content as Component)
   if (asyncType === '2')
@@ -27,7 +33,10 @@ const declares = (view: Component, name: string) => {
   return Array.isArray(props) ? props.includes(name) : !!props && name in props
 }
 
-/** What the view of a window gets. Of the service's own properties only those that it declares. */
+/**
+ * Returns the props for the component in a window: a copy of `data`, and the event listeners. The props
+ * `layerid`, `lydata` and `lyoption` are only added if the component declares them.
+ */
 export function contentProps(options: SettledOptions, view: Component): Record<string, unknown> {
   const { data = {}, listeners = {} } = options.content as LayerContent
   const own = { layerid: options.id, lydata: data, lyoption: options }

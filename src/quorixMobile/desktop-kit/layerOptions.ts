@@ -1,21 +1,25 @@
-// What callers and designers' scripts write to open a window. The names are theirs.
+// The options with which our code and administrators' scripts open a window. The scripts depend on these
+// names.
 import type { Placement } from '@floating-ui/dom'
 import type { Component } from 'vue'
 import type { Size } from './placement'
 
-/** Gives the component, now or later. */
+/** Loads the component, for example `() => import('./View.vue')`. */
 type Loader = () => Promise<{ default: Component }>
-/** Is called with a function that takes the component. */
+/** Loads the component and then calls the function `take` with it. */
 type CallbackLoader = (take: (component: Component) => void) => void
 
 export interface LayerContent {
-  /** The view, or with `async` its loader. */
+  /** The component, or a function that loads it if the option `async` is set. */
   content: Component | Loader | CallbackLoader
-  /** Who opened the window. The content finds it in `lyoption`; better hand it functions in `data`. */
+  /**
+   * The component that opened the window. `content` can read it from its prop `lyoption`. It is better to
+   * pass functions in `data` instead.
+   */
   parent?: unknown
-  /** The content's properties. */
+  /** The props of the component in the window. */
   data?: Record<string, unknown>
-  /** Event name to handler. */
+  /** The event listeners of the component in the window. The keys are the names of the events. */
   listeners?: Record<string, (...values: never[]) => void>
 }
 
@@ -29,22 +33,25 @@ export const MODAL = 0
 export const IFRAME = 1
 export const POPOVER = 2
 
-/** Completed in place by `open`, and the window's state from then on. */
+/**
+ * The options of a window. `$layer.open` adds the default values to the same object, and later changes of the
+ * window, such as a new title, are also written into it.
+ */
 export interface LayerOptions {
   id?: string
   type?: typeof MODAL | typeof IFRAME | typeof POPOVER
   title?: string
-  /** The address of the page, for an embedded one. */
+  /** The component in the window, or the address of an embedded web page. */
   content?: LayerContent | string
   area?: Size[]
   offset?: 'auto' | [along: number, away: number]
   maxmin?: boolean
   shade?: boolean
   shadeClose?: boolean
-  /** The Escape key closes it. */
+  /** If set, the Escape key closes the window. */
   escClose?: boolean
   cancel?: (() => void) | ''
-  /** False hides the page's scroll bar. */
+  /** If false, the page's own scroll bar is hidden while the window is open. */
   scrollbar?: boolean
   resize?: boolean
   dragHandle?: string
@@ -54,7 +61,10 @@ export interface LayerOptions {
   right?: Size
   showHeader?: boolean
   async?: boolean
-  /** "1" for a loader that gives a promise, "2" for one that is handed a function. */
+  /**
+   * The kind of function that loads the component: "1" returns a promise, "2" calls a callback with the
+   * component.
+   */
   asyncType?: string
   customClass?: string
   customShadeClass?: string
@@ -67,11 +77,11 @@ export interface LayerOptions {
   showArrow?: boolean
   transitionName?: string
   transitionAppear?: boolean
-  /** Set by `open`, as all below. */
+  /** This field and all fields below are set by `$layer.open`, not by its caller. */
   shadeIndex?: number
   zIndex?: number
   layer?: object
-  /** The element that a popover hangs from. */
+  /** The element next to which a popover is displayed. */
   anchor?: Element
 }
 
@@ -110,7 +120,11 @@ const defaults = () => ({
 
 export type SettledOptions = LayerOptions & ReturnType<typeof defaults> & { id: string }
 
-/** Writes into the caller's record: scripts read the window's state from it. */
+/**
+ * Adds the default values to the options of a window. This changes the object that `$layer.open` has
+ * received, because administrators' scripts read the state of the window from it. (`$layer.modal` and
+ * `$layer.popover` work with a copy.)
+ */
 export function settleOptions(options: LayerOptions, id: string): SettledOptions {
   for (const [name, value] of Object.entries({ ...defaults(), id }))
     if (Reflect.get(options, name) === undefined) Reflect.set(options, name, value)

@@ -3,18 +3,24 @@ import type { Box } from '@/common/use/useDragResize'
 import type { SettledOptions } from './layerOptions'
 import type { Size } from './placement'
 
-/** As scripts know them. */
+/** The three states of a window. Administrators' scripts use the same numbers. */
 export const NORMAL = 0
 export const MINIMISED = 1
 export const MAXIMISED = 2
 
-/** One open window: its options, and where the user has put it. `$layer.getById` gives it. */
+/**
+ * Creates the object for an open window: its options, its state, and functions that move and resize it.
+ * `$layer.getById` returns this object.
+ */
 export function createLayerWindow(options: SettledOptions) {
   const state = shallowReactive({
     maxMiniState: NORMAL,
-    /** Nothing while the window stands where the rules place it. */
+    /**
+     * The position and size that the user has given the window. Undefined while the options still decide
+     * them, because the user has not dragged or resized the window.
+     */
     dragged: undefined as Box | undefined,
-    /** Nothing while it is on its way. */
+    /** The component in the window. Undefined while it is loading, and for an embedded web page. */
     view: undefined as Component | undefined,
   })
   const settings = shallowReactive(options)

@@ -16,12 +16,15 @@ import { createLayerWindow, type LayerWindow } from './layerWindow'
 import type { Size } from './placement'
 import { nextStackingNumber } from './stacking'
 
-/** The open windows, oldest first. `LayerHost` draws them. */
+/** The open windows and popovers, oldest first. `LayerHost` renders them. */
 const layers = shallowReactive<LayerWindow[]>([])
 
 let host: { context: AppContext; box: Element } | undefined
 
-/** Windows are drawn outside every page, and find store, router and global components through this. */
+/**
+ * Prepares the page for windows. Windows are rendered outside the page, so they need the context of the app
+ * to find its store, router and global components.
+ */
 export function hostLayersIn(context: AppContext) {
   if (host?.context === context) return
   if (host) render(null, host.box)
@@ -34,13 +37,19 @@ export function hostLayersIn(context: AppContext) {
 let seed = 0
 const openWindow = (id: string | undefined) => layers.find((layer) => layer.id === id)
 
-/** Popovers have no states and no place of their own. */
+/**
+ * Returns the open window with this id. Ignores popovers, because they cannot be minimised, maximised or
+ * moved.
+ */
 const framedWindow = (id: string) => {
   const layer = openWindow(id)
   return layer?.options.type === POPOVER ? undefined : layer
 }
 
-/** One popover at a time hangs from an element. */
+/**
+ * Returns the element next to which the popover can be displayed. Returns false if the element does not
+ * exist, or already has a popover.
+ */
 function canHang({ getContainer }: SettledOptions) {
   const anchor = elementOf(getContainer)
   return anchor instanceof Element && !layers.some(({ options }) => options.anchor === anchor) && anchor
@@ -57,11 +66,17 @@ async function fillWindow(layer: LayerWindow) {
   }
 }
 
-/** Opens floating windows on a desktop page. Designers' scripts have it as `$layer`. */
+/**
+ * Opens and controls floating windows on a desktop page. Administrators' scripts can use this object, too.
+ */
 export const $layer = {
   getId: () => `el_layer_client_${Date.now()}_${seed++}`,
 
-  /** Gives the id; nothing when a window with this id is open already, or when a popover finds no place. */
+  /**
+   * Opens a window and returns its id. If a window with this id is already open, it is restored instead, and
+   * the result is undefined. The result is also undefined if a popover has no element next to which it can be
+   * displayed.
+   */
   open(options: LayerOptions): string | undefined {
     const present = openWindow(options.id)
     if (present) return void present.maxmini()
@@ -98,7 +113,10 @@ export const $layer = {
   full: (id: string) => framedWindow(id)?.max(),
   min: (id: string) => framedWindow(id)?.mini(),
   restore: (id: string) => framedWindow(id)?.maxmini(),
-  /** As plain text: a title can hold what a member has typed. */
+  /**
+   * Changes the title of a window. It is displayed as plain text, not as HTML, because it can contain text
+   * that a user has typed.
+   */
   setTitle(id: string, title: string) {
     const layer = framedWindow(id)
     if (layer) layer.options.title = title

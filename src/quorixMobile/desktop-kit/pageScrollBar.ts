@@ -1,6 +1,9 @@
 const HIDDEN = 'el-layer-html-scrollbar-hidden'
 
-/** The page keeps its width without its scroll bar, so that nothing under a window shifts. */
+/**
+ * Shows or hides the scroll bar of the page. While it is hidden, a margin takes up its space. Otherwise the
+ * page behind a window would become wider and its content would shift.
+ */
 export function showScrollBar(isShown: boolean) {
   const { classList, style } = document.documentElement
   if (isShown === !classList.contains(HIDDEN)) return

@@ -1,7 +1,10 @@
-// Where windows stand, in pixels of the viewport.
+// Calculates the position and size of windows, in pixels of the viewport.
 import type { Box } from '@/common/use/useDragResize'
 
-/** A number or a text of digits is in pixels; a text with "%" is a share of the viewport; "auto" follows the content. */
+/**
+ * A length. Numbers and texts of digits are pixels, "50%" is a share of the viewport, and with "auto" the
+ * content decides.
+ */
 export type Size = number | string
 
 interface Extent {
@@ -9,24 +12,30 @@ interface Extent {
   height: number
 }
 
-/** Where an element is drawn. */
+/** Returns the position and size of an element in the viewport. */
 export function boxOf(element: Element | null | undefined): Box {
   const { left = 0, top = 0, width = 0, height = 0 } = element?.getBoundingClientRect() ?? {}
   return { left, top, width, height }
 }
 
-/** So much of a dragged window stays in view, and that is how high its header is. */
+/** The height of a window's title bar in pixels. At least this much of a dragged window stays visible. */
 const HEADER = 50
 const SMALLEST = 200
 
-/** A centred window with an odd size would stand on half a pixel, and look blurred. */
+/**
+ * Returns a size as CSS, with an odd number rounded up to the next even one. A centred window with an odd
+ * size would start at half a pixel and look blurred.
+ */
 export function evenSize(size: Size): string {
   const text = String(size).trim()
   const withUnit = /^\d+$/.test(text) ? `${text}px` : text
   return withUnit.replace(/\d+/, (digits) => String(Number(digits) + (Number(digits) % 2)))
 }
 
-/** Nothing for a size that only the browser can work out. */
+/**
+ * Converts a size to pixels. Returns undefined for a size that only the browser can calculate, such as
+ * "auto".
+ */
 function pixelsOf(size: Size, whole: number): number | undefined {
   const [, number, unit] = /^([\d.]+)\s*(px|%)$/.exec(evenSize(size)) ?? []
   if (unit === 'px') return Number(number)
@@ -41,7 +50,11 @@ interface Wanted {
   left: Size
 }
 
-/** A window in its normal state: centred, unless it has a fixed place. `drawn` counts where the content decides. */
+/**
+ * Returns the position and size of a window that is neither minimised nor maximised. It is centred, unless
+ * `top` or `left` is set. `drawn` is its current size on the page, which is used if the content decides the
+ * size.
+ */
 export function placeWindow({ area, top, left }: Wanted, screen: Extent, drawn: Extent) {
   const width = pixelsOf(area[0] ?? 'auto', screen.width)
   const height = pixelsOf(area[1] ?? 'auto', screen.height)
@@ -53,7 +66,9 @@ export function placeWindow({ area, top, left }: Wanted, screen: Extent, drawn: 
   }
 }
 
-/** A part of the window that can be dragged stays in view. */
+/**
+ * Limits the position of a dragged window, so that a part with which the user can drag it back stays visible.
+ */
 export function keepInView({ left, top, width, height }: Box, screen: Extent): Box {
   return {
     left: Math.max(HEADER - width, Math.min(left, screen.width - HEADER)),
@@ -63,5 +78,6 @@ export function keepInView({ left, top, width, height }: Box, screen: Extent): B
   }
 }
 
+/** Returns true if the user may resize a window to this size: not too small, and smaller than the screen. */
 export const isFitSize = ({ width, height }: Extent, screen: Extent) =>
   width >= SMALLEST && height >= SMALLEST && width < screen.width && height < screen.height

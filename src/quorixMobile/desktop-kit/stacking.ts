@@ -1,24 +1,25 @@
 import { useGlobalZIndex } from 'vant'
 
-/** From here both kits count by themselves. */
+/** The z-index at which Vant and Element Plus both start to count. */
 const START = 2000
 
 /**
- * The phone kit's counter in the form in which the desktop kit takes one. With one counter for both, whatever was
- * opened last lies on top: a toast above a window, and a window above the panel that opened it.
+ * Lets Element Plus use the z-index counter of Vant. With one counter for both, the element that was opened
+ * last is always on top: a toast above a window, and a window above the panel that opened it.
  */
 export const sharedCounter = {
   get current() {
     return useGlobalZIndex() - START
   },
   set current(_) {
-    // Reading has counted already.
+    // This setter does nothing, because reading the counter has already increased it.
   },
 }
 
 let base = START
 
-/** Where the kit's popups start. */
+/** Sets the z-index at which the popups of Element Plus start. */
 export const setStackingBase = (zIndex: number) => (base = zIndex)
 
+/** Returns a new z-index, which is higher than all before. */
 export const nextStackingNumber = () => base + sharedCounter.current

@@ -1,6 +1,9 @@
 import { getEdges } from 'element-plus/es/components/focus-trap/index.mjs'
 
-/** Lets the Tab key go round inside a box. */
+/**
+ * Keeps the focus inside a box: the Tab key moves from the last control to the first one, and Shift+Tab from
+ * the first one to the last.
+ */
 export function tabInside(event: KeyboardEvent, box: HTMLElement) {
   const [first, last] = getEdges(box)
   const focused = document.activeElement

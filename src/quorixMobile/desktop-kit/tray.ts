@@ -1,6 +1,9 @@
 let tray: HTMLElement | undefined
 
-/** Where minimised windows lie, at the foot of the page. */
+/**
+ * Returns the element that contains the minimised windows, at the bottom of the page. Creates it if
+ * necessary.
+ */
 export function trayOfWindows(): HTMLElement {
   tray ??= Object.assign(document.createElement('div'), { id: 'el-layer-min-box__main' })
   if (!tray.isConnected) document.body.append(tray)

@@ -3,13 +3,21 @@ import { useDragResize, type Box, type Drag } from '@/common/use/useDragResize'
 import { boxOf } from './placement'
 
 interface DragRules {
-  /** What a press on this element begins. */
+  /**
+   * Returns what a press on this element starts: moving or resizing the box. Undefined if it starts neither.
+   */
   dragFrom: (pressed: Element) => Drag | undefined
-  /** Where the box comes to stand that began at `from` and is wanted at `to`. */
+  /**
+   * Returns the new position and size of the box. `from` is its box before the drag, and `to` is the box that
+   * follows the pointer.
+   */
   place: (from: Box, to: Box) => Box
 }
 
-/** Where the user has put a dialog. Nothing while it stands where it opens, and again once the page changes its size. */
+/**
+ * Lets the user drag and resize a dialog. `dragged` is its position and size after that. It is undefined
+ * until the user drags the dialog, and again after the browser window has changed its size.
+ */
 export function useDraggedBox(frame: Readonly<Ref<HTMLElement | null | undefined>>, rules: DragRules) {
   const dragged = shallowRef<Box>()
   let from = boxOf(undefined)
@@ -23,7 +31,8 @@ export function useDraggedBox(frame: Readonly<Ref<HTMLElement | null | undefined
     follow: (wanted) => void (dragged.value = rules.place(from, wanted)),
   })
 
-  // A smaller page would leave it out of reach.
+  // Returns the dialog to its original position. This also happens when the browser window changes its size.
+  // Otherwise the dialog could be outside a smaller window.
   const putBack = () => void (dragged.value = undefined)
   addEventListener('resize', putBack)
   onScopeDispose(() => removeEventListener('resize', putBack))

@@ -5,7 +5,10 @@ import { boxOf, isFitSize, keepInView, placeWindow } from './placement'
 
 const screenNow = () => ({ width: innerWidth, height: innerHeight })
 
-/** Where a window stands: as the rules place it, until the user drags it or changes its size. */
+/**
+ * Returns the position and size of a window as a CSS style. The options of the window decide them, until the
+ * user drags or resizes it.
+ */
 export function useLayerPlace({ options, state }: LayerWindow, root: Readonly<Ref<HTMLElement | null>>) {
   const screen = shallowRef(screenNow())
   const drawn = shallowRef({ width: 0, height: 0 })

@@ -3,7 +3,10 @@ import { askUserInfo, safeAreaOf } from '@/common/session/userInfo'
 import type { NativeUserInfo } from '@/common/types/user'
 import { useAppStore } from './store/appStore'
 
-/** The path as the route table spells it: what a caller put into the parameters must not decide anything. */
+/**
+ * Returns the path as it is written in the route table, such as "/notice/:title". The real path contains
+ * parameters, and a link could use them to make a page look public.
+ */
 const patternOf = (route: RouteLocationNormalized) => route.matched[route.matched.length - 1]?.path ?? ''
 
 const isPublic = (pattern: string) => /^\/(404|networkError)$|\/noToken(\/|$)/.test(pattern)
@@ -20,8 +23,9 @@ function store(info: NativeUserInfo) {
 }
 
 /**
- * Holds every navigation until the shell has said who is signed in. After an answer without a user the page
- * opens all the same: its first request fails and says so, which tells more than a blank screen.
+ * Delays the navigation to a page until the native app has returned the signed-in user. Only public pages
+ * open without delay. If there is no user, the page opens nevertheless. Its first request then fails with an
+ * error message, which is more helpful than a blank screen.
  */
 export async function nativeUserInfoGuard(to: RouteLocationNormalized): Promise<void> {
   const pattern = patternOf(to)
@@ -29,11 +33,13 @@ export async function nativeUserInfoGuard(to: RouteLocationNormalized): Promise<
 
   const { applicationId } = to.params
   if (pattern.startsWith('/approval/index/index/') && typeof applicationId === 'string') {
-    // The fixed word in the place of the token marks a return inside the module, which keeps its application.
+    // The word "haveToken" in place of the token means that the user returns from another page of this
+    // module. In this case the application stays the same.
     if (to.params.token !== 'haveToken') useAppStore().setApplicationId(applicationId)
   }
 
-  // The page's code loads while the shell answers. After a failure the router tries for itself, and reports.
+  // Starts to load the page's code while the native app responds. Errors are ignored here, because the router
+  // loads the code again and reports a failure.
   loadRouteLocation(to).catch(() => {})
   const info = await askUserInfo()
   if (info) store(info)

@@ -9,7 +9,10 @@ import { nativeUserInfoGuard } from './guard'
 import App from './root/App.vue'
 import { useAppStore } from './store/appStore'
 
-/** Public pages pass the guard without asking the shell, but they too wear its colours and avoid its bars. */
+/**
+ * Gets the colours and the heights of the status bars from the native app. This is done for public pages,
+ * too, for which the navigation guard requests nothing.
+ */
 async function takeLookFromShell() {
   const info = await askUserInfo()
   if (!info) return
@@ -17,7 +20,7 @@ async function takeLookFromShell() {
   useAppStore().setHeadHeight(safeAreaOf(info))
 }
 
-/** What the subjects bring. */
+/** The routes, components and embeds of all features. */
 interface ModuleParts {
   routes: RouteRecordRaw[]
   globalComponents: Record<string, Component>

@@ -1,5 +1,5 @@
-// Bars, lines and gauges, with titles, axes and what else designers set. Import this file beside `ChartBox`; a page
-// that only draws pies does without it.
+// Adds bar charts, line charts and gauges to the chart library, with the titles, axes and tools that
+// administrators can set. Import this file together with `ChartBox`. It is not needed for pie charts.
 import { BarChart, GaugeChart, LineChart } from 'echarts/charts'
 import { GridComponent, TitleComponent, ToolboxComponent, VisualMapComponent } from 'echarts/components'
 import { use } from 'echarts/core'

@@ -17,22 +17,25 @@ async function openWith(choice: Partial<TimeChoice>) {
 
 const confirmRange = () => document.querySelector<HTMLElement>('.van-dialog__confirm')?.click()
 
-test('a preset after a range carries no dates, and a second tap on the leaving sheet chooses nothing', async () => {
+test('a preset period replaces a custom range, and a second tap while the sheet closes is ignored', async () => {
   const onData = await openWith(RANGE)
   await tap('全部')
   document.querySelectorAll<HTMLElement>('.option-row')[1]!.click()
   expect(onData.mock.calls).toEqual([[{ timeInterval: '', name: '全部', timeMin: '', timeMax: '' }]])
 })
 
-test.each([{}, { ...RANGE, timeMax: '2025-05-09' }])('the range %j is refused', async (choice) => {
-  const onData = await openWith(choice)
-  await tap('自定义时间')
-  confirmRange()
-  await seeToast('开始时间不能大于结束时间')
-  expect(onData).not.toHaveBeenCalled()
-})
+test.each([{}, { ...RANGE, timeMax: '2025-05-09' }])(
+  'rejects a custom range that is empty or ends before it starts: %j',
+  async (choice) => {
+    const onData = await openWith(choice)
+    await tap('自定义时间')
+    confirmRange()
+    await seeToast('开始时间不能大于结束时间')
+    expect(onData).not.toHaveBeenCalled()
+  },
+)
 
-test('cancelled wheels keep their day, and a range may be a single day', async () => {
+test('keeps the date on the wheels even if the user cancels them, and accepts a range of a single day', async () => {
   const onData = await openWith(RANGE)
   await tap('自定义时间')
   await tap('开始时间2025-05-10')

@@ -1,6 +1,9 @@
 import type { TimeCondition } from '../types/task'
 
-/** The first digit is the unit (day, week, month), the last the period (this, last, next). The server works out the dates. */
+/**
+ * The server's code for a period. The first digit is the unit of time (1 day, 2 week, 3 month), and the last
+ * digit says which one (1 this, 2 last, 3 next). The server calculates the dates.
+ */
 export type TimePresetCode = '' | '0' | `${1 | 2 | 3}00${1 | 2 | 3}` | '9999'
 
 export interface TimePreset {
@@ -28,21 +31,24 @@ export const FILTER_PRESETS: TimePreset[] = [
   { value: CUSTOM_RANGE, name: '自定义' },
 ]
 
-/** `TimeInterval` has its own code for "no condition", and its own word for the range. */
+/**
+ * The periods of `TimeInterval`. Its code for "no condition" and its name for the custom range differ from
+ * `FILTER_PRESETS`.
+ */
 export const INTERVAL_PRESETS: TimePreset[] = [
   { value: '', name: '全部' },
   ...PERIODS,
   { value: CUSTOM_RANGE, name: '自定义时间' },
 ]
 
-/** What the time section of a filter holds. The dates are "YYYY-MM-DD", or empty. */
+/** The value of the time section in a filter. The dates have the format "YYYY-MM-DD", or are empty. */
 export interface TimeFilter {
   specificCondition: TimePresetCode
   minTime: string
   maxTime: string
 }
 
-/** What `TimeInterval` hands back. */
+/** The choice that `TimeInterval` emits. */
 export interface TimeChoice {
   timeInterval: TimePresetCode
   name: string
@@ -54,12 +60,19 @@ export const NO_TIME: TimeFilter = { specificCondition: '', minTime: '', maxTime
 
 export const REVERSED_RANGE = '开始时间不能大于结束时间'
 
-/** Days in this form sort as texts. */
+/**
+ * Returns true if the start date is after the end date. Dates of the format "YYYY-MM-DD" can be compared as
+ * texts.
+ */
 export const isReversed = (start: string, end: string) => Boolean(start && end) && start > end
 
+/** Returns false for the two codes that mean "all". */
 export const limitsTime = (code: TimePresetCode) => code !== '' && code !== '0'
 
-/** A preset travels as its code alone; only a custom range carries dates. */
+/**
+ * Returns the condition that is sent to the server. Only a custom range contains dates. For all other periods
+ * the code is enough.
+ */
 export function timeCondition(code: TimePresetCode, start = '', end = ''): Required<TimeCondition> {
   const isCustom = code === CUSTOM_RANGE
   return { specificCondition: code, startTime: isCustom ? start : '', endTime: isCustom ? end : '' }

@@ -4,17 +4,24 @@ import { usePagedList } from '@/common/use/usePagedList'
 
 interface Options<Row, Filter> {
   load: (paging: Paging, filter: Filter | undefined) => Promise<Page<Row> | null | undefined>
-  /** False for a filter with nothing chosen. */
+  /** Returns false if nothing is selected in the filter. */
   narrows: (filter: Filter) => boolean
   keyOf: (row: Row) => unknown
   pageSize: number
 }
 
-/** A paged list that keeps the filter last confirmed: its sheet may be built anew and still shows what holds. */
+/**
+ * Loads a paged list with a filter. The filter that the user confirmed last is kept here, so that the filter
+ * sheet can show it again after it was closed and removed.
+ */
 export function useFilteredPages<Row, Filter>({ load, narrows, ...options }: Options<Row, Filter>) {
   const filter = shallowRef<Filter>()
   const isNarrowing = computed(() => filter.value !== undefined && narrows(filter.value))
-  /** After clearing, the rows are the old filter's until the answer; were there none, the panel would blink away. */
+  /**
+   * True if the displayed rows were loaded with a filter. After the user has cleared the filter, this stays
+   * true until the new rows have loaded. Otherwise a panel without matching rows would disappear for a
+   * moment.
+   */
   const hasFilteredRows = ref(false)
 
   const list = usePagedList<Row>({

@@ -9,7 +9,7 @@ declare module '@/quorixMobile/foundation/popup/globalViews' {
 }
 
 declare module 'vue' {
-  // Other subjects use it as a tag.
+  // Templates of other features can use this component as a tag without importing it.
   interface GlobalComponents {
     HelpComponentView: typeof helpComponents.HelpComponentView
   }

@@ -4,7 +4,7 @@ import { expect, test } from 'vitest'
 import HelpIndex from './HelpIndex.vue'
 import HelpPanel from './HelpPanel.vue'
 
-test('help that nobody asked for stays silent and leads nowhere', async () => {
+test('help in place of missing content shows no errors and no buttons', async () => {
   const { backend, show } = startMainModule()
   backend.failNext('getH5HelpConfigByCode', 500)
   await show(HelpPanel, { helpCode: 'organ_help' })
@@ -14,7 +14,7 @@ test('help that nobody asked for stays silent and leads nowhere', async () => {
   expect(screenText()).not.toContain('查看我的任务')
 })
 
-test('an article that was asked for leads on by its buttons', async () => {
+test('the buttons of an article that the user has opened lead to other pages and to the share sheet', async () => {
   const { shell, show } = startMainModule()
   await show(HelpIndex, { helpCode: 'organ_help' })
   await tap('设置组织机构')
@@ -28,7 +28,7 @@ test('an article that was asked for leads on by its buttons', async () => {
   expect(shell.sent('goToNativePage')).toEqual([{ type: '3', title: '如何设置组织机构', params: share }])
 })
 
-test('an article that was asked for tells of a failure, and may hide its title', async () => {
+test('an article that the user has opened shows loading errors, and may hide its title', async () => {
   const { backend, show } = startMainModule()
   backend.failNext('getH5HelpConfigByCode', 500)
   await show(HelpIndex, { helpCode: 'setting_customer_service' })

@@ -9,7 +9,7 @@ function watchSize(element: HTMLElement, onChange: () => void): () => void {
     observer.observe(element)
     return () => observer.disconnect()
   }
-  // iOS tells of no change of size before 13.4.
+  // iOS has no `ResizeObserver` before version 13.4. There, a timer checks the size regularly.
   let size = ''
   const timer = setInterval(() => {
     const before = size
@@ -19,7 +19,7 @@ function watchSize(element: HTMLElement, onChange: () => void): () => void {
   return () => clearInterval(timer)
 }
 
-/** Tells a listener an element's size: once at the start, and whenever it changes. */
+/** Calls a listener once at the start, and again whenever the size of an element changes. */
 export const $erd = {
   listenTo(element: HTMLElement, listener: Listener): void {
     $erd.removeListener(element, listener)

@@ -21,7 +21,10 @@ function layoutHeights(head: number, bottom: number) {
   }
 }
 
-/** Heights that keep clear of the phone's bars, for the rare layout that `PageFrame` cannot hold. */
+/**
+ * Returns CSS heights and positions that leave room for the status bar and the lower bar of the phone. Only
+ * needed for the few layouts that cannot use `PageFrame`.
+ */
 export function useLayoutHeights() {
   const store = useAppStore()
   return computed(() => layoutHeights(Math.trunc(store.headHeight), Math.trunc(store.bottomHeight)))

@@ -8,7 +8,10 @@ const LONGEST_WAIT_MS = 20_000
 
 let loading: Promise<void> | undefined
 
-/** The script fetches further ones, and calls back when all are there: its own `load` event comes too early. */
+/**
+ * Loads the script of the map service. This script loads further scripts, and calls our callback when all of
+ * them are ready. Its `load` event would be too early.
+ */
 function loadScript() {
   const script = document.createElement('script')
   const { scriptUrl, accessKey } = settings.map
@@ -28,7 +31,10 @@ function loadScript() {
   })
 }
 
-/** Fetches the service's script for the first map of a page. After a failure the next call tries again. */
+/**
+ * Returns the map service. Its script is loaded when a page needs its first map. If that fails, the next call
+ * tries again.
+ */
 export async function loadMapProvider(): Promise<MapProvider> {
   if (loading || !globalThis.BMap?.Map) await (loading ??= loadScript())
   if (!globalThis.BMap) throw new Error('The script of the map service brought no map.')

@@ -2,7 +2,7 @@ import { expect, onTestFinished, test, vi } from 'vitest'
 import { providerOf } from './mapAdapter'
 import type { MapService } from './mapService'
 
-test('a question that the service never answers ends with nothing', async () => {
+test('returns undefined if the map service never responds', async () => {
   vi.useFakeTimers()
   onTestFinished(() => void vi.useRealTimers())
   class Geolocation {

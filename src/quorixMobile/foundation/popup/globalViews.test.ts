@@ -1,4 +1,4 @@
-// The type check carries these out: it fails where an expected error does not come.
+// The type check runs these tests. It fails if a line below `@ts-expect-error` contains no type error.
 import { expectTypeOf, test } from 'vitest'
 import type { ActionPanels } from '../actions/panels/useActionPanels'
 import type { AsDeclared } from './globalViews'
@@ -6,7 +6,7 @@ import type { $wqpop } from './popupService'
 
 const reader = { instantRoute: 'customer', businessId: '1', menuId: '2' }
 
-test('an opener can misspell, mistype and forget nothing', () => {
+test('opening a view with a wrong name, or with wrong or missing props, is a type error', () => {
   expectTypeOf((popups: typeof $wqpop, panels: ActionPanels) => {
     popups.show({ component: 'ReadUser', props: reader })
     // @ts-expect-error no such view
@@ -30,7 +30,7 @@ type Registered<Props> = { ReadUser: new () => { $props: Props } }
 type Fits<Props> = Registered<Props> extends AsDeclared<Registered<Props>> ? true : false
 type Declared = typeof reader & { onClose?: () => void }
 
-test('a registered component takes all that is declared, and demands no more', () => {
+test('a registered component must accept all declared props, and must not require others', () => {
   expectTypeOf<Fits<Declared & { title?: string }>>().toEqualTypeOf<true>()
   expectTypeOf<Fits<Declared & { title: string }>>().toEqualTypeOf<false>()
   expectTypeOf<Fits<Omit<Declared, 'onClose'>>>().toEqualTypeOf<false>()

@@ -1,22 +1,29 @@
 import type { Component } from 'vue'
 
 /**
- * The views that one subject opens by name and another may own: name → the properties that an opener hands over,
- * listeners (`onClose`) included. Each subject adds its own; the README beside this file says how.
+ * The views that any feature can open by name, even if they belong to another feature. Each key is the name
+ * of a view. Its type lists the props that an opener passes, including listeners such as `onClose`. Each
+ * feature adds its own views; the README in this folder explains how.
  */
-// eslint-disable-next-line @typescript-eslint/no-empty-object-type -- the subjects fill it
+// eslint-disable-next-line @typescript-eslint/no-empty-object-type -- each feature adds its own views
 export interface GlobalViews {}
 
-/** What can be opened: a global view by its name, or a component that the opener has at hand. */
+/** A view that can be opened: the name of a global view, or a component that the opener has imported. */
 export type View = keyof GlobalViews | Component
 
 export type ViewProps<V> = V extends keyof GlobalViews ? GlobalViews[V] : Record<string, unknown>
 
-/** TypeScript looks for misspelt keys only in a literal that stands in place, not in one that a function returns. */
+/**
+ * Rejects props that are not declared. TypeScript itself only finds a misspelled key in an object literal
+ * that is passed directly, not in one that a function returns.
+ */
 export type WithoutStrayKeys<Given, Declared> = Given &
   NoInfer<Record<Exclude<keyof Given, keyof Declared>, never>>
 
-/** A key declared as `unknown` is one that hosts pass and the view does not read. */
+/**
+ * Leaves out the props that are declared as `unknown`. Some openers pass them, but the view does not read
+ * them.
+ */
 type ReadProps<Declared> = {
   [Key in keyof Declared as unknown extends Declared[Key] ? never : Key]: Declared[Key]
 }
@@ -27,7 +34,10 @@ type Fit<Registered, Declared> = Registered extends new (...args: never[]) => { 
     : { mustTakeTheDeclaredProps: Declared }
   : Registered
 
-/** Components by name, of which the declared ones take every declared property and demand no other. */
+/**
+ * Checks components that are registered by name. A component that is declared in `GlobalViews` must accept
+ * all props declared there, and must not require any others.
+ */
 export type AsDeclared<Components> = {
   [Name in keyof Components]: Name extends keyof GlobalViews
     ? Fit<Components[Name], ReadProps<GlobalViews[Name]>>

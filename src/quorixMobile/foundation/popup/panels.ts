@@ -1,12 +1,15 @@
 import { shallowReactive, type Component } from 'vue'
 
 export interface ShowOptions {
-  /** The name of a global component, or the component itself. It also receives `cancel` and `popid`. */
+  /**
+   * The name of a global component, or the component itself. Besides `props`, it receives its own id as
+   * `popid`, and the function `cancel` that closes the panel.
+   */
   component: string | Component
   props?: Record<string, unknown>
-  /** Decides when the panel may go, by calling `finish`. */
+  /** Called when the panel is about to close. The panel stays open until this function calls `finish`. */
   beforeClose?: (finish: () => void) => void
-  /** Designers' scripts name the opener; a panel sees store and router without it. */
+  /** Has no effect. Administrators' scripts pass the component that opens the panel. */
   parent?: unknown
 }
 
@@ -15,14 +18,17 @@ export interface Panel {
   id: string
   options: ShowOptions
   isOpen: boolean
-  /** Draws the panel. The opener brings it along, so that a page without panels starts without the kit. */
+  /**
+   * The component that renders the panel. It is stored with the panel, so that a page without panels does not
+   * load its code.
+   */
   host: Component
 }
 
-/** A closed panel stays this long, so that it slides out with its content. */
+/** A closed panel stays on the page for this time, so that its content is visible while it slides out. */
 const REMOVE_AFTER_MS = 1000
 
-/** What `PopupHosts` draws, oldest first. */
+/** The panels that `PopupHosts` renders, oldest first. */
 export const panels = shallowReactive<Panel[]>([])
 
 function finish(panel: Panel) {
@@ -31,11 +37,15 @@ function finish(panel: Panel) {
   setTimeout(() => panels.includes(panel) && panels.splice(panels.indexOf(panel), 1), REMOVE_AFTER_MS)
 }
 
+/** Closes a panel, unless its `beforeClose` keeps it open. */
 export function closePanel(panel: Panel): void {
   if (!panel.isOpen) return
   if (panel.options.beforeClose) panel.options.beforeClose(() => finish(panel))
   else finish(panel)
 }
 
-/** For when the page under the panels has gone. */
+/**
+ * Closes all panels without asking their `beforeClose`, because the user has already left the page below
+ * them.
+ */
 export const dropPanels = () => panels.forEach(finish)

@@ -7,7 +7,10 @@ let seed = 0
 
 const openPanel = (id: string) => panels.find((panel) => panel.isOpen && panel.id === id)
 
-/** The service as designers' scripts get it: they may name any component, with any properties. */
+/**
+ * The popup service for administrators' scripts. They can open any component with any props, so the types are
+ * not checked.
+ */
 export const untypedPopups = {
   getId: () => `wq_pop_client_${Date.now()}_${seed++}`,
 
@@ -30,9 +33,9 @@ type ViewOptions<V> = Omit<ShowOptions, 'component' | 'props'> & {
 }
 
 interface PopupService extends Omit<typeof untypedPopups, 'show'> {
-  /** Gives the panel's id; nothing when a panel with the wanted id is open already. */
+  /** Returns the id of the panel. Returns undefined if a panel with the same id is already open. */
   show<V extends View>(options: ViewOptions<V>, extra?: { id?: string }): string | undefined
 }
 
-/** Opens components as full-screen panels over the current page, without a change of route. */
+/** Opens components as full-screen panels above the current page. The route does not change. */
 export const $wqpop = untypedPopups as PopupService

@@ -23,7 +23,7 @@ async function pressBack() {
   return isHeld
 }
 
-test('back closes the newest panel, also after an older one has closed, and then lets the page go', async () => {
+test('the back button closes the newest open panel, and leaves the page when no panel is open', async () => {
   await page.open('/404')
   for (const text of ['甲', '乙', '丙']) openNote(text)
   await flushPromises()
@@ -33,7 +33,7 @@ test('back closes the newest panel, also after an older one has closed, and then
   expect([await pressBack(), await pressBack()]).toEqual([true, false])
 })
 
-test('back waits for beforeClose; the panel goes a second after that, and its id is free at once', async () => {
+test('the back button only closes a panel if `beforeClose` allows it, and the panel is removed a second later', async () => {
   await page.open('/404')
   const beforeClose = vi.fn<(finish: () => void) => void>()
   openNote('甲', beforeClose)
@@ -49,7 +49,7 @@ test('back waits for beforeClose; the panel goes a second after that, and its id
   expect(openNote('甲')).toBe('甲')
 })
 
-test('a popup that starts open holds the button, may say "not yet", and lets go when it is removed', async () => {
+test('a popup that is open from the start handles the back button until it is removed', async () => {
   const isOpen = ref(true)
   const onBack = vi.fn().mockResolvedValueOnce(false)
   const popup = () =>

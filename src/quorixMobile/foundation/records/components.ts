@@ -4,13 +4,13 @@ import type { BusinessRecord } from '../types/record'
 export interface CheckFormListProps {
   menuId?: string
   title?: string
-  /** "绑定" unless given. */
+  /** The text of the button below the list. The default is "绑定". */
   buttonName?: string
-  /** "checkbox", the default, picks several records; anything else picks one. */
+  /** With "checkbox", the default, the user can select several records. With any other value, only one. */
   selectType?: string
-  /** The host is sending what was picked. */
+  /** True while the parent component sends the selected records. */
   busy?: boolean
-  /** From the popup service. */
+  /** Closes the panel. The popup service passes this function. */
   cancel?: () => void
 }
 
@@ -19,7 +19,10 @@ export const recordComponents = { CheckFormList: lazyView(() => import('./CheckF
 declare module '@/quorixMobile/foundation/popup/globalViews' {
   interface GlobalViews {
     CheckFormList: CheckFormListProps & {
-      /** In the order of picking; there may be none. The host closes the view. */
+      /**
+       * Called with the selected records, in the order of selection. The list may be empty. The caller has to
+       * close the view.
+       */
       onBindBusiness?: (selected: BusinessRecord[]) => void
       onCancel?: () => void
     }

@@ -6,11 +6,11 @@ it.each([
   [{ searchValue: 0 }, true],
   [{ checkedList: ['a'] }, true],
   [{ rangeEnd: '2024-05-01' }, true],
-])('counts the condition %j as applied: %j', (condition, applied) => {
+])('the search condition %j contains a value: %j', (condition, applied) => {
   expect(isApplied({ searchKey: 'field', ...condition })).toBe(applied)
 })
 
-it('takes label names of one to twelve characters', () => {
+it('accepts label names with one to twelve characters', () => {
   const problems = [0, 12, 13].map((length) => labelNameProblem('标'.repeat(length)))
   expect(problems).toEqual(['请输入标签名称！', undefined, '标签长度不能超过12个字！'])
 })

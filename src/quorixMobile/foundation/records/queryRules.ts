@@ -1,4 +1,4 @@
-// What narrows a menu's records: its tabs, its statuses and the conditions of its filter form.
+// Rules for the search conditions of a record list: its tabs, its statuses and its filter form.
 import { isRecord, readJsonList, withoutUnset } from '@/common/json'
 import type { MenuMeta, StatusOption } from '../types/menu'
 import type { ConditionLabel, SearchCondition } from '../types/query'
@@ -7,18 +7,24 @@ const entriesOf = <Entry>(json?: string) => withoutUnset(readJsonList<Entry>(jso
 
 export const hasConditionLabels = (menu?: MenuMeta) => menu?.labelType === '2'
 
+/** Returns the tabs that an administrator has defined for a menu. Each tab is a search condition. */
 export const conditionLabelsOf = (menu?: MenuMeta): ConditionLabel[] =>
   hasConditionLabels(menu) ? entriesOf<ConditionLabel>(menu?.labelJson) : []
 
+/** Returns the statuses by which the user can filter the records of a menu. */
 export const statusOptionsOf = (menu?: MenuMeta): StatusOption[] =>
   menu?.attr?.statusKey ? entriesOf<StatusOption>(menu.attr.statusList) : []
 
 const isFilled = (value: unknown) => (Array.isArray(value) ? value.length > 0 : (value ?? '') !== '')
 
-/** The filter form gives a condition for every field, also for those left empty. */
+/**
+ * Returns true if a search condition contains a value. The filter form returns a condition for every field,
+ * even for an empty one.
+ */
 export const isApplied = ({ searchValue, rangeStart, rangeEnd, checkedList }: SearchCondition) =>
   [searchValue, rangeStart, rangeEnd, checkedList].some(isFilled)
 
+/** Returns an error message if the name of a new label is empty or too long. */
 export function labelNameProblem(name: string): string | undefined {
   if (!name) return '请输入标签名称！'
   return name.length > 12 ? '标签长度不能超过12个字！' : undefined

@@ -21,7 +21,10 @@ const stored = () => ({
   showData: JSON.stringify({ name: 'Blue Ocean Ltd', areas: ['滨江', '西湖'] }),
 })
 
-/** What one record shows under a key: in lists and heads, in a scene, on a style page and in a period's records. */
+/**
+ * Returns the text that each screen shows for one key of a record: lists and headings, scenes, style pages,
+ * and the records of a period.
+ */
 const screens = (record: ReturnType<typeof stored>, titleKey: string) => [
   $excuteField({ titleKey }, record),
   cellOf(record, { titleKey }).text,
@@ -37,11 +40,11 @@ test.each([
   ['name', 'Blue Ocean Ltd'],
   ['areas', '滨江,西湖'],
   ['gone', ''],
-])('%s reads %j on every screen', (key, text) => {
+])('the field %s is displayed as %j on every screen', (key, text) => {
   expect(screens(stored(), key)).toEqual([text, text, text, text])
 })
 
-test('however many cells and buttons ask, each text of a record is parsed once, until it changes', () => {
+test('parses each JSON text of a record only once, until the text changes', () => {
   const record = stored()
   const parse = vi.spyOn(JSON, 'parse')
   const button = { buttonId: '1', name: '', publicFlag: '0', businessExpression: "$item.level == 'a'" }

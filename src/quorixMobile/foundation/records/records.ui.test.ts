@@ -1,4 +1,5 @@
-// The record list's own tests cover searching, paging and tabs. These cover what other callers rely on.
+// The tests of the record list cover searching, paging and tabs. These tests cover what only other callers
+// use.
 import { startMainModule } from '@testing/mainModule'
 import { eventually } from '@testing/screen'
 import { expect, it, vi } from 'vitest'
@@ -10,7 +11,7 @@ const menu = { menuId: 'menu-customer', route: () => 'customer' }
 const answering = () =>
   vi.fn<Required<ListSource>['request']>().mockResolvedValue({ status: 200, data: { list: [], total: 0 } })
 
-it("two lists start from one caller's query, and neither sees the other's changes", async () => {
+it('two lists with the same initial query do not affect each other', async () => {
   const firstQuery = { command: 'open', customSearchMap: { region: '华东' } }
   const request = answering()
   const [one, other] = [1, 2].map(() => useListQuery({ ...menu, firstQuery, request, pageSize: 20 }))
@@ -28,16 +29,19 @@ it("two lists start from one caller's query, and neither sees the other's change
 it.each([
   [false, 0, { stage: 'new' }],
   [true, -1, undefined],
-])('with no condition marked and mayStartUnselected %j, starts on tab %i', (mayStartUnselected, tab, map) => {
-  const labelJson = JSON.stringify([{ name: '新建', key: 'stage', value: 'new' }])
-  const meta = () => ({ labelType: '2', labelJson }) as MenuMeta
-  const query = useListQuery({ ...menu, firstQuery: {} })
-  const tabs = useListTabs({ ...menu, meta, mayStartUnselected }, query)
-  tabs.setUp()
-  expect([tabs.selected.value, query.current.value.customSearchMap]).toEqual([tab, map])
-})
+])(
+  'if no tab is the default and mayStartUnselected is %j, tab %i is selected first',
+  (mayStartUnselected, tab, map) => {
+    const labelJson = JSON.stringify([{ name: '新建', key: 'stage', value: 'new' }])
+    const meta = () => ({ labelType: '2', labelJson }) as MenuMeta
+    const query = useListQuery({ ...menu, firstQuery: {} })
+    const tabs = useListTabs({ ...menu, meta, mayStartUnselected }, query)
+    tabs.setUp()
+    expect([tabs.selected.value, query.current.value.customSearchMap]).toEqual([tab, map])
+  },
+)
 
-it('says whether the labels have come', async () => {
+it('reports whether the labels could be loaded', async () => {
   startMainModule().backend.failNext('getLabelList', 500)
   const tabs = useListTabs({ ...menu, meta: () => undefined }, useListQuery({ ...menu, firstQuery: {} }))
   tabs.setUp()

@@ -2,7 +2,10 @@ import { onScopeDispose } from 'vue'
 import { $wqpop } from '../popup/popupService'
 import { INDEXING_MS } from './useMenuPages'
 
-/** Opens the add form for a record under another, or under a target, and says when a new one can be found. */
+/**
+ * Returns a function that opens the form for a new record below another record or a target. `onAdded` is
+ * called shortly after the record was saved, when the search of the server can find it.
+ */
 export function useChildForm(parent: { parentBusinessId: string; targetId?: string }, onAdded: () => void) {
   const id = $wqpop.getId()
   let timer: ReturnType<typeof setTimeout> | undefined

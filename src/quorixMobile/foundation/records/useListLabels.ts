@@ -4,13 +4,16 @@ import { addLabel, getLabelList } from '../api/businessLabelApi'
 import type { BusinessLabel } from '../types/query'
 import { useNewLabel } from './useNewLabel'
 
-/** The labels under which users file a menu's records. */
+/** Loads the labels with which users organise the records of a menu, and adds new ones. */
 export function useListLabels(menuId: string, route: () => string) {
   const labels = shallowRef<BusinessLabel[]>([])
   const state = ref<'pending' | 'loaded' | 'failed'>('pending')
   const failure = shallowRef<unknown>()
 
-  /** Labels only ever join at the end, so each keeps its place whichever answer comes first. */
+  /**
+   * Adds labels that are not in the list yet to its end. So the index of a label never changes, whichever
+   * response arrives first.
+   */
   function append(more: BusinessLabel[]) {
     const known = new Set(labels.value.map(({ labelId }) => labelId))
     labels.value = [...labels.value, ...more.filter(({ labelId }) => !known.has(labelId))]
@@ -38,7 +41,7 @@ export function useListLabels(menuId: string, route: () => string) {
 
   return {
     labels,
-    /** Tells a menu without labels from one whose labels did not come. */
+    /** Tells whether an empty list means that the menu has no labels, or that they could not be loaded. */
     state: computed(() => state.value),
     failure,
     load,

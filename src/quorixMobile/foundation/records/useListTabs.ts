@@ -8,19 +8,25 @@ export interface TabSource {
   menuId: string
   route: () => string
   meta: () => MenuMeta | undefined
-  /** Only the user's own records, on every tab. There is then no 我的. */
+  /** If set, all tabs only show the user's own records. The tab "我的" (mine) is then left out. */
   isPersonal?: boolean
-  /** Where the designer marked no condition as the first, none is selected. Otherwise the leftmost is. */
+  /**
+   * Only matters if the administrator has not marked any tab as the first. If set, no tab is selected at the
+   * start. Otherwise the leftmost tab is selected.
+   */
   mayStartUnselected?: boolean
 }
 
 interface Tab {
   name: string
-  /** Puts the tab into the query. */
+  /** Adds the condition of this tab to the query of the list. */
   apply(): void
 }
 
-/** The tabs of a list: either conditions that the designer wrote, or 全部, 我的 and the labels that users keep. */
+/**
+ * The tabs above a record list. They are either search conditions that an administrator has defined, or the
+ * tabs "全部" (all) and "我的" (mine) and the labels that users have created.
+ */
 export function useListTabs(source: TabSource, query: ListQuery) {
   const { menuId, route, meta, isPersonal = false, mayStartUnselected } = source
   const conditions = computed(() => conditionLabelsOf(meta()))
@@ -31,7 +37,7 @@ export function useListTabs(source: TabSource, query: ListQuery) {
     load: loadLabels,
     add,
   } = useListLabels(menuId, route)
-  /** A position in `all`; -1 for none. */
+  /** The index of the selected tab in `all`, or -1 if none is selected. */
   const selected = ref(0)
 
   const labelTab = (name: string, labelId = '', isMine = isPersonal): Tab => ({
@@ -52,7 +58,10 @@ export function useListTabs(source: TabSource, query: ListQuery) {
         ],
   )
 
-  /** Once the menu is known, and before the first page is asked for. */
+  /**
+   * Selects the first tab or loads the labels. Call this as soon as the menu has loaded, and before the first
+   * page of records is loaded.
+   */
   function setUp() {
     if (!conditions.value.length) return void loadLabels()
     const marked = conditions.value.findIndex(({ checked }) => checked)

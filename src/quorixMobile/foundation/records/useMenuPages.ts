@@ -2,18 +2,24 @@ import { computed, shallowReactive, shallowRef } from 'vue'
 import { useWholeList } from '@/common/use/useWholeList'
 import type { RelatedMenuPage } from '../types/record'
 
-/** Its own keys are reactive: a panel folds it with `showUp`, and changes its records by assigning a new page. */
+/**
+ * A menu with its first records. Only its own keys are reactive: a panel sets `showUp` to collapse it, and
+ * assigns a new `businessPage` to change its records.
+ */
 export interface HeldMenuPage extends RelatedMenuPage {
-  /** Folded. */
+  /** True while the menu is collapsed. */
   showUp: boolean
 }
 
-/** The backend's search finds a new record only after this time. */
+/** After a record is saved, the search of the backend only finds it after this time. */
 export const INDEXING_MS = 800
 
 export const hasRecords = ({ businessPage }: RelatedMenuPage) => Number(businessPage?.total) > 0
 
-/** Menus with their first records. A reload replaces only the pages: a menu keeps its place and is never taken away. */
+/**
+ * Loads menus with their first records. A reload only replaces the records: the order of the menus stays the
+ * same, and no menu is removed.
+ */
 export function useMenuPages(
   request: () => Promise<{ data?: RelatedMenuPage[] | null }>,
   isShown: (menu: RelatedMenuPage) => boolean = () => true,

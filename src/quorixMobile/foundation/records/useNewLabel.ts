@@ -6,13 +6,14 @@ interface Label {
 interface LabelSource {
   known: () => Label[]
   list: () => Promise<{ data?: Label[] | null }>
-  /** Answers the new label's id. */
+  /** Creates the label on the server, which returns its id. */
   create: (labelName: string) => Promise<{ data: string }>
 }
 
 /**
- * Adds a label to those of a user, and gives its id. A try without an answer may have been carried out, and would make a
- * second label: the next one with the same name looks first.
+ * Returns a function that adds a label for the user. If the server does not respond, it may have created the
+ * label nevertheless. So the next attempt with the same name first checks whether the label exists. Otherwise
+ * there would be two.
  */
 export function useNewLabel({ known, list, create }: LabelSource) {
   let unconfirmed: { labelName: string; knownIds: string[] } | undefined

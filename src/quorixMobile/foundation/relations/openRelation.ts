@@ -9,7 +9,7 @@ import { openTargetMind } from './mindMap'
 
 export interface RelationItem {
   id: string
-  /** "1" a task, "2" a target item, "3" a business record. */
+  /** "1" is a task, "2" a target, "3" a record. */
   type?: string
   args?: { businessId?: string; menuId?: string }
 }
@@ -23,7 +23,7 @@ async function openTargetItem(id: string) {
   openTargetMind({ businessId, businessName: itemName, anchorPointId: itemId, menuId, rootItemId })
 }
 
-/** Opens the item that a business-object value points to. */
+/** Opens the task, target or record that a field of the type "business object" refers to. */
 export const $openRelation = {
   open(parent: unknown, { id, type, args }: RelationItem): void {
     if (type === '1') VARovaru.pushTaskDetailPage({ type: '1', taskId: id }, () => {})

@@ -3,10 +3,13 @@ import { alreadyShown } from '@/common/http/failure'
 import { useBusy } from '@/common/use/useBusy'
 import { useLeaveGuard } from '@/common/use/useLeaveGuard'
 
-/** For a page that sends one thing and is then closed by its host. */
+/**
+ * For a page on which the user sends one thing. After that, the parent component closes the page. `goBack`
+ * asks the user before typed text is lost.
+ */
 export function useSendingPage(leave: () => void, holdsInput: () => unknown = () => false) {
   const { busy, run } = useBusy()
-  // The page can still be tapped while it slides out.
+  // The user can still tap the page while it slides out. This flag prevents that something is sent twice.
   const isSent = ref(false)
   const canSend = computed(() => !busy.value && !isSent.value)
   const goBack = useLeaveGuard(
@@ -15,7 +18,10 @@ export function useSendingPage(leave: () => void, holdsInput: () => unknown = ()
     () => busy.value,
   )
 
-  /** After a failure the page stays as it is, ready for another try. */
+  /**
+   * Sends the request, unless it is already being sent or was successful before. If it fails, the page stays
+   * unchanged and the user can try again.
+   */
   async function send<Answer>(request: () => Promise<Answer>, onSent: (answer: Answer) => void) {
     if (!canSend.value) return
     await run(async () => {

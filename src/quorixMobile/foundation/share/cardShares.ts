@@ -1,4 +1,4 @@
-// What the shell's share sheet is given for a person's card.
+// Builds the data for the native app's share sheet when the user shares a person's card.
 import type { AddressBookCard } from '@/common/contacts/cardStores'
 import { address, withQuery } from '@/common/http/address'
 import type { ShareParams } from '@/common/types/share'
@@ -6,7 +6,7 @@ import { link } from './shareParams'
 
 interface SharedCard {
   personalCardId: string
-  /** "1": the card of a unit, which opens with that unit. */
+  /** "1" if the card belongs to a unit. The link then also contains the id of this unit. */
   cardDataSourceType?: string
   cardUserName?: string
   enterpriseId?: string
@@ -35,7 +35,10 @@ export function personalCardShare(card: SharedCard, unit: UnitOfCard): SharePara
   }
 }
 
-/** The link carries the whole card: it is stored nowhere but on phones. */
+/**
+ * The link contains all data of the card, because address book cards are stored on phones only, not on the
+ * server.
+ */
 export function addressBookCardShare(card: AddressBookCard): ShareParams {
   const route = withQuery('/nativeload/addressBookAddCard', {
     formData: JSON.stringify(card),

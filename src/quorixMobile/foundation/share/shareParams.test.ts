@@ -14,7 +14,7 @@ const detail = {
 const row = { ...detail, ...list, place: 'row' } as RecordTarget
 const withArgs = (buttonArgs: string) => button('205', '分享', { buttonArgs })
 
-test('a link decodes to a route whose segments are still encoded', () => {
+test('the id of a shared record stays encoded in the route, so it can contain a slash', () => {
   const routeOf = ({ lu = '' }) => decodeURIComponent(lu)
   expect(routeOf(recordShare(detail, null))).toBe('/erpformdetailsingle/mobile/customer/a%2F1')
   expect(routeOf(addFormShare(list, withArgs('')))).toBe('/nativeload/formaddroute/customer/menu')
@@ -27,7 +27,7 @@ test.each([
   [row, '{"shareTitle":"来"}', { businessId: 'a/1', newShareTitle: '来', dynamicList: [] }],
   [row, '', { businessId: 'parent' }],
   [list, '{}', { businessId: 'parent', fromMenuId: 'menu', dynamicList: [] }],
-])('an invitation names the right record and menu (%#)', (target, args, expected) => {
+])('an invitation contains the right record and menu (case %#)', (target, args, expected) => {
   expect(invitationShare(target, withArgs(args), {})).toMatchObject(expected)
 })
 
@@ -38,7 +38,7 @@ test.each([
   ['{"menuKey":"absent"}', undefined],
   ['{}', undefined],
   ['{', undefined],
-])('the settings %s lead to the questionnaire %s', (args, questMenuId) => {
+])('a share button with the settings %s leads to the questionnaire %s', (args, questMenuId) => {
   const params = questionnaireShare(detail, withArgs(args), {})
   expect(params?.shareType === '13' ? params.questMenuId : params).toBe(questMenuId)
 })

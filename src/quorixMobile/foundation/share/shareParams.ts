@@ -1,4 +1,5 @@
-// What the shell's share sheet is given for a record, an add form, an invitation and a questionnaire.
+// Builds the data for the native app's share sheet when the user shares a record, an add form, an invitation
+// or a questionnaire.
 import { address } from '@/common/http/address'
 import { isRecord } from '@/common/json'
 import { photoOf } from '@/common/storage/photoOf'
@@ -10,6 +11,10 @@ import { storedValues } from '../records/recordFields'
 import { buttonSettings, type BusinessButton } from '../types/button'
 import type { BusinessRecord } from '../types/record'
 
+/**
+ * Returns the title, description, message text and logo of a share, under the names that the share sheet
+ * expects.
+ */
 export const cardTexts = (card?: ShareCard | null) => ({
   newShareTitle: card?.shareTitle ?? '',
   newShareDescribe: card?.shareDescribe ?? '',
@@ -17,6 +22,7 @@ export const cardTexts = (card?: ShareCard | null) => ({
   newShareLogo: card?.shareLogo ?? '',
 })
 
+/** Returns the link of a share: the encoded route (`lu`), and the module that contains this route (`lk`). */
 export const link = (route: string) => ({ lu: encodeURIComponent(route), lk: 'quorixMobile' })
 
 const sender = ({ realName, enterpriseName, enterpriseId, userId }: LoginInfo) => ({
@@ -49,7 +55,10 @@ export const addFormShare = (menu: MenuTarget, button: BusinessButton): SharePar
   ...cardTexts(buttonSettings(button)),
 })
 
-/** Only a button with settings names the record and the menu that the invitation comes from. */
+/**
+ * If the button has settings, the invitation contains the current record, and the menu from which it is sent.
+ * Otherwise both are left out.
+ */
 export function invitationShare(
   target: MenuTarget & Partial<Pick<RecordTarget, 'place' | 'record'>>,
   button: BusinessButton,
@@ -79,7 +88,7 @@ function questionnaireMenuOf(record: BusinessRecord, button: BusinessButton): st
   return isRecord(first) ? (first.componentId as string | undefined) : undefined
 }
 
-/** Nothing when the button's settings lead to no questionnaire in this record. */
+/** Returns undefined if the settings of the button do not lead to a questionnaire in this record. */
 export function questionnaireShare(
   { route, menuId, record }: RecordTarget,
   button: BusinessButton,

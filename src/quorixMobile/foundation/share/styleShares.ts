@@ -1,4 +1,5 @@
-// What the shell's share sheet is given for a unit's card, a style page, a record on a style page, and a menu.
+// Builds the data for the native app's share sheet when the user shares the card of a unit, a style page, a
+// record on a style page, or a menu.
 import { address } from '@/common/http/address'
 import type { ShareParams } from '@/common/types/share'
 import type { ShareCard } from '../api/businessApi'
@@ -8,7 +9,7 @@ import { cardTexts, link } from './shareParams'
 
 export const UNIT_CARD = '企业名片'
 
-/** Without a route: the shell knows where a unit's card is. */
+/** This share contains no link, because the native app can open the card of a unit itself. */
 export const plainUnitCardShare = ({
   enterpriseId,
   enterpriseName,
@@ -31,7 +32,10 @@ interface SharedPage {
   enterpriseId?: string
 }
 
-/** `shownAs` is the style in which the receiver is to see it; the link keeps the page's own. */
+/**
+ * `shownAs` is the id of the style page that the recipient sees. The link still contains the id of the shared
+ * page.
+ */
 export const stylePageShare = (
   page: SharedPage & { styleName?: string },
   { webTitle, webDesc }: { webTitle?: string; webDesc?: string },

@@ -6,7 +6,7 @@ import PageFrame from '@/common/ui/PageFrame.vue'
 import RightMoreBtn from './RightMoreBtn.vue'
 import WqPopupDown from './WqPopupDown.vue'
 
-test('the drop-down panel opens under its anchor and closes with a tap below it', async () => {
+test('the drop-down panel opens below its anchor, and closes when the user taps outside', async () => {
   const { wrapper } = await startMainModule().show(WqPopupDown)
   const panel = wrapper.getComponent(WqPopupDown)
   const anchor = document.createElement('div')
@@ -20,7 +20,7 @@ test('the drop-down panel opens under its anchor and closes with a tap below it'
   expect(panel.emitted('change')).toEqual([[true], [false]])
 })
 
-test('a filter that was typed into the panel is no work that leaving the list would lose', async () => {
+test('the user can leave the page without a warning after typing into the drop-down panel', async () => {
   vi.useRealTimers()
   const { shell, show } = startMainModule()
   const { wrapper } = await show(() =>
@@ -36,7 +36,7 @@ test('a filter that was typed into the panel is no work that leaving the list wo
   expect(shell.pressBack()).toBe(false)
 })
 
-test('the more button offers what its host allows and does not fold the panel around it', async () => {
+test('the "more" button only offers the allowed actions, and does not collapse the panel around it', async () => {
   const [fold, onClickAdd] = [vi.fn(), vi.fn()]
   const button = () => h(RightMoreBtn, { typeName: '评论', showFilterBtn: false, onClickAdd })
   await startMainModule().show(() => h('div', { onClick: fold }, button()))

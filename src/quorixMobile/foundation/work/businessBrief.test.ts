@@ -10,7 +10,7 @@ test.each([
   ['[{"name":"客户"', {}],
   ['', {}],
   [undefined, {}],
-])('the brief data %s', (text, expected) => {
+])('reads the short description of a record from the text %s', (text, expected) => {
   const pairs = readBriefData(text).map(({ name, value }) => [name, value])
   expect(pairs).toEqual(Object.entries(expected))
 })

@@ -10,15 +10,18 @@ test.each([
   ['1', 'default-group', '云'],
   ['5', 'default-group', '群'],
   ['6', 'default-group', '群'],
-])('a conversation of type %s with the id %s has the badge %s', (sessionType, sessionId, badge) => {
-  expect(chatBadge({ sessionType, sessionId, sessionName: '云栖' })).toBe(badge)
-})
+])(
+  'without a photo, a conversation of type %s with the id %s shows the character %s',
+  (sessionType, sessionId, badge) => {
+    expect(chatBadge({ sessionType, sessionId, sessionName: '云栖' })).toBe(badge)
+  },
+)
 
-test.each(['', '{', '{"key":"a"}', null])('the stored text %j has no pairs', (text) => {
+test.each(['', '{', '{"key":"a"}', null])('the invalid text %j contains no fields', (text) => {
   expect(readPairs(text)).toEqual([])
 })
 
-test('odd values of a stored form become plain texts', () => {
+test('numbers, lists and objects in a stored form are converted to plain text', () => {
   const stored = [
     { key: '数量', value: 0 },
     null,

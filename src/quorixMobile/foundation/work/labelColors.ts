@@ -1,4 +1,7 @@
-/** What a label can be coloured with; its `labelAttr` counts them from 1. */
+/**
+ * The colours that a label can have. The field `labelAttr` of a label contains the position of its colour in
+ * this list, starting with 1.
+ */
 export const labelPalette = [
   '#F4F5F7',
   '#18bfa4',
@@ -20,6 +23,6 @@ export const labelPalette = [
   '#39ba5d',
 ]
 
-/** Nothing for a label without a colour. */
+/** Returns undefined for a label without a colour. */
 export const labelColor = (labelAttr: number | string | undefined): string | undefined =>
   labelPalette[Number(labelAttr) - 1]

@@ -1,13 +1,16 @@
 import { isRecord, readJsonList } from '@/common/json'
 import { asText } from '@/common/text/asText'
 
-/** A field of an entry's form: its label, and its display value, which may hold markup. */
+/** A field in the form of an entry: its label, and its display text, which may contain HTML. */
 export interface FormPair {
   key: string
   value: string
 }
 
-/** The pairs in an entry's `formDataJson`. An unreadable text has none. */
+/**
+ * Reads the form fields of an entry from its `formDataJson`. Returns an empty list if the text cannot be
+ * parsed.
+ */
 export const readPairs = (formDataJson: unknown): FormPair[] =>
   (readJsonList(formDataJson) ?? [])
     .filter(isRecord)

@@ -2,7 +2,10 @@ import type { TargetTreeItem } from '../types/target'
 
 const namesOf = (people: TargetTreeItem['leaderList']) => people?.map((one) => one.identityName).join(',')
 
-/** What a tree of targets shows beside the names: leaders, participants, planned start and end. */
+/**
+ * Returns the texts that a tree of targets shows beside each name: leaders, participants, planned start and
+ * planned end.
+ */
 export const targetColumns = (item: TargetTreeItem) =>
   [
     namesOf(item.leaderList),

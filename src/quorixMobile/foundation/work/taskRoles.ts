@@ -3,7 +3,10 @@ import type { TaskRoles } from '../types/task'
 export const CREATOR = '1'
 export const FORWARDER = '6'
 
-/** What people can be added to a task as, by their `userType`. The first is a newly picked person's. */
+/**
+ * The roles that people can have in a task. `value` is the `userType` of a person. Newly selected people get
+ * the first role.
+ */
 export const TASK_ROLES: { value: string; name: string; field: keyof TaskRoles }[] = [
   { value: '2', name: '执行人', field: 'executeIds' },
   { value: '3', name: '跟踪人', field: 'trackIds' },
@@ -17,7 +20,7 @@ interface WithRole {
   roleType?: string
 }
 
-/** People by their role, each list in their own order. Somebody with any other role is in none. */
+/** Groups the ids of people by their role. People with an unknown role are left out. */
 export const byRole = (people: WithRole[]) =>
   Object.fromEntries(
     TASK_ROLES.map(({ value, field }) => [

@@ -10,10 +10,13 @@ test.each([
   [START, FUTURE, '4', '2020-05-01 - 2999-05-09', FUTURE, false],
   ['', PAST, '1', '', `${PAST}  延期`, true],
   [START, '', '1', '', '', false],
-])('a task from "%s" to "%s" in status %s', (startTime, endTime, taskStatus, ...expected) => {
-  const task = { startTime, endTime, taskStatus }
-  expect([periodText(task), dueText(task), isOverdue(task)]).toEqual(expected)
-})
+])(
+  'shows the period of a task from "%s" to "%s" in status %s, and marks it if it is overdue',
+  (startTime, endTime, taskStatus, ...expected) => {
+    const task = { startTime, endTime, taskStatus }
+    expect([periodText(task), dueText(task), isOverdue(task)]).toEqual(expected)
+  },
+)
 
 test.each([
   [0, '2', ''],
@@ -21,12 +24,15 @@ test.each([
   [86_400_000, '1', '已延期1天'],
   [86_400_001, '4', '已延期2天'],
   [86_400_001, '3', ''],
-])('%i ms after its end, a task in status %s', (elapsed, taskStatus, expected) => {
-  const now = moment(PAST).add(elapsed, 'millisecond')
-  expect(overdueMark({ endTime: PAST, taskStatus }, now)).toBe(expected)
-})
+])(
+  'rounds up the number of overdue days: %i ms after the end of a task in status %s',
+  (elapsed, taskStatus, expected) => {
+    const now = moment(PAST).add(elapsed, 'millisecond')
+    expect(overdueMark({ endTime: PAST, taskStatus }, now)).toBe(expected)
+  },
+)
 
-test('members are named with their roles, and what the server left out reads as nothing', () => {
+test('shows the members of a task with their roles, even if the server leaves out some names', () => {
   const taskUserList = [
     { userName: '王芳', userTypeName: '负责人' },
     { userName: '李强', userTypeName: '参与人' },

@@ -2,11 +2,11 @@ import { expect, test } from 'vitest'
 import type { ReportQuery } from '../types/report'
 import { useReportPages, type ReportFilterResult } from './useReportPages'
 
-test('reports about one record are different reports', async () => {
+test('shows every report if several belong to the same record', async () => {
   const pages: Record<number, string[]> = { 1: ['周一', '周二', '周三', '周四', '周五'], 2: ['周六', '周日'] }
   const rowsOf = (page: number) =>
     (pages[page] ?? []).map((reportTime) => ({ businessId: 'customer-1', reportTime }))
-  // Somebody has deleted one meanwhile.
+  // The total becomes smaller, because somebody has deleted a report since the first page was loaded.
   const request = (_: ReportQuery, { pageNum }: { pageNum: number }) =>
     Promise.resolve({ data: { list: rowsOf(pageNum), total: 9 - pageNum } })
 
@@ -19,7 +19,7 @@ test('reports about one record are different reports', async () => {
 test.each([
   [{ businessId: 'customer-1' }, undefined],
   [{ targetId: 'target-1', categoryId: '' }, 'sales'],
-])('the query %j is narrowed to the category %j', async (own, categoryId) => {
+])('a filter for one type of report gives the query %j the category %j', async (own, categoryId) => {
   const asked: ReportQuery[] = []
   const request = (query: ReportQuery) => {
     asked.push(query)

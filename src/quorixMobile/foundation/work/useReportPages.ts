@@ -14,7 +14,10 @@ export interface ReportFilterResult extends TimeFilter {
 
 type ReportRequest = (query: ReportQuery & Paging, paging: Paging) => Promise<{ data: Page<RecordReportRow> }>
 
-/** Only a query that names a category from the start, as a target's does, is narrowed to one. */
+/**
+ * Converts the filter to search conditions. The category is only added if the original query contains one, as
+ * for the reports of a target.
+ */
 const conditionsOf = (filter: ReportFilterResult, { categoryId }: ReportQuery): ReportQuery => ({
   bizId: '',
   reportTypeMenuId: filter.reportType?.menuId,
@@ -23,7 +26,10 @@ const conditionsOf = (filter: ReportFilterResult, { categoryId }: ReportQuery): 
   ...timeCondition(filter.specificCondition, filter.minTime, filter.maxTime),
 })
 
-/** The pages of the reports that `query` names; a target's come with another `request`. */
+/**
+ * Loads the reports that match `query`, page by page, with an optional filter. The reports of a target need
+ * another `request`.
+ */
 export const useReportPages = (
   query: () => ReportQuery,
   { request = queryTaskReportPageForBusiness }: { request?: ReportRequest } = {},

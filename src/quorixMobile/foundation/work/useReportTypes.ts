@@ -6,12 +6,18 @@ import type { ReportType } from './useReportPages'
 
 type Types = ReportType[] | 'loading' | { failure: unknown }
 
-/** The unit's report categories, and the types of the active one: at first the category given, or the first. */
+/**
+ * Loads the unit's report categories, and the report types of the selected category. At first, the category
+ * with the given id is selected, or the first one if there is no such category.
+ */
 export function useReportTypes(firstCategoryId?: string) {
   const activeId = ref<string>()
   const typesById = shallowReactive(new Map<string, Types>())
 
-  /** A category that came back empty, or failed, is asked again. */
+  /**
+   * Selects a category and loads its report types. They are loaded again if the last attempt has failed or
+   * has returned nothing.
+   */
   async function activate(categoryId: string) {
     activeId.value = categoryId
     const known = typesById.get(categoryId)

@@ -15,7 +15,10 @@ const conditionsOf = (filter: TaskFilterResult): TaskQuery => ({
   ...timeCondition(filter.specificCondition, filter.minTime, filter.maxTime),
 })
 
-/** The pages of the tasks that `query` names; a target's come with another `request`. */
+/**
+ * Loads the tasks that match `query`, page by page, with an optional filter. The tasks of a target need
+ * another `request`.
+ */
 export const useTaskPages = (
   query: () => TaskQuery,
   { request = getBusinessTaskListPage, pageSize = 5 } = {},

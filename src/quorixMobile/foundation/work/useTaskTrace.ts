@@ -4,7 +4,10 @@ import { useWholeList } from '@/common/use/useWholeList'
 import { getSceneInstantTraceById, getSceneInstantTraceByTaskId } from '../api/taskApi'
 import type { TaskInfo, TraceStep } from '../types/task'
 
-/** The type "business" stands for the flow of a record, whose panel shows also without steps. */
+/**
+ * The task whose flow is displayed. If `taskType` is "business", it is the flow of a record. The panel of a
+ * record's flow is visible even if there are no steps.
+ */
 export type TracedTask = Partial<Pick<TaskInfo, 'taskId' | 'taskType' | 'sceneInstantId'>>
 
 export const FLOW_TASK = '02'
@@ -15,11 +18,14 @@ function requestTrace({ taskId, taskType, sceneInstantId }: TracedTask) {
   return taskId ? getSceneInstantTraceByTaskId(taskId) : undefined
 }
 
-/** The steps of a task's flow. Its host calls `reload`: at the start, and after a change of the task. */
+/**
+ * Loads the steps in the flow of a task. The parent component calls `reload` at the start, and whenever the
+ * task has changed.
+ */
 export function useTaskTrace(task: () => TracedTask) {
   const steps: PagedList<TraceStep> = useWholeList(async () => {
     const trace = (await requestTrace(task()))?.data
-    // An answer without data says nothing about the steps.
+    // A response without data does not mean that there are no steps. So the old steps are kept.
     return { data: trace ? trace.traceList : steps.rows.value }
   })
   const isAlwaysShown = computed(() => task().taskType === RECORD_FLOW && Boolean(task().taskId))
