@@ -7,7 +7,7 @@ import { directoryRoutes } from './directory/routes'
 import { onboardingRoutes } from './onboarding/routes'
 import { socialRoutes } from './social/routes'
 
-// Loaded on use, so that no start carries it.
+// Loaded only when it is used, so that the module starts faster.
 const signIn: DevSignIn = async (text) =>
   (await import('@/smallModules/development/devSignIn')).signInAsProfileWithQuery(text)
 

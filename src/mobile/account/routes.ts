@@ -1,6 +1,7 @@
 import { page } from '@/smallModules/routes'
 
-// One screen at two routes lives on from the first to the second, and with it a secret: see `useSecondStep`.
+// These pages have two steps, and each step has its own route. Both routes use the same component, so it
+// stays mounted between the steps and can keep a password or code in memory: see `useSecondStep`.
 const loginPassword = () => import('./loginPassword/LoginPasswordChange.vue')
 const mobileChange = () => import('./contactChange/MobileChange.vue')
 const unitPasswordReset = () => import('./unitPassword/UnitPasswordReset.vue')

@@ -1,4 +1,5 @@
-// Most refusals resolve: whoever calls tests `status`.
+// If the server refuses one of these requests, the promise usually resolves nevertheless. So always check the
+// `status` of the response.
 import { address } from '@/common/http/address'
 import { businessClient, registryClient } from '@/smallModules/clients'
 import { useModuleStore } from '@/smallModules/store'
@@ -16,15 +17,15 @@ export interface LoginBinding {
   loginName?: string
 }
 
-/** The number, and the code that was sent to it. */
+/** A mobile number, and the verification code that was sent to it. */
 interface MobileCode {
   mobile: string
   validateCode: string
 }
 
-// A unit's independent password
+// Requests for the password that a unit can require in addition to the login password
 
-/** Only a `data` of exactly true means that the password is right. */
+/** Checks the password of a unit. It is correct only if `data` is exactly true. */
 export const validatePassword = (body: { password: string }) =>
   businessClient.post<unknown, { failCount?: number } | null>(
     '/basic/auth/user/enterprise/validatePassword',
@@ -37,7 +38,7 @@ export const verifyMsmValidateCode = (body: MobileCode & { password: string }) =
 export const modifyPassword = (body: { password?: string; validateCode?: string } = {}) =>
   businessClient.post('/basic/auth/user/enterprise/modifyPassword', body)
 
-// The login password
+// Requests for changing the login password
 
 export const sendPersonalValidateCode = (mobile: string) =>
   registryClient.post(address`/registry/auth/registry/personal/sendValidateCode/${mobile}`)
@@ -46,7 +47,7 @@ export const validatePersonalCode = (body: MobileCode) =>
 export const modifyPasswordByMobile = (body: MobileCode & { newPassword: string }) =>
   registryClient.post('/registry/auth/registry/personal/modifyPasswordByMobile', body)
 
-// The number and the e-mail address
+// Requests for changing the mobile number and the e-mail address
 
 export const validateOrignalPassword = (body: { orignalPassword: string }) =>
   registryClient.post('/registry/auth/registry/validateOrignalPassword', body)
@@ -54,13 +55,16 @@ export const sendRegistryValidateCode = (mobile: string) =>
   businessClient.post(address`/basic/unauth/registry/sendValidateCode/${mobile}`)
 export const changeMobile = (body: MobileCode & { password: string }) =>
   registryClient.post('/registry/auth/registry/user/login/changeMobile', body)
-/** An address that is accepted gets the code at once. */
+/**
+ * Checks whether an e-mail address can be used. If so, the server also sends a verification code to it
+ * immediately.
+ */
 export const whetherEmailAvailable = (email: string) =>
   registryClient.get(address`/registry/auth/registry/user/login/whetherEmailAvailable/${email}`)
 export const changeEmail = (body: { email: string; validateCode: string }) =>
   registryClient.post('/registry/auth/registry/user/login/changeEmail', body)
 
-// Bindings
+// Requests for the accounts with which the user can sign in
 
 export const getLoginList = () =>
   registryClient.get<LoginBinding[] | null>('/registry/auth/registry/user/login/list')
@@ -69,7 +73,10 @@ export const bindWechat = (body: { unionId: string; userId?: string }) =>
 export const unbindWechat = (loginName: string) =>
   registryClient.post(address`/registry/auth/registry/user/login/unbindWechat/${loginName}`)
 
-/** `grant` is what the shell's WeChat sign-in answered. */
+/**
+ * Returns the id of the WeChat account that has signed in. `grant` is the result of the WeChat sign-in in the
+ * native app.
+ */
 export function wechatQuery(grant: object) {
   const { deviceId, deviceName } = useModuleStore()
   return registryClient.post<{ unionid?: string } | null>('/registry/wechat/query', {
@@ -79,11 +86,11 @@ export function wechatQuery(grant: object) {
   })
 }
 
-// Devices, and the account as a whole
+// Requests for trusted devices, and for deleting the account
 
 export const getMyDeviceList = () =>
   registryClient.post<TrustedDevice[] | null>('/registry/auth/user/device/getMyDeviceList')
 export const deleteDevice = (id: string) =>
   registryClient({ url: address`/registry/auth/user/device/delete/${id}`, method: 'DELETE' })
-/** A true `data` means that the account is gone. */
+/** Deletes the user's account. It is deleted only if `data` is true. */
 export const cancellationAccount = () => registryClient.post('/registry/auth/registry/cancellationAccount')

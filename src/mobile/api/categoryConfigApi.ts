@@ -2,7 +2,10 @@ import { address } from '@/common/http/address'
 import { registryClient } from '@/smallModules/clients'
 import type { UnitDetails } from './userIdentityApi'
 
-/** `showContent` is a JSON text; its `applyPage` sets up the page on which people ask to join such a unit. */
+/**
+ * Loads the settings for a category of units, such as schools. `showContent` is a JSON text. Its `applyPage`
+ * configures the page on which users apply to join such a unit.
+ */
 export const getCategoryShowConfig = (enterpriseCategory: string) =>
   registryClient.get<{ showContent?: string } | null>(
     address`/registry/auth/category/showconfig/getCategoryShowConfig/${enterpriseCategory}`,

@@ -2,7 +2,7 @@ import { address } from '@/common/http/address'
 import type { Page } from '@/common/types/envelope'
 import { businessClient, registryClient } from '@/smallModules/clients'
 
-/** Whoever keeps backups for a user. */
+/** A server on which users can store their backups. */
 export interface CloudBackupDomain {
   domainId: string
   domainName?: string
@@ -11,16 +11,16 @@ export interface CloudBackupDomain {
   servicePrice?: string
 }
 
-/** The cards, or the units. */
+/** "card": a backup of the cards. "etps": a backup of the units. */
 export type CloudBackupType = 'card' | 'etps'
 
 export interface CloudBackupHistory {
   appKey?: string
   userId?: string
   type: CloudBackupType
-  /** When it was made. */
+  /** The time when the backup was created, as a text that the user can read. */
   title: string
-  /** A `domainId`; empty when the user chose none. */
+  /** The `domainId` of the server that the user has chosen. Empty if the user has chosen none. */
   serviceProviderId: string
   content: Record<string, unknown>
 }
@@ -43,6 +43,6 @@ export const createCloudHistory = (history: CloudBackupHistory) =>
   businessClient.post('/personal/auth/cloud/history/create', history, { creates: true })
 export const deleteCloudHistory = (id: string) =>
   businessClient.post('/personal/auth/cloud/history/delete', { id })
-/** `content` comes back as JSON text. */
+/** Loads one backup. Its `content` is returned as a JSON text. */
 export const downloadCloudStorage = (id: string) =>
   businessClient.get<{ content?: string } | null>(address`/personal/auth/cloud/storage/download/${id}`)

@@ -1,8 +1,9 @@
-// The friends that a user has in one directory of one unit. Those of the registry are in `userIdentityApi.ts`.
+// Requests for the user's friends in one directory of a unit, such as the alumni. Friends in the registry are
+// independent of that: see `friendApi.ts` and `userIdentityApi.ts`.
 import { businessClient } from '@/smallModules/clients'
 
 export interface FriendQuery {
-  /** From the directory's `ContactSearchConfig`. */
+  /** The `businessCategoryId` from the directory's `ContactSearchConfig`. */
   businessCategoryId: string
   currentEnterpriseId: string
   currentUserId: string
@@ -12,20 +13,21 @@ export interface DirectoryFriend {
   friendUserId: string
   friendUserName?: string
   identityId?: string
-  /** A file id. */
+  /** The file id of the photo, not its address. */
   photo?: string
 }
 
+/** The `friendStatus` of a friend request that has not been answered yet. */
 export const WAITING = '1'
 
 export interface FriendApply {
   applyId: string
   applyUserId: string
   applyUserName?: string
-  /** A file id. */
+  /** The file id of the photo, not its address. */
   applyUserPhoto?: string
   identityId?: string
-  /** `WAITING` for an answer, or answered. */
+  /** `WAITING`, or another value after the request has been answered. */
   friendStatus: string
 }
 

@@ -1,4 +1,5 @@
-// The user's friends in the registry. Those in a directory of a unit are in `contactFriendApi.ts`.
+// Friend requests between users in the registry. Friends in one directory of a unit are independent of that:
+// see `contactFriendApi.ts`.
 import { address } from '@/common/http/address'
 import type { Page } from '@/common/types/envelope'
 import { registryClient } from '@/smallModules/clients'
@@ -7,16 +8,19 @@ export interface FriendApply {
   id: string
   applyUserId: string
   applyUserName?: string
-  /** A file id. */
+  /** The file id of the photo, not its address. */
   applyUserPhoto?: string
   targetUserName?: string
-  /** A file id. */
+  /** The file id of the photo, not its address. */
   targetUserPhoto?: string
-  /** "0" waits for an answer, "1" accepted, "2" refused. */
+  /** "0": not answered yet. "1": accepted. "2": refused. */
   applyStatus: string
 }
 
-/** All of them: the service takes a page size of 0 for that. */
+/**
+ * Loads all friend requests that the user has received or sent. The page size 0 means that the service
+ * returns all of them.
+ */
 export const getFriendApplyList = () =>
   registryClient.get<Page<FriendApply> | null>('/registry/auth/friend/apply/getFriendApplyList', {
     pageSize: '0',

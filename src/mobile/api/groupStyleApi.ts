@@ -1,12 +1,12 @@
 import { address, joinAddress } from '@/common/http/address'
 import { businessClient } from '@/smallModules/clients'
 
-/** What a chat group can show as its home page. */
+/** A template for the home page of a chat group. */
 export interface GroupStyleTemplate {
   styleId: string
   styleName?: string
   styleDesc?: string
-  /** A file id. */
+  /** The file id of the icon, not its address. */
   styleIcon?: string
 }
 
@@ -14,6 +14,9 @@ export const getGroupMobileStyleList = (gateway: string, enterpriseId: string) =
   businessClient.get<GroupStyleTemplate[] | null>(
     joinAddress(gateway, address`/basic/auth/style/getGroupMobileStyleList/${enterpriseId}`),
   )
-/** `data` is empty when the group keeps its template. */
+/**
+ * Changes the template of a chat group's home page. If `data` is empty, the change has failed and the group
+ * keeps its old template.
+ */
 export const modifyGroupStyle = (gateway: string, body: { groupId?: string; groupStyleId: string }) =>
   businessClient.post(joinAddress(gateway, '/message/process/auth/group/runtime/modifyGroupStyle'), body)

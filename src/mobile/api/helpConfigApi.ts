@@ -2,7 +2,7 @@ import { helpCenterClient } from '@/smallModules/clients'
 
 export interface HelpConfig {
   helpName: string
-  /** Markup: draw it with `SafeHtml`. */
+  /** HTML from the server. Always render it with `SafeHtml`. */
   helpContent: string
 }
 

@@ -1,4 +1,5 @@
-// Applications to join a unit. A `gateway` is the unit's own: it gets the token only once it is trusted.
+// Requests for applications to join a unit. `gateway` is the gateway of that unit. It gets the user's token
+// only if it is trusted.
 import { address, joinAddress } from '@/common/http/address'
 import { domainGatewayClient, registryClient } from '@/smallModules/clients'
 
@@ -10,11 +11,14 @@ export interface MyApplyItem {
   organName?: string
   /** "1" under review, "2" approved, "3" refused. */
   applyStatus?: string
-  /** Named by the registry, so it may be trusted: see `trustGateways`. */
+  /** The address comes from the registry, so it may be passed to `trustGateways`. */
   businessDomainGateway?: string
 }
 
-/** Sent by someone who follows an invitation. All are texts, and empty without a value. */
+/**
+ * The application of a user who accepts an invitation to a unit. All fields are texts. Those without a value
+ * are empty.
+ */
 export interface InvitedApplication {
   enterpriseName: string
   enterpriseId: string
@@ -33,23 +37,29 @@ export interface InvitedApplication {
   provinceName: string
   cityName: string
   districtName: string
-  /** Both are the user whom the invitation names. */
+  /** Both `userId` and `inviteeId` contain the user id from the invitation. */
   userId: string
   inviteeId: string
   domainGatewayUrl: string
   enterpriseCategory: string
-  /** JSON text of the post type's questions with their answers. */
+  /** The questions for the chosen post type with the user's answers, as a JSON text. */
   customArgs: string
 }
 
 export const ALREADY_MEMBER = 206
 
-/** 200: submitted; `ALREADY_MEMBER`: there is nothing to apply for. */
+/**
+ * Sends an application. The status is 200 if it was submitted, and `ALREADY_MEMBER` if the user already
+ * belongs to the unit.
+ */
 export const autonomyInvite = (gateway: string, application: InvitedApplication) =>
   domainGatewayClient.post(joinAddress(gateway, '/basic/unauth/user/apply/autonomyInvite'), application, {
     creates: true,
   })
-/** JSON text; its `invitePage` words the page on which an invitation is followed. */
+/**
+ * Loads the unit's settings for its pages, as a JSON text. `invitePage` contains the texts for the page on
+ * which users accept an invitation.
+ */
 export const getEnterpriseShowConfig = (gateway: string, enterpriseId: string) =>
   domainGatewayClient.get<string | null>(
     joinAddress(gateway, address`/basic/unauth/enterprise/getEnterpriseShowConfig/${enterpriseId}`),
@@ -57,7 +67,9 @@ export const getEnterpriseShowConfig = (gateway: string, enterpriseId: string) =
 
 export const queryMyApplyList = (userId: string | undefined) =>
   registryClient.post<MyApplyItem[] | null>('/registry/auth/user/apply/queryMyApplyList', { userId })
-/** The chat with those who examine an application, for the shell to open. */
+/**
+ * Loads the chat between the applicant and the people who review the application. Open it with `openChat`.
+ */
 export const queryAuditGroupSession = (gateway: string, applicationId: string) =>
   domainGatewayClient.post<object | null>(
     joinAddress(gateway, address`/basic/auth/user/apply/queryAuditGroupSession/${applicationId}`),

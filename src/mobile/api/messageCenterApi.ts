@@ -9,13 +9,16 @@ export interface SessionQuery {
 export interface MessageSession {
   sessionId: string
   sessionName?: string
-  /** "1" between two people, "2" a group; many others are the system's. */
+  /**
+   * "1": a chat between two people. "2": a group chat. Many of the other types contain messages from the
+   * system.
+   */
   sessionType: string
-  /** A file id. */
+  /** The file id of the picture, not its address. */
   sessionPhoto?: string
   targetEnterpriseName?: string
   lastestContent?: string
-  /** JSON text: what the conversation is about. */
+  /** The task or record that the conversation is about, as a JSON text. */
   businessArgs?: string
 }
 

@@ -1,4 +1,5 @@
-// A `gateway` is that of a unit. It gets the token only once it is trusted: see `confirmGateway`.
+// Requests for the organisations of a unit. `gateway` is the gateway of that unit. It gets the user's token
+// only if it is trusted: see `confirmGateway`.
 import { address, joinAddress } from '@/common/http/address'
 import { domainGatewayClient } from '@/smallModules/clients'
 
@@ -7,27 +8,27 @@ export interface OrganBusinessDetails {
   organName: string
   organType?: string
   organTypeName?: string
-  /** The names from the unit down to the parent, joined by "/". */
+  /** The names from the unit down to the parent organisation, joined by "/". */
   organPath?: string
-  /** The rows to show, in order. */
+  /** The rows that the page of the organisation shows, in this order. */
   columnList?: { label: string; value: string }[]
 }
 
-/** The record behind an organisation. */
+/** The record that belongs to an organisation, for example with the details of a department. */
 export interface BusinessUnitLink {
-  /** The style page that shows the record, if it has one. */
+  /** The style page that shows the record. If missing, the usual detail page shows it. */
   styleId?: string
   instantRoute: string
   menuId?: string
   businessId: string
 }
 
-/** A unit's id stands for the unit itself. */
+/** Loads the details of an organisation. For the unit itself, pass the unit's id as `organId`. */
 export const getOrganBusinessDetails = (gateway: string, organId: string) =>
   domainGatewayClient.get<OrganBusinessDetails | null>(
     joinAddress(gateway, address`/basic/auth/user/organ/getOrganBusinessDetails/${organId}`),
   )
-/** Not every organisation has a record: then `data` is null. */
+/** Loads the record that belongs to an organisation. `data` is null if there is none. */
 export const getBusinessUnit = (gateway: string, organId: string) =>
   domainGatewayClient.get<BusinessUnitLink | null>(
     joinAddress(gateway, address`/basic/auth/user/organ/getBusinessUnit/${organId}`),

@@ -1,4 +1,5 @@
-// A `gateway` is that of a unit. It gets the token only once it is trusted: see `confirmGateway`.
+// Requests for users and their identities in units. `gateway` is the gateway of a unit. It gets the user's
+// token only if it is trusted: see `confirmGateway`.
 import { address, joinAddress } from '@/common/http/address'
 import { domainGatewayClient, registryClient } from '@/smallModules/clients'
 
@@ -7,7 +8,7 @@ export type Flag = '0' | '1'
 export interface UserDetails {
   userName?: string
   realName?: string
-  /** A file id on the registry. */
+  /** The file id of the photo in the registry's storage, not its address. */
   userPhoto?: string
   /** "1" male, "0" female. */
   userSex?: Flag
@@ -20,7 +21,7 @@ export interface UserDetails {
 
 export type UserChange = Omit<UserDetails, 'userName' | 'sexName' | 'mobile' | 'email'>
 
-/** A person in one unit. */
+/** A user as a member of one unit. */
 export interface IdentityDetails extends UserDetails {
   identityId?: string
   userId?: string
@@ -33,7 +34,7 @@ export interface IdentityDetails extends UserDetails {
   userIdentityList?: { enterpriseName?: string; organName?: string; postName?: string }[] | null
 }
 
-/** What a business menu knows of a person. */
+/** A person with the details from a record of a menu, such as the class of an alumnus. */
 export interface PersonOfMenu extends IdentityDetails {
   schoolName?: string
   gradeName?: string
@@ -71,7 +72,10 @@ export const queryEnterpriseIdentityList = (gateway: string, enterpriseId: strin
     joinAddress(gateway, address`/basic/auth/organ/user/queryEnterpriseIdentityList/${enterpriseId}`),
   )
 
-/** The flags travel as JSON text, in both directions. */
+/**
+ * Loads the user's privacy settings in a unit. They are a JSON text, here and in the `privilege` of
+ * `modifyEnterprisePrivilege`.
+ */
 export const getEnterprisePrivilege = (gateway: string, enterpriseId: string) =>
   domainGatewayClient.get<string | null>(
     joinAddress(gateway, address`/basic/auth/user/enterprise/getEnterprisePrivilege/${enterpriseId}`),
@@ -85,7 +89,7 @@ export const modifyEnterprisePrivilege = (
     body,
   )
 
-// Persons
+// Requests for the details of a person
 
 export const getIdentityDetailsById = (gateway: string, identityId: string) =>
   domainGatewayClient.get<IdentityDetails | null>(
@@ -99,7 +103,8 @@ export const queryBusinessESMetaByIdentityId = (gateway: string, identityId: str
     ),
   )
 
-// Friends and frequent contacts in the registry. The friends of a directory are in `contactFriendApi.ts`.
+// Requests for friends and frequent contacts in the registry. Friends in one directory of a unit are in
+// `contactFriendApi.ts`.
 
 export const isAlreadyFriendRelationByIdentityId = (identityId: string) =>
   registryClient.get<boolean>(

@@ -13,7 +13,7 @@ export const directoryRoutes: RouteRecordRaw[] = [
     component: () => import('./unitHome/OrganMain.vue'),
     props: (route: RouteLocationNormalized) => ({
       ...queryProps(...ofUnit, 'organPath')(route),
-      // Any value counts, an empty one too.
+      // The header is hidden as soon as the parameter exists, even with an empty value.
       hideHeader: 'hideHeader' in route.query,
     }),
   },

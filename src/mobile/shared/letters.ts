@@ -1,4 +1,4 @@
 export const LETTERS = [...'ABCDEFGHIJKLMNOPQRSTUVWXYZ']
 
-/** Where names stand that begin with no letter. */
+/** The heading for names that do not begin with a letter. */
 export const OTHERS = '#'

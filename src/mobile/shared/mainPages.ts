@@ -1,14 +1,18 @@
-// The pages of the main module that the directories open, each in a new web view.
+// Opens pages of the main module, each in a new web view.
 import { openPage } from '@/common/bridge/openPage'
 import { address, withQuery } from '@/common/http/address'
 import type { NextPageRequest } from '@/common/types/pages'
 import { useModuleStore } from '@/smallModules/store'
 import type { BusinessUnitLink } from '../api/organDirectoryApi'
 
-/** A page works in the current unit, unless its request names another. */
+/**
+ * Returns the option that opens a page for another unit than the user's current one. Without it, the page
+ * uses the current unit.
+ */
 const inUnit = (enterpriseId: string | undefined): NextPageRequest =>
   enterpriseId && enterpriseId !== useModuleStore().userInfo?.enterpriseId ? { enterpriseId } : {}
 
+/** Opens the list with the records of a menu, in the given unit. */
 export const openRecordList = (menuId: string, enterpriseId: string) =>
   openPage(address`/nativeload/application/list/index/${menuId}`, inUnit(enterpriseId))
 
@@ -18,13 +22,19 @@ interface RecordAddress {
   businessId: string
 }
 
-/** The page finds the menu by itself when none is named. */
+/**
+ * Returns the route of the page with a record's details. If `menuId` is missing, that page finds the menu
+ * itself.
+ */
 export const recordRoute = ({ instantRoute, menuId, businessId }: RecordAddress) =>
   address`/nativeload/businessdetails/${instantRoute}` +
   (menuId ? address`/${menuId}` : '') +
   address`/${businessId}/query`
 
-/** The record behind an organisation: on the style page that its menu has for it, or as the usual detail. */
+/**
+ * Opens the record that belongs to an organisation. If its menu has a style page for such records, that page
+ * opens, otherwise the usual page with details.
+ */
 export function openOrganRecord(link: BusinessUnitLink, enterpriseId: string): void {
   const { styleId, instantRoute, businessId } = link
   const route = styleId
@@ -33,7 +43,7 @@ export function openOrganRecord(link: BusinessUnitLink, enterpriseId: string): v
   openPage(route, inUnit(enterpriseId))
 }
 
-/** Which directory of which unit a non-staff page shows. Its query has these keys in this order. */
+/** One directory of one unit. The query of its pages contains these keys in this order. */
 export interface DirectoryPlace {
   businessUrl: string
   dataSource: string
@@ -41,7 +51,7 @@ export interface DirectoryPlace {
   enterpriseName: string
 }
 
-/** The place alone, of whatever also names it. */
+/** Returns only the keys of `DirectoryPlace`, because the given object may have more. */
 const queryOf = ({ businessUrl, dataSource, enterpriseId, enterpriseName }: DirectoryPlace) => ({
   businessUrl,
   dataSource,
@@ -56,6 +66,7 @@ interface OrganQuery {
   inviteModelId?: string
 }
 
+/** Opens the page of an organisation in a directory. */
 export function openNonStaffOrgan(
   place: DirectoryPlace,
   { id, businessId = '', organName, inviteModelId = '' }: OrganQuery,
@@ -72,8 +83,9 @@ interface PersonQuery {
 }
 
 /**
- * `named` says whom the page shows, by the identity as `id`. Someone who has only applied as a friend is named behind
- * their user instead: see `applicant`.
+ * Opens the page of a person in a directory. `named` contains the id of the person's identity. For a person
+ * in the list of friend requests, pass the id in `applicant` instead: then it is placed at the end of the
+ * query.
  */
 export function openNonStaffPerson(
   place: DirectoryPlace,

@@ -2,7 +2,10 @@ import type { LinkedUnit } from '../api/addressBookService'
 
 type Trade = Pick<LinkedUnit, 'industryCategoryName1' | 'industryCategoryName2' | 'enterpriseScaleName'>
 
-/** "制造业/通用设备|20-99人". Without a trade the size is not shown either. */
+/**
+ * Returns the industry and the size of a unit, such as "制造业/通用设备|20-99人". Empty if the industry is missing,
+ * even if the size is known.
+ */
 export function tradeOf({
   industryCategoryName1,
   industryCategoryName2,

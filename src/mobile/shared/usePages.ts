@@ -9,7 +9,10 @@ interface PagesOptions<Row> {
   keyOf?: (row: Row) => unknown
 }
 
-/** A list of the backend, page by page from the start. A failed or refused page says so and can be asked for again. */
+/**
+ * Loads a paged list, and starts with the first page immediately. If a page fails or is refused, the message
+ * `failureText` appears, and the user can try again.
+ */
 export function usePages<Row>({ load, failureText, pageSize = 20, keyOf }: PagesOptions<Row>) {
   const list = usePagedList<Row>({
     pageSize,

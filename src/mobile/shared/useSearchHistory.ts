@@ -3,7 +3,7 @@ import { changeStored, readStored, replaceStored } from '@/common/use/changeStor
 
 const LONGEST = 10
 
-/** What was searched for on this phone, newest first. It is stored under `key`. */
+/** The texts that the user has searched for on this phone, the newest first. They are stored under `key`. */
 export function useSearchHistory(key: string) {
   const entries = shallowRef<string[]>([])
 
@@ -11,7 +11,7 @@ export function useSearchHistory(key: string) {
     entries.value = await readStored<string>(key).catch(() => [])
   }
 
-  /** An entry keeps its place when it is searched for again. */
+  /** Adds a text to the history. If the text is already there, it keeps its position. */
   async function add(typed: string) {
     const text = typed.trim()
     if (!text) return
@@ -19,7 +19,7 @@ export function useSearchHistory(key: string) {
     try {
       entries.value = await changeStored(key, withText)
     } catch {
-      // It is only a convenience: one that cannot be read starts anew.
+      // If the stored history cannot be read, it is replaced by a new one. Losing the history does no harm.
       entries.value = withText(entries.value)
       void replaceStored(key, entries.value).catch(() => {})
     }

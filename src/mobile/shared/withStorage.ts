@@ -2,7 +2,10 @@ import { CardRefusal } from '@/common/contacts/cardStores'
 import { toast } from '@/common/ui/toast'
 import { StorageFailure } from '@/common/use/changeStored'
 
-/** Does `work`, and tells the user if this phone's storage failed, or refused a card. True when it was done. */
+/**
+ * Runs `work` and returns true if it succeeded. Returns false if the storage of this phone has failed or a
+ * card cannot be saved; the user then sees the reason. All other errors are thrown.
+ */
 export async function withStorage(work: () => Promise<unknown>): Promise<boolean> {
   try {
     await work()

@@ -13,14 +13,20 @@ async function readBindings() {
   return { mobile: names.get(LOGIN_TYPES.mobile) ?? '', wechat: names.get(LOGIN_TYPES.wechat) ?? '' }
 }
 
-/** What the user can sign in with, and the ways to change it. */
+/**
+ * Loads the mobile number, WeChat account and e-mail address that are bound to the user's account, and
+ * changes them.
+ */
 export function useBindings() {
   const { user, successGetUserInfo } = useModuleLayout()
   const bindings = useReading(readBindings, '获取绑定列表失败')
   const details = useReading(readOwnDetails)
   const { send } = useSending()
 
-  /** The account name is in the shell's record, so that is read again too. */
+  /**
+   * Also loads the user from the native app again, because the page shows the account name that is stored
+   * there.
+   */
   const reloadAll = () => void Promise.all([bindings.reload(), details.reload(), successGetUserInfo()])
   const openChange = (path: string, query: Record<string, string>) => jumpToWebPage(path, query, reloadAll)
 
@@ -29,7 +35,10 @@ export function useBindings() {
     return bindings.reload()
   }
 
-  /** Nothing when the registry cannot tell whose account the shell's sign-in was. */
+  /**
+   * Binds the WeChat account that the native app has signed in to. Returns undefined if the registry cannot
+   * identify that WeChat account.
+   */
   async function bindGranted(grant: object) {
     const unionId = (await wechatQuery(grant)).data?.unionid
     return unionId ? bindWechat({ unionId, userId: user.value.userId }) : undefined
@@ -37,7 +46,10 @@ export function useBindings() {
 
   const fail = () => toast('微信绑定失败')
 
-  /** Perhaps only the answer got lost. */
+  /**
+   * Called if the request to bind WeChat has failed. Perhaps only the response was lost. So the bindings are
+   * loaded again, and the error is shown only if WeChat is not among them.
+   */
   async function failUnlessBound() {
     await bindings.reload()
     if (!bindings.value.value?.wechat) fail()

@@ -4,7 +4,7 @@ import { pullDown } from '@testing/pullDown'
 import { eventually, screenText, see, seeToast, tap } from '@testing/screen'
 import { expect, test } from 'vitest'
 
-test('a refused list is no empty one; only a device with an id can be removed, and stays if that is refused', async () => {
+test('a device list that fails to load is not shown as empty, and a device stays in the list until it has been deleted', async () => {
   const { backend, open } = prepareAccount()
   backend.db(devices)[0]!.id = ''
   backend.failNext('getMyDeviceList', 400, { message: '稍后再试' })
@@ -17,7 +17,8 @@ test('a refused list is no empty one; only a device with an id can be removed, a
 
   backend.failNext('device/delete', 400, { message: '不能删除' })
   backend.failNext('device/delete', 'lost')
-  // The server refuses what it has deleted already.
+  // The second attempt deletes the device, but its response is lost. The third attempt must succeed, although
+  // the server refuses to delete the same device again.
   for (const outcome of ['不能删除', '服务器超时', '删除数据成功']) {
     expect(screenText()).toContain('销售部平板')
     await tap('删除销售部平板')
@@ -27,7 +28,7 @@ test('a refused list is no empty one; only a device with an id can be removed, a
   expect(screenText()).not.toContain('销售部平板')
 })
 
-test('a failed pull ends, keeps the rows and claims no success', async () => {
+test('if pull to refresh fails, the devices stay in the list and no success message appears', async () => {
   const { backend } = await openAccount('/trustdevices')
   await see('模拟手机')
   backend.failNext('getMyDeviceList', 'dropped')
@@ -38,7 +39,7 @@ test('a failed pull ends, keeps the rows and claims no success', async () => {
   expect(screenText()).not.toContain('刷新成功')
 })
 
-test('the safety page promises no check that is not there', async () => {
+test('login verification cannot be turned on, because it is not supported', async () => {
   const { router } = await openAccount('/safeloginset')
   await tap('登录安全验证')
   await seeToast('暂不支持该功能！')

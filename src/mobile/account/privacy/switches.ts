@@ -16,19 +16,26 @@ import { readOwnDetails } from '../shared/ownRecords'
 
 const flagOf = (isOn: boolean): Flag => (isOn ? '1' : '0')
 
-/** Whether units that the user visits as a guest may collect their data. It is kept in the account. */
+/**
+ * The setting whether units that the user visits as a guest may collect the user's data. It is saved in the
+ * user's account.
+ */
 export const useDataCollection = () =>
   useSavedSetting({
     read: async () => (await readOwnDetails()).informationStrategy === '1',
     save: (isOn) => modifyUser({ informationStrategy: flagOf(isOn) }),
   })
 
-/** Personalised recommendations: kept on this phone only, and on until they are turned off. */
+/**
+ * The setting for personalised recommendations. It is stored only on this phone, and is on until the user
+ * turns it off.
+ */
 export function useRecommendation() {
   const key = 'recommendPrivacy'
   const reading = useReading(async () => {
     const answer = await askShell('getStorage', { key })
-    // A stored text comes with its quotes or without.
+    // The native app returns a stored text with or without quotes. So "1" may be read as a text or as a
+    // number.
     const stored = answer ? readJson(answer) : null
     return stored === null || stored === '' || stored === '1' || stored === 1
   })
@@ -41,14 +48,18 @@ export function useRecommendation() {
   return { reading, change }
 }
 
-/** The user's privacy in one unit. `gateway` comes out of the page's query. */
+/**
+ * The user's privacy settings in one unit. `gateway` comes from the page's URL, so the registry must confirm
+ * it before anything is sent there.
+ */
 export function useUnitPrivacy(gateway: string, enterpriseId: string) {
   async function read() {
     const confirmation = await confirmGateway(registryClient, gateway, enterpriseId)
     if (confirmation !== 'confirmed') throw new Error(`The unit's gateway is not confirmed: ${confirmation}.`)
     const stored = dataOf(await getEnterprisePrivilege(gateway, enterpriseId))
     const flags = stored ? readJsonRecord(stored) : {}
-    // Shown as "off", they would be saved as that with the next tap.
+    // Fails if the stored flags cannot be read. If they were shown as "off" instead, the next tap would save
+    // both as "off".
     if (!flags) throw new Error('The privacy flags cannot be read.')
     const isOn = (flag: unknown) => asText(flag) === '1'
     return { hidesMobile: isOn(flags.phonePrivacyFlag), sharesLocation: isOn(flags.locationPrivacyFlag) }

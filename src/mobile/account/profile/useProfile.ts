@@ -11,20 +11,26 @@ const MAX_PHOTO_BYTES = 20 * 1024 * 1024
 
 const fail = () => toast('更新失败')
 
-/** The user's own record, and the changes that are made in place. */
+/** Loads the user's own profile, and saves changes of the photo, the name and the sex. */
 export function useProfile() {
   const details = useReading(readOwnDetails, '获取用户信息失败')
   const { send } = useSending()
-  /** Shown while it is being saved. */
+  /** The sex that the user has just chosen. It is shown while it is being saved. Undefined afterwards. */
   const chosenSex = ref<Flag>()
 
-  /** Without an answer the change may be in force all the same. */
+  /**
+   * Called if a request to save has failed. The server may have saved the change nevertheless, so the profile
+   * is loaded again.
+   */
   function failAndRead() {
     fail()
     void details.reload()
   }
 
-  /** Whether it was saved. A saved change is shown even if reading the record again fails. */
+  /**
+   * Saves a change and returns whether the server has accepted it. An accepted change is shown immediately,
+   * so it is visible even if the profile cannot be loaded again.
+   */
   async function save(change: UserChange): Promise<boolean> {
     const answer = await send(
       async () => {

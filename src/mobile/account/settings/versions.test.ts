@@ -11,9 +11,11 @@ test.each([
   ['1..3', '1.0.3', 0],
   [undefined, undefined, 0],
   [2, '2.1', -1],
-])('%s against %s is %i', (a, b, order) => expect(compareVersionText(a, b)).toBe(order))
+])('comparing version %s with version %s returns %i', (a, b, order) =>
+  expect(compareVersionText(a, b)).toBe(order),
+)
 
-test('an update is offered only when both versions are known', () => {
+test('an update is offered if the installed version is known and older than the released one', () => {
   const installed = [{ version: '1.2' }, { version: '1.10' }, {}]
   expect(installed.map((loginInfo) => hasUpdate({ loginInfo, appReleaseVersion: '1.10' }))).toEqual([
     true,

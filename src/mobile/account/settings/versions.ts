@@ -1,10 +1,16 @@
 import { asText } from '@/common/text/asText'
 import type { NativeUserInfo } from '@/common/types/user'
 
-/** A part that is no number counts as the code of its first character; a missing or empty one as 0. */
+/**
+ * Returns the value of one part of a version, such as "10" in "1.10". For a part that is no number, this is
+ * the code of its first character. A missing or empty part counts as 0.
+ */
 const valueOf = (part = '') => (/^\d*$/.test(part) ? Number(part) : part.charCodeAt(0))
 
-/** -1 when `a` is the older version, 1 when it is the newer, 0 when they are the same. "2" may come as a number. */
+/**
+ * Compares two versions such as "1.2" and "1.10". Returns -1 if `a` is older, 1 if `a` is newer, and 0 if
+ * they are the same. A version such as "2" may also be a number.
+ */
 export function compareVersionText(a: unknown, b: unknown): number {
   const left = asText(a).split('.')
   const right = asText(b).split('.')

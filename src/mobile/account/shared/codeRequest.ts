@@ -16,14 +16,20 @@ export const confirmCodeRequest = (channel: Channel, recipient: string) =>
   })
 
 interface CodeRequest {
-  /** Also the name under which the code's page finds the recipient in its query. */
+  /**
+   * How the code is sent. The page that `codePage` opens also gets the recipient under this name in its
+   * query.
+   */
   channel: Channel
   request: (recipient: string) => Promise<ResponseEnvelope>
   codePage: string
   onReturn?: () => void
 }
 
-/** Asks the user, has a code sent and, only if it was, opens the page where it is entered. */
+/**
+ * Asks the user for confirmation, and then lets the server send a verification code. If the server accepts
+ * the request, the page opens on which the user enters the code.
+ */
 export function useCodeRequest({ channel, request, codePage, onReturn }: CodeRequest) {
   const { busy, send } = useSending()
 

@@ -16,7 +16,7 @@ const requests = [
 ]
 
 test.each(requests)(
-  'a refused code request at $path opens nothing and starts no count-down',
+  'on the page $path, a refused request for a code opens no other page and starts no countdown',
   async ({ path, button, typed }) => {
     const { backend, shell } = await openAccount(path)
     if (typed) await typeInto(typed[0]!, typed[1]!)
@@ -30,16 +30,19 @@ test.each(requests)(
   },
 )
 
-test.each(requests.slice(0, 2))('without a number $button asks for no code', async ({ path, button }) => {
-  const { backend, open } = prepareAccount()
-  findUser(backend.db, 'user-wangfang')!.mobile = ''
-  await open(path)
-  await tap(button)
-  await seeToast('请完善个人信息，保证用户手机号存在')
-  expect(backend.requestsTo('sendValidateCode')).toEqual([])
-})
+test.each(requests.slice(0, 2))(
+  'if the user has no mobile number, a tap on $button requests no code',
+  async ({ path, button }) => {
+    const { backend, open } = prepareAccount()
+    findUser(backend.db, 'user-wangfang')!.mobile = ''
+    await open(path)
+    await tap(button)
+    await seeToast('请完善个人信息，保证用户手机号存在')
+    expect(backend.requestsTo('sendValidateCode')).toEqual([])
+  },
+)
 
-test('a user without a unit is told so, and nothing is sent', async () => {
+test('a user without a unit is told to join one, and no code is requested for the new mobile number', async () => {
   const { backend } = await openAccount('/changemobile2', { password: '123456' }, 'xuning')
   await typeInto('请输入手机号', '13900000001')
   await tap('获取验证码')
@@ -48,7 +51,7 @@ test('a user without a unit is told so, and nothing is sent', async () => {
   expect(backend.requests).toEqual([])
 })
 
-test('a user without a unit learns it before they type their password', async () => {
+test('a user without a unit is told to join one before entering the password for a new mobile number', async () => {
   const { shell } = await openAccount('/changemobile', { mobile }, 'xuning')
   await tap('更换新的手机号')
   await tap('加入或创建单位')
@@ -59,19 +62,22 @@ test.each([
   ['/loginpwdsetting2', '/loginpwdsetting'],
   ['/changemobile2', '/changemobile'],
   ['/resetidenpendentpwd', '/forgetidependentpwd'],
-])('%s without its secret leads to %s', async (second, first) => {
-  const { router } = await openAccount(second, { mobile })
-  await eventually(() => expect(router.currentRoute.value.fullPath).toBe(`${first}?mobile=${mobile}`))
-  await see(mobile)
-})
+])(
+  'if %s is opened without the password or code that it needs, it leads back to %s',
+  async (second, first) => {
+    const { router } = await openAccount(second, { mobile })
+    await eventually(() => expect(router.currentRoute.value.fullPath).toBe(`${first}?mobile=${mobile}`))
+    await see(mobile)
+  },
+)
 
-test('a secret that arrives in the address opens the second step and leaves the address', async () => {
+test('a code in the URL opens the second step, and is then removed from the URL', async () => {
   const { router } = await openAccount('/loginpwdsetting2', { mobile, validateCode: '123456' })
   await eventually(() => expect(router.currentRoute.value.query).toEqual({ mobile }))
   await see('确认新密码')
 })
 
-test('the password step keeps what was typed while it is refused, and back leads to the code', async () => {
+test('a refused new password stays in its field, and the back button leads to the step with the code', async () => {
   const { shell } = await openAccount('/loginpwdsetting', { mobile })
   await sendPersonalValidateCode(mobile)
   await typeInto('验证码', '123456')
@@ -90,7 +96,7 @@ test('the password step keeps what was typed while it is refused, and back leads
   expect(shell.sent('back')).toEqual([])
 })
 
-test('the shell holds a new number, and its words can be read, before the page closes', async () => {
+test('a new mobile number is stored in the native app, and a success message is shown, before the page closes', async () => {
   const { shell } = await openAccount('/changemobile', { mobile })
   await tap('更换新的手机号')
   await tap('确定')
@@ -146,7 +152,7 @@ const changes = [
 ]
 
 test.each(changes)(
-  '$request whose answer got lost is no refusal at the next try',
+  'if the response to $request was lost, the next attempt succeeds without sending the change again',
   async ({ request, path, changed, fill, send }) => {
     const { backend, shell } = await openAccount(path)
     await fill()
@@ -160,7 +166,7 @@ test.each(changes)(
   },
 )
 
-test('a change that was answered when nobody waited any more is no refusal at the next try', async () => {
+test('if the user stops waiting while the account name is being changed, the next attempt succeeds without sending the change again', async () => {
   const { backend, shell } = await openAccount('/bindaccount')
   await typeInto(' ', 'fangfang')
   const release = holdNextAnswer('changeLoginName')
@@ -173,7 +179,7 @@ test('a change that was answered when nobody waited any more is no refusal at th
   expect(backend.requestsTo('changeLoginName')).toHaveLength(1)
 })
 
-test('a name whose answer got lost is still known after another one was refused', async () => {
+test('if the response to a change of the account name was lost, the same name succeeds later, even after another one was refused', async () => {
   const { backend, shell } = await openAccount('/bindaccount')
   for (const [name, fault, text] of [
     ['fangfang', 'lost', '服务器超时'],
@@ -189,7 +195,7 @@ test('a name whose answer got lost is still known after another one was refused'
   await eventually(() => expect(shell.sent('back')).toEqual([{ data: '1' }]))
 })
 
-test('a number that was changed without this phone becomes the shell’s, gets the code, and is offered to sign in', async () => {
+test('if the mobile number was changed on another device, the native app gets the new number, and the code is sent there', async () => {
   const { backend, shell, open } = prepareAccount('wangfang', { loginAccount: mobile })
   await open('/accsetmain')
   findUser(backend.db, 'user-wangfang')!.mobile = '13900000001'
@@ -200,7 +206,7 @@ test('a number that was changed without this phone becomes the shell’s, gets t
   ])
 })
 
-test('an e-mail code is sent again only after a minute', async () => {
+test('another e-mail code can be requested only after a minute', async () => {
   fixClock('2025-06-18 09:00:00')
   const { backend } = await openAccount('/changeemail2', { email: 'new@example.com' })
   expect(screenText()).not.toContain('重新发送验证码')

@@ -2,7 +2,10 @@ import type { LoginInfo } from '@/common/types/user'
 import { changeShellRecord } from '@/smallModules/changeShellRecord'
 import { goBackToNative } from '@/smallModules/nativeHelper'
 
-/** Ends a change of what the user signs in with. The page stays until the shell holds it, and its words can be read. */
+/**
+ * Ends a change of the mobile number, e-mail address or account name. The page closes only after the native
+ * app has stored the new value and the user could read the success message.
+ */
 export async function finishChange(
   field: keyof Pick<LoginInfo, 'mobile' | 'email' | 'loginName'>,
   value: string,

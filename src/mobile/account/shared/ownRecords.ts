@@ -9,11 +9,17 @@ import {
   type UserDetails,
 } from '../../api/userIdentityApi'
 
-/** Some services send codes and telephone numbers as numbers. */
+/**
+ * Converts all fields of a record to texts, because some services send codes and telephone numbers as
+ * numbers.
+ */
 const inTexts = <Fields extends object>(record: Fields) =>
   Object.fromEntries(Object.entries(record).map(([name, value]) => [name, asText(value)])) as Fields
 
-/** The account. The shell's record follows it, however a change of it has ended: late, or without an answer. */
+/**
+ * Loads the user's account, and updates the copy in the native app. That copy may be outdated, for example if
+ * the response to an earlier change was late or lost.
+ */
 export async function readOwnDetails(): Promise<UserDetails> {
   const known = useModuleStore().userInfo
   const details = inTexts(dataOf(await getUserDetailsByUserId(known?.userId)) ?? {})
@@ -22,11 +28,14 @@ export async function readOwnDetails(): Promise<UserDetails> {
   return details
 }
 
-/** What the user can sign in with, by `LOGIN_TYPES`. */
+/**
+ * Loads the names with which the user can sign in. The keys are values of `LOGIN_TYPES`. Also updates the
+ * account name in the native app.
+ */
 export async function readSignInNames(): Promise<Map<string, string | undefined>> {
   const known = useModuleStore().userInfo
   const list = (dataOf(await getLoginList()) ?? []).map(inTexts)
-  // Of several entries of one type the last counts.
+  // If there are several entries of the same type, the last one is used.
   const names = new Map(list.map(({ loginType, loginName }) => [loginType, loginName]))
   void changeShellRecord({ loginName: names.get(LOGIN_TYPES.accountName) }, known)
   return names

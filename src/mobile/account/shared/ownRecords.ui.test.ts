@@ -11,7 +11,7 @@ const unit = { enterpriseId: 'unit-3', businessDomainGateway: gatewayUrl('unit3'
 const seeSwitch = (name: string, isOn: boolean) =>
   eventually(() => expect(switches()).toMatchObject({ [name]: isOn }))
 
-// Some services send codes and telephone numbers as numbers.
+// Some services send codes and telephone numbers as numbers instead of texts.
 test.each([
   ['/userinfoSettings', 'getUserDetailsByUserId', details, () => see('性别男')],
   ['/userprivilegeSetting', 'getUserDetailsByUserId', details, () => seeSwitch('个人信息搜集策略', true)],
@@ -23,12 +23,15 @@ test.each([
   ],
   ['/accbind', 'login/list', [{ loginType: 5, loginName: 'union' }], () => see('解绑')],
   ['/trustmobiles', 'no request', undefined, () => see('138******01')],
-])('at %s numbers read as texts', async (path, request, data, seeOutcome) => {
-  const { backend, shell, open } = prepareAccount('wangfang', { mobile: MOBILE as never })
-  const answer = backend.fetch
-  backend.fetch = async (asked) =>
-    asked.url.includes(request) ? Response.json({ status: 200, data }) : answer(asked)
-  await open(path, unit)
-  await seeOutcome()
-  expect(shell.sent('setStorage')).toEqual([])
-})
+])(
+  'the page %s also works if the server sends codes and telephone numbers as numbers',
+  async (path, request, data, seeOutcome) => {
+    const { backend, shell, open } = prepareAccount('wangfang', { mobile: MOBILE as never })
+    const answer = backend.fetch
+    backend.fetch = async (asked) =>
+      asked.url.includes(request) ? Response.json({ status: 200, data }) : answer(asked)
+    await open(path, unit)
+    await seeOutcome()
+    expect(shell.sent('setStorage')).toEqual([])
+  },
+)

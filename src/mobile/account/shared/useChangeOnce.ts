@@ -2,8 +2,10 @@ import { ifThere } from '@/common/http/settle'
 import type { ResponseEnvelope } from '@/common/types/envelope'
 
 /**
- * For a change of what the user signs in with. When its answer got lost, it may have been made, and a second one would be
- * refused for ever: so the next try of the same looks first. `read` gives what is in force.
+ * Sends a change of the mobile number, e-mail address or account name. If the response is lost, the server
+ * may have made the change nevertheless. Then it would refuse the same change from now on. So before the next
+ * attempt with the same value, `read` loads the current value. If that is already the new one, the change
+ * counts as successful and is not sent again.
  */
 export function useChangeOnce(read: () => Promise<string | undefined>) {
   const unanswered = new Set<string>()
@@ -16,7 +18,9 @@ export function useChangeOnce(read: () => Promise<string | undefined>) {
     if (mayBeMade && (await ifThere(read())) === value) return { status: 200, data: undefined }
     unanswered.add(value)
     const answer = await send()
-    // A yes may come when nobody waits for it any more, and a refused second try says nothing of the first.
+    // Forgets the value only if the server has refused its first attempt. A refused second attempt does not
+    // show whether the first one succeeded. After a success the value stays too, because the user may have
+    // stopped waiting for the response.
     if (!mayBeMade && answer.status && answer.status !== 200) unanswered.delete(value)
     return answer
   }

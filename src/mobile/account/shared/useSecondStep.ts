@@ -5,13 +5,17 @@ import { queryProps } from '@/smallModules/routes'
 interface Steps {
   firstPath: string
   secondPath: string
-  /** The secret's name in a query: openers outside may still put it there. We never do. */
+  /**
+   * The name of the secret in a query. Pages outside this module may still open the second step with the
+   * secret in the URL. This module never does.
+   */
   secretName: string
 }
 
 /**
- * A second step that needs what the first has verified: a password or a code. Both routes name one component, so
- * the secret is that component's state and goes with it. Without the secret the second route leads to the first.
+ * For pages with two steps, where the second step needs a secret that the first step has verified: a password
+ * or a code. Both routes must use the same component, because the secret is only kept in its state. If the
+ * second route is opened without a secret, it leads to the first.
  */
 export function useSecondStep({ firstPath, secondPath, secretName }: Steps) {
   const route = useRoute()
@@ -19,7 +23,8 @@ export function useSecondStep({ firstPath, secondPath, secretName }: Steps) {
   const secret = ref(queryProps(secretName)(route)[secretName] ?? '')
   const wasOpenedHere = ref(false)
 
-  // Replaced, not pushed: the shell's back button and the page's own must agree on where they lead.
+  // Replaces the entry in the browser history instead of adding one. Otherwise the phone's back button and
+  // the back button on the page would lead to different places.
   const goTo = (path: string) => router.replace({ path, query: { ...route.query, [secretName]: undefined } })
 
   async function open(verified: string) {
@@ -33,7 +38,7 @@ export function useSecondStep({ firstPath, secondPath, secretName }: Steps) {
     void goTo(firstPath)
   }
 
-  // A secret that arrived in the address does not stay there.
+  // A secret that was in the URL is removed from there.
   if (secret.value) void goTo(route.path)
   else if (route.path === secondPath) returnToFirst()
 
@@ -41,7 +46,10 @@ export function useSecondStep({ firstPath, secondPath, secretName }: Steps) {
     secret,
     isOpen: computed(() => route.path === secondPath && secret.value !== ''),
     open,
-    /** For `BackHeader`. A second step that was opened from outside has no first one, and closes. */
+    /**
+     * The click handler for the back button in `BackHeader`. Undefined if the second step was opened from
+     * outside: there is no first step to return to, so the page closes.
+     */
     back: computed(() => (wasOpenedHere.value ? returnToFirst : undefined)),
   }
 }

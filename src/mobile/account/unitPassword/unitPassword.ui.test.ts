@@ -10,7 +10,7 @@ async function tryPassword(password: string) {
   await tap('确定, 进入系统')
 }
 
-test('the third wrong password brings a warning, and the right one still enters', async () => {
+test('after three wrong passwords a warning appears, but the correct password still opens the unit', async () => {
   const { shell } = await openAccount('/independentpwdmain', { pageType: '3' })
   for (const password of ['wrong-1', 'wrong-2', 'wrong-3']) {
     expect(screenText()).not.toContain('已达上限')
@@ -23,7 +23,7 @@ test('the third wrong password brings a warning, and the right one still enters'
   await eventually(() => expect(shell.sent('goRootEnter')).toEqual([{ type: 'goRootEnter' }]))
 })
 
-test('the text "true" opens no unit', async () => {
+test('the unit does not open if the server returns the text "true" instead of the value true', async () => {
   const { shell } = await openAccount('/independentpwdmain', { pageType: '3' })
   vi.stubGlobal('fetch', () => Promise.resolve(Response.json({ status: 200, data: 'true' })))
   await tryPassword('123456')
@@ -31,7 +31,7 @@ test('the text "true" opens no unit', async () => {
   expect(shell.sent('goRootEnter')).toEqual([])
 })
 
-test("a proxy's page is not taken for a wrong password", async () => {
+test('if a proxy returns its own page, the password is not reported as wrong', async () => {
   const { backend } = await openAccount('/independentpwdmain', { pageType: '3' })
   backend.failNext('validatePassword', 'broken')
   await tryPassword('123456')
@@ -39,7 +39,7 @@ test("a proxy's page is not taken for a wrong password", async () => {
   expect(screenText()).not.toContain(WRONG)
 })
 
-test("the keyboard's go key spends no attempt while the button is disabled", async () => {
+test('the return key of the keyboard sends no password that is too short', async () => {
   const { backend } = await openAccount('/independentpwdmain', { pageType: '3' })
   for (const password of ['short', 'long-enough']) {
     await typeInto('请输入密码', password)
@@ -51,7 +51,7 @@ test("the keyboard's go key spends no attempt while the button is disabled", asy
   ])
 })
 
-test('a wrong code that is answered with status 200 leads nowhere', async () => {
+test('a wrong code does not open the next step, even if its response has status 200', async () => {
   await openAccount('/forgetidependentpwd', { mobile: '13800000001' })
   await typeInto('验证码', '000000')
   await seeToast('验证码错误')

@@ -6,7 +6,10 @@ import { clientMessages } from '@/smallModules/clients'
 import { nativeUserHelper } from '@/smallModules/nativeHelper'
 import { validatePassword } from '../../api/accountSecurityApi'
 
-/** From this many failures on the user is warned. Whether they may try again is the backend's decision. */
+/**
+ * From this number of wrong passwords on, the user gets a warning. The backend decides whether more attempts
+ * are allowed.
+ */
 const FAILURE_LIMIT = 3
 const LIMIT_REACHED = '密码错误次数已达上限，您可以稍后再试或点击 “忘记密码” 进行密码重置'
 
@@ -25,7 +28,8 @@ export function useUnitPasswordCheck() {
     ask(
       () => validatePassword({ password: password.value }),
       ({ status, data, attach }) => {
-        // A body that is no answer, such as a proxy's page, says nothing about the password.
+        // Status 0: the response was unreadable, for example a page from a proxy. It does not say whether the
+        // password is wrong.
         if (status === 0) return toast(clientMessages.MSG_500)
         return data === true ? nativeUserHelper.loginIntoRootEnter() : refuse(attach?.failCount)
       },

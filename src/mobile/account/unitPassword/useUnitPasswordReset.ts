@@ -11,7 +11,10 @@ import {
 import { NO_MOBILE } from '../shared/codeRequest'
 import { useSecondStep } from '../shared/useSecondStep'
 
-/** A forgotten unit password: the code that the page before has had sent to `mobile`, then the new password. */
+/**
+ * Replaces a forgotten unit password in two steps. First the user enters the code that the previous page has
+ * sent to `mobile`, and then the new password.
+ */
 export function useUnitPasswordReset(mobile: string) {
   const secondStep = useSecondStep({
     firstPath: '/forgetidependentpwd',
@@ -21,10 +24,12 @@ export function useUnitPasswordReset(mobile: string) {
 
   async function onVerified(answer: ResponseEnvelope, code: string) {
     if (!wasAccepted(answer)) return
-    // This service also checks the codes of forms, and says no to a wrong one with status 200.
+    // For a wrong code, this service returns status 200 and `data` is false. (It also checks the codes that
+    // are entered in forms.)
     if (answer.data === false) return toastFailure('验证码错误')
     await secondStep.open(code)
-    // The code step has no button: who returns to it must find room to type again.
+    // Empties the boxes for the code. This step has no button, and submits the code after the last digit. A
+    // user who returns to it must be able to type again.
     flow.code.value = ''
   }
 

@@ -1,20 +1,22 @@
 import { localUnitCards, othersCards, ownCards } from '@/common/contacts/cardStores'
 import { isRecord } from '@/common/json'
 
-/** A store as a backup knows it. */
+/** One list in a backup: its name there, and the store on the phone that it is read from and restored to. */
 interface Part {
   field: string
   store: {
     read(userId: string): Promise<Record<string, unknown>[]>
     replace(userId: string, cards: Record<string, unknown>[]): Promise<void>
   }
-  /** Which cards are worth keeping; all of them, when absent. */
+  /** Returns whether a card is included in the backup. If omitted, all cards are. */
   keeps?: (card: Record<string, unknown>) => boolean
 }
 
 /**
- * The formats that users have backups in, field by field in the order in which they are restored. In the cloud,
- * `enterpriseCard` holds the user's own cards and `myCard` those of others.
+ * The lists in each kind of backup, in the order in which they are restored: `file` for backup files, `card`
+ * and `etps` for cloud backups of the cards and of the units. The names must not change, because users have
+ * such backups. In the cloud, `enterpriseCard` contains the user's own cards, and `myCard` those of other
+ * people.
  */
 export const formats = {
   file: [
@@ -35,7 +37,10 @@ export const formats = {
 
 export type BackupFormat = keyof typeof formats
 
-/** Read anew from the stores. Fails if one of them cannot be read: a backup that lacks cards would cost them. */
+/**
+ * Creates a backup from the stored lists. Fails if one of them cannot be read. Restoring an incomplete backup
+ * would delete the cards that it lacks.
+ */
 export async function buildBackup(userId: string, format: BackupFormat) {
   const parts: Part[] = formats[format]
   const lists = await Promise.all(
@@ -47,7 +52,7 @@ export async function buildBackup(userId: string, format: BackupFormat) {
   return Object.fromEntries(lists) as Record<string, Record<string, unknown>[]>
 }
 
-/** Whether it holds every list of the format, and in them nothing but records. */
+/** Returns whether `content` has every list of this format, and the lists contain nothing but records. */
 export const isBackup = (
   content: unknown,
   format: BackupFormat,
@@ -58,7 +63,7 @@ export const isBackup = (
     return Array.isArray(list) && list.every(isRecord)
   })
 
-/** Puts the backup in the place of what is stored. Check it first. */
+/** Overwrites the stored lists with those of a backup. Check the backup with `isBackup` first. */
 export async function restoreBackup(
   userId: string,
   format: BackupFormat,

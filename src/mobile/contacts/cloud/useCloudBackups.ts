@@ -13,10 +13,10 @@ import { withStorage } from '../../shared/withStorage'
 import { buildBackup, isBackup, restoreBackup } from '../backup/formats'
 import { INVALID_BACKUP } from '../backup/phoneBackup'
 
-/** There is no second page. */
+/** The page shows at most this many backups, because it loads only the first page of the list. */
 const MOST_BACKUPS = 100
 
-/** The backups of one kind that the user has in the cloud, and what can be done with them. */
+/** Loads the user's cloud backups of the cards or of the units. Also creates, restores and deletes them. */
 export function useCloudBackups(type: api.CloudBackupType, serviceProviderId: () => string) {
   const { user, deviceInfo } = useModuleLayout()
   const { send, sendOnce, ask } = useSending()
@@ -28,7 +28,10 @@ export function useCloudBackups(type: api.CloudBackupType, serviceProviderId: ()
     return dataOf(await api.queryCloudHistory(query))?.list ?? []
   })
   const selected = ref<api.StoredBackup>()
-  /** The stores were overwritten, if only in part, so whoever opened the page must read them again. */
+  /**
+   * True after the user has restored a backup, even if only a part of it could be stored. Then the page that
+   * opened this one must load its lists again.
+   */
   const hasRestored = ref(false)
 
   async function buildAndSend() {
@@ -41,11 +44,14 @@ export function useCloudBackups(type: api.CloudBackupType, serviceProviderId: ()
       () => api.createCloudHistory(history),
       wasAccepted,
     )
-    // Without an answer, too: the list tells whether it was made.
+    // Also after a missing response: the list shows whether the backup was created.
     if (!answer || answer.status === 200) await backups.reload()
   }
 
-  /** A slow phone takes a while to read the stores: a second tap meanwhile must not make a second backup. */
+  /**
+   * Creates a backup. Further taps are ignored until it is done. A slow phone needs some time to read the
+   * stored lists, and a second tap would create a second backup.
+   */
   const create = () => creation.run(buildAndSend)
 
   const remove = ({ id }: api.StoredBackup) =>

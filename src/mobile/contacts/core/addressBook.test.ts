@@ -9,7 +9,7 @@ const outline = (sections: { letter?: string; title?: string; rows: object[] }[]
     rows.map((row) => Object.values(row)[0] as string),
   ])
 
-test('names stand under their initials, digits first, and keep their order within a letter', () => {
+test('groups names by their initial letter, digits first, and keeps their order within a group', () => {
   const cards = named('王芳', 'bob', '曾国华', '9号楼', '单晓红', '吴敏', 'Ben', undefined)
   expect(outline(letterSections(cards, ({ name }) => name))).toEqual([
     ['', [undefined]],
@@ -21,7 +21,7 @@ test('names stand under their initials, digits first, and keep their order withi
   ])
 })
 
-test('units are grouped by region or type in the order of the store', () => {
+test('groups units by region or type, in the order of the stored list', () => {
   const units = [
     { enterpriseName: '甲', city: '浙江省/杭州市' },
     { enterpriseName: '乙', enterpriseCategoryName: '学校类' },
@@ -37,7 +37,7 @@ test('units are grouped by region or type in the order of the store', () => {
   ])
 })
 
-test('the last visit comes first, and what was cleared or never opened does not come', () => {
+test('the recent list starts with the last visit, and leaves out entries that were never opened or were removed from it', () => {
   const cards = [
     { id: '1', openTime: '1693699500000' },
     { id: '2', openTime: '' },
@@ -50,7 +50,7 @@ test('the last visit comes first, and what was cleared or never opened does not 
   expect([visitTimeText(''), visitTimeText('null')]).toEqual(['', ''])
 })
 
-test('a search counts letter case and looks at the name alone', () => {
+test('a search finds all names that contain the text, and is case-sensitive', () => {
   const names = withName(named('Bob', 'bob', '阿Bob', undefined), 'Bob', ({ name }) => name)
   expect(names).toEqual(named('Bob', '阿Bob'))
 })

@@ -5,7 +5,10 @@ interface Flagged {
   like?: string
 }
 
-/** Those that were opened or changed, the last one first. One cleared from the list has an empty time. */
+/**
+ * Returns the entries that were opened or changed, the latest first. Entries without an `openTime` are left
+ * out: they were never opened, or the user has removed them from the recent list.
+ */
 export function recentOnes<Card extends Flagged>(cards: Card[]): Card[] {
   const timeOf = ({ openTime = '' }: Card) => openTime
   return cards.filter(timeOf).sort((a, b) => (timeOf(b) > timeOf(a) ? 1 : timeOf(b) < timeOf(a) ? -1 : 0))
@@ -17,7 +20,10 @@ export const pinnedUnits = (units: LocalUnitCard[]) => units.filter(({ top }) =>
 
 const twoDigits = (number: number) => String(number).padStart(2, '0')
 
-/** "2023-9-3 08:05", by this phone's clock. */
+/**
+ * Formats a time in milliseconds, such as "2023-9-3 08:05", in the time zone of this phone. Returns an empty
+ * text if the time is missing or invalid.
+ */
 export function visitTimeText(openTime: string | undefined): string {
   const time = new Date(Number(openTime))
   if (!openTime || Number.isNaN(time.getTime())) return ''

@@ -3,11 +3,11 @@ import type { AddressBookCard, LocalUnitCard } from '@/common/contacts/cardStore
 import { withQuery } from '@/common/http/address'
 import { jumpToWebPage } from '@/smallModules/nativeHelper'
 
-/** What the main module's card editor is told besides the card. */
+/** The options for the card editor, which is a page of the main module. */
 interface EditorOptions {
   isEdit: boolean
   isEnterpriseCard: boolean
-  /** The card is one of the user's own. */
+  /** Set if the card is one of the user's own. */
   saveToEnterpriseType?: true
   isFromMineList?: true
 }
@@ -23,7 +23,7 @@ export const openCard = (card: AddressBookCard, onReturn: () => void) =>
 export const addCard = (onReturn: () => void) =>
   openEditor({}, { isEnterpriseCard: false, isEdit: true }, onReturn)
 
-/** A user has at most one; without it, the editor makes it. */
+/** Opens the user's own card. A user has at most one. If there is none, the editor creates it. */
 export const openOwnCard = (card: AddressBookCard | undefined, onReturn: () => void) =>
   openEditor(
     card ?? {},
@@ -36,7 +36,10 @@ export const openOwnCard = (card: AddressBookCard | undefined, onReturn: () => v
     onReturn,
   )
 
-/** The page reads the stored card by its `id`; the texts serve a card that is not stored. */
+/**
+ * Opens a unit. The page loads the stored card by its `id`. The other texts in the URL are only shown if the
+ * card is not stored.
+ */
 export function openUnit(unit: LocalUnitCard, onReturn: () => void) {
   const texts = Object.entries(unit).filter(([, value]) => value && typeof value === 'string')
   jumpToWebPage('/contactAdd', { ...Object.fromEntries(texts), refresh: '1', create: 'false' }, onReturn)

@@ -1,9 +1,12 @@
-// Brings the pinyin dictionary along: only for the lists that are ordered by name.
+// Import this file only in lists that are sorted by name, because it also loads the pinyin dictionary.
 import type { LocalUnitCard } from '@/common/contacts/cardStores'
 import { initialOf } from '@/common/contacts/initialOf'
 import type { UnitSort } from './unitSorts'
 
-/** In the order in which each key first occurs; within a group the rows keep theirs. */
+/**
+ * Groups rows by a key. The groups are in the order in which their keys first occur. Within a group, the rows
+ * keep their order.
+ */
 function groupBy<Row>(rows: Row[], keyOf: (row: Row) => string) {
   const groups = new Map<string, Row[]>()
   for (const row of rows) {
@@ -15,7 +18,10 @@ function groupBy<Row>(rows: Row[], keyOf: (row: Row) => string) {
   return [...groups]
 }
 
-/** By character code: a digit stands before "A", and an empty name before both. */
+/**
+ * Groups rows by the initial letter of their name. The groups are sorted by character code: rows without a
+ * name, then digits, then letters.
+ */
 export const letterSections = <Row>(rows: Row[], nameOf: (row: Row) => string | undefined) =>
   groupBy(rows, (row) => initialOf(nameOf(row) ?? ''))
     .sort(([a], [b]) => (a < b ? -1 : 1))
@@ -31,6 +37,9 @@ export function unitSections(units: LocalUnitCard[], sort: UnitSort) {
   }))
 }
 
-/** As typed, letter case counting. */
+/**
+ * Returns the rows whose name contains the text. Upper and lower case must match. An empty text returns all
+ * rows.
+ */
 export const withName = <Row>(rows: Row[], text: string, nameOf: (row: Row) => string | undefined) =>
   text ? rows.filter((row) => nameOf(row)?.includes(text)) : rows

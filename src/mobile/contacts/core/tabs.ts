@@ -28,7 +28,7 @@ const keepItSafe = [
   '或者，您也可以在“...”中找到云服务，选择将名片信息存储在云端',
 ]
 
-/** What the header's menu offers on each tab, and what its tips box says. */
+/** For each tab: the entries of the menu in the header, and the lines of the box with tips. */
 export const tabSettings: Record<TabName, { menu: MenuEntry[]; tips: string[] }> = {
   card: {
     menu: [backup, cloud, importing('导入备份文件或将通讯录中的联系人导入进来'), tips],
@@ -48,5 +48,5 @@ export const tabSettings: Record<TabName, { menu: MenuEntry[]; tips: string[] }>
   },
 }
 
-/** These editions have no menu. */
+/** Returns whether the address book has a menu in its header. The editions VKSN and VKWD have none. */
 export const hasMenu = (appKey: string | undefined) => appKey !== 'VKSN' && appKey !== 'VKWD'

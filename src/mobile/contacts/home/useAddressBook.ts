@@ -18,8 +18,9 @@ const now = () => String(Date.now())
 const likeText = ({ like }: { like?: string }) => (like === '1' ? '取消成功' : '收藏成功')
 
 /**
- * The cards of others and the units as this phone stores them. Every change is made in the store, field by field, and
- * the lists are read again: the pages that open from here change them too.
+ * Loads the units and the cards of other people that are stored on this phone, and changes them. The pages
+ * that open from here change the same lists. So every change writes only its own fields, and then the lists
+ * are loaded again.
  */
 export function useAddressBook() {
   const { successGetUserInfo } = useModuleLayout()
@@ -34,19 +35,28 @@ export function useAddressBook() {
   const reload = () => Promise.all([cards.reload(), units.reload()])
   const onReturn = () => void reload()
 
-  /** Says `success` only once the store has been changed. */
+  /**
+   * Changes the stored lists, and loads them again. The message `success` appears only if the change was
+   * stored.
+   */
   async function change(step: (userId: string) => Promise<unknown>, success?: string) {
     if ((await withStorage(async () => step(await userId()))) && success) toast(success)
     await reload()
   }
 
-  /** To pin an entry, or to make it a favourite, counts as a visit. */
+  /**
+   * Returns the changed fields for pinning an entry or making it a favourite, or for undoing that. This also
+   * counts as a visit.
+   */
   const flip = (flag: 'top' | 'like', entry: LocalUnitCard | AddressBookCard) => ({
     [flag]: entry[flag] === '1' ? '0' : '1',
     openTime: now(),
   })
 
-  /** Opens an entry as it is stored now: what the editor is given, it may store. One that has gone leaves the list. */
+  /**
+   * Opens an entry as it is stored now, because the editor may save everything that it gets. If the entry no
+   * longer exists, the lists are loaded again.
+   */
   const openStored = <Entry>(find: (userId: string) => Promise<Entry | undefined>, open: OpenPage<Entry>) =>
     withStorage(async () => {
       const entry = await find(await userId())
@@ -74,7 +84,7 @@ export function useAddressBook() {
     removeUnit: (unit: LocalUnitCard) => change((id) => localUnitCards.remove(id, unit), '删除成功'),
     removeCard: (card: AddressBookCard) => change((id) => othersCards.remove(id, card), '删除成功'),
 
-    /** Takes it out of the recent list only. */
+    /** Removes a unit from the recent list. The unit itself stays in the address book. */
     forgetUnitVisit: (unit: LocalUnitCard) =>
       change((id) => localUnitCards.changeFields(id, unit, { openTime: '' })),
     forgetCardVisit: (card: AddressBookCard) =>
@@ -82,12 +92,15 @@ export function useAddressBook() {
 
     addCard: () => pages.addCard(onReturn),
     addUnit: () => pages.addUnit(onReturn),
-    /** The list is read first: without it, the editor would make a second card. */
+    /**
+     * Opens the user's own card. The stored card is loaded first: without it, the editor would create a
+     * second one.
+     */
     openOwnCard: () =>
       withStorage(async () => pages.openOwnCard((await ownCards.read(await userId()))[0], onReturn)),
     openUnit: (unit: LocalUnitCard) => openStored((id) => localUnitCards.find(id, unit), pages.openUnit),
     openCard: (card: AddressBookCard) => openStored((id) => othersCards.find(id, card), pages.openCard),
-    /** In the list of all cards, opening one counts as a visit. */
+    /** Opens a card from the list of all cards. This counts as a visit. */
     visitCard: (card: AddressBookCard) =>
       openStored(async (id) => {
         const found = await othersCards.find(id, card)

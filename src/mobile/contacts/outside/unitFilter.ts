@@ -13,7 +13,10 @@ export const NO_FILTER: UnitFilter = {
 
 const valuesOf = (path: RegistryDictItem[]) => path.map(({ value }) => value)
 
-/** What a chosen path through a dictionary filters by. Levels below the choice filter nothing. */
+/**
+ * Converts the path that the user has chosen in a dictionary into search criteria. Levels without a choice
+ * are empty, which filters nothing.
+ */
 export const filterOfPath = {
   location(path: RegistryDictItem[]) {
     const [province = '', city = '', district = ''] = valuesOf(path)

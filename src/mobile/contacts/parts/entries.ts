@@ -1,12 +1,15 @@
 import type { AddressBookCard, LocalUnitCard } from '@/common/contacts/cardStores'
 
-/** Of an `AddressEntry`. */
+/** The height of an `AddressEntry` in pixels. The lists need it to render only the rows near the screen. */
 export const ROW_HEIGHT = 64
 
-/** A contact of the phone may be no more than a number. */
+/**
+ * Returns the name on a card. A contact that was imported from the phone may have no name, and then its
+ * number is returned.
+ */
 export const nameOfCard = ({ name, phone }: AddressBookCard) => name || phone
 
-/** What an `AddressEntry` shows of each. */
+/** Returns the props of the `AddressEntry` that shows this card. For units, use `unitEntry`. */
 export const cardEntry = (card: AddressBookCard) => ({
   kind: 'card' as const,
   name: nameOfCard(card),

@@ -1,6 +1,6 @@
 import type { LocalUnitCard } from '@/common/contacts/cardStores'
 
-/** What the form edits. All else in a card is left as it is stored. */
+/** The fields that the form can change. All other fields of a stored card stay as they are. */
 const formFields = [
   'enterpriseName',
   'phoneNumber',
@@ -12,7 +12,7 @@ const formFields = [
   'dataSourceName',
 ] as const
 
-/** What ties a card to a unit on the platform. */
+/** The fields that link a card to a unit on the platform. */
 const linkFields = [
   'enterpriseId',
   'relationEnterpriseName',
@@ -24,11 +24,13 @@ const linkFields = [
 const pick = (card: LocalUnitCard, fields: readonly string[]): LocalUnitCard =>
   Object.fromEntries(fields.filter((field) => field in card).map((field) => [field, card[field]]))
 
+/** Returns the fields that saving the form writes. A card without a role in the unit gets the role 工作人员. */
 export const editableOf = (card: LocalUnitCard) => ({
   ...pick(card, [...formFields, ...linkFields]),
   dataSourceName: card.dataSourceName || '工作人员',
 })
 
+/** The values of the link fields for a card that is not linked to a unit. */
 export const NO_LINK = {
   enterpriseId: '',
   relationEnterpriseName: '',
@@ -37,14 +39,16 @@ export const NO_LINK = {
   isWorker: '0',
 }
 
-/** What the page was opened with, for a card that is not stored. */
+/** The parameters in the page's URL that are not fields of a card. */
 const notOfCard = ['refresh', 'create', 'localKey', 'id']
 
+/** Returns the card that the page's URL contains. It is used if the card is not stored. */
 export const cardInQuery = (query: Record<string, unknown>): LocalUnitCard =>
   Object.fromEntries(
     Object.entries(query).filter(([name, value]) => typeof value === 'string' && !notOfCard.includes(name)),
   )
 
+/** The `enterpriseCategory` of schools. */
 export const SCHOOL = 'E004'
 
 export const unitTypes = [

@@ -5,7 +5,7 @@ import { registryStorage } from '@/smallModules/storage'
 
 const LARGEST = 30 * 1024 * 1024
 
-/** The card shows it as a stamp. */
+/** The picture is made this small before the upload, because a card shows it only as an icon. */
 const LIMITS = { maxWidth: 100, maxHeight: 100, quality: 0 }
 
 async function store(file: File, signal: AbortSignal) {
@@ -20,4 +20,8 @@ async function store(file: File, signal: AbortSignal) {
   }
 }
 
+/**
+ * Uploads the picture of a card. `onStored` gets the file id of the stored picture. The user can cancel the
+ * upload.
+ */
 export const usePictureUpload = (onStored: (pictureId: string) => void) => useOneUpload(store, onStored)

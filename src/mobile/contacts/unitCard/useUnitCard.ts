@@ -13,8 +13,9 @@ export type Mode = 'create' | 'view' | 'edit'
 const now = () => String(Date.now())
 
 /**
- * One unit card: as it is stored, and as the form has it. Only a save in the form writes the form's fields; all else
- * writes just what it changes, because the address book changes the same card.
+ * One unit card: `stored` is the card on the phone, `draft` is the card with the changes in the form. Only
+ * saving the form writes all fields of the form. Everything else writes single fields, because the address
+ * book may change the same card meanwhile.
  */
 export function useUnitCard(query: Record<string, unknown>) {
   const { user } = useModuleLayout()
@@ -29,7 +30,10 @@ export function useUnitCard(query: Record<string, unknown>) {
     draft.value = { ...card }
   }
 
-  /** To look at a card counts as a visit. One that is not stored is shown as the query has it. */
+  /**
+   * Loads the card. This counts as a visit, so its time is stored. If the card is not stored, the data from
+   * the page's URL are shown.
+   */
   async function open() {
     if (mode.value === 'create') return stored.value
     const id = typeof query.id === 'string' ? query.id : ''
@@ -43,7 +47,7 @@ export function useUnitCard(query: Record<string, unknown>) {
   }
   const reading = useReading(open)
 
-  /** False when it could not be stored, in which case the user has been told why. */
+  /** Stores fields of the card. Returns false if that failed; the user has then already seen the reason. */
   async function write(fields: LocalUnitCard, success: string) {
     const { id } = stored.value
     const isStored = await withStorage(async () => {
@@ -55,7 +59,10 @@ export function useUnitCard(query: Record<string, unknown>) {
     return isStored
   }
 
-  /** `isComplete` waits for a picture on its way: its id belongs to the card. */
+  /**
+   * Saves the form. `isComplete` waits for a picture that is being uploaded, because the card contains its
+   * id. If it resolves with false, nothing is saved.
+   */
   const save = (isComplete: () => Promise<boolean>) =>
     run(async () => {
       if (!(await isComplete())) return
@@ -66,7 +73,10 @@ export function useUnitCard(query: Record<string, unknown>) {
       mode.value = 'view'
     }).catch(alreadyShown)
 
-  /** While the card is only looked at, a link is stored at once; in the form it waits for the save. */
+  /**
+   * Links the card to a unit. If the form is closed, the link is stored immediately. In the form, it is
+   * stored with the next save.
+   */
   async function link(fields: LocalUnitCard) {
     if (mode.value === 'view' && !(await write(fields, '关联成功'))) return false
     change(fields)
@@ -76,7 +86,7 @@ export function useUnitCard(query: Record<string, unknown>) {
   const change = (fields: LocalUnitCard) => void (draft.value = { ...draft.value, ...fields })
 
   const edit = () => void (mode.value = 'edit')
-  /** What was typed is there again at the next "编辑". */
+  /** Closes the form without saving. What the user has typed appears again when the form is next opened. */
   const cancel = () => void (mode.value = 'view')
 
   const textOf = (card: LocalUnitCard) =>

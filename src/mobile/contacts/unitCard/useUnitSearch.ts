@@ -11,23 +11,26 @@ import { dataOf } from '@/smallModules/read/useReading'
 const PAUSE_MS = 500
 const MOST_HITS = 5
 
-/** A unit on the platform, with what the user is in it. */
+/** A unit on the platform, with the identities that the user has in it. */
 export interface UnitHit extends RegistryUnitHit {
   identities: UnitIdentityRecord[]
 }
 
-/** Looks the units up that a card could be linked to, once the user pauses typing. */
+/** Searches the units that a card can be linked to. A new search starts when the user pauses typing. */
 export function useUnitSearch(firstText: string) {
   const { user } = useModuleLayout()
   const text = ref(firstText)
-  /** Absent until the first answer. */
+  /** Undefined until the first search has finished. */
   const hits = shallowRef<UnitHit[]>()
   const state = ref<'idle' | 'loading' | 'failed'>('idle')
   const failure = shallowRef<unknown>()
   const latest = useLatest()
   const pause = useTypingPause(search, { pauseMs: PAUSE_MS })
 
-  /** Nothing where the unit refuses them. Somebody without a unit has no gateway to ask, and is nobody in any. */
+  /**
+   * Returns the user's identities in a unit, or none if the unit refuses the request. A user without a unit
+   * has no identities, and no gateway to send the request to.
+   */
   async function identitiesIn(enterpriseId: string) {
     const { userId, businessGatewayUrl } = user.value
     if (!businessGatewayUrl) return []
@@ -37,7 +40,8 @@ export function useUnitSearch(firstText: string) {
   async function look(name: string, isLatest: () => boolean) {
     const units = dataOf(await queryRegistryCompanyByName(name, {})) ?? []
     const found: UnitHit[] = []
-    // One after the other: the service binds the user's contacts to each unit while it answers.
+    // Sends one request after another, because the server also binds the user's contacts to the unit each
+    // time.
     for (const unit of units.slice(0, MOST_HITS)) {
       if (!isLatest()) break
       found.push({ ...unit, identities: await identitiesIn(unit.enterpriseId) })

@@ -10,7 +10,10 @@ import {
 } from '../../api/contactFriendApi'
 import { queryContactSearchConfig } from '../../api/nonStaffApi'
 
-/** Whose friends are asked for. Nothing for a directory without a set-up, in which nobody has any. */
+/**
+ * Returns the query for the user's friends in a directory. Undefined if the directory is not set up on the
+ * server: then nobody has friends in it.
+ */
 export function friendQuery(
   config: ContactSearchConfig | null | undefined,
   { enterpriseId }: Pick<DirectoryQuery, 'enterpriseId'>,
@@ -29,7 +32,10 @@ export const readFriends = async (query: FriendQuery | undefined) =>
 export const readApplies = async (query: FriendQuery | undefined) =>
   (query && dataOf(await queryApplyFriendList(query))) || []
 
-/** Whether the user has yet to answer it: their own applications stand in the same list. */
+/**
+ * Returns whether the user can still accept a friend request. The list also contains requests that the user
+ * has sent to other people.
+ */
 export const isOpenApply = (
   { applyUserId, friendStatus }: Pick<FriendApply, 'applyUserId' | 'friendStatus'>,
   userId: string | undefined,

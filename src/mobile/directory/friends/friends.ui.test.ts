@@ -5,7 +5,7 @@ import { expect, test } from 'vitest'
 
 const alumni = { dataSource: '0004' }
 
-test('requests are counted for somebody without friends, and a failed list is not an empty one', async () => {
+test('new friend requests are counted even if the friends cannot be loaded, and a failed list is not shown as empty', async () => {
   const { backend, open } = prepareDirectory('zhaolei')
   backend.failNext('queryMyFriendList', 400)
   await open('/nonstaff/friend', alumni)
@@ -19,7 +19,7 @@ test('requests are counted for somebody without friends, and a failed list is no
 test.each([
   ['Bob Chen', 'gonextcontain'],
   ['新的好友', 'nativeJump'],
-])('whoever has become a friend or is none any more behind "%s" shows on return', async (row, page) => {
+])('the list of friends is loaded again when the user returns from "%s"', async (row, page) => {
   const { backend, shell, open } = prepareDirectory('zhaolei')
   await open('/nonstaff/friend', alumni)
   await tap(row)
@@ -28,7 +28,7 @@ test.each([
   await see('暂无数据')
 })
 
-test('a refused accept says why; an accepted request is answered, and an own one was never open', async () => {
+test("if accepting a friend request is refused, the reason is shown, and the user's own requests cannot be accepted", async () => {
   const { backend, shell, open } = prepareDirectory('zhaolei')
   await open('/nonstaff/newFriend', alumni)
   const buttons = () => document.querySelectorAll<HTMLElement>('.accept')
@@ -44,7 +44,7 @@ test('a refused accept says why; an accepted request is answered, and an own one
   expect(shell.sent('back')).toEqual([{ refresh: '1' }])
 })
 
-test('someone who has only applied is named as an applicant', async () => {
+test('a person who is not a friend yet is opened by `applyIdentityId`, and a friend by `id`', async () => {
   const { shell } = await openDirectory('/nonstaff/newFriend', alumni, 'zhaolei')
   await eventually(() => expect(document.querySelectorAll('.person')).toHaveLength(5))
   for (const row of document.querySelectorAll<HTMLElement>('.person')) row.click()

@@ -6,7 +6,10 @@ import { useModuleStore } from '@/smallModules/store'
 import type { FriendQuery } from '../../api/contactFriendApi'
 import { isOpenApply, readApplies } from './friendRequests'
 
-/** How many people wait for the user's answer. Without an answer of the service it is none. */
+/**
+ * Counts the friend requests in a directory that the user has not answered yet. The number is 0 if they
+ * cannot be loaded.
+ */
 export function useOpenApplies(failureText?: string) {
   const userId = useModuleStore().userInfo?.userId
   const openApplies = ref(0)

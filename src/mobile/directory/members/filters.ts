@@ -1,18 +1,19 @@
 import type { FilterColumn } from './setUp'
 import type { Criteria } from './useMemberSearch'
 
-/** What a filter is set to. */
+/** The option that the user has chosen in a filter. */
 export interface FilterChoice {
   value: string
-  /** The option's name, or "2008届/高三（1）班". */
+  /** The text on the filter's button: the name of the option, or of both levels, such as "2008届/高三（1）班". */
   title: string
 }
 
-/** By the key of its column. */
+/** The chosen options of all filters, by the `key` of the `FilterColumn`. */
 export type FilterChoices = Record<string, FilterChoice | undefined>
 
 const SEARCHABLE = ['list', 'area']
 
+/** Returns the chosen options in the format of the search request. Filters without a choice are left out. */
 export const searchListOf = (columns: FilterColumn[], choices: FilterChoices): Criteria['searchList'] =>
   columns
     .filter(({ type }) => SEARCHABLE.includes(type))

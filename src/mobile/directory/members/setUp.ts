@@ -7,7 +7,9 @@ import { customModelSingleQuery, queryContactSearchConfig } from '../../api/nonS
 export interface FilterColumn {
   key: string
   name: string
-  /** "list": one level of options. "area": an option and one of its children. */
+  /**
+   * "list": the options are a single list. "area": the user chooses an option, and then one of its children.
+   */
   type: string
 }
 
@@ -22,13 +24,16 @@ interface SearchDefinition {
   fastSearchColumnList?: Recommendation[] | null
 }
 
-/** How a directory is searched: whom to ask, and what the screen offers. */
+/**
+ * The settings for searching a directory. `config` is needed for the requests, `definition` describes the
+ * filters and recommended searches.
+ */
 export interface SearchSetUp {
   config: ContactSearchConfig
   definition: SearchDefinition
 }
 
-/** Nothing for a directory that nobody has set up. */
+/** Returns undefined if the directory is not set up on the server. */
 async function loadSetUp(directory: DirectoryQuery): Promise<SearchSetUp | undefined> {
   const config = dataOf(await queryContactSearchConfig(directory))
   if (!config) return undefined
@@ -39,7 +44,10 @@ async function loadSetUp(directory: DirectoryQuery): Promise<SearchSetUp | undef
   return definition ? { config, definition } : undefined
 }
 
-/** Asked at once. After a failure, whoever needs it next asks again. */
+/**
+ * Loads the settings for searching a directory. The first request is sent immediately. If it fails, the next
+ * call of `ready` or `retry` sends it again.
+ */
 export function useSearchSetUp(directory: DirectoryQuery) {
   const setUp = shallowRef<SearchSetUp>()
   const failure = shallowRef<unknown>()

@@ -12,7 +12,7 @@ const other = {
   businessGatewayUrl: '',
 }
 
-/** The swiped button of the row with this name. */
+/** Taps a button that a swipe uncovers on the row with this name. */
 async function swipe(name: string, action: string) {
   const button = await eventually(() => {
     const row = [...document.querySelectorAll('.van-swipe-cell')].findLast(
@@ -26,14 +26,15 @@ async function swipe(name: string, action: string) {
   button.click()
 }
 
-test('pins made on two pages survive each other, and those of another unit stay', async () => {
+test('pinning an organisation keeps the changes that another page has made to the pins, and the pins of other units', async () => {
   const { shell, storage, open } = prepareDirectory('zhaolei', new Map([[KEY, [other]]]))
   const pinned = () => (storage.get(KEY) as { id: string }[]).map(({ id }) => id)
   await open('/nonstaff/index', alumni)
   await swipe('高中部', '置顶')
   await eventually(() => expect(pinned()).toEqual(['organ-x', 'organ-alumni-senior']))
 
-  // The pinned page is a web view of its own: it changes the list behind the directory's back.
+  // The page of the pinned organisation runs in another web view. It changes the stored pins while this page
+  // is still open.
   await tap('高中部')
   storage.set(KEY, [other])
   shell.callsOf('nativeJump')[0]?.answer()
@@ -41,7 +42,7 @@ test('pins made on two pages survive each other, and those of another unit stay'
   await eventually(() => expect(pinned()).toEqual(['organ-x', 'organ-alumni-junior']))
 })
 
-test('an unreadable list of pins is never overwritten', async () => {
+test('if the stored pins cannot be read, pinning fails instead of overwriting them', async () => {
   const { storage, open } = prepareDirectory('zhaolei', new Map([[KEY, 'broken']]))
   await open('/nonstaff/index', alumni)
   await swipe('高中部', '置顶')
@@ -49,7 +50,7 @@ test('an unreadable list of pins is never overwritten', async () => {
   expect(storage.get(KEY)).toBe('broken')
 })
 
-test('organisations and people open with the query that their pages read', async () => {
+test('the pages of people and organisations are opened with all the query parameters that they need', async () => {
   const { shell } = await openDirectory(
     '/nonstaff/indexTop',
     { ...alumni, id: 'organ-alumni-1', organName: '高三（1）班' },
@@ -80,7 +81,7 @@ test('organisations and people open with the query that their pages read', async
   expect(person?.searchParams.get('userName')).toBe('Bob Chen')
 })
 
-test('the badge counts those who wait for an answer, again after every visit to the friends', async () => {
+test('the number of open friend requests is shown, and updated after every visit to the list of friends', async () => {
   const { backend, shell, open } = prepareDirectory('zhaolei')
   await open('/nonstaff/index', alumni)
   await see('我的好友3')

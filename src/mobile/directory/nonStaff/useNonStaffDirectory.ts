@@ -8,14 +8,20 @@ import { openNonStaffOrgan, openNonStaffPerson, type DirectoryPlace } from '../.
 import { useContactTree } from '../tree/useContactTree'
 
 interface DirectoryOptions {
-  /** The organisation at which the tree begins; the unit's id for the whole directory. */
+  /**
+   * The organisation whose children are the first level of the tree. For the whole directory, this is the
+   * unit's id.
+   */
   top: string
   keyword?: string
-  /** Added to the request for an organisation's page. */
+  /** Additional options for opening the page of an organisation. */
   organPage?: NextPageRequest
 }
 
-/** A directory of people who are no staff, or a part of it: its set-up, its tree, its pins and the pages behind them. */
+/**
+ * Loads a directory of people who are not staff, such as alumni, or a part of it: its settings, its tree and
+ * the organisations that the user has pinned. Also opens the pages of its organisations and people.
+ */
 export function useNonStaffDirectory(place: DirectoryPlace, { top, keyword, organPage }: DirectoryOptions) {
   const { businessUrl, dataSource, enterpriseId } = place
   const pins = usePins(useModuleStore().userInfo?.userId ?? '', place, () => businessUrl)
@@ -30,7 +36,10 @@ export function useNonStaffDirectory(place: DirectoryPlace, { top, keyword, orga
     async () => dataOf(await queryContactSearchConfig({ dataSource, enterpriseId })) ?? undefined,
   )
 
-  /** There the organisation can be pinned, too. */
+  /**
+   * Opens the page of an organisation. The user can pin the organisation there, so the pins are loaded again
+   * afterwards.
+   */
   const openOrgan = ({ id, name, businessId }: { id: string; name: string; businessId?: string }) =>
     openNonStaffOrgan(
       place,

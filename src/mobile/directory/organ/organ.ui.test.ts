@@ -6,7 +6,7 @@ test.each([
   ['an organisation', 'organ-finance', '/organ/topping/organ-finance', '青禾科技有限公司/财务部'],
   ['the unit itself', '', '/enterprise/top/unit-5', '华川物流集团有限公司'],
 ])(
-  '%s is pinned where it belongs, and invited to by its whole path',
+  '%s can be pinned, and an invitation to it contains its full path',
   async (_, organId, request, organPath) => {
     const [loginName, enterpriseId] = organId ? ['wangfang', 'unit-1'] : ['wuhao', 'unit-5']
     const { backend, shell } = await openDirectory('/organdetail', { enterpriseId, organId }, loginName)
@@ -20,7 +20,7 @@ test.each([
   },
 )
 
-test('a refused pin is no success', async () => {
+test('if the server refuses to pin an organisation, the reason is shown', async () => {
   const { backend, open } = prepareDirectory()
   await open('/organdetail', { organId: 'organ-finance' })
   await see('置顶')

@@ -1,7 +1,10 @@
 import { cancelTopEnterprise, isEnterpriseTop, topEnterprise } from '../../api/addressBookService'
 import { organTopping, organToppingCancel, whetherHasTopping } from '../../api/organDirectoryApi'
 
-/** Units are pinned at the registry, organisations at their unit's gateway. */
+/**
+ * Returns the requests for pinning an organisation or, if `organId` is empty, the unit. The registry stores
+ * pinned units, and the gateway of a unit stores its pinned organisations.
+ */
 export const pinRequests = (gateway: string, enterpriseId: string, organId: string) =>
   organId
     ? {

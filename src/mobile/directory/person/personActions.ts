@@ -14,7 +14,7 @@ export interface PersonSteps {
   chat: () => unknown
 }
 
-/** What the bar under a person's card offers, in order. */
+/** Returns the buttons of the bar below a person's card, in this order. */
 export function personActions(
   { offers, isFriend }: Pick<Acquaintance, 'offers' | 'isFriend'>,
   isFrequent: Frequency,

@@ -10,27 +10,32 @@ import {
 } from '../../api/userIdentityApi'
 import type { PersonKind, PersonQuery } from './personKinds'
 
-/** A person, and how the user stands to them. */
+/** A person, and the relation between the user and this person. */
 export interface Acquaintance {
   person: PersonOfMenu
   identityId: string
   userId: string
   isFriend: boolean
-  /** What the bar offers; nothing for the user's own card and for someone who has not registered. */
+  /**
+   * Which buttons the card offers. "nothing" for the user's own card, and for people who have not registered.
+   */
   offers: 'everything' | 'friendship' | 'nothing'
 }
 
-/** A failure when the registry did not say, "unasked" when nobody wants to know. */
+/**
+ * Whether the person is one of the user's frequent contacts. An object with the `failure` if this could not
+ * be loaded, and "unasked" if the card does not need to know it.
+ */
 export type Frequency = boolean | { failure: unknown } | 'unasked'
 
-/** By the `btmType` of the page's address. */
+/** The buttons for each `btmType` in the page's URL. */
 const offersOf: Record<string, Acquaintance['offers'] | undefined> = {
   '': 'everything',
   1: 'everything',
   2: 'friendship',
 }
 
-/** Only a plain yes counts as one. */
+/** Returns true only if `data` is exactly true. */
 const saysYes = async (question: Promise<{ data: unknown }>) => (await question).data === true
 
 async function askFrequent(identityId: string): Promise<Frequency> {
@@ -45,7 +50,7 @@ async function askFrequent(identityId: string): Promise<Frequency> {
 export function usePerson(kind: PersonKind, query: PersonQuery) {
   const { identityId, btmType } = query
   const store = useModuleStore()
-  /** Absent until the first answer, for which the card does not wait. */
+  /** Undefined until the first response. The card is shown without waiting for it. */
   const isFrequent = shallowRef<Frequency>()
   const latest = useLatest()
 
@@ -63,7 +68,8 @@ export function usePerson(kind: PersonKind, query: PersonQuery) {
 
   const acquaintance = useReading(async (): Promise<Acquaintance> => {
     const person = dataOf(await kind.read(query)) ?? {}
-    // Some openers, such as the search in a unit, know only the identity.
+    // Some pages, such as the search in a unit, open this card without a user id, because they know only the
+    // identity.
     const userId = query.userId || person.userId || ''
     const offers = offersFor(person, userId)
     void learnFrequency(Boolean(identityId) && offers === 'everything')

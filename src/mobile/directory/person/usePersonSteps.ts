@@ -14,7 +14,10 @@ import type { PersonSteps } from './personActions'
 import { nameOf } from './personKinds'
 import type { Acquaintance } from './usePerson'
 
-/** What the user can do with a person. `onChanged` is called when the card no longer says what holds. */
+/**
+ * Returns the functions behind the buttons of a person's card. `onChanged` is called when the card must be
+ * loaded again.
+ */
 export function usePersonSteps(onChanged: () => unknown) {
   const { query } = useRoute()
   const { sendOnce } = useSending()
@@ -22,7 +25,8 @@ export function usePersonSteps(onChanged: () => unknown) {
   const change = (request: () => Promise<ResponseEnvelope>, successText: string, then?: () => unknown) =>
     sendOnce(successText)(request, (answer) => {
       if (wasAccepted(answer)) toastSuccess(successText)
-      // A refusal may say that it was done before: the card then shows it.
+      // Also called after a refusal. The server may have refused because the change was made before, and then
+      // the card must show it.
       return then?.()
     })
 
@@ -30,7 +34,7 @@ export function usePersonSteps(onChanged: () => unknown) {
 
   return ({ person, identityId, userId }: Acquaintance): PersonSteps => ({
     async befriend() {
-      // The card stays as it is: the other one has yet to answer.
+      // The card is not loaded again, because nothing changes until the other person accepts.
       if (await ask(`您是否确定添加 ${nameOf(person)} 为好友？`))
         await change(() => createFriendApply({ friendUserId: userId }), '添加人员信息发送成功')
     },

@@ -3,7 +3,11 @@ interface NamePart {
   isMarked: boolean
 }
 
-/** A name in pieces, the found ones marked and written as they were typed: "li" marks "Li Qiang" as "li" and " Qiang". Some people have none. */
+/**
+ * Splits a name into parts, so that the search text can be highlighted in it. Upper and lower case do not
+ * matter, but a marked part is written as the user has typed it: "li" splits "Li Qiang" into "li" (marked)
+ * and " Qiang". The name may be missing.
+ */
 export function markedParts(name = '', keyword: string): NamePart[] {
   if (!keyword) return [{ text: name, isMarked: false }]
   const literally = keyword.replace(/[.*+?^${}()|[\]\\]/g, '\\$&')

@@ -3,6 +3,6 @@ import { openNativePage } from '@/smallModules/nativeHelper'
 
 type InvitedOrgan = Omit<Extract<ShareParams, { shareType: '3' }>, 'shareType'>
 
-/** Opens the shell's share sheet with an invitation to a unit, or to one organisation of it. */
+/** Opens the share sheet of the native app, with an invitation to a unit or to one of its organisations. */
 export const inviteTo = (organ: InvitedOrgan) =>
   openNativePage({ type: '3', params: { ...organ, shareType: '3' } })

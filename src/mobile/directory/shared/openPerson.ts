@@ -1,12 +1,15 @@
 import { jumpToWebPage } from '@/smallModules/nativeHelper'
 
 interface PersonOfUnit {
-  /** The identity. */
+  /** The id of the person's identity. */
   id: string
   userId?: string
 }
 
-/** Opens the card of a member. It asks the member's own unit, which need not be the current one. */
+/**
+ * Opens the page of a member. Pass the member's own unit, which may be another one than the user's current
+ * unit.
+ */
 export const openPerson = (
   { id, userId }: PersonOfUnit,
   unit: { enterpriseId: string; gateway: string },

@@ -2,7 +2,7 @@ import { useModuleStore } from '@/smallModules/store'
 import type { DirectoryPlace } from '../../shared/mainPages'
 import { gatewayOf } from './unitGateway'
 
-/** What the pages of a non-staff directory hand on to each other; an absent value is empty. */
+/** The query parameters that the pages of a directory pass to each other. Missing values are empty texts. */
 export interface PlaceQuery {
   dataSource: string
   enterpriseId: string
@@ -10,7 +10,10 @@ export interface PlaceQuery {
   businessGatewayUrl: string
 }
 
-/** The directory that a page's address names, completed with the user's own unit. */
+/**
+ * Returns the directory that the page's URL names. If the unit or its gateway is missing in the URL, those of
+ * the user's current unit are used.
+ */
 export function placeFrom(query: PlaceQuery): DirectoryPlace {
   const user = useModuleStore().userInfo
   return {
@@ -21,7 +24,7 @@ export function placeFrom(query: PlaceQuery): DirectoryPlace {
   }
 }
 
-/** The same for the address of a further page. */
+/** Returns the query parameters for opening another page of the same directory. */
 export const queryFor = ({ businessUrl, ...place }: DirectoryPlace) => ({
   ...place,
   businessGatewayUrl: businessUrl,

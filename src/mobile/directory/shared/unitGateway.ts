@@ -3,11 +3,14 @@ import { toast } from '@/common/ui/toast'
 import { ensureGateway } from '@/smallModules/ensureGateway'
 import { useModuleStore } from '@/smallModules/store'
 
-/** Where a page's unit answers: at the address in the page's query, or else at that of the user's own unit. */
+/** Returns the gateway from the page's URL or, if that is empty, the gateway of the user's current unit. */
 export const gatewayOf = (gatewayOfQuery: string) =>
   gatewayOfQuery || useModuleStore().userInfo?.businessGatewayUrl || ''
 
-/** The gateway, once the registry has confirmed it as the unit's. Anyone can write a query, and the token goes along. */
+/**
+ * Returns the gateway after the registry has confirmed that it belongs to the unit. Fails otherwise. Anyone
+ * can write a URL with a false gateway, and the requests contain the user's token.
+ */
 export async function confirmed(gateway: string, enterpriseId?: string): Promise<string> {
   if (!gateway) {
     const failure = new WithoutUnit()

@@ -6,23 +6,28 @@ import { dataOrToast } from '@/smallModules/read/useReading'
 import { getOrganAndUserTree } from '../../api/nonStaffApi'
 import { confirmed } from '../shared/unitGateway'
 
+/** The `dataSource` of the directory that contains a unit's staff. */
 export const STAFF = '0001'
 
 interface TreeOptions extends DirectoryQuery {
   gateway: string
-  /** The organisation at whose children the tree begins. A unit's id stands for the unit. */
+  /**
+   * The organisation whose children are the first level of the tree. For the whole unit, this is the unit's
+   * id.
+   */
   top: string
-  /** The alumni directory asks for its levels with an empty one. */
+  /** If set, it is sent with every request. The alumni directory sends an empty text. */
   keyword?: string
 }
 
-/** The organisations and people of one directory, fetched level by level. */
+/** Loads the organisations and people of a directory, one level at a time. */
 export function useContactTree({ gateway, top, ...query }: TreeOptions) {
   async function loadLevel(organId: string) {
     const { dataSource, enterpriseId } = query
     const answer = await getOrganAndUserTree(await confirmed(gateway, enterpriseId), { ...query, organId })
     const nodes = dataOrToast(answer)
-    // Only among the staff does an answer without a list mean that nobody is there.
+    // Only for the staff, a response without a list means that the organisation is empty. For other
+    // directories it is an error.
     if (!nodes && dataSource !== STAFF) throw new Refusal(answer)
     return nodes
   }

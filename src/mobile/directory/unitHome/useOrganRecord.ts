@@ -10,7 +10,9 @@ interface UnitPlace {
   gateway: string
 }
 
-/** Shows an organisation: the record behind it, or without one the plain card. */
+/**
+ * Returns a function that opens the details of an organisation: its record or, if it has none, a simple page.
+ */
 export function useOrganRecord({ enterpriseId, enterpriseName, gateway }: UnitPlace) {
   const { ask } = useSending()
 

@@ -2,17 +2,20 @@ import type { AddressBookMenu, UnitWithOrgans } from '../../api/addressBookServi
 
 type PinnedOrgan = NonNullable<UnitWithOrgans['organList']>[number]
 
-/** A unit, or an organisation that the user has pinned in it. */
+/** One row in the list of units: a unit, or an organisation that the user has pinned in it. */
 export interface UnitListRow {
   key: string
   unit: UnitWithOrgans
   organ?: PinnedOrgan
   isOpen: boolean
-  /** The unit's address book, once it was asked for. */
+  /** The entries of the unit's address-book menu. Undefined until they have loaded. */
   menus?: AddressBookMenu[]
 }
 
-/** Each unit is followed by its organisations. */
+/**
+ * Returns the rows for the list of units. Each unit is followed by the organisations that the user has pinned
+ * in it.
+ */
 export const rowsOf = (units: UnitWithOrgans[]): UnitListRow[] =>
   units.flatMap((unit) => [
     { key: unit.enterpriseId, unit, isOpen: false },
@@ -24,5 +27,8 @@ export const rowsOf = (units: UnitWithOrgans[]): UnitListRow[] =>
     })),
   ])
 
-/** "青禾科技有限公司/销售部" for 华东大区 in it; empty for a path without a parent. */
+/**
+ * Returns the path of the parent organisation. For the path "青禾科技有限公司/销售部/华东大区", this is "青禾科技有限公司/销售部".
+ * Empty if there is no parent.
+ */
 export const parentPathOf = ({ organPath }: PinnedOrgan) => organPath?.split('/').slice(0, -1).join('/') ?? ''

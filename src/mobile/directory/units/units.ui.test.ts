@@ -13,7 +13,7 @@ const LIST = '/enterpriselist'
 
 afterEach(() => void vi.useRealTimers())
 
-test('a tap just as the first unit opens by itself leaves it open, and a later one closes it', async () => {
+test('a tap on a unit that has just opened automatically does not close it, but a later tap does', async () => {
   const now = Date.now()
   vi.setSystemTime(now)
   await openDirectory(LIST)
@@ -24,7 +24,7 @@ test('a tap just as the first unit opens by itself leaves it open, and a later o
   expect(screenText()).not.toContain('组织架构')
 })
 
-test('a menu that fails leaves its unit closed and all units shown, and comes on the next tap', async () => {
+test('if the menu of a unit cannot be loaded, the unit stays closed, and the next tap loads the menu again', async () => {
   const { backend, open } = prepareDirectory()
   backend.failNext('findMenuListByEnterpriseId', 500)
   await open(LIST)
@@ -35,7 +35,7 @@ test('a menu that fails leaves its unit closed and all units shown, and comes on
   await see('组织架构常用联系人客户联系人')
 })
 
-test('every entry opens in the unit under which it stands', async () => {
+test("each entry of a unit's menu opens in that unit", async () => {
   const { shell, store } = await openDirectory(LIST)
   await tap('展开远山贸易有限公司')
   await tap('组织架构')
@@ -56,11 +56,11 @@ test('every entry opens in the unit under which it stands', async () => {
   await eventually(() =>
     expect(shell.sent('nativeJump').at(-1)).toMatchObject({ path: 'index.html#/contactManager' }),
   )
-  // The shell has changed the unit, and the page below goes along.
+  // The native app has switched to another unit. This page stays open, and must know the new unit.
   await eventually(() => expect(store.userInfo?.enterpriseId).toBe('unit-1'))
 })
 
-test('an organisation that was pinned on its own page stands under its unit on return', async () => {
+test('an organisation that was pinned on its own page is listed below its unit when the user returns', async () => {
   const { backend, shell, open } = prepareDirectory()
   await open(LIST)
   await tap('组织架构')
@@ -69,7 +69,7 @@ test('an organisation that was pinned on its own page stands under its unit on r
   await see('财务部')
 })
 
-test("a pinned organisation opens in its unit, whatever the server's record of it names", async () => {
+test('a pinned organisation opens in the unit that it is listed in, even if the server names another unit', async () => {
   const { backend, shell, open } = prepareDirectory()
   const answer = backend.fetch
   backend.fetch = async (request) => {
@@ -88,7 +88,7 @@ test("a pinned organisation opens in its unit, whatever the server's record of i
   expect(shell.sent('nativeJump').at(-1)).toMatchObject({ query: { enterpriseId: 'unit-3' } })
 })
 
-test('a menu that is on its way holds up no other unit', async () => {
+test('while the menu of one unit is loading, another unit can be opened', async () => {
   const { open } = prepareDirectory('wangfang', new Map([['openIndexAry', [99]]]))
   await open(LIST)
   const answer = holdNextAnswer('findMenuListByEnterpriseId')
@@ -101,14 +101,14 @@ test('a menu that is on its way holds up no other unit', async () => {
   await eventually(() => expect(isOpen('远山贸易有限公司')).toBe(true))
 })
 
-test('somebody whose first unit has just accepted them finds its address book', async () => {
+test('a user who has just been accepted by a first unit sees its address book', async () => {
   const { backend, open } = prepareDirectory('xuning')
   takeIn(backend.db, { userId: 'user-xuning', enterpriseId: ALUMNI })
   await open(LIST)
   await see('组织架构常用联系人校友档案')
 })
 
-test('a refused pin says why, and an accepted one moves the unit', async () => {
+test('if pinning a unit is refused, the reason is shown, and after a success the list is loaded again', async () => {
   const { backend, open } = prepareDirectory()
   await open(LIST)
   await see('远山贸易有限公司')
@@ -120,7 +120,7 @@ test('a refused pin says why, and an accepted one moves the unit', async () => {
   await eventually(() => expect(backend.requestsTo('queryMyEnterpriseOrganList')).toHaveLength(2))
 })
 
-test('an open menu stands through a refresh whose menus do not come', async () => {
+test('the menu of an open unit stays visible if it cannot be loaded again', async () => {
   const { backend, open } = prepareDirectory()
   await open(LIST)
   await see('组织架构常用联系人客户联系人')
@@ -130,7 +130,7 @@ test('an open menu stands through a refresh whose menus do not come', async () =
   await see('组织架构常用联系人客户联系人')
 })
 
-test('that somebody has no unit is said only once it is known', async () => {
+test('the message that the user has no unit appears only after the list has loaded', async () => {
   const { backend, open } = prepareDirectory('xuning')
   backend.failNext('queryMyEnterpriseOrganList', 'dropped')
   await open(LIST)
@@ -144,6 +144,6 @@ test.each([
   ['青禾科技有限公司/销售部/华东大区', '青禾科技有限公司/销售部'],
   ['销售部', ''],
   [undefined, ''],
-])('the parent of %o is %o', (organPath, parent) => {
+])('the parent of the organisation path %o is %o', (organPath, parent) => {
   expect(parentPathOf({ organId: '', organName: '', organPath })).toBe(parent)
 })

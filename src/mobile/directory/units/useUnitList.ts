@@ -12,13 +12,19 @@ import {
 } from '../../api/addressBookService'
 import { rowsOf, type UnitListRow } from './unitRows'
 
-/** The shell may have stored which rows are open at the start, by their positions. */
+/**
+ * Returns the positions of the rows that are open at the start. The native app may have stored them.
+ * Otherwise only the first row is open.
+ */
 async function readOpenPositions(): Promise<number[]> {
   const stored = await readStored<number>('openIndexAry').catch(() => [])
   return stored.length ? stored : [0]
 }
 
-/** Whoever taps a row so soon after it has opened by itself saw it closed, and wants it open. */
+/**
+ * A row that opens automatically ignores taps for this time. The user has tapped it to open it, while it was
+ * still closed.
+ */
 const SURPRISE_MS = 500
 
 async function menusOf({ unit: { enterpriseId, businessDomainGateway } }: UnitListRow) {
@@ -28,14 +34,15 @@ async function menusOf({ unit: { enterpriseId, businessDomainGateway } }: UnitLi
   return dataOf(await answer) ?? []
 }
 
+/** Loads the user's units, and the address-book menus of those that are open. */
 export function useUnitList() {
   const { successGetUserInfo } = useModuleLayout()
   const latest = useLatest()
   const rows = shallowRef<UnitListRow[]>([])
   let openPositions: Promise<number[]> = readOpenPositions()
-  /** The rows whose menus were asked for by a tap. */
+  /** The rows whose menus are being loaded after a tap. */
   const waiting = new Set<string>()
-  /** The row that opened by itself last, and when. */
+  /** The last row that has opened automatically, and the time when it opened. */
   let opened = { key: '', at: 0 }
 
   function change(key: string, changes: Partial<UnitListRow>) {
@@ -43,8 +50,9 @@ export function useUnitList() {
   }
 
   /**
-   * One after the other; a row whose menu does not come stays closed. The menus `before` stand there until the new ones
-   * come: a refreshed list must not jump.
+   * Opens the rows that are remembered as open, one after another. A row whose menu cannot be loaded stays
+   * closed. If `before` contains a menu, it is shown until the new one has loaded. Otherwise the rows would
+   * jump during a refresh.
    */
   async function openRemembered(isLatest: () => boolean, before: UnitListRow[]) {
     const remembered = (await openPositions).flatMap((position) => rows.value[position] ?? [])
@@ -58,7 +66,8 @@ export function useUnitList() {
       try {
         const menus = await menusOf(row)
         if (!isLatest()) return
-        // One that had a menu may have been closed by a tap meanwhile.
+        // If the row already had a menu, the user may have closed the row meanwhile. So only the menu is
+        // updated.
         const hadMenu = rows.value.some(({ key, menus: old }) => key === row.key && old)
         change(row.key, hadMenu ? { menus } : { isOpen: true, menus })
         if (!hadMenu) opened = { key: row.key, at: Date.now() }

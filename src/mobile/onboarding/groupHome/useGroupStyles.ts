@@ -14,14 +14,16 @@ interface Group {
   groupStyleId: string
 }
 
-/** Which of the shell's names for the two gateways is set depends on its version. */
+/**
+ * The gateways of the user's unit. Their names in the user's record depend on the version of the native app.
+ */
 type Gateways = LoginInfo & { businessGateway?: string; messageGateway?: string }
 
 const businessGatewayOf = (user: Gateways) => user.businessGatewayUrl || user.businessGateway || ''
 const messageGatewayOf = (user: Gateways) =>
   user.messageCenterGatewayUrl || user.messageGatewayUrl || user.messageGateway || ''
 
-/** The templates that a group's home page can have, and the one that it has. */
+/** Loads the templates for the home page of a chat group, and changes the template of the group. */
 export function useGroupStyles() {
   const { user } = useModuleLayout()
   const { send } = useSending()

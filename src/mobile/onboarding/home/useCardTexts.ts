@@ -2,7 +2,7 @@ import { onScopeDispose, shallowRef } from 'vue'
 import { readJsonRecord } from '@/common/json'
 import { askShell } from '@/smallModules/nativeHelper'
 
-/** After this the page goes on with its own texts. */
+/** If the native app has not responded after this time, the page shows its default texts. */
 const SHELL_PATIENCE_MS = 3000
 
 const cards = {
@@ -26,7 +26,11 @@ function textsFrom(configured: Partial<Record<string, string>> = {}) {
   return Object.fromEntries(texts) as CardTexts
 }
 
-/** The texts that the app's edition may configure. Empty until it is known whether it does, so that none changes. */
+/**
+ * Returns the texts of the cards, which each edition of the app can configure. They are undefined until the
+ * native app has responded, or has not responded in time. Otherwise the default texts would appear first, and
+ * then change.
+ */
 export function useCardTexts() {
   const texts = shallowRef<CardTexts>()
   const timer = setTimeout(() => (texts.value ??= textsFrom()), SHELL_PATIENCE_MS)

@@ -1,4 +1,4 @@
-// Where the onboarding home leads. Nothing comes back from there.
+// Opens the pages to which the onboarding home leads. None of them returns a result.
 import { jumpToWebPage } from '@/smallModules/nativeHelper'
 
 type Query = Parameters<typeof jumpToWebPage>[1]
@@ -6,7 +6,10 @@ type Query = Parameters<typeof jumpToWebPage>[1]
 const openInEnterprise = (path: string, query?: Query) =>
   jumpToWebPage(path, { localKey: 'enterprise', ...query })
 
-/** "xiaoyou" seeks schools and alumni associations, "all" any unit. */
+/**
+ * Opens the search for a unit to join. "xiaoyou" searches schools and alumni associations, "all" searches all
+ * units.
+ */
 export const openJoining = (type?: 'xiaoyou' | 'all') => openInEnterprise('/joinOrgan', type && { type })
 
 export const openCreation = (query?: Query) => openInEnterprise('/createCompany', query)

@@ -8,19 +8,19 @@ import type { Question } from '@/smallModules/questions/questions'
 import { dataOf } from '@/smallModules/read/useReading'
 import type { InvitedApplication } from '../../api/joinApplyApi'
 
-/** The organisation that the sender proposes; its texts may be missing. */
+/** The organisation that the sender of an invitation suggests. Its texts may be missing. */
 interface Proposal extends Partial<SelectedOrgan> {
   enterpriseId?: string
   enterpriseName?: string
   userId?: string
 }
 
-/** What the shell hands over when somebody opens a shared invitation. */
+/** The parameters that the native app passes to this page when a user opens a shared invitation. */
 interface InvitationShare {
   fromObjectName: string
-  /** A file id. */
+  /** The file id of the photo, not its address. */
   fromObjectPhoto: string
-  /** JSON text of a `Proposal`. */
+  /** A `Proposal` as a JSON text. */
   businessVariablesJson: string
 }
 
@@ -28,11 +28,11 @@ export interface Invitation {
   sender: { name: string; photo: string }
   proposal: Proposal & { enterpriseId: string }
   unit: RegistryUnit
-  /** The unit's own, as the registry names it. */
+  /** The gateway of the unit, as the registry returns it. */
   gateway: string
 }
 
-/** Null when the page was opened without an invitation, or with an unreadable one. */
+/** Loads the invitation that has opened this page. Returns null if there is none, or if it cannot be read. */
 export async function readInvitation(): Promise<Invitation | null> {
   const share = await askPageParams<InvitationShare>()
   const proposal = withoutUnset(readJsonRecord<Proposal>(share?.businessVariablesJson))
@@ -49,19 +49,21 @@ export async function readInvitation(): Promise<Invitation | null> {
   }
 }
 
-/** What the unit says to an application. */
+/** The result of sending an application. */
 export interface Outcome {
   isMember: boolean
-  /** What units of this kind are called. */
+  /** The word for this kind of unit, such as 单位 or 学校. */
   unitWord?: string
 }
 
+/** The user's input in the form of an invitation. */
 export interface Choice {
   organ: Partial<SelectedOrgan>
   postType?: UserPostType
   questions: Question[]
 }
 
+/** Returns the application that is sent when the user accepts an invitation. */
 export function applicationOf(
   { proposal, unit, gateway }: Invitation,
   { organ, postType, questions }: Choice,

@@ -5,18 +5,18 @@ import { getEnterpriseShowConfig } from '../../api/joinApplyApi'
 import type { Invitation } from './invitation'
 
 interface InvitePage {
-  /** What the unit calls its organisations. */
+  /** The unit's own word for its organisations. */
   organTitle?: string
   organDesc?: string
 }
 
-/** As the unit words the page. */
+/** Loads the texts that the unit has configured for the page of an invitation. */
 export async function readInvitePage({ gateway, proposal }: Invitation) {
   const text = dataOf(await getEnterpriseShowConfig(gateway, proposal.enterpriseId))
   return readJsonRecord<{ invitePage?: InvitePage }>(text)?.invitePage ?? {}
 }
 
-/** What units of this kind are called: 单位, 学校. */
+/** Loads the word for this kind of unit, such as 单位 or 学校. Undefined if none is configured. */
 export async function readUnitWord({ unit }: Invitation) {
   if (!unit.enterpriseCategory) return undefined
   const { showContent } = dataOf(await getCategoryShowConfig(unit.enterpriseCategory)) ?? {}

@@ -3,15 +3,15 @@ import { useReading } from '@/smallModules/read/useReading'
 export interface Friend {
   friendUserId: string
   friendUserName?: string
-  /** A file id. */
+  /** The file id of the photo, not its address. */
   photo?: string
 }
 
-/** The user's friends by the first letter of their names, for `FriendPage`. */
+/** Loads the user's friends, grouped by the first letter of their names. Pass the result to `FriendPage`. */
 export const useFriendSections = <Row extends Friend>(read: () => Promise<Row[]>) =>
   useReading(async () => {
     const sorting = import('../nameSections')
-    // It is awaited only below.
+    // Prevents an "unhandled rejection" if this import fails before it is awaited below.
     sorting.catch(() => {})
     const rows = (await read()).map((friend) => ({ ...friend, id: friend.friendUserId }))
     return (await sorting).nameSections(rows, ({ friendUserName }) => friendUserName)

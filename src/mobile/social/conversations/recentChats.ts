@@ -1,16 +1,21 @@
 import { readJsonRecord } from '@/common/json'
 import type { MessageSession } from '../../api/messageCenterApi'
 
-/** When a conversation was last opened on this phone. Other fields are the shell's. */
+/**
+ * A conversation in the phone's list of recently opened ones. The native app also stores other fields in it.
+ */
 export interface NearMessageEntry {
   sessionId: string
-  /** "2024-05-01 09:07:33", by this phone's clock. */
+  /** The time when the conversation was last opened, by this phone's clock, such as "2024-05-01 09:07:33". */
   openTime?: string
 }
 
 export type RecentChat = MessageSession & Pick<NearMessageEntry, 'openTime'>
 
-/** In the order of the phone's list. What the message centre does not name is left out. */
+/**
+ * Combines the phone's list with the data from the message centre, in the order of the phone's list.
+ * Conversations that the message centre does not return are left out.
+ */
 export const joinChats = (entries: NearMessageEntry[], sessions: MessageSession[]): RecentChat[] =>
   entries.flatMap(({ sessionId, openTime }) =>
     sessions
@@ -23,7 +28,10 @@ export interface DayGroup {
   chats: RecentChat[]
 }
 
-/** The last one first. `today` is "2024-05-01"; other years stand together at the end. */
+/**
+ * Groups conversations by the day when they were last opened, the latest first. `today` is a date such as
+ * "2024-05-01". Conversations of other years are in a single group.
+ */
 export function groupByDay(chats: RecentChat[], today: string): DayGroup[] {
   const timeOf = ({ openTime = '' }: RecentChat) => openTime
   const groups = new Map<string, RecentChat[]>()
@@ -40,10 +48,13 @@ export function groupByDay(chats: RecentChat[], today: string): DayGroup[] {
 
 export const timeOfDay = ({ openTime = '' }: RecentChat) => (openTime.split(' ')[1] ?? '').slice(0, 5)
 
-/** Conversations about a task or a record. */
+/** The types of conversations that are about a task or a record. */
 const businessTypes = ['3', '4', '7', '8', '14']
 
-/** What the conversation is about, or whose unit the other party belongs to. */
+/**
+ * Returns the note below the name of a conversation: the task or record that it is about, or otherwise the
+ * unit of the other person.
+ */
 export function noteOf({ sessionType, businessArgs, targetEnterpriseName }: RecentChat): string {
   if (!businessTypes.includes(sessionType)) return `·${targetEnterpriseName ?? ''}`
   const args = readJsonRecord<{ taskTitle?: string; messageContent?: string }>(businessArgs)
@@ -58,5 +69,8 @@ export const searchChats = (chats: RecentChat[], text: string) =>
 
 const systemTypes = new Set('5 6 9 10 11 12 13 15 16 17 18 19 20 21 25 26 27 29'.split(' '))
 
-/** What the system writes. It has the same picture everywhere, whatever the session says. */
+/**
+ * Returns whether the conversation contains messages from the system. Such conversations always show the same
+ * icon, even if they have a picture.
+ */
 export const isFromSystem = ({ sessionType }: MessageSession) => systemTypes.has(sessionType)

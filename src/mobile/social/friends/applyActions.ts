@@ -17,7 +17,10 @@ const answers = new Map([
   ['2', '拒绝'],
 ])
 
-/** The other party of an application, what has become of it, and what the user can still do. */
+/**
+ * Returns what the list shows for a friend request: the other person, the decision, and the actions that the
+ * user still has.
+ */
 export function applyRow(apply: api.FriendApply, userId: string | undefined) {
   const isOwn = apply.applyUserId === userId
   return {

@@ -1,6 +1,6 @@
 import type { FollowedUnit } from '../../api/addressBookService'
 
-/** "学校 | 浙江省/杭州市/西湖区". */
+/** Returns the category and the region of a unit, such as "学校 | 浙江省/杭州市/西湖区". */
 export function placeOf({
   enterpriseCategoryName = '',
   provinceName,

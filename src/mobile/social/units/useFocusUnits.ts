@@ -2,7 +2,10 @@ import { ref } from 'vue'
 import { queryMyFocusEnterprisePage, type LinkedUnit } from '../../api/addressBookService'
 import { usePages } from '../../shared/usePages'
 
-/** The units that the user follows. Every page belongs to the name that was last searched for. */
+/**
+ * Loads the units that the user follows, page by page. After a call of `search`, all pages contain only units
+ * with the given name.
+ */
 export function useFocusUnits(name?: string) {
   const enterpriseName = ref(name)
   const list = usePages<LinkedUnit>({
