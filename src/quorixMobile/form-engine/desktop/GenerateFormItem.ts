@@ -60,8 +60,8 @@ export const GenerateFormItem = defineComponent(
       return () => (form.isshowtitle === 'no' ? null : h(FormTitle, { widget }))
 
     provideField(field)
-    // Removes the error message whenever the field is hidden or shown. Otherwise it would reappear with an
-    // old error.
+    // Removes the error message whenever the field is hidden or shown. Otherwise a field that is shown again
+    // would still display its old error.
     const grid = inject<{ isShow: boolean }>('col')
     watch(
       () => isShown(widget, form) && grid?.isShow,

@@ -2,9 +2,9 @@ import type { Field } from '../../runtime/types'
 import { textOf } from '../../shared/storedValue'
 
 /**
- * Returns the event listeners for a control in which the user types a text. When the user leaves the control
- * and the text has changed, they call `field.inputBlurChange`. The `change` event of the control is not
- * enough, because it does not occur when the user picks a suggestion.
+ * Returns the event listeners for a control in which the user types a text. They call `field.inputBlurChange`
+ * when the user has changed the text and then leaves the control or presses Enter. The `change` event of the
+ * control alone is not enough, because it does not occur when the user picks a suggestion.
  */
 export function typingListeners(field: Field) {
   let found = field.value

@@ -6,8 +6,8 @@ import { drawWidget } from '../drawWidget'
 const readings = new WeakMap<LiveField, LiveField>()
 
 /**
- * Returns a read-only copy of the field. It is used while the user edits a row in its panel: the cells of the
- * row then only display their values.
+ * Returns the same field in read-only mode, for a cell that only displays its value. For example, the cells
+ * of a row do this while the user edits the row in the panel below it.
  */
 function readingOf(field: LiveField): LiveField {
   const known = readings.get(field)

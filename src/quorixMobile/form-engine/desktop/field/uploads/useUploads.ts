@@ -8,7 +8,7 @@ import { confirmDeletion } from './confirmDeletion'
 /** A file that the user has chosen, and that is still uploading or could not be uploaded. */
 export interface Upload {
   file: File
-  /** The address of a picture on the user's computer. It is displayed until the picture is stored. */
+  /** An address with which the browser can display the chosen picture before it is stored on the server. */
   localUrl: string
   percent: number
   hasFailed: boolean
@@ -25,8 +25,8 @@ interface DesktopUploads extends UploadKind {
 }
 
 /**
- * The number of parallel uploads. A browser has six connections to a server, and the rest of the page needs
- * some of them.
+ * The largest number of uploads that run at the same time, in all fields together. A browser has six
+ * connections to a server, and the rest of the page needs some of them.
  */
 const MOST_AT_ONCE = 4
 let unfinishedCount = 0

@@ -54,7 +54,7 @@ test('the application picker stores the selected items of all tabs in the order 
   ])
 })
 
-test('in a single choice, an item replaces one of another tab, and only the close button removes an application', async () => {
+test('in a single choice, an item replaces one of another tab, and a second click does not deselect an application', async () => {
   const form = await openPicker()
   await tapAll('设备维保 设备维保')
   await seeToast('该应用已添加！')

@@ -1,5 +1,5 @@
-// Converts loaded applications, boards and pages into entries of the picker. On the desktop they are stored
-// with more details than on the phone, and have a longer description below the name.
+// Converts loaded business units, business views, boards and pages into entries of the picker. On the desktop
+// they are stored with more details than on the phone, and have a longer description below the name.
 import { readJson } from '@/common/json'
 import type { ErpScene } from '../../../../foundation/api/businessFlowApi'
 import type { BusinessUnit, DatedBoard } from '../../../runtime/api/commonIndexApi'

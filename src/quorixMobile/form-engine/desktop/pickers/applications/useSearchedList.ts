@@ -19,8 +19,8 @@ export function useSearchedList<Row>(nameOf: (row: Row) => string | null | undef
     search: () => void (list.wanted = list.text),
     forgetSearch: () => void (list.text = list.wanted = ''),
     /**
-     * Shows a list that has been loaded again. It is not filtered, but the typed text stays in the search box
-     * for the next search.
+     * Shows another list, or the same one after it was loaded again. The list is not filtered at first, but
+     * the typed text stays in the search box for the next search.
      */
     renew(shown: TitledList<Row> | undefined) {
       list.wanted = ''

@@ -1,6 +1,9 @@
 import * as api from '../../../runtime/api/boardApi'
 
-/** The user's own lists of work boards, in the order in which every picker of the desktop shows them. */
+/**
+ * The lists of work boards from which the user can choose. All pickers of the desktop show them in this
+ * order.
+ */
 export const BOARD_LISTS = [
   ['最近使用的工作板', api.getMyLastestOperateBoardList],
   ['我的工作板', api.getMyCreatedBoardList],

@@ -12,7 +12,7 @@ const MAX_LENGTH = 20
 export function useBoardSearch() {
   const search = shallowReactive({
     text: '',
-    /** Undefined while the user's own lists are displayed. */
+    /** Undefined if the user is not searching. The picker then shows the lists of boards instead. */
     results: undefined as LoadedList<Board> | undefined,
     start,
   })

@@ -1,4 +1,4 @@
-// Returns the texts that a form field displays for people and organisations.
+// The texts that a form field displays for people and organisations.
 import type { SelectedOrgan, SelectedUser, SelectedUserOrgan } from '@/common/types/people'
 import type { WidgetState } from '../../useWidget'
 import type { PickerRole } from './settings'

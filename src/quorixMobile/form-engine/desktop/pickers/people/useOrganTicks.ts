@@ -9,7 +9,9 @@ import type { ChosenPeople } from './useChosenPeople'
  * them is no longer selected.
  */
 export function useOrganTicks(chosen: ChosenPeople) {
-  /** The organisations whose members are all selected: organisation id to members. */
+  /**
+   * The ticked organisations whose members are all selected. Maps the id of the organisation to its members.
+   */
   const complete = shallowReactive(new Map<string, PickerNode[]>())
   /** Organisations that the user has ticked or unticked while their members are still loading. */
   const wishes = shallowReactive(new Map<string, { ticked: boolean }>())

@@ -43,7 +43,10 @@ export function usePeopleSearch(find: PeopleSource['find']) {
     }
   }
 
-  /** Called when the user leaves the search box. If it is empty, the search results are closed. */
+  /**
+   * Called when the user has changed the text and leaves the search box, or clears it. If the search box is
+   * empty, the search results are closed.
+   */
   const commit = () => text.value.trim() || close()
 
   return { text, state, failure, found, search, commit }

@@ -97,7 +97,7 @@ it('the status filter shows all records if every status is ticked, and no record
   expect(sent()).toEqual([undefined, ...['--', 'new', ''].map((select_status) => ({ select_status }))])
 })
 
-it('a single choice replaces a record of another tab, and stores the name of the menu with the record', async () => {
+it('in a single choice, a record replaces one of another tab, and is stored with the name of its menu', async () => {
   const form = await openPicker({ dialogId: 'dialog-source' })
   await showsRows(4)
   ;(rows()[0] as HTMLElement).click()

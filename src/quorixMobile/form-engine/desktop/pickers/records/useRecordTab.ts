@@ -47,7 +47,10 @@ export function useRecordTab(menu: DialogMenu, opener: LinkQuery) {
     )
   })
 
-  /** Loads a page. The previous rows stay visible until the page has loaded. */
+  /**
+   * Loads a page. The previous rows stay visible until the page has loaded. Does nothing for a tree without a
+   * search, because the tree loads its own levels.
+   */
   async function show(page = pageNum.value) {
     pageNum.value = page
     if (!isTree || isNarrowed.value) await query.pages.reload()

@@ -6,7 +6,7 @@ import { textOf } from '../../../shared/storedValue'
 const COMMAND = 'openTargetById'
 
 /**
- * Sends a message to this window that opens a target. A page that shows the form in a frame can listen to the
+ * Opens a target by sending a message to this window. A page that shows the form in a frame can listen to the
  * message, too.
  */
 export const askForTarget = (targetId: string) =>
@@ -14,7 +14,7 @@ export const askForTarget = (targetId: string) =>
   window.postMessage({ cmd: COMMAND, params: { targetId, success: true } }, '*')
 
 function onMessage({ source, data }: MessageEvent) {
-  // Ignores messages from other windows.
+  // Ignores messages from other windows, because any website could send them.
   if (source !== window) return
   const { cmd, params } = readJsonRecord(data) ?? {}
   const id = cmd === COMMAND ? textOf(readJsonRecord(params)?.targetId) : ''

@@ -8,7 +8,8 @@ type DesignedGroup = MenuGroup & { checked?: string }
 
 /**
  * Returns the groups that the administrator offers directly in the form. Those that are ticked by default
- * fill an empty field.
+ * fill an empty field. If the field uses a dialog instead, it is filled with the default groups of the form's
+ * definition.
  */
 export function useGroupChoices(field: Field): LoadedList<MenuGroup> {
   const { groupDefault, isRadio, options, showStyle } = field.widget.options

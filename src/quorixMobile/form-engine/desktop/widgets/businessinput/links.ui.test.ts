@@ -97,7 +97,7 @@ it('the drop-down list of a link searches at every keystroke, and a chosen recor
   expect(await form.api.getData()).toEqual({ 客户: '', input_address: '' })
 })
 
-it('tells the user which field to fill first, and can load a failed configuration again', async () => {
+it('a link field tells the user which field to fill first, and can load a failed configuration again', async () => {
   const fields = [{ key: 'businessinput_customer', value: '客户', type: '2' }]
   const contact = widget('businessinput', '联系人', {
     dialogId: 'dialog-contact',
@@ -135,7 +135,7 @@ it('stores the menu name of a linked record, even if the configuration could not
   await eventually(() => expect(form.api.models.来源).toHaveProperty('parentBusinessName', '拜访记录'))
 })
 
-it('rejects a record that another row of the table already links', async () => {
+it('a link field in a table rejects a record that another row already links', async () => {
   const link = customer({ validatorRepeatCheck: true, validateRepeatMessage: '客户重复' })
   const table = widget('table', '明细', { options: [link] })
   const 明细 = [{ 客户: customerLink(1) }, { 客户: customerLink(2) }]

@@ -11,6 +11,6 @@ test.each([
   ['-', '-'],
   ['0571', '0571'],
   ['330106199001011234', '330106199001011234'],
-])('"%s" is stored as %j', (typed, stored) => {
+])('if the user types "%s" into a numeric input, %j is stored', (typed, stored) => {
   expect(storedNumber(typed)).toBe(stored)
 })

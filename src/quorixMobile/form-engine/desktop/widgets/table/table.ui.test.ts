@@ -75,7 +75,7 @@ describe('a sub-form', () => {
     ])
   })
 
-  it('restores a cancelled row without the choices made while editing, but with the values that an earlier choice fills in', async () => {
+  it('undoes the changes in a cancelled row, but keeps the values that an earlier choice has filled in meanwhile', async () => {
     const options = [
       widget('user', '成员', { selectType: 'radio', isQueryBase: true, queryBaseKeys: { phoneKey: '电话' } }),
       ...['电话', '备注'].map((name) => widget('input', name)),
@@ -236,7 +236,7 @@ function watchSavedFiles() {
 describe('an inner table', () => {
   const saved = (品名: string) => ({ ...line(品名), businessId: `id-${品名}`, delFlag: '0' })
 
-  it('can edit all rows at the same time, and only marks a stored row as deleted', async () => {
+  it('can edit all rows at the same time, and only marks a stored row as deleted when the user removes it', async () => {
     const form = await open('innerbusiness', [saved('桌'), saved('椅')])
     await type(2, 1, '7')
     await press(1, '删除第1行')

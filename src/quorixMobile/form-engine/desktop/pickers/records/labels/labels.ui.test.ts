@@ -134,7 +134,7 @@ it.each([
   },
 )
 
-it('opens the page of an external service only if it has a web address', async () => {
+it('opens the page of an external service only if its address is a web address, and not a script', async () => {
   await startMainModule().show(() => h('p'))
   vi.spyOn(kitServices, '$message').mockReturnValue({ close: () => {} })
   const bar = { selected: ref([{ id: 'customer-1', menuId: '' }]), reload: vi.fn() }

@@ -42,8 +42,8 @@ export function useLabelBar({ menu, route, narrow, show }: RecordTab, choice: Pi
   void start()
 
   /**
-   * The selection for which the user has closed the list of actions. If the user selects a record again, even
-   * the same one, the actions are displayed again.
+   * The selection for which the user has closed the bar with the actions. If the user selects a record again,
+   * even the same one, the bar is displayed again.
    */
   const closedFor = shallowRef<unknown>()
   const selected = computed<BusinessRecord[]>(() => {
