@@ -1,27 +1,37 @@
 import { pupils } from './admissions/pupils'
 
-/** Every password at the start, every SMS or e-mail code, and every captcha. */
+/**
+ * The password of every account at the start. It is also the code of every SMS, every e-mail and every
+ * captcha.
+ */
 export const SECRET = '123456'
 
-/** How a person signs in. */
+/** An account for signing in. It belongs to the user with the same `loginName`. */
 export interface Account {
   loginName: string
-  /** Without one the account is incomplete. */
+  /**
+   * An account without a password is incomplete: when its owner signs in, the app asks for the missing data.
+   */
   password?: string
   email?: string
-  /** Without a list every device is trusted. */
+  /** The ids of the devices that may sign in without a further check. If undefined, every device may. */
   trustedDevices?: string[]
-  /** The WeChat account that is bound to it. */
+  /** The id of the WeChat account that is bound to this account. */
   unionid?: string
   wrongPasswords?: number
 }
 
 const BOUND_UNION_ID = 'union-chenjie'
 
-/** Whose WeChat account it is, by the code that the shell's sign-in sheet answers. */
+/**
+ * Returns the id of a WeChat account. `code` is what the shell's WeChat sign-in sheet has returned to the
+ * page.
+ */
 export const unionIdOf = (code: string) => (code.includes('unbound') ? 'union-new' : BOUND_UNION_ID)
 
-/** Any other mobile number registers as a new, incomplete account. */
+/**
+ * If somebody signs in with a mobile number that has no account here, a new, incomplete account is created.
+ */
 export const accounts: Account[] = [
   { loginName: 'wangfang', password: SECRET, email: 'wangfang@example.com' },
   { loginName: 'liqiang', password: SECRET, email: 'liqiang@example.com', trustedDevices: [] },

@@ -1,4 +1,5 @@
-// What the data sources of the style samples show: staff activities, who has signed up, and service points.
+// Rows for the data sources of the sample style pages: staff activities, who has signed up for them, and
+// service points with their coordinates.
 import { sampleDay } from '../world/clock'
 
 const talks = ['新员工入职培训', '信息安全意识讲座', '产品路线图分享会', '急救知识培训', '客户案例复盘会']

@@ -1,8 +1,12 @@
-// What a phone's owner keeps in it: the app's own address book, and the contacts of the phone.
+// Sample data on a user's phone: the cards in the app's address book, the recently opened conversations, and
+// the phone's own contacts.
 import { moment } from '@/common/time/moment'
 import { now, sampleTime } from '../world/clock'
 
-/** A name, a company, a number, and the days since the card was last opened. */
+/**
+ * One card. `daysAgo` says how many days ago the user last opened it (undefined: never). `more` has further
+ * fields.
+ */
 type SampleCard = [name: string, company: string, mobile: string, daysAgo?: number, more?: object]
 
 const timeOf = (daysAgo: number | undefined, index: number) =>
@@ -15,7 +19,7 @@ const timeOf = (daysAgo: number | undefined, index: number) =>
           .valueOf(),
       )
 
-/** Ids are times of making, some weeks ago. */
+/** The app uses the creation time of a card, in milliseconds, as the card's id. */
 const idOf = (index: number) => String(moment('2026-03-02 09:00:00').valueOf() + index * 60_000)
 
 const people: SampleCard[] = [
@@ -100,7 +104,8 @@ const unitCards = () => [
     like: '0',
   },
   { id: idOf(42), enterpriseName: '滨江花园业主群', enterpriseCategoryName: '群类', openTime: timeOf(4, 2) },
-  // Older app versions wrote such fields. They must survive every edit.
+  // Older app versions stored such fields (`remark`, `tags`, null values). They must survive every edit of
+  // the card.
   {
     id: idOf(43),
     enterpriseName: '老街裁缝铺',
@@ -111,7 +116,7 @@ const unitCards = () => [
   },
 ]
 
-/** The card that 王芳 hands out. */
+/** The business card of 王芳, which she sends to other people. */
 export const receivedCard = {
   id: idOf(60),
   openTime: idOf(61),
@@ -140,7 +145,7 @@ export const receivedCard = {
   contacts: [],
 }
 
-/** When a conversation was last opened. */
+/** When the user last opened each conversation. */
 const recentChats = () => [
   { sessionId: 'session-liqiang', openTime: sampleTime(0, '08:12') },
   { sessionId: 'session-delivery', openTime: sampleTime(0, '07:45') },
@@ -150,7 +155,7 @@ const recentChats = () => [
   { sessionId: 'session-gone', openTime: sampleTime(-3, '12:00') },
 ]
 
-/** What stands in the app's storage on the first day. */
+/** By storage key: what the app's storage contains as long as no page has stored anything under that key. */
 export const sampleStorage: Record<string, () => unknown> = {
   'myNewCardList1user-wangfang': otherCards,
   'myEnterpriseCardListuser-wangfang': () => [receivedCard],
@@ -161,7 +166,7 @@ export const sampleStorage: Record<string, () => unknown> = {
 const surnames = [...'王李张刘陈杨赵黄周吴徐孙胡朱高林何郭马罗梁宋郑谢韩唐冯于董萧程曹袁邓许傅沈曾彭吕']
 const givenNames = [...'伟芳娜敏静丽强磊军洋勇艳杰娟涛明超秀霞平刚桂英华玉兰飞红']
 
-/** Different for the first few thousand. */
+/** Returns a person's name. The first few thousand indexes all give different names. */
 function nameAt(index: number) {
   const round = Math.floor(index / surnames.length)
   const given = [round, 9 * Math.floor(round / givenNames.length) + 3 * index]
@@ -170,7 +175,7 @@ function nameAt(index: number) {
   )
 }
 
-/** The phone's own contacts. */
+/** Makes `count` contacts, as the address book of the phone itself (not that of the app) contains them. */
 export function phoneContacts(count: number) {
   const companies = ['青禾科技有限公司', '远山贸易有限公司', '', '华川物流集团有限公司', '闽越茶业']
   const contacts = Array.from({ length: count }, (_, index) => ({
@@ -178,6 +183,6 @@ export function phoneContacts(count: number) {
     company: companies[index % companies.length],
     phone: index % 9 ? [`137${String(10_000_000 + index)}`] : [],
   }))
-  // The same person twice, as it happens in every phone.
+  // The last contact is the same person as the first, because real phones often have somebody twice.
   return [...contacts.slice(0, -1), contacts[0]]
 }

@@ -11,7 +11,10 @@ const ownMenus: Record<string, { id: string; name: string; menuId: string } | un
   [ALUMNI]: { id: 'ADDRESS_BOOK_1003', name: '校友档案', menuId: 'menu-alumnus' },
 }
 
-/** The entries of a unit's address book: those that all units have, and perhaps a menu of its own. */
+/**
+ * Returns the entries of a unit's address book: those that every unit has, and the unit's own menu if it has
+ * one.
+ */
 export const addressBookMenusOf = (enterpriseId: string) => [
   ...fixed,
   ...[ownMenus[enterpriseId] ?? []].flat(),

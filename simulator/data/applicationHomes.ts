@@ -1,4 +1,5 @@
-// The applications that have a home: their menus in groups, the links of those, and their data views.
+// The home pages of applications: their menus in groups, the links that some menus open, and their data
+// views.
 import type { ErpScene } from '@/quorixMobile/foundation/api/businessFlowApi'
 import type {
   ApplicationMenu,
@@ -11,7 +12,7 @@ export interface ApplicationHome {
   meta?: Pick<ApplicationMeta, 'indexStyleId' | 'guideStyleId'>
   menuList: ApplicationMenu[]
   views: ErpScene[]
-  /** It is not offered on phones. */
+  /** If true, the application cannot be used on phones, and its home page says so. */
   isClosed?: boolean
 }
 

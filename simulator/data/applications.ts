@@ -1,8 +1,12 @@
-// What the application picker offers. The trading company has its own; all other units share the rest.
+// What users can choose in the application picker. The trading company (`SECOND_COMPANY`) has its own
+// applications. All other units share the same ones.
 import { sampleTime } from '../world/clock'
 import { SECOND_COMPANY } from '../world/units'
 
-/** How a few business units open by themselves. One has arguments that nobody can read. */
+/**
+ * By name: how a few business units open (a business unit is one part of an application). The arguments of
+ * "回款计划" are broken JSON, to test that the app copes with them.
+ */
 const skips: Record<string, object> = {
   客户公海: { componentSkipOpenType: '4', componentSkipArgs: '{"menuId":"menu-customer","isPublic":"1"}' },
   回款计划: { componentSkipOpenType: '4', componentSkipArgs: '{menuId:' },
@@ -12,7 +16,7 @@ const application = (key: string, applicationName: string, groups: Record<string
   applicationId: `application-${key}`,
   marketApplicationId: `app-${key}`,
   applicationName,
-  /** "2" has business units. */
+  /** "2" if the application has parts that users can pick one by one (business units), otherwise "1". */
   applicationType: Object.keys(groups).length ? '2' : '1',
   applicationIcon: `application-${key}`,
   groups: Object.entries(groups).map(([componentName, names], group) => ({
@@ -53,7 +57,10 @@ const viewsNamed = (kind: string, names: string[]) =>
     createDate: sampleTime(-20 - index * 9, '10:15'),
   }))
 
-/** The unit's first two were also looked at lately, so they stand in two lists. */
+/**
+ * Returns the lists of data views. The unit's first two views were also opened recently, so they appear in
+ * two lists.
+ */
 function viewLists(kind: string, ofUnit: string[], personalErpSceneList: ReturnType<typeof viewsNamed>) {
   const enterpriseErpSceneList = viewsNamed(kind, ofUnit)
   return {
@@ -75,7 +82,7 @@ const pageKinds = {
   统计页: '按月汇总的图表',
 }
 
-/** The pages that belong to no menu. */
+/** Style pages that belong to no menu. */
 const commonPages = ['客户', '合同', '工单', '设备', '员工', '费用']
   .flatMap((subject) =>
     Object.entries(pageKinds).map(([kind, styleDesc]) => ({ styleName: subject + kind, styleDesc })),
@@ -83,7 +90,10 @@ const commonPages = ['客户', '合同', '工单', '设备', '员工', '费用']
   .slice(0, 23)
   .map((page, index) => ({ styleId: `custom-page-${index + 1}`, ...page }))
 
-/** More than the longest page of any picker. */
+/**
+ * 40 style pages of one menu. No picker loads that many in one request, so every picker has to load a second
+ * page.
+ */
 const repairPages = ['电梯', '暖通', '强电', '消防', '给排水', '安防', '照明', '门禁', '停车', '幕墙']
   .flatMap((subject) => Object.entries(pageKinds).map(([kind, styleDesc]) => [subject + kind, styleDesc]))
   .map(([styleName = '', styleDesc], index) => ({

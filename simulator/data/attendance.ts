@@ -2,7 +2,7 @@ interface AttendanceGroup {
   attendgroupId: string
   attendgroupName: string
   enterpriseId: string
-  /** Without it, everybody in the unit. */
+  /** The members of the group. If undefined, everybody in the unit belongs to it. */
   identityIds?: string[]
 }
 
@@ -24,5 +24,5 @@ export const attendanceGroups: AttendanceGroup[] = [
   { attendgroupId: 'attendgroup-shifts', attendgroupName: '仓储三班倒', enterpriseId: 'unit-5' },
 ]
 
-/** The file id of each enrolled face, by identity. */
+/** The photos of enrolled faces: file ids by identity id. */
 export const facePhotos: Record<string, string> = { 'identity-liqiang': 'portrait-man-1' }

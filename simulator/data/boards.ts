@@ -1,4 +1,4 @@
-// Work boards of both companies, and business groups of the first.
+// Work boards of the first and the second company, and groups for the first company's repair orders.
 import { sampleTime } from '../world/clock'
 import { COMPANY, SECOND_COMPANY } from '../world/units'
 
@@ -27,7 +27,7 @@ const board = (
   isPublic: false,
 })
 
-/** Newest first. */
+/** Sorted by creation date, newest first. */
 export const boards = () => [
   board('repair', '维保工单看板', 'wangfang', 'liqiang chenjie', 'zhangmin', 3),
   board('urgent', '紧急抢修', 'liqiang', 'wangfang', 'wangfang', 11),
@@ -43,7 +43,7 @@ export const boards = () => [
   },
 ]
 
-/** The first of a menu's boards is its default one. */
+/** The ids of the boards that belong to a menu. The first one is the menu's default board. */
 export const boardsOfMenus: Record<string, string[]> = {
   'menu-repair': ['board-repair', 'board-urgent', 'board-safety', 'board-quarter'],
 }

@@ -1,4 +1,5 @@
-// Conversations that only the message centre's own lists know: quiet groups, and what the system writes.
+// Further conversations for the lists of the message centre: quiet groups, and messages from the system. They
+// are not part of the sample world (`simulator/world/`), so they have no members.
 import type { MessageSession } from '@/mobile/api/messageCenterApi'
 import { inTurn } from './menus/sampleMenu'
 

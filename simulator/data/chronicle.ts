@@ -1,4 +1,4 @@
-// The rows of two data sources: what a project has reached, and the company's training videos.
+// Rows for two data sources of sample pages: the milestones of a project, and the company's training videos.
 import { sampleDay } from '../world/clock'
 import { inTurn } from './menus/sampleMenu'
 
@@ -14,7 +14,7 @@ const steps = [
 
 const STORES = ['四号库', '三号库', '二号库', '一号库']
 
-/** Newest first. */
+/** Sorted by day, newest first. */
 export const milestones = () =>
   STORES.flatMap((store) =>
     steps.map(([step, identityId, note]) => ({ title: store + step, identityId, note })),

@@ -38,7 +38,8 @@ export const cloudBackups = (): SimulatedBackup[] => [
     userId: 'user-wangfang',
     type: 'card',
     title: sampleTime(-30, '21:14'),
-    // An interrupted upload of an older app version: the other people's cards are missing.
+    // An older app version was interrupted while it uploaded this backup. So the cards of other people are
+    // missing in it.
     content: { enterpriseCard: [] },
   },
 ]

@@ -1,11 +1,13 @@
-// Which of the world's records, tasks, targets and conversations stand in the work collection, and their marks.
+// Which records, tasks, targets and conversations of the sample world are in the work collection, and how
+// users have marked them.
 import type { WorkAssembleItem } from '@/quorixMobile/foundation/types/work'
 import { sampleTime } from '../world/clock'
 
 const numbered = (name: string, first: number, last: number) =>
   Array.from({ length: last - first + 1 }, (_, index) => `${name}-${first + index}`)
 
-// 45 in all, each with its own id as `workId`. Records stand apart, because a task's record has the task's id.
+// The collection has 45 items. Records have a separate list: the record of a task can have the same id as the
+// task, and would otherwise be collected together with it.
 export const collectedRecordIds = () =>
   new Set([...numbered('customer', 1, 10), ...numbered('seal', 1, 4), ...numbered('visit', 1, 2)])
 
@@ -21,7 +23,10 @@ export const collectedIds = new Set([
   ),
 ])
 
-/** What real servers have been seen to send. It lies over what is worked out for the item. */
+/**
+ * Unusual or broken values, as real servers have sent them. They replace the normal values of the item with
+ * this id.
+ */
 export const oddities: Record<string, Partial<WorkAssembleItem> | undefined> = {
   'customer-3': { workPath: 'null' },
   'customer-6': { businessData: '[{"name":"联系电话","value":' },
@@ -29,15 +34,15 @@ export const oddities: Record<string, Partial<WorkAssembleItem> | undefined> = {
   'session-payments': { dataSourceArgs: '' },
 }
 
-/** One user's marks, by `workId`. */
+/** How one user has marked items of the collection. Items are named by their `workId`. */
 export interface Marks {
   followed: Set<string>
-  /** The newest last. */
+  /** The item that was pinned last comes last. */
   pinned: Set<string>
   removed: Set<string>
-  /** When each was last used. */
+  /** When the user last used each item. */
   used: Map<string, string>
-  /** By label id, the work under that label. */
+  /** The items under each label, by label id. */
   labelled: Map<string, Set<string>>
 }
 
@@ -78,10 +83,13 @@ const firstUsersMarks = (): Marks => ({
   ]),
 })
 
-/** By identity. */
+/** The marks of each user, by identity id. */
 export const workMarks = () => new Map([['identity-wangfang', firstUsersMarks()]])
 
-/** The record under which a conversation was collected, where the conversation itself names none. */
+/**
+ * The record to which a conversation belongs. Only needed for conversations that do not name a record
+ * themselves.
+ */
 export const conversationRecords: Record<string, string | undefined> = {
   'session-liqiang': 'customer-2',
   'session-sales': 'customer-4',

@@ -1,4 +1,4 @@
-// The shortcuts that people have saved, by identity.
+// The shortcuts that users have saved, by identity id.
 import type { CommonModule } from '@/quorixMobile/style-view/widgets/personal_used/commonModules'
 
 const application = (key: string, moduleName: string, more?: Partial<CommonModule>) => ({

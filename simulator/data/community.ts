@@ -1,4 +1,4 @@
-// A residential community: its gate, its households and who has passed.
+// A residential community with a guarded gate: its residents, and who has passed the gate.
 import type { YqfkUser } from '@/quorixMobile/services/gate/yqfkApi'
 import { sampleTime } from '../world/clock'
 
@@ -34,18 +34,22 @@ export const residents: Resident[] = [
 
 export interface Pass {
   id: string
-  /** Empty for a visitor. */
+  /** Empty if the person is a visitor and not a resident. */
   residentId: string
   detailsInfo: string
   userName: string
   mobile: string
   idCard: string
+  /** "1" if the person came in, "2" if the person went out. */
   ioType: string
   createDate: string
   goOutStatus: '0' | '1'
 }
 
-/** Newest first. The household of 8/1-1203 has somebody out. */
+/**
+ * Sorted by time, newest first. Somebody from 8/1-1203 went out and has not come back, so nobody else from
+ * there may go out.
+ */
 export function passes(): Pass[] {
   const pass = (number: number, of: number, ioType: string, days: number, time: string): Pass => {
     const { id, detailsInfo, userName, mobile, idCard } = residents[of - 1]!

@@ -3,14 +3,14 @@ import { COMPANY, SCHOOL } from '../world/units'
 
 export interface ServiceGroup extends CustomServiceGroup {
   groupId: string
-  /** Whom a visitor's message reaches. */
+  /** The identity of the employee who receives the visitors' messages. */
   agentId: string
 }
 
 const staff = (...people: [name: string, id: string][]) =>
   JSON.stringify(people.map(([name, id]) => ({ identityId: id, userName: name, identityName: name })))
 
-/** The other units have no customer service. */
+/** Units that are not listed here have no customer service. */
 export const serviceGroups: ServiceGroup[] = [
   {
     groupId: 'service-group-company',
@@ -24,7 +24,7 @@ export const serviceGroups: ServiceGroup[] = [
     customPhoto: 'portrait-woman-2',
     agentId: 'identity-zhangmin',
   },
-  // It answers in writing only.
+  // This group has no phone number, so visitors can only write to it.
   {
     groupId: 'service-group-school',
     enterpriseId: SCHOOL,
@@ -35,7 +35,7 @@ export const serviceGroups: ServiceGroup[] = [
   },
 ]
 
-/** The style pages on which units present themselves. */
+/** The style page on which a unit presents itself, by unit id. */
 export const unitCards: Record<string, string | undefined> = {
   [COMPANY]: 'style-unit-card-company',
   [SCHOOL]: 'style-unit-card-school',

@@ -1,4 +1,5 @@
-// The applications whose menus a scene may show. Each module names its menus, with their pictures.
+// The applications whose menus can be put into a scene. Each application has modules, and each module lists
+// its menus with their pictures.
 import { APPLICATION_ID } from './menus/sampleMenu'
 
 type MenuPictures = Record<string, string | undefined>

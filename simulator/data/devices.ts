@@ -1,6 +1,9 @@
 import { sampleTime } from '../world/clock'
 
-/** A device that a user has verified, as their list shows it. Whether it is trusted is in the account. */
+/**
+ * A device that a user has verified, as the user's list of devices shows it. The list of trusted devices is
+ * in the user's account (`accounts.ts`).
+ */
 export interface Device {
   id: string
   userId: string

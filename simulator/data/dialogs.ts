@@ -1,9 +1,10 @@
-// The record pickers that link fields name by `dialogId`. Names, routes and columns are joined from the menus.
+// The dialogs in which users pick records. A link field names its dialog by `dialogId`. The service adds
+// names, routes and columns from the menus.
 import type { DialogMenu } from '@/quorixMobile/foundation/api/menuMetaApi'
 
 export interface SampleDialog {
   dialogName: string
-  /** The size of its window on the desktop. */
+  /** The size of the dialog on the desktop. */
   width?: string
   height?: string
   menus: Pick<DialogMenu, 'menuId' | 'styleType' | 'buttonConfigJson'>[]

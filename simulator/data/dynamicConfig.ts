@@ -1,4 +1,7 @@
-/** The texts that an edition of the app configures, by their dotted paths. Pages have defaults for the rest. */
+/**
+ * Texts and addresses that this edition of the app has configured, by path. For every other path, pages use
+ * their default text.
+ */
 export const dynamicConfig: Record<string, string> = {
   'xygl.children.fwxy.content': 'https://documents.example/service',
   'xygl.children.yscl.content': 'https://documents.example/privacy',

@@ -1,4 +1,4 @@
-// The emoji pictures: faces put together from eyes and a mouth, and stickers with a word.
+// Draws the emoji pictures: faces that are composed of eyes and a mouth, and stickers with a word.
 import { repeat, svg } from '../world/sampleFiles/svg'
 
 const line = (path: string) =>
@@ -85,7 +85,10 @@ const drawings = {
   zhuakuang: face(eyes.pinched, mouths.howl, sweat),
 }
 
-/** By file name. They are vector drawings all the same: a web view goes by the type that is sent. */
+/**
+ * The pictures by file name. They are SVG drawings although their names end in ".png". Web views display them
+ * anyway, because they only check the content type of the response.
+ */
 export const emojiPictures = new Map(
   Object.entries(drawings).map(([name, shapes]) => [`emoji-${name}.png`, svg(40, 40, shapes)]),
 )

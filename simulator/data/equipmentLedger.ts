@@ -1,4 +1,4 @@
-// The machines of a factory, as the data sources of the equipment pages list them.
+// The machines of a factory, for the data sources of the sample pages about equipment.
 import { sampleDay } from '../world/clock'
 
 export const WORKSHOPS = {
@@ -28,15 +28,15 @@ export interface Machine {
   id: string
   name: string
   code: string
-  /** No machine stands in the paint shop yet. */
+  /** The workshop in which the machine is. The paint shop (`paint`) has no machines yet. */
   workshop: keyof typeof WORKSHOPS
   kind: keyof typeof KINDS
   state: keyof typeof STATES
   grade: keyof typeof GRADES
   keeperId: string
-  /** The day of the next inspection; some have passed. */
+  /** The day of the next inspection. For some machines this day has already passed. */
   dueDay: string
-  /** In this month. */
+  /** The hours of operation in the current month. */
   runningHours: number
   repairs: number
   metresAway: number
@@ -66,7 +66,10 @@ export const machines = (): Machine[] =>
     }
   })
 
-/** As a condition bar sends it: dates read "2025/06/18 00:00:00", and what is not chosen is empty. */
+/**
+ * The filter as the condition bar of a page sends it. Dates look like "2025/06/18 00:00:00". A condition that
+ * the user has not set is empty.
+ */
 export interface MachineFilter {
   workshop?: string | null
   state?: string | null
@@ -75,7 +78,7 @@ export interface MachineFilter {
   keyword?: string
   dueFrom?: string
   dueTo?: string
-  /** "overdue", "repaired". */
+  /** Can contain "overdue" (the inspection day has passed) and "repaired" (there was at least one repair). */
   marks?: string[]
 }
 

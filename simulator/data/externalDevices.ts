@@ -9,12 +9,18 @@ export const externalDevices = [
   { businessId: 'device-401', businessName: '柴油发电机组' },
 ]
 
-/** In a stored definition this stands for the port, which only a running backend knows. */
+/**
+ * A placeholder for the port in the addresses of stored definitions. It is replaced when a definition is
+ * sent, because only a running backend knows its port.
+ */
 export const ANY_PORT = '{port}'
 
 const devicePickerUrl = (port: number | string) => `${gatewayUrl('foreign', port)}/picker/devices`
 
-/** The options of a field that takes a device from that page. */
+/**
+ * The options of a form field in which the user picks a device. The devices are listed on a page of another
+ * provider.
+ */
 export const devicePicker = (port: number | string) => ({
   thirdPluginDialogMobileUrl: devicePickerUrl(port),
   thirdPluginDialogUrl: devicePickerUrl(port),

@@ -1,4 +1,7 @@
-/** By user, the identities that they keep as favourite contacts. One who is not named here has none. */
+/**
+ * The identities that a user has saved as favourite contacts, by user id. Users who are not listed here have
+ * none.
+ */
 export const favouriteContacts: Record<string, string[] | undefined> = {
   'user-wangfang': ['identity-liqiang', 'identity-zhangmin', 'identity-chenjie', 'identity-sunyue'],
   'user-liqiang': ['identity-wangfang', 'identity-chenjie'],

@@ -1,4 +1,4 @@
-// What the sample forms look up.
+// Data that the sample forms load: choices, products, customers, dictionaries and more.
 import { admissionDictionaries } from './admissions/dictionaries'
 import { orderStatusNames } from './payOrders'
 import { rectifyStatusNames } from './rectifications'
@@ -30,7 +30,7 @@ export const knownCustomers = [
   { code: 'C003', name: '恒通建材', contact: '周斌', phone: '13900000013' },
 ]
 
-/** The records that relation queries sum up, whichever menu they name. */
+/** The orders whose amounts a form can sum up. The service uses them for every menu that a form names. */
 export const pastOrders: Record<string, string | number>[] = [
   { customer: 'C001', product: 'printer', amount: 3798, state: 'paid' },
   { customer: 'C001', product: 'desk', amount: 7900, state: 'open' },

@@ -1,4 +1,4 @@
-/** The home pages that a chat group can show. */
+/** The home pages from which a chat group can choose one. */
 export const groupStyles = [
   {
     styleId: 'group-style-brief',
@@ -20,5 +20,5 @@ export const groupStyles = [
   },
 ]
 
-/** By group. */
+/** The id of the home page that a group has chosen, by group id. */
 export const styleOfGroup: Record<string, string | undefined> = {}

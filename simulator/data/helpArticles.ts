@@ -1,4 +1,4 @@
-// The help that people ask for, with buttons that lead on: between them they have every kind.
+// Help articles that users open themselves. Together their buttons have every button type.
 import type { H5HelpConfig } from '@/quorixMobile/foundation/api/helpApi'
 
 const SHARE = { buttonName: '分享给同事', buttonType: '6' }

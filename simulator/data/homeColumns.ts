@@ -6,5 +6,5 @@ export const homeColumns = (): HomeColumn[] => [
   { moduleId: 'column-team', moduleName: '团队协作' },
 ]
 
-/** What has been put into them. */
+/** What users have added to the columns of the home page. */
 export const columnEntries = (): ({ moduleId: string; identityId: string } & Record<string, unknown>)[] => []

@@ -1,4 +1,5 @@
-// Units that have filled in what they know of a user, and now want them to say that it is right.
+// Invitations to join a unit. The unit has already entered the user's data, and the user has to confirm that
+// they are right.
 import { ALUMNI, COMPANY, LARGE_COMPANY } from '../world/units'
 
 export interface Invitation {
@@ -6,13 +7,16 @@ export interface Invitation {
   userId: string
   enterpriseId: string
   organId: string
-  /** "1" and "4" ask for a yes or no; "2" and "3" have only to be seen. */
+  /**
+   * "1" and "4": the user accepts or refuses. "2" and "3": the user only confirms that they have seen the
+   * invitation.
+   */
   inviteType: string
-  /** Who filled it in. */
+  /** The identity of the member who has entered the data. */
   inviterId: string
   title: string
   columns: [name: string, value: string][]
-  /** Set once the user has answered. */
+  /** Undefined until the user has responded. */
   answer?: 'accepted' | 'seen' | 'refused'
   refuseReason?: string
 }

@@ -1,4 +1,4 @@
-// What the app hands to the pages on which an invitation is answered.
+// The parameters that the app passes to the pages on which users respond to an invitation.
 import type { Invitation as InvitationRecord } from '@/enterprise/join/invitations/invitation'
 import { castUsers } from '../world/seeds/cast'
 import { units } from '../world/seeds/units'
@@ -8,7 +8,7 @@ const unitName = (id: string) => units.find(({ enterpriseId }) => enterpriseId =
 const inviterName = (identityId: string) =>
   castUsers.find(({ loginName }) => identityId === `identity-${loginName}`)?.realName
 
-/** For the page that goes through the invitations of units. */
+/** For the page that shows a user's invitations from units, one after another. */
 export const inviteList = invitations.map(
   ({ inviteId, inviteType, inviterId, enterpriseId, title, columns }): InvitationRecord => ({
     inviteId,
@@ -28,7 +28,10 @@ interface SharedInvitation {
   organNames?: string
 }
 
-/** For the page that a member's shared invitation opens. */
+/**
+ * Returns the parameters for the page that opens when somebody follows an invitation that a member has
+ * shared.
+ */
 export const invitationOf = (
   sender: { userId?: string; realName?: string; userPhoto?: string },
   place: SharedInvitation,

@@ -20,13 +20,16 @@ export interface JoinRequest {
   applyTime: string
   applyStatus: string
   applyReason?: string
-  /** JSON text of the post type's questions with their answers. */
+  /** The questions of the post type with the applicant's answers, as JSON text. */
   customArgs?: string
-  /** The chat of those who examine it. It is made when someone first asks for it. */
+  /**
+   * The group chat of the members who review the application. Undefined until one of them opens it for the
+   * first time.
+   */
   sessionId?: string
 }
 
-/** They take in at once whoever applies. */
+/** Units that accept every applicant immediately, without a review. */
 export const unitsWithoutReview = [SECOND_COMPANY]
 
 export const joinRequests = (): JoinRequest[] => [

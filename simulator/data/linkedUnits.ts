@@ -1,4 +1,4 @@
-// Units of other platforms' customers, to which a user has linked.
+// Units that are customers of other platforms. A user has linked to them in the address book.
 import type { LinkedUnit } from '@/mobile/api/addressBookService'
 import { inTurn } from './menus/sampleMenu'
 
@@ -15,7 +15,7 @@ const trades: [suffix: string, category1: string, category2: string][] = [
 ]
 const scales = ['20-99人', '100-499人', '', '500-999人']
 
-/** As many as make two full pages of twenty and a part of one. */
+/** Enough for two full pages of 20 units, and a third page that is not full. */
 const COUNT = 45
 
 export const linkedUnits = (): LinkedUnit[] =>
@@ -31,5 +31,5 @@ export const linkedUnits = (): LinkedUnit[] =>
     }
   })
 
-/** Whoever is not named here has linked to none. */
+/** The users who have linked to the units above. All other users have no linked units. */
 export const usersWithLinks = ['user-wangfang']

@@ -1,7 +1,8 @@
-// What is stored of the target list and of the trees, beside the targets themselves.
+// What users have changed in the target list and in target trees. The targets themselves are stored
+// elsewhere.
 
-/** By identity, the targets that a user has removed from the list. */
+/** The targets that a user has removed from the list, by identity id. */
 export const hiddenTargets = () => new Map<string, Set<string>>()
 
-/** Where a new node was put, by its item's id. */
+/** Where a user has placed a new node in a target tree, by the id of the node's target. */
 export const nodePlaces: Record<string, { position: number; itemSort: number } | undefined> = {}

@@ -1,4 +1,4 @@
-// Units as the lists of recommended and followed ones show them.
+// Units as they appear in the lists of recommended units and of followed units.
 import type { Db } from '../world/db'
 import type { Unit } from '../world/types'
 import { allUnits } from '../world/units'
@@ -15,7 +15,7 @@ export const categoryCodes: Record<Unit['kind'], string> = {
   alumni: 'E004',
 }
 
-/** What the pages on which people join such a unit are set up to say. */
+/** The texts that are configured for the pages on which people join a unit, by the kind of unit. */
 export const pageTextsOf = {
   company: {
     invitePage: { organTitle: '所在部门', organDesc: '加入后，可与同事一起处理工作' },
@@ -55,7 +55,7 @@ export const scaleNames: Record<string, string> = {
   'unit-5': '1000人以上',
 }
 
-/** Registered, but with no people and no gateway in this world. */
+/** A unit that is registered, but has no members and no gateway in the sample world. */
 const stranger = {
   enterpriseId: 'registered-1',
   enterpriseName: '安泰电梯维保有限公司',

@@ -8,7 +8,7 @@ const label = (id: string, labelName: string, labelColor: number, identityId = '
   identityId,
 })
 
-/** Everybody has labels of their own. */
+/** The labels for memos. Each user has their own labels. */
 export const memoLabels: (MemoLabel & { identityId: string })[] = [
   label('customer', '客户', 10),
   label('meeting', '会议', 7),
@@ -23,7 +23,7 @@ export const memoSources: MemoSource[] = [
   { configKey: '003', configValue: '业务记录' },
 ]
 
-/** The lead time is in minutes. */
+/** When a user can be reminded of a memo. `leadTime` is the number of minutes before the start. */
 export const remindTypes: RemindType[] = [
   { id: 'remind-none', name: '不提醒', leadTime: -1 },
   { id: 'remind-0', name: '开始时', leadTime: 0 },

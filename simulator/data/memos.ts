@@ -1,4 +1,4 @@
-// Wang Fang's list holds 23 of these; the last one is only entrusted to her.
+// Sample memos. 王芳 sees 23 of them in her own list. The last one belongs to 李强, who has entrusted it to her.
 import {
   emptyBase,
   HANDOVER,
@@ -45,7 +45,7 @@ const HOSTILE =
   '<p>摘自供应商网页：<b>年底前下单九五折</b></p><script>window.wasAttacked = true</script>' +
   '<img src="data:," onerror="window.wasAttacked = true"><a href="javascript:window.wasAttacked = true">查看报价</a>'
 
-/** Mondays and Wednesdays, from three weeks ago until the end of the coming January. */
+/** A meeting every Monday and Wednesday, from three weeks ago until the end of next January. */
 function weeklyMeeting(): Partial<StoredBase> {
   const monday = -((now().day() + 6) % 7) - 21
   const lastDay = `${now().year() + 1}-01-31`
@@ -143,7 +143,7 @@ const samples = (): Sample[] => [
   ['received', '跟进华川物流的回款', note(1), { identityId: LI, ...handedTo(HANDOVER.entrusted, WANG) }],
 ]
 
-/** Newest first. */
+/** Sorted by creation date, newest first. */
 export const memos = (): StoredMemo[] =>
   samples().map(([id, titleName, base, rest], index) => ({
     id: `memo-${id}`,

@@ -1,4 +1,4 @@
-// The site map of the school's pages, four levels deep.
+// The site map of the school's website: the home page, and four levels of pages below it.
 import { pageLink } from './stylePages/customers/pieces'
 
 export interface NavigationNode {

@@ -1,4 +1,5 @@
-// What is on file about organisations and members beyond their place in the unit.
+// What units have stored about organisations and members, in addition to the data of the sample world
+// (`simulator/world/`).
 import type { OrganRecord, OrganUserRecord } from '@/common/types/organs'
 
 export const organTypes = [
@@ -8,7 +9,7 @@ export const organTypes = [
   { id: 'organ-type-project', organTypeName: '项目组' },
 ]
 
-/** By organisation. */
+/** By organisation id. */
 export const organDetails: Record<string, OrganRecord | undefined> = {
   'organ-sales': {
     organType: 'organ-type-business',
@@ -34,7 +35,7 @@ export const organDetails: Record<string, OrganRecord | undefined> = {
 
 type MemberDetails = Pick<OrganUserRecord, 'idCard' | 'email' | 'postType'>
 
-/** By identity. */
+/** By identity id. */
 export const memberDetails: Record<string, MemberDetails | undefined> = {
   'identity-liqiang': {
     idCard: '330106198805120031',

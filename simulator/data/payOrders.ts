@@ -1,4 +1,4 @@
-// What the first company charges its staff for, and the 23 bills that it has sent to 王芳.
+// What the first company charges its employees for, and the 23 bills that it has sent to 王芳.
 import type { Bill, BillLine, PaymentItem, PayOrder, PayTrade } from '@/quorixMobile/foundation/types/pay'
 import { now, timeText } from '../world/clock'
 import { COMPANY } from '../world/seeds/units'
@@ -8,7 +8,9 @@ export interface OrderRow extends PayOrder {
   orderId: string
   orderStatus: string
   enterpriseId: string
-  /** The identity among whose bills it stands. An order that is paid at the counter has none. */
+  /**
+   * The identity that finds the order among their bills. Undefined for an order that is paid at the counter.
+   */
   payerId?: string
   trade?: PayTrade
 }
@@ -50,7 +52,7 @@ const costs: Cost[] = [
     menuIcon: 'application-finance',
     subject: '食堂餐费',
     facts: { 餐卡号: 'C-20318' },
-    // One month's meals were on the company.
+    // In one month the company paid for the meals, so there is nothing to charge.
     chargesOf: (monthsAgo) =>
       monthsAgo === 2 ? [] : [{ name: '工作午餐（份）', price: 12.5, count: 19 - monthsAgo }],
   },
@@ -69,7 +71,10 @@ const costs: Cost[] = [
 
 export const paymentItems = costs.map(({ menuId, menuName, menuIcon }) => ({ menuId, menuName, menuIcon }))
 
-/** The last two months are open, the fourth was withdrawn, all others are paid. */
+/**
+ * The bills of the last two months are unpaid, those of the fourth month are withdrawn, and all others are
+ * paid.
+ */
 const statusOf = (monthsAgo: number) => (monthsAgo < 2 ? '1' : monthsAgo === 3 ? '3' : '2')
 
 function sampleOrder(index: number): OrderRow {
@@ -110,5 +115,5 @@ function sampleOrder(index: number): OrderRow {
   }
 }
 
-/** Newest first. */
+/** Sorted by date, newest first. */
 export const sampleOrders = () => Array.from({ length: 23 }, (_, index) => sampleOrder(index))

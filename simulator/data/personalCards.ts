@@ -1,4 +1,4 @@
-// The templates of personal cards, and the cards that people have made with them.
+// The templates for personal cards, and the cards that users have made with them.
 import type { FieldValues } from '@/quorixMobile/foundation/types/record'
 import type { CardTemplate } from '@/quorixMobile/services/cards/personal/types'
 import type { StyleDefinition } from '@/quorixMobile/style-view/core/types'
@@ -20,7 +20,7 @@ export const cardTemplates: CardTemplate[] = cardLooks.map((_, index) => ({
 const shown = (key: string, model: string, look: object) =>
   item('detail_text', key, { ...PAGE_RECORD, detailText: field(model), ...look })
 
-/** The face of a template: the words of the card over its picture. */
+/** Returns the front of a card as a style page: the texts of the card over the picture of its template. */
 export function faceOf(cardStyleId: string): StyleDefinition {
   const index = Math.max(
     cardTemplates.findIndex((template) => template.cardStyleId === cardStyleId),
@@ -57,7 +57,7 @@ const line = (key: string, labelName: string, model: string) =>
     fontSize: 14,
   })
 
-/** What stands below the face: the fields that it has no room for. */
+/** Returns what is displayed below the front of a card: the field for which the front has no space. */
 export const recordPartOf = (menuId?: string): StyleDefinition => ({
   list: [
     card('more', [
@@ -75,9 +75,9 @@ export interface StoredPersonalCard {
   cardStyleId: string
   values: FieldValues
   texts: FieldValues
-  /** A card of another kind than a unit's shows only this. */
+  /** If set, this is not a normal card of a unit: the card shows only this picture. */
   customCardPhoto?: string
-  /** Its face cannot be read. */
+  /** If set, the definition of the card's front is broken JSON. */
   isBroken?: true
 }
 
@@ -98,7 +98,7 @@ const made = (
   ...more,
 })
 
-/** Units in which one user has a card each. Nothing but their names is known of them. */
+/** Units in which one user has a card each. Only the names of these units are known. */
 const TRADES = ['机械', '物流', '软件', '茶业', '建材', '传媒']
 const PLACES = ['西溪', '之江', '良渚', '富春', '南屏']
 const GENERATED = 29
@@ -117,7 +117,10 @@ const liqiang = {
 }
 const wuhao = { userName: '吴昊', mobile: '13800000008', input_post: '物流总监' }
 
-/** Somebody whom no visitor of the samples becomes by chance. */
+/**
+ * The owner of the broken card. It belongs to a pupil, so that people who try out the sample pages do not
+ * open it by chance.
+ */
 const UNREADABLE_CARD_OWNER = 'user-pupil-without-type'
 
 export const personalCards: StoredPersonalCard[] = [

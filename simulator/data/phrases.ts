@@ -9,14 +9,14 @@ const LABELS = {
   安全: ['操作规范', '存在隐患'],
 }
 
-/** The categories of an evaluation, with their phrases. */
+/** The phrases that users can choose for an evaluation, by category. */
 export const phraseTree = Object.entries(LABELS).map(([label, phrases], index) => ({
   label,
   value: `${index + 1}`,
   children: phrases.map((phrase, position) => ({ label: phrase, value: `${index + 1}0${position + 1}` })),
 }))
 
-/** As an evaluation stores them. */
+/** Returns the phrases with these labels, in the format in which an evaluation stores them. */
 export const chosenPhrases = (...labels: string[]) =>
   phraseTree.flatMap(({ label: parentLabel, value: parentValue, children }) =>
     children

@@ -1,4 +1,4 @@
-// What the simulated map service knows: a few dozen places, and where the device is.
+// What the simulated map service knows: a few dozen places, and the position of the device.
 import type { MapPoint } from '@/quorixMobile/foundation/map/MapProvider'
 
 export interface KnownPlace {
@@ -73,7 +73,7 @@ export const places = [
   ]),
 ]
 
-/** A stored value for a sample. */
+/** Returns the value that a map field stores for the place with this name. */
 export function storedPlace(name: string) {
   const { business, point, ...addressComponents } = places.find(
     (place) => place.business === name,

@@ -1,4 +1,5 @@
-// The bought goods of the sample expenses: in their form, and in the spreadsheets of its table.
+// The purchased goods in the sample expense reports: the rows of the form's table, and the rows of
+// spreadsheets that users import into this table.
 import { products } from './formLookups'
 
 const purchase = (product: string, count: number) => {
@@ -25,10 +26,10 @@ export const storedPurchases = [
   { businessId: 'purchase-2', delFlag: '0', ...purchase('projector', 1) },
 ]
 
-/** What an accepted spreadsheet holds. */
+/** The rows of a spreadsheet that can be imported. */
 export const importedPurchases = [purchase('printer', 1), purchase('desk', 3), purchase('training', 1)]
 
-/** What a spreadsheet with mistakes holds. */
+/** The rows of a spreadsheet with mistakes, which the import rejects. */
 export const refusedPurchases = Array.from({ length: 25 }, (_, index) => ({
   select_category: '办公家具',
   select_product: `未登记的商品 ${index + 1}`,

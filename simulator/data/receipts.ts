@@ -1,4 +1,5 @@
-// What a record is charged for. One that is not named here pays the first item alone, without a table.
+// What has to be paid for a record, by record id. For all other records, only the yearly service fee has to
+// be paid, and the receipt has no table of charges.
 export interface Charge {
   name: string
   price: number

@@ -1,4 +1,5 @@
-// Shares and publications in every status and a reminder of every kind, all by the default user, newest first.
+// What the default user has shared, published and been reminded of. There are shares and publications in
+// every status, and reminders of every kind. All lists start with the newest entry.
 import type { PartyItem, ShareRecord } from '@/quorixMobile/foundation/types/recordLog'
 import { sampleDay, sampleTime } from '../world/clock'
 import { DEFAULT_IDENTITY } from '../world/people'
@@ -28,7 +29,7 @@ export interface PublicationRow extends LogRow {
   publishStatus: string
   sendMessageFlag: string
   partyList: Party[]
-  /** In whose name it was published, where that is not the author's. */
+  /** The name that is displayed as the publisher. If undefined, it is the author's name. */
   publisher?: string
 }
 

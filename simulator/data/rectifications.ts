@@ -2,7 +2,9 @@ import type { RectifyFeedbackForm } from '@/quorixMobile/services/feedback/feedb
 
 export const rectifyStatusNames = { 1: '已完成整改', 2: '整改中', 3: '无法整改，申请停用' }
 
-/** Feedback on it is answered with success, and yet not stored. */
+/**
+ * If a user sends feedback on this inspection, the service reports success but does not store the feedback.
+ */
 export const UNSTORED_INSPECTION = 'inspection-locked'
 
 export const rectifications: RectifyFeedbackForm[] = []

@@ -3,7 +3,10 @@ import { areaList } from '@vant/area-data'
 const level = (names: Record<string, string>, parentOf: (code: string) => string) =>
   Object.entries(names).map(([value, label]) => ({ id: value, value, label, parent: parentOf(value) }))
 
-/** All provinces, cities and areas. A code begins with the digits of its parent. */
+/**
+ * Returns all provinces, cities and districts. The code of a region begins with the digits of its parent
+ * region.
+ */
 export function regions() {
   const all = [
     ...level(areaList.province_list, () => ''),

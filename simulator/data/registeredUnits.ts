@@ -1,4 +1,4 @@
-// Units that anybody can find in the registry. Nothing in this world but their names belongs to them.
+// Units that every user can find in the registry. They have no members and no data in the sample world.
 import type { RegistryUnitHit } from '@/smallModules/api/unitRegistryApi'
 import { inTurn } from './menus/sampleMenu'
 

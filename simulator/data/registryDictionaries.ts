@@ -3,7 +3,7 @@ import { regions } from './regions'
 
 interface Entry extends RegistryDictItem {
   dictionary: RegistryDictionary
-  /** The `value` of the entry above; empty at the top. */
+  /** The `value` of the parent entry. Empty on the top level. */
   parent: string
 }
 
@@ -30,7 +30,7 @@ const industries = industryNames.flatMap(([label, below], index): Omit<Entry, 'd
 
 const scales = ['1-19人', '20-99人', '100-499人', '500-999人', '1000人以上']
 
-/** The registry knows no districts of this city: an area of two levels. */
+/** The registry has no districts for this city. So users choose an area in two steps here, not in three. */
 const CITY_WITHOUT_DISTRICTS = '441900'
 
 const areas = () =>

@@ -1,6 +1,9 @@
 import { storedPlace } from './places'
 
-/** A repair order with every field filled, for its menu and for the gallery. Its place is far from the device. */
+/**
+ * A repair order with a value in every field, for the repair menu and for the form gallery. Its place is far
+ * away from the position of the device.
+ */
 export const repairValues = {
   input_subject: '货梯三层平层不准',
   thirdPlugins_device: { businessId: 'device-102', businessName: '2 号货梯' },

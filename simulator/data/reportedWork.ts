@@ -1,4 +1,4 @@
-// The kinds of work that the work report counts, and what people wrote.
+// The types of work that the work report counts, and the texts of the work records.
 import { reportMenuIds } from './menus/customerReports'
 
 export const workTypes = [

@@ -1,8 +1,9 @@
-// What upload and rich-text fields hold in samples. A seed cannot know a gateway's port, so it has no addresses.
+// Sample values for upload fields and rich text fields. Uploaded files have no addresses here, because a seed
+// does not know the port of the gateway.
 import { documents } from '../world/sampleFiles/documents'
 import { scenes } from '../world/sampleFiles/scenes'
 
-/** As the desktop writes it: without `key`. */
+/** Returns an attachment as the desktop form stores it, that is without `key`. */
 export function attachment(id: keyof typeof documents) {
   const { fileName: name, content } = documents[id]
   return { id, name, size: new TextEncoder().encode(content).length }
@@ -22,7 +23,10 @@ export const OUTING_NOTICE = [
   '<blockquote>请穿运动鞋，自带水杯。如遇大雨，活动顺延一周。</blockquote>',
 ].join('')
 
-/** Each piece would set `window.wasAttacked`, or lie over the page. */
+/**
+ * Malicious markup. If a page renders it without cleaning it, each part either sets `window.wasAttacked` or
+ * covers the page.
+ */
 export const HOSTILE_NOTICE = [
   '<p onclick="window.wasAttacked = true">供应商来函：下月起送货时间调整为每周二、周五。</p>',
   '<script>window.wasAttacked = true</script>',

@@ -1,15 +1,15 @@
 import { sampleTime } from '../world/clock'
 import { DEFAULT_IDENTITY } from '../world/people'
 
-/** The identities to whom personal templates belong, by the template's id. */
+/** The owners of personal scene templates: identity ids by template id. */
 export const templateOwners = (): Record<string, string> => ({ 'template-view': DEFAULT_IDENTITY })
 
-/** The templates that an identity has used lately. */
+/** The templates that somebody has used recently, by identity id. */
 export const recentTemplates = (): Record<string, string[]> => ({
   [DEFAULT_IDENTITY]: ['template-screen', 'template-view'],
 })
 
-/** Who made a template, and when. One that was kept just now has neither. */
+/** Who created a template, and when. Templates that users save while the simulator runs are missing here. */
 export const templateOrigins = (): Record<string, { createName: string; createDate: string }> => ({
   'template-view': { createName: '王芳', createDate: sampleTime(-12, '10:15') },
   'template-purchase': { createName: '李强', createDate: sampleTime(-33, '16:40') },

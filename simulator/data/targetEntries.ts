@@ -1,4 +1,4 @@
-// What colleagues have written on targets: comments, summaries, notices, reports and dispatches.
+// What colleagues have written about targets: comments, summaries, notices, reports and work assignments.
 import { sampleTime } from '../world/clock'
 import { FULL_TARGET, HOSTILE_TARGET } from '../world/seeds/goals'
 import { inTurn, type SampleRecord } from './menus/sampleMenu'
@@ -8,7 +8,7 @@ const WRITERS = ['liqiang', 'zhangmin', 'chenjie', 'wangfang']
 const planted = (place: string) =>
   `客户名单已核对一遍。<img src="data:," hidden onerror="window.targetScriptRan = '${place}'">`
 
-/** By menu, the texts on the full target. */
+/** By menu id: the texts about the target that has every kind of data (`FULL_TARGET`). */
 const texts: Record<string, string[] | undefined> = {
   'menu-comment': [
     '华东的进度比预期快，可以把目标再往上提一点。',

@@ -1,6 +1,6 @@
 import type { WorkCategory } from '@/quorixMobile/work/types/category'
 
-/** The kinds of work that a task can be of, in two levels. */
+/** The categories of tasks, on two levels. */
 export const taskCategories: WorkCategory[] = [
   {
     categoryId: 'task-market',

@@ -7,10 +7,10 @@ interface TaskDefinition {
   children: ChildTaskDefine[]
 }
 
-/** Of a task that belongs to no record. */
+/** The definition of a task that belongs to no record. */
 export const PLAIN_TASK = { sceneDefineId: 'scene-plain', taskDefineId: 'define-plain' }
 
-/** The category of reports that may be written on a new task. */
+/** The category of the reports that users can write about a new task. */
 export const NEW_TASK_REPORTS = 'category-sales'
 
 const childScenes = [
@@ -18,13 +18,13 @@ const childScenes = [
   { childrenName: '售后回访', childrenSceneId: 'scene-follow-up' },
 ]
 
-/** By menu. */
+/** By menu id: the definition of a task that belongs to a record of this menu. */
 export const taskDefinitions: Record<string, TaskDefinition | undefined> = {
   'menu-customer': { taskDefineId: 'define-customer', sceneId: 'scene-customer', children: childScenes },
   'menu-seal': { taskDefineId: 'define-seal', sceneId: 'scene-seal', children: [] },
 }
 
-/** The first task of a flow, by the flow's id. */
+/** The definition ids of the first task in each flow, by the flow's id. */
 export const startTasks = new Map([
   [PLAIN_TASK.sceneDefineId, PLAIN_TASK.taskDefineId],
   ...Object.values(taskDefinitions).flatMap((one) => (one ? [[one.sceneId, one.taskDefineId] as const] : [])),

@@ -1,6 +1,9 @@
 const identityId = 'identity-wangfang'
 
-/** Of all users. The colour is counted from 1; 0 is none. */
+/**
+ * The labels of all users. `labelAttr` is the number of the colour, counted from 1. 0 means that the label
+ * has no colour.
+ */
 export const taskLabels = [
   { labelId: 'task-label-1', labelName: '重点跟进', labelAttr: 12, identityId },
   { labelId: 'task-label-2', labelName: '展会', labelAttr: 5, identityId },

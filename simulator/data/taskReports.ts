@@ -1,4 +1,4 @@
-// The reports that colleagues have written on their tasks. Each is a record of a menu of reports.
+// The reports that colleagues have written about tasks. Each report is a record of a menu for reports.
 import { sampleDay, sampleTime } from '../world/clock'
 import { inTurn, type SampleRecord } from './menus/sampleMenu'
 import { filledForm, plantedForm } from './workReports'
@@ -6,7 +6,10 @@ import { filledForm, plantedForm } from './workReports'
 export const MANY_REPORTS_TASK = 'work-task-13'
 export const FEW_REPORTS_TASK = 'work-task-12'
 
-/** How a report of the menu is stored: as a form, as a list of fields, or as a named report with a form. */
+/**
+ * By menu id: how a report is stored. "1" is a form, "2" is a list of fields, and "3" is a form with a name,
+ * a date and the time spent.
+ */
 export const reportContentTypes: Record<string, string | undefined> = {
   'menu-daily': '1',
   'menu-call': '2',
@@ -70,7 +73,7 @@ export const taskReports = (menuId: string): SampleRecord[] =>
     values: { textarea_content: content },
   }))
 
-/** By report: what a member has stored in place of the menu's own form. */
+/** By report id: the stored content of reports for which a member has not used the menu's own form. */
 export const storedContents = (): Record<string, string | undefined> => ({
   'fair-report-planted': filledForm(plantedForm, {
     textarea_result: '演示设备到货六台，缺一台触控屏，供应商周五补发。',

@@ -1,4 +1,4 @@
-// Members whom a unit keeps on file, and who have no account yet.
+// Members whom a unit has entered, but who are not connected to a user account yet.
 import { COMPANY } from '../world/seeds/units'
 
 export interface UnboundMember {

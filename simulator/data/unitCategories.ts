@@ -1,6 +1,6 @@
 import type { PublicBusinessDomain, UnitCategory } from '@/smallModules/api/unitRegistryApi'
 
-/** What kinds of unit can be created. */
+/** The categories of units that users can create. */
 export const unitCategories: UnitCategory[] = [
   {
     value: 'E001',
@@ -39,11 +39,14 @@ export const unitCategories: UnitCategory[] = [
   },
 ]
 
-/** "E009" is in no list: a personal business centre has a form of its own. */
+/**
+ * Returns the name of a category. "E009" is a personal business centre. It is missing in `unitCategories`,
+ * because users create it in a different form.
+ */
 export const categoryLabel = (value: string | undefined) =>
   value === 'E009' ? '个人商务中心' : (unitCategories.find((one) => one.value === value)?.label ?? '企业')
 
-/** Who runs business systems for units without one. */
+/** Companies that run the business system for units without a system of their own. */
 export const publicDomains: PublicBusinessDomain[] = [
   {
     domainId: 'domain-east',

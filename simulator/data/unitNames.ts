@@ -2,7 +2,10 @@ import type { EnterpriseNameCheck } from '@/enterprise/api/creationApi'
 
 type Outcome = Pick<EnterpriseNameCheck, 'result' | 'adminFlag'> & { appName: string }
 
-/** Names that are taken though their units are not of this world, with what the check of a new unit's name says. */
+/**
+ * Names that are already taken, although the sample world has no such units. Each has the result that the
+ * check of a new unit's name returns.
+ */
 export const takenNames: Record<string, Outcome | undefined> = {
   安泰电梯维保有限公司: { result: '1', appName: '沃川通' },
   清源环保科技有限公司: { result: '2', adminFlag: true, appName: '青禾商务' },

@@ -1,8 +1,8 @@
-// What the registry has on file about units beyond their names.
+// Further data that the registry has about units.
 import { ALUMNI, COMPANY, LARGE_COMPANY, SCHOOL, SECOND_COMPANY } from '../world/units'
 
 interface UnitProfile {
-  /** "2": certified. */
+  /** "2" if the unit is certified. */
   certificationStatus: string
   industryCategoryName1?: string
 }
@@ -15,7 +15,10 @@ export const unitProfiles: Record<string, UnitProfile | undefined> = {
   [LARGE_COMPANY]: { certificationStatus: '2', industryCategoryName1: '交通运输和仓储' },
 }
 
-/** By user. They are registered and no more: no logo, no members, no gateway of their own. */
+/**
+ * By user id: the user's personal business centre. It is only registered: it has no logo, no members and no
+ * gateway of its own.
+ */
 export const personalUnits: Record<string, { enterpriseId: string; enterpriseName: string } | undefined> = {
   'user-wangfang': { enterpriseId: 'unit-wangfang', enterpriseName: '王芳的业务中心' },
 }

@@ -1,13 +1,13 @@
 import { SECRET } from './accounts'
 
-/** What a unit keeps of one user beside their identity. */
+/** What a unit stores about one user in addition to the user's identity. */
 export interface UnitSecrets {
-  /** The unit's independent password. */
+  /** The separate password that the user has for this unit. */
   password?: string
   failCount?: number
-  /** The privacy flags as JSON text. */
+  /** The user's privacy settings as JSON text. */
   privilege?: string
 }
 
-/** By the unit's id and the user's, with a blank between them. */
+/** Each key consists of the unit's id and the user's id, separated by a space. */
 export const unitSecrets: Record<string, UnitSecrets> = { 'unit-1 user-wangfang': { password: SECRET } }

@@ -1,4 +1,5 @@
-// The categories of work and the menus bound to each; the applications that a user may add records in.
+// The categories of work with the menus that belong to them, and the applications in which users may add
+// records.
 import {
   MESSAGE_CATEGORY,
   NODE_CATEGORY,
@@ -27,7 +28,7 @@ export const workCategories = [
 
 export const messageCategories = [followUp]
 
-/** A menu's own category is the first that has it. */
+/** A menu can belong to several categories. `categoryOfMenu` returns the first one. */
 export const categoryMenus = [
   { category: sales, menuIds: ['menu-customer', 'menu-visit', 'menu-contact'] },
   { category: orders, menuIds: ['menu-order'] },
@@ -40,7 +41,7 @@ export const categoryOfMenu = (menuId: string | undefined): WorkCategory | undef
 
 export const grantedApplicationIds = ['app-sales', 'app-office']
 
-/** By identity, the newest first. */
+/** The menus that somebody has used recently, by identity id. The newest comes first. */
 export const recentMenuIds: Record<string, string[] | undefined> = {
   'identity-wangfang': ['menu-visit', 'menu-customer', 'menu-seal'],
 }

@@ -1,4 +1,5 @@
-// A user's labels for the work collection and for targets, and the searches saved for the recommended list.
+// A user's labels for the work collection and for targets, and the searches that the user has saved for the
+// list of recommended work.
 import type { WorkFilter } from '@/quorixMobile/work/types/filter'
 
 const identityId = 'identity-wangfang'

@@ -1,4 +1,4 @@
-// Reports of each kind, for today and for the same day of last week.
+// Work reports of every type, from today and from the same day of last week.
 import type { TaskReportRecord } from '@/quorixMobile/foundation/types/report'
 import { sampleDay, sampleTime } from '../world/clock'
 import { DEFAULT_IDENTITY } from '../world/people'
@@ -6,7 +6,10 @@ import { form, widget } from './menus/sampleForm'
 
 const visitForm = form([widget('input_customer', '客户'), widget('textarea_result', '沟通结果')])
 
-/** What a member could plant in a report. A reader's page must do none of it. */
+/**
+ * A form with malicious parts, which a member could put into a report. The page that shows the report must
+ * not run or load any of them.
+ */
 export const plantedForm = form(
   [
     widget('textarea_result', '完成情况'),

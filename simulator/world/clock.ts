@@ -2,19 +2,28 @@ import { moment } from '@/common/time/moment'
 
 let offset = 0
 
-/** The one clock of the simulated backend. Nothing in it asks the machine for the time. */
+/**
+ * Returns the time of the simulated backend. Its code must not use the time of the computer, because tests
+ * set this clock.
+ */
 export const now = () => moment(Date.now() + offset)
 
-/** Sets the clock, which runs on from there; without a time, back to the machine's. */
+/**
+ * Sets the clock, which then continues to run. Without `time`, the clock shows the time of the computer
+ * again.
+ */
 export function setClock(time?: string) {
   offset = time ? moment(time).valueOf() - Date.now() : 0
 }
 
-/** A moment as the backend writes it. */
+/** Formats a time as the backend sends it. Without `time`, it is the current time. */
 export const timeText = (time = now()) => time.format('YYYY-MM-DD HH:mm:ss')
 
-/** A day counted from today: -1 is yesterday. */
+/** Returns a day, counted from today: -1 is yesterday. */
 export const sampleDay = (days: number) => now().add(days, 'day').format('YYYY-MM-DD')
 
-/** A time of day, "09:30", on a day counted from today. */
+/**
+ * Returns a time on a day that is counted from today: `sampleTime(-1, '09:30')` is yesterday at half past
+ * nine.
+ */
 export const sampleTime = (days: number, time: string) => `${sampleDay(days)} ${time}:00`

@@ -20,7 +20,7 @@ export function addConversation(db: Db, details: NewConversation): Conversation 
 export const addMessage = ({ messages }: Conversation, identityId: string, content: string) =>
   void messages.push({ identityId, content, time: timeText() })
 
-/** The conversation as it travels to one of its members. */
+/** Returns a conversation as the backend sends it to the member `readerId`. */
 export function conversationAnswer(db: Db, conversation: Conversation, readerId: string) {
   const { sessionId, sessionType, sessionName, sessionPhoto = '', memberIds, messages } = conversation
   const others = memberIds.filter((id) => id !== readerId).map((id) => nameOf(db, id))

@@ -1,13 +1,17 @@
-/** A backend's records in memory. */
+/** The data of a simulated backend, in memory. */
 export interface Db {
   /**
-   * The backend's own changeable copy of a seed, made when it is first asked for. A seed that is large or holds
-   * dates is a function. Call it inside a handler: a reset makes new copies.
+   * Returns the backend's own copy of a seed. Requests may change this copy. It is created when it is needed
+   * for the first time. A seed that is large or contains dates is a function, which is called at that moment.
+   * Call `db(seed)` in each request handler, and do not keep the result: a reset creates new copies.
    */
   <Seed extends object>(seed: Seed | (() => Seed)): Seed
-  /** Set on a unit's gateway, where the accessors know nothing of other units. */
+  /**
+   * Only set on the gateway of a unit. The functions in `simulator/world/` then return only data of this
+   * unit.
+   */
   readonly enterpriseId?: string
-  /** The same records without that limit, for an answer that rightly reaches into other units. */
+  /** The same data without the limit to one unit, for responses that may contain data of other units. */
   readonly everywhere: Db
 }
 
@@ -24,22 +28,25 @@ export function createDb() {
   return { db, reset: () => copies.clear() }
 }
 
-/** The records as one unit's gateway sees them. */
+/** Returns the same data, limited to one unit, for the gateway of this unit. */
 export const dbOfUnit = (db: Db, enterpriseId: string): Db =>
   Object.assign(<Seed extends object>(seed: Seed | (() => Seed)) => db(seed), {
     enterpriseId,
     everywhere: db.everywhere,
   })
 
-/** Whether what belongs to this unit is known here. */
+/** Returns true if `db` may read the data of this unit. */
 export const knowsUnit = (db: Db, enterpriseId: string) =>
   !db.enterpriseId || db.enterpriseId === enterpriseId
 
-/** The rows of a store that are known here. */
+/** Returns only the rows of units whose data `db` may read. */
 export const knownRows = <Row extends { enterpriseId: string }>(db: Db, rows: Row[]) =>
   rows.filter((row) => knowsUnit(db, row.enterpriseId))
 
 const serial = { last: 0 }
 
-/** An id that no seed has and that never comes again, also when rows are removed: "task-new-1". */
+/**
+ * Returns a new id, for example "task-new-1". It is different from all ids in seeds, and it is never used
+ * again, even if the row is removed.
+ */
 export const newId = (db: Db, kind: string) => `${kind}-new-${++db(serial).last}`

@@ -1,4 +1,5 @@
-// The stored files: the samples in sampleFiles/, which seeds name by their ids, and all that was uploaded.
+// All stored files: the samples in `sampleFiles/`, whose ids are used in seeds, and the files that were
+// uploaded.
 import type { GatewayName } from '../gateways/hosts'
 import { sampleVoice } from '../phone/screens/sampleMedia'
 import type { Db } from './db'
@@ -17,9 +18,9 @@ export interface StoredFile {
   fileName: string
   fileType: string
   bytes: Uint8Array<ArrayBuffer>
-  /** The fields that came with it, as they were sent. */
+  /** The other fields of the upload request, as they were sent. */
   meta: Record<string, unknown>
-  /** Where it was uploaded. The samples are the registry's. */
+  /** The gateway to which the file was uploaded. The samples belong to the registry. */
   gateway: GatewayName
 }
 
@@ -40,10 +41,14 @@ const samples = new Map(Object.entries(documents))
 for (const [id, content] of Object.entries(pictures)) {
   samples.set(id, { fileName: `${id}.svg`, fileType: 'image/svg+xml', content })
 }
-// Stored as Base64, while an uploaded recording is stored as bytes: a memo must play both.
+// This sample is stored as Base64. Recordings that users upload are stored as bytes. A memo must be able to
+// play both.
 samples.set('voice-note', { fileName: 'voice-note.wav', fileType: 'audio/x-wav', content: sampleVoice() })
 
-/** Only what has changed is copied for a backend, never the samples. */
+/**
+ * What users have uploaded and deleted. Each backend has its own copy of these changes, but the sample files
+ * are never copied.
+ */
 const changes = { uploaded: [] as StoredFile[], deletedIds: [] as string[], lastNumber: 0 }
 
 function sampleFile(fileId: string): StoredFile | undefined {
@@ -53,7 +58,7 @@ function sampleFile(fileId: string): StoredFile | undefined {
   return { fileId, ...names, bytes: new TextEncoder().encode(content), meta: {}, gateway: 'registry' }
 }
 
-/** What was uploaded and is still there, oldest first. */
+/** Returns the uploaded files that have not been deleted, oldest first. */
 export const uploadedFiles = (db: Db) => db(changes).uploaded
 
 export function findFile(db: Db, fileId: string): StoredFile | undefined {

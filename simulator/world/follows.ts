@@ -1,14 +1,14 @@
-// Which units a user follows. The registry and the personal service answer from this one list.
+// The units that each user follows. The registry and the personal service both use this list.
 import type { Db } from './db'
 import { ALUMNI, SECOND_COMPANY } from './units'
 
 const follows: Record<string, string[]> = {
   'user-wangfang': [SECOND_COMPANY, ALUMNI],
-  // As many as make several pages.
+  // Enough units for several pages of the list.
   'user-liqiang': Array.from({ length: 45 }, (_, index) => `linked-${index + 1}`),
 }
 
-/** The newest comes first. */
+/** Returns the ids of the units that a user follows. The unit that was followed last comes first. */
 export const followedUnitIds = (db: Db, userId: string) => db(follows)[userId] ?? []
 
 export function setFollowing(db: Db, userId: string, enterpriseId: string, isFollowing: boolean): void {

@@ -1,4 +1,5 @@
-// The registry's friends: user beside user, whatever their units. A unit's directories have friends of their own.
+// Friends in the registry. Users of different units can be friends, too. The directories of a unit have
+// separate lists of friends.
 import { newId, type Db } from './db'
 
 type Pair = [userId: string, otherId: string]
@@ -15,7 +16,7 @@ export interface FriendApplication {
   id: string
   applyUserId: string
   targetUserId: string
-  /** "0" waits for an answer, "1" accepted, "2" refused. */
+  /** "0" while the other user has not decided yet, "1" if accepted, "2" if refused. */
   applyStatus: string
 }
 
@@ -33,7 +34,7 @@ export const friendIdsOf = (db: Db, userId: string) =>
 export const areFriends = (db: Db, userId: string, otherId: string) =>
   friendIdsOf(db, userId).includes(otherId)
 
-/** Sent or received, the newest first. */
+/** Returns the applications that a user has sent or received, newest first. */
 export const friendApplicationsOf = (db: Db, userId: string) =>
   db(applications).filter((one) => [one.applyUserId, one.targetUserId].includes(userId))
 

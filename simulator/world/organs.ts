@@ -2,10 +2,10 @@ import { knownRows, knowsUnit, type Db } from './db'
 import { organs, posts } from './seeds/organs'
 import type { Organ } from './types'
 
-/** The stores themselves, for whoever adds or removes a row. */
+/** The seeds, for code that adds or removes organisations and posts. */
 export { organs, posts }
 
-/** Parents before their children; the first is the root. */
+/** Returns the organisations of a unit. The root comes first, and every parent comes before its children. */
 export const organsOf = (db: Db, enterpriseId: string) =>
   knownRows(db, db(organs)).filter((organ) => organ.enterpriseId === enterpriseId)
 
@@ -14,19 +14,22 @@ export function findOrgan(db: Db, organId: string | undefined) {
   return organ && knowsUnit(db, organ.enterpriseId) ? organ : undefined
 }
 
-/** To the services a unit's id stands for its root. */
+/**
+ * Returns an organisation. If `id` is the id of a unit, returns the root organisation of this unit, because
+ * the real services do so, too.
+ */
 export const organOrRoot = (db: Db, id: string) => findOrgan(db, id) ?? organsOf(db, id)[0]
 
 export const childOrgans = (db: Db, organId: string) =>
   knownRows(db, db(organs)).filter(({ parentId }) => parentId === organId)
 
-/** From the root down to the organisation itself. */
+/** Returns all organisations from the root down to this one. */
 export function pathTo(db: Db, organId: string | undefined): Organ[] {
   const organ = findOrgan(db, organId)
   return organ ? [...pathTo(db, organ.parentId), organ] : []
 }
 
-/** "青禾科技有限公司/销售部/华东大区" */
+/** Returns the names from the root down to the organisation, for example "青禾科技有限公司/销售部/华东大区". */
 export const pathNameOf = (db: Db, organId: string | undefined) =>
   pathTo(db, organId)
     .map(({ organName }) => organName)

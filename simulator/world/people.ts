@@ -1,4 +1,4 @@
-// People as answers carry them: seeds and stores hold ids, and the names are joined here.
+// People as the backend sends them. Seeds contain only ids; the names are added here.
 import type { Db } from './db'
 import { findOrgan, posts } from './organs'
 import { findIdentity, findUser, identitiesOfUnit, identitiesOfUser } from './roster'
@@ -7,7 +7,7 @@ import { findUnit } from './units'
 
 export type { Person }
 
-/** Who is signed in unless the side panel or a test says otherwise. */
+/** The person who is signed in, unless somebody else is chosen in the simulator's side panel or by a test. */
 export const DEFAULT_IDENTITY = 'identity-wangfang'
 
 export function personOf(db: Db, identity: Identity): Person {
@@ -35,13 +35,16 @@ export function findPerson(db: Db, identityId: string | undefined) {
   return identity && personOf(db, identity)
 }
 
-/** The name to show beside something that a person did; a guest's identity lies in another unit. */
+/**
+ * Returns the name of a person, for example of the author of a record. Guests are found, too, although their
+ * identity belongs to another unit.
+ */
 export function nameOf(db: Db, identityId: string | undefined) {
   const identity = identityId ? findIdentity(db.everywhere, identityId) : undefined
   return (identity && findUser(db, identity.userId)?.realName) ?? ''
 }
 
-/** An entry of a list of members, of a task or a chat. */
+/** Returns a person as an entry in the member list of a task or a chat. */
 export function memberNamed(db: Db, identityId: string) {
   const { userId = '', realName = '', userPhoto = '' } = findPerson(db.everywhere, identityId) ?? {}
   return { identityId, userId, userName: realName, userPhoto }
@@ -50,7 +53,7 @@ export function memberNamed(db: Db, identityId: string) {
 export const peopleOfUnit = (db: Db, enterpriseId: string) =>
   identitiesOfUnit(db, enterpriseId).map((identity) => personOf(db, identity))
 
-/** Its own members, without those of the organisations below it. */
+/** Returns the members of an organisation, without the members of the organisations below it. */
 export function peopleOfOrgan(db: Db, organId: string) {
   const organ = findOrgan(db, organId)
   return (organ ? identitiesOfUnit(db, organ.enterpriseId) : [])
@@ -58,7 +61,10 @@ export function peopleOfOrgan(db: Db, organId: string) {
     .map((identity) => personOf(db, identity))
 }
 
-/** Who someone is in a unit, whichever unit is their current one. Nothing for a stranger. */
+/**
+ * Returns the visitor as a member or a guest of this unit, whichever unit is currently selected in the app.
+ * Undefined if the visitor is neither.
+ */
 export function personIn(db: Db, unit: Unit, visitor: Person): Person | undefined {
   const { enterpriseId } = unit
   if (visitor.enterpriseId === enterpriseId) return visitor
@@ -70,7 +76,7 @@ export function personIn(db: Db, unit: Unit, visitor: Person): Person | undefine
   return personOf(db, { identityId, userId, enterpriseId, organIds: [], role: 'member', photo: userPhoto })
 }
 
-/** As `personIn`, but a stranger becomes a guest. */
+/** Like `personIn`. But if the visitor is neither a member nor a guest, they become a guest. */
 export function enterUnit(db: Db, unit: Unit, visitor: Person) {
   if (!personIn(db, unit, visitor)) unit.guestUserIds.push(visitor.userId)
   return personIn(db, unit, visitor)

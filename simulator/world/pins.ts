@@ -1,4 +1,5 @@
-// Which units and organisations a user keeps at the top. The registry and the units' gateways answer from here.
+// The units and organisations that users have pinned to the top of lists. The registry and the gateways of
+// the units both use this data.
 import type { Db } from './db'
 import { COMPANY } from './units'
 

@@ -8,6 +8,6 @@ export const postTypesOf = (db: Db, enterpriseId: string) =>
 export const findPostType = (db: Db, postTypeId: string | undefined) =>
   knownRows(db, db(postTypes)).find((postType) => postType.postTypeId === postTypeId)
 
-/** What a unit that has just been created starts with. */
+/** Adds the post types that every new unit has at the start. */
 export const addStandardPostTypes = (db: Db, unit: Unit) =>
   void db(postTypes).push(...standardPostTypes(unit))

@@ -1,4 +1,4 @@
-// Where users and identities are kept. A unit's generated people move in only when somebody looks for them.
+// Stores all users and identities. The generated people of a unit are only added when a search needs them.
 import { knowsUnit, type Db } from './db'
 import { castIdentities, castUsers } from './seeds/cast'
 import { crowdOf } from './seeds/crowd'
@@ -26,7 +26,10 @@ function fill(db: Db, enterpriseId: string) {
   }
 }
 
-/** Fills one unit after the other, until `look` finds something. */
+/**
+ * Calls `look` until it finds something. Before each further attempt, the generated people of one more unit
+ * are added.
+ */
 function search<Found>(db: Db, look: () => Found | undefined): Found | undefined {
   for (const enterpriseId of db(roster).unitsToFill) {
     const found = look()
@@ -54,6 +57,6 @@ export function identitiesOfUnit(db: Db, enterpriseId: string) {
   return knownIdentities(db, (identity) => identity.enterpriseId === enterpriseId)
 }
 
-/** The first is the one that they sign in as. */
+/** Returns the identities of a user. The user signs in with the first one. */
 export const identitiesOfUser = (db: Db, userId: string) =>
   findUser(db, userId) ? knownIdentities(db, (identity) => identity.userId === userId) : []

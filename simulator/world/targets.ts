@@ -4,7 +4,7 @@ import { targetBindings, targetChanges } from './seeds/targetHistory'
 import { targets } from './seeds/targets'
 import type { Target } from './workTypes'
 
-/** Oldest first. */
+/** Returns the targets, oldest first. */
 export const targetsOf = (db: Db) => knownRows(db, db(targets))
 
 export const findTarget = (db: Db, itemId: string | undefined) =>
@@ -15,7 +15,10 @@ export function rootTargetOf(db: Db, target: Target): Target {
   return parent ? rootTargetOf(db, parent) : target
 }
 
-/** The names from the root down; empty without a target. */
+/**
+ * Returns the names from the root of the tree down to this target, as one text. Empty if the target does not
+ * exist.
+ */
 export function targetPathOf(db: Db, itemId: string | undefined): string {
   const target = findTarget(db, itemId)
   return target ? [targetPathOf(db, target.parentId), target.itemName].filter(Boolean).join(' / ') : ''
@@ -24,15 +27,15 @@ export function targetPathOf(db: Db, itemId: string | undefined): string {
 export const childTargetsOf = (db: Db, itemId: string) =>
   targetsOf(db).filter(({ parentId }) => parentId === itemId)
 
-/** The item and all that lies below it. */
+/** Returns the target and all targets below it. */
 export const targetsUnder = (db: Db, target: Target): Target[] => [
   target,
   ...childTargetsOf(db, target.itemId).flatMap((child) => targetsUnder(db, child)),
 ]
 
 /**
- * What a list of a target's tasks or reports is about: the item and the record that it stands for; with "1", also
- * those below.
+ * Returns the ids by which the tasks and reports of a target are found: the id of the target, and the id of
+ * the record that belongs to it. If `containChilds` is "1", the ids of all targets below it are added.
  */
 export function subjectIdsOf(db: Db, query: { targetId?: string; containChilds?: string }): string[] {
   const target = findTarget(db, query.targetId)
@@ -41,13 +44,13 @@ export function subjectIdsOf(db: Db, query: { targetId?: string; containChilds?:
   return targets.flatMap(({ itemId, businessId }) => (businessId ? [itemId, businessId] : [itemId]))
 }
 
-/** All items of the trees that break a record down. */
+/** Returns all targets in the trees that belong to this record. */
 export const targetsBehind = (db: Db, businessId: string): Target[] =>
   targetsOf(db)
     .filter((target) => target.businessId === businessId)
     .flatMap((root) => targetsUnder(db, root))
 
-/** The item's log, newest first. */
+/** Returns the change log of a target, newest first. */
 export const targetLogOf = (db: Db, itemId: string) =>
   db(targetChanges).filter((change) => change.itemId === itemId)
 
@@ -74,7 +77,7 @@ export function addTarget(db: Db, details: NewTarget): Target {
   return target
 }
 
-/** With everything below it. */
+/** Removes a target and all targets below it. */
 export function archiveTarget(db: Db, target: Target) {
   const archived = new Set(targetsUnder(db, target))
   const kept = db(targets).filter((one) => !archived.has(one))

@@ -3,7 +3,10 @@ import type { Membership, Task } from './workTypes'
 const inRoles = (userTypes: string) => (task: Pick<Task, 'members'>) =>
   task.members.filter(({ userType }) => userTypes.includes(userType)).map(({ identityId }) => identityId)
 
-/** Identities: who carries a task out or approves it, and who only takes part. */
+/**
+ * `leadersOf` returns the identities of the members who carry out or approve a task. `partiesOf` returns all
+ * other members.
+ */
 export const leadersOf = inRoles('25')
 export const partiesOf = inRoles('346')
 
@@ -13,7 +16,7 @@ export const isMember = ({ members }: Task, identityId: string) =>
 export const membersAs = (userType: string, identityIds: string[] = []): Membership[] =>
   identityIds.map((identityId) => ({ identityId, userType }))
 
-/** Nobody is listed twice in one role. */
+/** Adds members to a task. Somebody who already has the same role is not added again. */
 export function addMembers(task: Task, members: Membership[]): void {
   for (const { identityId, userType } of members)
     if (!task.members.some((member) => member.identityId === identityId && member.userType === userType))

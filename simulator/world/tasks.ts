@@ -7,7 +7,7 @@ import { targetPathOf } from './targets'
 import { membersAs } from './taskMembers'
 import type { Task } from './workTypes'
 
-/** Newest first. */
+/** Returns the tasks, newest first. */
 export const tasksOf = (db: Db) => knownRows(db, db(tasks))
 
 export const findTask = (db: Db, taskId: string | undefined) =>
@@ -37,7 +37,10 @@ const roleNames = new Map([
   ...TASK_ROLES.map(({ value, name }) => [value, name] as const),
 ])
 
-/** The members as they travel, the creator first. `taskUserId` is the id of the membership. */
+/**
+ * Returns the members of a task as the backend sends them. The creator comes first. `taskUserId` is the id of
+ * the membership.
+ */
 export const memberAnswers = (db: Db, { taskId, identityId: creatorId, members }: Task) =>
   [{ identityId: creatorId, userType: CREATOR }, ...members].map(({ identityId, userType }) => ({
     ...memberNamed(db, identityId),
@@ -46,7 +49,7 @@ export const memberAnswers = (db: Db, { taskId, identityId: creatorId, members }
     userTypeName: roleNames.get(userType),
   }))
 
-/** The task as it travels in a list. */
+/** Returns a task as the backend sends it in lists. */
 export function taskAnswer(db: Db, task: Task) {
   const { taskId, taskTitle, taskStatus, taskType, identityId, createDate, startTime, endTime } = task
   return {

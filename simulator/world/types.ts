@@ -1,18 +1,18 @@
 import type { Question } from '@/smallModules/questions/questions'
 import type { UnitGateway } from '../gateways/hosts'
 
-/** Someone who can be a member of units. How they sign in is their account (data/accounts.ts). */
+/** A person who can be a member of units. How this person signs in is in `data/accounts.ts`. */
 export interface User {
   userId: string
   loginName: string
   realName: string
   mobile: string
   userSexName?: '男' | '女'
-  /** For whom it differs from their unit's. */
+  /** Only set if it differs from the `businessType` of the user's unit. */
   businessType?: string
   idCard?: string
   idCardType?: string
-  /** The unit whose gateway serves them while they belong to none. */
+  /** The unit whose gateway the user uses as long as they are a member of no unit. */
   hostUnitId?: string
 }
 
@@ -21,14 +21,14 @@ export interface Unit {
   enterpriseName: string
   kind: 'company' | 'school' | 'alumni'
   businessType?: string
-  /** A file id. */
+  /** The file id of the logo. */
   enterpriseLogo?: string
   gateway: UnitGateway
-  /** Users who are no members, and whose token its gateway takes all the same. */
+  /** Users who are not members, but whose token the gateway of the unit accepts. */
   guestUserIds: string[]
 }
 
-/** The directories of a unit, by their `dataSource` codes. Pupils and alumni are no staff. */
+/** The codes of a unit's directories (`dataSource`). `NON_STAFF` is the directory for pupils and alumni. */
 export const STAFF = '0001'
 export const NON_STAFF = '0004'
 
@@ -36,7 +36,7 @@ export interface Organ {
   organId: string
   organName: string
   enterpriseId: string
-  /** Empty for the root, which stands for the unit itself. */
+  /** Empty for the root organisation, which represents the unit itself. */
   parentId: string
   dataSource: string
 }
@@ -47,29 +47,35 @@ export interface Post {
   enterpriseId: string
 }
 
-/** A user in a unit. Someone who has only registered has one identity, with an empty `enterpriseId`. */
+/**
+ * A user as a member of one unit. A user who has only registered has one identity, and its `enterpriseId` is
+ * empty.
+ */
 export interface Identity {
   identityId: string
   userId: string
   enterpriseId: string
-  /** The first is the main one. */
+  /** The first organisation is the person's main organisation. */
   organIds: string[]
   postId?: string
   role: 'admin' | 'member'
-  /** A file id. */
+  /** The file id of the photo. */
   photo?: string
-  /** They have been entered, but have not signed in yet. */
+  /** True if an administrator has entered this person, but the person has not signed in yet. */
   isInactive?: boolean
 }
 
-/** An identity with its names joined, as answers carry it. It is a copy: change the identity or the user. */
+/**
+ * An identity together with the names that belong to it, as the backend sends it. Changes to this object are
+ * lost: change the identity or the user instead.
+ */
 export interface Person extends User {
   identityId: string
   enterpriseId: string
   enterpriseName: string
-  /** "1": administers the unit. */
+  /** "1" if the person is an administrator of the unit. */
   userType: '0' | '1'
-  /** The main organisation; empty for a guest. */
+  /** The id of the main organisation. Empty for a guest. */
   organId: string
   organName: string
   organIds: string[]
@@ -78,12 +84,12 @@ export interface Person extends User {
   userPhoto: string
 }
 
-/** What members can be in a unit: 身份. */
+/** What a member can be in a unit (身份), for example an employee or a parent. */
 export interface PostType {
   postTypeId: string
   postTypeName: string
   enterpriseId: string
-  /** Who joins may choose it. */
+  /** True if people who apply to join the unit may choose this post type. */
   isOpen: boolean
   questions: Question[]
 }
@@ -94,23 +100,26 @@ export interface Message {
   time: string
 }
 
-/** The message gateway serves all units, so a conversation belongs to its members and to no unit. */
+/** A conversation belongs to its members, and to no unit, because all units use the same message gateway. */
 export interface Conversation {
   sessionId: string
-  /** "1": between two people; "2": a group; "3", "4", "7", "8" and "14": about a record or a task. */
+  /**
+   * "1" is a conversation between two people, and "2" is a group. "3", "4", "7", "8" and "14" are conversations about
+   * a record, a target or a task.
+   */
   sessionType: string
-  /** Without one, each member sees the names of the others. */
+  /** If undefined, each member sees the names of the other members. */
   sessionName?: string
-  /** A file id. */
+  /** The file id of the picture. */
   sessionPhoto?: string
-  /** Identities. */
+  /** The identity ids of the members. */
   memberIds: string[]
-  /** Oldest first. */
+  /** Sorted by time, oldest first. */
   messages: Message[]
-  /** By identity, how many messages that member has not read. */
+  /** The number of messages that a member has not read, by identity id. */
   unread?: Record<string, number>
   businessId?: string
   taskId?: string
-  /** What it was about has been settled. */
+  /** True if the matter that the conversation was about is settled. */
   isFinished?: boolean
 }

@@ -1,4 +1,4 @@
-// The registry's list of units is no secret: every gateway may name any of them.
+// Every gateway may read the whole list of units, because the registry publishes this list.
 import type { Db } from './db'
 import { organs, rootOf } from './seeds/organs'
 import { units } from './seeds/units'
@@ -13,7 +13,7 @@ export const findUnit = (db: Db, enterpriseId: string | undefined) =>
 
 export const unitAtGateway = (db: Db, gateway: string) => db(units).find((unit) => unit.gateway === gateway)
 
-/** A new unit with its root organisation, and a gateway that answers from now on. */
+/** Adds a new unit with its root organisation. The gateway of the unit works immediately. */
 export function addUnit(db: Db, details: Omit<Unit, 'enterpriseId' | 'gateway' | 'guestUserIds'>): Unit {
   const number = db(units).length + 1
   const unit: Unit = {

@@ -1,6 +1,6 @@
 import type { WorkStatus } from './workTypes'
 
-/** What the status of a task or a target is called. */
+/** The displayed names of the statuses that tasks and targets can have. */
 export const STATUS_NAMES: Record<WorkStatus, string> = {
   0: '待领取',
   1: '待处理',

@@ -1,11 +1,17 @@
 import type { TaskAttachment } from '@/quorixMobile/foundation/types/task'
 
-/** Unclaimed, waiting, under way, done, suspended. Targets know all but the first. */
+/**
+ * In this order: not claimed by anybody, waiting, in progress, done, suspended. A target never has the first
+ * status.
+ */
 export type WorkStatus = '0' | '1' | '2' | '3' | '4'
 
 export interface Membership {
   identityId: string
-  /** "2" carries the task out, "3" tracks it, "4" gets copies, "5" approves, "6" forwards. */
+  /**
+   * The person's role: "2" carries out the task, "3" tracks its progress, "4" gets copies, "5" approves it,
+   * "6" forwards it.
+   */
   userType: string
 }
 
@@ -14,51 +20,56 @@ export interface Task {
   enterpriseId: string
   taskTitle: string
   taskStatus: WorkStatus
-  /** "02": it belongs to a flow or an approval. */
+  /** "02" if the task belongs to a flow or an approval. */
   taskType?: string
   taskTemplate?: string
   taskDesc?: string
-  /** Its creator, who is not among the `members`. */
+  /** The creator of the task. The creator is not one of the `members`. */
   identityId: string
   members: Membership[]
   createDate: string
   startTime?: string
   endTime?: string
-  /** In hours. */
+  /** The time spent on the task, in hours. */
   spendTime?: number | string
-  /** The record or the target that it was made for. */
+  /** The record (`businessId`) or the target (`targetId`) for which the task was created. */
   businessId?: string
   targetId?: string
-  /** The task that it was delegated from. */
+  /** The task from which this task was delegated. */
   parentTaskId?: string
-  /** The kind of work, of data/taskCategories.ts. */
+  /** The category of the task. The categories are in `data/taskCategories.ts`. */
   categoryId?: string
   boardName?: string
   filedFlag?: '1'
-  /** Identities. */
+  /** The identity ids of the users who follow the task. */
   followerIds?: string[]
-  /** The server has never set the follow flag of this one. */
+  /**
+   * If set, the backend sends an empty follow flag. Real servers do this for tasks whose flag was never set.
+   */
   lacksFollowFlag?: true
-  /** Of all users; each sees only their own. */
+  /** The labels that any user has given to the task. Each user only sees their own labels. */
   labelIds?: string[]
   attachments?: TaskAttachment[]
-  /** The reports that its page action offers. */
+  /**
+   * The category of the reports that users can write about the task. If undefined, the task has no button for
+   * reports.
+   */
   reportCategoryId?: string
 }
 
-/** An item of a tree of targets. */
+/** A node in a tree of targets. */
 export interface Target {
   itemId: string
   enterpriseId: string
   itemName: string
-  /** "1": a node that only groups; "2": a target. */
+  /** "1" only groups other nodes, "2" is a target. */
   itemType: '1' | '2'
   itemStatus: WorkStatus
-  /** In per cent. */
+  /** In percent. */
   itemSpeedProgress: number
-  /** A root has none. */
+  /** Undefined for the root of a tree. */
   parentId?: string
-  /** Its creator. Leaders and participants are identities too. */
+  /** The creator. `leaderIds` and `partyIds` contain identity ids, too. */
   identityId: string
   leaderIds: string[]
   partyIds: string[]
@@ -66,27 +77,27 @@ export interface Target {
   itemPlanStartTime?: string
   itemPlanEndTime?: string
   itemFinishedTime?: string
-  /** Markup. */
+  /** HTML markup. */
   describe?: string
-  /** On a root: the record that the tree breaks down. */
+  /** Only set for the root of a tree: the record whose work the tree divides. */
   businessId?: string
-  /** It stands in the list of targets, and not only in its tree. */
+  /** True if the list of targets shows this target. Otherwise it only appears in its tree. */
   isListed?: boolean
 }
 
-/** An entry of an item's log. */
+/** An entry in the change log of a target. */
 export interface TargetChange {
   itemId: string
-  /** Who made it. */
+  /** The identity that made the change. */
   identityId: string
   time: string
-  /** What was done, as markup: "把进度改为 <b>40%</b>". */
+  /** What was changed, as markup, for example "把进度改为 <b>40%</b>". */
   text: string
 }
 
 export interface StoredBinding {
   id: string
-  /** The item that binds. */
+  /** The target for which the user created the link. `targetItemId` is the linked target. */
   sourceItemId: string
   targetItemId: string
 }

@@ -1,4 +1,7 @@
-/** Codes and labels by dictionary. Some codes have a meaning for the sign-up form: see its `core/`. */
+/**
+ * The entries of each dictionary, as codes with labels. Some codes change how the sign-up form behaves: see
+ * `src/quorixMobile/admissions/core/`.
+ */
 const lists: Record<string, [value: string, label: string][]> = {
   idCardType: [
     ['1', '居民身份证'],

@@ -4,7 +4,7 @@ export interface AdmissionPlan {
   family: 'firstYear' | 'transfer'
   planType: string
   isOpen: boolean
-  /** Only first-year plans have batches. */
+  /** Only plans for the first year at a school have batches. Plans for a transfer have none. */
   batchNo?: string
 }
 
@@ -15,7 +15,7 @@ export const admissionPlans: AdmissionPlan[] = [
   { family: 'transfer', planType: '1', isOpen: true },
 ]
 
-/** For this one every plan is closed already. */
+/** For this pupil every plan is already closed, so the parents can no longer sign up. */
 export const LATE_PUPIL = 'user-pupil-late'
 
 export const CLOSED = '当前不在报名时间内，请关注后续批次的报名通知。'

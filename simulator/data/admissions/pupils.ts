@@ -1,4 +1,5 @@
-// Pupils whose parents sign them up for a school. Each has an account: "pupil-first" signs in with its name.
+// Pupils whose parents sign them up for a school. Each pupil has an account for signing in, for example with
+// the login name "pupil-first".
 import { SCHOOL } from '../../world/seeds/units'
 import type { User } from '../../world/types'
 
@@ -7,7 +8,7 @@ const PASSPORT = '3'
 
 type Details = Pick<User, 'realName' | 'mobile' | 'userSexName' | 'businessType' | 'idCard' | 'idCardType'>
 
-/** They belong to no unit; the school takes their requests as a guest's. */
+/** Creates a pupil. Pupils are members of no unit: the school's gateway treats them as guests. */
 const pupil = (name: string, details: Details): User => ({
   userId: `user-${name}`,
   loginName: name,
@@ -16,7 +17,10 @@ const pupil = (name: string, details: Details): User => ({
   ...details,
 })
 
-/** Add a line to have another one. They open pages as "identity-" and the name. */
+/**
+ * To add a pupil, add an entry here. To open a page as this pupil, use the identity "identity-" + login name,
+ * for example "identity-pupil-first".
+ */
 export const pupils: User[] = [
   pupil('pupil-first', {
     realName: '刘子涵',

@@ -1,4 +1,4 @@
-// What pupils' parents read about their admission: one sample for each thing that the result pages can say.
+// Sample results of school admissions: one for each state that the result pages can show to parents.
 import type { AdmitResult, BatchAdmitResult } from '@/quorixMobile/admissions/api/answers'
 import { publicationDay } from './plans'
 
@@ -7,18 +7,21 @@ interface Outcome extends Omit<BatchAdmitResult, 'admitId'> {
   enrollSchoolName: string
 }
 interface ResultSample extends Omit<AdmitResult, 'firstResult' | 'secondResult' | 'thirdResult'> {
-  /** What the page shows, for the phone's home. */
+  /** The label of this sample on the phone's home screen. It says what the page shows. */
   name: string
   pupil: string
   family: PlanFamily
   planType: string
-  /** Before this day nothing is told. */
+  /**
+   * Before this day, the page says that results cannot be queried yet. If undefined, they can be queried
+   * immediately.
+   */
   publicationDay?: string
   firstResult?: Outcome
   secondResult?: Outcome
 }
 
-/** A plan whose results can be asked for, with this pupil signed up. */
+/** Flags of a plan whose results can be queried, and for which the pupil has signed up. */
 const open = {
   timeResult: { timeStartFlag: true, timeEndFlag: false },
   enrollFlag: true,
@@ -161,7 +164,10 @@ interface SignedUp extends Pick<ResultSample, 'pupil' | 'family' | 'planType'> {
   enrollSchoolGradeName?: string
 }
 
-/** A pupil's result is that of the newest sign-up: its school takes the child, and tells so on the promised day. */
+/**
+ * After a new sign-up, replaces the pupil's result for the same plan: the chosen school admits the pupil.
+ * Parents can see this from the publication day on.
+ */
 export function followSignUp(results: ResultSample[], signedUp: SignedUp) {
   const { pupil, family, planType, batchNo, enrollSchoolName, enrollSchoolGradeName } = signedUp
   const outcome = { ...admitted, enrollSchoolName, enrollSchoolGradeName }

@@ -1,4 +1,4 @@
-/** What parents are shown before they upload a paper, by the code of its kind. */
+/** The example pictures that parents see before they upload a document, by the code of the document type. */
 export const samplePictures: Record<
   string,
   { comment: string; pictures: [img: string, imgTitle: string][] }

@@ -1,19 +1,21 @@
 interface School {
   schoolId: string
   schoolName: string
-  /** Which pupils it takes: of a primary or a middle school. */
   level: 'primary' | 'middle'
   districtIds: string[]
   gradeIds: string[]
   schoolRemainCount: number
   stuEnrollCount: number
-  /** It refuses a further sign-up, which parents only learn on saving. */
+  /** If true, the school rejects every further sign-up. Parents only learn this when they save the form. */
   isFull?: boolean
 }
 
 const INNER_CITY = ['linjiang', 'wanghu', 'dongling', 'xidu', 'beijin']
 
-/** None in 白沙县, and none that takes pupils into the last grades. */
+/**
+ * No school is in the district 白沙县, and none takes pupils into the last grade of its level. So the form also
+ * has to show empty lists of schools.
+ */
 export const schools: School[] = [
   {
     schoolId: 'school-xinghe',

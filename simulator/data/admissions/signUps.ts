@@ -3,11 +3,11 @@ export interface StoredSignUp {
   family: 'firstYear' | 'transfer'
   planType: string
   batchNo: string
-  /** As the form sent it. */
+  /** The fields of the form, as the page has sent them. */
   signUp: Record<string, unknown>
 }
 
-/** The office has sent this one back to the parents. */
+/** A sign-up that the admissions office has rejected. The parents have to correct it and send it again. */
 const refused = {
   id: 'sign-up-1',
   auditStatus: '2',
@@ -61,7 +61,7 @@ const refused = {
   enrollSchoolName: '江城市青湖九年一贯制学校（初中部）',
 }
 
-/** One for each user, plan and batch. */
+/** Has at most one entry for each user, plan and batch. */
 export const storedSignUps: StoredSignUp[] = [
   { userId: 'user-pupil-middle', family: 'firstYear', planType: '1', batchNo: '2', signUp: refused },
 ]

@@ -1,4 +1,5 @@
-// The alumni archive: organisation records on three levels, and the people below the last.
+// The settings of the alumni archive. It shows organisation records on three levels, and people below the
+// lowest level.
 import type { ModelPageConfig } from '@/quorixMobile/membership/alumniOrgans/archiveLevels'
 
 export const archiveLevels = [
@@ -9,7 +10,7 @@ export const archiveLevels = [
 
 const [school, year, group] = archiveLevels
 
-/** By menu. */
+/** By menu id: how this menu shows the archive. */
 export const pageConfigs: Record<string, ModelPageConfig | undefined> = {
   'menu-alumnus': {
     modelId: 'model-alumni',

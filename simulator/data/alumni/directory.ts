@@ -7,7 +7,10 @@ interface DirectorySetUp extends ContactSearchConfig {
   dataSource: string
 }
 
-/** The directories that somebody has set up. The others can be leafed through, but not searched. */
+/**
+ * The directories for which an administrator has set up a search. In all other directories users can open one
+ * level after another, but cannot search.
+ */
 export const directories: DirectorySetUp[] = [
   {
     enterpriseId: ALUMNI,

@@ -1,4 +1,4 @@
-// The friends that users have in the alumni directory, and who has asked to become one.
+// The friends that users have in the alumni directory, and the applications to become friends.
 import { alumni, type Alumnus } from './members'
 
 export const CATEGORY = 'category-alumni'
@@ -14,19 +14,23 @@ export interface DirectoryFriendApply {
   businessCategoryId: string
   applyUserId: string
   toUserId: string
-  /** "1": waiting for an answer. */
+  /** "1" while the other user has not decided yet, "2" afterwards. */
   friendStatus: string
 }
 
 const OWNER = 'user-zhaolei'
 
-/** Letters that a word's reading would get wrong, a Latin name, a number, and someone whose account is gone. */
+/**
+ * The beginnings of the friends' names. They test how a page sorts friends by letter: characters with several
+ * pronunciations (曾, 单, 解), a Latin name, and a number.
+ */
 const friendNames = ['曾', '单', '解', 'Bob', '9', '丁', '金', '欧阳', '沈']
 
 export const directoryFriendships = (): DirectoryFriendship[] => {
   const members = alumni()
   const named = (start: string) => members.find(({ name }) => name.startsWith(start))
   const friends = friendNames.flatMap((start) => named(start) ?? []).map(({ userId }) => userId)
+  // The account of "user-gone" no longer exists.
   return [...friends, 'user-gone'].map((friendUserId) => ({
     businessCategoryId: CATEGORY,
     userId: OWNER,

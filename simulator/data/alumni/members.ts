@@ -1,4 +1,5 @@
-// The alumni as their directory's model knows them: the people of the world, each with a record.
+// The alumni as the data model behind their directory returns them: people of the sample world, with data
+// about their school years.
 import { crowdOf } from '../../world/seeds/crowd'
 import { organs } from '../../world/seeds/organs'
 import { NON_STAFF } from '../../world/types'
@@ -19,14 +20,17 @@ export interface Alumnus {
   work: string
 }
 
-/** "杭州" stands here so often that a search for it finds 24. */
+/** "杭州" is in this list several times, so that a search for this city finds 24 alumni. */
 const cities =
   '杭州 上海 宁波 北京 苏州 深圳 杭州 南京 绍兴 成都 广州 温州 武汉 嘉兴 杭州 西安 厦门 合肥 金华'.split(' ')
 const trades = '教育 信息技术 医疗 金融 制造 法律 建筑设计 媒体'.split(' ')
 
 export const alumnusIdOf = (identityId: string) => identityId.replace(/^identity-/, 'alumnus-')
 
-/** The association's secretary is one of its alumni. */
+/**
+ * The association's secretary is an alumnus, too. He is listed here because he is not one of the generated
+ * alumni.
+ */
 const secretary: Alumnus = {
   identityId: 'identity-zhaolei',
   userId: 'user-zhaolei',

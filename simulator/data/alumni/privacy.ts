@@ -1,4 +1,4 @@
-// What alumni let others see of their records.
+// Which fields of their records alumni hide from others.
 import type { IdentityPrivacy, PrivacyColumn } from '@/quorixMobile/membership/api/nonStaffApi'
 
 export const privacyColumns: PrivacyColumn[] = [
@@ -7,10 +7,10 @@ export const privacyColumns: PrivacyColumn[] = [
   { columnKey: 'input_work', columnName: '从事行业' },
 ]
 
-/** Nobody else sees any of the columns. */
+/** Only friends see the fields in `privacyColumns`. For everybody else they are all hidden. */
 export const FRIENDS_ONLY = '1'
 
-/** By identity. */
+/** By identity id. `encryptedSet` lists the hidden fields. */
 export const privacies: Record<string, IdentityPrivacy | undefined> = {
   'identity-zhaolei': { encryptedSet: ['input_phone'], visible: FRIENDS_ONLY },
   'identity-lujia': { encryptedSet: ['input_phone', 'input_work'], visible: '0' },

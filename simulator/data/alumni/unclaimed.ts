@@ -1,4 +1,4 @@
-// Alumni whom the association has on file, and who have not joined yet.
+// Alumni of whom the association has a record, but who have not joined it in the app yet.
 export interface UnclaimedAlumnus {
   businessId: string
   name: string

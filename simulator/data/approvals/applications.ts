@@ -1,4 +1,5 @@
-// The applications of the first company: 23 wait for 王芳, who has also sent, handled and been copied some.
+// Applications for approval in the first company. 23 of them wait for 王芳. She has also submitted some,
+// approved some, and received copies of others.
 import type { ApprovalFormData, WqspApprovalOperateVo } from '@/quorixMobile/foundation/types/approval'
 import { sampleDay, sampleTime } from '../../world/clock'
 import { COMPANY } from '../../world/units'
@@ -9,23 +10,27 @@ export interface Application {
   executionId: string
   enterpriseId: string
   definitionId: string
-  /** The applicant. */
+  /** The identity of the applicant. */
   identityId: string
-  /** What is "returned" is a task of its applicant, who fills it in anew. */
+  /**
+   * "returned" means that the applicant has to fill in the form again. Until then the application is the
+   * applicant's own task.
+   */
   state: 'draft' | 'running' | 'approved' | 'rejected' | 'returned'
   formData: string
-  /** Of the last saving, or of the start. */
+  /** When the application was submitted, or when the draft was last saved. */
   time: string
   stepIndex: number
-  /** Who holds the task, where that is not whom the step names. */
+  /** The identities that may handle the current task. If undefined, those that the current step names. */
   holderIds?: string[]
+  /** The identities that have received a copy. */
   reporterIds: string[]
-  /** Each of them ended one task. */
+  /** The decisions so far. Each of them has ended one task. */
   operations: (Partial<WqspApprovalOperateVo> & { identityId: string; time: string })[]
-  /** In place of what is worked out from the form. */
+  /** The title and the summary. If undefined, they are derived from the form. */
   title?: string
   briefData?: string
-  /** The record that it was made from. */
+  /** The record for which the application was made, and its menu. */
   menuId?: string
   businessId?: string
 }

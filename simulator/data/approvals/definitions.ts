@@ -1,4 +1,4 @@
-// What can be applied for in the first company, and the steps that each application goes through.
+// What members of the first company can apply for, and the steps that approve each application.
 import type { ApprovalDefinition } from '@/quorixMobile/foundation/types/approval'
 import { svg } from '../../world/sampleFiles/svg'
 import { COMPANY } from '../../world/units'
@@ -31,10 +31,10 @@ export const stepResources: Record<string, { buttonIds: ButtonId[]; settings?: o
 
 export interface Step {
   name: string
-  /** The first segment of the page on which it is handled. */
+  /** The first segment in the path of the page on which this step is handled. */
   page: string
   resourceId: string
-  /** Any one of them may handle it. */
+  /** The identities that may handle this step. One of them is enough. */
   holderIds: string[]
 }
 

@@ -1,4 +1,4 @@
-// The forms of the approval definitions, and one that a member has planted in an application.
+// The forms of the approval definitions, and a malicious form that a member has put into an application.
 import type { FormDefinition } from '@/quorixMobile/form-engine/core/types'
 import { ask, choices, DAY, field, remoteChoices } from '../../gallery/design'
 
@@ -43,7 +43,10 @@ export type ApprovalFormId = keyof typeof approvalForms
 
 const PLANTED = 'window.plantedScriptRan = true'
 
-/** Tries every way in which a definition can run code, restyle the page or send a request. */
+/**
+ * A malicious form definition. It tries every way in which a definition could run code, change the style of
+ * the page or send a request.
+ */
 export const hostileForm: FormDefinition = {
   list: [
     {
@@ -73,7 +76,7 @@ export const hostileForm: FormDefinition = {
 
 export const HOSTILE_TITLE = `<b>加急</b>陈杰的请假申请<img src="data:," onerror="${PLANTED}" hidden><script>${PLANTED}</script>`
 
-/** By their share ids. */
+/** Values with which a form opens already filled in, by the id of the share that contains them. */
 export const preparedValues: Record<string, object> = {
   'share-trip': { select_kind: 'travel', textarea_reason: '上海客户拜访的交通与住宿' },
   'share-office': {

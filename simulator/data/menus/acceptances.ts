@@ -1,4 +1,4 @@
-// Records that are filled in as the step of a task.
+// Records that users fill in as one step of a task.
 import type { FieldValues } from '@/quorixMobile/foundation/types/record'
 import { sampleTime } from '../../world/clock'
 import { button, plainButtons } from './sampleButtons'
@@ -30,7 +30,10 @@ const acceptanceMenu: SampleMenu = {
   },
 }
 
-/** The first is the record of the task "task-delivery", and so has its id. Both were issued for that task. */
+/**
+ * Both records were created for the task "task-delivery". The first one is the record of the task itself, and
+ * therefore has the same id as the task.
+ */
 const acceptanceRecords = () =>
   [
     { id: 'task-delivery', values: { input_project: '云栖智能一期交付', radio_result: 'passed' } },
@@ -41,12 +44,15 @@ const acceptanceRecords = () =>
     createDate: sampleTime(-index, '14:00'),
   }))
 
-/** By the id of a form share. */
+/** Values with which the form opens already filled in, by the id of the share that contains them. */
 export const sharedValues: Record<string, FieldValues | undefined> = {
   'share-acceptance': { input_project: '澄湖精密样品验收' },
 }
 
-/** By menu: what a task puts into a child record that is made while it is reported. */
+/**
+ * By menu id: the values that a new record gets from the task, if the user adds the record while reporting on
+ * the task.
+ */
 export const taskDefaults: Record<string, FieldValues | undefined> = {
   'menu-visit': { input_subject: '交付回访', input_phone: '13800000000' },
 }

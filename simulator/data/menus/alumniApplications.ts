@@ -11,7 +11,10 @@ const reviewButton = button('1099', '审核', {
   settings: { componentName: 'OuterUserApply', titleName: '审核', mAlertType: '2' },
 })
 
-/** Each has the id of the application that it stands for. */
+/**
+ * Each record shows an application to join the alumni association. It has the same id as this application in
+ * `joinApplications.ts`.
+ */
 export default [
   {
     menu: {

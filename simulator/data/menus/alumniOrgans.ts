@@ -1,4 +1,5 @@
-// The records behind the organisations of the alumni directory. Each has its organisation's id.
+// The records that describe the organisations of the alumni directory. Each record has the same id as its
+// organisation.
 import { sampleTime } from '../../world/clock'
 import { organs } from '../../world/seeds/organs'
 import { NON_STAFF } from '../../world/types'
@@ -13,7 +14,7 @@ const mottoes: Record<string, string> = {
   初中部: '初中部校友会每年秋天举办返校日。',
 }
 
-/** Those with this many organisations of the directory above them. */
+/** Returns the organisations on one level of the alumni directory. Level 0 is the top level. */
 function organsAt(level: number) {
   const listed = organs().filter((one) => one.enterpriseId === ALUMNI && one.dataSource === NON_STAFF)
   const depthOf = ({ parentId }: { parentId: string }): number => {
@@ -42,7 +43,7 @@ export default archiveLevels.map(({ menuId, menuName }, level) => ({
       id: organId,
       identityId: 'identity-zhaolei',
       createDate: sampleTime(-30 - index, '09:10'),
-      // The top level has nothing above it but the unit.
+      // Organisations on the top level have no parent record: only the unit is above them.
       ...(level && { parentId }),
       values: {
         input_name: organName,

@@ -1,4 +1,5 @@
-// The yearly goals behind the targets, with the steps taken towards them.
+// The records of yearly goals, and the steps towards these goals. Each goal here belongs to one of the sample
+// targets.
 import { sampleTime } from '../../world/clock'
 import { EMPTY_TARGET, goalRows } from '../../world/seeds/goals'
 import { plainButtons } from './sampleButtons'
@@ -52,7 +53,10 @@ const goalMenu: SampleMenu = {
   },
 }
 
-/** No menu is related to it. */
+/**
+ * Has no related menus, unlike `goalMenu`. Its only record belongs to the target without any data
+ * (`EMPTY_TARGET`).
+ */
 const draftMenu: SampleMenu = { ...plainMenu('annual-draft', '目标草案'), feedback: goalMenu.feedback }
 
 const goalRecords = () =>

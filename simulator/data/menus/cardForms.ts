@@ -1,9 +1,10 @@
-// The forms behind personal cards. Every unit's gateway serves them: a card may belong to another unit.
+// The forms with which users fill in personal cards. The gateways of all units have them, because a card may
+// belong to any unit.
 import { plainButtons } from './sampleButtons'
 import { choices, form, widget } from './sampleForm'
 import { column, type MenuSeed, type SampleMenu } from './sampleMenu'
 
-/** The card pages know these two fields by their names. */
+/** Creates a field with exactly this name. The card pages read the fields `userName` and `mobile` by name. */
 const named = (model: string, name: string, options?: Parameters<typeof widget>[2]) => ({
   ...widget(`input_${model}`, name, options),
   key: model,

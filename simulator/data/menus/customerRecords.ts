@@ -68,7 +68,7 @@ export function customerAddress(number: number) {
 const surnames = [...'陈林黄何郭罗梁宋郑谢韩']
 const givenNames = ['嘉宁', '志远', '晓雯', '建国', '思琪', '海涛', '文静']
 
-/** The nth customer's contacts, as the rows that its record lists. */
+/** Returns the contacts of the nth customer, as the customer's record stores them in its inner table. */
 export const contactsOf = (number: number) =>
   ['采购经理', '财务主管', '仓库负责人'].slice(0, 2 + (number % 2)).map((input_post, index) => {
     const serial = (number - 1) * 3 + index

@@ -1,4 +1,4 @@
-// The reports on the first customer, and the unit's kinds of report.
+// The reports about the first customer, and the categories of reports that the unit has.
 import { sampleTime } from '../../world/clock'
 import { targetEntries } from '../targetEntries'
 import { taskReports } from '../taskReports'
@@ -45,7 +45,7 @@ function reportMenu(name: string, menuName: string, doneLabel: string, rows: Row
   }
 }
 
-/** Whoever draws it as it is stored runs the script. */
+/** Markup with a script. The script runs if a page renders this text without cleaning it. */
 const WITH_SCRIPT =
   '客户希望<b>月底前</b>看到正式报价。<img src="data:," hidden onerror="window.reportScriptRan = true">'
 

@@ -5,7 +5,7 @@ import { form, formTitle, widget } from './sampleForm'
 import { copy } from './sampleLinks'
 import { systemColumn, type MenuSeed, type SampleMenu } from './sampleMenu'
 
-/** The standing round that every new plan starts with: 50 stops, for ten customers and twelve products. */
+/** The stops with which every new delivery plan starts: 50 stops, for ten customers and twelve products. */
 export const standingStops = Array.from({ length: 50 }, (_, index) => ({
   id: `stop-${index + 1}`,
   businessinput_customer: customerLink(1 + Math.floor(index / 5)),

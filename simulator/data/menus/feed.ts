@@ -1,4 +1,4 @@
-// What three units post for their partners to read, and the comments under it.
+// Posts of three units for their partner units, and the comments on these posts.
 import { sampleTime } from '../../world/clock'
 import { ALUMNI, COMPANY, SCHOOL } from '../../world/units'
 import { uploaded, type Picture } from './portals/articleMenu'
@@ -97,7 +97,7 @@ const comments: SampleMenu = {
   buttons: plainButtons,
 }
 
-/** Every second post has one. */
+/** Creates the comment on a post. Every second post has one. */
 const comment = (index: number) => ({
   id: `feedComment-${index + 1}`,
   parentId: `feed-${index * 2 + 1}`,

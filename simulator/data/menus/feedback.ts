@@ -1,4 +1,4 @@
-// The menus that hold the comments, reports and notices of other records.
+// The menus for comments, reports and notices that users write about other records.
 import { targetEntries } from '../targetEntries'
 import { taskReports } from '../taskReports'
 import { plainButtons } from './sampleButtons'

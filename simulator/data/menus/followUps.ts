@@ -41,7 +41,10 @@ const followUpMenu: SampleMenu = {
   buttons: plainButtons,
 }
 
-/** All of the first customer; some came out of a visit. */
+/**
+ * The follow-ups with the first customer. Some belong to the record of a visit, the others to the customer's
+ * record.
+ */
 const followUps = () =>
   subjects.map((input_subject, index) => ({
     id: `followUp-${index + 1}`,

@@ -49,7 +49,10 @@ const menu: SampleMenu = {
   buttons: plainButtons,
 }
 
-/** A form stores the names as they were on the day. */
+/**
+ * Creates an entry for a field for people. The name in it is the one that the person had when the form was
+ * saved.
+ */
 const person = (loginName: string, userName: string, userPhoto = '') => ({
   identityId: `identity-${loginName}`,
   userId: `user-${loginName}`,
@@ -76,7 +79,7 @@ const records = () => [
       user_witnesses: [zhangmin, person('chenjie', '陈杰')],
       userorgan_readers: [
         { id: 'organ-finance', name: '财务部', type: '1' },
-        // As the desktop form writes a person.
+        // The desktop form stores people in this format.
         {
           id: zhangmin.identityId,
           identityId: zhangmin.identityId,

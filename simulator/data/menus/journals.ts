@@ -1,4 +1,5 @@
-// The work journal, under which a person's reports and tasks are shown, and the menus that hold such reports.
+// The work journal, and the menus for work reports. Below each journal record, users see the tasks and
+// reports of a day and of a week.
 import { sampleDay, sampleTime } from '../../world/clock'
 import { button, plainButtons, RELATION } from './sampleButtons'
 import { form, formTitle, widget } from './sampleForm'
@@ -15,7 +16,10 @@ const noteMenu = (menuId: string, menuName: string): SampleMenu => ({
   buttons: plainButtons,
 })
 
-/** A menu that is the work component `linkResouceUrl`, following one field of its parent's form. */
+/**
+ * Creates a menu that shows the work component `linkResouceUrl` instead of records. `field` is a field in the
+ * form of the parent record: the component shows the data that belong to the value of this field.
+ */
 export const componentMenu = (
   key: string,
   componentName: string,

@@ -1,4 +1,5 @@
-// The lines of an order: an inner table whose rows link products and add up to the order's total.
+// The lines of an order. They are an inner table: each row links to a product, and the amounts of all rows
+// add up to the order's total.
 import { PRODUCT_COUNT, productLink, productValues } from './products'
 import { widget } from './sampleForm'
 import { copy } from './sampleLinks'
@@ -45,7 +46,8 @@ export const amountPlugin = {
 function storedLine(orderNumber: number, index: number) {
   const number = ((orderNumber + index) % PRODUCT_COUNT) + 1
   const { money_price, input_unit } = productValues(number)
-  // Agreed below the list price: a line that was filled anew on opening would show.
+  // The agreed price is lower than the list price. So a mistake becomes visible if a page fills in the list
+  // price again when it opens the order.
   const agreed = Math.floor(money_price * 0.9)
   const pieces = 2 + (index % 5)
   return {
@@ -61,7 +63,7 @@ function storedLine(orderNumber: number, index: number) {
   }
 }
 
-/** The values of a stored order that has this many lines. */
+/** Returns the values of a stored order with `length` lines: the lines and their total. */
 export function withLines(orderNumber: number, length: number) {
   const rows = Array.from({ length }, (_, index) => storedLine(orderNumber, index))
   return { [lines.model]: rows, [total.model]: rows.reduce((sum, row) => sum + row.input_amount, 0) }

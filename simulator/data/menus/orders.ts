@@ -89,14 +89,15 @@ export const orderMenu: SampleMenu = {
   feedback: { '1': ['menu-comment'], '4': ['menu-daily', 'menu-weekly'] },
 }
 
-/** The nth order, placed by the customer with this number. */
+/** Creates the nth order. `customerNumber` says which customer has placed it. */
 export function order(number: number, name: string, customerNumber: number, values = {}): SampleRecord {
   const [person] = contactsOf(customerNumber)
   return {
     id: `order-${number}`,
     createDate: sampleTime(-number, '14:20'),
     values: {
-      // Nothing among its values says that it is a saved one: only its host can tell the form.
+      // The form cannot see from these values that the order is already saved. The page that embeds the form
+      // has to tell it.
       businessId: undefined,
       input_name: name,
       businessinput_customer: customerLink(customerNumber),

@@ -48,7 +48,7 @@ const states = choices({ onSale: '在售', short: '缺货', retired: '停售' })
 
 export const PRODUCT_COUNT = 48
 
-/** The values of the nth product, counted from 1. */
+/** Returns the values of the nth product, counted from 1. */
 export function productValues(number: number) {
   const family = inTurn([...families], number - 1)
   const rank = Math.floor((number - 1) / families.length)
@@ -62,7 +62,7 @@ export function productValues(number: number) {
     money_price: family.price + rank * family.step,
     input_unit: family.unit,
     number_stock: isShort ? 0 : 20 + ((number * 37) % 180),
-    // A seed cannot know the port of the gateways, so the picture travels inside its address.
+    // The address contains the picture itself, because a seed does not know the port of the gateway.
     imageupload_picture: [
       {
         key: family.picture,

@@ -1,4 +1,5 @@
-// A delivery project: its progress track, and related menus that each offer something else.
+// A delivery project with a progress track. In each of its related menus, users can do something different:
+// add, link, unlink or delete records.
 import { sampleTime } from '../../world/clock'
 import { componentMenu } from './journals'
 import { button, plainButtons, RELATION } from './sampleButtons'
@@ -21,7 +22,10 @@ const subjectMenu = (key: string, menuName: string): SampleMenu => ({
   buttons: plainButtons,
 })
 
-/** The first `linked` of the records belong to the project. */
+/**
+ * Creates a menu with records about the project. Only the first `linked` records belong to the project; the
+ * others can still be linked to it.
+ */
 function part(key: string, menuName: string, linked: number, notes: Record<string, string>): MenuSeed {
   const records = () =>
     Object.entries(notes).map(([input_subject, textarea_note], index) => ({

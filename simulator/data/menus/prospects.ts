@@ -1,4 +1,4 @@
-// A menu that switches off every panel under its records but the summaries.
+// A menu that switches off all panels below its records, except the panel for summaries.
 import { customerRecords } from './customerRecords'
 import { customerMenu } from './customers'
 import type { MenuSeed } from './sampleMenu'

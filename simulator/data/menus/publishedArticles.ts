@@ -1,4 +1,4 @@
-// The menus whose records the company publishes as notices and as policies.
+// The menus whose records the company publishes: notices and policies.
 import { sampleTime } from '../../world/clock'
 import { scenes } from '../../world/sampleFiles/scenes'
 import { notices, policies, type PublishedArticle } from '../publishedTexts'
@@ -12,7 +12,7 @@ const WIDE_PICTURE = `<p><img src="data:image/svg+xml,${wide}" width="900" heigh
 
 const additions: Record<number, string | undefined> = { 0: WIDE_PICTURE, 22: HOSTILE_NOTICE }
 
-/** One of each kind, and one that was never stored. */
+/** One attachment of each file type, and one that was never uploaded. */
 const files = [
   { id: 'document-contract', name: '通知正文.PDF' },
   { id: 'document-minutes', name: '任务分工.docx' },

@@ -1,4 +1,4 @@
-// What colleagues have written on the first customer: comments, summaries, dispatches and notices.
+// What colleagues have written about the first customer: comments, summaries, work assignments and notices.
 import { sampleTime } from '../../world/clock'
 import { targetEntries } from '../targetEntries'
 import { taskComments } from '../taskComments'
@@ -9,7 +9,10 @@ import { column, inTurn, systemColumn, type MenuSeed, type SampleRecord } from '
 const writers = ['identity-liqiang', 'identity-wangfang', 'identity-zhangmin', 'identity-chenjie']
 const colors = ['#007aff', '#07a35a', '#ed7b2f']
 
-/** The first of the fields is required and gives the title; a row holds one text for each. */
+/**
+ * Creates a menu with its records. The first field is required, and its text is the title of the record. Each
+ * row has one text for each field.
+ */
 function entryMenu(
   name: string,
   menuName: string,
@@ -42,7 +45,7 @@ function entryMenu(
       ],
       buttons: plainButtons,
     },
-    // One more hangs on a record whose menu switches most panels off.
+    // One more entry belongs to a record whose menu has switched off most panels.
     records: () => [
       ...rows.map(record),
       { ...record(rows.at(-1) ?? [], rows.length), parentId: 'prospect-1' },

@@ -1,4 +1,5 @@
-// Repair orders: a place, a region, an external pick, enterprises, boards, groups, applications and an SMS code.
+// Repair orders. Their form has fields that few other sample forms have: a place on the map, a region, a
+// device from an external page, companies, boards, groups, applications, and a code that is sent by SMS.
 import { sampleTime } from '../../world/clock'
 import { ANY_PORT, devicePicker } from '../externalDevices'
 import { storedPlace } from '../places'

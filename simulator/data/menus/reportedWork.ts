@@ -1,9 +1,12 @@
-// What the work report counts. The records are those of `gateways/work/reportedWork.ts`, for every day of a year.
+// Menus for the work report, which counts their records. `gateways/work/reportedWork.ts` creates these
+// records, for every day of a year.
 import { plainButtons } from './sampleButtons'
 import { form, widget } from './sampleForm'
 import { column, type MenuSeed } from './sampleMenu'
 
-/** The first field is the record's title; the others are its columns. */
+/**
+ * Creates a menu. The first field is the title of a record, and the other fields are the columns of the list.
+ */
 function loggedMenu(key: string, menuName: string, fields: Record<string, string>): MenuSeed {
   const [[titleKey = '', title] = [], ...others] = Object.entries(fields)
   return {

@@ -1,10 +1,14 @@
 import type { BusinessButton } from '@/quorixMobile/foundation/types/button'
 
+/** The categories of a record's buttons: for flows, for comments and reports, and for related records. */
 export const FLOW = { categoryId: 'BTN_CATEGORY_0002' }
 export const REPORT = { categoryId: 'BTN_CATEGORY_0003' }
 export const RELATION = { categoryId: 'BTN_CATEGORY_0004' }
 
-/** By name: what a designer has picked for buttons whose action has no glyph of its own. */
+/**
+ * By button name: the icon that an administrator has chosen for a button. Only needed if the button's action
+ * has no icon of its own.
+ */
 const DESIGNED_GLYPHS: Record<string, string | undefined> = {
   发起流程: 'status-jinxingzhong',
   撤销流程: 'undo',
@@ -46,7 +50,10 @@ export const button = (
   ...details,
 })
 
-/** A request to one of the operations in services/configured.ts; "2" is a POST. */
+/**
+ * Describes a request to one of the operations in `gateways/services/configured.ts`. The request type "2"
+ * means POST.
+ */
 export function request(operation: string, webRequestType = '2') {
   const url = `/erp/business/auth/custom/${operation}`
   return { h5RequestUrl: url, webRequestUrl: url, webRequestType }
@@ -60,14 +67,14 @@ export const flowButtons = [
   button('1011', '流程图', FLOW),
 ]
 
-/** Enough to add, open and edit a record. */
+/** The buttons that users need to add, open and edit a record. */
 export const plainButtons = {
   list: { listRecord: [button('0000', '更多')], listRT: [button('204', '新增')] },
   detail: [button('1002', '编辑'), button('1015', '分享')],
   create: [button('1000', '保存')],
 }
 
-/** What the section of a child menu offers under its parent. */
+/** The buttons that a related menu's section can have below the parent record. */
 export const childSectionButtons = [
   button('10002', '关联已有'),
   button('10003', '新增'),

@@ -20,7 +20,10 @@ export interface SampleForm {
   config: Record<string, unknown>
 }
 
-/** A widget as the designer stores it. Its model begins with its type: "input_name". */
+/**
+ * Creates a form field as the form designer stores it. The `model` begins with the type of the field, for
+ * example "input_name".
+ */
 export function widget(
   model: string,
   name: string,
@@ -32,13 +35,19 @@ export function widget(
   return { type, key, model, name, options, rules: [...required, ...rules] }
 }
 
-/** Of a field in a search form on the desktop. */
+/** The width of a field in a search form on the desktop. */
 export const SEARCH_WIDTH = '260px'
 
-/** The phone draws none, but some pages take their title from a form's first widget. */
+/**
+ * The title of a form. Phones do not display it, but some pages take their own title from the first field of
+ * the form.
+ */
 export const formTitle = (name: string) => widget('formtitle_main', name, { dataBind: false })
 
-/** In the form of a comment, a report and the like: the id of the record that it is written on. */
+/**
+ * A hidden field in the forms of comments, reports and the like. It contains the id of the record that the
+ * comment is about.
+ */
 export const aboutField = () => widget('input_about', '关联记录', { hidden: true, isHide: true })
 
 export const form = (list: SampleWidget[], config = {}): SampleForm => ({
@@ -49,7 +58,7 @@ export const form = (list: SampleWidget[], config = {}): SampleForm => ({
 export const choices = (labels: Record<string, string>): Choice[] =>
   Object.entries(labels).map(([value, label]) => ({ value, label }))
 
-/** The display texts that a form would have sent with these values. */
+/** Returns the display texts that a form would have sent together with these values. */
 export function textsOf({ list }: SampleForm, values: FieldValues): FieldValues {
   const textOf = ({ type, model, options }: SampleWidget) => {
     const choices = options.options as Choice[] | undefined

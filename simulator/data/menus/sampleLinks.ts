@@ -2,7 +2,10 @@ import type { FieldCopyRule } from '@/quorixMobile/form-engine/shared/recordLink
 
 const typed = (model: string) => ({ value: model, type: model.split('_')[0] })
 
-/** A link's rule that copies a field of the linked record into one of the form or row. */
+/**
+ * Creates a rule for a link field: when the user picks a record, its field `source` is copied into the field
+ * `target` of the same form or row.
+ */
 export const copy = (source: string, target = source, relationData?: object): FieldCopyRule => ({
   dynamicData: typed(source),
   formData: typed(target),

@@ -1,4 +1,5 @@
-// To add a menu, add a file to this folder whose default export is a list of `MenuSeed`; it is found by itself.
+// To add a menu, add a file to this folder whose default export is a list of `MenuSeed`. The file needs no
+// import: `menus.ts` finds it automatically.
 import type { BusinessButton, ListButtonSet } from '@/quorixMobile/foundation/types/button'
 import type { ColumnTitle, MenuMeta, ThirdComponent } from '@/quorixMobile/foundation/types/menu'
 import type { BusinessRecord, FieldValues } from '@/quorixMobile/foundation/types/record'
@@ -6,7 +7,10 @@ import type { SampleForm } from './sampleForm'
 
 export const APPLICATION_ID = 'app-sales'
 
-/** A record as the backend keeps it; the title, the names and the JSON texts are worked out for each answer. */
+/**
+ * A record as the simulated backend stores it. The title, the names of people and the JSON texts are missing:
+ * they are computed for every response.
+ */
 export interface StoredRecord extends Omit<
   BusinessRecord,
   'businessData' | 'showData' | 'keywordValue' | 'identityName' | 'organName'
@@ -14,7 +18,7 @@ export interface StoredRecord extends Omit<
   values: FieldValues
   texts: FieldValues
   parentId?: string
-  /** The target item that it was added to. */
+  /** The target to which the record was added. */
   targetId?: string
   labelIds: string[]
 }
@@ -27,47 +31,56 @@ export interface SampleRecord extends Partial<Omit<StoredRecord, 'texts'>> {
 
 export interface ChildMenu {
   menuId: string
-  /** The heading under which the sheet of related menus shows it. */
+  /** The heading under which the list of related menus shows this menu. */
   group: string
-  /** The child's field that links to the parent. */
+  /** The field of a child record that links to the parent record. */
   linkKey?: string
-  /** From a field of the child to the parent's field that fills it. */
+  /**
+   * Values that a new child record gets from its parent record. Each key is a field of the child, each value
+   * the parent's field.
+   */
   inherited?: Record<string, string>
-  /** What its section under the parent offers, where that is not everything. */
+  /**
+   * The ids of the buttons in the menu's section below the parent record. If undefined, the section has all
+   * buttons.
+   */
   buttonIds?: string[]
 }
 
 export interface SampleMenu {
-  /** The unit whose gateway serves it; the first company when not given. */
+  /** The unit whose gateway has this menu. If undefined, it is the first company. */
   enterpriseId?: string
-  /** Every unit's gateway serves it. */
+  /** If set, the gateways of all units have this menu. */
   isServedEverywhere?: true
   meta: Omit<MenuMeta, 'formId' | 'erpApplicationId'>
   form: SampleForm
-  /** The field that gives a record its title. */
+  /** The field whose value is the title of a record. */
   titleKey: string
-  /** Whoever stands in this field has the record among their own, as its author has. */
+  /**
+   * A field for people. Whoever is named in it finds the record among their own records, like the record's
+   * author.
+   */
   ownerKey?: string
   columns: ColumnTitle[]
   searchForm?: SampleForm
   initializeUrl?: string
   buttons: { list: ListButtonSet; detail: BusinessButton[]; create: BusinessButton[] }
   children?: ChildMenu[]
-  /** By relation type, the menus that may hold the comments, reports and the like of its records. */
+  /** The menus for comments, reports and the like about the records of this menu, by relation type. */
   feedback?: Record<string, string[]>
-  /** Shown in place of records. */
+  /** A component that pages show instead of the menu's records. */
   component?: ThirdComponent
-  /** The menu whose component the quick add page shows, in place of the related menus. */
+  /** The menu whose component the page for quick adding shows instead of the related menus. */
   thirdComponentId?: string
 }
 
 export interface MenuSeed {
   menu: SampleMenu
-  /** Newest first; made when they are first asked for. */
+  /** Returns the records, newest first. It is only called when the records are needed for the first time. */
   records?: () => SampleRecord[]
-  /** Thousands of records: it is searched last. */
+  /** True if the menu has thousands of records. When a record is searched for, these menus come last. */
   isLarge?: boolean
-  /** The forms that its configurable buttons open, by their ids. */
+  /** The forms that the menu's configurable buttons open, by form id. */
   dynamicForms?: Record<string, SampleForm>
 }
 
@@ -75,12 +88,15 @@ export const formIdOf = (menu: SampleMenu) => menu.meta.menuId.replace('menu-', 
 
 export const column = (titleKey: string, titleName: string): ColumnTitle => ({ titleKey, titleName })
 
-/** For a value of the record itself, such as its creator, and not of one of its fields. */
+/**
+ * Creates a column for a value of the record itself, such as its creator. Columns for form fields are created
+ * with `column`.
+ */
 export const systemColumn = (titleType: string, titleName: string): ColumnTitle => ({
   titleKey: titleType,
   titleType,
   titleName,
 })
 
-/** The entry for the nth record, starting over at the end of the list. */
+/** Returns the entry for the nth record. After the last entry, it continues with the first one. */
 export const inTurn = <Entry>(entries: Entry[], index: number) => entries[index % entries.length] as Entry

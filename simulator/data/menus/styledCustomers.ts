@@ -1,4 +1,5 @@
-// Menus whose records have a style page for a head: one that keeps all parts of the detail, and one for each part.
+// Menus that show a style page at the top of each record (the "head"). `keeps` lists the normal parts of the
+// record page that are still shown: the first menu keeps all of them, the others only one.
 import type { StylePageSeed } from '../stylePages/stylePages'
 import { customerRecords } from './customerRecords'
 import { customerMenu } from './customers'

@@ -1,10 +1,10 @@
-// What people have achieved: 23 results on three projects, in the menus that hold them.
+// 23 results that people have reported for three projects, and the menus that contain them.
 import { sampleTime } from '../../world/clock'
 import { plainButtons } from './sampleButtons'
 import { form, widget } from './sampleForm'
 import { column, inTurn, systemColumn, type MenuSeed, type SampleRecord } from './sampleMenu'
 
-/** The menus of each category of results. */
+/** The categories of results, each with its menus. */
 export const resultCategories = [
   {
     categoryId: 'result-delivery',
@@ -19,7 +19,10 @@ export const resultMenuIds = resultCategories.flatMap(({ menuIds }) => menuIds)
 
 const authors = ['wangfang', 'chenjie', 'wangfang', 'liqiang', 'zhangmin']
 
-/** Each later one is a day and a half older. */
+/**
+ * Creates a menu with its results. `first` is the age of the newest result in half days. Each further result
+ * is one and a half days older.
+ */
 function resultMenu(key: string, menuName: string, first: number, contents: string[]): MenuSeed {
   const record = (content: string, index: number): SampleRecord => {
     const place = first + index * 3

@@ -1,4 +1,4 @@
-// A wall display: charts and widgets, with a film beside them.
+// A scene for a large wall display: charts and other widgets, and a video beside them.
 import { newNodeOptions } from '@/quorixMobile/scene/core/nodeKinds'
 import type { NodeKind } from '@/quorixMobile/scene/core/scene'
 import { withValueAt } from '@/quorixMobile/scene/core/valueAt'
@@ -11,7 +11,10 @@ const light = '#d7e9ff'
 
 const labels = { color: light, fontSize: 12 }
 
-/** As the designer stores it: a new chart, in which the values at these paths were changed. */
+/**
+ * Returns the options of a chart as the scene designer stores them: the options of a new chart, with other
+ * values at the paths in `changes`.
+ */
 const chart = (kind: NodeKind, text: string, changes: Record<string, unknown>) =>
   Object.entries({
     'title.text': text,
@@ -165,7 +168,7 @@ export default [
           'theDashboard',
           '仪表盘',
           [20, 790],
-          // Its caption stands below.
+          // Leaves space for the caption, which is displayed below the box.
           [400, 270],
           chart('theDashboard', '', {
             'series.0.detail.formatter': '{value}%',

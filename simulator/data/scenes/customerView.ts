@@ -1,4 +1,5 @@
-// What hangs on a customer, with every kind of node that the diagram draws.
+// A scene about one customer, with the customer's visits, orders and other records. It has all kinds of nodes
+// that such a diagram can have.
 import { mediaAddresses } from '../mediaAddresses'
 import {
   button,

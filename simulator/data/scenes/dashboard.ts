@@ -1,4 +1,4 @@
-// Menus that load their own records, page by page, in each of the three layouts.
+// A scene with menus that load their own records, page by page. They show all three layouts of a list.
 import { columns, menu, node, type SceneSeed } from './drawing'
 
 const titles = columns({

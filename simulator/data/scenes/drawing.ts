@@ -1,4 +1,5 @@
-// To add a scene, add a file to this folder whose default export is a list of `SceneSeed`; it is found by itself.
+// To add a scene, add a file to this folder whose default export is a list of `SceneSeed`. The file needs no
+// import: `scenes.ts` finds it automatically.
 import type { ErpScene } from '@/quorixMobile/foundation/api/businessFlowApi'
 import type {
   ChildView,
@@ -18,13 +19,19 @@ export interface Drawing {
 }
 
 export interface SceneSeed extends Omit<ErpScene, 'erpSceneJson'> {
-  /** Nothing for a scene that was never drawn; a text is stored as it is. */
+  /**
+   * Undefined if nobody has drawn the scene yet. A string is stored as it is, so a scene can also have broken
+   * JSON.
+   */
   drawing?: Drawing | string
-  /** The only unit that has it. */
+  /** If set, only this unit has the scene. */
   enterpriseId?: string
 }
 
-/** The same name has the same id in every scene. Only its first 8 characters count. */
+/**
+ * Returns the id of a node. Nodes with the same name have the same id in every scene. Only the first 8
+ * characters of the name count.
+ */
 export const idOf = (name: string) =>
   [...name.slice(0, 8)]
     .map((character) => character.charCodeAt(0).toString(16).padStart(4, '0'))
@@ -62,7 +69,10 @@ export const node = (
   options: { ...frame, ...options },
 })
 
-/** "input_name" or, with a width, "input_name:180". */
+/**
+ * Creates the columns of a node. Each key is a field, with or without the width of its column: "input_name"
+ * or "input_name:180".
+ */
 export const columns = (titles: Record<string, string>): SceneColumn[] =>
   Object.entries(titles).map(([key, titleName], index) => {
     const [titleKey = '', width] = key.split(':')
@@ -105,7 +115,7 @@ export const menu = (
   more: Partial<SceneNode> = {},
 ) => node('menu', name, at, { ...menuOptions, ...options }, { ...menuMembers(menuId, name), ...more })
 
-/** A menu of a merge node. */
+/** Creates one of the menus that a merge node combines. */
 export const merged = (menuId: string, name: string, options: NodeOptions = {}): SceneNode => ({
   id: idOf(name),
   nodeType: 'mergeMenu',
@@ -125,7 +135,10 @@ const buttonOptions: NodeOptions = {
   fixdFlag: '1',
 }
 
-/** The buttons of the fixed layer stand in a row at the top, at `x`, a fraction of the width. */
+/**
+ * Creates the button that leads to the main view. All buttons are in a row at the top and do not move with
+ * the diagram. `x` is the position as a fraction of the width.
+ */
 export const mainButton = (x = 0.03) => node('mainButton', '主视图', [0, 0], { ...buttonOptions, x, y: 0.02 })
 
 export const button = (name: string, x: number, viewData: ChildView) =>
@@ -138,7 +151,7 @@ export const button = (name: string, x: number, viewData: ChildView) =>
     bindErpSceneName: '',
   })
 
-/** Between two nodes, by their names. */
+/** Creates a line between the two nodes with these names. */
 export const line = (source: string, target: string, more: Partial<SceneLine> = {}): SceneLine => ({
   source: idOf(source),
   target: idOf(target),
@@ -149,7 +162,10 @@ export const line = (source: string, target: string, more: Partial<SceneLine> = 
   ...more,
 })
 
-/** As a view leaves them that saves its own suffix with every id: 64 characters. */
+/**
+ * Returns the drawing with ids of 64 characters instead of 32. Some views add a suffix of their own to every
+ * id when they are saved.
+ */
 export function withLongIds(drawing: Drawing): Drawing {
   const text = JSON.stringify(drawing)
   const suffix = '0b5e6c1d7f2a4839b1c4d7e8f9a0b2c3'

@@ -1,10 +1,10 @@
-// Scenes that are large, that were drawn for a large screen, and that mean harm.
+// Scenes for extreme cases: with very many nodes, for a very large screen, and with malicious content.
 import { button, line, mainButton, menu, merged, node, type SceneSeed } from './drawing'
 
 const stage = (index: number) => `第${index + 1}步`
 const COLUMNS = 10
 
-/** `count` menus in rows, each joined to the next. */
+/** Creates `count` menus in rows. A line connects each menu to the next one. */
 const steps = (count: number) => ({
   options: { scale: 0.3 },
   layoutNodeList: Array.from({ length: count }, (_, index) =>
@@ -18,7 +18,10 @@ const steps = (count: number) => ({
 
 const noView = { layoutNodeList: [], lineList: [], masterMenuId: '' }
 
-/** As a wide designer leaves them; the last one was once dragged off its canvas. */
+/**
+ * Buttons that were placed in a designer with a wide canvas. Somebody has dragged the last one off the
+ * canvas, so its `x` is greater than 1.
+ */
 const wideButtons = () =>
   [
     mainButton(0.1),

@@ -1,4 +1,4 @@
-// The way through an application, as a flow from menu to menu.
+// Guides through an application. They are diagrams whose arrows lead from one menu to the next.
 import { button, line, mainButton, menu, node, type Drawing, type SceneSeed } from './drawing'
 
 const step = (menuId: string, name: string, left: number, top: number, icon?: string) =>

@@ -1,4 +1,5 @@
-// A node of each kind as it comes from the designer's palette.
+// A scene with one node of each kind. The nodes have the settings that the scene designer gives to a new
+// node.
 import { newNodeOptions, nodeKinds } from '@/quorixMobile/scene/core/nodeKinds'
 import type { NodeKind, SceneNode } from '@/quorixMobile/scene/core/scene'
 import { idOf, type SceneSeed } from './drawing'
@@ -8,7 +9,7 @@ const GAP = 30
 
 const isPlaced = (kind: NodeKind) => kind !== 'mergeMenu' && kind !== 'alonemenu' && !nodeKinds[kind].isFixed
 
-/** Side by side, in as many rows as they need. */
+/** Places the nodes side by side, in as many rows as necessary. */
 function placedNodes(): SceneNode[] {
   const next = { left: 0, top: 0, height: 0 }
   return (Object.keys(nodeKinds) as NodeKind[]).filter(isPlaced).map((nodeType) => {

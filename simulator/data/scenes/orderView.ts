@@ -1,4 +1,5 @@
-// As the first version of the designer stored them: without options and without a button for the main view.
+// The first scene is stored in the format of the designer's first version: without options, and without a
+// button for the main view. The other two are empty and broken.
 import { button, line, menu, type SceneSeed } from './drawing'
 
 const old = ({ options: { titleColumn }, ...node }: ReturnType<typeof menu>) => ({

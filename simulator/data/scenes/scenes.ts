@@ -2,5 +2,5 @@ import type { SceneSeed } from './drawing'
 
 const files = import.meta.glob<{ default?: SceneSeed[] }>(['./*.ts', '!./scenes.ts'], { eager: true })
 
-/** Every backend's own; a scene that was saved is one of them. */
+/** Returns all sample scenes. Each backend has a copy of this list, and adds the scenes that users save. */
 export const scenes = (): SceneSeed[] => Object.values(files).flatMap((file) => file.default ?? [])

@@ -1,4 +1,4 @@
-// Templates of scenes. Whose they are, and who used them lately, is in `data/sceneTemplates.ts`.
+// Templates for scenes. `data/sceneTemplates.ts` says who owns them and who has used them recently.
 import { APPLICATION_ID } from '../menus/sampleMenu'
 import bigScreen from './bigScreen'
 import customerView from './customerView'

@@ -1,4 +1,5 @@
-// How the alumni directory shows a person, an organisation and its space. The first two stand under a title bar of the app.
+// The pages on which the alumni directory shows a person, an organisation, and the organisation's space. The
+// first two have no title bar, because the app displays its own above them.
 import type { StyleWidget } from '@/quorixMobile/style-view/core/types'
 import { CARD } from '../../styleGallery/cardPieces'
 import { card, item, PAGE_RECORD, pagedRecords } from '../../styleGallery/design'
@@ -7,7 +8,10 @@ import { ACCENT, GREY, heading, recordRows, rowNote, rowTitle, titledPage } from
 import { field } from './portals/pieces'
 import type { StylePageSeed } from './stylePages'
 
-/** Masks what its owner has hidden from others. */
+/**
+ * The command with which the page loads a person's record. The response masks the fields that this person
+ * hides from others.
+ */
 export const ALUMNUS_CARD = 'alumnusCard'
 
 const nameCard = (fileId: string, note: StyleWidget['options']) =>

@@ -1,4 +1,4 @@
-// The gallery's samples with cards and devices as pages of their own.
+// Pages that show samples of the style gallery: cards and devices.
 import deviceList from '../../styleGallery/samples/deviceList'
 import devicePage from '../../styleGallery/samples/devicePage'
 import inspectionPlan from '../../styleGallery/samples/inspectionPlan'

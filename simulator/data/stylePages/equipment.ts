@@ -1,10 +1,11 @@
-// The gallery's equipment samples as pages of their own, on the whole screen.
+// Pages that show the equipment samples of the style gallery in full screen.
 import type { StyleSample } from '../../styleGallery/samples'
 import equipment from '../../styleGallery/samples/equipment'
 import equipmentSearch from '../../styleGallery/samples/equipmentSearch'
 import { pinnedBar } from './customers/pieces'
 import type { StylePageSeed } from './stylePages'
 
+/** Creates a page from a sample of the style gallery. The page gets its own title bar. */
 export const samplePage = (
   styleId: string,
   { name, definition: { list = [], config } }: Pick<StyleSample, 'name' | 'definition'>,

@@ -5,7 +5,10 @@ import { samplePage } from './equipment'
 
 const GREY_PAGE = { backgroundColor: '#f7f8fa' }
 
-/** Plays what the link of a video card names. */
+/**
+ * Plays the video whose address is in the parameter `videoUrl`. The list of videos in `feed/unit.ts` links to
+ * this page with such a parameter.
+ */
 const lesson = video('lesson', {
   initDataType: '6',
   dynamiDataKey: 'videoUrl',

@@ -1,15 +1,22 @@
-// To serve a style page, add a file to this folder whose default export is a list of `StylePageSeed`; it is found
-// by itself. The page is then at /quorixMobile/style/page/<styleId>, and links and menus can name it.
+// To add a style page, add a file to this folder whose default export is a list of `StylePageSeed`. The file
+// needs no import. The address of the page is /quorixMobile/style/page/<styleId>, and links and menus can use
+// this id, too.
 
 export interface StylePageSeed {
   styleId: string
   styleName: string
-  /** A function where it holds dates. Without one, the page exists but nobody has designed it. */
+  /**
+   * Use a function if the definition contains dates. If undefined, the page exists, but nobody has designed
+   * it yet.
+   */
   definition?: object | (() => object)
   menuId?: string
   /** "1" list page, "2" record page, "3" index page. */
   styleType?: string
-  /** For the head of a record: the parts of the detail that stay beside it. */
+  /**
+   * Only for a page that is displayed at the top of a record: the normal parts of the record page that are
+   * still shown.
+   */
   keeps?: ('form' | 'button' | 'relation')[]
 }
 
@@ -17,7 +24,7 @@ const files = import.meta.glob<{ default?: StylePageSeed[] }>(['./**/*.ts', '!./
   eager: true,
 })
 
-/** By style id. */
+/** All style pages, by style id. */
 export const stylePageSeeds = new Map<string, StylePageSeed>()
 
 for (const seed of Object.values(files).flatMap((file) => file.default ?? [])) {

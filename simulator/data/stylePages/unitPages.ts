@@ -1,4 +1,5 @@
-// How units present themselves: the card and the customer service. They stand under a title bar of the app.
+// Pages on which units present themselves: their card and their customer service. They have no title bar,
+// because the app displays its own above them.
 import type { CustomServiceGroup } from '@/quorixMobile/foundation/api/customServiceApi'
 import { card, item } from '../../styleGallery/design'
 import { heading, GREY, shortcuts, systemLink, text } from './customers/pieces'
@@ -41,7 +42,10 @@ const schoolCard = {
   ],
 }
 
-/** The customer service of a unit says what its administrators have typed. */
+/**
+ * Creates the page for a unit's customer service. It shows the texts that the unit's administrators have
+ * entered.
+ */
 export const servicePage = ({ customName, welcomeMessage, customTime }: CustomServiceGroup) => ({
   list: [
     card('about', [

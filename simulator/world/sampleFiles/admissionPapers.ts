@@ -1,6 +1,6 @@
 import { repeat, svg } from './svg'
 
-/** A page of a family's papers, with a photo where it has one. */
+/** Draws a page of a family's documents. Some documents have a photo. */
 function paper(title: string, color: string, entries: string[], hasPhoto = false) {
   const line = (index: number) => {
     const y = 84 + index * 30

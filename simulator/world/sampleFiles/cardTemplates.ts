@@ -1,4 +1,5 @@
-// What a card's template draws behind the words, and its preview in the chooser.
+// Pictures for the templates of personal cards: the background of the card, and the preview in the list of
+// templates.
 import { svg } from './svg'
 
 interface Look {
@@ -24,10 +25,10 @@ const shapes = [
     <path d="M0 168 345 128v56H0z" fill="${ink}" opacity=".08"/>`,
 ]
 
-/** In the order in which the chooser lists them. */
+/** All designs, in the order in which the list of templates shows them. */
 export const cardLooks = shapes.flatMap((_, shape) => looks.map((look) => ({ ...look, shape })))
 
-/** It is stretched to the size of the face. */
+/** Lets the browser stretch the picture to the size of the card. */
 const stretched = (picture: string) => picture.replace('<svg ', '<svg preserveAspectRatio="none" ')
 
 const back = ({ from, to, ink, shape }: (typeof cardLooks)[number], index: number, words = '') =>

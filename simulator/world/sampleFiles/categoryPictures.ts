@@ -7,7 +7,7 @@ const picture = (color: string, strokes: string) =>
     `<circle cx="48" cy="48" r="48" fill="${color}" opacity=".12"/><path d="${strokes}" fill="none" stroke="${color}" stroke-width="4" stroke-linecap="round" stroke-linejoin="round"/>`,
   )
 
-/** What stands beside a category of units, and a template for a group's home page. */
+/** The pictures of the categories of units, and of the templates for a group's home page. */
 export const categoryPictures = {
   'category-company': picture('#2f7cf6', 'M30 70V28h24v42M54 42h14v28M24 70h48M38 38h8M38 48h8M38 58h8'),
   'category-school': picture('#1fa971', 'M20 40l28-12 28 12-28 12zM32 46v14q16 10 32 0V46M76 40v16'),

@@ -1,4 +1,5 @@
-// What a designer uploads for a page: a name in white, a code to scan.
+// Pictures that an administrator has uploaded for style pages: the name of the school in white, and a QR
+// code.
 import { repeat, svg } from './svg'
 
 const SIDE = 25
@@ -6,7 +7,7 @@ const SIDE = 25
 const corner = (x: number, y: number) =>
   `<path d="M${x - 1} ${y - 1}h9v9h-9z" fill="#fff"/><path d="M${x} ${y}h7v7h-7zm1 1v5h5v-5zm1 1h3v3h-3z"/>`
 
-/** It only looks like a code. */
+/** Draws a dot of the QR code. The dots have no meaning, so the code cannot be scanned. */
 const dot = (index: number) =>
   Math.sin(index * index) > 0 ? `<path d="M${index % SIDE} ${Math.floor(index / SIDE)}h1v1h-1z"/>` : ''
 

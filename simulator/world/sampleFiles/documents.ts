@@ -1,4 +1,6 @@
-/** A one-page PDF. Its built-in font has Latin letters only. */
+/**
+ * Creates a PDF with one page. The text may only have Latin letters, because the built-in font has no others.
+ */
 function pdf(...lines: string[]) {
   const text = `BT /F1 16 Tf 72 760 Td 28 TL ${lines.map((line) => `(${line}) Tj T*`).join(' ')} ET`
   const objects = [

@@ -1,4 +1,4 @@
-// The people whom seeds and tests know by name. Each has an account in data/accounts.ts.
+// The people whom seeds and tests mention by name. Their accounts are in `data/accounts.ts`.
 import { pupils } from '../../data/admissions/pupils'
 import type { Identity, User } from '../types'
 import { postIdOf } from './ids'
@@ -39,7 +39,10 @@ interface Part
   post: string
 }
 
-/** A user's first identity is the one that they sign in as; only a further one states its id. */
+/**
+ * The memberships of these people. Users sign in with their first identity. Its id is made from the login
+ * name, so only further identities need an `identityId`.
+ */
 const parts: Part[] = [
   {
     loginName: 'wangfang',

@@ -1,17 +1,25 @@
-// The organisation chart of every unit. Organisations, posts and the generated people are all made from it.
+// The organisation chart of each unit. The organisations, the posts and the generated people are created from
+// these charts.
 import { NON_STAFF } from '../types'
 import { ALUMNI, COMPANY, LARGE_COMPANY, SCHOOL, SECOND_COMPANY } from './units'
 
 export interface Branch {
-  /** The organisation's id is "organ-" and this. */
+  /** The organisation has the id "organ-" + `key`. */
   key: string
   name: string
-  /** How many people are generated for it, beside those of the cast. */
+  /**
+   * The number of people who are generated for this organisation. The people in `cast.ts` are not included.
+   */
   size: number
-  /** The post of its first generated member, then that of all others. */
+  /**
+   * The posts of the generated people, in order. If there are more people than posts, the last post is used
+   * for all the others.
+   */
   posts: string[]
   children: Branch[]
-  /** Holds for all below it too. */
+  /**
+   * The code of the directory to which this organisation belongs. It also applies to all organisations below.
+   */
   dataSource?: string
 }
 
@@ -29,7 +37,7 @@ const branch = (
   children,
 })
 
-/** Branches that differ only in their names; their keys are numbered. */
+/** Creates branches that only differ in their names. Numbers are added to `key`. */
 const alike = (key: string, names: string[], make: (key: string, name: string) => Branch) =>
   names.map((name, index) => make(`${key}-${index + 1}`, name))
 
@@ -169,7 +177,7 @@ const largeCompany = [
     [],
     teams('group-head', ['战略发展部', '财务管理部', '人力资源部', '信息技术部'], 25, ['部长', '专员']),
   ),
-  // One level that is far longer than a screen.
+  // So many members in one organisation that the list is much longer than a screen.
   branch('group-calls', '全国客服中心', 599, ['中心主任', '客服代表']),
   ...alike('group', cities, (key, city) =>
     branch(
@@ -200,7 +208,7 @@ export const charts: Record<string, Branch[] | undefined> = {
   [LARGE_COMPANY]: largeCompany,
 }
 
-/** These branches and all below them, parents first. */
+/** Returns these branches and all branches below them. Parents come before their children. */
 export const allBranches = (branches: Branch[] = []): Branch[] =>
   branches.flatMap((one) => [one, ...allBranches(one.children)])
 

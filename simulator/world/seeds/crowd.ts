@@ -1,12 +1,13 @@
-// Everybody who is not of the cast. They are the same on every run.
+// The generated people, that is everybody who is not in `cast.ts`. They are the same on every run.
 import type { Identity, User } from '../types'
 import { allBranches, charts, organIdOf } from './charts'
 import { postIdOf } from './ids'
 import { oddOnes } from './oddOnes'
 import { units } from './units'
 
-// The lengths of these lists share no divisor, so a name comes round again only after thousands of people.
-// Some surnames are read differently as names than as words, which an index of initials must know.
+// The lengths of these lists have no common divisor, so a full name is only repeated after thousands of
+// people. Some characters are pronounced differently in a surname than in a word. Lists that are sorted by
+// initials must know these surnames.
 const surnames = [
   ...'刘杨黄周徐孙马朱胡郭何林高罗郑梁谢宋唐许韩邓冯曹彭曾肖田董潘袁蔡蒋余杜叶程魏苏吕丁任卢姚沈钟姜崔谭陆范汪廖石金单解王李张',
   '欧阳',
@@ -33,13 +34,16 @@ function userNumbered(serial: number): User {
   }
 }
 
-/** Every third person has none. */
+/** Returns the file id of a person's photo. Every third person has no photo. */
 function photoOf({ userSexName }: User, serial: number) {
   if (serial % 3 === 0) return undefined
   return `portrait-${userSexName === '男' ? 'man' : 'woman'}-${(Math.floor(serial / 2) % 4) + 1}`
 }
 
-/** The people of "unit-3" are numbered from 30001: "identity-30001", "user-30001". */
+/**
+ * Creates the people of a unit. Their ids have numbers that depend on the unit: the first person of "unit-3"
+ * is "user-30001" with the identity "identity-30001".
+ */
 export function crowdOf(enterpriseId: string): { user: User; identity: Identity }[] {
   let serial = (units.findIndex((unit) => unit.enterpriseId === enterpriseId) + 1) * 10_000
   const generated = allBranches(charts[enterpriseId]).flatMap((branch) =>

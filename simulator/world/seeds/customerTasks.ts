@@ -1,10 +1,13 @@
-// The work on the first customer, newest first.
+// The tasks for the first customer, newest first.
 import { sampleTime } from '../clock'
 import { membersAs } from '../taskMembers'
 import type { Task, WorkStatus } from '../workTypes'
 import { COMPANY } from './units'
 
-/** Title, status, the days of its start and end counted from today, and the login names of who does it and who tracks it. */
+/**
+ * `start` and `end` are days, counted from today. `members` are login names: the first person carries out the
+ * task, the others track its progress.
+ */
 type Row = [title: string, status: WorkStatus, start: number, end: number, members: string]
 
 const work: Row[] = [

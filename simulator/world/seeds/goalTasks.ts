@@ -1,4 +1,4 @@
-// The tasks for the yearly goals.
+// The tasks that belong to the yearly goals.
 import { sampleTime } from '../clock'
 import { membersAs } from '../taskMembers'
 import type { Task, WorkStatus } from '../workTypes'

@@ -1,17 +1,20 @@
-// The targets of the year. The first is broken down on four levels, and its upper branches are targets of their own.
+// The yearly goals of the company. The first goal is the root of a tree with four levels. Most branches
+// directly below it are in the list of targets, too.
 import { sampleTime } from '../clock'
 import type { Target, WorkStatus } from '../workTypes'
 import { COMPANY } from './units'
 
-/** It has everything that a target can have; the next one has nothing. */
+/** Has every kind of data that a target can have. `EMPTY_TARGET` has none of it. */
 export const FULL_TARGET = 'goal-1'
 export const EMPTY_TARGET = 'goal-2'
+/** The description of this target contains a malicious script. */
 export const HOSTILE_TARGET = 'goal-3'
+/** The description of this target is only a picture. */
 export const PICTURE_TARGET = 'goal-4'
 
 type Row = [name: string, leader: string, party: string, status: WorkStatus, progress: number]
 
-/** One record of the menu of yearly goals stands behind each. */
+/** Each goal also has a record in the menu of yearly goals. */
 export const goalRows: Row[] = [
   ['全年新签合同额 3000 万元', 'wangfang liqiang', 'zhangmin chenjie', '2', 46],
   ['梳理销售流程文档', '', '', '1', 0],
@@ -72,7 +75,7 @@ function goal([itemName, leaders, parties, itemStatus, itemSpeedProgress]: Row, 
   }
 }
 
-/** What the first goal is broken down into: a branch, its parts, their steps. */
+/** The tree below the first goal: its branches, the parts of each branch, and the steps of each part. */
 const BRANCHES = {
   '华东地区新签 1200 万元': {
     上海重点客户: ['云栖智能上海分公司签约', '拜访浦东新区三家制造企业', '参加临港园区对接会'],
@@ -111,7 +114,7 @@ function branches(): Target[] {
   })
   return Object.entries(BRANCHES).flatMap(([branch, parts], at) => {
     const id = `${FULL_TARGET}-${at + 1}`
-    // The last branch only groups.
+    // The last branch only groups other targets, and is no target itself.
     const isPlain = at === 3
     const children = Object.entries(parts).flatMap(([part, steps], place) => {
       const partId = `${id}-${place + 1}`

@@ -1,2 +1,5 @@
-/** Seeds name a post by what it is called at the start; a renamed post keeps this id. */
+/**
+ * Returns the id of a post. It contains the name that the post has at the start, and does not change when the
+ * post is renamed.
+ */
 export const postIdOf = (enterpriseId: string, postName: string) => `post-${enterpriseId}-${postName}`

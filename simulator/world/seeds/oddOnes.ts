@@ -1,4 +1,5 @@
-// People whose records are out of the ordinary. They have no account, and stand behind the generated ones.
+// People with unusual data, for example with three organisations, without a mobile number, or with markup in
+// the name. They have no account. Lists show them after the generated people.
 import type { Identity, User } from '../types'
 import { postIdOf } from './ids'
 import { ALUMNI, SECOND_COMPANY } from './units'

@@ -18,7 +18,7 @@ const ask = (
   fieldValue: type === 'checkbox' ? [] : '',
 })
 
-/** Every kind of question once. */
+/** Has one question of every type. */
 const staffQuestions = [
   ask('input', '工号', 'userCode', { required: true }),
   ask('radio', '用工方式', 'employment', { options: choices('全职', '兼职', '劳务派遣') }),
@@ -57,7 +57,7 @@ const standard: Record<Unit['kind'], [name: string, questions: Question[]][]> = 
   ],
 }
 
-/** Only members of these get it from an administrator. */
+/** People who apply to join cannot choose this post type. Only an administrator can give it to a member. */
 const MANAGER = '管理人员'
 
 export const standardPostTypes = ({ enterpriseId, kind }: Unit): PostType[] =>

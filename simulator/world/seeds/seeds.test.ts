@@ -8,12 +8,12 @@ import { allUnits, COMPANY, LARGE_COMPANY } from '../units'
 const { db } = createDb()
 const everybody = allUnits(db).flatMap(({ enterpriseId }) => peopleOfUnit(db, enterpriseId))
 
-test('the companies have their sizes, and the first has three levels', () => {
+test('the two sample companies have 300 and 2,000 members, and the first company has three levels of departments', () => {
   expect([COMPANY, LARGE_COMPANY].map((unitId) => peopleOfUnit(db, unitId).length)).toEqual([300, 2000])
   expect(pathNameOf(db, 'organ-sales-east-1')).toBe('青禾科技有限公司/销售部/华东大区/杭州组')
 })
 
-test('everybody has a post, and organisations of their own unit', () => {
+test('every sample person has a post, and belongs only to organisations of their own unit', () => {
   const misplaced = everybody.filter(
     ({ postName, organIds, enterpriseId }) =>
       !postName || organIds.some((organId) => findOrgan(db, organId)?.enterpriseId !== enterpriseId),
@@ -21,7 +21,7 @@ test('everybody has a post, and organisations of their own unit', () => {
   expect(misplaced).toEqual([])
 })
 
-test('every photo and logo is a stored file, and some people have no photo', () => {
+test('all photos and logos of sample people and units exist as files, and some people have no photo', () => {
   const fileIds = new Set([
     ...everybody.map((one) => one.userPhoto),
     ...allUnits(db).map((one) => one.enterpriseLogo),
@@ -29,7 +29,7 @@ test('every photo and logo is a stored file, and some people have no photo', () 
   expect([...fileIds].filter((fileId) => !findFile(db, fileId ?? ''))).toEqual([''])
 })
 
-test('no id and no number is given twice, and no two people of the first company share a name', () => {
+test('no two sample organisations have the same id, no two people the same mobile number, and no two members of the first company the same name', () => {
   const users = [...new Map(everybody.map((person) => [person.userId, person])).values()]
   const lists = [
     db(organs).map(({ organId }) => organId),

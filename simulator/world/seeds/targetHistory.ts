@@ -1,4 +1,4 @@
-// What has happened to targets, and which are bound to one another.
+// The change logs of targets, and the links that users have made between targets.
 import { sampleTime } from '../clock'
 import type { StoredBinding, TargetChange } from '../workTypes'
 import { FULL_TARGET, HOSTILE_TARGET } from './goals'
@@ -29,7 +29,7 @@ const change =
     text,
   })
 
-/** Newest first. */
+/** The changes of each target, newest first. */
 export const targetChanges = () => [
   ...log.map(change(FULL_TARGET)),
   change(HOSTILE_TARGET)([

@@ -6,7 +6,7 @@ import { goalTasks } from './goalTasks'
 import { COMPANY } from './units'
 import { workTasks } from './workTasks'
 
-/** The flow of the nth application for a seal (data/menus/seals.ts). */
+/** Creates the flow task of the nth application for a seal. The applications are in `data/menus/seals.ts`. */
 const sealFlow = (number: number, taskTitle: string, taskStatus: WorkStatus): Task => ({
   taskId: `task-seal-${number}`,
   enterpriseId: COMPANY,

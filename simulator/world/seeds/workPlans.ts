@@ -1,9 +1,9 @@
-// The trees that break the work on further customers down, on three levels.
+// Trees of targets with three levels. Each tree divides the work for one customer into phases and steps.
 import { sampleTime } from '../clock'
 import type { Target } from '../workTypes'
 import { COMPANY } from './units'
 
-/** One for each customer from the eleventh on. */
+/** One tree for each customer, beginning with the eleventh customer. */
 const plans = [
   '宁波甬舟船舶配件管理系统上线',
   '合肥翠微软件联合方案推广',
@@ -38,7 +38,7 @@ function item(itemId: string, itemName: string, order: number, details: Partial<
     itemSpeedProgress: order % 3 ? 30 : 0,
     identityId: 'identity-wangfang',
     leaderIds: personAt(order),
-    // Now and then nobody takes part.
+    // Some targets have no participants.
     partyIds: order % 3 === 2 ? [] : [...personAt(order + 1), ...personAt(order + 2)],
     createDate: sampleTime(-20 - order, '09:00'),
     itemPlanStartTime: sampleTime(-10 - order, '08:30'),
@@ -55,7 +55,7 @@ export const workPlans = () =>
       ...phase.steps.map((step, number) =>
         item(`${root}-${at + 1}-${number + 1}`, step, index + at + number, {
           parentId: `${root}-${at + 1}`,
-          // The dates of a small step are often left open.
+          // Small steps often have no planned end.
           itemPlanEndTime: undefined,
         }),
       ),

@@ -1,4 +1,5 @@
-// 25 tasks of the sales director and her colleagues. Six of them belong to a trade fair, which shows all that a task can have.
+// 25 tasks of the sales director (王芳) and her colleagues. Six of them are about a trade fair. One of these,
+// "task-fair", has everything that a task can have.
 import { sampleTime } from '../clock'
 import { membersAs } from '../taskMembers'
 import type { Task, WorkStatus } from '../workTypes'
@@ -9,7 +10,7 @@ const LI = 'identity-liqiang'
 const ZHANG = 'identity-zhangmin'
 const CHEN = 'identity-chenjie'
 
-/** Title, status, the days of its start and end counted from today, who does it, who made it, and its kind. */
+/** `start` and `end` are days, counted from today. `executor` carries out the task. */
 type Row = [
   title: string,
   status: WorkStatus,

@@ -1,4 +1,5 @@
-// The menus behind the portals are all alike: articles with a title, a category and perhaps a picture.
+// Creates the menus for the articles on portal pages. All these menus are alike: an article has a title, a
+// category and possibly a picture.
 import { sampleTime } from '../../../world/clock'
 import { scenes } from '../../../world/sampleFiles/scenes'
 import { plainButtons } from '../sampleButtons'
@@ -10,20 +11,26 @@ export type Picture = keyof typeof scenes
 export type Article = [title: string, category: string, summary: string, picture?: Picture, fee?: string]
 
 interface ArticleMenu {
-  /** The record type. The menu is "menu-" and this, its records are this and their number. */
+  /**
+   * The record type. It is part of all ids: the route "news" gives the menu "menu-news" and the records
+   * "news-1", "news-2" and so on.
+   */
   route: string
   name: string
   enterpriseId?: string
   authors: string[]
-  /** Between two articles. */
+  /** The number of days between two articles. */
   daysApart: number
-  /** How many of the newest have not been read. */
+  /** The number of articles, counted from the newest, that the user has not read. */
   unread: number
-  /** Newest first. */
+  /** Sorted by date, newest first. */
   articles: Article[]
 }
 
-/** A seed cannot know a gateway's port, so the address holds the picture itself. */
+/**
+ * The value of an upload field. The address contains the picture itself, because a seed does not know the
+ * port of the gateway.
+ */
 export const uploaded = (id: Picture) => ({
   key: id,
   id,

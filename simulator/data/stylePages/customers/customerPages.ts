@@ -1,4 +1,5 @@
-// A list of customers and what it leads to: a record page, popups, buttons, shares and customer service.
+// Pages about customers: a list, the page of one customer, and the customer service. They have popups,
+// buttons for records, and ways to share.
 import type { BusinessButton } from '@/quorixMobile/foundation/types/button'
 import { card, pagedRecords, someRecords, tab, tabs } from '../../../styleGallery/design'
 import { markButton } from '../../menus/customers'
@@ -118,12 +119,12 @@ const service = titledPage('客户服务', [
   ]),
 ])
 
-/** It stands under the title bar of the add page. */
+/** Has no title bar, because the page for adding a record displays it below its own title bar. */
 const list = {
   list: [card('all', [customerRows('customers', pagedRecords('menu-customer', 'customer', 20))])],
 }
 
-/** It stands under the tabs of the application's home. */
+/** Has no title bar, because it is displayed below the tabs of the application's home page. */
 const salesHome = {
   list: [
     customerShortcuts,

@@ -1,4 +1,4 @@
-// The home page that the shell hands over.
+// The user's home page. The shell passes this style page to the app together with the user data.
 import type { StyleHome } from '@/common/types/user'
 import { card, column, grid, someRecords } from '../../../styleGallery/design'
 import { customerShortcuts } from './customerPages'

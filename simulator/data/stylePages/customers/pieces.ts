@@ -1,9 +1,9 @@
-// What the style pages about customers have in common.
+// Parts for the style pages about customers. Other sample pages use them, too.
 import type { ItemOptions, StyleDefinition, StyleWidget } from '@/quorixMobile/style-view/core/types'
 import type { AppEntry } from '@/quorixMobile/style-view/host/rules/payloads'
 import { card, column, grid, item } from '../../../styleGallery/design'
 
-/** The theme's, which each phone sets for itself. */
+/** Colours of the theme, which can be different on each phone. */
 export const ACCENT = 'var(--theme-strong)'
 export const TINT = 'var(--wq-common-color-9)'
 export const ON_TINT = 'var(--wq-common-color--2)'
@@ -16,16 +16,23 @@ export const appLink = (entry: AppEntry, jumpType = '1') => ({
   applicationList: [entry],
 })
 
+/**
+ * Creates a link to something that is built into the app, for example to the page for sharing ("StyleShare").
+ */
 export const systemLink = (loadPath: string) =>
   appLink({ componentSkipOpenType: '4', componentSkipArgs: { loadPath } })
 
+/** Creates a link to another style page. */
 export const pageLink = (componentId: string, jumpType?: string) =>
   appLink({ componentType: '6', componentId }, jumpType)
 
 export const text = (model: string, staticField: string, options?: ItemOptions) =>
   item('text', model, { staticField, fontSize: 14, fontColor: '#1f2329', ...options })
 
-/** With a `url` it can be tapped, and a screen reader says its `name`. */
+/**
+ * Creates an icon. If `options` has a `url`, users can tap the icon, and a screen reader reads out its
+ * `name`.
+ */
 export const glyph = (
   model: string,
   iconName: string,
@@ -47,10 +54,16 @@ export const glyph = (
 
 export const field = (model: string | string[], look?: object) => ({ type: '1', model, ...look })
 
-/** Leaves the page or the popup. A link reaches the host only through the script of this name. */
+/**
+ * A link that leaves the page or closes the popup. It only works if the page has a script with the name
+ * "back".
+ */
 const BACK = { type: '4', functionKey: 'back' }
 
-/** Only icons press record buttons, so the name under an icon taps that. */
+/**
+ * When the user taps the caption of an icon, this script presses the icon. This is necessary because only
+ * icons can press the buttons of a record.
+ */
 const PRESS_ICON = { key: 'pressIcon', func: 'this.getComponent(params.icon).clickIconJump()' }
 const pressing = (icon: string) => ({
   type: '4',
@@ -70,7 +83,10 @@ export function topBar(title: string, right: StyleWidget[], backgroundColor = AC
   return grid('top', columns, { backgroundColor })
 }
 
-/** The same, but it stays at the top of the screen. An empty grid keeps its place in the page. */
+/**
+ * Like `topBar`, but the bar stays at the top of the screen while the page scrolls. An empty grid of the same
+ * height is added to the page, so that the bar covers no content.
+ */
 export function pinnedBar(title: string, right: StyleWidget[], backgroundColor?: string): StyleWidget[] {
   const bar = topBar(title, right, backgroundColor)
   const options = { ...bar.options, fixed: '1', fixedPosition: 'top', width: 100, widthUnit: '%', zIndex: 10 }
@@ -83,7 +99,7 @@ export function pinnedBar(title: string, right: StyleWidget[], backgroundColor?:
 
 export const bottomArea = grid('bottom', [column([], { bottomArea: true })], { marginTop: 12 })
 
-/** A page with a title bar of its own that leaves and shares it. */
+/** Creates a page with its own title bar. In this bar users can leave the page or share it. */
 export const titledPage = (
   title: string,
   list: StyleWidget[],
@@ -102,7 +118,7 @@ export const titledPage = (
   },
 })
 
-/** A card of equal columns, each a glyph over its name. */
+/** Creates a card with columns of equal width. Each column has an icon with its name below it. */
 export function shortcuts(model: string, entries: [name: string, iconName: string, url: { type: string }][]) {
   const columns = entries.map(([name, iconName, url], index) => {
     const icon = glyph(`${model}_icon_${index}`, iconName, { fontSize: 26, url }, name)
@@ -158,7 +174,7 @@ export const customerRows = (model: string, options: ItemOptions) =>
 export const heading = (model: string, words: string) =>
   text(model, words, { fontSize: 16, fontWeight: 600, paddingTop: 14, paddingLeft: 14, paddingBottom: 2 })
 
-/** Name, state and note of the customer that the page is about. */
+/** Shows the name, the status and the note of the customer whose page this is. */
 export const customerSummary = card('summary', [
   text('important', '★ 重点客户', {
     customHidden: true,
@@ -171,7 +187,7 @@ export const customerSummary = card('summary', [
     marginBottom: -8,
   }),
   item('portal_news', 'customer', {
-    // One record of no menu is the page's own.
+    // No menu is given, so the widget loads the record that the page is about.
     loadType: '1',
     fieldB: field('input_name', { fontWeight: 600 }),
     fieldC: field(['select_status', 'input_phone'], {

@@ -1,4 +1,5 @@
-// The heads and the dashboard of the menus in menus/styledCustomers.ts.
+// The style pages for the menus in `menus/styledCustomers.ts`: the head, which is displayed at the top of a
+// record, and the dashboard.
 import { card, column, grid, someRecords } from '../../../styleGallery/design'
 import { styledMenus } from '../../menus/styledCustomers'
 import type { StylePageSeed } from '../stylePages'

@@ -9,7 +9,10 @@ import { unitPage, unitSources } from './unit'
 
 const GREY_PAGE = { backgroundColor: '#f7f8fa' }
 
-/** The host leaves it to the page what a record added under a card changes. */
+/**
+ * When the user has added a comment to a post, the app does not reload the list. So this script of the page
+ * does it.
+ */
 const SHOWS_NEW_COMMENT = { eventScript: [{ key: 'afterAdd', func: "this.refresh('posts')" }] }
 
 export const moreMenu = (buttonType: string) =>

@@ -1,4 +1,4 @@
-// The looks and buttons that the pages of the partners' feed share.
+// Styles and buttons for the pages on which units read the posts of their partners.
 import type { ItemOptions } from '@/quorixMobile/style-view/core/types'
 import { item, pagedRecords } from '../../../styleGallery/design'
 import { button, request } from '../../menus/sampleButtons'
@@ -26,7 +26,7 @@ export const followStyle = {
 
 const buttonStyle = { ...padded(6, 12), fontSize: 13, fontColor: '#52575f' }
 
-/** Finished posts cannot be edited, only new ones deleted, and a post is featured once. */
+/** Users can edit a post until it is finished, delete it while it is new, and recommend it only once. */
 export const postButtons = {
   comment: { ...button('menu-feedComment', '留言'), id: 'menu-feedComment', type: 'relation', buttonStyle },
   feature: {
@@ -97,7 +97,7 @@ export const authorLine = {
   fieldH: field('create_date', '发布时间', { textStyle: NOTE }),
 }
 
-/** White cards of posts on the page's grey. */
+/** Creates a list of posts: white cards on the grey background of the page. */
 export const postList = (model: string, options: ItemOptions) =>
   item('search_pagination_list', model, {
     ...pagedRecords('menu-feed', 'feed', 10),

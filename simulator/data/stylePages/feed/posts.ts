@@ -1,4 +1,4 @@
-// The partners' feed, and the same posts in the other card layouts.
+// The list of posts from partner units, and the same posts in other layouts.
 import { someRecords, tab, tabs } from '../../../styleGallery/design'
 import { feedTopics } from '../../menus/feed'
 import { ON_TINT, TINT } from '../customers/pieces'
@@ -80,7 +80,10 @@ export const postFeed = postList('posts', {
   button: { showType: '2', justify: 'space-around' },
 })
 
-/** The designer's offset counts from the screen's top, above the page's own title bar. */
+/**
+ * For a page with its own title bar. `stickyOffsetTop` counts from the top of the screen, so it has to
+ * include the height of this bar.
+ */
 export const postFeedUnderBar = {
   ...postFeed,
   options: { ...postFeed.options, stickyOffsetTop: 46, tickyTopFill: true },

@@ -1,4 +1,4 @@
-// A unit's own page: who it is, what its project has reached, and its videos.
+// The page of a unit: its card, the milestones of its project, and its training videos.
 import type { StyleConfig } from '@/quorixMobile/style-view/core/types'
 import { fromSource, item, tab, tabs } from '../../../styleGallery/design'
 import { firstOf, pageSource } from '../../../styleGallery/sourceLists'

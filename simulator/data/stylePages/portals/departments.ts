@@ -3,7 +3,7 @@ import { ACCENT } from '../customers/pieces'
 import type { StylePageSeed } from '../stylePages'
 import { CARD_RULES, cover, field, INK, INSET, portalPage, summary, title } from './pieces'
 
-/** On a record page, the headline block shows the page's own record. */
+/** No menu is given, so this widget shows the record that the page is about. */
 const department = item('portal_news', 'department', {
   loadType: '1',
   marginTop: 14,

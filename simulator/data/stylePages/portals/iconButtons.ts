@@ -1,4 +1,4 @@
-// A customer's page whose buttons lie behind icons.
+// A page about a customer. Instead of the record's buttons, it has icons that press them.
 import type { BusinessButton } from '@/quorixMobile/foundation/types/button'
 import { card, column, grid, item } from '../../../styleGallery/design'
 import { markButton } from '../../menus/customers'

@@ -1,4 +1,4 @@
-// What someone without the app is sent: a look at it, and the way to get it.
+// The page for people who do not have the app yet: a preview of the app, and a button that leads to it.
 import { item } from '../../../styleGallery/design'
 import { ACCENT, pageLink } from '../customers/pieces'
 import type { StylePageSeed } from '../stylePages'

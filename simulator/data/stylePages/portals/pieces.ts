@@ -1,4 +1,5 @@
-// The looks that the portals share, as a designer would set them.
+// Styles that the portal pages share. They have the values that an administrator would choose in the page
+// designer.
 import type {
   ItemOptions,
   StyleConfig,
@@ -29,7 +30,7 @@ export const published = (look?: object) =>
 export const category = (color: string, tint: string, look?: object) =>
   field('input_category', '栏目', { fontColor: color, backgroundColor: tint, fontSize: 12, ...look })
 
-/** For a card whose widgets keep clear of its edges. */
+/** The padding of a card, so that its widgets do not touch the edges. */
 export const INSET = { paddingLeft: 14, paddingRight: 14, paddingBottom: 4 }
 
 export const ROWS = {
@@ -40,7 +41,9 @@ export const ROWS = {
   listPaddingBottom: 12,
 }
 
-/** A widget's title bar, with a link to the page `morePageId`. */
+/**
+ * Returns the options for a widget's title bar. If `morePageId` is given, the bar has a link to this page.
+ */
 export const heading = (titleName: string, morePageId?: string): ItemOptions => ({
   showComponentTitle: '1',
   titleName,
@@ -60,7 +63,10 @@ export const OPENS_ARTICLE = {
   showReadFlag: '1',
 }
 
-/** The newest records' pictures, with their titles on a dark band. */
+/**
+ * Creates a carousel with the pictures of the newest records. The title of the record is displayed on a dark
+ * band.
+ */
 export const pictureNews = (model: string, options: ItemOptions) =>
   item('shuffling', model, {
     imageHeight: 176,
@@ -103,7 +109,7 @@ export const newsRows = (model: string, tag: object, options: ItemOptions) =>
     ...options,
   })
 
-/** Titles beside a calendar leaf. */
+/** Creates rows with a title and a date. The date looks like a page of a tear-off calendar. */
 export const datedRows = (model: string, color: string, options: ItemOptions) =>
   item('portal_news_list', model, {
     lineListNum: 1,
@@ -116,12 +122,15 @@ export const datedRows = (model: string, color: string, options: ItemOptions) =>
     ...options,
   })
 
-/** No line under the last row of a card. */
+/** Removes the line below the last row of a card. */
 export const CARD_RULES = `.portal-list button:last-child, .news-list-container:last-child { border-bottom: 0 !important }`
 
 const share = glyph('share', 'share-o', { fontColor: '#ffffff', url: systemLink('StyleShare') }, '分享')
 
-/** A page with a title bar of its own, which leaves it and has one more widget in its corner. */
+/**
+ * Creates a page with its own title bar. The bar has a button that leaves the page, and the widget `corner`
+ * on the right.
+ */
 export function portalPage(
   name: string,
   color: string,
@@ -139,7 +148,10 @@ export function portalPage(
   }
 }
 
-/** For the gallery, which has a title bar already. */
+/**
+ * Returns the page without its title bar. The style gallery needs this, because it has a title bar of its
+ * own.
+ */
 export const withoutTopBar = (page: StyleDefinition): StyleDefinition => ({
   ...page,
   list: page.list?.slice(2),

@@ -26,7 +26,7 @@ import { crumbs, entry, shortcutCard, SHOWS_CODE, siteMenu } from './waysOn'
 const GREEN = '#1a754d'
 const tag = category(GREEN, '#e5f5ed')
 
-/** The lines between the notices stay, those along the card's edge go. */
+/** Keeps the lines between the notices, but removes the lines along the edges of the card. */
 const NOTICE_RULES = `
 .portal-news-image-list-box .portal-news-image-list { border-left: 0 }
 .portal-news-image-list-box:nth-child(2n) .portal-news-image-list { border-right: 0 }
@@ -186,7 +186,7 @@ const allNews = newsRows('news', tag, {
   ...OPENS_ARTICLE,
 })
 
-/** On a record page, the headline block shows the page's own record. */
+/** No menu is given, so this widget shows the record that the page is about. */
 const article = item('portal_news', 'article', {
   loadType: '1',
   marginTop: 14,

@@ -1,4 +1,5 @@
-// The page about the school: texts of every kind.
+// The content of the page about the school. It shows what text widgets can do: headings, labels, icons and
+// rich text.
 import { card, item } from '../../../styleGallery/design'
 import { pageLink } from '../customers/pieces'
 import { FAINT, INSET } from './pieces'

@@ -1,4 +1,5 @@
-// What leads away from a portal: shortcuts, the user's own modules, a menu and crumbs.
+// Widgets that lead from a portal to other pages: shortcuts, the modules that the user has chosen, a menu and
+// a breadcrumb trail.
 import type { ApplicationEntry } from '@/quorixMobile/style-view/widgets/application_list/applicationEntries'
 import { card, item } from '../../../styleGallery/design'
 import { FAINT, INK, LINE } from './pieces'
@@ -17,7 +18,7 @@ export const SHOWS_CODE = {
   ph: '132px',
 }
 
-/** Four pictures in a row, each over its name. */
+/** Creates a card with four pictures in a row. Each picture has its name below it. */
 export const shortcutCard = (model: string, applicationList: ApplicationEntry[]) =>
   card(
     `${model}Card`,
@@ -40,7 +41,7 @@ export const shortcutCard = (model: string, applicationList: ApplicationEntry[])
     { paddingTop: 6, paddingBottom: 6 },
   )
 
-/** One entry a line, with its description. */
+/** Creates a list with one entry per line. Each entry has a description. */
 export const entryRows = (model: string, applicationList: ApplicationEntry[]) =>
   item('application_list', model, {
     applicationList,
