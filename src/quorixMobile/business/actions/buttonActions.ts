@@ -1,4 +1,4 @@
-// Gathers the buttons of all handlers. An id that none of them names does nothing.
+// Collects the buttons of all files in `handlers/`. Pressing a button whose id is missing there does nothing.
 import type { ButtonEntry } from './buttonEntry'
 import { basicButtons } from './handlers/basic'
 import { flowButtons } from './handlers/flow'
@@ -14,18 +14,21 @@ export const recordButtons = [
   ...shareButtons,
 ]
 
-/** Of a list's title bar. */
+/** The buttons in the title bar of a list. */
 export const menuButtons = [...shareMenuButtons]
 
 const actionsById = <Target>(buttons: ButtonEntry<Target>[]) =>
   new Map(buttons.map(({ id, action }) => [id, action]))
 
-/** In a detail and in a list's row alike. */
+/** The actions of the buttons on a detail page and in the rows of a list, by button id. */
 export const recordActions = actionsById(recordButtons)
 
 export const menuActions = actionsById(menuButtons)
 
-/** By id, wherever the button stands: also in a title bar or the bar of a batch. */
+/**
+ * The ids of all buttons whose actions wait for the server. Only the id counts, not where the button is
+ * displayed: in a row, in a title bar, or in the bar for several selected records.
+ */
 export const sendingButtons = [...recordButtons, ...menuButtons]
   .filter(({ sends }) => sends)
   .map(({ id }) => id)

@@ -1,10 +1,13 @@
 import type { Action } from '@/quorixMobile/foundation/actions/action'
 import type { EditableTarget } from './editableTarget'
 
-/** What a button id does. */
+/** A button id and the action that this button runs. */
 export interface ButtonEntry<Target = EditableTarget> {
   id: string
   action: Action<Target>
-  /** It waits for the server. While one such button is at work, none of them takes a press. */
+  /**
+   * If set, the action waits for the server. While such an action is running, neither this button nor any
+   * other button of this kind works in the same view.
+   */
   sends?: true
 }

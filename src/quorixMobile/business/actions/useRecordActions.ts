@@ -13,7 +13,10 @@ import type { EditableTarget } from './editableTarget'
 import { editStatus } from './handlers/recordPanels'
 import { addChild, bindBusiness, type BindableMenu } from './handlers/relation'
 
-/** Carries out the buttons of one view, a detail or a list. `RecordActionPanels` draws what they open. */
+/**
+ * Runs the actions of all buttons in one view: a detail page or a list. The view must also contain
+ * `RecordActionPanels`, which renders the panels that the actions open.
+ */
 export function useRecordActions() {
   const runner = useActionRunner()
   const { busy, panel, panels } = runner

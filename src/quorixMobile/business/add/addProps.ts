@@ -4,37 +4,47 @@ import type {
   ChildRecordRow,
 } from '@/quorixMobile/foundation/types/record'
 
-/** Names the item from which the new record is made. Further keys travel with it. */
+/**
+ * The item from which the new record is created. `dataSource` is the type of this item. Any further keys are
+ * sent to the server, too.
+ */
 export interface RecordLink {
   businessId?: string
   dataSource?: string
 }
 
-/** Read once: a form for another menu is created anew. */
+/**
+ * The add form loads its menu only once. To show the form of another menu, the component must be created
+ * again.
+ */
 export interface AddProps {
   menuId?: string
-  /** Its values prefill and lock fields. */
+  /** The id of the parent record. Its values are filled into the form, and these fields are locked. */
   parentBusinessId?: string
   parentMenuId?: string
-  /** Its assembled values prefill the form. */
+  /** The server assembles values from this item. They are filled into the form. */
   assembleParams?: RecordLink
-  /** The new record is related to it. */
+  /** The new record is linked to this item. */
   sourceParams?: RecordLink
   targetId?: string
-  /** The person for whom the record is noted. */
+  /** The identity of the person for whom the record is written. */
   identityId?: string
-  /** Child records that the form starts with. */
+  /** The child records with which the form starts. */
   defChildList?: ChildRecordRow[]
-  /** For these four see `AddSetting`. */
+  /** This property and the next three are explained at `AddSetting`. */
   templateType?: string
   styleAdd?: boolean
   bottomButtonLayout?: boolean
   endsAtSave?: boolean
-  /** "add", "list" or "dashboard". */
+  /** The tab that is opened first: "add", "list" or "dashboard". */
   defaultTab?: string
+  /** Called after the new record has been saved. */
   handleFormSaveAfter?: (answer: BusinessSaveResult) => void
-  /** For the detail that replaces the form. */
+  /** Called after a save in the detail of the new record, which may replace the form. */
   handleDetailSaveAfter?: (saved: BusinessSaveResult | BusinessRecord) => void
-  /** Closes the host: with a result once a record was saved, with nothing otherwise. */
+  /**
+   * Closes the page or popup that contains the form. Called with a result if a record was saved, and without
+   * one otherwise.
+   */
   cancel?: (result?: { refresh: '1' }) => void
 }

@@ -2,8 +2,10 @@ import { readJsonRecord } from '@/common/json'
 import type { FieldValues } from '@/quorixMobile/foundation/types/record'
 
 /**
- * The field values in an answer that holds them as JSON text; none for an empty one.
- * Throws on an unreadable one: a form that went on without them would save a record that lacks them.
+ * Returns the field values in a response that contains them as JSON text. Returns no values if the response
+ * is empty.
+ * Throws if the text is unreadable. Otherwise the form would be shown without these values, and the saved
+ * record would lack them.
  */
 export function servedValues({ data }: { data?: string | null }): FieldValues {
   const values = data ? readJsonRecord(data) : {}

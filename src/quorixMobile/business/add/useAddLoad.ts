@@ -16,10 +16,13 @@ import { servedValues } from './servedValues'
 
 const isWhole = (link?: RecordLink) => Boolean(link?.businessId && link.dataSource)
 
-/** The first to call it gets the answer that is on its way already. */
+/**
+ * Sends a request immediately, before its response is needed. The first call of the returned function gets
+ * the response to this request. Every further call sends a new request.
+ */
 function askedAhead<Answer>(ask: () => Promise<Answer>) {
   let first: Promise<Answer> | undefined = ask()
-  // Whoever takes it hears of a failure.
+  // Prevents a warning about an unhandled rejection. The first caller still gets the error.
   first.catch(() => undefined)
   return () => {
     const answer = first ?? ask()
@@ -38,7 +41,8 @@ async function loadAddMenu(props: AddProps, onTitle: (title: string) => void) {
   const initData = initializeUrl ? await getByUrl<FieldValues>(initializeUrl, { menuId }) : undefined
   onTitle(meta.menuName)
 
-  // The buttons come before the form shows, so that their failure cannot take away what was typed.
+  // The buttons are loaded before the form is shown. Otherwise the user might already have typed something
+  // when the buttons fail to load, and the error view would replace the form.
   const route = meta.instantRoute || ANY_ROUTE
   const askChildren = askedAhead(() => getChildrenList(route, { menuId }))
   const forMenu = (link?: RecordLink) => ({ ...link, relationMenuId: menuId })
@@ -54,7 +58,7 @@ async function loadAddMenu(props: AddProps, onTitle: (title: string) => void) {
     meta,
     route,
     definition,
-    /** The menus whose records are entered together with this one. */
+    /** Loads the menus whose records are entered together with this record. */
     askChildren,
     initDataJson: initData?.data,
     values: { ...linked?.data, ...inherited },
@@ -62,7 +66,7 @@ async function loadAddMenu(props: AddProps, onTitle: (title: string) => void) {
     buttons: (buttons.data ?? []).filter(
       ({ buttonId }) => operations.has(buttonId) || buttonId === FLOW_PICTURE,
     ),
-    /** What every save request of this form holds. */
+    /** The fields that every save request of this form contains. */
     formInfo: {
       menuId,
       menuType: meta.menuType,
@@ -77,6 +81,6 @@ async function loadAddMenu(props: AddProps, onTitle: (title: string) => void) {
 
 export type AddMenu = Awaited<ReturnType<typeof loadAddMenu>>
 
-/** Loads all that the add form needs. */
+/** Loads the menu of the add form, with its form definition, initial values and buttons. */
 export const useAddLoad = (props: AddProps, onTitle: (title: string) => void) =>
   useLoad(() => loadAddMenu(props, onTitle))

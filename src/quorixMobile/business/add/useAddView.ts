@@ -3,14 +3,19 @@ import { ref, shallowRef, watch } from 'vue'
 export const ADD_TABS = ['add', 'list', 'dashboard'] as const
 export type AddTab = (typeof ADD_TABS)[number]
 
-/** What the add form shows: one of its tabs, or the detail of the record that it has saved. */
+/** What the add form currently shows: one of its tabs, or the detail of the record that was just saved. */
 export function useAddView(defaultTab?: string) {
   const tab = ref(ADD_TABS.find((name) => name === defaultTab) ?? 'add')
   const detail = shallowRef<{ businessId: string; applyStatus: boolean }>()
-  /** Goes up with every saved record: form, child records and list are then built anew. */
+  /**
+   * Increases with every saved record. It is the `key` of the form and the list, so both are created again.
+   */
   const round = ref(0)
 
-  /** The form is built when its tab is first shown, and then stays, so that a look at the list loses nothing. */
+  /**
+   * True after the tab with the form has been opened for the first time. The form then stays mounted, so that
+   * the user can look at the list without losing the input.
+   */
   const isFormDrawn = ref(false)
   watch(tab, () => (isFormDrawn.value ||= tab.value === 'add'), { immediate: true })
 

@@ -4,12 +4,21 @@ import { useBusy } from '@/common/use/useBusy'
 import { getSceneDiagramById } from '@/quorixMobile/foundation/api/businessApi'
 import { showFlowPicture } from '../shared/showFlowPicture'
 
-/** What the buttons under a new record's form share: one press at a time, and none once the record is saved. */
+/**
+ * The state of the buttons below the form for a new record. Only one button works at a time, and none after
+ * the record has been saved.
+ */
 export function useSaveButtons() {
   const { busy, run } = useBusy()
-  /** The form holds a record that is saved already. It stays on screen while its host closes. */
+  /**
+   * True after the record in the form has been saved. The form is still visible while its page closes, but
+   * must not be saved again.
+   */
   const isSpent = ref(false)
-  /** A press can outlast its form. It must then neither save what the user gave up, nor close another page. */
+  /**
+   * True after the user has left the form. An action that is still running must then neither save the input
+   * that the user has given up, nor close another page.
+   */
   const hasLeft = ref(false)
   onScopeDispose(() => (hasLeft.value = true))
 

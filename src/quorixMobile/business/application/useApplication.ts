@@ -25,14 +25,14 @@ function open(target: MenuAddress) {
   )
 }
 
-/** An application's meta and its menus, asked for side by side. */
+/** Loads an application and its menus at the same time. */
 export function useApplication(code: string) {
-  /** The application is not offered on phones. */
+  /** True if the server says that the user may not open this application on the phone. */
   const isClosed = ref(false)
   const meta = useLoad(async () => {
     try {
       const answer = await getApplicationMetaById(code)
-      // Without this the page would wait for ever.
+      // Without this error, the page would show its loading sign forever.
       if (!answer.data) throw new Refusal(answer)
       return answer.data
     } catch (error) {

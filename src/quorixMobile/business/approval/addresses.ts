@@ -1,4 +1,4 @@
-// The routes by which the approval pages reach each other.
+// The routes with which the approval pages open each other.
 import { address, withQuery } from '@/common/http/address'
 import type { ApprovalListRow } from '@/quorixMobile/foundation/types/approval'
 import type { ListType } from './lists/listKinds'
@@ -9,7 +9,10 @@ export const APPLICATION_HOME = '/application/mobile/haveToken'
 export const listAddress = (type: ListType) => `/${type}/haveToken`
 export const searchAddress = (type: ListType) => `/approvalsearch/haveToken/${type}`
 
-/** Where a saved application is edited. The search opens each in the start form, which then returns to it. */
+/**
+ * Returns the address of the page on which a saved application can be edited. The search always uses the
+ * start form, because this form can return to the search results.
+ */
 export function draftAddress(row: ApprovalListRow, searchedList?: ListType): string {
   const { menuId, businessId } = row
   if (menuId && !searchedList) return withQuery('/formrouter/mobile/haveToken', { menuId, businessId })
@@ -17,7 +20,10 @@ export function draftAddress(row: ApprovalListRow, searchedList?: ListType): str
   return searchedList ? `${startForm}/search/${searchedList}` : startForm
 }
 
-/** The shell opens a home by a longer address than the one that our pages return to. */
+/**
+ * Returns true if both addresses show the same page. The native app opens the two home pages with a longer
+ * address than our own pages do. So for a home page, only the beginning must be the same.
+ */
 export function showsSamePage(visited: string, destination: string): boolean {
   const isHome = destination === APPROVAL_HOME || destination === APPLICATION_HOME
   return isHome ? visited.startsWith(destination.replace('haveToken', '')) : visited === destination

@@ -24,7 +24,8 @@ export const approvalRoutes = [
   ...pageRoutes(
     () => import('./form/ApprovalStartForm.vue'),
     [
-      // An opener that has no prepared values, or no task, may leave that segment empty.
+      // The segments for prepared values and for the task may be empty, because some callers have no id for
+      // them.
       '/approvestartform/:approvalDefinitionId/:formShareId([^/]*)/:taskId([^/]*)/:token',
       '/formupdate/haveToken/:approvalDefineId/:executionId',
       '/formupdate/haveToken/:approvalDefineId/:executionId/:isSearch/:type',

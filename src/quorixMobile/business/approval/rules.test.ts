@@ -3,7 +3,7 @@ import { tileTarget } from './home/tileTarget'
 import { badgeText, briefLines, listStatus } from './lists/cardRules'
 import { footerSlots, OPERATION_PAGES, operationTexts } from './operation/operationPages'
 
-describe('a tile', () => {
+describe('the tile of an approval', () => {
   const page = { h5LocalKey: 'mobile', h5LocalUrl: 'index.html#/a' }
   const request = { localKey: 'mobile', localUrl: 'index.html#/a/null/t%2F1?openType=bridge' }
 
@@ -32,10 +32,12 @@ describe('a tile', () => {
     [{ h5LinkResouceUrl: 'file:///data' }, { kind: 'misconfigured' }],
     [{}, { kind: 'misconfigured' }],
     [null, { kind: 'misconfigured' }],
-  ])('with the link %j', (link, target) => expect(tileTarget(link, 't/1')).toMatchObject(target))
+  ])('opens the right page for the link settings %j', (link, target) =>
+    expect(tileTarget(link, 't/1')).toMatchObject(target),
+  )
 })
 
-describe('a card', () => {
+describe('the card of an application', () => {
   const row = { taskId: 't', executionId: 'e', approvalDefinitionId: 'd' }
 
   test.each([
@@ -45,11 +47,11 @@ describe('a card', () => {
     ['{}', []],
     ['{"假别":', []],
     ['"年假"', []],
-  ])('sums up %s', (briefData, lines) => {
+  ])('shows the stored summary %s as separate lines', (briefData, lines) => {
     expect(briefLines({ ...row, briefData }).map(({ name, value }) => `${name} ${value}`)).toEqual(lines)
   })
 
-  test('leaves the surname out of a long name only', () => {
+  test('leaves the surname out of the badge only if the name has more than two characters', () => {
     const names = ['王芳', '欧阳明月', '𠮷田']
     expect(names.map((initiatorName) => badgeText({ ...row, initiatorName }))).toEqual([
       '王芳',
@@ -64,7 +66,7 @@ describe('a card', () => {
     ['listtodo', '1', { plain: 'execution' }],
     ['listend', '1', { plain: 'node' }],
     ['listcc', '1', { plain: 'node' }],
-  ] as const)('in %s with status "%s"', (type, status, shown) => {
+  ] as const)('shows the right status in the list %s if the status code is "%s"', (type, status, shown) => {
     const names = { statusName: 'status', executionStatusName: 'execution', nodeName: 'node' }
     expect(listStatus({ ...row, ...names, status }, type)).toEqual(shown)
   })
@@ -77,13 +79,16 @@ describe('an operation page', () => {
     [2, 0, 3],
     [3, 1, 4],
     [5, 3, 4],
-  ])('with %i buttons has %i in the sheet and %i slots', (count, inSheet, slotCount) => {
-    const buttons = Array.from({ length: count }, (_, index) => ({ id: String(index), buttonName: '同意' }))
-    expect(footerSlots(buttons)).toMatchObject({ inSheet: { length: inSheet }, slotCount })
-  })
+  ])(
+    'with %i buttons has %i of them in the sheet, and %i columns in the footer',
+    (count, inSheet, slotCount) => {
+      const buttons = Array.from({ length: count }, (_, index) => ({ id: String(index), buttonName: '同意' }))
+      expect(footerSlots(buttons)).toMatchObject({ inSheet: { length: inSheet }, slotCount })
+    },
+  )
 
   test.each(['{"approvalCommentLabel":', '{"approvalCommentLabel":""}'])(
-    'has the usual labels for %s',
+    'has the default labels if the settings are %s',
     (args) => {
       expect(operationTexts(OPERATION_PAGES.ApprovalOperation, args).commentHint).toBe('请输入审批意见')
     },

@@ -20,7 +20,10 @@ it.each<[string, AddSetting[], string]>([
   ['1004', STYLED, 'resetForm close pause reportToHost'],
   ['1013', [...TITLED, ...AT_END], 'close reportToHost'],
   ['1013', STYLED, 'close resetForm pause reportToHost'],
-])('buttons %s in %j: %s', (buttonIds, settings, effects) => {
-  for (const buttonId of buttonIds.split(' '))
-    for (const setting of settings) expect(afterSave(buttonId, setting).join(' ')).toBe(effects)
-})
+])(
+  'after a save with the buttons %s in a form with the settings %j, the steps are: %s',
+  (buttonIds, settings, effects) => {
+    for (const buttonId of buttonIds.split(' '))
+      for (const setting of settings) expect(afterSave(buttonId, setting).join(' ')).toBe(effects)
+  },
+)

@@ -1,11 +1,14 @@
-// What the add form does once a new record is saved. That depends on the button and on where the form stands.
+// Decides what the add form does after a new record has been saved. This depends on the button and on where
+// the form is displayed.
 
 export type Effect =
   | 'sendAfterRequest'
   | 'reportToHost'
   | 'resetForm'
   | 'close'
-  /** Leaves time to read the toast, and for the search index to learn of the record. */
+  /**
+   * Waits a moment, so that the user can read the message, and the search index can include the new record.
+   */
   | 'pause'
   | 'openList'
   | 'openDetail'
@@ -13,13 +16,21 @@ export type Effect =
 export type Operation = 'save' | 'startFlow' | 'startApproval'
 
 export interface AddSetting {
-  /** "1" title bar and tabs, "2" title bar, "3" tabs in the title bar, "4" no frame. */
+  /**
+   * The frame of the form. "1": title bar and tabs, "2": title bar, "3": tabs in the title bar, "4": no
+   * frame.
+   */
   templateType?: string
-  /** The form stands in a tab of a style page, and starts over after a success. */
+  /** The form is in a tab of a style page. After a save, it is emptied for the next record. */
   styleAdd?: boolean
-  /** The buttons end the scrolling form, and are no fixed footer. */
+  /**
+   * If set, the buttons are at the end of the form and scroll with it. Otherwise they are in a fixed footer.
+   */
   bottomButtonLayout?: boolean
-  /** The host closes when it hears of the save: no detail may start in the form as it slides out. */
+  /**
+   * The page around the form closes after the save. The detail of the new record is not opened, because it
+   * would appear for a moment while the page closes.
+   */
   endsAtSave?: boolean
 }
 
@@ -27,7 +38,7 @@ export const SAVE_AND_CLOSE = '1000'
 export const SAVE_AND_APPLY = '1020'
 export const FLOW_PICTURE = '1011'
 
-/** By button id. */
+/** The operation of each button, by button id. */
 export const operations = new Map<string, Operation>([
   [SAVE_AND_CLOSE, 'save'],
   ['1001', 'save'],
@@ -56,7 +67,9 @@ const EFFECTS: Record<Operation, Record<'styled' | 'tabbed' | 'plain', Effect[]>
   },
 }
 
-/** The effects in their order; none for a button that saves nothing. */
+/**
+ * Returns the steps that follow a save, in their order. Returns an empty list if the button saves nothing.
+ */
 export function afterSave(buttonId: string, setting: AddSetting): Effect[] {
   const operation = operations.get(buttonId)
   if (!operation) return []

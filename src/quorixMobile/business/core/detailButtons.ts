@@ -15,7 +15,7 @@ const OPEN_RECORD = '0000'
 const WBS = ['1010', '1014']
 const BUTTONS_IN_BAR = 3
 
-/** Which of a record's buttons show, and where. */
+/** Decides which buttons of a record are visible, and where they are displayed. */
 export function placeButtons(
   set: DetailButtonSet,
   record: BusinessRecord,
@@ -36,7 +36,7 @@ export function placeButtons(
     (button) => !isInFormTitle(button) && !isWbs(button) && button.buttonId !== OPEN_RECORD,
   )
   return {
-    /** By category. */
+    /** The buttons in the bar below the record, by category. */
     groups: groupButtonsByCategory(inBar, BUTTONS_IN_BAR),
     formTitleButton: visible.find(isInFormTitle),
     existWBS: visible.some(isWbs),

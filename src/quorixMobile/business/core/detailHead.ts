@@ -5,7 +5,10 @@ import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 
 export const NOTHING = '暂无'
 
-/** A head shows unless its menu says otherwise in so many words. */
+/**
+ * Returns whether the detail shows the head of the record. It is only hidden if the menu's settings say so
+ * explicitly.
+ */
 export const isHeadShown = (config?: HeadConfig) => config?.show === undefined || Boolean(config.show)
 
 function title({ firstLine }: HeadConfig, record: BusinessRecord): string {
@@ -26,9 +29,12 @@ function facts({ secondLine }: HeadConfig, record: BusinessRecord): string[] {
   ]
 }
 
-/** What the head says of a record. The texts are plain: entities are decoded, so they must not be drawn as markup. */
+/**
+ * Returns the content of a record's head. The texts are plain text with decoded entities, so they must not be
+ * rendered as HTML.
+ */
 export const headContent = (config: HeadConfig, record: BusinessRecord) => ({
-  /** Empty when the record has none; absent when the head shows no picture. */
+  /** Empty if the record has no picture. Undefined if the head has no place for a picture. */
   picture: config.icon ? $excuteImg(config.icon, record) : undefined,
   title: title(config, record),
   facts: facts(config, record),

@@ -17,7 +17,7 @@ const record = (values = {}, texts = {}, facts: Partial<BusinessRecord> = {}): B
   ...facts,
 })
 
-describe('buttons', () => {
+describe('the buttons of a record', () => {
   const place = (buttonList: BusinessButton[], shown = record(), config: PageConfig = {}) =>
     placeButtons({ buttonList }, shown, config)
   const inBar = ({ groups }: ReturnType<typeof place>) =>
@@ -27,7 +27,7 @@ describe('buttons', () => {
     [3, 0],
     [4, 1],
     [10, 7],
-  ])('of %i, three stand in the bar and %i in the sheet', (count, rest) => {
+  ])('of %i buttons, three are in the bar and %i in the sheet', (count, rest) => {
     const { groups } = place(Array.from({ length: count }, () => button('1099', '操作')))
     expect(groups.BTN_CATEGORY_0001).toMatchObject({
       buttonList: { length: 3 },
@@ -40,22 +40,30 @@ describe('buttons', () => {
     { stage: 'won', businessStatus: '1', shown: ['1022', '1004', '1011'] },
     { stage: 'new', businessStatus: '2', shown: ['1011'] },
     { stage: 'new', businessStatus: '3', shown: undefined },
-  ])('follow the field $stage and the flow state $businessStatus', ({ stage, businessStatus, shown }) => {
-    const receipt = button('1022', '收款', { publicFlag: '0', businessExpression: "$item.stage == 'won'" })
-    const buttons = [receipt, ...flowButtons.filter(({ buttonId }) => buttonId !== '1090')]
-    expect(inBar(place(buttons, record({ stage }, {}, { dataSources: '2', businessStatus })))).toEqual(shown)
-  })
+  ])(
+    'are visible depending on the field value $stage and the flow status $businessStatus',
+    ({ stage, businessStatus, shown }) => {
+      const receipt = button('1022', '收款', { publicFlag: '0', businessExpression: "$item.stage == 'won'" })
+      const buttons = [receipt, ...flowButtons.filter(({ buttonId }) => buttonId !== '1090')]
+      expect(inBar(place(buttons, record({ stage }, {}, { dataSources: '2', businessStatus })))).toEqual(
+        shown,
+      )
+    },
+  )
 
   test.each([
     [{ show: true, editBtn: true }, undefined, '1002'],
     [{ show: true }, ['1002'], undefined],
     [{ editBtn: true }, ['1002'], undefined],
-  ])('with the form title %o the edit button has one place', (formTitleConfig, bar, title) => {
-    const placed = place([button('1002', '编辑')], record(), { formTitleConfig })
-    expect([inBar(placed), placed.formTitleButton?.buttonId]).toEqual([bar, title])
-  })
+  ])(
+    'include the edit button only once if the form title has the settings %o',
+    (formTitleConfig, bar, title) => {
+      const placed = place([button('1002', '编辑')], record(), { formTitleConfig })
+      expect([inBar(placed), placed.formTitleButton?.buttonId]).toEqual([bar, title])
+    },
+  )
 
-  test('those that are drawn elsewhere or nowhere stay out of both bars', () => {
+  test('are not in the bars if they are displayed elsewhere or not at all', () => {
     const buttonList = [button('1014', '分解'), button('0000', '更多'), button('1015', '分享')]
     const edit = [button('1001', '保存'), button('1004', '发起流程'), button('1007', '取消')]
     const placed = placeButtons({ buttonList, edit }, record(), {})
@@ -71,12 +79,15 @@ test.each<[string[], PageConfig, string]>([
   [[FLOW.categoryId], { tabConfig: { show: false } }, ''],
   [[FLOW.categoryId], { tabConfig: {} }, ''],
   [[], { tabConfig: { show: true } }, '全部 基础信息'],
-])('buttons of %j and the settings %j give the tabs "%s"', (categories, config, titles) => {
-  const tabs = detailTabs(categories, config)
-  expect(tabs.map(({ title }) => title).join(' ')).toBe(titles)
-})
+])(
+  'a detail with buttons of the categories %j and the settings %j has the tabs "%s"',
+  (categories, config, titles) => {
+    const tabs = detailTabs(categories, config)
+    expect(tabs.map(({ title }) => title).join(' ')).toBe(titles)
+  },
+)
 
-describe('head', () => {
+describe('the head of a record', () => {
   const customer = record(
     { logo: [{ url: 'https://files.example/logo.png' }] },
     { name: '<b>云栖</b>', city: '杭州' },
@@ -101,9 +112,11 @@ describe('head', () => {
       },
       { picture: '', title: '暂无', facts: ['登记 2024-05-01 10:00'] },
     ],
-  ])('with %j', (config, content) => expect(headContent(config, customer)).toMatchObject(content))
+  ])('shows the right picture, title and facts with the settings %j', (config, content) =>
+    expect(headContent(config, customer)).toMatchObject(content),
+  )
 
-  test('is hidden only by an explicit no', () =>
+  test('is only hidden if the settings say so explicitly', () =>
     expect([undefined, {}, { show: false }].map(isHeadShown)).toEqual([true, true, false]))
 })
 
@@ -129,15 +142,18 @@ test.each<[MenuAttr | undefined, object, boolean, boolean]>([
   ],
   [{ statusKey: 'none', processKey: 'word' }, { businessStatus: undefined, process: 0 }, false, true],
   [{ processKey: 'without' }, { process: -1 }, false, false],
-])('status and progress under %j', (attr, expected, showsStatus, showsProgress) => {
-  const values = { stage: 'won', done: '40', word: 'abc', without: -1, step: 0 }
-  const flow = { businessStatus: '2', businessStatusName: '进行中' }
-  const map = statusMapOf({ attr }, record(values, { stage: '已成交', step: '未开始' }, flow))
-  expect(map).toMatchObject(expected)
-  expect([hasStatus(map), hasProgress(map)]).toEqual([showsStatus, showsProgress])
-})
+])(
+  'a record has the right status and progress with the menu settings %j',
+  (attr, expected, showsStatus, showsProgress) => {
+    const values = { stage: 'won', done: '40', word: 'abc', without: -1, step: 0 }
+    const flow = { businessStatus: '2', businessStatusName: '进行中' }
+    const map = statusMapOf({ attr }, record(values, { stage: '已成交', step: '未开始' }, flow))
+    expect(map).toMatchObject(expected)
+    expect([hasStatus(map), hasProgress(map)]).toEqual([showsStatus, showsProgress])
+  },
+)
 
-test("an empty entry in a list of a menu's settings is left out", () => {
+test("ignores empty entries in the lists of a menu's settings", () => {
   const meta = { menuId: 'm1', menuName: '客户', instantRoute: 'customer' }
   const column = { titleKey: 'input_phone' }
   const view = readMenuView({

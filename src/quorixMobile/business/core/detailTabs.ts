@@ -2,18 +2,18 @@ import { ALL_CATEGORIES } from '@/quorixMobile/foundation/buttons/buttonRules'
 import type { PageConfig } from '@/quorixMobile/foundation/types/menu'
 import { ALL_PARTS, type KeptParts } from './styleHead'
 
-/** The groups of panels in the related area. */
+/** The groups of panels in the related area, which is below the form on the detail page. */
 export type PanelSection = 'chat' | 'relation' | 'wander' | 'report' | 'other'
 
 export interface DetailTab {
   name: string
   title: string
-  /** Of the buttons in the bar; empty for a tab without a bar. */
+  /** The category of the buttons in the bar. Empty if the tab has no button bar. */
   category: string
   hasForm?: boolean
   hasBoard?: boolean
   sections?: PanelSection[]
-  /** The article that shows while the tab has nothing else. */
+  /** The code of the help article that is displayed if the tab has no other content. */
   helpCode?: string
 }
 
@@ -47,7 +47,7 @@ const BOARD_TAB: DetailTab = { name: 'board', title: '仪表盘', category: '', 
 export interface TabSetting {
   kept: KeptParts
   hasDashboard: boolean
-  /** The related area shows something under "全部". */
+  /** True if the tab 全部 has something to show in the related area. */
   hasRelated?: boolean
   isEditing: boolean
 }
@@ -59,11 +59,15 @@ function isBarUseful(
   { kept, hasDashboard, hasRelated = false, isEditing }: TabSetting,
 ): boolean {
   if (!kept.relation || tabs.every(({ hasForm }) => hasForm)) return false
-  // Without a form the tabs only sort the related area, so that must show something.
+  // Without a form, the tabs only filter the dashboard and the related area. So they are only useful if one
+  // of these two has something to show.
   return kept.form || (!isEditing && (hasDashboard || hasRelated))
 }
 
-/** The tabs of the bar, given the categories that have buttons; none when the bar does not show. */
+/**
+ * Returns the tabs of the detail page, or an empty list if the tabs are hidden. `categories` are the button
+ * categories that contain buttons.
+ */
 export function detailTabs(categories: string[], { tabConfig }: PageConfig, setting = PLAIN): DetailTab[] {
   const exists = (tab: DetailTab) =>
     tab === FIRST_TAB || (tab.hasForm ? setting.kept.form : categories.includes(tab.category))

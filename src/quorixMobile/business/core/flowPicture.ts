@@ -1,15 +1,23 @@
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 
-/** The menu's plain picture, or the picture with the way that a task has taken. */
+/**
+ * "menu": the general picture of the menu's flow. With a `taskId`: a picture that also shows which way this
+ * task has taken.
+ */
 export type FlowPicture = 'menu' | { taskId: string }
 
-/** By data source and state: the key of the task whose progress is drawn, or "menu" for none. */
+/**
+ * By `dataSources` and `businessStatus` of a record: the field with the id of the task whose progress is
+ * shown, or "menu" for a picture without progress.
+ */
 const pictures: Record<string, Record<string, 'menu' | 'taskId' | 'parentTaskId' | undefined> | undefined> = {
   '2': { '1': 'menu', '2': 'taskId', '3': 'menu', '4': 'taskId' },
   '3': { '1': 'parentTaskId', '3': 'parentTaskId' },
 }
 
-/** Nothing for a record that takes no part in a flow. */
+/**
+ * Returns which picture shows the flow of a record. Returns undefined if the record is not part of a flow.
+ */
 export function flowPictureOf(record: BusinessRecord): FlowPicture | undefined {
   const source = pictures[record.dataSources ?? '']?.[record.businessStatus ?? '']
   if (!source || source === 'menu') return source

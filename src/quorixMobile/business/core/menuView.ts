@@ -1,8 +1,9 @@
-// What the screens of a record need of its menu, with the menu's settings texts read once.
+// The settings of a menu that the screens of its records need. JSON texts are parsed here, so that this
+// happens only once.
 import { withoutUnset } from '@/common/json'
 import type { MenuAttr, MenuMeta, PageConfig, StatusOption } from '@/quorixMobile/foundation/types/menu'
 
-/** Where the files that a form uploads belong. */
+/** Returns the application and the menu to which the files that a form uploads belong. */
 export const uploadContextOf = (meta: MenuMeta) => ({
   applicationId: meta.erpApplicationId,
   menuMainId: meta.menuId,
@@ -15,7 +16,7 @@ export interface MenuView {
   attr?: MenuAttr
   statusList?: StatusOption[]
   pageConfig: PageConfig
-  /** By panel number; a truthy entry hides that panel of the detail. */
+  /** By panel number. If the value is truthy, the detail page hides this panel. */
   disableActionMap: Record<string, unknown>
   uploadContext: ReturnType<typeof uploadContextOf>
   detailsHeadStyleId?: string
@@ -24,14 +25,17 @@ export interface MenuView {
   dataViewStyleId?: string
 }
 
-/** Designers leave them behind in their lists. */
+/** Removes null from lists. Administrators leave such empty entries behind when they edit the settings. */
 const withoutEmptyEntries = (_: string, value: unknown) =>
   Array.isArray(value) ? value.filter((entry) => entry !== null) : value
 
 const readSetting = <Setting>(text?: string) =>
   (text && withoutUnset(JSON.parse(text, withoutEmptyEntries) as Setting | null)) || undefined
 
-/** Throws on a settings text that cannot be read: guessing could show what the menu is meant to hide. */
+/**
+ * Reads the settings of a menu. Throws if one of the JSON texts is unreadable. Without these settings, the
+ * screens might show something that should be hidden.
+ */
 export function readMenuView(meta: MenuMeta): MenuView {
   return {
     title: meta.menuName,

@@ -1,7 +1,10 @@
 import type { FormInput } from '@/quorixMobile/foundation/types/record'
 import { hasProgress, type StatusMap } from './statusView'
 
-/** The fields that the status editor writes. `progress` is as typed, so it may be a text or out of range. */
+/**
+ * Returns the fields that the status editor saves. `progress` is what the user has typed, so it may be a text
+ * or out of range.
+ */
 export function statusChange(
   map: StatusMap,
   status: string | undefined,
@@ -10,7 +13,8 @@ export function statusChange(
   const { statusKey, statusList, processKey } = map
   const change: FormInput = { businessData: {}, showData: {} }
   const chosen = statusList?.find(({ value }) => value === status)
-  // One that is no longer offered was not chosen here. The record keeps it, and its name.
+  // The record may have a status that is no longer in the list. In this case the user has not chosen it here,
+  // and the record keeps it with its name.
   if (statusKey && statusList?.length && (chosen || !status)) {
     change.businessData[statusKey] = status ?? ''
     change.showData[statusKey] = chosen?.label ?? ''

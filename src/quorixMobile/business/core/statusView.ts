@@ -3,7 +3,10 @@ import type { StatusOption } from '@/quorixMobile/foundation/types/menu'
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 import type { MenuView } from './menuView'
 
-/** A record's status and progress, as the head shows them and the status editor changes them. */
+/**
+ * The status and the progress of a record. The head of the record shows them, and the user changes them in
+ * the status editor.
+ */
 export interface StatusMap {
   statusKey?: string
   status?: string
@@ -13,7 +16,7 @@ export interface StatusMap {
   statusList?: StatusOption[]
   statusDisabled?: boolean
   processKey?: string
-  /** -1: this record has no progress. */
+  /** -1 means that this record has no progress. */
   process?: number
 }
 

@@ -1,6 +1,10 @@
-// A menu may have a style page drawn in place of a record's head. That page then says what stays of the detail.
+// A menu may show a style page instead of the normal head of a record. The settings of this style page decide
+// which parts of the detail page remain visible.
 import type { MenuStyle } from '@/quorixMobile/foundation/api/styleApi'
 
+/**
+ * The parts of the detail page that are visible: the form, the buttons, and the related area below the form.
+ */
 export interface KeptParts {
   form: boolean
   button: boolean
@@ -9,7 +13,10 @@ export interface KeptParts {
 
 export const ALL_PARTS: KeptParts = { form: true, button: true, relation: true }
 
-/** Throws on a text that cannot be read: guessing could show what the designer hid. */
+/**
+ * Returns which parts of the detail page remain visible. Throws if the settings are unreadable. Otherwise the
+ * page might show something that the administrator has hidden.
+ */
 export function keptParts(head?: MenuStyle | null): KeptParts {
   if (!head?.styleStr) return ALL_PARTS
   const entries = (JSON.parse(head.configJson || '[]') as { titleKey?: string }[] | null) ?? []
@@ -18,7 +25,10 @@ export function keptParts(head?: MenuStyle | null): KeptParts {
   return { form: keeps('form'), button: keeps('button'), relation: keeps('relation') }
 }
 
-/** A head that stands for the form gives way to it during an edit. */
+/**
+ * Returns true if the head is hidden while the user edits the record. That is the case if the head is
+ * displayed in place of the form.
+ */
 export const isHeadReplaced = (kept: KeptParts, isEditing: boolean) => !kept.form && isEditing
 
 export const isFormShown = (kept: KeptParts, isEditing: boolean, tabHasForm = false) =>

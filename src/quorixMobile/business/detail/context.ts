@@ -3,5 +3,5 @@ import type { RecordDetail } from './recordDetail'
 
 export const detailKey: InjectionKey<RecordDetail> = Symbol('record detail')
 
-/** The state of the detail that a part stands in. */
+/** Returns the state of the detail page that contains the calling component. */
 export const useDetail = () => inject(detailKey) as RecordDetail

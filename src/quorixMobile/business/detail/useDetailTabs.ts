@@ -4,10 +4,13 @@ import { FIRST_TAB, type DetailTab } from '../core/detailTabs'
 
 export function useDetailTabs(tabs: Ref<DetailTab[]>, isEditing: Ref<boolean>) {
   const chosenName = ref(FIRST_TAB.name)
-  /** An action can take away the last button of a tab, and with it the tab. */
+  /**
+   * The selected tab. If an action removes the last button of a tab, the tab disappears, and the first tab is
+   * selected instead.
+   */
   const tab = computed(() => tabs.value.find(({ name }) => name === chosenName.value) ?? FIRST_TAB)
 
-  // Tabs are locked during an edit, so it must begin on one that has the form.
+  // The user cannot change the tab during an edit. So an edit must start on a tab that contains the form.
   watch(isEditing, () => (chosenName.value = (tab.value.hasForm ? tab.value : FIRST_TAB).name))
 
   function chooseTab(name: string) {

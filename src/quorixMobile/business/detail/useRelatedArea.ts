@@ -5,8 +5,10 @@ import type { DetailPanels } from '../panels/useDetailPanels'
 import type { DetailLoad } from './useDetailLoad'
 
 /**
- * The last step of a detail's load: fetches the code of the related area, then its lists. The form waits for neither.
- * A full load builds the detail's body anew, so all that must survive it lives here.
+ * The related area below the form of the detail page. Its code and its lists are loaded last, and the form
+ * does not wait for them.
+ * When the whole detail page is loaded again, its components are created again. So everything that must be
+ * kept is stored here.
  */
 export function useRelatedArea(load: DetailLoad) {
   const area = shallowRef<{ view: Component; panels: DetailPanels }>()
@@ -23,7 +25,7 @@ export function useRelatedArea(load: DetailLoad) {
     area.value?.panels.reloadAll()
   }
 
-  // In a task of its own, after the one that draws the form.
+  // `setTimeout` lets the browser display the form first.
   watch(
     load.state,
     (state) => state === 'ready' && load.kept.value.relation && setTimeout(() => void start()),
@@ -32,11 +34,11 @@ export function useRelatedArea(load: DetailLoad) {
   return {
     area,
     hasFailed,
-    /** The area has content under "全部". */
+    /** True if the related area has something to show on the tab 全部. */
     xgTipShow: ref(false),
-    /** It is not folded away. */
+    /** True while the related area is expanded. */
     showMoreInfo: ref(true),
-    /** The bar that explains it has not been closed. */
+    /** True until the user closes the bar that explains the related area. */
     showXGNotice: ref(true),
     start,
     after: (outcome: Outcome) => area.value?.panels.after(outcome),

@@ -2,22 +2,28 @@ import type { MenuMeta } from '@/quorixMobile/foundation/types/menu'
 
 export interface ListProps {
   menuId?: string
-  /** Where the list is shown: "index", "application", "style", "add" or "component". Decides how it leaves. */
+  /**
+   * Where the list is displayed: "index", "application", "style", "add" or "component". This decides what the
+   * back arrow does.
+   */
   resources?: string
-  /** The record whose child or related records are listed. */
+  /** The id of the record whose child records or related records are listed. */
   parentBusinessId?: string
   childrenMenuId?: string
-  /** "1": only the user's own records, on every tab. */
+  /** "1" means that every tab shows only the user's own records. */
   queryPersonalFlag?: string
-  /** The menu's meta, when the host has it already. */
+  /** The settings of the menu, if the caller has already loaded them. */
   menuInfo?: MenuMeta
-  /** False: a tap on a row does nothing. */
+  /** If false, a tap on a row does nothing. */
   openDetails?: boolean
   isPopup?: boolean
-  /** The host has its own title bar. */
+  /** If set, the list has no title bar, because the page around it has one. */
   isComponent?: boolean
-  /** Inside a record's detail: the list has no buttons, and no swipe to delete. */
+  /**
+   * If set, the list is part of a record's detail page. It has no buttons, and the user cannot swipe a row to
+   * delete it.
+   */
   isChild?: boolean
-  /** How the popup service hears "cancel". */
+  /** Closes the list if the popup service has opened it. */
   cancel?: () => void
 }

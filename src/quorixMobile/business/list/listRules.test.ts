@@ -12,7 +12,7 @@ it.each([
   [['204', '1015', '205', '1099'], ['204', '1015', '205'], true],
   [['204:1'], [], false],
   [['1015:1', '205'], ['205'], true],
-])('offers of the top buttons %j: %j; hint to add: %j', (all, offered, hint) => {
+])('of the title bar buttons %j, shows %j; suggests adding a record: %j', (all, offered, hint) => {
   expect(offeredTopButtons(buttons(...all)).map(({ buttonId }) => buttonId)).toEqual(offered)
   expect(invitesToAdd(buttons(...all))).toBe(hint)
 })
@@ -23,7 +23,7 @@ it.each<[ConditionLabel['forbiddenList'], number]>([
   [[{ buttonId: '1099', position: ['2'] }], 0],
   [[{ buttonId: '1099', position: ['12'] }], 1],
   [[{ buttonId: '204', position: '2' }], 1],
-])('under a tab that forbids %j, the batch bar has %i buttons', (forbiddenList, count) => {
+])('on a tab that forbids %j, the bar for selected records has %i buttons', (forbiddenList, count) => {
   const tab = { key: 'k', value: 'v', name: '', forbiddenList }
   expect(offeredBatchButtons(buttons('1099', '204'), tab)).toHaveLength(count)
 })

@@ -1,4 +1,4 @@
-// What a menu's settings and buttons mean for its record list.
+// What the settings and the buttons of a menu mean for the list of its records.
 import { readJsonRecord } from '@/common/json'
 import { isPermitted, type BusinessButton } from '@/quorixMobile/foundation/types/button'
 import type { MenuMeta } from '@/quorixMobile/foundation/types/menu'
@@ -53,7 +53,10 @@ export function offeredBatchButtons(buttons: BusinessButton[], tab?: ConditionLa
   return buttons.filter(({ buttonId }) => buttonId === '1099' && !hidden.includes(buttonId))
 }
 
-/** What the back arrow does: tell the host, close the web view, or go one step back. */
+/**
+ * Returns what the back arrow does: inform the page around the list, close the web view, or go back one step
+ * in the history.
+ */
 export function wayBack({ isPopup, cancel, resources = '' }: ListProps): 'cancel' | 'close' | 'history' {
   if (isPopup || cancel || resources === 'component') return 'cancel'
   return ['index', 'style', 'add', 'application'].includes(resources) ? 'close' : 'history'

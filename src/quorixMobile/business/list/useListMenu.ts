@@ -6,12 +6,12 @@ import { getColumnTitleList, getMenuMetaById } from '@/quorixMobile/foundation/a
 import type { ColumnTitle, MenuMeta } from '@/quorixMobile/foundation/types/menu'
 import type { ListProps } from './listProps'
 
-/** "closed": the user may not open this menu here. */
+/** "closed" means that the user may not open this menu. */
 export type LoadState = 'loading' | 'shown' | 'failed' | 'closed'
 
 const NO_MENU = new Unavailable('没有找到要打开的列表')
 
-/** The menu of a list, its columns and its filter form. */
+/** The menu of a list, with its columns and its filter form. */
 export function useListMenu(props: ListProps) {
   const meta = shallowRef<MenuMeta>()
   const columns = shallowRef<ColumnTitle[]>([])
@@ -30,7 +30,7 @@ export function useListMenu(props: ListProps) {
     return props.menuInfo ?? (await getMenuMetaById(menuId, asRecord)).data
   }
 
-  /** Loads the menu, then its columns beside `loadRows`. */
+  /** Loads the menu. Then loads its columns and, with `loadRows`, the rows at the same time. */
   async function load(loadRows: () => Promise<void>): Promise<void> {
     const { menuId } = props
     if (!menuId) return fail(NO_MENU)

@@ -4,7 +4,10 @@ import { useSelection } from '@/common/use/useSelection'
 import type { ListQuery } from '@/quorixMobile/foundation/records/useListQuery'
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 
-/** Batch mode and its ticks. They outlast the mode, but not a reload: nothing unseen may stay selected. */
+/**
+ * The batch mode of a list, in which the user selects several records. Leaving this mode keeps the selection,
+ * but reloading the list clears it. Otherwise records that are no longer visible could stay selected.
+ */
 export function useListSelection(query: ListQuery) {
   const isOn = ref(false)
   const { has, toggle, clear } = useSelection<BusinessRecord>({ keyOf: (row) => row.id })
@@ -12,10 +15,13 @@ export function useListSelection(query: ListQuery) {
   watch([query.generation, isOutdated], clear)
   useBackButton(isOn, () => (isOn.value = false))
 
-  /** In the order of the list. */
+  /** The selected rows, in the order of the list. */
   const rows = computed(() => query.pages.rows.value.filter(has))
 
-  /** Rows left over from another tab would be moved out of a label that they are not in. */
+  /**
+   * Selects a row or removes it from the selection. Old rows that are still visible from another tab cannot
+   * be selected. Otherwise they could be moved out of a label that they do not have.
+   */
   function toggleCurrent(row: BusinessRecord) {
     if (!isOutdated.value) toggle(row)
   }

@@ -41,7 +41,7 @@ export type RecordList = ReturnType<typeof createRecordList>
 
 const key: InjectionKey<RecordList> = Symbol('record list')
 
-/** The state of one menu's list, for the calling component and all parts below it. */
+/** Creates the state of a menu's list, and provides it to all components inside the calling one. */
 export function provideRecordList(props: ListProps): RecordList {
   const list = createRecordList(props)
   provide(key, list)

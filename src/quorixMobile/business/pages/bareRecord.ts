@@ -1,4 +1,4 @@
-// For the pages that show a record's fields without the detail around them.
+// For pages that show only the fields of a record, without the rest of the detail page.
 import { openPage } from '@/common/bridge/openPage'
 import { address } from '@/common/http/address'
 import { Unavailable } from '@/common/http/failure'
@@ -8,7 +8,7 @@ import { getFormJsonDataByMenuId } from '@/quorixMobile/foundation/api/menuMetaA
 import { storedValues } from '@/quorixMobile/foundation/records/recordFields'
 import { ANY_ROUTE, RECORD_GONE } from '@/quorixMobile/foundation/types/record'
 
-/** The record's values and the form of its own menu, as the form's properties. */
+/** Loads a record and the form of its own menu, and returns them as properties for `FmMobileForm`. */
 export async function loadRecordForm(instantRoute: string, businessId: string) {
   const { data: record } = await getBusiness(instantRoute, businessId)
   if (!record) throw new Unavailable(RECORD_GONE)
@@ -16,7 +16,7 @@ export async function loadRecordForm(instantRoute: string, businessId: string) {
   return { data: neededDefinition(meta), value: storedValues(record), isEdit: true }
 }
 
-/** Opens the whole detail in a new web view. */
+/** Opens the complete detail page of a record in a new web view. */
 export function openRecordPage(instantRoute: string, businessId: string): void {
   const route = address`/erpformdetailsingle/mobile/${instantRoute || ANY_ROUTE}/${businessId}`
   openPage(route, { targetJumpUrl: `${location.origin}/#${route}`, tokenFlag: undefined })

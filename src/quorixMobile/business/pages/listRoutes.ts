@@ -6,7 +6,10 @@ type Inputs = Record<string, unknown>
 
 const textOf = (value: unknown) => (typeof value === 'string' ? value : undefined)
 
-/** The list is a page by itself, and knows how to leave; a route only says what it shows. */
+/**
+ * Creates a route for a list of records. The list itself is the page and knows how to leave, so the route
+ * only says what the list shows.
+ */
 const listRoute = (
   path: string,
   inputs: (route: RouteLocationNormalized) => ListProps,
@@ -33,7 +36,8 @@ function fromQuery(route: RouteLocationNormalized): ListProps {
   }
 }
 
-// "/application/mobile/list/haveToken" is not among them: it is the home of an application with the code "list".
+// "/application/mobile/list/haveToken" is not one of these addresses. It opens the home page of an
+// application with the code "list".
 export const listRoutes = [
   listRoute('/nativeload/application/list/:resources/:menuId', fromPath),
   listRoute('/nativeload/application/list/querybychild/:menuId/:childrenMenuId/:token', fromPath),
@@ -42,7 +46,7 @@ export const listRoutes = [
     ...fromPath(route),
     queryPersonalFlag: '1',
   })),
-  // The link of a shared menu comes without the token.
+  // The link to a shared menu does not contain a token.
   listRoute('/application/mobile/list/:applicationId/:menuId/:token?', fromPath),
   listRoute('/application/mobile/list/:applicationId/:menuId/:resources/:token', fromPath),
   listRoute('/applicationitem/mobile/haveToken', fromQuery, 1),

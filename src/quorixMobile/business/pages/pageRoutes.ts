@@ -1,8 +1,9 @@
 import type { RouteComponent, RouteLocation, RouteRecordRaw } from 'vue-router'
 
-/** The path's segments are the page's properties. The token in the last one is never read. */
+/** The segments of the path become the properties of the page, except the token, which is ignored. */
 const props = ({ params: { token, ...segments } }: RouteLocation) => segments
 
+/** Returns one route for each path. All of them open the same page. */
 export const pageRoutes = (
   component: () => Promise<RouteComponent>,
   paths: string[],

@@ -1,4 +1,4 @@
-// How the two pages differ on which a menu's form is filled in as the step of a task.
+// The settings of the two pages on which a user fills in the form of a menu as a step of a task.
 import {
   getBusiness,
   getShareJsonData,
@@ -14,7 +14,7 @@ export interface TaskStep {
   menuId: string
   formShareId: string
   dataSources: string
-  /** Also the id of the record that belongs to the task. */
+  /** The id of the task, which is also the id of the record that belongs to it. */
   taskId: string
 }
 
@@ -31,7 +31,10 @@ function savesOf({ instantRoute, formShareId, dataSources, taskId }: TaskStep): 
   }
 }
 
-/** Starts from the shared values, and has three fixed buttons. */
+/**
+ * The form starts with the values that the server has stored under `formShareId`. The page has three fixed
+ * buttons.
+ */
 export const sharedFormStep = (step: TaskStep): TaskStepSetting => ({
   ...step,
   loadValues: async () => ({ values: await sharedValues(step) }),
@@ -46,7 +49,7 @@ export const sharedFormStep = (step: TaskStep): TaskStepSetting => ({
   },
 })
 
-/** Goes on with the task's record when there is one, and shows the menu's own buttons. */
+/** The form continues with the record of the task, if there is one. The page has the buttons of the menu. */
 export const taskRecordStep = (step: TaskStep): TaskStepSetting => ({
   ...step,
   async loadValues() {

@@ -1,3 +1,3 @@
-// What a detail loads once its form is on the screen.
+// The code that a detail page loads after its form has been displayed.
 export { default as RelatedArea } from './RelatedArea.vue'
 export { useDetailPanels } from './useDetailPanels'

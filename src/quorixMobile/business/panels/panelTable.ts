@@ -22,39 +22,45 @@ import { RECORD_FLOW, useTaskTrace } from '@/quorixMobile/foundation/work/useTas
 import type { PanelSection } from '../core/detailTabs'
 import { useWorkComponent, WORK_COMPONENT, type WorkComponentLoad } from './work/workMenus'
 
-/** The record whose lists these are. */
+/** The record to which the lists in the panels belong. */
 export interface PanelRecord {
   route: string
   businessId: string
   menuId: string
-  /** Of its flow, which may be started while the detail is open. */
+  /**
+   * Returns the id of the record's flow task. It may change, because the flow can be started while the detail
+   * page is open.
+   */
   taskId: () => string | undefined
 }
 
-/** What the detail needs of any list; a `PagedList` is one. */
+/** What the detail page needs to know about the list in a panel. A `PagedList` has all of this. */
 export interface PanelList {
   state: Readonly<Ref<PagingState>>
-  /** Above 0, the panel has something to show. */
+  /** If this is above 0, the panel has something to show. */
   total: Readonly<Ref<number>>
-  /** While a filter is set the panel stays, also without a match. */
+  /** If true, the user has set a filter. The panel then stays visible even if nothing matches. */
   isFiltered?: Readonly<Ref<boolean>>
-  /** The panel stands also without rows, and says by itself that it is loading or has failed. */
+  /**
+   * If true, the panel is visible even without rows. The panel itself shows that it is loading or has failed.
+   */
   isAlwaysShown?: Readonly<Ref<boolean>>
   reload(): Promise<unknown>
 }
 
 export interface PanelEntry {
-  /** Names the list when it has failed. */
+  /** The name of the list in messages, for example in 评论加载失败. */
   subject: string
-  /** Without one the panel shows on every tab. */
+  /** Decides on which tabs the panel is visible. If omitted, it is visible on every tab. */
   section?: PanelSection
-  /** Under this number a menu can switch the panel off. */
+  /** The settings of a menu can hide the panel by this number. */
   switchNumber?: number
+  /** The list is loaded again after an action with one of these outcomes. */
   reloadsOn: Outcome[]
   useList(record: PanelRecord): PanelList
 }
 
-/** Any of these may have written a comment, summary, report, dispatch or notice. */
+/** After these outcomes, there may be a new comment, summary, report, dispatch or notice. */
 const FEEDBACK: Outcome[] = ['feedbackAdded', 'approvalCreated']
 
 const TASK_CHANGES: Outcome[] = ['taskCreated', 'approvalCreated', 'taskVisited']
@@ -72,13 +78,14 @@ const entryPages =
 
 function useRecordTrace({ taskId }: PanelRecord) {
   const trace = useTaskTrace(() => ({ taskId: taskId(), taskType: RECORD_FLOW }))
-  // A save or a colleague may start the flow, too. Only the record tells of that.
+  // The flow may also be started by a save or by a colleague. In that case, only the new `taskId` of the
+  // record shows it.
   watch(taskId, () => void trace.reload())
   return trace
 }
 
 function useRelatedMenus({ route, businessId, menuId }: PanelRecord) {
-  /** By the menu that is a work component. */
+  /** The work components among the related menus, by menu id. */
   const workLoads = new Map<string, WorkComponentLoad>()
 
   async function request() {

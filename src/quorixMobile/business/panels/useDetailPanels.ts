@@ -11,7 +11,7 @@ const DELAYED: Outcome[] = ['childAdded', 'flowStepAdded']
 const NAMES = Object.keys(PANELS) as PanelName[]
 const entryOf = (name: PanelName): PanelEntry => PANELS[name]
 
-/** The lists that hang on a detail's record, with their rows and filters. */
+/** The lists in the panels of a record's detail page, with their rows and filters. */
 export function useDetailPanels(load: Pick<DetailLoad, 'route' | 'record' | 'menuId' | 'menu'>) {
   const record = {
     route: load.route,
@@ -22,7 +22,7 @@ export function useDetailPanels(load: Pick<DetailLoad, 'route' | 'record' | 'men
   const lists = Object.fromEntries(NAMES.map((name) => [name, entryOf(name).useList(record)])) as PanelLists
   const listOf = (name: PanelName): PanelList => lists[name]
 
-  /** Goes up when the flow-steps components are to reload. */
+  /** Increases whenever the components with the flow steps must load them again. */
   const flowStepsAdded = ref(0)
   const timers: ReturnType<typeof setTimeout>[] = []
   let isGone = false
@@ -53,7 +53,10 @@ export function useDetailPanels(load: Pick<DetailLoad, 'route' | 'record' | 'men
 
   const retrying = shallowReactive(new Set<PanelName>())
 
-  /** After a dead spot many have failed, and one tap brings all that have nothing to show. */
+  /**
+   * Loads all lists again that have failed and have nothing to show. After a connection failure, there may be
+   * many of them, and the user only has to tap once.
+   */
   function retry() {
     for (const name of NAMES) {
       const list = listOf(name)
@@ -63,7 +66,10 @@ export function useDetailPanels(load: Pick<DetailLoad, 'route' | 'record' | 'men
     }
   }
 
-  /** What stands in a panel's place. A retry keeps the place, so that the page does not jump under the finger. */
+  /**
+   * Returns what is displayed in the place of a panel. During a retry, the place stays visible, so that the
+   * page does not move under the user's finger.
+   */
   function lookOf(name: PanelName): 'panel' | 'retry' | 'retrying' | 'nothing' {
     const { total, isFiltered, isAlwaysShown, state } = listOf(name)
     if (isSwitchedOff(name)) return 'nothing'
@@ -80,7 +86,7 @@ export function useDetailPanels(load: Pick<DetailLoad, 'route' | 'record' | 'men
     flowStepsAdded,
     after,
     lookOf,
-    /** Also those that are switched off. */
+    /** Also reloads the lists of panels that the menu hides. */
     reloadAll: () => reload(NAMES),
     retry,
     isBlank: (sections: PanelSection[]) => namesIn(sections).every((name) => lookOf(name) === 'nothing'),

@@ -2,7 +2,7 @@ import type { RouteRecordRaw } from 'vue-router'
 import { pageRoutes } from '../pages/pageRoutes'
 
 export const payRoutes: RouteRecordRaw[] = [
-  // The one page that reads its `token`: it hands the segment on to the lists.
+  // This is the only page that reads the token from its address, because it passes the token on to the lists.
   { path: '/PayCostManager/:token', component: () => import('./PayCost.vue'), props: true },
   ...pageRoutes(
     () => import('./PayManage.vue'),

@@ -1,11 +1,15 @@
 import { onScopeDispose, readonly, ref } from 'vue'
 import { VARovaru } from '@/common/bridge/VARovaru'
 
-// A slow phone takes seconds to bring the payment screen up, and each further tap would put another one under it.
-// The wait has an end, because a shell that never answers must not leave the cashier dead.
+// A slow phone needs seconds to open the payment screen, and each further tap would open another one below
+// it. So further taps are ignored for this time. After that the user can try again, in case the native app
+// never responds.
 const SHELL_OPENING_MS = 5000
 
-/** Gives an order to the shell's payment screen. With `onReturn` the user is back, having paid or not. */
+/**
+ * Opens the payment screen of the native app for an order. `onReturn` is called when the user comes back,
+ * whether they have paid or not.
+ */
 export function useHandOver(orderId: string, onReturn: () => void) {
   const wasHandedOver = ref(false)
   const isShellOpening = ref(false)

@@ -7,8 +7,10 @@ import { isPayable } from './orderRules'
 import { useHandOver } from './useHandOver'
 
 /**
- * One order and its cashier. The shell does not say how a payment went, so the order is read again after every
- * chance to pay it. `onSettled` learns of one that is no longer to pay, also when the view has gone meanwhile.
+ * An order and its payment page. The native app does not say whether a payment was successful. So the order
+ * is loaded again whenever the user may have paid it.
+ * `onSettled` is called if the order no longer has to be paid, even if the user has left the page in the
+ * meantime.
  */
 export function useOrder(orderId: string, onSettled?: (order: PayOrder) => void) {
   const isReading = ref(false)
@@ -25,10 +27,13 @@ export function useOrder(orderId: string, onSettled?: (order: PayOrder) => void)
     return answer
   })
 
-  // An order that could not be read again may have been paid.
+  // If the order could not be loaded again, it may already have been paid.
   const canPay = computed(() => isPayable(order.value) && !failure.value)
 
-  /** True when the order is still to pay, and no newer read has overtaken this one. */
+  /**
+   * Loads the order again. Returns true if the order still has to be paid, and no newer request has been
+   * started in the meantime.
+   */
   async function readAgain(): Promise<boolean> {
     const isLatest = latest.start()
     isReading.value = true
@@ -50,7 +55,8 @@ export function useOrder(orderId: string, onSettled?: (order: PayOrder) => void)
 
   async function pay(paymentType: string) {
     if (isBusy.value || !isCashierOpen.value) return
-    // The server may have learnt of the last payment only after the shell returned, or the shell kept silent.
+    // An earlier attempt may have been successful without this page knowing it. The server may have heard of
+    // the payment late, or the native app may not have responded.
     if (wasHandedOver.value && !(await readAgain())) return
     handOver(paymentType)
   }

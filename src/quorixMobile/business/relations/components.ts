@@ -10,12 +10,12 @@ export const relationComponents = {
 
 declare module '@/quorixMobile/foundation/popup/globalViews' {
   interface GlobalViews {
-    /** Brings its own popup, which `open(request)` shows. */
+    /** This component contains its own popup. Call its method `open(request)` to show it. */
     AddRelation: {
       onSaveAfter?: (request: RelationRequest, answer: BusinessSaveResult) => void
       onClose?: () => void
     }
-    /** Brings its own sheet, which `openOpt()` shows. */
+    /** This component contains its own sheet. Call its method `openOpt()` to show it. */
     ShowMoreRelation: {
       menuId: string
       onShowListClick?: (menu: RelatedMenu) => void

@@ -9,14 +9,14 @@ export const relationTypeNames = {
 
 export type RelationType = keyof typeof relationTypeNames
 
-/** Which kind of record is to be added, and to what. */
+/** The type of entry that the user adds, and the record to which it is added. */
 export interface RelationRequest {
   relationType: RelationType
-  /** The menu of the record that receives it. */
+  /** The menu of the record to which the entry is added. */
   menuId: string
   assembleParams?: { businessId?: string; dataSource?: string }
   parentBusinessId?: string
   targetId?: string
-  /** The host's own marker; it comes back with `saveAfter`. */
+  /** Any value that the caller needs to recognise this request. It is returned with the event `saveAfter`. */
   key?: string
 }

@@ -1,5 +1,8 @@
 import { previewPicture } from '@/common/ui/previewPicture'
 import { toast } from '@/common/ui/toast'
 
-/** Shows what a request for a flow's picture has answered. */
+/**
+ * Shows the flow picture with this URL in full size. If there is no URL, tells the user that there is no
+ * picture.
+ */
 export const showFlowPicture = (url?: string | null) => (url ? previewPicture(url) : toast('暂无流程图'))

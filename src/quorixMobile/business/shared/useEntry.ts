@@ -4,7 +4,7 @@ import { useLoad } from '@/common/use/useLoad'
 
 export const NOT_FOUND = new Unavailable('没有找到要打开的内容')
 
-/** Loads the stored entry that a page shows. An answer without one counts as not found. */
+/** Loads the stored entry that a page shows. If the response contains no entry, `failure` is `NOT_FOUND`. */
 export function useEntry<Entry>(request: () => Promise<{ data?: Entry | null }>) {
   const { value: answer, failure: loadFailure, reload } = useLoad(request)
   const entry = computed(() => answer.value?.data ?? undefined)

@@ -12,7 +12,7 @@ export interface TaskKind {
   request: Pick<BusinessTaskRequest, 'createType' | 'childrenSceneId'>
 }
 
-/** All tasks of a record, and the kinds of task that can be created on it. */
+/** All tasks of a record, and the types of tasks that the user can create for it. */
 export function useRecordTasks(instantRoute: string, businessId: string) {
   const tasks = useWholeList(() => getTaskBasicListByBizId(businessId))
   const reload = () => void tasks.reload()
@@ -32,7 +32,10 @@ export function useRecordTasks(instantRoute: string, businessId: string) {
     { name: '审批任务', request: { createType: '3' } },
   ])
 
-  /** After a dead spot the definitions are missing too. */
+  /**
+   * Loads the tasks again. After a connection failure, the types of tasks may be missing, too, so they are
+   * also loaded again.
+   */
   function retry() {
     if (definitions.failure.value) void definitions.reload()
     return tasks.reload()

@@ -1,4 +1,5 @@
-// Buttons whose work is done elsewhere: by the view itself, or by an action that other subjects use too.
+// Buttons whose work is done elsewhere: by the view itself, or by an action in `foundation/` that other
+// features use, too.
 import { openChat } from '@/quorixMobile/foundation/actions/handlers/chat'
 import { runConfigured } from '@/quorixMobile/foundation/actions/handlers/configurable'
 import { applyForApproval, createTask, openMindMap } from '@/quorixMobile/foundation/actions/handlers/task'

@@ -61,6 +61,7 @@ const createReceipt: Action = ({ target, panels }) =>
     }),
   })
 
+/** Opens the sheet in which the user changes the status of a record. */
 export const editStatus = (panels: ActionPanels, target: RecordTarget, statusMap: StatusMap) =>
   panels.open({
     component: 'UpBusinessStatus',

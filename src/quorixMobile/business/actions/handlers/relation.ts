@@ -1,4 +1,4 @@
-// Records that belong to a record: its children, and its comments, reports and the like.
+// Buttons for what belongs to a record: its child records, comments, reports and the like.
 import { alreadyShown } from '@/common/http/failure'
 import { useOneSending } from '@/common/ui/loading/useOneSending'
 import { toast } from '@/common/ui/toast'
@@ -13,7 +13,7 @@ import type { BusinessRecord, RelatedMenuPage } from '@/quorixMobile/foundation/
 import type { RelationRequest, RelationType } from '../../relations/relationRequest'
 import type { ButtonEntry } from '../buttonEntry'
 
-/** As `dataSource` of a link: the linked item is a business record. */
+/** The value of `dataSource` if the linked item is a business record. */
 const FROM_RECORD = '3'
 
 const addFeedback =
@@ -28,6 +28,10 @@ const addFeedback =
       },
     })
 
+/**
+ * Opens the form for a new child record of the target's record. When it has been saved, `outcome` is reported
+ * to the target.
+ */
 export function addChild(
   panels: ActionPanels,
   target: RecordTarget,
@@ -55,7 +59,10 @@ export function addChild(
 
 export type BindableMenu = Pick<RelatedMenuPage, 'menuId' | 'menuName'>
 
-/** Links existing records of a menu to the target's. After a failure the picker stays, with its ticks. */
+/**
+ * Opens a picker for existing records of a menu, and links the selected ones to the target's record. If that
+ * fails, the picker stays open and keeps the selection.
+ */
 export function bindBusiness(panels: ActionPanels, target: RecordTarget, { menuId, menuName }: BindableMenu) {
   const choosing = useBusy()
   const binding = useOneSending()
@@ -83,7 +90,7 @@ export function bindBusiness(panels: ActionPanels, target: RecordTarget, { menuI
 const addChildOfSettings: Action = ({ button, target, panels }) =>
   addChild(panels, target, buttonSettings(button)?.menuId, button.flowFlag ? 'flowStepAdded' : 'childAdded')
 
-/** This button's settings text is the menu's id itself. */
+/** For this button, `buttonArgs` is the id of the menu itself instead of JSON settings. */
 const addRelatedRecord: Action = ({ button, target, panels }) => addChild(panels, target, button.buttonArgs)
 
 const showRelatedMenus: Action = ({ target, panels }) => {

@@ -9,24 +9,28 @@ import { loadChildForm, type ChildForm } from './childForm'
 
 export interface ChildCard {
   key: number
-  /** As it was when the card was made. */
+  /** The values with which the card was created. What the user has changed since then is in `form`. */
   row: ChildRecordRow
-  /** Once it is drawn. */
+  /** Undefined until the fields have been rendered. */
   form?: Form
 }
 
+/** The content of a card. If the content is invalid, a function that shows the first error to the user. */
 export type CardReading = { row: ChildRecordRow } | { showError: () => Promise<void> }
 
-/** No client has said that a menu has no form. */
+/**
+ * Shows the message of a final error, for example that the menu has no form. The HTTP client does not know of
+ * such errors. It has already shown all others to the user.
+ */
 const showFinal = (error: unknown) => (isFinal(error) ? toastFailure(error.message) : alreadyShown(error))
 
-/** The records that are being entered for one child menu, one card each. */
+/** The child records that the user enters for one child menu. Each record has its own card. */
 export function createChildCards(menu: ChildRelationMenu, parentMenuId: string, rows: ChildRecordRow[]) {
   let lastKey = 0
   const cardOf = (row: ChildRecordRow): ChildCard => shallowReactive({ key: ++lastKey, row })
   const cards = shallowRef(rows.map(cardOf))
   const childForm = shallowRef<ChildForm>()
-  /** Why there is no form. */
+  /** The reason why the form of the child menu could not be loaded. */
   const failure = shallowRef<unknown>()
   const isCollapsed = ref(false)
   const { busy: isLoading, run } = useBusy()
@@ -36,7 +40,10 @@ export function createChildCards(menu: ChildRelationMenu, parentMenuId: string, 
     showFinal(error)
   }
 
-  /** Nothing after a failure, and while an earlier call still waits. */
+  /**
+   * Loads the form of the child menu, if it is not loaded yet. Returns undefined if that fails, or while an
+   * earlier call is still waiting.
+   */
   const loadForm = () =>
     run(async () => (childForm.value ??= await loadChildForm(menu.menuId, parentMenuId))).catch(fail)
 

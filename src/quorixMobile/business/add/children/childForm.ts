@@ -3,7 +3,7 @@ import { getEchoColumnByMenu } from '@/quorixMobile/foundation/api/businessApi'
 import { getFormJsonDataByMenuId } from '@/quorixMobile/foundation/api/menuMetaApi'
 import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
 
-/** The form of a child menu, and the key of its field that links to the parent. */
+/** Loads the form of a child menu, and the key of the form field that links to the parent record. */
 export async function loadChildForm(menuId: string, parentMenuId: string) {
   const [{ data: meta }, { data: linkKey }] = await Promise.all([
     getFormJsonDataByMenuId(menuId),

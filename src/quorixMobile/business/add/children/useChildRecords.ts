@@ -4,7 +4,7 @@ import { useWorkComponent, WORK_COMPONENT } from '../../panels/work/workMenus'
 import type { AddMenu } from '../useAddLoad'
 import { createChildCards } from './childCards'
 
-/** The child records that are entered together with a new record of the menu. */
+/** The child records that the user enters together with a new record of the menu. */
 export function useChildRecords(
   { menuId, askChildren }: Pick<AddMenu, 'menuId' | 'askChildren'>,
   defChildList: ChildRecordRow[] = [],
@@ -24,9 +24,13 @@ export function useChildRecords(
     })
   })
 
-  /** All rows in page order; nothing when they cannot be saved, in which case the user has been shown why. */
+  /**
+   * Returns all child records in the order in which they are displayed. Returns undefined if they cannot be
+   * saved. The user has then already seen the reason.
+   */
   async function collect(): Promise<ChildRecordRow[] | undefined> {
-    // Without the child menus the host's rows would silently be left out of the save.
+    // The child records in `defChildList` only become part of `sections` when the child menus have loaded. If
+    // that has failed, load the menus again. Otherwise these records would be missing from the save.
     if (!sections.value && defChildList.length) {
       await reload()
       if (!sections.value) return undefined

@@ -1,27 +1,34 @@
-// What the start form's address says: which application it holds, and where it leaves to.
+// Reads the address of the start form: which application the form shows, and which page opens when the user
+// leaves it.
 import { APPROVAL_HOME, listAddress, searchAddress } from '../addresses'
 import { listTypeOf } from '../lists/listKinds'
 
 export interface StartParams {
-  // A new application
+  // For a new application.
   approvalDefinitionId?: string
   formShareId?: string
   taskId?: string
-  // A saved one
+  // For a saved application. The last two are only set if it was opened from the search.
   approvalDefineId?: string
   executionId?: string
   isSearch?: string
   type?: string
 }
 
-/** Openers fill a segment for which they have no id with "null", or leave its placeholder. */
+/**
+ * Returns an id from the address, or undefined if there is none. Callers that have no id write "null", or
+ * leave a placeholder such as `@{formShareId}` in the address.
+ */
 export const givenId = (segment: string | undefined) =>
   segment && segment !== 'null' && !/^@\{.*\}$/.test(segment) ? segment : undefined
 
 export const definitionIdOf = (params: StartParams) =>
   params.approvalDefineId ?? params.approvalDefinitionId ?? ''
 
-/** The route to leave for; nothing when the form has a web view of its own, which closes. */
+/**
+ * Returns the route that opens when the user leaves the start form. Returns undefined if the form has its own
+ * web view, which is closed instead.
+ */
 export function exitRoute(
   { executionId, isSearch, type }: StartParams,
   openType: unknown,

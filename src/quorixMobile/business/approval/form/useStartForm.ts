@@ -20,14 +20,20 @@ const ACTIONS = {
 }
 type Action = keyof typeof ACTIONS
 
-/** The kit shows one toast at a time: ours must repeat the reason that it replaces. */
+/**
+ * Shows why a request has failed. Vant shows only one toast at a time, so this toast replaces that of the
+ * HTTP client and must repeat the reason.
+ */
 function showFailure(error: unknown, failedText: string) {
   if (isCancelled(error) || (error instanceof Refusal && error.status === TOKEN_REFUSED)) return
   if (!isRequestFailure(error)) console.error(error)
   toastFailure(isRequestFailure(error) ? `${failedText}\n${failureText(error)}` : failedText)
 }
 
-/** An application that is being filled in: loading it, saving or starting it, and leaving. */
+/**
+ * An application that the user is filling in: loads the form, saves or starts the application, and leaves the
+ * page.
+ */
 export function useStartForm(params: StartParams) {
   const content = useLoad(() => loadStartForm(params))
   const form = shallowRef<Form | null>()
@@ -37,7 +43,7 @@ export function useStartForm(params: StartParams) {
   const destination = exitRoute(params, useRoute().query.openType)
   const { close } = usePageExit()
   const returnTo = useReturn()
-  // An overdue answer may come when the user is elsewhere already.
+  // A slow response may arrive after the user has left the page. It must not open another page then.
   let hasLeft = false
   onScopeDispose(() => (hasLeft = true))
 
@@ -51,7 +57,7 @@ export function useStartForm(params: StartParams) {
 
   const { canSend, send, goBack, allowAnother } = useSendingPage(leave, () => form.value?.isTouched)
 
-  /** False when the form is invalid or the request has failed. */
+  /** Saves or starts the application. Returns false if the form is invalid or the request has failed. */
   async function store(action: Action): Promise<boolean> {
     const loaded = content.value.value
     if (!loaded || !form.value) return false
@@ -83,7 +89,7 @@ export function useStartForm(params: StartParams) {
     void send(() => store(action), finish)
   }
 
-  /** All that the button of this action takes. */
+  /** Returns the properties and the click handler of the button for this action. */
   const buttonProps = (action: Action) => ({
     loading: !canSend.value && tapped.value === action,
     disabled: !canSend.value && tapped.value !== action,

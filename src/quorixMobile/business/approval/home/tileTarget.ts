@@ -1,4 +1,4 @@
-// Where a definition's tile leads.
+// Decides what opens when the user taps the tile of an approval.
 import { leadsToUploads, mayCarryToken } from '@/common/http/trustedPages'
 import type { NextPageRequest } from '@/common/types/pages'
 import type { ApprovalLinkResource } from '@/quorixMobile/foundation/types/approval'
@@ -13,10 +13,13 @@ export type TileTarget =
 const ATTENDANCE = '1'
 const OWN_ROUTE = '/#/'
 
-/** Stands for wherever the app's own pages lie. */
+/** A placeholder for the address of this app. It is only used to parse relative links. */
 const OWN_SITE = 'https://own.invalid'
 
-/** Parsed as the web view would, which overlooks blanks and line breaks in a scheme. */
+/**
+ * Parses a link as the web view does, which ignores spaces and line breaks in the scheme. Returns undefined
+ * if the link does not lead to a web page.
+ */
 function webAddress(link: string): URL | undefined {
   try {
     const parsed = new URL(link, OWN_SITE)
@@ -29,15 +32,21 @@ function webAddress(link: string): URL | undefined {
 function linkTarget(link: string, ending: string): TileTarget {
   const page = webAddress(link)
   if (!page) return { kind: 'misconfigured' }
-  // The module lies in a folder, so as an address this would leave it.
+  // The files of this module are in a subfolder of the site. Opened as an address, the link would leave this
+  // folder, so it is opened as a route.
   if (link.startsWith(OWN_ROUTE)) return { kind: 'route', route: link.slice('/#'.length) + ending }
   const getsToken = page.origin === OWN_SITE ? !leadsToUploads(page.href) : mayCarryToken(link)
   return { kind: 'address', url: getsToken ? link + ending : link }
 }
 
+/**
+ * Returns what the tile of an approval opens. The token is only added to the address of a page that may have
+ * it.
+ */
 export function tileTarget(link: ApprovalLinkResource | null | undefined, token: string): TileTarget {
   const { mobileFormType, h5LocalKey, h5LocalUrl, h5LinkResouceUrl } = link ?? {}
-  // A link names its page without the last two segments: the task, of which there is none, and the token.
+  // The link lacks the last two segments of the page's address: the id of a task, which does not exist yet,
+  // and the token.
   const ending = `/null/${encodeURIComponent(token)}`
 
   if (mobileFormType === ATTENDANCE) return { kind: 'attendance' }

@@ -11,14 +11,14 @@ import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
 import type { ApprovalDefinition } from '@/quorixMobile/foundation/types/approval'
 import { tileTarget, type TileTarget } from './tileTarget'
 
-/** The definitions that the user may start, and what a tap on one does. */
+/** The approvals that the user may start, and the function that opens one of them. */
 export function useApprovalHome() {
   const store = useAppStore()
   const router = useRouter()
   const { run } = useBusy()
   const latest = useLatest()
 
-  // The lists return here, and their filter offers these categories.
+  // Because of this value, the approval lists return to this page and not to the application's home page.
   store.setApplicationResources('approval')
   const categories = useLoad(async () => {
     const { data } = await getApprovalCategories(store.applicationId)

@@ -5,7 +5,10 @@ import {
   getRuntimeApprovalList,
 } from '@/quorixMobile/foundation/api/approvalListApi'
 
-/** The four lists, in the order of the home. What their cards say is in `cardRules.ts`. */
+/**
+ * The four approval lists, in the order in which the approval home page shows them. The texts on their cards
+ * are defined in `cardRules.ts`.
+ */
 export const LIST_KINDS = {
   listtodo: { title: '我的待办', request: getRuntimeApprovalList },
   listend: { title: '我的已办', request: getProcessedApprovalList },
@@ -15,6 +18,9 @@ export const LIST_KINDS = {
 
 export type ListType = keyof typeof LIST_KINDS
 
-/** The list that an address names. */
+/**
+ * Returns the list that is named in a page's address. If the name is unknown, returns the list of the user's
+ * own applications.
+ */
 export const listTypeOf = (named = '') =>
   Object.keys(LIST_KINDS).includes(named) ? (named as ListType) : 'listmy'

@@ -12,13 +12,16 @@ type Filter = Pick<ApprovalListQuery, 'executionTitle' | 'categoryId'>
 interface Options {
   type: ListType
   isSearch?: boolean
-  /** Read for each first page. Further pages keep it, whatever the user has changed since. */
+  /**
+   * Returns the filter for a new first page. Further pages keep this filter, even if the user has changed it
+   * since then.
+   */
   filter: () => Filter
-  /** The user is back from the shell's task detail. */
+  /** Called when the user returns from the task detail of the native app. */
   onReturn: () => void
 }
 
-/** The rows of one of the four lists, or of a search in it. */
+/** The rows of one of the four approval lists, or of a search in one of them. */
 export function useApprovalList({ type, isSearch = false, filter, onReturn }: Options) {
   const router = useRouter()
   const { applicationId } = useAppStore()
@@ -33,7 +36,10 @@ export function useApprovalList({ type, isSearch = false, filter, onReturn }: Op
     },
   })
 
-  /** For another filter: the old rows must not stand for its answer, least of all when that fails. */
+  /**
+   * Loads the list with a new filter. The old rows are removed first. Otherwise they would look like the new
+   * result, especially if loading fails.
+   */
   function startOver() {
     list.clear()
     void list.reload()

@@ -1,15 +1,15 @@
-// The five pages on which a task is acted on, and what each shows.
+// The five pages on which a user acts on an approval task, and what each of them contains.
 import { readJsonRecord } from '@/common/json'
 import { asText } from '@/common/text/asText'
 import type { ApprovalButton } from '@/quorixMobile/foundation/types/approval'
 
 export interface OperationPage {
   hasSignature?: boolean
-  /** Approvers and reporters can be chosen. */
+  /** The user can choose approvers and reporters. */
   hasPeople?: boolean
-  /** The step's `hideReport` takes the reporters away. */
+  /** The reporters are hidden if the step has the setting `hideReport`. */
   mayHideReport?: boolean
-  /** It needs a target, and has texts of its own. */
+  /** The page forwards the task. The user must choose a person, and the labels are different. */
   isForward?: boolean
 }
 
@@ -23,7 +23,10 @@ export const OPERATION_PAGES = {
 
 export type OperationPageName = keyof typeof OPERATION_PAGES
 
-/** A row of people is shown when it has a title. */
+/**
+ * The labels on an operation page. The rows for approvers and reporters are only visible if they have a
+ * label.
+ */
 interface OperationTexts {
   comment: string
   commentHint: string
@@ -40,6 +43,10 @@ const FORWARD_TEXTS = {
   attachments: '附件',
 }
 
+/**
+ * Returns the labels of an operation page. `resourceArgs` are the settings of the step, which can replace the
+ * default labels.
+ */
 export function operationTexts(page: OperationPage, resourceArgs?: string): OperationTexts {
   if (page.isForward) return FORWARD_TEXTS
   const settings = readJsonRecord(resourceArgs) ?? {}
@@ -58,7 +65,10 @@ export function operationTexts(page: OperationPage, resourceArgs?: string): Oper
 
 const BUTTONS_IN_FOOTER = 2
 
-/** Beside the first buttons stand "更多", if there are more, and "取消". */
+/**
+ * Decides which buttons are in the footer, and which are in the sheet behind the button 更多. `slotCount` is
+ * the number of columns in the footer, including 更多 and 取消.
+ */
 export function footerSlots(buttons: ApprovalButton[]) {
   const inFooter = buttons.slice(0, BUTTONS_IN_FOOTER)
   const inSheet = buttons.slice(BUTTONS_IN_FOOTER)

@@ -6,7 +6,10 @@ import type { ListButtonSet } from '@/quorixMobile/foundation/types/button'
 import { invitesToAdd, mayAdd, offeredBatchButtons, offeredTopButtons } from '../listRules'
 import type { ListMenu } from '../useListMenu'
 
-/** Which buttons the list offers in its title bar, on its rows and in its batch bar. None until they have come. */
+/**
+ * The buttons of a list: in the title bar, on the rows, and in the bar for several selected records. They are
+ * hidden until they have been loaded.
+ */
 export function useListButtons(menu: ListMenu, tabs: ListTabs) {
   const buttons = shallowRef<ListButtonSet>({})
   const allTop = computed(() => buttons.value.listRT ?? [])

@@ -8,7 +8,7 @@ beforeEach(() => void (page = startMainModule()))
 
 const seeToast = (text: string) => eventually(async () => expect(await toastText()).toBe(text))
 
-it('adds a label once, and keeps the typed name while it is refused or its answer is lost', async () => {
+it('adds a label only once, and keeps the typed name if the server refuses it or does not respond', async () => {
   await page.open(listPath('menu-customer'))
   await tap('添加标签')
   await tap('确认')
@@ -31,7 +31,7 @@ it('adds a label once, and keeps the typed name while it is refused or its answe
   expect(document.querySelector('[aria-selected=true]')?.textContent.trim()).toBe('全部')
 })
 
-it('moves the selected rows in their order, and keeps the choice through a failure', async () => {
+it('moves the selected records to another label, and keeps the selection after a failure', async () => {
   await page.open(listPath('menu-customer'))
   await tap('重点客户')
   await list.seeRows(6)
@@ -67,7 +67,7 @@ it.each([
   ['menu-customer', '我的', '设为重点 登记跟进 复制 移动'],
   ['menu-seal', '公章', '催办'],
   ['menu-seal', '财务章', ''],
-])('offers in %s on the tab %s the batch buttons "%s"', async (menuId, tab, offered) => {
+])('in the menu %s, the tab "%s" offers the batch buttons "%s"', async (menuId, tab, offered) => {
   await page.open(listPath(menuId))
   await see('更多')
   await list.tapTab(tab)

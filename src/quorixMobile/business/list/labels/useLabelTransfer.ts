@@ -14,7 +14,7 @@ import type { RecordList } from '../useRecordList'
 
 type Transfer = '复制' | '移动'
 
-/** Copies or moves the selected rows to a label. */
+/** Copies the selected records to a label, or moves them from the current label to another one. */
 export function useLabelTransfer({ menu, query, tabs, selection }: RecordList) {
   const isChoosing = ref(false)
   const choosing = useBusy()

@@ -17,7 +17,7 @@ async function showReaders(readCount = 45) {
   return { ...page, stored, pagesAsked }
 }
 
-test('a failed page is asked for again, and the list ends although the total has changed', async () => {
+test('a failed page can be loaded again, and the list ends even if the total has changed in the meantime', async () => {
   const { backend, stored, pagesAsked } = await showReaders()
   await seeRows(20)
   backend.failNext('/reading/query', 'dropped')
@@ -31,7 +31,7 @@ test('a failed page is asked for again, and the list ends although the total has
   expect(pagesAsked()).toEqual(['1', '2', '2', '3'])
 })
 
-test('a pull starts again at the first page, and the rest can be loaded again', async () => {
+test('pulling the list down starts again with the first page, and further pages can be loaded after that', async () => {
   const { pagesAsked } = await showReaders(25)
   await tap('加载更多')
   await seeRows(25)
@@ -42,7 +42,7 @@ test('a pull starts again at the first page, and the rest can be loaded again', 
   expect(pagesAsked()).toEqual(['1', '2', '1', '2'])
 })
 
-test('a switch starts the other tab, and a late answer of the first does not reach it', async () => {
+test('changing the tab loads the other list, and ignores a slow response for the previous tab', async () => {
   await showReaders()
   await seeRows(20)
   await tap('未读')
@@ -56,7 +56,7 @@ test('a switch starts the other tab, and a late answer of the first does not rea
   await seeRows(15)
 })
 
-test('a record that nobody has read', async () => {
+test('a record that nobody has read shows an empty list', async () => {
   await showReaders(0)
   await see('没有更多了')
   await seeRows(0)

@@ -12,7 +12,7 @@ export interface ReadUserProps {
 
 export interface ReadRecord {
   identityName?: string
-  /** A file id. */
+  /** The id of the file with the photo. */
   identityPhoto?: string
   readTime?: string
 }
@@ -22,7 +22,10 @@ export const READER_TABS = [
   { name: '2', title: '未读' },
 ] as const
 
-/** Who has read a record, or who has not. Every switch starts at the first page, so one list serves both tabs. */
+/**
+ * The users who have read a record, or those who have not read it. Every change of the tab loads the first
+ * page again, so both tabs can share one list.
+ */
 export function useReaders({ instantRoute, menuId, businessId }: ReadUserProps) {
   const queryModel = ref<'1' | '2'>('1')
 

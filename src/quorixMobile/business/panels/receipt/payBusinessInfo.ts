@@ -1,8 +1,8 @@
-/** The record that is charged for. */
+/** The record for which somebody has to pay. */
 export interface PayBusinessInfo {
   businessId: string
   businessName?: string
   applicationId?: string
-  /** The record's menu. */
+  /** The id of the record's menu. */
   moduleId: string
 }

@@ -20,7 +20,7 @@ function start() {
   }
 }
 
-test('the receipt is sent whole and once, and only after it has come', async () => {
+test('a receipt is sent only after it has loaded, completely and only once', async () => {
   const { backend, showReceipt, orders, onConfirm } = start()
   backend.failNext('getBusinessReceipt', 'dropped')
   await showReceipt()
@@ -46,7 +46,7 @@ test('the receipt is sent whole and once, and only after it has come', async () 
   expect(onConfirm).toHaveBeenCalledOnce()
 })
 
-test('leaving the counter keeps the receipt open for a new order; confirming there ends both', async () => {
+test('leaving the counter page keeps the receipt open for a new order, and confirming the payment closes both', async () => {
   const { showReceipt, orders, onConfirm } = start()
   await showReceipt()
   await tap('柜台收款')
@@ -62,7 +62,7 @@ test('leaving the counter keeps the receipt open for a new order; confirming the
 })
 
 test.each([undefined, '{broken', '[]', '{"columnList":[null],"childrenList":7}'])(
-  'the bill %s is empty',
+  'a bill with the stored text %s is empty',
   (text) => {
     expect(readBill(text)).toEqual({ columnList: [], childrenList: [] })
   },

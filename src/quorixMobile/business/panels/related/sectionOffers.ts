@@ -1,13 +1,13 @@
 import { isRecord, readJsonList } from '@/common/json'
 import type { RelatedMenuPage } from '@/quorixMobile/foundation/types/record'
 
-/** "bind" links existing records, "add" opens the add form. */
+/** "bind" links existing records. "add" opens the form for a new record. */
 export type Addition = 'bind' | 'add'
 export type Removal = 'delete' | 'unlink'
 
 export const REMOVAL_NAMES: Record<Removal, string> = { delete: '删除', unlink: '解除关联' }
 
-// Of the additions only the first that is listed counts.
+// If a menu has both buttons, only the first one in this list is used.
 const ADDITIONS: [string, Addition][] = [
   ['10002', 'bind'],
   ['10003', 'add'],
@@ -17,7 +17,7 @@ const REMOVALS: [string, Removal][] = [
   ['10006', 'unlink'],
 ]
 
-/** What a related menu's buttons let the user do under a record. */
+/** Returns how the user may add and remove the records of a related menu. */
 export function sectionOffers({ buttonListJson }: Pick<RelatedMenuPage, 'buttonListJson'>) {
   const ids = (readJsonList(buttonListJson) ?? []).filter(isRecord).map(({ buttonId }) => String(buttonId))
   const listed = <Offer>(table: [string, Offer][]) =>

@@ -10,7 +10,10 @@ import type { Removal } from './sectionOffers'
 interface Way {
   question: string
   done: string
-  /** The backend's search knows of the change only after a moment. */
+  /**
+   * The records are loaded again after this time, because the search index of the backend does not contain
+   * the change immediately.
+   */
   reloadAfterMs: number
   send(route: string, id: string, parentId: string): Promise<unknown>
 }
@@ -31,7 +34,10 @@ const WAYS: Record<Removal, Way> = {
   },
 }
 
-/** Takes a related record of the type `route` away from under its parent, after asking. */
+/**
+ * Returns a function that deletes a related record, or removes its link to the parent record, after the user
+ * has confirmed it. `route` is the type of the related record.
+ */
 export function useRemoval(route: string, parentId: string, reload: () => void) {
   const timers: ReturnType<typeof setTimeout>[] = []
   onScopeDispose(() => timers.forEach(clearTimeout))

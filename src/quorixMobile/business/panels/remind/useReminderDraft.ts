@@ -16,7 +16,7 @@ interface ReminderTexts {
   remindingTarget: string
 }
 
-/** The input of both reminder pages, and its saving. */
+/** The input on the two pages that create and change a reminder, and how it is saved. */
 export function useReminderDraft(host: { leave: () => void; finish: () => void }) {
   const draft = reactive<ReminderDraft>({ rule: newRule(), targets: [] })
   const texts = computed<ReminderTexts>(() => ({

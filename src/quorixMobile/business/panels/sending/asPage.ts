@@ -2,7 +2,10 @@ import { defineComponent, h, onScopeDispose, type Component } from 'vue'
 import { usePageExit } from '@/common/use/usePageExit'
 import NoRecordPage from '../../pages/NoRecordPage.vue'
 
-/** Makes a route's page of a panel: both its ways out go back, and without `needed` there is nothing to show. */
+/**
+ * Turns a panel into the page of a route, which goes back when the panel closes. If the address does not
+ * contain the property `needed`, the page says that there is nothing to show.
+ */
 export const asPage = (panel: Component, needed: string) =>
   defineComponent({
     name: 'PanelPage',
@@ -10,7 +13,8 @@ export const asPage = (panel: Component, needed: string) =>
     props: { inputs: { type: Object, required: true } },
     setup(props) {
       const { back } = usePageExit()
-      // An overdue save can be left. Its late answer must not close the page that is shown by then.
+      // The user may leave while a slow save is still running. Its response must not close the page that is
+      // visible by then.
       let isLeft = false
       onScopeDispose(() => (isLeft = true))
       const exits = { goBack: () => back(), saveCallback: () => isLeft || back({ refresh: '1' }) }

@@ -2,9 +2,15 @@ import { isCancelled } from '@/common/http/failure'
 import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
 import type { EmbeddedFormProps } from './hostProps'
 
-/** The record of a form and its two ways out, whichever kind of host has opened it. */
+/**
+ * Returns the record of a form, and the functions that close the form. They work in the same way for a panel,
+ * for a page, and for a form that was opened by a configured button.
+ */
 export function formHost(props: EmbeddedFormProps) {
-  /** The answer got lost. Where the host shows such entries, the user finds out, so it has to read them again. */
+  /**
+   * True if the result of the request is unknown, so that the new entry may exist. When the user leaves, the
+   * caller must then reload its list, as after a successful save.
+   */
   let mayExist = false
 
   function finish() {
@@ -18,7 +24,7 @@ export function formHost(props: EmbeddedFormProps) {
     businessId: props.businessId || props.objectParam?.businessId || '',
     leave: () => (mayExist ? finish() : (props.goBack ?? props.onClose)?.()),
     finish,
-    /** Around the request that adds an entry. */
+    /** Must wrap the request that adds an entry. Remembers whether the result of this request is unknown. */
     adding: <Answer>(answer: Promise<Answer>) =>
       answer.catch((error: unknown) => {
         mayExist ||= isCancelled(error)

@@ -1,16 +1,19 @@
 export interface PanelExits {
   goBack?: () => void
-  /** After the server has taken what was sent. The host closes the panel. */
+  /** Called after the server has accepted the request. The caller then closes the panel. */
   saveCallback?: () => void
 }
 
-/** A form about a record, as a button of a record screen or a route opens it. */
+/** The properties of a form about a record, if a button on a record's page or a route opens the form. */
 export interface RecordFormProps extends PanelExits {
   instantRoute?: string
   businessId?: string
 }
 
-/** The same form when a designer's settings name it. */
+/**
+ * The properties of such a form if it may also be opened by a button that an administrator has configured.
+ * That button passes the record in `objectParam`.
+ */
 export interface EmbeddedFormProps extends RecordFormProps {
   objectParam?: { instantRoute?: string; businessId?: string; menuId?: string }
   onClose?: () => void

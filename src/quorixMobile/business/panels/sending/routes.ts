@@ -2,7 +2,10 @@ import type { Component } from 'vue'
 import type { RouteRecordRaw } from 'vue-router'
 import { queryProps } from '@/common/queryProps'
 
-/** From a property of the panel to the query key that fills it. The panel cannot do without the first. */
+/**
+ * For each property of a panel, the key in the address that contains its value. The panel cannot be shown
+ * without the first property.
+ */
 type Inputs = Record<string, string>
 
 function panelRoute(

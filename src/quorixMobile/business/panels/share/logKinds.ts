@@ -1,4 +1,4 @@
-// Shares and publications have one list page and one detail. This is what tells them apart.
+// Shares and publications use the same list page and the same detail page. This file defines the differences.
 import {
   getPublishLogDetailsById,
   queryMyPublishListByBusinessId,
@@ -15,24 +15,27 @@ import { GROUP_CHAT, namesOf, ORGAN, PERSON, type PartyType } from './receivers'
 import { shareTypeName } from './shareRules'
 
 export const DONE = '1'
-/** An entry that was never sent. The list pages lead from it to the form. */
+/** An entry that was never sent. On the list page, a tap on it opens the form instead of the detail. */
 export const DRAFT = '2'
 
 export type LogEntry = ShareRecord | PublishRecord
 type Fact = [label: string, value: string]
 
 export interface LogKind<Entry extends LogEntry> {
-  /** The word in its titles and status texts. */
+  /** The word for such an entry in titles and status texts. */
   name: string
   formPath: string
   detailPath: string
   list(businessId: string, route: string): Promise<{ data?: Entry[] | null }>
   get(id: string, route: string): Promise<{ data?: Entry | null }>
   withdraw(id: string, route: string): Promise<unknown>
-  /** For a kind whose detail can send an entry that is not out. Gives the entry as it then is. */
+  /**
+   * Sends an entry that has not been sent yet, and returns it with its new status. Omitted if the detail page
+   * cannot do this for the kind.
+   */
   publish?(entry: Entry, route: string): Promise<Entry>
   read(entry: Entry): { id?: string; description: string; status?: string }
-  /** The rows of the detail. */
+  /** The label and the value of each row on the detail page. */
   facts(entry: Entry): Fact[]
 }
 

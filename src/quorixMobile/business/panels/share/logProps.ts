@@ -1,14 +1,14 @@
 import type { RecordFormProps } from '../sending/hostProps'
 
 export interface LogDetailProps extends RecordFormProps {
-  /** A `shareId` or a `publishId`. */
+  /** The `shareId` or the `publishId` of the entry. */
   id?: string
 }
 
 export interface LogListProps {
   businessId: string
   instantRoute?: string
-  /** Only handed on to the share form. */
+  /** Only needed for the share form, to which the list passes it on. */
   menuId?: string
   goBack: () => void
 }

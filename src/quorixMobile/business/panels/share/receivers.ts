@@ -16,7 +16,10 @@ export const namesOf = (list: Receivers, kind: PartyType) =>
     .map(({ partyName }) => partyName)
     .join(',')
 
-/** The picked ones take the place of all receivers of their kind, behind those of the other kinds. */
+/**
+ * Replaces all receivers of one type with those that the user has just picked. Receivers of the other types
+ * are kept, and come first.
+ */
 export const withPicked = (
   list: readonly PartyItem[],
   partyType: PartyType,

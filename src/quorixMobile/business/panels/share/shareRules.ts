@@ -11,14 +11,17 @@ export function shareTypeName(shareType: string | undefined): string {
   return shareType === FUNCTION_SHARE ? '功能分享' : '子业务分享'
 }
 
-/** A kind is offered only when there is something for it to share. */
+/**
+ * Returns the types of shares that the user can choose. A type is only offered if there is something to
+ * share.
+ */
 export const offeredShareTypes = (menuId: string | undefined, childMenus: readonly unknown[]) => [
   CONTENT_SHARE,
   ...(menuId ? [FUNCTION_SHARE] : []),
   ...(childMenus.length ? [CHILD_MENU_SHARE] : []),
 ]
 
-/** What the user must still give; nothing when the share can go. */
+/** Returns the message about the first missing input, or undefined if the share is complete. */
 export function missingInShare({ shareDesc, partyList, shareType, subMenuId }: ShareRecord) {
   if (!shareDesc) return '请输入发送说明！'
   if (!partyList.length) return NO_RECEIVERS

@@ -3,12 +3,15 @@ import { clone } from '@/common/clone'
 import { isRecord, readJsonList } from '@/common/json'
 import type { FieldValues } from '@/quorixMobile/foundation/types/record'
 
-/** Every change costs the component its requests, and a followed field may be one that is typed into. */
+/**
+ * A component sends its requests again after every change. While the user is typing into a field, it waits
+ * for a pause of this length.
+ */
 const SETTLE_MS = 300
 
 /**
- * The values of the fields that `componentArgs` names, for one work component. `source` is asked anew each time,
- * because a host's form comes and goes.
+ * Returns the values of the form fields that `componentArgs` names. They are updated when the user edits
+ * these fields. `source` is called every time, because the form may have been removed or created again.
  */
 export function useFollowedValues(componentArgs: string | undefined, source: () => FieldValues | undefined) {
   const keys = (readJsonList(componentArgs) ?? []).filter(isRecord).map(({ key }) => String(key))

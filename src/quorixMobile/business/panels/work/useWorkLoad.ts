@@ -2,7 +2,10 @@ import { watch } from 'vue'
 import { useLoad } from '@/common/use/useLoad'
 import type { WorkProps } from './workProps'
 
-/** Loads at once, and again whenever the followed values change. Only the newest answer counts. */
+/**
+ * Loads the data of a work component immediately, and again whenever the values of the form change. Only the
+ * newest response is used.
+ */
 export function useWorkLoad<Value>(props: WorkProps, load: () => Promise<Value>) {
   const loaded = useLoad(load)
   watch(() => props.values, loaded.reload, { deep: true })

@@ -4,7 +4,8 @@ import type { ThirdComponent } from '@/quorixMobile/foundation/types/menu'
 
 const workComponent = (load: () => Promise<{ default: Component }>) => ({ load, view: lazyPart(load) })
 
-// The server names the component. Only these may be drawn for it, and none of the global ones.
+// The server sends the name of the component. Only these components may be rendered for it, and no other
+// global component.
 const workComponents = new Map([
   ['TodayWork', workComponent(() => import('./TodayWork.vue'))],
   ['WeekWork', workComponent(() => import('./WeekWork.vue'))],
@@ -18,7 +19,10 @@ const find = (component?: ThirdComponent | null) =>
 
 export const workViewOf = (component?: ThirdComponent | null) => find(component)?.view
 
-/** Begins with its code. Should that fail, the view tries again and says so. */
+/**
+ * Starts to load the code of a work component. If that fails, the component itself tries again and shows an
+ * error.
+ */
 export const fetchWorkView = (component?: ThirdComponent | null) =>
   void find(component)
     ?.load()

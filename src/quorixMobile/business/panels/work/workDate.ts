@@ -2,16 +2,16 @@ import { formatTimeByPattern } from '@/common/time/formatTime'
 import type { WorkProps } from './workProps'
 
 const DAY = '{y}-{m}-{d}'
-/** A date field's way of saying "today". */
+/** The value of a date field that means "today". */
 const TODAY = '0-0-0'
 
-/** A date field as a text: a text stays as it is. */
+/** Returns the value of a date field as text. A text is returned without changes. */
 export function dateText(value: unknown): string {
   if (value instanceof Date || typeof value === 'number') return formatTimeByPattern(value, DAY)
   return typeof value === 'string' ? value : ''
 }
 
-/** The day that a date field asks for; today when it is empty. */
+/** Returns the day that is selected in a date field, or today if the field is empty. */
 export function workDate(value: unknown): string {
   const text = dateText(value)
   return text && text !== TODAY ? text : dateText(new Date())

@@ -2,12 +2,13 @@ import { useLoad } from '@/common/use/useLoad'
 import { getThirdComponentById } from '@/quorixMobile/foundation/api/menuMetaApi'
 import { fetchWorkView } from './workComponents'
 
-/** As a related menu's `relationType`: it is a work component in place of records. */
+/** The `relationType` of a related menu that shows a work component instead of records. */
 export const WORK_COMPONENT = '2'
 
 /**
- * Which component such a menu is. Its host asks as soon as it knows the menu: on a slow phone the code of the panel in
- * which the component will stand comes seconds later.
+ * Loads which work component a menu shows, and then starts to load the code of this component. Call this as
+ * soon as the menu is known. On a slow phone, the code of the panel around the component arrives seconds
+ * later.
  */
 export const useWorkComponent = (menuId: string) =>
   useLoad(async () => {

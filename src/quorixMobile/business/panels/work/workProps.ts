@@ -1,10 +1,10 @@
 import type { FieldValues } from '@/quorixMobile/foundation/types/record'
 
-/** What a host hands to whichever work component it shows. */
+/** The properties that every work component gets. */
 export interface WorkProps {
-  /** The followed fields of the host's form; a new object whenever one of them has changed. */
+  /** The values of the form fields that the component uses. A new object whenever one of them has changed. */
   values?: FieldValues
-  /** Whose reports and tasks are shown. */
+  /** The person whose reports and tasks are displayed. */
   identityId?: string
   businessComponentName?: string
   businessId?: string

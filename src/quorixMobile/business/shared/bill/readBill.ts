@@ -4,7 +4,9 @@ import type { Bill } from '@/quorixMobile/foundation/types/pay'
 const recordsIn = <Item>(list: Item[] | undefined) =>
   Array.isArray(list) ? list.filter((item) => isRecord(item)) : []
 
-/** The lines of an order. Whatever is missing or unreadable counts as empty. */
+/**
+ * Returns the lines and tables of an order's bill. Missing or unreadable parts are returned as empty lists.
+ */
 export function readBill(businessJson: string | undefined): Bill {
   const stored = readJsonRecord<Partial<Bill>>(businessJson)
   return {
