@@ -3,7 +3,7 @@ import type { SmallModule } from '@/smallModules/module'
 import { startRoutes } from '@/smallModules/routes'
 import { routes } from './routes'
 
-// Loaded on use, so that no start carries it.
+// The sign-in for developers. Its code is only loaded when it is used, so that the module starts faster.
 const signIn: DevSignIn = async (text) =>
   (await import('@/smallModules/development/devSignIn')).signInAsProfile(text)
 

@@ -2,7 +2,8 @@ import type { RouteRecordRaw } from 'vue-router'
 import { json, notFoundRoute, queryProps } from '@/smallModules/routes'
 import MobileAccountPwdLogin from './signIn/MobileAccountPwdLogin.vue'
 
-// The app's first screen comes with the start-up, which saves it a second round of loading.
+// The sign-in screen is the first screen of the app. It is part of the start-up code, so that nothing else
+// must be loaded before it is shown.
 export const routes: RouteRecordRaw[] = [
   { path: '/', redirect: '/mobilepwd?type=account&isHome=1' },
   {

@@ -6,7 +6,7 @@ import { eventually, screenText, see, tap, typeInto } from '@testing/screen'
 import { flushPromises } from '@vue/test-utils'
 import { expect, test, vi } from 'vitest'
 
-/** What a record is known by, and the frame of an answer. */
+/** The ids of a record, and the fields of the response envelope. They are never null. */
 const ALWAYS_SET = /^(id|labelId|configKey|status|total|\d+)$/
 
 const withoutFields = (name: string, value: unknown) =>
@@ -20,7 +20,10 @@ function changeAnswers(backend: Backend, change: (name: string, value: unknown) 
   backend.fetch = async (request) => Response.json(JSON.parse(await (await answer(request)).text(), change))
 }
 
-/** Without a title a row has no text to tap. */
+/**
+ * Taps an element by its text, or by its class if `step` starts with ".". A row without a title has no text
+ * that could be tapped.
+ */
 async function press(step: string) {
   if (!step.startsWith('.')) return tap(step)
   const element = await eventually(
@@ -38,7 +41,7 @@ test.each([
   ['/addMemorandum/2025-3-5-9:30/:token', ['选择标签', '保存', '提醒时间']],
   ['/editDetails/sch/memo-visit/0/%20/0/1', ['选择标签', '保存', '重复周期']],
   ['/dispatch/memo-lease', ['设置提醒', '提醒', '取消', '参与人员']],
-])('%s bears null in any field that may be unset', async (path, steps) => {
+])('%s works if all fields that may be unset are null', async (path, steps) => {
   const complaints: unknown[][] = []
   for (const level of ['warn', 'error'] as const)
     vi.spyOn(console, level).mockImplementation((...words) => void complaints.push(words))
@@ -55,7 +58,7 @@ test.each([
   expect(screenText()).not.toMatch(/undefined|null|NaN|Invalid/)
 })
 
-test('codes that come as numbers still tell a series with its end, a whole day and a person', async () => {
+test('recognises a series with an end, an all-day entry and a person, although the server sends their codes as numbers', async () => {
   const memo = prepareMemo()
   const end = '2030-12-31 00:00:00'
   const series = allMemos(memo.backend.db).find(({ id }) => id === 'memo-weekly')

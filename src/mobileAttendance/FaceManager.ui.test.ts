@@ -6,7 +6,7 @@ import { mobileAttendanceModule } from './module'
 
 const openAs = (identityId: string) => openSmallModule(mobileAttendanceModule, '/faceManager', { identityId })
 
-test('a face on file is shown, and only an administrator can let it be changed', async () => {
+test('shows an enrolled face, and says that only an administrator can delete it', async () => {
   const { shell } = await openAs('identity-liqiang')
   await see('考勤组： 总部固定班、销售外勤、节假日值班')
   await see('已录入')
@@ -15,7 +15,7 @@ test('a face on file is shown, and only an administrator can let it be changed',
   expect(shell.sent('nativeJump')).toEqual([])
 })
 
-test('after an enrolment the face is read again, and a failure then offers no second one', async () => {
+test('loads the face again after an enrolment, and offers no second enrolment if that fails', async () => {
   const { shell, backend } = await openAs('identity-wangfang')
   await tap('录入人脸')
   expect(shell.sent('nativeJump')).toMatchObject([
@@ -30,10 +30,13 @@ test('after an enrolment the face is read again, and a failure then offers no se
   await see('已录入')
 })
 
-test.each([500, 400, 'broken'] as const)('the fault %s does not read as "no face"', async (fault) => {
-  const page = prepareSmallModule(mobileAttendanceModule, { identityId: 'identity-liqiang' })
-  page.backend.failNext('queryFacePhoto', fault)
-  await page.open('/faceManager')
-  await see('加载失败')
-  expect(screenText()).not.toMatch(/暂未录入|录入人脸|修改人脸/)
-})
+test.each([500, 400, 'broken'] as const)(
+  'does not say that there is no face if the request fails with %s',
+  async (fault) => {
+    const page = prepareSmallModule(mobileAttendanceModule, { identityId: 'identity-liqiang' })
+    page.backend.failNext('queryFacePhoto', fault)
+    await page.open('/faceManager')
+    await see('加载失败')
+    expect(screenText()).not.toMatch(/暂未录入|录入人脸|修改人脸/)
+  },
+)

@@ -5,7 +5,7 @@ export interface AttendanceGroup {
 }
 
 export interface FacePhotoRecord {
-  /** A file id on the business gateway; empty while no face is enrolled. */
+  /** The id of a file on the business gateway. Empty if no face is enrolled. */
   facePhoto?: string | null
 }
 

@@ -9,7 +9,10 @@ async function loadGroupText(): Promise<string> {
   return (data ?? []).map((group) => group.attendgroupName).join('、')
 }
 
-/** Empty while no face is on file. A refusal has no record either, but says nothing about the face. */
+/**
+ * Resolves with an empty text if no face is enrolled. Fails if the server has rejected the request, because
+ * then it is unknown whether there is a face.
+ */
 async function loadFacePhoto(): Promise<string> {
   const answer = await attendanceApi.queryFacePhoto()
   if (answer.status !== 200) throw new Refusal(answer)
@@ -20,7 +23,10 @@ export function useFaceManager() {
   const groups = useLoad(loadGroupText)
   const face = useLoad(loadFacePhoto)
 
-  /** What was known before an enrolment must not offer a second one. */
+  /**
+   * Removes the old state before loading. If the request fails, the old state must not offer a second
+   * enrolment.
+   */
   function reloadFace() {
     face.value.value = undefined
     void face.reload()
@@ -38,7 +44,7 @@ export function useFaceManager() {
 
   return {
     groupText: groups.value,
-    /** `undefined` until the answer is known. */
+    /** The id of the enrolled photo, or an empty text if there is none. Undefined while it is loading. */
     facePhoto: face.value,
     failure: face.failure,
     retry,

@@ -8,20 +8,21 @@ import { useBusy } from '@/common/use/useBusy'
 
 export const messageOf = (answer: { message?: string }) => answer.message || '未知错误'
 
-/** Whether the server said yes. If it did not, the user is told why. */
+/** Returns true if the server has accepted the request. Otherwise shows the server's reason to the user. */
 export function wasAccepted(answer: ResponseEnvelope): boolean {
   if (answer.status !== 200) toastFailure(messageOf(answer))
   return answer.status === 200
 }
 
-/** Requests that the user starts: one at a time, behind the loading layer. */
+/** Sends requests that the user has started. Only one runs at a time, and a loading layer covers the page. */
 export function useSending() {
   const { busy, run } = useBusy()
   const once = useOneSending()
 
   /**
-   * Resolves with the answer, if one came. A request that fails has been shown by its client; `onFailure` is for
-   * screens with words of their own. Neither is called for a user who no longer waits.
+   * Resolves with the response, or with undefined if the request has failed. The client has already shown an
+   * error message, so `onFailure` is only needed for additional texts. If the user stops waiting, neither
+   * `onAnswer` nor `onFailure` is called.
    */
   const behind =
     (wait: <Answer>(request: () => Promise<Answer>) => Promise<Answer>) =>
@@ -32,7 +33,8 @@ export function useSending() {
     ) => {
       try {
         return await run(async () => {
-          // What the last try said must not be taken for the answer to this one.
+          // Close the toast of the previous attempt. Otherwise the user may think that it belongs to this
+          // one.
           closeToast()
           const answer = await wait(request)
           await onAnswer(answer)
@@ -47,11 +49,14 @@ export function useSending() {
 
   return {
     busy,
-    /** For what changes something on the server. */
+    /** For requests that change something on the server. */
     send: behind(whileSending),
-    /** For what must not happen twice, as whatever adds something. `what` names it: see `useOneSending`. */
+    /**
+     * For requests that must not be sent twice, for example because they add something. `what` identifies the
+     * action: see `useOneSending`.
+     */
     sendOnce: (what: unknown) => behind((request) => once.send(request, undefined, what)),
-    /** For what only reads, and can be cancelled. */
+    /** For requests that only load data. The user can cancel them. */
     ask: behind(whileLoading),
   }
 }

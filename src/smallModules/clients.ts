@@ -19,7 +19,9 @@ export const clientMessages = {
   MSG_TIMEOUT: '服务器超时',
 }
 
-/** Every other status is the screen's business. */
+/**
+ * A response with one of these statuses counts as a failure. All other statuses are handled by the screens.
+ */
 const refusals = new Map([
   [500, clientMessages.MSG_500],
   [203, clientMessages.MSG_203],
@@ -27,11 +29,14 @@ const refusals = new Map([
 ])
 
 interface RequestOptions {
-  /** false: no toast, since the screen knows what a failure means. */
+  /** If false, no toast is shown, because the screen reports the failure itself. */
   alertError?: boolean
 }
 
-/** Our own status for a body of JSON `null`: the call fails, and nothing is shown. */
+/**
+ * Our own status for a response whose body is the JSON value `null`. The request fails, but no toast is
+ * shown.
+ */
 const NULL_BODY = -1
 
 function failureText(failure: Refusal | TransportFailure): string {
@@ -47,7 +52,10 @@ function createModuleClient(
 ) {
   const trace = () => runningModule().traces?.[name]
 
-  /** A body that is no envelope reaches the screen as status 0. `data` is never traced: it can hold tokens. */
+  /**
+   * Reads a response. If the body is no valid envelope, its status is 0. `data` is never logged, because it
+   * can contain tokens.
+   */
   async function read(response: Response): Promise<ResponseEnvelope> {
     const body = readJson(await response.text())
     const envelope = {
@@ -89,7 +97,8 @@ function createModuleClient(
 const gatewayOfUser = (field: Extract<keyof LoginInfo, `${string}GatewayUrl`>) => () => {
   const user = useModuleStore().userInfo ?? readJsonRecord<LoginInfo>(tabStorage.get(USER_INFO_KEY))
   if (!user) throw new Error(`Without a user there is no ${field}.`)
-  // After a reload only the tab knows the user. The record is the one that `setUserInfo` put there.
+  // After a page reload, the store is empty and the user is only in the tab's storage. `setUserInfo` has
+  // written that record, so its gateways can be trusted.
   trustGatewaysOf(user)
   return user[field] ?? ''
 }
@@ -102,7 +111,10 @@ export const messageCenterClient = createModuleClient(
   gatewayOfUser('messageCenterGatewayUrl'),
 )
 
-/** Takes full addresses, and asks a unit's gateway only once it is trusted: see `ensureGateway`. */
+/**
+ * For requests with a full address. A request to a unit's gateway is only sent if the gateway is trusted: see
+ * `ensureGateway`.
+ */
 export const domainGatewayClient = createModuleClient('domainGateway', () => '', {
   timeout: 20_000,
   token: () => useModuleStore().token && currentToken(),

@@ -18,15 +18,18 @@ test.each([
   ['badGateway', '服务器错误'],
   ['dropped', '服务器超时'],
   ['late', '服务器超时'],
-] as const)('an answer that is %s fails with "%s", and is not sent again', async (kind, text) => {
-  const { backend, shell } = await open()
-  backend.failNext(PATH, kind, { message: '服务器自己的话' })
-  await expect(businessClient({ url: PATH, timeout: kind === 'late' ? 20 : undefined })).rejects.toThrow()
-  expect(await toastText()).toBe(text)
-  expect([backend.requests.length, shell.sent('back')]).toEqual([1, []])
-})
+] as const)(
+  'a request whose response is %s fails with the message "%s", and is not repeated',
+  async (kind, text) => {
+    const { backend, shell } = await open()
+    backend.failNext(PATH, kind, { message: '服务器自己的话' })
+    await expect(businessClient({ url: PATH, timeout: kind === 'late' ? 20 : undefined })).rejects.toThrow()
+    expect(await toastText()).toBe(text)
+    expect([backend.requests.length, shell.sent('back')]).toEqual([1, []])
+  },
+)
 
-test('requests that meet an expired token ask the shell once for the new one, and are sent again', async () => {
+test('if the token has expired, the shell is asked once for a new one, and all requests are sent again', async () => {
   const { backend, shell, store } = await open()
   const questions = shell.callsOf('userInfo').length
   backend.expireTokens()
@@ -45,10 +48,14 @@ test('requests that meet an expired token ask the shell once for the new one, an
 })
 
 test.each([
-  ['of a unit just entered', () => storeToken('Bearer of the unit'), 'Bearer of the unit'],
-  ['of a user whom the shell has left', () => (useModuleStore().userInfo!.userId = 'before'), undefined],
-  ['of nobody', () => useModuleStore().setSession({}), ''],
-])("the token %s is never replaced by the one of the shell's user", async (_, change, token) => {
+  ['the unit that the user has just entered', () => storeToken('Bearer of the unit'), 'Bearer of the unit'],
+  [
+    'a user who is no longer signed in to the shell',
+    () => (useModuleStore().userInfo!.userId = 'before'),
+    undefined,
+  ],
+  ['nobody', () => useModuleStore().setSession({}), ''],
+])("an expired token of %s is not replaced by the token of the shell's user", async (_, change, token) => {
   const { backend, store } = await open()
   const expected = token ?? store.token
   change()
@@ -64,14 +71,14 @@ test.each([
   [1001, 1001],
   [400, 400],
   ['broken', 0],
-] as const)('an answer that is %s reaches the screen, without a toast', async (kind, status) => {
+] as const)('a response that is %s is passed to the screen, without a toast', async (kind, status) => {
   const { backend } = await open()
   backend.failNext(PATH, kind)
   expect(await businessClient.get(PATH)).toMatchObject({ status })
   expect(await toastText()).toBe('')
 })
 
-test('a request says who asks, and its trace holds nothing of the data', async () => {
+test('a request contains the token, the device and the app, and its log contains no data', async () => {
   const { backend, shell, store } = await open()
   await businessClient.get(PATH)
   expect(backend.requests).toMatchObject([
@@ -83,7 +90,7 @@ test('a request says who asks, and its trace holds nothing of the data', async (
   expect(shell.sent('alertMsg')).toEqual([{ type: 0, msg: '{"status":200,"message":"成功"}' }])
 })
 
-test("a unit's gateway is asked only when it is ours, and gets the token that the store holds", async () => {
+test('sends requests only to trusted gateways, with the token from the store', async () => {
   const { backend, store } = await open()
   const token = store.token
   const ask = (host: string) =>
@@ -95,21 +102,21 @@ test("a unit's gateway is asked only when it is ours, and gets the token that th
   expect(backend.requests.map(({ headers }) => headers.authorization)).toEqual([token, undefined])
 })
 
-test('a body of JSON null fails without a toast', async () => {
+test('a response with the JSON value null fails without a toast', async () => {
   await open()
   vi.stubGlobal('fetch', () => Promise.resolve(new Response('null')))
   await expect(businessClient.get(PATH)).rejects.toThrow()
   expect(await toastText()).toBe('')
 })
 
-test("after a reload the gateway of the tab's stored user still gets the token", async () => {
+test("after a page reload, the gateway of the user in the tab's storage still gets the token", async () => {
   const { store } = await open()
   store.userInfo = undefined
   forgetGateways()
   expect(await businessClient.get(PATH)).toMatchObject({ status: 200 })
 })
 
-test('without a user record nothing is sent and nothing shown', async () => {
+test('if there is no user, a request fails without being sent and without a message', async () => {
   const { backend } = await open('/404')
   await expect(businessClient.get(PATH)).rejects.toThrow()
   expect([backend.requests, await toastText()]).toEqual([[], ''])

@@ -1,6 +1,6 @@
 const unitEdition = {
   createEnterprise: {
-    /** What is being created, inside sentences and buttons. */
+    /** What is created: a unit or an alumni association. Used inside sentences and buttons. */
     doingTitle: '单位',
     enterpriseNameLabel: '单位名称',
     enterpriseNamePlaceHolder: '请输入单位名称',
@@ -30,9 +30,12 @@ const alumniEdition: typeof unitEdition = {
 
 export const ALUMNI_EDITION = 'VKSNR'
 
-/** The words that differ between the editions of the app. */
+/** Returns the texts that differ between the editions of the app. */
 export const editionTexts = (appKey: string) => (appKey === ALUMNI_EDITION ? alumniEdition : unitEdition)
 
-/** The alumni edition can create ordinary units, too: `type` is that of the unit's category. */
+/**
+ * Returns the texts for creating a unit. They depend on `type`, the type of the unit's category, because the
+ * alumni edition can also create ordinary units.
+ */
 export const creationTexts = (appKey: string, type: string | undefined) =>
   (type === 'xiaoyou' ? editionTexts(appKey) : unitEdition).createEnterprise

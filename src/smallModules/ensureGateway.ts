@@ -9,8 +9,9 @@ const reasons = {
 }
 
 /**
- * Before anything is asked of a gateway that stands in the page's query: anyone can write those. Fails, and has told
- * the user, unless the registry confirms it as the unit's.
+ * Checks a gateway that comes from the query of the page, before a request is sent to it. Anyone can write
+ * such a query. Fails and shows the reason to the user, unless the registry confirms that the gateway belongs
+ * to the unit.
  */
 export async function ensureGateway(gateway: string, enterpriseId?: string): Promise<void> {
   const outcome = await confirmGateway(registryClient, gateway, enterpriseId)

@@ -1,23 +1,23 @@
 import type { RouteRecordRaw } from 'vue-router'
 
-/** Where a client notes the status and message of its answers. */
+/** Where a client logs the status and the message of its responses. */
 export type Trace = 'console' | 'shell'
 export type ClientName = 'registry' | 'business' | 'domainGateway' | 'messageCenter' | 'helpCenter'
 
-/** All that differs between the five small modules. */
+/** Everything that differs between the five small modules. */
 export interface SmallModule {
-  /** The module whose pages `jumpToWebPage` opens unless told otherwise. */
+  /** The module whose pages `jumpToWebPage` opens if the query names no other one. */
   localKey: string
   routes: RouteRecordRaw[]
-  /** The guard lets these pass without asking the shell. */
+  /** The route guard opens these routes without loading the user from the shell. */
   publicRoutes: RouteRecordRaw[]
-  /** Whether it wears the shell's colours. */
+  /** If true, the module uses the colours of the shell's theme. */
   themed: boolean
   traces?: Partial<Record<ClientName, Trace>>
 }
 
 let running: SmallModule
 
-/** The module of this page. */
+/** Returns the module to which the current page belongs. */
 export const runningModule = () => running
 export const setRunningModule = (module: SmallModule) => void (running = module)

@@ -8,20 +8,23 @@ import type { LoginInfo } from '@/common/types/user'
 import { closePage } from '@/common/use/closePage'
 import { runningModule } from './module'
 
-/** Under this key the shell keeps the signed-in user. */
+/** The key under which the shell stores the signed-in user. */
 const key = 'h5UserInfoKeyStr'
 
 export const isNativeShell = () => true
 
 export const callNativeCustomKey = VARovaru.performNativeMethodWithCustomKey
 
-/** The shell's answer to a custom key. It has no time-out and never fails. */
+/**
+ * Sends a request to the shell, and resolves with the response. Never fails and has no time-out, so the
+ * promise stays pending if the shell does not respond.
+ */
 export const askShell = <Key extends CustomKey>(type: Key, params: CustomKeys[Key]) =>
   new Promise<string | undefined>((resolve) => callNativeCustomKey(type, params, resolve))
 
 export const keepLocalUserInfo = (value: unknown) => tabStorage.set('localUserInfo', JSON.stringify(value))
 
-/** Resolves with the record as the shell holds it, once it does. */
+/** Stores the user in the shell, and then resolves with the stored record. */
 async function saveUserInfoToNative(user: LoginInfo): Promise<LoginInfo> {
   const value = { ...user, id: user.identityId ?? '', registryGatewayUrl: settings.registryUrl }
   await askShell('setStorage', { key, value })
@@ -29,7 +32,7 @@ async function saveUserInfoToNative(user: LoginInfo): Promise<LoginInfo> {
 }
 
 export const nativeUserHelper = {
-  /** The shell's answer to "userInfo", unparsed. */
+  /** Resolves with the shell's response to "userInfo", as text. */
   getLocalUserInfo: () => new Promise<string | undefined>(VARovaru.getUserInfoFromNative),
   saveUserInfoToNative,
   toolGetUserInfoFromNative: () =>
@@ -38,19 +41,20 @@ export const nativeUserHelper = {
   getCurrentMobileContacts: () =>
     askShell('getContacts', {}).then((answer) => withoutUnset(readJsonList(answer))),
 
-  /** Leaves for the shell's home, but not before the shell has stored who enters it. */
+  /** Stores the user in the shell, and then opens the shell's home page, which reads that user. */
   async loginIntoRootEnter(user?: LoginInfo) {
     const request = user === undefined ? {} : { item: await saveUserInfoToNative(user) }
     callNativeCustomKey('goRootEnter', request)
   },
 
-  /** One line in the shell's debug log. Never give it a password, a code or a token. */
+  /** Writes one line to the shell's debug log. Never pass a password, a code or a token. */
   alertMsg: (value: unknown = {}) => VARovaru.openAlertFromNative({ type: 0, msg: JSON.stringify(value) }),
 }
 
 /**
- * Opens a route in a new web view; the query's `localKey` names another module. The query becomes part of an
- * address: secrets stay in memory and go on by a client route. `onClosed` gets the `data` of the page's result.
+ * Opens a route in a new web view. For a page of another module, add its `localKey` to the query. Never put
+ * secrets into the query, because it becomes part of an address. Keep them in memory, and open the next page
+ * with the router instead. `onClosed` gets the `data` of the result with which the page closes.
  */
 export function jumpToWebPage(
   path = '',
@@ -70,6 +74,6 @@ export function openNativePage(request: NativePageRequest): void {
   VARovaru.pushToNativePage(request)
 }
 
-/** `closePage` for screens whose opener expects a record in any case. */
+/** Like `closePage`, but always returns a record, because the pages that open these screens expect one. */
 export const goBackToNative = (result: BackResult = {}, lastWords?: string): void =>
   closePage(result, lastWords)

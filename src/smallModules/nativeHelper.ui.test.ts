@@ -6,7 +6,7 @@ import { installShell } from '../../testing/shell'
 import { setRunningModule } from './module'
 import { jumpToWebPage, nativeUserHelper } from './nativeHelper'
 
-test('the home is entered only after the shell has stored the user', async () => {
+test('opens the home page only after the shell has stored the user', async () => {
   const shell = installShell()
   const user = Object.freeze({ identityId: 'i-1', registryGatewayUrl: 'https://elsewhere.example' })
   void nativeUserHelper.loginIntoRootEnter(user)
@@ -21,7 +21,7 @@ test('the home is entered only after the shell has stored the user', async () =>
   expect(shell.sent('goRootEnter')).toEqual([{ type: 'goRootEnter', item }])
 })
 
-test('a page opens in the named module or else the default one, and the opener gets its result', () => {
+test('opens a page of the given module, or else of the current one, and returns its result to the opener', () => {
   const shell = installShell()
   setRunningModule(mobileAttendanceModule)
   const onClosed = vi.fn()

@@ -5,12 +5,16 @@ import { useModuleStore } from './store'
 import { getStoredToken } from './tokenStore'
 import { userOfShell } from './userOfShell'
 
-/** The stored token comes first: a screen that enters another unit stores that unit's token. */
+/**
+ * Returns the token for the next request. The token in the tab's storage has priority: a screen that enters
+ * another unit stores the token of that unit there.
+ */
 export const currentToken = () => getStoredToken() ?? useModuleStore().token
 
 /**
- * Only a token that came with the user's record is the shell's to renew: not that of a unit just entered, nor one
- * that a developer has typed. A sign-in screen has none.
+ * Returns true if the current token came with the user's record. The shell can only renew such a token, not
+ * the token of a unit that was just entered, or one that a developer has typed. On a sign-in screen there is
+ * no token.
  */
 function hasTokenOfUser(): boolean {
   const { token, userInfo } = useModuleStore()
@@ -22,7 +26,8 @@ export const renewal: HttpPolicy<object>['renewal'] = {
   renew: renewByShell((answer) => {
     const store = useModuleStore()
     const user = userOfShell(answer)
-    // While the shell was asked, it may have gone on to somebody else, or this page into another unit.
+    // While waiting for the shell, another user may have signed in there, or this page may have entered
+    // another unit. Then the new token must not be used.
     if (!user?.token || !hasTokenOfUser() || isOtherIdentity(user, store.userInfo ?? {})) return 'refused'
     store.renewToken(user.token)
     return 'renewed'

@@ -16,7 +16,10 @@ export const welcomeRoute: RouteRecordRaw = {
   component: () => import('./pages/WelcomePage.vue'),
 }
 
-/** "/" of a module that the shell opens only at its other routes: the developers' sign-in, in a release nothing. */
+/**
+ * Returns the routes for "/" of a module that the shell only opens at other routes. In development, "/" is a
+ * sign-in page for developers. In a release, it is not found.
+ */
 export function startRoutes(signIn: DevSignIn, { showHeader = true } = {}): RouteRecordRaw[] {
   if (!import.meta.env.DEV) return [{ path: '/', redirect: '/404' }]
   const component = () => import('./development/DevSignInPage.vue')
@@ -26,7 +29,9 @@ export function startRoutes(signIn: DevSignIn, { showHeader = true } = {}): Rout
   ]
 }
 
-/** `parameters` are those of the query that the screen takes as properties. */
+/**
+ * Creates the route of a screen. `parameters` are the query parameters that the screen gets as properties.
+ */
 export const page = (
   path: string,
   name: string,

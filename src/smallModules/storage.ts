@@ -3,7 +3,10 @@ import { createStorageApi } from '@/common/storage/storageApi'
 import { renewal } from './renewal'
 import { useModuleStore } from './store'
 
-/** Photos, logos and card pictures. A failure is for the screen to show. */
+/**
+ * Uploads photos, logos and pictures of cards to the registry. If an upload fails, the screen must show an
+ * error message itself.
+ */
 export const registryStorage = createStorageApi(() => settings.registryUrl, {
   identity: () => ({ token: useModuleStore().token }),
   renewal,

@@ -8,10 +8,10 @@ import { storePersonalToken, storeToken } from './tokenStore'
 
 export const USER_INFO_KEY = 'UserInfo'
 
-/** What the shell says of the app itself, also while nobody is signed in. */
+/** What the shell returns about the app itself, even if nobody is signed in. */
 type AppInfo = Pick<NativeUserInfo, 'appName' | 'loginAccount' | 'appInstallInfo'>
 
-/** The one state container of a small module's page. */
+/** The only store of a small module. */
 export const useModuleStore = defineStore('app', {
   state: () => ({
     token: '',
@@ -25,7 +25,7 @@ export const useModuleStore = defineStore('app', {
     appKey: '',
     deviceType: '',
     appInfo: undefined as AppInfo | undefined,
-    /** What `v-permission` lets the user see. */
+    /** The permissions of the user. The directive `v-permission` checks them. */
     permissionList: [] as string[],
   }),
 
@@ -44,19 +44,22 @@ export const useModuleStore = defineStore('app', {
       this.personalToken = token ?? ''
       storePersonalToken(this.personalToken)
     },
-    /** Only for a record from the shell or the registry: the gateways that it names will receive the token. */
+    /**
+     * Only call this with a record from the shell or the registry, because the gateways in the record will
+     * receive the user's token.
+     */
     setUserInfo(user: LoginInfo) {
       this.userInfo = user
       trustGatewaysOf(user)
       tabStorage.set(USER_INFO_KEY, JSON.stringify(user))
     },
-    /** The record and both of its tokens. */
+    /** Stores the user's record and both of its tokens. */
     setSession(user: LoginInfo) {
       this.setUserInfo(user)
       this.setToken(user.token)
       this.setPersonalToken(user.personalToken)
     },
-    /** The session goes on with another token. */
+    /** Replaces the token of the current session. */
     renewToken(token: string) {
       this.userInfo = { ...this.userInfo, token }
       this.setToken(token)

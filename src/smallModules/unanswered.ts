@@ -1,4 +1,5 @@
-// A try without an answer may have done what it was to do. Whoever tries again finds out here.
+// If there was no response to a request, the server may still have done what was requested. These functions
+// check this before the request is sent again.
 import { isCancelled, Refusal } from '@/common/http/failure'
 import { ifThere, settle } from '@/common/http/settle'
 import type { ResponseEnvelope } from '@/common/types/envelope'
@@ -7,7 +8,10 @@ const DONE = { status: 200, data: undefined }
 
 type Answer<Data> = Promise<ResponseEnvelope<Data | undefined>>
 
-/** `settle` for these modules' clients, which resolve with most refusals. What is settled counts as accepted. */
+/**
+ * Like `settle`, but for the clients of the small modules, which also resolve if the server rejects a
+ * request. If the action was already done, resolves with a successful response.
+ */
 export async function settleAnswer<Data>(
   thing: string,
   request: () => Promise<ResponseEnvelope<Data>>,
@@ -17,7 +21,8 @@ export async function settleAnswer<Data>(
 
   async function send() {
     const answer = await request()
-    // Status 0 is somebody else's page in place of the answer, and settles nothing.
+    // Status 0 means that the body was no valid response, for example a proxy's error page. It does not tell
+    // whether the action was done.
     if (!answer.status || answer.status === 200) return answer
     refused = answer
     throw new Refusal(answer)
@@ -30,7 +35,10 @@ export async function settleAnswer<Data>(
   }
 }
 
-/** Sends what adds something to the server. `onRefused` is called when it surely has added nothing. */
+/**
+ * Sends a request that adds something on the server. Calls `onRefused` if the server has certainly added
+ * nothing.
+ */
 export async function sendNew<Data>(
   request: () => Promise<ResponseEnvelope<Data>>,
   onRefused: () => void,
@@ -40,18 +48,22 @@ export async function sendNew<Data>(
     if (answer.status && answer.status !== 200) onRefused()
     return answer
   } catch (failure) {
-    // Only what was cancelled may have been added: see `creates`.
+    // Only a cancelled request may have added something: see `creates`.
     if (!isCancelled(failure)) onRefused()
     throw failure
   }
 }
 
-/** What this page has asked for and the server may have done, with the first try's way to find out. */
+/**
+ * The things that this page has tried to add, and that may exist on the server. Each value is a function that
+ * checks this.
+ */
 const added = new Map<string, () => Promise<boolean>>()
 
 /**
- * `sendNew` where another try for the same `thing` looks first whether it is there, and then counts as accepted. Where
- * nobody may look, it is sent.
+ * Like `sendNew`, but a second attempt for the same `thing` first checks whether it already exists. If it
+ * does, nothing is sent, and the result is a successful response. If the user has no right to check this, the
+ * request is sent.
  */
 export async function addOnce<Data>(
   thing: string,
@@ -64,5 +76,8 @@ export async function addOnce<Data>(
   return sendNew(request, () => added.delete(thing))
 }
 
-/** For a page that stays: it may add another one like it. */
+/**
+ * Call this if the page stays open after something was added. Otherwise, the user could not add the same
+ * thing a second time.
+ */
 export const allowAnother = (thing: string) => void added.delete(thing)

@@ -4,7 +4,10 @@ import { whileLoading } from '@/common/ui/loading/loading'
 import { toast } from '@/common/ui/toast'
 import { registryStorage } from './storage'
 
-/** The stored picture's id; nothing when the upload failed or the user gave it up. It has no time limit. */
+/**
+ * Uploads a picture and resolves with its id. Resolves with undefined if the upload has failed or the user
+ * has cancelled it. There is no time-out.
+ */
 export async function uploadPicture(file: File): Promise<string | undefined> {
   const percent = ref(0)
   const onProgress = (done: number) => (percent.value = done)

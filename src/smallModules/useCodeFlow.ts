@@ -7,21 +7,21 @@ import { useSending, wasAccepted } from './answers'
 export const CODE_LENGTH = 6
 
 export interface CodeSteps<Answer> {
-  /** Has the server send a code. A screen that only takes one in has none. */
+  /** Makes the server send a code. Omit this if the screen only accepts a code. */
   send?: () => Promise<ResponseEnvelope>
-  /** The request for a code failed in the client, which has shown its own text. */
+  /** Called if the request for a code has failed. The client has already shown an error message. */
   onSendFailure?: (failure: unknown) => void
   verify: (code: string) => Promise<Answer>
   onAnswer: (answer: Answer, code: string) => unknown
-  /** The verification failed in the client, which has shown its own text. */
+  /** Called if the verification has failed. The client has already shown an error message. */
   onFailure?: (failure: unknown) => void
 }
 
-/** Asking for a verification code, at most once a minute, and handing it in. */
+/** Requests a verification code, at most once a minute, and verifies the code that the user enters. */
 export function useCodeFlow<Answer>(steps: CodeSteps<Answer>) {
   const { send, onSendFailure, verify, onAnswer, onFailure } = steps
   const code = ref('')
-  /** Also after a request without an answer: the code may have been sent all the same. */
+  /** Also true if there was no response to the request, because the code may have been sent anyway. */
   const wasRequested = ref(false)
   const countdown = useCountdown(60)
   const requesting = useSending()
@@ -51,7 +51,7 @@ export function useCodeFlow<Answer>(steps: CodeSteps<Answer>) {
     code,
     wasRequested,
     secondsLeft: countdown.secondsLeft,
-    /** For a code that the screen before has had sent. */
+    /** Call this if the previous screen has already requested a code. */
     startCountdown: countdown.start,
     requestCode,
     isVerifying: verifying.busy,

@@ -8,7 +8,10 @@ export const REGISTRATION_TITLE = 'zcym.children.firstTitle.content'
 
 export type ConfiguredTexts = Partial<Record<string, string>>
 
-/** Texts that the app's edition configures, by their paths; none until the shell has answered. */
+/**
+ * Loads texts that are configured for this edition of the app. The keys of the result are the given paths. It
+ * is empty until the shell has responded.
+ */
 export function useConfiguredTexts(...configPath: string[]) {
   const texts = shallowRef<ConfiguredTexts>({})
   void askShell('dynamicConfig', { configPath }).then((answer) => {

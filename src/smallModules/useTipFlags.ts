@@ -2,12 +2,18 @@ import { shallowRef } from 'vue'
 import { readJsonRecord } from '@/common/json'
 import { askShell } from './nativeHelper'
 
-/** Which first-use tips the user has closed: "0" hides one. Those unknown here belong to other screens. */
+/**
+ * Whether the tips for new users are shown. "0" means that the user has closed the tip. The stored record may
+ * contain more flags, which belong to other screens.
+ */
 export type TipFlags = Partial<Record<'homeTip' | 'fastTip' | 'organTip' | 'moreTip', '0' | '1'>>
 
 const readFlags = async () => readJsonRecord<TipFlags>(await askShell('example', { keyStr: 'example_to_ui' }))
 
-/** The shell keeps one record of flags a user. `untilKnown` holds until it has given a readable answer. */
+/**
+ * Loads and changes the tip flags, which the shell stores in one record for each user. `untilKnown` is used
+ * until the shell has returned a readable response.
+ */
 export function useTipFlags(untilKnown: TipFlags = {}) {
   const flags = shallowRef(untilKnown)
   let changed: TipFlags = {}
@@ -15,7 +21,10 @@ export function useTipFlags(untilKnown: TipFlags = {}) {
     if (stored) flags.value = { ...stored, ...changed }
   })
 
-  /** Other pages write into the same record, so it is read again before every change. */
+  /**
+   * Changes flags. The stored record is loaded again before every change, because other pages also write to
+   * it.
+   */
   async function change(changes: TipFlags) {
     changed = { ...changed, ...changes }
     flags.value = { ...flags.value, ...changes }

@@ -11,7 +11,7 @@ function pictureOf(base64: string): Blob | undefined {
   }
 }
 
-/** Asks the shell for its camera, and holds the address of the newest frame that it has pushed. */
+/** Opens the shell's camera. `frameUrl` is the object URL of the newest frame that the shell has sent. */
 export function usePushedFrames() {
   const frameUrl = ref('')
   const askForCamera = () => callNativeCustomKey('openCamera', {})
@@ -26,7 +26,7 @@ export function usePushedFrames() {
   askForCamera()
 
   onScopeDispose(() => {
-    // A handler cannot be taken back, only replaced.
+    // The shell cannot remove a handler. It can only replace it, here by an empty one.
     VARovaru.abc(() => {})
     releaseFrame()
   })

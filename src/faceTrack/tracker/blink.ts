@@ -1,11 +1,12 @@
 import type { Rectangle } from './detector'
 
-/** In the view's pixels. */
+/** In pixels of the camera view on the screen. */
 const BLINK_THRESHOLD = 6
 
 /**
- * A blink is a jump, from one frame to the next, in how much the two eyes differ in width. A last difference of 0
- * means that there is nothing to compare with. Without exactly two eyes a frame says nothing.
+ * Detects a blink in one frame: the difference between the widths of the two eyes has changed suddenly since
+ * the last frame. Pass 0 as `lastDifference` if there is no earlier frame to compare with. Returns undefined
+ * if the frame does not show exactly two eyes.
  */
 export function judgeEyes(eyes: Pick<Rectangle, 'width'>[], lastDifference: number) {
   const [first, second] = eyes

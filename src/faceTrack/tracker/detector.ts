@@ -7,8 +7,8 @@ export interface Rectangle {
 
 export type Feature = 'face' | 'eye'
 
-/** Finds faces or eyes in one frame, and answers in that frame's pixels. */
+/** Finds faces or eyes in one frame of the camera. The rectangles are in pixels of that frame. */
 export type Detector = (frame: ImageData, feature: Feature) => Rectangle[]
 
-/** The cascades weigh more than all the rest of the module. */
+/** Loads the face detector only when it is needed, because its data is larger than the rest of the module. */
 export const loadDetector = async (): Promise<Detector> => (await import('./violaJones')).detect

@@ -1,4 +1,4 @@
 import { useModuleStore } from '@/smallModules/store'
 
-/** Whether the shell takes the photo: the web view of an iPhone has no camera. */
+/** True if the shell must take the photo, because the web view of an iPhone cannot use the camera. */
 export const isNativeCapture = () => useModuleStore().deviceType === '2'

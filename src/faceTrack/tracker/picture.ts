@@ -7,13 +7,19 @@ function kilobytesOf(picture: string): number {
   return Math.floor((length - (length / 8) * 2) / 1024)
 }
 
-/** The server takes only PNG, so a large picture stays one: the lower quality is no more than a hint. */
+/**
+ * Returns the picture as a PNG data URL. The server accepts only PNG. If the picture is larger than 1 MB, a
+ * lower quality is requested, but browsers may ignore the quality of a PNG.
+ */
 export function encodePicture(surface: Pick<HTMLCanvasElement, 'toDataURL'>): string {
   const picture = surface.toDataURL(PNG, 0.4)
   const kilobytes = kilobytesOf(picture)
   return kilobytes > LIMIT_KB ? surface.toDataURL(PNG, LIMIT_KB / kilobytes) : picture
 }
 
-/** The shell's photo is bare Base64. */
+/**
+ * Returns the `src` for an image. A photo taken by the shell is Base64 text without the "data:" prefix, which
+ * is added here.
+ */
 export const pictureSource = (picture: string) =>
   picture.startsWith('data:') ? picture : `data:${PNG};base64,${picture}`

@@ -10,16 +10,22 @@ test.each([
   [[35, 22], 0, { difference: 13, isBlink: false }],
   [[35], 6, undefined],
   [[35, 22, 22], 6, undefined],
-])('eyes %j after a difference of %i', (widths, last, verdict) => {
-  const eyes = widths.map((width) => ({ width }))
-  expect(judgeEyes(eyes, last)).toEqual(verdict)
-})
+])(
+  'detects a blink only if two eyes are visible and the difference of their widths jumps: widths %j, last difference %i',
+  (widths, last, verdict) => {
+    const eyes = widths.map((width) => ({ width }))
+    expect(judgeEyes(eyes, last)).toEqual(verdict)
+  },
+)
 
 test.each([
   [1024, [0.4]],
   [1025, [0.4, 1024 / 1025]],
-])('a picture of %i KB is encoded with the qualities %j', (kilobytes, qualities) => {
-  const toDataURL = vi.fn(() => `${'A'.repeat(Math.ceil((kilobytes * 1024) / 0.75))}==`)
-  encodePicture({ toDataURL })
-  expect(toDataURL.mock.calls).toEqual(qualities.map((quality) => ['image/png', quality]))
-})
+])(
+  'encodes a picture again with a lower quality if it is larger than 1024 KB: %i KB, qualities %j',
+  (kilobytes, qualities) => {
+    const toDataURL = vi.fn(() => `${'A'.repeat(Math.ceil((kilobytes * 1024) / 0.75))}==`)
+    encodePicture({ toDataURL })
+    expect(toDataURL.mock.calls).toEqual(qualities.map((quality) => ['image/png', quality]))
+  },
+)

@@ -1,7 +1,10 @@
 import type { ResponseEnvelope } from '@/common/types/envelope'
 import { faceApi } from '../faceApi'
 
-/** What is done with a picture: all that differs between enrolling and checking. */
+/**
+ * How a picture is sent, and the texts on the screen. Only this differs between enrolling a face and checking
+ * it.
+ */
 export const submissions = {
   enrol: {
     send: faceApi.uploadFacePhoto,
@@ -12,7 +15,8 @@ export const submissions = {
   },
   check: {
     send: faceApi.checkFacePhoto,
-    // A face that does not match is a result too. Status 0 is a body that was no answer, such as a proxy's page.
+    // The response "the face does not match" is a result, too. Status 0 means that the body was no valid
+    // response, for example a proxy's error page.
     isResult: (answer: ResponseEnvelope) => answer.status !== 0,
     capturedText: '',
     waitingText: '正在校验...',

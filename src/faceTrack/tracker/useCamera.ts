@@ -2,14 +2,14 @@ import { onScopeDispose } from 'vue'
 import { alreadyShown } from '@/common/http/failure'
 import { useLatest } from '@/common/use/useLatest'
 
-/** "closed": `close` came before the camera did. */
+/** "closed" means that `close` was called while the camera was still starting. */
 export type CameraOutcome = 'open' | 'unsupported' | 'failed' | 'closed'
 
 const FRONT_CAMERA = { video: { width: 500, height: 500, facingMode: 'user' } }
 
 const stopTracks = (stream: MediaStream) => stream.getTracks().forEach((track) => track.stop())
 
-/** The front camera, shown in a video element. It is off once its component has gone. */
+/** Shows the front camera in a video element. The camera is turned off when the component is unmounted. */
 export function useCamera() {
   const latest = useLatest()
   let shown: { stream: MediaStream; video: HTMLVideoElement } | undefined
@@ -30,7 +30,7 @@ export function useCamera() {
     return 'open'
   }
 
-  /** Playing is refused when the camera closes before its first frame, which is no fault. */
+  /** `video.play()` is rejected if the camera is turned off before its first frame. This is no error. */
   const play = () => void shown?.video.play().catch(() => {})
 
   function close() {

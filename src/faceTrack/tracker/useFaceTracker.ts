@@ -9,20 +9,23 @@ import { usePageCapture, type CameraView } from './usePageCapture'
 
 interface TrackerOptions {
   trackType?: string
-  /** The shell takes the photo with its own camera screen. */
+  /** True if the shell takes the photo with its own camera screen. */
   isNative: boolean
   view: CameraView
-  /** A refusal comes with the server's reason. */
+  /** If the server has rejected the photo, `reason` is the server's message. */
   onResult: (data: unknown, reason?: string) => void
   onCancel: () => void
 }
 
-/** "sent" lasts until the page closes or the tracker starts over: a picture goes out once. */
+/** "sent" lasts until the page closes or the user starts again, so that a picture is sent only once. */
 type State = { step: 'capturing' | 'closed' } | { step: 'captured' | 'sent'; picture: string }
 
 const FIRST_STATUS = '人脸录入中...'
 
-/** Gets one picture, from the shell or from the page's camera, and enrols or checks it. */
+/**
+ * Gets one picture, from the shell or from the camera of the web view, and sends it to the server to enrol or
+ * check the face.
+ */
 export function useFaceTracker({ trackType, isNative, view, onResult, onCancel }: TrackerOptions) {
   const isCheck = trackType === 'check'
   const submission = submissions[isCheck ? 'check' : 'enrol']

@@ -20,13 +20,19 @@ interface Listener {
 
 const cameraFaults = { unsupported: '您的浏览器不支持访问用户媒体设备', failed: '访问用户媒体失败' }
 
-/** Takes a picture with the web view's own camera: permission, camera, face, blink. */
+/**
+ * Takes a picture with the camera of the web view: asks for permission, opens the camera, finds the face, and
+ * waits for a blink.
+ */
 export function usePageCapture(view: CameraView, { onStatus, onPicture }: Listener) {
   const camera = useCamera()
   const latest = useLatest()
   let viewfinder: Viewfinder | undefined
   let stopWatching: (() => void) | undefined
-  /** "paused": the page was hidden while it watched, and goes on when it is seen again. */
+  /**
+   * "paused" means that the page was hidden while waiting for a blink. The camera starts again when the page
+   * is visible.
+   */
   let state: 'off' | 'opening' | 'watching' | 'paused' = 'off'
 
   async function start() {
@@ -71,7 +77,10 @@ export function usePageCapture(view: CameraView, { onStatus, onPicture }: Listen
     state = 'off'
   }
 
-  /** Not while opening: the phone's question for the permission hides the page too. */
+  /**
+   * Does nothing while the camera is still opening, because the phone's permission dialog also hides the
+   * page.
+   */
   function pause() {
     if (state !== 'watching') return
     stop()
@@ -83,7 +92,7 @@ export function usePageCapture(view: CameraView, { onStatus, onPicture }: Listen
     else if (state === 'paused') void start()
   }
 
-  // Old iOS tells of a page that is left only by "pagehide".
+  // When the user leaves the page, old iOS versions only send "pagehide".
   document.addEventListener('visibilitychange', onVisibilityChange)
   window.addEventListener('pagehide', pause)
   onScopeDispose(() => {

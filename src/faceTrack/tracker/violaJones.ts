@@ -1,5 +1,5 @@
-// The package sets a global, to which its data files add. Its own loop (`tracking.track`) is not used: stopped from
-// inside its listener, it runs on for good.
+// This package sets a global variable, and its data files add their data to that variable. The package's own
+// loop (`tracking.track`) is not used: if it is stopped from inside its listener, it continues forever.
 import 'tracking'
 import 'tracking/build/data/face-min.js'
 import 'tracking/build/data/eye-min.js'
@@ -21,7 +21,10 @@ declare const tracking: {
   }
 }
 
-/** A face fills much of the frame, so the many small windows are not searched for one. */
+/**
+ * The size at which the search starts. A face fills a large part of the frame, so small windows are skipped
+ * when searching for a face.
+ */
 const INITIAL_SCALE = { face: 4, eye: 1 }
 const SCALE_FACTOR = 1.25
 const STEP_SIZE = 2

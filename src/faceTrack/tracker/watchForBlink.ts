@@ -3,16 +3,19 @@ import type { Detector } from './detector'
 import type { Viewfinder } from './viewfinder'
 
 const FRAME_EVERY_MS = 100
-/** Time to open the eyes again. */
+/** The picture is taken this long after the blink, when the eyes are open again. */
 const CAPTURE_DELAY_MS = 1500
 
 interface Listener {
   onStatus: (text: string) => void
-  /** Called once, when the picture is due. */
+  /** Called once, when it is time to take the picture. */
   onReady: () => void
 }
 
-/** One attempt: finds a face, then watches its eyes. Gives the function that ends it, pending capture included. */
+/**
+ * Searches the camera image for a face, and then waits until its eyes blink. Returns a function that stops
+ * this, and also cancels a picture that is due after a blink.
+ */
 export function watchForBlink(viewfinder: Viewfinder, detect: Detector, { onStatus, onReady }: Listener) {
   let look = lookForFace
   let lastDifference = 0
@@ -43,9 +46,10 @@ export function watchForBlink(viewfinder: Viewfinder, detect: Detector, { onStat
     try {
       look()
     } catch {
-      // A frame that cannot be read is followed by one that can.
+      // Ignore a frame that cannot be read. The next frames can be read again.
     }
-    // On a slow phone one look outlasts the interval. Resting as long again leaves time for taps.
+    // On a slow phone, searching one frame takes longer than the interval. Pause for the same time, so that
+    // the page can react to taps.
     const end = performance.now()
     restUntil = end + (end - start)
   }

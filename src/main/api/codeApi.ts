@@ -1,4 +1,5 @@
-// Codes that verify a device or recover a password. The sign-in screen starts without them.
+// Requests for verification codes, to verify a new device or to recover a password. They are in a file of
+// their own, so that the sign-in screen starts without them.
 import { address } from '@/common/http/address'
 import { postWithDevice } from './loginApi'
 import type * as Records from './records'
@@ -16,7 +17,7 @@ export const forgotPwdSendMobileValidateCode = (mobile: string) =>
   postWithDevice<null>(address`/registry/forgotPwd/sendMobileValidateCode/${mobile}`)
 export const forgotPwdSendEmailValidateCode = (email: string) =>
   postWithDevice<null>(address`/registry/forgotPwd/sendEmailValidateCode/${email}`)
-/** Both verifications answer the account's user id. */
+/** Both requests that verify a recovery code return the user id of the account. */
 export const forgotPwdMobileValidateCodeVerify = (request: Records.RecoveryVerifyRequest) =>
   postWithDevice<string>('/registry/forgotPwd/mobileValidateCodeVerify', request)
 export const forgotPwdValidateCodeVerify = (request: Records.RecoveryVerifyRequest) =>

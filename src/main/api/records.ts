@@ -9,7 +9,7 @@ export const LoginResultStatus = {
   captchaWrong: 1007,
 } as const
 
-/** How a code travels. */
+/** How the user receives a verification code. */
 export type CodeKind = 'sms' | 'email'
 
 export interface LoginRequest {
@@ -17,7 +17,7 @@ export interface LoginRequest {
   password: string
   deviceId: string
   deviceName: string
-  /** The captcha; empty until the server asks for one. */
+  /** The text of the captcha. Empty as long as the server has not asked for a captcha. */
   validateCode: string
 }
 
@@ -56,7 +56,10 @@ export interface ScanLoginConfirm {
   uuid: string
 }
 
-/** Where a code can be sent. Either address may be missing, and the server may mask them. */
+/**
+ * The addresses to which a verification code can be sent. Each may be missing, and the server may hide a part
+ * of it (138****0002).
+ */
 export interface UntrustedDeviceAttach {
   userId?: string
   mobile?: string
@@ -64,7 +67,7 @@ export interface UntrustedDeviceAttach {
 }
 
 export interface SignInAttach extends UntrustedDeviceAttach {
-  /** An image source. */
+  /** The captcha image, as the `src` of an image. */
   validateCodeImage?: string
 }
 

@@ -4,7 +4,10 @@ import { jumpToWebPage } from '@/smallModules/nativeHelper'
 import type { CodeKind } from '../api/records'
 import { codeChannels } from '../verification/codeChannels'
 
-/** Has a recovery code sent, and opens the screen where it is entered. */
+/**
+ * Sends a recovery code to the user's phone or e-mail address, and opens the screen where the user enters the
+ * code.
+ */
 export function useRecoveryRequest(type: CodeKind) {
   const { busy, send } = useSending()
   const fail = () => toastFailure('发送验证码失败')

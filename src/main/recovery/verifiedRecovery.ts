@@ -1,7 +1,8 @@
 import { shallowRef } from 'vue'
 
 /**
- * Whoever has this can set the account's password. It goes from the code screen to the password screen in memory,
- * never in an address; that is why the two share one web view.
+ * The user id and the code of an account whose recovery code was correct. Whoever knows them can set a new
+ * password, so they are passed from the code screen to the password screen in memory, never in an address.
+ * Therefore both screens must be in the same web view.
  */
 export const verifiedRecovery = shallowRef<{ userId: string; code: string }>()

@@ -4,8 +4,9 @@ import { askShell } from '@/smallModules/nativeHelper'
 import { key } from './noteUnionId'
 
 /**
- * Whether the WeChat account in a page's address may be bound: only the noted one, since a link can name a
- * stranger's, who could then sign in as the user. If not, the user is told.
+ * Returns true if the WeChat account in the address of the page may be connected to the user. It must be the
+ * account that `noteUnionId` has stored on this phone. A link could contain the WeChat account of a stranger,
+ * who could then sign in as the user. If the account is not allowed, an error message is shown.
  */
 export async function checkUnionId(unionid: string | undefined): Promise<boolean> {
   const noted = readJsonRecord<{ unionid?: string }>(await askShell('getStorage', { key }))

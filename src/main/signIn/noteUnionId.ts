@@ -3,7 +3,8 @@ import { askShell } from '@/smallModules/nativeHelper'
 export const key = 'wechatToBind'
 
 /**
- * Remembers, across web views, the WeChat account with which somebody has just signed in on this phone. Once they
- * are signed in, there is none left to bind.
+ * Stores the WeChat account with which somebody has just signed in on this phone, so that the other web views
+ * of the sign-in can read it. Call this without an id after the sign-in is complete, because then there is no
+ * account left to connect.
  */
 export const noteUnionId = (unionid = '') => askShell('setStorage', { key, value: { unionid } })

@@ -16,8 +16,8 @@ async function signIn(account: string, password: string) {
   await tap('登录')
 }
 
-describe('by password', () => {
-  test('what is missing is named in order, and nothing is sent', async () => {
+describe('sign-in by password', () => {
+  test('names the first field that is missing or wrong, and sends no request', async () => {
     const { backend } = await open('/')
     for (const [account, password, objection] of [
       ['', '', '请输入账号'],
@@ -32,7 +32,7 @@ describe('by password', () => {
     expect(backend.requests).toEqual([])
   })
 
-  test('a lost connection keeps the fields, and two taps send once', async () => {
+  test('keeps the typed fields after a connection failure, and sends one request for two taps', async () => {
     const { backend, shell } = await open('/')
     agree()
     backend.failNext('/login', 'dropped')
@@ -48,7 +48,7 @@ describe('by password', () => {
     expect(backend.requests.map((request) => request.body)).toEqual([body, body])
   })
 
-  test('asking for a captcha keeps the password; a wrong captcha clears both', async () => {
+  test('keeps the password when the server asks for a captcha, and clears both after a wrong captcha', async () => {
     const { shell } = await open('/')
     agree()
     for (const wrong of ['000000', '111111']) {
@@ -67,7 +67,7 @@ describe('by password', () => {
     await eventually(() => expect(shell.sent('goRootEnter')).toHaveLength(1))
   })
 
-  test('an agreement opens without ticking the box', async () => {
+  test('opens an agreement without ticking its checkbox', async () => {
     const { shell } = await open('/')
     await tap('《隐私策略》')
     expect(shell.sent('goToNativePage')).toEqual([
@@ -84,12 +84,15 @@ describe('by password', () => {
     [{}, '短信登录'],
     [{ appInstallInfo: everyApp }, '短信登录微信企业微信钉钉抖音'],
     [{ appInstallInfo: everyApp, appKey: 'VKSN' }, '短信登录企业微信钉钉抖音'],
-  ])('the other ways in follow the shell: %#', async (native, ways) => {
-    await open('/', native)
-    expect(screenText().replace(/\s/g, '').split('更多登录方式')[1]).toBe(ways)
-  })
+  ])(
+    'offers only the other sign-in methods that the shell and the edition allow: %#',
+    async (native, ways) => {
+      await open('/', native)
+      expect(screenText().replace(/\s/g, '').split('更多登录方式')[1]).toBe(ways)
+    },
+  )
 
-  test('signing in without leaving the page stores the user; an untrusted device stores nothing', async () => {
+  test('login() stores the user, but stores nothing if the device is not trusted', async () => {
     const { shell, store } = await open('/')
     const as = (userName: string) =>
       login({ userName, password: '123456', deviceId, deviceName, validateCode: '' })
@@ -99,8 +102,8 @@ describe('by password', () => {
   })
 })
 
-describe('by SMS code', () => {
-  test('a code is asked for only for a valid number, and once a minute after it was really sent', async () => {
+describe('sign-in by SMS code', () => {
+  test('requests a code only for a valid number, and starts the one-minute wait only after the code was sent', async () => {
     vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval', 'Date'] })
     const { backend } = await open('/mobile')
     await typeInto('请输入手机', '12000000000')
@@ -115,14 +118,14 @@ describe('by SMS code', () => {
     await seeToast('发送验证码成功')
     document.querySelector<HTMLElement>('.request-code')?.click()
 
-    // The phone slept: the clock has moved on, but the timer fires only once.
+    // Simulates a phone that was asleep: a minute has passed, but the timer fires only once.
     vi.setSystemTime(Date.now() + 60_000)
     vi.advanceTimersByTime(1000)
     await see('获取验证码')
     expect(backend.requestsTo('/13800000001').map(({ body }) => body)).toEqual([TEST_DEVICE, TEST_DEVICE])
   })
 
-  test('signing in needs the tick and a code request', async () => {
+  test('requires a ticked agreement and a requested code', async () => {
     const { backend } = await open('/mobile')
     await typeInto('请输入手机', '13800000001')
     await typeInto('请输入短信验证码', '123456')
@@ -137,21 +140,24 @@ describe('by SMS code', () => {
   test.each([
     ['/hasAccountTheMobile?unionid=', '登录并绑定该账号'],
     ['/mobile?type=bindMobile&unionid=', '获取验证码'],
-  ])('%s binds only the WeChat account that has just signed in on this phone', async (path, action) => {
-    const storage = new Map<string, unknown>([['wechatToBind', { unionid: 'own' }]])
-    const { backend } = await openSmallModule(mainModule, `${path}stranger`, { storage })
-    if (path.startsWith('/mobile')) await typeInto('请输入手机', '13800000001')
-    await tap(action)
-    await seeToast('未获取到微信账号信息，请重新使用微信登录')
-    expect(backend.requests).toEqual([])
+  ])(
+    '%s connects only the WeChat account with which the user has just signed in on this phone',
+    async (path, action) => {
+      const storage = new Map<string, unknown>([['wechatToBind', { unionid: 'own' }]])
+      const { backend } = await openSmallModule(mainModule, `${path}stranger`, { storage })
+      if (path.startsWith('/mobile')) await typeInto('请输入手机', '13800000001')
+      await tap(action)
+      await seeToast('未获取到微信账号信息，请重新使用微信登录')
+      expect(backend.requests).toEqual([])
 
-    storage.set('wechatToBind', { unionid: 'stranger' })
-    await tap(action)
-    await eventually(() => expect(backend.requestsTo('/wechat/')).toHaveLength(1))
-  })
+      storage.set('wechatToBind', { unionid: 'stranger' })
+      await tap(action)
+      await eventually(() => expect(backend.requestsTo('/wechat/')).toHaveLength(1))
+    },
+  )
 })
 
-test('a registration says why it is refused, and one whose answer got lost signs in at the next try', async () => {
+test('a registration shows why it was rejected, and signs in on the next attempt if the response was missing', async () => {
   const mobile = '13900000009'
   const { backend, shell, open } = prepareSmallModule(mainModule, { identityId: `identity-u${mobile}` })
   memberWithMobile(backend.db, mobile)

@@ -1,6 +1,9 @@
 import { LoginResultStatus as Status } from '../api/records'
 
-/** "lastStep" is a request that can only sign in or fail: completing an account, binding one, a device's code. */
+/**
+ * "lastStep" is a request that either signs the user in or fails: completing an account, connecting a WeChat
+ * account, or verifying the code for a new device.
+ */
 export type SignInScreen = 'password' | 'wechat' | 'sms' | 'binding' | 'lastStep'
 
 export type SignInStep =
@@ -51,6 +54,6 @@ const steps: Record<SignInScreen, { [status: number]: SignInStep[]; other: SignI
   },
 }
 
-/** What a screen does, in order, when the registry has answered with this status. */
+/** Returns what the screen must do, in this order, after the registry has responded with this status. */
 export const signInSteps = (screen: SignInScreen, status: number) =>
   steps[screen][status] ?? steps[screen].other

@@ -8,7 +8,10 @@ export interface SignInWay {
   label: string
   icon: string
   color: string
-  /** The shell's flag that offers it; without one it is always offered. */
+  /**
+   * The flag that the shell must set to true for this sign-in method to be offered. If omitted, the method is
+   * always offered.
+   */
   flag?: keyof AppInstallInfo
   notInEditions?: string[]
 }

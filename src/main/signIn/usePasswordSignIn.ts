@@ -30,7 +30,8 @@ export function usePasswordSignIn() {
   const showCaptcha = (image: string) => void (captchaImage.value = image)
 
   async function signIn() {
-    // No account has a blank, but keyboards put one after a word, and a pasted number may have some.
+    // Remove all spaces. No account name contains any, but some keyboards add one after a word, and a pasted
+    // phone number may contain some.
     const account = form.account.replace(/\s/g, '')
     const objection = objectionTo({ ...form, account })
     if (objection) return toastFailure(objection)
@@ -45,7 +46,8 @@ export function usePasswordSignIn() {
 
   async function signInWithWechat() {
     if (!form.agreed) return toastFailure(NOT_AGREED)
-    // Not busy meanwhile: the shell may never answer when the user does not come back from the other app.
+    // The page is not busy while WeChat is open. If the user does not return from WeChat, the shell may never
+    // respond.
     const { code, integrateId } =
       readJsonRecord<ThirdLoginRequest>(await askShell('callThirdLogin', { sdkType: 0 })) ?? {}
     if (!code) return

@@ -12,7 +12,10 @@ import {
 import { checkUnionId } from './checkUnionId'
 import { followAnswer } from './followAnswer'
 
-/** Signing in, registering ("registry") and giving a WeChat account its mobile ("bindMobile") by an SMS code. */
+/**
+ * The state of the screen where the user enters an SMS code. The screen is used to sign in, to register
+ * (`type` "registry"), and to connect a WeChat account to a phone number ("bindMobile").
+ */
 export function useSmsSignIn(route: { type: string; unionid: string }) {
   const typed = ref('')
   const mobile = computed(() => mobileIn(typed.value))

@@ -1,7 +1,10 @@
 import * as codeApi from '../api/codeApi'
 import type { CodeKind } from '../api/records'
 
-/** All that differs between a code by SMS and a code by e-mail. `to` is the mobile number or the address. */
+/**
+ * The texts and requests for a code by SMS and for a code by e-mail. `to` is the phone number or the e-mail
+ * address.
+ */
 export const codeChannels = {
   sms: {
     title: '手机验证',

@@ -11,14 +11,17 @@ import { checkAccount, readUntrustedDevice } from './untrustedDevice'
 
 export interface CodeEntryQuery {
   type: string
-  /** "forget" recovers a password; anything else verifies this device. */
+  /** "forget": the user recovers a password. Any other value: the user verifies this device. */
   attachType: string
   attachInfo: string
   mobile: string
   email: string
 }
 
-/** Entering a code that the screen before has had sent. */
+/**
+ * The state of the screen where the user enters a verification code. The previous screen has already
+ * requested the code.
+ */
 export function useCodeEntry(query: CodeEntryQuery) {
   const router = useRouter()
   const kind = codeKindOf(query.type)
@@ -42,7 +45,8 @@ export function useCodeEntry(query: CodeEntryQuery) {
     async onAnswer(answer, code) {
       if (!wasAccepted(answer)) return
       verifiedRecovery.value = { userId: answer.data, code }
-      // The code was right, also if the next page's own code is lost: that page says so itself.
+      // If the next page cannot be loaded, it shows an error itself. The verification code was correct
+      // anyway, so nothing is reported here.
       await router.replace({ path: '/confirmPassword', query: { type: kind } }).catch(() => {})
     },
     onFailure: () => toastFailure('验证失败'),
@@ -56,13 +60,16 @@ export function useCodeEntry(query: CodeEntryQuery) {
     if (isRecovery || checkAccount(account)) await flow.requestCode()
   }
 
-  /** A right code stays until the next screen is there; after anything else the boxes are ready for another. */
+  /**
+   * Sends the code. A correct code stays in the boxes until the next screen is displayed. In all other cases
+   * the boxes are cleared, so that the user can enter another code.
+   */
   async function submit(code: string) {
     let answer: ResponseEnvelope | undefined
     try {
       answer = await flow.submit(code)
     } finally {
-      // A yes that names no user leads nowhere either.
+      // Also clear the boxes if a successful response contains no user, because then no other screen opens.
       if (answer?.status !== 200 || !answer.data) flow.code.value = ''
     }
   }

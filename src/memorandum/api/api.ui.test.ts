@@ -19,15 +19,18 @@ test.each([
   ['upload', 500, '上传失败', () => uploadStream('AAAA', { meta })],
   ['upload', 'dropped', '请求失败,请联系管理员', () => uploadStream('AAAA', { meta })],
   ['downloadImage', 'badGateway', '请求失败,请联系管理员', () => downloadVoice('voice-note')],
-] as const)('%s that fails with %s says %s and covers the page', async (path, fault, text, send) => {
-  const { backend, store } = await openMemo(HOME)
-  backend.failNext(path, fault)
-  await expect(send()).rejects.toThrow()
-  await seeToast(text)
-  expect(store.networkStatus).toBe(false)
-})
+] as const)(
+  '%s that fails with %s shows the message "%s" and the no-network screen',
+  async (path, fault, text, send) => {
+    const { backend, store } = await openMemo(HOME)
+    backend.failNext(path, fault)
+    await expect(send()).rejects.toThrow()
+    await seeToast(text)
+    expect(store.networkStatus).toBe(false)
+  },
+)
 
-test('an expired token is renewed unnoticed, also by 刷新; a second refusal covers the page', async () => {
+test('renews an expired token automatically, and shows the no-network screen if the new token is refused, too', async () => {
   const page = await openMemo(HOME)
   const { backend, shell, store } = page
   backend.expireTokens()
@@ -44,7 +47,7 @@ test('an expired token is renewed unnoticed, also by 刷新; a second refusal co
   await eventually(() => expect(store.token).not.toBe(expired))
 })
 
-test('a recording comes back as Base64, whether its bytes or its Base64 were stored', async () => {
+test('returns a recording as Base64, whether the server has stored its bytes or its Base64 text', async () => {
   const { sent } = await openMemo(HOME)
   for (const stored of [sampleVoice(), btoa(sampleVoice())])
     expect(await downloadVoice(await uploadStream(stored, { meta }))).toBe(sampleVoice())
@@ -56,7 +59,7 @@ test('a recording comes back as Base64, whether its bytes or its Base64 were sto
 test.each([
   ['an upload', 'upload', () => uploadStream('AAAA', { meta })],
   ['a recording', 'downloadImage', () => downloadVoice('voice-note')],
-])('%s may take half a minute, as on a narrow line', async (_, path, ask) => {
+])('waits half a minute for %s, as needed on a slow connection', async (_, path, ask) => {
   const { backend } = await openMemo(HOME)
   const release = backend.holdNext(path)
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
@@ -67,7 +70,7 @@ test.each([
   expect(await answer).toBeTruthy()
 })
 
-test('lists travel as repeated plain keys, and filter', async () => {
+test('sends a list as a repeated query key, and the server filters by it', async () => {
   const { sent } = await openMemo(HOME)
   expect((await memoScheduleApi.getInfoList(firstPage)).data?.total).toBe(23)
   const { data } = await memoScheduleApi.getInfoList({
@@ -79,7 +82,7 @@ test('lists travel as repeated plain keys, and filter', async () => {
   expect(data?.total).toBe(7)
 })
 
-test('one occurrence moves to another day and leaves its series as it was', async () => {
+test('moves one occurrence of a series to another day, and leaves the rest of the series unchanged', async () => {
   fixClock('2025-06-18 09:00:00')
   await openMemo(HOME)
   const titlesOn = async (day: string) =>
@@ -99,7 +102,7 @@ test('one occurrence moves to another day and leaves its series as it was', asyn
   expect(days).toEqual([[], ['改期'], ['销售部晨会']])
 })
 
-test('an entrusted memo stands in the giver’s list until it is recalled', async () => {
+test('an entrusted memo is in the list of the user who has entrusted it, until it is recalled', async () => {
   await openMemo(HOME)
   const entrustedIds = async () =>
     (await memoScheduleApi.getEntrustList(firstPage)).data?.list.map(({ id }) => id)

@@ -7,11 +7,17 @@ import type { ResponseEnvelope } from '@/common/types/envelope'
 import { showFailureToast } from '../app/failureToast'
 import { useMemoStore } from '../app/store'
 
-/** What a client says to a refusal and to each fault. Any other fault is a case for the administrator. */
+/**
+ * The messages for a request that the server has rejected, and for each kind of transport failure. For a kind
+ * without a message, the user is told to contact the administrator.
+ */
 type FailureTexts = { refused: string } & Partial<Record<TransportFault, string>>
 
 interface MemoOptions {
-  /** Whether the page knows what this failure means. It then brings neither a toast nor the no-network screen. */
+  /**
+   * Returns true if the page handles this failure itself. Then neither a toast nor the no-network screen is
+   * shown.
+   */
   isExpected?: (failure: Refusal | TransportFailure) => boolean | Promise<boolean>
 }
 
@@ -26,7 +32,11 @@ const renewal: HttpPolicy<object>['renewal'] = {
   }),
 }
 
-/** Every failure raises a toast and the no-network screen. No success lifts it: what failed would look empty. */
+/**
+ * The HTTP policy of all clients of this module. Every failure shows a toast and the no-network screen. A
+ * later successful request does not close that screen, because the part of the page that could not load would
+ * look empty.
+ */
 export function memoPolicy(texts: FailureTexts): HttpPolicy<MemoOptions> {
   function show(failure: Refusal | TransportFailure) {
     const text = failure instanceof Refusal ? texts.refused : texts[failure.fault]
@@ -57,7 +67,9 @@ const requestPolicy = memoPolicy({ refused: '请求失败', network: OFFLINE, ti
 
 const CODE = /(Flag|[Tt]ype|Degree)$/
 
-/** All codes of a memo are texts, but some services send them as numbers. */
+/**
+ * In our types, all codes of a memo are texts. Some services send them as numbers, which are converted here.
+ */
 const readCodes = async (response: Response) =>
   JSON.parse(JSON.stringify(await readEnvelope(response)), (name, value: unknown) =>
     typeof value === 'number' && CODE.test(name) ? String(value) : value,

@@ -4,7 +4,7 @@ import type { DispatchForm, EntrustForm, ImmediateForm } from '../core/handoverT
 import type { MemoListItem, MemoListQuery, ScheduleOccurrence } from '../core/listTypes'
 import { memoRequest } from './clients'
 
-/** Days as "YYYYMMDD". */
+/** A range of days, written as "YYYYMMDD". */
 interface DayRange {
   startTime: string
   endTime: string
@@ -12,38 +12,40 @@ interface DayRange {
 
 const AUTH = '/memorandum/auth'
 
-/** This service takes a list as its plain key, repeated. */
+/** Sends each list of the query as a repeated key (`labelIds=1&labelIds=2`), as this service expects. */
 const listOf = (operation: string) => (query: MemoListQuery) =>
   memoRequest.get<Page<MemoListItem> | null>(withQuery(`${AUTH}/baseinfo/${operation}`, query, ''))
 
 const remove = (path: string, params?: object) =>
   memoRequest({ url: `${AUTH}/baseinfo${path}`, method: 'DELETE', params })
 
-/** Each makes something new for whoever takes the memos. */
+/**
+ * Hands memos over to other people. These requests create something new for the person who takes the memos.
+ */
 const handOver = (operation: string, form: ImmediateForm) =>
   memoRequest.post(AUTH + operation, form, { creates: true })
 
 export const memoScheduleApi = {
-  /** The days that hold entries, as "YYYY-MM-DD". */
+  /** Returns the days that have entries, as "YYYY-MM-DD". */
   findMemorandumDaysByDateStr: (range: DayRange) =>
     memoRequest.get<string[] | null>(`${AUTH}/schedule/findMemorandumDaysByDateStr`, range),
   listByDateStr: (range: DayRange) =>
     memoRequest.get<ScheduleOccurrence[] | null>(`${AUTH}/schedule/listByDateStr`, range),
 
   getInfoList: listOf('getInfoList'),
-  /** What the user has entrusted to others. */
+  /** Loads the memos that the user has entrusted to others. */
   getEntrustList: listOf('getEntrustList'),
-  /** What others have entrusted to the user. */
+  /** Loads the memos that others have entrusted to the user. */
   getEntrustedList: listOf('getEntrustedList'),
 
   /** Turns a memo into a schedule. */
   changeSchedule: (ids: string) => memoRequest.get(`${AUTH}/baseinfo/changeSchedule`, { ids }),
-  /** One occurrence of a series. */
+  /** Deletes one occurrence of a series. */
   deleteByShowDay: async (id: string, query: { showDay?: string | null }) =>
     remove(address`/deleteByShowDay/${id}`, query),
-  /** The memo, or its whole series. */
+  /** Deletes a memo or, if it repeats, the whole series. */
   deleteByLogic: async (id: string) => remove(address`/deleteByLogic/${id}`),
-  /** The ids are joined by ",". */
+  /** Deletes several memos, whose ids are joined by ",". */
   deletes: (query: { ids: string }) => remove('/deletes', query),
 
   immediateSave: (form: ImmediateForm) => handOver('/infoarranged/immediateSave', form),

@@ -12,7 +12,7 @@ const DOMAIN = '/registry/auth/registry/getMyDomain'
 
 const hasProgressBar = () => document.querySelector('.van-progress') !== null
 
-test('the token is the shell’s, whatever a route brings, and is asked for once', async () => {
+test('uses the token of the shell, not the one in the route, and requests it only once', async () => {
   const { router, store, token, shell } = await openMemo('/')
   expect(router.currentRoute.value.params.token).toBe(token)
   await see('日程')
@@ -26,14 +26,14 @@ test('the token is the shell’s, whatever a route brings, and is asked for once
   expect(shell.callsOf('userInfo')).toHaveLength(questions)
 })
 
-test('the home without its token is not found, and back closes the page', async () => {
+test('shows "404" for the home page without a token in its address, and the back button closes the page', async () => {
   const { shell } = await openMemo('/daycalendar')
   await see('404')
   await tap('返回')
   expect(shell.sent('back')).toEqual([undefined])
 })
 
-test('a silent shell ends in the no-network screen after 10 s, and 刷新 asks again', async () => {
+test('shows the no-network screen if the shell does not respond within 10 s, and 刷新 sends the request again', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
   const memo = prepareMemo()
   const channel = Reflect.get(globalThis, settings.channel.globalName) as ShellChannel
@@ -53,7 +53,7 @@ test('a silent shell ends in the no-network screen after 10 s, and 刷新 asks a
   expect(isCovered()).toBe(false)
 })
 
-test('for a user without a unit nothing is sent', async () => {
+test('tells a user without a unit to join one, and sends no request', async () => {
   const native: NativeUserInfo = { token: 'own', loginInfo: { realName: '路人', businessGatewayUrl: '' } }
   const { sent } = await openMemo('/daycalendar/:token', { native })
   await see('请先加入单位')
@@ -65,7 +65,7 @@ test.each([
   ['/toAddPage/:token', () => tap('紧急'), undefined],
   ['/dispatch/memo-lease', () => tap('设置提醒'), undefined],
 ])(
-  'over a half-filled form at %s the cover leads back to it, and the form asks before it is left',
+  'the no-network screen over a half-filled form at %s leads back to the form, which asks before it is left',
   async (path, fill, title) => {
     const { backend, shell, store } = await openMemo(path)
     await fill()
@@ -84,7 +84,7 @@ test.each([
   },
 )
 
-test('刷新 creates a page anew only while it holds no input; a late success lifts nothing', async () => {
+test('刷新 creates the page again, but keeps a page with typed text and only repeats its failed request', async () => {
   const { router, backend, sent, shell } = await openMemo('/404')
   let creations = 0
   const component = defineComponent(() => {

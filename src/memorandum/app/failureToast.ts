@@ -1,4 +1,5 @@
-// The kit's toast would be a fifth of the home's start-up, so its code comes with the first failure.
+// The code of Vant's toast is only loaded when the first request fails. It would be a fifth of the start-up
+// code of the home page.
 let close: (() => void) | undefined
 
 async function show(text: string) {
@@ -7,7 +8,10 @@ async function show(text: string) {
   toastFailure(text)
 }
 
-/** Should the code not come, the no-network screen still speaks. */
+/**
+ * Shows a toast. If its code cannot be loaded, nothing happens, because the no-network screen also reports
+ * the failure.
+ */
 export const showFailureToast = (text: string) => void show(text).catch(() => {})
 
 export const closeFailureToast = () => close?.()

@@ -6,7 +6,7 @@ import { useMemoStore } from './store'
 
 const SHELL_PATIENCE_MS = 10_000
 
-/** Nothing when the shell stays silent. */
+/** Loads the user from the shell. Resolves with undefined if the shell does not respond in time. */
 const askPatiently = () =>
   new Promise<NativeUserInfo | undefined>((resolve) => {
     const timer = setTimeout(resolve, SHELL_PATIENCE_MS)
@@ -15,17 +15,23 @@ const askPatiently = () =>
       .finally(() => clearTimeout(timer))
   })
 
-/** Whether the store holds what this route's page needs. */
+/**
+ * Returns true if the store contains what the page of this route needs: a token and a user, or nothing for a
+ * public page.
+ */
 export function canShow(route: RouteLocationNormalized): boolean {
   const { token, userInfo } = useMemoStore()
   return Boolean(route.meta.isPublic || (token && userInfo))
 }
 
-/** The token in a route's last segment only completes the path: anyone can write a link. The shell's counts. */
+/**
+ * Gets the user and the token from the shell. The token in the last segment of a route is not used, because
+ * anyone can write a link.
+ */
 async function learnUser(to: RouteLocationNormalized) {
   if (!to.params.token && canShow(to)) return
 
-  // The page's code loads while the shell answers. After a failure the router tries for itself.
+  // Load the code of the page while waiting for the shell. If this fails, the router tries again itself.
   loadRouteLocation(to).catch(() => {})
   const info = await askPatiently()
   if (!info) return
@@ -34,10 +40,15 @@ async function learnUser(to: RouteLocationNormalized) {
   if (info.token) setToken(info.token)
 }
 
-/** The navigation that could not fetch its page's code; "刷新" tries it again. */
+/**
+ * The path of a navigation that failed because the code of its page could not be loaded. 刷新 tries it again.
+ */
 let failedPath: string | undefined
 
-/** Holds a navigation until the user is known. Without one it goes on all the same, under the no-network screen. */
+/**
+ * Makes every navigation wait until the user is known. If there is no user, the navigation continues, but the
+ * no-network screen covers the page.
+ */
 export function guardRoutes(router: Router): void {
   failedPath = undefined
   onLostPage(router, (path) => {
@@ -56,7 +67,10 @@ export function guardRoutes(router: Router): void {
   })
 }
 
-/** Repeats a navigation that found no user or no code. False when the last one lacked nothing. */
+/**
+ * Repeats a navigation that failed because there was no user, or because the code of the page could not be
+ * loaded. Returns false if the last navigation did not fail.
+ */
 export function repeatFailedNavigation(router: Router): boolean {
   const current = router.currentRoute.value
   if (!failedPath && canShow(current)) return false

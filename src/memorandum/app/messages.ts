@@ -1,4 +1,5 @@
-// The module's words for its actions. Screens write their other texts directly.
+// The names of actions and pages in Chinese and English. All other texts are written directly in the
+// components.
 const base = {
   immediate: '分派任务',
   entrust: '委托',
@@ -37,7 +38,7 @@ function storedLanguage() {
   try {
     return localStorage.getItem('language')
   } catch {
-    // Some web views forbid the storage.
+    // Some web views forbid access to `localStorage`.
     return null
   }
 }

@@ -1,12 +1,14 @@
-// What "刷新" on the no-network screen does. A page that calls nothing of this file is created anew.
+// Controls what the button 刷新 on the no-network screen does. Without these functions, it creates the page
+// again.
 import { onScopeDispose, ref, toValue, type MaybeRefOrGetter } from 'vue'
 import { alreadyShown } from '@/common/http/failure'
 
 const holders = new Set<{ repeat: () => unknown; keepsPage: MaybeRefOrGetter<boolean> }>()
 
 /**
- * While the calling view lives and `keepsPage` is true, "刷新" leaves the page as it is and calls `repeat`, which
- * loads what has failed and never saves. It is also called when something else on the page keeps it.
+ * Lets a component decide what 刷新 does while the component is mounted. If `keepsPage` is true, the page is
+ * not created again, so that nothing typed is lost. `repeat` is called instead. It must load what has failed,
+ * and never save anything. It is also called if another component keeps the page.
  */
 export function useRefresh(repeat: () => unknown = () => {}, keepsPage: MaybeRefOrGetter<boolean> = true) {
   const holder = { repeat, keepsPage }
@@ -14,11 +16,17 @@ export function useRefresh(repeat: () => unknown = () => {}, keepsPage: MaybeRef
   onScopeDispose(() => holders.delete(holder))
 }
 
-/** As `useRefresh`, for a view with several loads: "刷新" repeats each `load(work)` that has failed. */
+/**
+ * Like `useRefresh`, but for a component that loads several things. 刷新 repeats each `load(work)` that has
+ * failed.
+ */
 export function useRepeatedLoads(keepsPage: MaybeRefOrGetter<boolean> = true) {
   const failed = new Set<() => Promise<unknown>>()
 
-  /** True when this first try has succeeded. What must follow a success belongs inside `work`. */
+  /**
+   * Resolves with true if this first attempt succeeds. Code that must run after any successful attempt
+   * belongs inside `work`.
+   */
   async function load(work: () => Promise<unknown>): Promise<boolean> {
     failed.delete(work)
     try {
@@ -35,10 +43,13 @@ export function useRepeatedLoads(keepsPage: MaybeRefOrGetter<boolean> = true) {
   return load
 }
 
-/** Changes whenever the page is created anew. */
+/** Part of the key of the current page. Changing it creates the page again. */
 export const pageKey = ref(0)
 
-/** Creates the page anew. One on which something is worth keeping repeats its failed loads instead. */
+/**
+ * Creates the current page again. If a component wants to keep the page, only the failed loads are repeated
+ * (see `useRefresh`).
+ */
 export function showAnew(): void {
   const present = [...holders]
   if (present.some(({ keepsPage }) => toValue(keepsPage))) for (const { repeat } of present) repeat()

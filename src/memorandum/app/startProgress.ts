@@ -1,9 +1,15 @@
-/** A page that is there sooner never fetches the bar, whose code would only delay it. */
+/**
+ * The progress bar is only loaded if the start takes longer than this. In a faster start, loading its code
+ * would only cause a delay.
+ */
 const SLOW_START_MS = 1000
 
-/** Runs the top progress bar over a web view that is still blank, until its first page or the cover stands. */
+/**
+ * Shows a progress bar at the top of a web view that is still blank, until the first page or the no-network
+ * screen is displayed.
+ */
 export function showStartProgress(firstNavigation: Promise<unknown>): void {
-  // The guard reports a failed navigation.
+  // Ignore a failed navigation here, because the route guard reports it.
   const ended = firstNavigation.catch(() => {})
 
   async function show() {

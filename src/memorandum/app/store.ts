@@ -13,11 +13,11 @@ export const useMemoStore = defineStore('memorandum', () => {
   const bottomHeight = ref(0)
   /** "1": pages show a back button. */
   const showBackFlag = ref('')
-  /** While it is false the no-network screen covers the page. */
+  /** False while the no-network screen covers the page. */
   const networkStatus = ref(true)
-  /** The request that brought that screen. */
+  /** The failure that has opened the no-network screen. */
   const failure = shallowRef<unknown>()
-  /** The home shows a day as a list (true) or as a timeline. */
+  /** True: the home page shows a day as a list. False: as a timeline. */
   const tab = ref(true)
   const filter = shallowRef<Partial<MemoConditions>>({})
 
@@ -26,14 +26,17 @@ export const useMemoStore = defineStore('memorandum', () => {
     userInfo.value = { ...user, userName: user.realName }
   }
 
-  /** Takes the token that the shell has now. False when it has none for the user of this page. */
+  /**
+   * Stores a new token from the shell. Returns false if the shell has no token, or if another user has signed
+   * in.
+   */
   function takeToken({ token: fresh, loginInfo }: NativeUserInfo): boolean {
     if (!fresh || isOtherIdentity(loginInfo ?? {}, userInfo.value ?? {})) return false
     token.value = fresh
     return true
   }
 
-  /** Asks the registry instead of the shell. */
+  /** Loads the user from the registry instead of the shell. */
   async function GetInfo() {
     const { getMyDomain } = await import('../api/memoOrganApi')
     const answer = await getMyDomain()
@@ -62,7 +65,7 @@ export const useMemoStore = defineStore('memorandum', () => {
     failure,
     tab,
     filter,
-    /** Empty for a user without a unit. */
+    /** Empty if the user has no unit. */
     businessGatewayUrl: computed(() => userInfo.value?.businessGatewayUrl ?? ''),
     identityId: computed(() => userInfo.value?.identityId || userInfo.value?.id || ''),
     showsBack: computed(() => showBackFlag.value === '1'),

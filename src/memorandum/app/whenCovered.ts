@@ -1,7 +1,10 @@
 import { watch } from 'vue'
 import { useMemoStore } from './store'
 
-/** Closes a popover when the no-network screen comes: it would lie above that screen and take the tap on "刷新". */
+/**
+ * Calls `close` when the no-network screen appears. Use it for a popover, which would otherwise be above that
+ * screen and catch the tap on 刷新.
+ */
 export function whenCovered(close: () => void): void {
   const store = useMemoStore()
   watch(

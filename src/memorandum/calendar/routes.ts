@@ -2,7 +2,8 @@ import type { RouteRecordRaw } from 'vue-router'
 
 export default [
   {
-    // The guard sends "/" on once it knows the token; a redirect here would make ":token" the token.
+    // The route guard redirects "/" when it knows the token. With a `redirect` here, the text ":token" would
+    // be used as the token.
     path: '/',
     name: 'Layout',
     children: [

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { editRoute, readStartSegment, showDetailsRoute } from './addresses'
 
-test('a start, a missing start and a hostile id each stay one segment', () => {
+test('encodes a start, a missing start and an unsafe id as one path segment each', () => {
   const target = { clickModel: 'sch', id: 'm1', dealFlag: '0', selectType: '1', curTab: '1' }
   expect(showDetailsRoute({ ...target, startTime: '2022-11-07 09:30:00' })).toBe(
     '/showDetails/sch/m1/0/2022-11-07%2009:30:00/1/1',
@@ -17,6 +17,6 @@ test.each([
   [decodeURIComponent('2022-11-07%09:30:00'), '2022-11-07 09:30:00'],
   [decodeURIComponent('2022-11-07%20:30:00'), '2022-11-07 20:30:00'],
   [' ', ''],
-])('the parameter %j names the start %j', (parameter, start) => {
+])('the route parameter %j is read as the start %j', (parameter, start) => {
   expect(readStartSegment(parameter)).toBe(start)
 })

@@ -1,14 +1,15 @@
-// The routes of the module's pages. Those for `openMemoPage` lack their last segment, the token.
+// Builds the routes of the module's pages. Routes for `openMemoPage` end without the token, which that
+// function adds.
 import { address } from '@/common/http/address'
 import type { ListTab } from './listTypes'
 
 type Start = string | null | undefined
 
 export interface DetailTarget {
-  /** The opener: "day" the calendar, "sch" a list. */
+  /** The page that opens the memo: "day" for the calendar, "sch" for a list. */
   clickModel: string
   id: string
-  /** The memo's own, or "2" for one occurrence. */
+  /** The kind of the memo, or "2" for one occurrence of a series. */
   dealFlag?: string
   startTime: Start
   selectType?: string
@@ -16,19 +17,20 @@ export interface DetailTarget {
 }
 
 export interface EditTarget extends Omit<DetailTarget, 'dealFlag'> {
-  /** "1": only this occurrence. */
+  /** "1": only this occurrence of the series is edited. */
   isCur: '0' | '1'
 }
 
-/** What a memo counts as whose kind is unset. */
+/** The default if a memo has no kind. */
 const SCHEDULE = '1'
 
-/** A memo without a start has a blank in its place: an empty segment would match no route. */
+/** If a memo has no start, its segment is a space, because an empty segment would match no route. */
 const startSegment = (start: Start) => encodeURIComponent(start || ' ').replace(/%3A/g, ':')
 
-/** The start that a route parameter names; empty for a memo without one. */
+/** Reads the start from a route parameter. Returns an empty text if the memo has no start. */
 export function readStartSegment(parameter: string): string {
-  // Older addresses have "%" for the blank. The router has taken that and the hour for an escape, unless it could not.
+  // Older addresses have "%" instead of the space before the hour. The router may have decoded "%" and the
+  // hour as one character. Turn that character back into the hour.
   const [, day, escaped, rest] = /^(\d{4}-\d\d-\d\d)([^])(:\d\d:\d\d)$/.exec(parameter) ?? []
   if (escaped) return `${day} ${escaped.charCodeAt(0).toString(16).padStart(2, '0')}${rest}`
   return parameter.replace('%', ' ').trim()
@@ -37,22 +39,27 @@ export function readStartSegment(parameter: string): string {
 const detailPath = ({ clickModel, id, dealFlag = SCHEDULE, startTime, selectType, curTab }: DetailTarget) =>
   address`/${clickModel}/${id}/${dealFlag}/` + startSegment(startTime) + address`/${selectType}/${curTab}`
 
-/** For `openMemoPage`. */
+/** Returns the route for the details of a memo. Open it with `openMemoPage`. */
 export const showDetailsRoute = (target: DetailTarget) => `/showDetails${detailPath(target)}`
 
-/** For `openMemoPage`. `time` is year, month, day and clock, joined by "-". */
+/**
+ * Returns the route for the form of a new memo. Open it with `openMemoPage`. `time` is the start of the memo:
+ * year, month, day and time of day, joined by "-".
+ */
 export const addMemoRoute = (time?: string) => (time ? `/addMemorandum/${startSegment(time)}` : '/toAddPage')
 
-/** For `openMemoPage`. */
+/** Returns the route for the search page. Open it with `openMemoPage`. */
 export const searchRoute = (tab: ListTab) => `/search/${tab}`
 
-/** For `openMemoPage`. */
+/**
+ * Returns the route for the page on which several memos are deleted together. Open it with `openMemoPage`.
+ */
 export const batchListRoute = (tab: ListTab) => `/editMemorandumList/${tab}`
 
-/** For the router. */
+/** Returns the route for the details of a memo. Open it with the router, in the same web view. */
 export const toDetailRoute = (target: DetailTarget) => `/toDetail${detailPath(target)}`
 
-/** For the router. */
+/** Returns the route for the form that edits a memo. Open it with the router, in the same web view. */
 export const editRoute = ({ clickModel, id, selectType = SCHEDULE, startTime, isCur, curTab }: EditTarget) =>
   address`/editDetails/${clickModel}/${id}/${selectType}/` +
   startSegment(startTime) +

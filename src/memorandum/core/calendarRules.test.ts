@@ -12,11 +12,11 @@ test.each([
   ['2022-11-07 13:00:00', 46],
   ['2022-12-31', 53],
   ['2023-01-01', 1],
-])('%s lies in week %i', (day, week) => {
+])('%s is in week %i of the year', (day, week) => {
   expect(dayWeek(moment(day))).toBe(week)
 })
 
-test('steps, marks and the grid cross the New Year', () => {
+test('month steps, the range of marked days and the weeks of a month continue across the New Year', () => {
   expect(dateKey(stepMonth(moment('2022-01-31'), -1))).toBe('20211201')
   expect(dateKey(stepMonth(moment('2022-12-31'), 1))).toBe('20230101')
   expect(marksRange(moment('2022-01-20'))).toEqual({ startTime: '20211225', endTime: '20220208' })
@@ -36,7 +36,7 @@ test.each([
   ['2030-02-03', '正月'],
   ['2030-02-04', '初二'],
   ['2101-06-01', ''],
-])('the lunar line of %s reads %j', (day, name) => {
+])('the lunar calendar text of %s is %j', (day, name) => {
   expect(lunarName(moment(day))).toBe(name)
 })
 
@@ -47,11 +47,11 @@ test.each([
   [3, 8, 'expand'],
   [-3, -8, 'collapse'],
   [-9, 9, undefined],
-])('a move by %i, %i means %s', (dx, dy, swipe) => {
+])('a swipe of %i px to the right and %i px down means "%s"', (dx, dy, swipe) => {
   expect(swipeOf(dx, dy)).toBe(swipe)
 })
 
-test('blocks ignore minutes, are never under half an hour, and share the width only where they meet', () => {
+test('timeline blocks ignore minutes, are at least half an hour high, and share the width only if they overlap', () => {
   const entries = [
     '14:00-13:00',
     '09:30-09:45',
@@ -74,7 +74,7 @@ test('blocks ignore minutes, are never under half an hour, and share the width o
   ])
 })
 
-test('a new memo begins at the tapped hour, also at midnight, or else now', () => {
+test('a new memo starts at the tapped hour, also at midnight, or at the current time if no hour was tapped', () => {
   const [day, now] = [moment('2025-06-08'), moment('2025-01-01 09:05:00')]
   expect([undefined, 0, 14].map((hour) => newMemoTime(day, hour, now))).toEqual([
     '2025-6-8-9:5',

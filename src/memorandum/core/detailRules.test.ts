@@ -7,6 +7,6 @@ test.each([
   ['2022-11-07 09:05:00', '2023-11-07 10:00:00', '2022/11/07 09:05-11/07 10:00'],
   ['2022-11-07 09:05:00', null, '2022/11/07 09:05'],
   [null, null, ''],
-])('a memo from %s to %s reads "%s"', (startTime, endTime, text) => {
+])('the period from %s to %s is displayed as "%s"', (startTime, endTime, text) => {
   expect(timeSpanText({ startTime, endTime })).toBe(text)
 })

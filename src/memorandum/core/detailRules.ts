@@ -5,7 +5,10 @@ import type { MemoBaseInfo, SeriesScope } from './record'
 
 const FULL = 'YYYY/MM/DD HH:mm'
 
-/** "2022/12/31 22:00-01/01 02:00"; empty for a memo without times. */
+/**
+ * Returns the period of a memo as a text, such as "2022/12/31 22:00-01/01 02:00". Empty if the memo has no
+ * times.
+ */
 export function timeSpanText({ startTime, endTime }: Pick<MemoBaseInfo, 'startTime' | 'endTime'>): string {
   const start = readMoment(startTime)
   const end = readMoment(endTime)
@@ -14,10 +17,10 @@ export function timeSpanText({ startTime, endTime }: Pick<MemoBaseInfo, 'startTi
   return `${start.format(FULL)}-${end.format(end.isSame(start, 'day') ? 'HH:mm' : 'MM/DD HH:mm')}`
 }
 
-/** Where the user came from, as the editor's route wants it. */
+/** The page from which the user has opened the memo. The route of the editor contains it. */
 export type Opener = Pick<EditTarget, 'clickModel' | 'curTab'>
 
-/** Also stands in for an opener outside the module. */
+/** The memo list. Also used if the memo was opened from outside this module. */
 export const LIST_OPENER: Opener = { clickModel: 'sch', curTab: '1' }
 
 export function editTarget(
@@ -31,7 +34,10 @@ export function editTarget(
   return { ...target, selectType: dealFlag, isCur: '0' }
 }
 
-/** The card that leads from a conversation back to the memo, and whom the conversation is with. */
+/**
+ * Builds the message that opens a chat about a memo. It contains a card that links back to the memo, and the
+ * members of the chat.
+ */
 export function chatLink(id: string, base: MemoBaseInfo, members: ChatMember[]): ChatLinkPayload {
   const card = { applicationName: '备忘录', briefTitle: base.titleName, initialTime: base.startTime }
   return {
@@ -53,5 +59,5 @@ const handoverNames = new Map([
   ['2', '调度'],
 ])
 
-/** Empty for an unknown kind. */
+/** Returns the name of a kind of hand-over, or an empty text if the kind is unknown. */
 export const handoverName = (memoType = '') => handoverNames.get(memoType) ?? ''

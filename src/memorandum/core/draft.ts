@@ -1,4 +1,4 @@
-// A memo while it is written, and the record that it is saved as.
+// A memo while the user edits it, and the record as which it is saved.
 import { readMoment } from '@/common/time/readMoment'
 import type { PickedContact } from '@/common/types/native'
 import type {
@@ -16,7 +16,10 @@ import { NEVER_TEXT, noRepeat } from './repeatRule'
 export type Participant = Pick<MemoParticipant, 'userId' | 'userName'>
 
 export interface MemoDraft {
-  /** Of a stored memo with all that the backend answered: an occurrence is known by some of it. */
+  /**
+   * For a stored memo, this contains all fields that the server has returned. The server needs some of them
+   * to recognise an occurrence of a series.
+   */
   base: MemoBaseInfo
   reminders: Reminders
   participants: Participant[]
@@ -49,7 +52,10 @@ export const emptyDraft = (): MemoDraft => ({
   images: [],
 })
 
-/** Without labels and files: those have reads of their own, which count. */
+/**
+ * Converts a stored record into a draft, without labels and files. These are loaded by separate requests,
+ * which replace the lists in the record.
+ */
 export function storedDraft(
   id: string,
   record: MemorandumRecord,
@@ -74,13 +80,15 @@ export const participantOf = ({ userId = '', name }: PickedContact): Participant
 
 function endsBeforeItStarts({ repitType, repitEndType, repitEndTime, startTime }: MemoBaseInfo) {
   if (!repitType || repitEndType !== '2') return false
-  // A start from the server's clock has seconds, which the wheels cannot choose.
+  // Compare whole minutes. If the start comes from the server's clock, it has seconds, which the user cannot
+  // choose in the date picker.
   return readMoment(repitEndTime)?.isBefore(readMoment(startTime), 'minute') ?? true
 }
 
 /**
- * What keeps a draft from being saved. Dates that are still as `stored` are not held against the user, and a single
- * occurrence may be moved behind the end of its series.
+ * Returns the reason why a draft cannot be saved, or undefined if it can. The end of a series is only checked
+ * if the user has changed the dates of the `stored` memo. It is not checked for a single occurrence, which
+ * may be moved to a day after the end of its series.
  */
 export function draftProblem(
   base: MemoBaseInfo,

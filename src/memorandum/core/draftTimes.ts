@@ -1,4 +1,4 @@
-// The start and the end of a memo that is being written.
+// Functions for the start and the end of a memo that the user is editing.
 import { moment, type Moment } from '@/common/time/moment'
 import { readMoment } from '@/common/time/readMoment'
 import type { MemoBaseInfo } from './record'
@@ -6,7 +6,10 @@ import { displayText, weekdayCharacter } from './times'
 
 const written = (time: Moment) => time.format('YYYY/MM/DD HH:mm:ss')
 
-/** A route's "2025-6-18-9:30" or "2025-06-18-09:30:00". "24:00:00" is midnight of the next day. */
+/**
+ * Reads the start from a route, such as "2025-6-18-9:30" or "2025-06-18-09:30:00". "24:00:00" is midnight at
+ * the start of the next day.
+ */
 export function readOpeningTime(parameter = ''): Moment | undefined {
   const parts = /^(\d{4})-(\d\d?)-(\d\d?)-(\d\d?):(\d\d?)(?::(\d\d?))?$/.exec(parameter)
   if (!parts) return undefined
@@ -15,8 +18,9 @@ export function readOpeningTime(parameter = ''): Moment | undefined {
 }
 
 /**
- * One hour from `time`, in whole minutes: the wheels know no seconds, and an end in the same minute would lie before the
- * start. What the user has chosen while the server's time was on its way stays.
+ * Sets the times of a new schedule to one hour from `time`. Seconds are removed, because the user cannot
+ * choose any: an end in the same minute would be before the start. Times that the user has already chosen
+ * while the server's time was loading are kept.
  */
 export function withOpeningTimes(base: MemoBaseInfo, time: Moment): MemoBaseInfo {
   const start = time.startOf('minute')
@@ -24,7 +28,7 @@ export function withOpeningTimes(base: MemoBaseInfo, time: Moment): MemoBaseInfo
   return { ...base, startTime: written(start), endTime: base.endTime || written(start.add(1, 'hour')) }
 }
 
-/** `repitEndTime` follows the entry's end, unless it is the end of a series. */
+/** `repitEndTime` is always the same as the end of the entry, unless it contains the end of a series. */
 const withEndTime = (base: MemoBaseInfo, endTime: string): MemoBaseInfo => ({
   ...base,
   endTime,
@@ -36,11 +40,11 @@ export const withStart = (base: MemoBaseInfo, start: Moment) =>
 
 export const withEnd = (base: MemoBaseInfo, end: Moment) => withEndTime(base, written(end))
 
-/** A day that the month lacks rolls over into the next. */
+/** If the month does not have this day, the result is in the next month: 31 December becomes 3 March. */
 export const twoMonthsAfter = (start: Moment) =>
   moment(new Date(start.year(), start.month() + 2, start.date()))
 
-/** "2025/06/18周三" above "09:30". */
+/** Splits a time into the texts of the form, such as "2025/06/18周三" and "09:30". `whole` contains both. */
 export function timeCells(time?: string | null) {
   const read = readMoment(time)
   return {
@@ -50,7 +54,7 @@ export function timeCells(time?: string | null) {
   }
 }
 
-/** A new record carries its times as they were shown, too. */
+/** Returns the times as the form displays them. A new record must also contain these texts. */
 export function displayTexts({ startTime, endTime }: MemoBaseInfo) {
   const start = timeCells(startTime)
   const end = timeCells(endTime)

@@ -1,18 +1,21 @@
 import type { WqspFileMeta } from '@/common/storage/fileMeta'
 import type { MemoAttachment, MemoImage } from './record'
 
-/** On its way, or failed and waiting for `retry`. */
+/** A file that is being uploaded, or whose upload has failed and can be repeated with `retry`. */
 export interface Upload {
   key: string
   name: string
   percent: number
   hasFailed: boolean
   retry: () => void
-  /** Takes it back. */
+  /** Cancels the upload and removes the file. */
   drop: () => void
 }
 
-/** The type is the first three characters of the media subtype: "jpe", "vnd". */
+/**
+ * Describes a file for the upload. `fileType` contains only the first three characters of the media subtype,
+ * for example "jpe" for "image/jpeg".
+ */
 export const memoFileMeta = ({ name, size, type }: File): WqspFileMeta => ({
   fileName: name,
   fileSize: size,

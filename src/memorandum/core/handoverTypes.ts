@@ -1,4 +1,4 @@
-// What is sent when memos are assigned, dispatched or entrusted, and whom they can go to.
+// The requests that assign, dispatch or entrust memos, and the people who can receive them.
 
 export interface OrganTreeItem {
   /** "1" an organisation, "2" a person. */
@@ -6,13 +6,13 @@ export interface OrganTreeItem {
   id: string
   organName?: string
   userName?: string
-  /** A person's user id; without it, that is `id`. */
+  /** The user id of a person. If it is missing, `id` is the user id. */
   userId?: string
   identityId?: string
   photo?: string
 }
 
-/** The root of one of the user's units. */
+/** The top organisation of one of the user's units. */
 export interface UnitRoot {
   id: string
   enterpriseId?: string
@@ -37,7 +37,7 @@ export interface ImmediateForm {
 }
 
 export interface DispatchFields {
-  /** Hours as typed; null while the field was never edited. */
+  /** The hours as the user has typed them. Null if the user has never edited the field. */
   expectUseTime: string | null
   remindFlag: '0' | '1'
   remindId: string

@@ -1,4 +1,4 @@
-// Dark enough for white letters. A label stores only the number, from 1.
+// All colours are dark enough for white text. A label stores only the number of its colour, starting with 1.
 export const labelColors = [
   '#d93a3a',
   '#d1491f',
@@ -20,6 +20,6 @@ export const labelColors = [
   '#66707d',
 ]
 
-/** Nothing for a number that names no colour. */
+/** Returns the colour with this number, or undefined if there is none. */
 export const labelColorOf = (labelColor?: number | string): string | undefined =>
   labelColors[Number(labelColor) - 1]

@@ -1,9 +1,10 @@
-// What the list, the search and the batch list ask for, apart from the page.
+// Builds the queries of the memo list, the search and the batch list. The page number and size are added
+// later.
 import type { MemoConditions, MemoListQuery } from './listTypes'
 
 export type ListCriteria = Omit<MemoListQuery, 'pageNum' | 'pageSize'>
 
-/** What the address of the batch list may narrow it by. */
+/** The conditions that the address of the batch list can contain. */
 export type BatchConditions = Partial<Omit<MemoConditions, 'types'>>
 
 export const noConditions = (): MemoConditions => ({
@@ -27,7 +28,7 @@ const narrowedBy = (conditions: Partial<MemoConditions>): ListCriteria => ({
   labelIds: conditions.labelIds,
 })
 
-/** Without conditions as long as no filter has been applied. */
+/** Builds the query of the memo list. `conditions` is undefined until the user has applied a filter. */
 export const ownListCriteria = (conditions?: MemoConditions): ListCriteria => ({
   ...narrowedBy(conditions ?? noConditions()),
   id: '',

@@ -1,19 +1,19 @@
-// Memos as the calendar and the lists get them.
+// The types of the memos that the calendar and the lists load.
 import type { Flag, ImportDegree, MemoLabel } from './record'
 
-/** One entry of a day. */
+/** One entry on one day of the calendar. */
 export interface ScheduleOccurrence {
-  /** The memo's. */
+  /** The id of the memo. All occurrences of a series have the same id. */
   id: string
   titleName?: string
-  /** Of this occurrence, which may have begun on an earlier day. */
+  /** The start of this occurrence. It may be on an earlier day. */
   startTime?: string | null
   endTime?: string | null
   showDay?: string
-  /** Its share of this day, as "HH:mm:ss". */
+  /** When the entry starts and ends on this day, as "HH:mm:ss". */
   showDayStartTime?: string
   showDayEndTime?: string
-  /** "1": the whole day. */
+  /** "1": an all-day entry. */
   showDayTimeFlag?: string
   repitFlag?: string
   sourceType?: string
@@ -33,12 +33,15 @@ export interface MemoListItem {
   createDate?: string
   createUserName?: string
   dataSourceName?: string
-  /** The number of attachments; empty without any. */
+  /** The number of attachments. Empty if there are none. */
   attacSum?: string
   showDay?: string | null
 }
 
-/** The occurrences of a series have one id. */
+/**
+ * Returns a unique key for a row. The id alone is not unique, because all occurrences of a series have the
+ * same id.
+ */
 export const memoRowKey = ({ id, showDay }: MemoListItem) => `${id} ${showDay ?? ''}`
 
 export interface MemoListQuery {
@@ -60,7 +63,7 @@ export interface MemoListQuery {
   content?: string
 }
 
-/** What the filter panel hands to the list. */
+/** The conditions that the user has chosen in the filter panel. */
 export interface MemoConditions {
   startTime: string
   endTime: string

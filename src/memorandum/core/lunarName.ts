@@ -1,15 +1,18 @@
 import solarLunar from 'solarlunar'
 import type { Moment } from '@/common/time/moment'
 
-/** By the number of the day. */
+/** The names that are already known. The key is the number of the day since 1970. */
 const known = new Map<number, string>()
 
 const numberOf = (day: Moment) => Date.UTC(day.year(), day.month(), day.date()) / 86_400_000
 
-/** A conversion counts all the years since 1900, so that one names the rest of its lunar month too. */
+/**
+ * Stores the names of this day and of the rest of its lunar month. One conversion is enough for all of them,
+ * and is slow, because the library counts all years since 1900.
+ */
 function learnNames(day: Moment) {
   const lunar = solarLunar.solar2lunar(day.year(), day.month() + 1, day.date())
-  // Its tables end with 2100.
+  // The tables of the library end with the year 2100.
   if (lunar === -1) return
   const { lYear, lMonth, lDay, isLeap, monthCn } = lunar
   const length = isLeap ? solarLunar.leapDays(lYear) : solarLunar.monthDays(lYear, lMonth)
@@ -18,7 +21,7 @@ function learnNames(day: Moment) {
     known.set(first + date, date === 1 ? monthCn : solarLunar.toChinaDay(date))
 }
 
-/** The name of the lunar day; on the first of a lunar month, the name of that month. */
+/** Returns the name of the lunar day. On the first day of a lunar month, returns the name of the month. */
 export function lunarName(day: Moment): string {
   const number = numberOf(day)
   if (!known.has(number)) learnNames(day)

@@ -1,4 +1,5 @@
-// The people whom the member picker offers, and how a chosen one travels.
+// Prepares the people and organisations that the member picker offers, and converts a chosen person for the
+// request.
 import { ORGAN, PERSON } from '@/common/types/people'
 import type { HandoverUser, OrganTreeItem, UnitRoot } from './handoverTypes'
 
@@ -17,7 +18,7 @@ export const peopleAmong = (entries: OrganTreeItem[]) => entries.filter(({ type 
 /** Organisations first, then people; entries of any other type are left out. */
 export const topLevelOf = (entries: OrganTreeItem[]) => [...entries.filter(isOrgan), ...peopleAmong(entries)]
 
-/** The root of the current unit, else the first. */
+/** Returns the top organisation of the current unit, or the first one if there is none for this unit. */
 export function rootOfUnit(roots: UnitRoot[], unitId: string | undefined): UnitRoot | undefined {
   const own = roots.find(({ id, enterpriseId }) => (enterpriseId ?? id) === unitId)
   return own ?? roots[0]

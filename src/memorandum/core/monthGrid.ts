@@ -1,13 +1,13 @@
 import type { Moment } from '@/common/time/moment'
 import { weekdayCharacter } from './times'
 
-/** As the calendar's requests name a day. */
+/** Formats a day for the requests of the calendar, such as "20250618". */
 export const dateKey = (day: Moment) => day.format('YYYYMMDD')
 
 /** Monday is 1, Sunday 7. */
 const weekdayNumber = (day: Moment) => day.day() || 7
 
-/** Weeks begin on Monday, and the first is the one that holds 1 January. */
+/** Returns the number of the week. Weeks start on Monday, and week 1 is the week that contains 1 January. */
 export function dayWeek(day: Moment): number {
   const newYear = day.startOf('year')
   const days = day.startOf('day').diff(newYear, 'day')
@@ -16,13 +16,16 @@ export function dayWeek(day: Moment): number {
 
 export const stepMonth = (day: Moment, steps: number) => day.startOf('month').add(steps, 'month')
 
-/** A week more on either side: the grid shows days of the neighbouring months. */
+/**
+ * The days for which marks are loaded: the month, and one week before and after it, because the calendar also
+ * shows days of the neighbouring months.
+ */
 export const marksRange = (day: Moment) => ({
   startTime: dateKey(stepMonth(day, 0).subtract(7, 'day')),
   endTime: dateKey(stepMonth(day, 1).add(7, 'day')),
 })
 
-/** The whole weeks that the day's month touches. */
+/** Returns all weeks that contain a day of this month. */
 export function weeksOfMonth(day: Moment, firstDayOfWeek: number): Moment[][] {
   const first = day.startOf('month')
   const lead = (first.day() - firstDayOfWeek + 7) % 7

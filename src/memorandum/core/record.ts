@@ -1,20 +1,23 @@
-// A memo or a schedule as the backend stores it. Times are written with slashes and answered with dashes.
-// Whatever is served may lack any field but the id by which it is known.
+// A memo or a schedule as the server stores it. Times are sent with slashes, but returned with dashes. In a
+// response, every field except the id may be missing.
 
 export type Flag = '0' | '1'
 /** "0" urgent, "1" important, "2" normal. */
 export type ImportDegree = '0' | '1' | '2'
 export type RepitType = '' | 'DAILY' | 'WEEKLY' | 'MONTHLY' | 'YEARLY'
-/** What of a repeating memo is edited or deleted. */
+/** Which part of a repeating memo is edited or deleted. */
 export type SeriesScope = 'occurrence' | 'series'
 
 export const importanceNames: Record<ImportDegree, string> = { 0: '紧急', 1: '重要', 2: '一般' }
 
-/** Nothing for an unknown degree. */
+/** Returns the name of the importance, or undefined if it is unknown. */
 export const importanceOf = (degree?: ImportDegree): string | undefined =>
   degree === undefined ? undefined : importanceNames[degree]
 
-/** All empty in a record that does not repeat. Answers give the interval and the count as numbers, 0 when unset. */
+/**
+ * How a memo repeats. All fields are empty if it does not repeat. In responses, the interval and the count
+ * are numbers, and 0 means that they are not set.
+ */
 export interface RepeatFields {
   repitType: RepitType
   repitInterval: number | string
@@ -26,7 +29,7 @@ export interface RepeatFields {
   repitEndType: '' | '0' | '1' | '2'
   repitCount: number | string
   repitEndTime: string | null
-  /** The rule in words. */
+  /** The repeat rule as a text for the user. */
   repitRemark: string
 }
 
@@ -34,12 +37,15 @@ export interface MemoBaseInfo extends Partial<RepeatFields> {
   /** Absent in a new record. */
   id?: string
   titleName?: string
-  /** HTML that anyone may have written, with voice notes. */
+  /**
+   * HTML that may contain voice notes. Anyone may have written it, so it must be cleaned before it is
+   * displayed.
+   */
   content?: string
   importDegree?: ImportDegree
   /** "0" a memo, "1" a schedule. */
   dealFlag?: Flag
-  /** "1": the whole day. */
+  /** "1": an all-day entry. */
   timeType?: Flag
   startTime?: string | null
   endTime?: string | null
@@ -50,16 +56,16 @@ export interface MemoBaseInfo extends Partial<RepeatFields> {
   place?: string
   dataSource?: string
 
-  // In answers only.
+  // These fields are only in responses.
   remindName?: string
   remindName2?: string
-  /** "1": it belongs to a series. */
+  /** "1": the memo belongs to a series. */
   repitFlag?: Flag
-  /** Set when it was entrusted to the user. */
+  /** Set if somebody has entrusted the memo to the user. */
   entrusted?: string | null
-  /** Set when the user has entrusted it to someone. */
+  /** Set if the user has entrusted the memo to somebody. */
   entrustUser?: string | null
-  /** The other party of either. */
+  /** If the memo was entrusted: the name of the other person. */
   entrustName?: string | null
 }
 
@@ -84,7 +90,7 @@ export interface MemoLabel {
   /** Empty when a label is created. */
   id: string
   labelName?: string
-  /** 1 to 18. */
+  /** The number of the colour, from 1 to 18. */
   labelColor?: number
   labelType?: string
   usedFlag?: string
@@ -92,7 +98,10 @@ export interface MemoLabel {
   labelCheck?: string
 }
 
-/** A label on a memo. Only `labelId` is sure to be the label's id. */
+/**
+ * A label that is attached to a memo. Use `labelId` as the id of the label, because `id` may be a different
+ * id.
+ */
 export interface MemoInfoLabel extends MemoLabel {
   labelId: string
 }
@@ -104,11 +113,11 @@ export interface MemoParticipant {
   userId?: string
   userName?: string
   userType?: string
-  /** In answers only. */
+  /** Only in responses. */
   identityId?: string
 }
 
-/** What became of a memo that was handed on. */
+/** How a memo was handed over to other people. */
 export interface MemoArrangement {
   /** "0" assigned as a task, "1" entrusted, "2" dispatched. */
   memoType?: string
@@ -124,18 +133,18 @@ export interface MemorandumRecord {
   wqspMemorandumInfoLabelList?: MemoInfoLabel[]
   wqspMemorandumInfoUserList?: MemoParticipant[]
 
-  // In answers only.
+  // These fields are only in responses.
   userNames?: string
   wqspMemorandumInfoArranged?: MemoArrangement | null
 }
 
-/** A record as it is saved. */
+/** The fields of a record that are sent when it is saved. */
 export type SavedRecord = Required<Omit<MemorandumRecord, 'userNames' | 'wqspMemorandumInfoArranged'>>
 
 export interface RemindType {
   id: string
   /** "不提醒" means no reminder. */
   name?: string
-  /** Only orders two reminders. */
+  /** Only used to sort two reminders. */
   leadTime?: number
 }

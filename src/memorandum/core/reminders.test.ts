@@ -12,14 +12,30 @@ const fresh = presetReminders(never)
 const stored = (base: Partial<MemoBaseInfo>) => storedReminders(base)
 
 test.each([
-  ['a first one shows the second row', first(fresh, hour), ['60', 'never', true]],
-  ['a shorter second moves up', second(first(fresh, hour), five), ['5', '60', true]],
-  ['a longer first moves down', first(second(first(fresh, five), five), hour), ['5', '60', true]],
-  ['none as the second stays there', second(first(fresh, hour), never), ['60', 'never', true]],
-  ['none as the first ends both', first(second(first(fresh, five), hour), never), ['never', '', false]],
-  ['a preset one counts as no lead time', first(presetReminders(hour), five), ['60', '5', true]],
+  ['choosing a first reminder shows the row for a second one', first(fresh, hour), ['60', 'never', true]],
   [
-    'an empty stored second does not move up',
+    'a second reminder with a shorter lead time becomes the first',
+    second(first(fresh, hour), five),
+    ['5', '60', true],
+  ],
+  [
+    'a first reminder with a longer lead time becomes the second',
+    first(second(first(fresh, five), five), hour),
+    ['5', '60', true],
+  ],
+  [
+    '"no reminder" stays second if it is chosen as the second',
+    second(first(fresh, hour), never),
+    ['60', 'never', true],
+  ],
+  [
+    '"no reminder" as the first removes both',
+    first(second(first(fresh, five), hour), never),
+    ['never', '', false],
+  ],
+  ['a preset reminder counts as having no lead time', first(presetReminders(hour), five), ['60', '5', true]],
+  [
+    'an empty second reminder of a stored memo does not become the first',
     first(stored({ remindId: 'never', remindName: '不提醒', remindId2: '' }), five),
     ['5', '', true],
   ],

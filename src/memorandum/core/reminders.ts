@@ -12,12 +12,18 @@ export interface Reminders {
 
 const none: Reminder = { id: '', name: NO_REMINDER, leadTime: 0 }
 
-/** Only a reminder that the user chooses brings its lead time along. */
+/**
+ * Creates a reminder that is preset or stored. Its lead time is unknown and counts as 0. Only a reminder that
+ * the user chooses has a lead time.
+ */
 const given = (id = '', name = ''): Reminder => ({ id, name, leadTime: 0 })
 
 const whole = (type: RemindType): Reminder => ({ name: '', leadTime: 0, ...type })
 
-/** One without an id must never move up: the memo would lose its first reminder. */
+/**
+ * Returns false for "no reminder", and for a reminder without an id. These must never become the first
+ * reminder, because the memo would lose the real one.
+ */
 const reminds = ({ id, name }: Reminder) => Boolean(id) && name !== NO_REMINDER
 
 export function presetReminders(type?: RemindType): Reminders {
@@ -31,7 +37,7 @@ export const storedReminders = (base: MemoBaseInfo): Reminders => ({
   showsSecond: base.remindName !== NO_REMINDER,
 })
 
-/** Of two reminders, the one with the smaller lead time takes the first place. */
+/** Sets the first reminder. If the second one has a shorter lead time, the two are exchanged. */
 export function withFirstReminder({ second }: Reminders, type: RemindType): Reminders {
   const chosen = whole(type)
   if (chosen.name === NO_REMINDER) return { first: chosen, second: none, showsSecond: false }
@@ -47,7 +53,7 @@ export function withSecondReminder({ first }: Reminders, type: RemindType): Remi
   return { first, second: chosen, showsSecond: true }
 }
 
-/** As a detail shows them; empty for a memo without a reminder. */
+/** Returns the reminders as the details page shows them. Empty if the memo has no reminder. */
 export function reminderText({ remindName, remindName2 }: Pick<MemoBaseInfo, 'remindName' | 'remindName2'>) {
   if (!remindName || remindName === NO_REMINDER) return ''
   return `首次提醒：${remindName},    二次提醒：${remindName2 ?? ''}`

@@ -1,4 +1,5 @@
-// How a schedule repeats: the rule that its panel edits, the rule in words, and its place in the record.
+// How a schedule repeats: the rule that the user edits, its description as a text, and its fields in the
+// record.
 import type { RepeatFields, RepitType } from './record'
 
 export type RepeatType = 'NEVER' | Exclude<RepitType, ''>
@@ -6,13 +7,13 @@ export type FinishType = '0' | '1' | '2'
 
 export interface RepeatRule {
   repeatType: RepeatType
-  /** As typed. */
+  /** As the user has typed it, so it may not be a valid number. */
   repeatRate: number | string
   finishType: FinishType
-  /** As typed. */
+  /** As the user has typed it, so it may not be a valid number. */
   repeatCount: number | string
   finishDate: string
-  /** In the order in which they were ticked. */
+  /** In the order in which the user has ticked them. */
   repeatWeekDay: string[]
   /** The day of the month. */
   repeatMonth: number | string
@@ -60,7 +61,7 @@ export const noRepeat: RepeatFields = {
 
 const isWholeNumber = (typed: number | string) => /^\d+$/.test(String(typed))
 
-/** What is no rate counts as 1. */
+/** An invalid interval counts as 1. */
 const rateOf = ({ repeatRate }: RepeatRule) =>
   isWholeNumber(repeatRate) && Number(repeatRate) > 0 ? repeatRate : 1
 
@@ -82,7 +83,7 @@ function endingText({ finishType, repeatCount, finishDate }: RepeatRule) {
   return finishType === '2' && finishDate ? `${finishDate}以后结束` : '永不结束'
 }
 
-/** "每2周的周三,周一重复, 5次以后结束" */
+/** Describes a rule as a text, such as "每2周的周三,周一重复, 5次以后结束". */
 export function currentRepeatRule(rule: RepeatRule): string {
   const unit = rateUnits[rule.repeatType]?.unit
   if (!unit) return NEVER_TEXT
@@ -91,7 +92,7 @@ export function currentRepeatRule(rule: RepeatRule): string {
   return `每${rate === 1 ? '' : rate}${unit}${days && `的${days}`}重复, ${endingText(rule)}`
 }
 
-/** Empties the days that the new type does not use. */
+/** Changes the repeat type, and clears the days that the new type does not use. */
 export function withRepeatType(rule: RepeatRule, repeatType: RepeatType): RepeatRule {
   if (repeatType === 'NEVER') return { ...rule, repeatType }
   return {
@@ -102,7 +103,7 @@ export function withRepeatType(rule: RepeatRule, repeatType: RepeatType): Repeat
   }
 }
 
-/** Empties the count or the date that the new ending does not use. */
+/** Changes how the rule ends, and clears the count or the date that the new ending does not use. */
 export function withFinishType(rule: RepeatRule, finishType: FinishType): RepeatRule {
   if (finishType === rule.finishType) return rule
   return {
@@ -113,7 +114,10 @@ export function withFinishType(rule: RepeatRule, finishType: FinishType): Repeat
   }
 }
 
-/** What keeps a rule from being confirmed. The hidden rows of one that never repeats do not. */
+/**
+ * Returns the reason why a rule cannot be confirmed, or undefined if it can. If the entry never repeats, the
+ * other fields are hidden and not checked.
+ */
 export function ruleProblem(rule: RepeatRule): string | undefined {
   if (rule.repeatType === 'NEVER') return undefined
   if (rule.repeatType === 'WEEKLY' && !rule.repeatWeekDay.length) return '请选择周几重复'
@@ -137,18 +141,23 @@ export function repeatFieldsOf(rule: RepeatRule): RepeatFields {
   }
 }
 
-/** Of `noRepeat` it is the rule that a panel starts with. */
+/**
+ * Reads the rule from the fields of a record. For `noRepeat`, returns the rule that the panel shows at first.
+ */
 export const ruleOf = (fields: Partial<RepeatFields>): RepeatRule => ({
   repeatType: fields.repitType || 'NEVER',
   repeatRate: fields.repitInterval || 1,
   finishType: fields.repitEndType || '0',
   repeatCount: fields.repitCount || 1,
-  // With any other ending the field holds the end of the entry itself.
+  // If the rule has another ending, this field contains the end of the entry itself.
   finishDate: (fields.repitEndType === '2' && fields.repitEndTime) || '',
   repeatWeekDay: fields.repitWeeks ? fields.repitWeeks.split(',') : [],
   repeatMonth: fields.repitDays || '',
 })
 
-/** A record's rule in words. Older records may have lost theirs. */
+/**
+ * Describes the repeat rule of a record. Some older records have lost their stored description, so it is
+ * created again.
+ */
 export const repeatText = (fields: Partial<RepeatFields>) =>
   (fields.repitType && fields.repitRemark) || currentRepeatRule(ruleOf(fields))

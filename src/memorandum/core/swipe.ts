@@ -1,6 +1,9 @@
 export type Swipe = 'previous' | 'next' | 'expand' | 'collapse'
 
-/** What a finger this far from its start means. A rightward swipe must be long; a leftward one counts at any length. */
+/**
+ * Returns what a swipe of this distance means, or undefined if it means nothing. A swipe to the right must be
+ * longer than 50 px, but a swipe to the left may have any length.
+ */
 export function swipeOf(dx: number, dy: number): Swipe | undefined {
   if (Math.abs(dy) > Math.abs(dx)) return dy > 0 ? 'expand' : 'collapse'
   if (Math.abs(dy) === Math.abs(dx)) return undefined

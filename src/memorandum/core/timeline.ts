@@ -4,9 +4,12 @@ import type { ScheduleOccurrence } from './listTypes'
 export interface TimelineBlock {
   entry: ScheduleOccurrence
   hour: number
-  /** In hours. */
+  /** The length of the entry in hours. */
   span: number
-  /** Blocks that would cover each other stand side by side: this one in `lane` of `lanes`. */
+  /**
+   * Blocks that would overlap are displayed side by side. `lanes` is the number of columns, and `lane` is the
+   * column of this block, starting with 0.
+   */
   lane: number
   lanes: number
 }
@@ -18,7 +21,7 @@ export const isWholeDay = (entry: ScheduleOccurrence) => entry.showDayTimeFlag =
 
 export const titleOf = (entry: ScheduleOccurrence) => entry.titleName || '无标题'
 
-/** A row is 50 px high; the rest keeps two blocks apart. */
+/** An hour in the timeline is 50 px high. A block is a little lower, to leave a gap between two blocks. */
 export const blockHeight = (span: number) => 49 * span
 
 const hourOf = (clock?: string) => HOURS.indexOf(clock?.slice(0, 2) ?? '')
@@ -36,7 +39,10 @@ function shareLanes(blocks: TimelineBlock[]) {
   }
 }
 
-/** The timed entries, hour by hour. Minutes are ignored, and no block is lower than half an hour. */
+/**
+ * Returns the blocks of all entries that have a time, sorted by hour. Minutes are ignored, and a block is at
+ * least half an hour high.
+ */
 export function calculateTask(entries: ScheduleOccurrence[]): TimelineBlock[] {
   const timed = entries
     .filter((entry) => !isWholeDay(entry))
@@ -49,12 +55,14 @@ export function calculateTask(entries: ScheduleOccurrence[]): TimelineBlock[] {
   return blocks
 }
 
-/** "09:50-11:10" */
+/** Returns the time of an entry on this day, such as "09:50-11:10". */
 export const periodText = (entry: ScheduleOccurrence) =>
   isWholeDay(entry)
     ? '00:00-24:00'
     : [entry.showDayStartTime, entry.showDayEndTime].map((clock) => clock?.slice(0, 5)).join('-')
 
-/** When a new memo begins, as its route says it: at the tapped hour, or else at the present time of day. */
+/**
+ * Returns the start of a new memo for its route: the tapped hour, or the current time if no hour was tapped.
+ */
 export const newMemoTime = (day: Moment, hour: number | undefined, now: Moment) =>
   `${day.format('YYYY-M-D')}-${hour === undefined ? now.format('H:m') : `${HOURS[hour]}:00:00`}`

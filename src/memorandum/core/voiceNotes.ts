@@ -1,4 +1,5 @@
-// A voice note lies in a memo's description. Its class names are stored with it, and readers find it by them.
+// A voice note is an element in the description of a memo. The class names are stored in the memo, and are
+// used to find the voice notes later, so they cannot be changed.
 import type { WqspFileMeta } from '@/common/storage/fileMeta'
 
 export const VOICE_NOTE = 'wq-audio-container'
@@ -12,7 +13,7 @@ export const voiceNoteBlock = (fileId: string, second: number | string = '') =>
 
 export const withoutPlayingMark = (markup: string) => markup.replace(new RegExp(` ?${PLAYING}`, 'g'), '')
 
-/** Unlike a file's, a recording's size travels in KiB. */
+/** For a recording, `fileSize` is in KiB. For all other files it is in bytes. */
 export const recordingMeta = (base64: string): WqspFileMeta => ({
   fileName: `${Date.now()}_${1 + Math.floor(Math.random() * 99_999)}.wav`,
   fileType: 'audio/x-wav',

@@ -1,4 +1,4 @@
-// The rows of a detail that are one text. One without a text is not shown.
+// The rows of the details pages that consist of one text. A row is hidden if its text is empty.
 import reminderGlyph from 'lucide-static/icons/bell.svg?raw'
 import clockGlyph from 'lucide-static/icons/clock.svg?raw'
 import placeGlyph from 'lucide-static/icons/map-pin.svg?raw'

@@ -14,11 +14,14 @@ import { answerOf, useMemoRecord, type MemoSelector } from './useMemoRecord'
 export interface DetailSource {
   id: string
   selector?: MemoSelector
-  /** Absent when a message has led here. */
+  /** Missing if the user has opened the memo from a message. */
   opener?: Opener
 }
 
-/** A memo with what can be done to it. Both actions need the memo as it was read. */
+/**
+ * Loads a memo, and provides the two actions of its details page: edit, and start a chat. Both actions need
+ * the loaded memo.
+ */
 export function useMemoDetail({ id, selector, opener }: DetailSource) {
   const router = useRouter()
   const memo = useMemoRecord(id, selector)
@@ -43,7 +46,7 @@ export function useMemoDetail({ id, selector, opener }: DetailSource) {
     memo,
     mayEdit: computed(() => Boolean(right.value?.editJurisdiction)),
     isOpeningChat: busy,
-    // The guard shows a failed navigation.
+    // Ignore a failed navigation here, because the route guard reports it.
     edit: (base: MemoBaseInfo) => edit(base).catch(() => {}),
     chat: (base: MemoBaseInfo) => run(() => chat(base)).catch(alreadyShown),
   }

@@ -5,21 +5,27 @@ import { besideMemo } from '../parts/besideMemo'
 
 export interface MemoSelector {
   selectType: string
-  /** Of one occurrence. */
+  /** The start of the occurrence, if only one occurrence of a series is loaded. */
   startTime?: string
 }
 
-/** Holds the data of a request once it has come; after a failure it stays empty. */
+/**
+ * Returns a ref with the data of the response. It is undefined while the request is pending, and after a
+ * failure.
+ */
 export function answerOf<Data>(request: Promise<{ data: Data }>) {
   const answer = shallowRef<Data>()
   request.then(({ data }) => (answer.value = data), alreadyShown)
   return answer
 }
 
-/** A memo for reading. Its requests run side by side, and each fills its own rows. */
+/**
+ * Loads a memo with its labels and files. The requests run in parallel, and each part of the page is shown as
+ * soon as its response arrives.
+ */
 export function useMemoRecord(infoId: string, selector?: MemoSelector) {
   const isLoading = ref(true)
-  /** A message may outlive its memo. */
+  /** True if the memo was deleted. A chat message may still link to it. */
   const isMissing = ref(false)
 
   async function read() {

@@ -12,7 +12,7 @@ import type { MemoBaseInfo } from '../core/record'
 
 const TIME_TO_READ_MS = 1000
 
-/** Takes a hand-over back, and leads on to the memo's editor. */
+/** Takes back a memo that was handed over, and then opens it in the editor. */
 export function useRecall(id: string) {
   const router = useRouter()
   const isRecalled = ref(false)
@@ -25,7 +25,8 @@ export function useRecall(id: string) {
     isRecalled.value = true
     toastSuccess('撤回成功')
     await new Promise((resolve) => setTimeout(resolve, TIME_TO_READ_MS))
-    // In this page's place: the hand-over is gone, so there is nothing to come back to.
+    // The editor replaces this page in the history, because the hand-over no longer exists and the user
+    // cannot go back to it.
     if (isStillHere()) router.replace(editRoute(editTarget(id, base))).catch(() => {})
   }
 

@@ -10,11 +10,14 @@ import { wireText } from '../core/times'
 
 interface Try {
   base: MemoBaseInfo
-  /** By this phone's clock. */
+  /** When the request was sent, by the clock of this phone. */
   at: number
 }
 
-/** The memo that this try has stored, if it has. What the server has dated since then cannot be an older one. */
+/**
+ * Returns the id of the memo if this attempt has stored it, otherwise undefined. Only memos created since the
+ * attempt are searched, so that an older memo with the same title is not found.
+ */
 async function findStored({ base: { titleName, startTime }, at }: Try): Promise<string | undefined> {
   const serverTime = readMoment((await memoRemindApi.getSysDate()).data)
   if (!serverTime) return undefined
@@ -28,8 +31,8 @@ async function findStored({ base: { titleName, startTime }, at }: Try): Promise<
 }
 
 /**
- * Saves one new memo. After a try without an answer the next one looks first, and replaces what was stored: sent again as
- * it is, the memo would be there twice.
+ * Returns a function that saves one new memo. If there was no response to an attempt, the next one first
+ * checks whether the memo was stored, and then replaces it. Otherwise the memo would exist twice.
  */
 export function createMemoSaver() {
   let unanswered: Try | undefined

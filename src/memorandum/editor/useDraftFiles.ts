@@ -20,8 +20,8 @@ export interface Recording {
 type UploadKind = 'attachments' | 'images' | 'recordings'
 
 /**
- * Uploads files and recordings, each by itself. A file joins the draft, and a recording is placed, once it is stored.
- * One that has failed keeps its line, until it is sent again or taken back.
+ * Uploads files and recordings. After a successful upload, a file is added to the draft, and a recording is
+ * inserted into the description. A failed upload stays in the list until it is repeated or removed.
  */
 export function useDraftFiles(
   draft: MemoDraft,
@@ -29,13 +29,19 @@ export function useDraftFiles(
 ) {
   const uploads = reactive<Record<UploadKind, Upload[]>>({ attachments: [], images: [], recordings: [] })
   const allUploads = () => Object.values(uploads).flat()
-  /** Each tells whether it holds up no save: it was stored, or taken back. */
+  /**
+   * The pending uploads. Each resolves with true if the memo can be saved, because the file was stored or
+   * removed.
+   */
   const underWay = new Set<Promise<boolean>>()
-  /** Chosen files go one after another: side by side on an ordinary line, each would seem to hang. */
+  /**
+   * The upload of the last chosen file. Files are uploaded one after another. On an ordinary connection,
+   * parallel uploads would be so slow that each of them seems to hang.
+   */
   let lastFile: Promise<boolean> | undefined
   let uploadCount = 0
 
-  /** Once the content is stored, `add` gets its id. */
+  /** Uploads the content, and then calls `add` with the id of the stored file. */
   function upload(
     kind: UploadKind,
     content: File | string,
@@ -93,7 +99,10 @@ export function useDraftFiles(
     })
   }
 
-  /** For a save: sends again what has failed, and waits for all uploads. False when one of them fails. */
+  /**
+   * Call this before saving. Repeats the failed uploads, and waits until all uploads have ended. Resolves
+   * with false if one of them fails.
+   */
   function haveArrived() {
     for (const { hasFailed, retry } of allUploads()) if (hasFailed) retry()
     return whileUploading(

@@ -13,12 +13,12 @@ import { besideMemo } from '../parts/besideMemo'
 import type { StoredTarget } from './variants'
 
 export interface Opening {
-  /** The start of a new schedule, as its route names it. */
+  /** The start of a new schedule, as the route contains it. */
   time?: string
   stored?: StoredTarget
 }
 
-/** Reads what the editor starts with, all side by side, and puts it into the draft. */
+/** Loads everything that the editor needs at the start, in parallel, and fills the draft with it. */
 export function useDraftLoads(draft: MemoDraft, { time, stored }: Opening) {
   const load = useRepeatedLoads()
   const remindTypes = shallowRef<RemindType[]>([])
@@ -28,7 +28,10 @@ export function useDraftLoads(draft: MemoDraft, { time, stored }: Opening) {
   const missingReads = ref(0)
   const isMissing = ref(false)
 
-  /** The draft without what the user has done: an answer that fills it is no input of theirs. */
+  /**
+   * The draft before the user has changed anything. It is updated when a response fills the draft, because
+   * that is no input of the user.
+   */
   const untouched = ref(JSON.stringify(draft))
   const isChanged = computed(() => JSON.stringify(draft) !== untouched.value)
   function fill(fields: Partial<MemoDraft>) {
@@ -37,7 +40,10 @@ export function useDraftLoads(draft: MemoDraft, { time, stored }: Opening) {
     if (!wasChanged) untouched.value = JSON.stringify(draft)
   }
 
-  /** A list from before a new label may arrive after the one that has it. */
+  /**
+   * Used to ignore slow responses. After a new label was created, an older list without this label may arrive
+   * last.
+   */
   const latestLabels = useLatest()
   async function readLabels() {
     const isLatest = latestLabels.start()
@@ -85,7 +91,10 @@ export function useDraftLoads(draft: MemoDraft, { time, stored }: Opening) {
   void load(readLabels)
 
   return {
-    /** Nothing is edited before all is read: a late list would replace new files, and a save drop stored ones. */
+    /**
+     * The form can only be edited after everything has loaded. Otherwise, a slow response would replace files
+     * that the user has just added, and an early save would delete stored files.
+     */
     state: computed(() => {
       if (isMissing.value) return 'missing'
       return missingReads.value ? 'loading' : 'ready'

@@ -8,14 +8,17 @@ import { useDraftFiles, type Recording } from './useDraftFiles'
 import { useDraftLoads, type Opening } from './useDraftLoads'
 import type { Variant } from './variants'
 
-/** While it is edited, the description lives in its element. */
+/**
+ * The component that contains the description. While the user is editing, the current text is only there, and
+ * not in the draft.
+ */
 export interface Description {
   isWritten: boolean
   read: () => string
   placeVoiceNote: (fileId: string, recording: Recording) => void
 }
 
-/** The memo in the editor, from its first read to its save. */
+/** The state of the memo in the editor: loading, changes, uploads and saving. */
 export function useMemoDraft(
   variant: Variant,
   opening: Opening,
@@ -44,7 +47,8 @@ export function useMemoDraft(
     !saving.isSaved.value && (loads.isChanged.value || files.hasUploads.value || description()?.isWritten)
 
   async function save(): Promise<void> {
-    // A word that the keyboard is still composing reaches its field only now.
+    // Remove the focus from the current field. A word that the user is still composing on the keyboard is
+    // only written to the field at this moment.
     ;(document.activeElement as HTMLElement | null)?.blur()
     const problem = draftProblem(draft.base, loads.storedBase.value, variant.isOccurrence)
     if (problem) return toast(problem)

@@ -1,4 +1,4 @@
-// There is one editor. This is all that differs between writing a new schedule and editing a stored memo.
+// The same editor is used for a new schedule and for a stored memo. This file contains all differences.
 import { memoInfoApi } from '../api/memoInfoApi'
 import { displayTexts } from '../core/draftTimes'
 import type { MemoBaseInfo, SavedRecord } from '../core/record'
@@ -16,17 +16,23 @@ export interface StoredTarget {
 export interface Variant {
   title: string
   tellsShellItHasLoaded: boolean
-  /** How the back arrow leaves: by closing the web view, or one step back. */
+  /** What the back arrow does: close the web view, or go one step back. */
   cancel: 'close' | 'back'
-  /** After a new start, the end's picker opens there, and not at the former end. */
+  /**
+   * If true, a change of the start also changes the time at which the date picker for the end opens.
+   * Otherwise, that picker opens at the previous end.
+   */
   endPickerFollowsStart: boolean
-  /** A whole-day entry may end two months after its start at the latest. */
+  /** If true, an all-day entry must end within two months after its start. */
   limitsWholeDayEnd: boolean
-  /** The rule panel opens as it was left, and not with the form's rule. */
+  /**
+   * If true, the panel for the repeat rule opens with the values that it had when it was closed. Otherwise,
+   * it opens with the rule of the memo.
+   */
   keepsRulePanel: boolean
   offersPastSeriesEnd: boolean
   isOccurrence: boolean
-  /** What joins the base fields on saving. */
+  /** Returns the fields that are added to the base fields of the record when it is saved. */
   ownFields: (base: MemoBaseInfo) => object
   send: (record: SavedRecord) => Promise<unknown>
 }

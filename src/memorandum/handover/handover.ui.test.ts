@@ -9,7 +9,7 @@ import type { ImmediateForm } from '../core/handoverTypes'
 const LI = { userId: 'user-liqiang', userName: '李强', userIdentityId: 'identity-liqiang' }
 const SERVER_TIME = expect.stringMatching(/^2025-03-05 08:00:\d\d$/) as string
 
-/** On Wednesday, 5 March 2025. */
+/** The time is set to Wednesday, 5 March 2025. */
 function prepareHandover(savePath: string) {
   fixClock('2025-03-05 08:00:00')
   const memo = prepareMemo()
@@ -35,7 +35,7 @@ async function chooseLi() {
   for (const text of ['参与人员', '销售部', '李强', '确定']) await tap(text)
 }
 
-test('memos are assigned once, with the times that the fields show after a cancelled picker', async () => {
+test('assigns memos once, with the displayed times, although the user has cancelled a date picker', async () => {
   const page = prepareHandover('/immediateSave')
   await page.open('/immediate/memo-gifts,memo-lease')
   await seeServerTime()
@@ -60,7 +60,7 @@ test('memos are assigned once, with the times that the fields show after a cance
   expect(page.shell.sent('back')).toEqual([{ refresh: '1' }])
 })
 
-test('a dispatch that was kept without its reminders reads them again once one is wanted', async () => {
+test('loads the reminders again when the user switches the reminder on, if their first request has failed', async () => {
   const page = prepareHandover('/dispatchSave')
   const release = holdNextAnswer('/remindtype/list')
   page.backend.failNext('/remindtype/list', 500)
@@ -72,7 +72,7 @@ test('a dispatch that was kept without its reminders reads them again once one i
   await see('提醒不提醒')
 })
 
-test("a new start empties the end, bounds it, and outlasts the server's late time", async () => {
+test("a new start clears the end and limits it, and a slow response with the server's time does not replace it", async () => {
   const page = prepareHandover('/immediateSave')
   const release = holdNextAnswer('/getSysDate')
   await page.open('/immediate/memo-gifts')
@@ -82,7 +82,8 @@ test("a new start empties the end, bounds it, and outlasts the server's late tim
   expect(wheelTexts()).toEqual(['2025年', '03月', '07日', '09时', '05分'])
   await chooseOnWheels()
   await tap('开始时间')
-  // The end's sheet, which came later, is the last one in the document.
+  // The date picker for the end was created later, so it comes last in the document. This confirms the picker
+  // for the start.
   document.querySelector<HTMLElement>('.wheel-sheet .van-picker__confirm')?.click()
 
   expect(await page.finish()).toEqual({
@@ -92,7 +93,7 @@ test("a new start empties the end, bounds it, and outlasts the server's late tim
   })
 })
 
-test("an end that is confirmed as offered does not lie seconds before the server's start", async () => {
+test('an end in the same minute as the start is saved with exactly the time of the start', async () => {
   const page = prepareHandover('/immediateSave')
   fixClock('2025-03-05 08:00:20')
   await page.open('/immediate/memo-gifts')
@@ -112,7 +113,7 @@ test.each([
     remindId: 'remind-60',
   },
 ])(
-  'a dispatch needs an end, and after $steps its reminder is "$remindId"',
+  'a dispatch requires an end, and after the taps $steps its reminder is "$remindId"',
   async ({ steps, ...reminder }) => {
     const page = prepareHandover('/dispatchSave')
     await page.open('/dispatch/memo-invoice')
@@ -134,7 +135,7 @@ test.each([
   },
 )
 
-test('failures keep the form: 刷新 repeats the loads and never the save', async () => {
+test('the form is kept if requests fail, and 刷新 repeats the failed loading but not the save', async () => {
   const page = prepareHandover('/dispatchSave')
   page.backend.failNext('/getSysDate', 'dropped')
   await page.open('/dispatch/memo-invoice')
@@ -154,7 +155,7 @@ test('failures keep the form: 刷新 repeats the loads and never the save', asyn
   })
 })
 
-test('memos are entrusted to the one person chosen last', async () => {
+test('entrusts memos only to the person who was chosen last', async () => {
   const page = prepareHandover('/baseinfo/entrust')
   await page.open('/entrust/sch/memo-lease,memo-books/:token')
   await tap('完成')
@@ -184,7 +185,7 @@ test('memos are entrusted to the one person chosen last', async () => {
   expect(page.shell.sent('back')).toEqual([{ refresh: '1' }])
 })
 
-test('back closes a page of its own with a refresh, and takes a pushed one a step back', async () => {
+test('the back button closes a page that has its own web view, and otherwise goes one step back', async () => {
   const { router, shell } = await prepareHandover('').open('/entrust/sch/memo-lease/:token')
   await router.push('/immediate/memo-gifts')
   await see('分派任务')
@@ -195,7 +196,7 @@ test('back closes a page of its own with a refresh, and takes a pushed one a ste
   expect(shell.sent('back')).toEqual([{ refresh: '1' }])
 })
 
-test('a save that is answered after the user has left does not leave the next page too', async () => {
+test('if the user leaves before a save has succeeded, the next page stays open', async () => {
   const { router, shell } = await prepareHandover('').open('/dispatch/memo-lease')
   await router.push('/immediate/memo-gifts')
   const release = holdNextAnswer('/immediateSave')

@@ -4,7 +4,7 @@ import { showAnew, useRepeatedLoads } from '../app/refresh'
 import type { DispatchFields } from '../core/handoverTypes'
 import type { RemindType } from '../core/record'
 
-/** What only a dispatch has: the expected hours and a reminder. */
+/** The fields that only a dispatch has: the expected hours and a reminder. */
 export function useDispatchFields() {
   const load = useRepeatedLoads()
   const fields = reactive<DispatchFields>({
@@ -14,7 +14,10 @@ export function useDispatchFields() {
     repitperiodId: '',
   })
   const remindTypes = shallowRef<RemindType[]>([])
-  /** Outlasts switching off, so that switching on again sends what the row shows. */
+  /**
+   * The chosen reminder. It is kept when the user switches the reminder off, so that it is used again when
+   * the user switches it on.
+   */
   const reminder = shallowRef<RemindType>()
 
   function chooseReminder(type: RemindType | undefined) {
@@ -25,7 +28,8 @@ export function useDispatchFields() {
   function switchReminder(isOn: boolean) {
     fields.remindFlag = isOn ? '1' : '0'
     fields.remindId = isOn ? (reminder.value?.id ?? '') : ''
-    // Whoever has left the no-network screen without "刷新" still lacks them.
+    // If there are no reminder types, their request may have failed, and the user may have closed the
+    // no-network screen without a tap on 刷新. Load them again.
     if (isOn && !remindTypes.value.length) showAnew()
   }
 

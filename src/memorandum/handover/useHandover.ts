@@ -9,27 +9,34 @@ import { useSaveOnce } from '../parts/useSaveOnce'
 import { useHandoverTimes } from './useHandoverTimes'
 
 interface HandoverOptions {
-  /** Of the memos that are handed over. */
+  /** The ids of the memos that are handed over. */
   ids: string[]
-  /** Gets what all hand-overs have in common, and adds its own. */
+  /**
+   * Sends the hand-over. `form` contains the fields that all kinds of hand-over have. The function adds its
+   * own fields.
+   */
   send: (form: ImmediateForm) => Promise<unknown>
-  /** What the user must still do; nothing when the form may go. */
+  /** Returns what the user must still fill in, or undefined if the form is complete. */
   problem?: (form: ImmediateForm) => string | undefined
-  /** Whether the user has filled in what the one hand-over adds. */
+  /** Returns a truthy value if the user has filled in a field that only this kind of hand-over has. */
   holdsOwnInput?: () => unknown
   hasOwnWebView?: boolean
 }
 
 const REFRESH = { refresh: '1' } as const
 
-/** What assigning, dispatching and entrusting share: times, members, one save, and the way out. */
+/**
+ * The state that the forms to assign, dispatch and entrust memos have in common: times, members, saving once,
+ * and leaving the page.
+ */
 export function useHandover({ ids, send, problem, holdsOwnInput, hasOwnWebView }: HandoverOptions) {
   const times = useHandoverTimes()
   const members = shallowRef<PickedMember[]>([])
   const exit = usePageExit()
   const isStillHere = useLatest().start()
   const { isSaved, isLocked, save } = useSaveOnce(() => {
-    // After the phone's back button, another step back would leave the page before this one too.
+    // If the user has already left with the phone's back button, don't go back again. That would close the
+    // previous page, too.
     if (isStillHere()) leave()
   })
 

@@ -16,7 +16,10 @@ export function useHandoverTimes() {
   const chosenEnd = shallowRef<Moment>()
 
   const start = computed(() => chosenStart.value ?? serverTime.value)
-  /** The wheels know no seconds, the server's time does: an end in the start's own minute must not lie before it. */
+  /**
+   * The server's time has seconds, but the user can only choose minutes. If the end is in the same minute as
+   * the start, the start is used, because the end would otherwise be some seconds before it.
+   */
   const end = computed(() =>
     start.value && chosenEnd.value?.isSame(start.value, 'minute') ? start.value : chosenEnd.value,
   )

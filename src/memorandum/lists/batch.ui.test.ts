@@ -18,7 +18,7 @@ async function deleteTicked() {
   await tap('确认')
 }
 
-test('"全选" adds the loaded rows to the ticked ones, each once, and not those of a later page', async () => {
+test('"全选" adds all loaded rows to the ticked ones, but not the rows of a later page', async () => {
   const { sent, shell } = await openBatch()
   await tap('销售部晨会')
   await tap('季度盘点')
@@ -34,7 +34,7 @@ test('"全选" adds the loaded rows to the ticked ones, each once, and not those
   expect(shell.sent('back')).toEqual([{ refresh: '1' }])
 })
 
-test('a failed delete keeps the ticks and is not repeated by "刷新"; without ticks nothing can be deleted', async () => {
+test('a failed delete keeps the ticks, and is not repeated by "刷新"', async () => {
   const { backend, sent, shell } = await openBatch()
   await tap('全选')
   backend.failNext('deletes', 500)
@@ -48,7 +48,7 @@ test('a failed delete keeps the ticks and is not repeated by "刷新"; without t
   expect(document.querySelector<HTMLButtonElement>('.footer-button')?.disabled).toBe(true)
 })
 
-test("the address's conditions narrow the list, whose rows tell when they were written", async () => {
+test('filters the list by the conditions in the address, and shows when each memo was created', async () => {
   fixClock('2025-06-18 09:05:00')
   const { sent } = await openMemo(
     '/editMemorandumList/1/:token?importantDegree=0&importantDegree=1&labelIds=memo-label-finance',

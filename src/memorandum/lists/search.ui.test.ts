@@ -6,7 +6,7 @@ import { expect, test } from 'vitest'
 
 const compose = (type: string) => inputOf('搜索').dispatchEvent(new Event(type, { bubbles: true }))
 
-test('every change of the text is sent, but nothing while a word is composed; only the last answer counts', async () => {
+test('searches after every change of the text, but not while a word is being composed, and ignores slow responses', async () => {
   const { sent } = await openMemo('/search/1/:token')
   expect(document.activeElement).toBe(inputOf('搜索'))
   const lateAnswer = holdNextAnswer('getInfoList')
@@ -24,7 +24,7 @@ test('every change of the text is sent, but nothing while a word is composed; on
   expect(sent('getInfoList').map(({ query }) => query.get('content'))).toEqual(['季', '季度盘', ''])
 })
 
-test('a failure keeps text and results, and "刷新" searches again', async () => {
+test('keeps the text and the results after a failure, and "刷新" searches again', async () => {
   const { backend } = await openMemo('/search/1/:token')
   await typeInto('搜索', '季度')
   await seeMemoCount(2)
@@ -41,7 +41,7 @@ test.each([
   ['1', '入职', 'getInfoList', '1', '给新同事准备入职资料', '永不重复'],
   ['2', '名单', 'getEntrustList', '', '整理展会客户名单', '被委托人：李强'],
   ['3', '回款', 'getEntrustedList', '', '跟进华川物流的回款', '委托来自：李强'],
-])('tab %s finds "%s", and its detail closes the whole page', async (tab, text, path, flags, title, fact) => {
+])('tab %s finds "%s", and its details can be opened', async (tab, text, path, flags, title, fact) => {
   const { sent, shell } = await openMemo(`/search/${tab}/:token`)
   await typeInto('搜索', text)
   await tap(title)
@@ -52,8 +52,11 @@ test.each([
   expect(shell.sent('back')).toEqual([{ refresh: '1' }])
 })
 
-test.each(['/search/9/:token', '/editMemorandumList/3/:token'])('%s names no list', async (path) => {
-  const { sent } = await openMemo(path)
-  if (path.includes('search')) await typeInto('搜索', '会')
-  expect(sent('/memorandum/')).toEqual([])
-})
+test.each(['/search/9/:token', '/editMemorandumList/3/:token'])(
+  'loads nothing for %s, because there is no such list',
+  async (path) => {
+    const { sent } = await openMemo(path)
+    if (path.includes('search')) await typeInto('搜索', '会')
+    expect(sent('/memorandum/')).toEqual([])
+  },
+)

@@ -10,12 +10,15 @@ import { batchCriteria, type BatchConditions } from '../core/listQueries'
 import type { MemoListItem } from '../core/listTypes'
 import { useMemoList } from './useMemoList'
 
-/** A list whose rows are ticked and then deleted together. */
+/** A list in which the user ticks several memos and then deletes them together. */
 export function useBatch(tab: string, conditions: BatchConditions, onDeleted: () => void) {
   const list = useMemoList(tab, () => batchCriteria(tab, conditions))
   const selection = useSelection<MemoListItem>({ keyOf: ({ id }) => id })
   const hasTicks = computed(() => selection.selected.value.length > 0)
-  /** Follows only the button itself, not single ticks or further pages. */
+  /**
+   * True after a tap on "全选", until the next tap on this button. Single ticks and further pages do not change
+   * it.
+   */
   const hasTickedAll = ref(false)
 
   function toggleAll() {
@@ -33,7 +36,7 @@ export function useBatch(tab: string, conditions: BatchConditions, onDeleted: ()
   }
 
   useRefresh(list.retry, hasTicks)
-  // What others have entrusted to the user is not deleted in batches.
+  // Memos that others have entrusted to the user cannot be deleted in batches, so this list stays empty.
   if (tab !== '3') void list.reload()
 
   return {

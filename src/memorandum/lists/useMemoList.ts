@@ -11,17 +11,21 @@ const requestOfTab = new Map([
 
 type Options = Pick<PagedListOptions<MemoListItem>, 'pageSize' | 'onFirstPage'>
 
-/** The memos of one tab, page by page. A tab that names no list has no rows, and nothing is sent for it. */
+/**
+ * Loads the memos of one tab page by page. If there is no such tab, the list stays empty and no request is
+ * sent.
+ */
 export function useMemoList(tab: string, criteria: () => ListCriteria, options?: Options) {
   const request = requestOfTab.get(tab)
-  /** As many as the newest list has begun with. */
+  /** How many pages the first request has loaded at once. */
   let firstPages = 1
 
   const list = usePagedList<MemoListItem>({
     ...options,
     keyOf: memoRowKey,
     async load({ pageNum, pageSize }, isNew) {
-      // With fewer rows than before, a list that is read again would lose its place.
+      // If the list is reloaded, the first request loads as many rows as before. With fewer rows, the scroll
+      // position would be lost.
       if (isNew) firstPages = Math.ceil(list.rows.value.length / pageSize) || 1
       const paging = isNew
         ? { pageSize: pageSize * firstPages, pageNum }
@@ -30,7 +34,7 @@ export function useMemoList(tab: string, criteria: () => ListCriteria, options?:
     },
   })
 
-  /** Asks again for the page that has failed, if one has. */
+  /** If loading a page has failed, loads that page again. */
   const retry = () => list.state.value === 'failed' && list.loadMore()
 
   return { ...list, retry }

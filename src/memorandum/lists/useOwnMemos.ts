@@ -12,18 +12,19 @@ import type { MemoConditions, MemoListItem } from '../core/listTypes'
 import { deleteMemo } from '../parts/deleteMemo'
 import { useMemoList } from './useMemoList'
 
-/** The list of the home's second tab, and what can be done to its rows. */
+/** The memo list in the second tab of the home page, with the actions for its rows. */
 export function useOwnMemos(conditions: () => MemoConditions | undefined) {
   const list = useMemoList('1', () => ownListCriteria(conditions()))
 
-  // Rows of the former conditions must not pass for the result.
+  // Remove the old rows at once. They do not match the new conditions, but would look like the result.
   function startAnew() {
     list.clear()
     void list.reload()
   }
   watch(conditions, startAnew, { immediate: true })
 
-  // A new page would be back at the calendar. A delete may have been carried out although its answer was lost.
+  // 刷新 must keep this page, because a new page would show the calendar. If no page of the list has failed,
+  // the list is reloaded: a delete may have succeeded although its response was missing.
   useRefresh(() => list.retry() || list.reload())
 
   const jumpToDetail = ({ id, dealFlag, startTime }: MemoListItem) =>
@@ -37,7 +38,9 @@ export function useOwnMemos(conditions: () => MemoConditions | undefined) {
     void list.reload()
   }
 
-  /** A row does not say whether it repeats. */
+  /**
+   * Deletes the memo of a row. The memo is loaded first, because a row does not say whether the memo repeats.
+   */
   async function deleteHandler({ id, showDay }: MemoListItem) {
     const { data } = await whileLoading(() => memoInfoApi.getMemorandum(id))
     const base = data?.wqspMemorandumBaseInfo

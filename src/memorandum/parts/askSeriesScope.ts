@@ -2,7 +2,10 @@ import { h, render } from 'vue'
 import type { SeriesScope } from '../core/record'
 import SeriesSheet from './SeriesSheet.vue'
 
-/** Asks whether one occurrence is meant or its whole series. Nothing when the sheet is cancelled. */
+/**
+ * Asks the user whether to delete or edit one occurrence or the whole series. Resolves with undefined if the
+ * user cancels.
+ */
 export function askSeriesScope(verb: '删除' | '编辑'): Promise<SeriesScope | undefined> {
   const container = document.body.appendChild(document.createElement('div'))
   function gone() {

@@ -11,7 +11,10 @@ interface Doomed {
   repitFlag?: string
 }
 
-/** Asks, and deletes a memo, a series or one of its occurrences. True when something has gone. */
+/**
+ * Deletes a memo, a whole series or one of its occurrences, after the user has confirmed. Resolves with true
+ * if something was deleted.
+ */
 export async function deleteMemo({ id, showDay, repitFlag }: Doomed): Promise<boolean> {
   const scope = repitFlag === '1' ? await askSeriesScope('删除') : 'series'
   if (!scope || !(await confirmDialog({ message: '确定执行此操作?' }))) return false

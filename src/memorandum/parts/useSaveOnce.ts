@@ -4,9 +4,10 @@ import { useOneSending } from '@/common/ui/loading/useOneSending'
 import { toastSuccess } from '@/common/ui/toast'
 
 /**
- * The save of a screen that then goes, also when the user has stopped waiting for it. Until then the form is locked
- * (`form-locked`): a second tap would save twice, and what is typed after the form was read would go with the screen.
- * The screen can be left meanwhile, and holds nothing else to be saved.
+ * Saves a form once, and then calls `onSaved`, which closes the screen. This also happens if the user has
+ * stopped waiting for the response. While `isLocked` is true, disable the form with the class `form-locked`.
+ * Otherwise, a second tap would save twice, and text typed during the save would be lost when the screen
+ * closes. The user can still leave the locked screen.
  */
 export function useSaveOnce(onSaved: () => void) {
   const { busy, send } = useOneSending()

@@ -7,7 +7,9 @@ import { PLAYING, VOICE_NOTE } from '../core/voiceNotes'
 import '@/common/ui/icon/glyphs.css'
 import './voiceNotes.css'
 
-/** Lets the keyboard close before the shell starts to play. */
+/**
+ * After a download, the shell starts to play only after this pause, so that the keyboard has time to close.
+ */
 const PAUSE_AFTER_DOWNLOAD_MS = 200
 
 async function download(fileId: string) {
@@ -16,7 +18,10 @@ async function download(fileId: string) {
   return voiceData
 }
 
-/** Plays the voice notes of a description through the shell. Give the description `playTapped` for its clicks. */
+/**
+ * Plays the voice notes of a description through the shell. Use `playTapped` as click handler of the
+ * description.
+ */
 export function useVoiceNotes() {
   const recordings = new Map<string, Promise<string>>()
   let taps = 0
@@ -27,7 +32,7 @@ export function useVoiceNotes() {
     note.classList.add(PLAYING)
     const turn = (playing = { note })
     VARovaru.getRecordFromNative({ type: '1', voiceData }, () => {
-      // Tapped again meanwhile, the note still plays.
+      // If the user has tapped the same note again in the meantime, it is still playing and keeps its mark.
       if (playing === turn || playing?.note !== note) note.classList.remove(PLAYING)
     })
   }
@@ -49,12 +54,12 @@ export function useVoiceNotes() {
     }
   }
 
-  // A download that outlasts the page plays nothing.
+  // If a download ends after the page was closed, the recording is not played.
   onScopeDispose(() => taps++)
 
   return {
     playTapped,
-    /** A note that was just recorded needs no download. */
+    /** Stores a new recording, so that it can be played without a download. */
     hold: (fileId: string, voiceData: string) => void recordings.set(fileId, Promise.resolve(voiceData)),
   }
 }

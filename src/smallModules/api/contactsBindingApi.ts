@@ -1,7 +1,7 @@
 import { joinAddress } from '@/common/http/address'
 import { businessClient, domainGatewayClient } from '../clients'
 
-/** The user's identity in a unit: the base of the unit's card in the address book. */
+/** The user's identity in a unit. The unit's card in the address book is created from it. */
 export interface UnitIdentityRecord {
   dataSourceName?: string
   organName?: string
@@ -10,8 +10,9 @@ export interface UnitIdentityRecord {
 }
 
 /**
- * Binds the user's address book to a unit, which answers with the user's identities in it. A unit that has just been
- * created or joined is asked at its own `gateway`; without one, that of the signed-in unit is.
+ * Connects the user's address book to a unit. The response contains the user's identities in this unit. If
+ * the unit was just created or joined, pass its own `gateway`. Without `gateway`, the request goes to the
+ * gateway of the unit in which the user is signed in.
  */
 export function bindEnterpriseContacts(body: { enterpriseId: string; userId?: string }, gateway?: string) {
   const path = '/basic/auth/user/contacts/enterprise/binding'

@@ -1,6 +1,6 @@
 import { useModuleStore } from '../store'
 
-/** Some of the registry's searches want to know the device. */
+/** Returns the device fields that some searches in the registry require. */
 export function deviceQuery() {
   const { deviceId, deviceName } = useModuleStore()
   return { deviceId, deviceName }

@@ -5,12 +5,12 @@ export interface FriendUser {
   friendUserId: string
   friendUserName: string
   friendIdentityId?: string
-  /** A file id. */
+  /** The file id of the user's photo. */
   photo?: string
   enterpriseId?: string
   enterpriseName?: string
 }
 
-/** The user's friends in the registry, without their numbers. */
+/** Loads the user's friends from the registry. Their phone numbers are not included. */
 export const getMyFriendUserList = () =>
   registryClient.get<FriendUser[] | null>('/registry/auth/friend/getMyFriendUserList', deviceQuery())

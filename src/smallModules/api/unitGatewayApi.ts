@@ -2,12 +2,13 @@ import { createOrganApi } from '@/common/org/organApi'
 import { businessClient, domainGatewayClient } from '../clients'
 import { ensureGateway } from '../ensureGateway'
 
-/** Organisations, members and posts of the signed-in unit. */
+/** Requests for the organisations, members and posts of the unit in which the user is signed in. */
 export const organApi = createOrganApi(businessClient)
 
 /**
- * The same at the gateway of any unit: the user may have none of their own, and it knows nothing of others. The
- * gateway may stand in an address, so it fails unless the registry knows it as the unit's.
+ * Returns the same requests as `organApi`, but for any unit, at the gateway of that unit. The gateway of the
+ * user's own unit does not know other units, and the user may not have a unit. Fails unless the registry
+ * confirms that the gateway belongs to the unit, because `gateway` may come from a page address.
  */
 export async function organApiAt(gateway: string, enterpriseId: string) {
   await ensureGateway(gateway, enterpriseId)

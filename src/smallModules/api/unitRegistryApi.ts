@@ -1,9 +1,9 @@
-// What the registry knows of units, for whoever creates, seeks or joins one.
+// Requests for the units in the registry. Used when somebody creates a unit, searches for one or joins one.
 import { address } from '@/common/http/address'
 import { registryClient } from '../clients'
 import { deviceQuery } from './deviceQuery'
 
-/** What kind of unit: a company, a school, a personal business centre. */
+/** A kind of unit, such as a company, a school or a personal business centre. */
 export interface UnitCategory {
   /** "E004" a school or alumni association, "E009" a personal business centre. */
   value: string
@@ -17,7 +17,7 @@ export interface UnitCategory {
 
 export interface RegistryDictItem {
   label: string
-  /** Also what its children are listed under. */
+  /** The value of the entry. Its children are loaded with this value, too. */
   value: string
   /** True for an entry without children. */
   leaf?: boolean
@@ -38,10 +38,10 @@ export interface PublicBusinessDomain {
 export interface RegistryUnitHit {
   enterpriseId: string
   enterpriseName: string
-  /** The unit's own gateway. Named by the registry, so it may be trusted: see `trustGateways`. */
+  /** The unit's own gateway. It can be trusted, because the registry has named it: see `trustGateways`. */
   domainGatewayUrl?: string
   businessDomainGateway?: string
-  /** A file id. */
+  /** The file id of the unit's logo. */
   enterpriseLogo?: string
   enterpriseCategory?: string
 }
@@ -58,7 +58,7 @@ export interface RegistryUnit extends RegistryUnitHit {
 
 export const getCategoryTemplateList = () =>
   registryClient.get<UnitCategory[] | null>('/registry/unauth/category/getTemplateList')
-/** An empty text filters nothing. */
+/** Loads the business domains that match all filters. An empty text matches everything. */
 export const queryPublicBusinessDomain = (filters = { domainName: '', domainType: '', serviceType: '' }) =>
   registryClient.post<PublicBusinessDomain[] | null>(
     '/registry/unauth/domain/queryPublicBusinessDomain',
@@ -70,7 +70,10 @@ export const getRegistryDictListByType = (type: RegistryDictionary) =>
 export const getRegistryDictListByParentId = (value: string) =>
   registryClient.get<RegistryDictItem[] | null>(address`/registry/unauth/dict/getDictListByParentId/${value}`)
 
-/** The address book asks without the `device`. */
+/**
+ * Searches for units by name. The address book passes an empty `device`, because its search is sent without
+ * the device fields.
+ */
 export const queryRegistryCompanyByName = (name: string, device: object = deviceQuery()) =>
   registryClient.get<RegistryUnitHit[] | null>(
     address`/registry/unauth/enterprise/queryRegistryCompanyByName/${name}`,

@@ -6,7 +6,10 @@ import type { LoginInfo } from '@/common/types/user'
 import { useModuleStore } from '../store'
 import { fallbackUserProfile } from './profile'
 
-/** Fills the store without the shell. Answers the query of the route to open; nothing to stay on the page. */
+/**
+ * Signs a developer in without the shell. Returns the query for the route that is opened next, or undefined
+ * to stay on the sign-in page.
+ */
 export type DevSignIn = (
   tokenText: string,
 ) => Promise<LocationQueryRaw | undefined> | LocationQueryRaw | undefined
@@ -22,7 +25,7 @@ export const signInAsProfile: DevSignIn = () => {
   return {}
 }
 
-/** The token field holds the route's query as JSON text. */
+/** Like `signInAsProfile`, but the text in the token field is the query of the next route, as JSON. */
 export const signInAsProfileWithQuery: DevSignIn = (queryText) => {
   actAs(fallbackUserProfile())
   return readJsonRecord<LocationQueryRaw>(queryText)

@@ -6,7 +6,7 @@ import { TEST_PORT } from '../../../testing/backend'
 import { eventually, see, seeToast, tap, typeInto } from '../../../testing/screen'
 import { openSmallModule } from '../../../testing/smallModule'
 
-test('a typed token signs in as its owner; a wrong one stays on the page', async () => {
+test('a developer signs in with a typed token, and stays on the page if the token is wrong', async () => {
   vi.spyOn(console, 'debug').mockReturnValue()
   const { backend, store } = await openSmallModule(enterpriseModule, '/')
   await typeInto('请输入url', '/main')
@@ -22,7 +22,7 @@ test('a typed token signs in as its owner; a wrong one stays on the page', async
   expect(store).toMatchObject({ token, userInfo: { userName: '王芳', id: DEFAULT_IDENTITY } })
 })
 
-test('where the token field is the query, a text that is no JSON opens nothing', async () => {
+test('if the token field is used for the query, a text that is not JSON opens no page', async () => {
   const { router } = await openSmallModule(mobileModule, '/')
   await typeInto('请输入url', '/mobile')
   await tap('登录')

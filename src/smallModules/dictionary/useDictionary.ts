@@ -7,10 +7,13 @@ import {
 } from '../api/unitRegistryApi'
 import { dataOf } from '../read/useReading'
 
-/** Staff sizes have one level, whatever their `leaf` says. */
+/** The dictionary of company sizes has only one level, so the `leaf` field of its entries is ignored. */
 const isFlat = (dictionary: RegistryDictionary) => dictionary === 'enterprise_scale'
 
-/** The levels of a registry dictionary, for `LevelSheet` or `LevelWalk`. A refused one can be asked for again. */
+/**
+ * Loads the levels of a registry dictionary, for `LevelSheet` or `LevelWalk`. A level that has failed can be
+ * loaded again.
+ */
 export const useDictionary = (dictionary: RegistryDictionary) =>
   useLevels<RegistryDictItem>(async (parent) => {
     const answer = await (parent

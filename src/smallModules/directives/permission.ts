@@ -2,7 +2,10 @@ import type { Directive } from 'vue'
 import type { Router } from 'vue-router'
 import { useModuleStore } from '../store'
 
-/** Removes the element unless the user has one of the codes on this route: "add" on "a-b" needs "a/b/add". */
+/**
+ * Removes the element if the user has none of the given permissions on the current route. On the route "a-b",
+ * the code "add" stands for the permission "a/b/add".
+ */
 export const permissionDirective = (router: Router): Directive<Element, string[] | undefined> => ({
   mounted(element, { value: codes }) {
     if (!codes?.length) return

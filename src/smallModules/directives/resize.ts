@@ -5,7 +5,10 @@ const SETTLE_MS = 500
 type Resizable = { resize(): void } | null | undefined
 const watchers = new WeakMap<Element, { target: Resizable; stop(): void }>()
 
-/** Calls the value's `resize()` once the element's width has changed and settled. */
+/**
+ * Calls `resize()` of the bound object after the width of the element has changed, and has then been stable
+ * for a moment.
+ */
 export const resizeDirective: Directive<HTMLElement, Resizable> = {
   mounted(element, { value }) {
     let width = element.clientWidth
@@ -18,7 +21,8 @@ export const resizeDirective: Directive<HTMLElement, Resizable> = {
       if (width) timer = setTimeout(() => watchers.get(element)?.target?.resize(), SETTLE_MS)
     }
 
-    // iOS has the observer only from 13.4 on; before that a turned phone is all that we notice.
+    // iOS supports `ResizeObserver` only since version 13.4. On older versions, we only notice when the phone
+    // is rotated.
     const observer = typeof ResizeObserver === 'undefined' ? undefined : new ResizeObserver(measure)
     observer?.observe(element)
     window.addEventListener('resize', measure)

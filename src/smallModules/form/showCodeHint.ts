@@ -6,9 +6,12 @@ const AGAIN = '一分钟后仍未收到，请重新获取。'
 
 const hints = { sms: MOBILE + AGAIN, email: EMAIL + AGAIN, both: `${MOBILE}\n${EMAIL}${AGAIN}` }
 
-/** What to do when no code arrives. A control that sends another must stand on the same screen. */
+/**
+ * Shows what the user can do if no verification code arrives. One advice is to request a new code, so the
+ * same screen must have a button for this.
+ */
 export async function showCodeHint(kind: keyof typeof hints = 'sms') {
-  // The kit's dialog comes with the need: a sign-in screen starts without it.
+  // Vant's dialog is only loaded when it is needed, so that the sign-in screen starts faster.
   const dialog = await import('@/common/ui/dialog').catch(alreadyShown)
   await dialog?.alertDialog({
     title: kind === 'both' ? '收不到短信和邮件' : '收不到验证码',

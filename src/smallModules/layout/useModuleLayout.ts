@@ -7,14 +7,19 @@ import { userOfShell } from '../userOfShell'
 const HEADER = 44
 const BOTTOM_BAR = 49
 
-/** The user and the device as screens read them. The heights are for screens that do without `ModulePage`. */
+/**
+ * Provides the user and the device values to the screens. The heights are for screens that do not use
+ * `ModulePage`.
+ */
 export function useModuleLayout() {
   const store = useModuleStore()
   const heightWithout = (pixels: () => number) =>
     computed(() => ({ height: `calc(100% - ${store.headHeight + pixels()}px)` }))
   const user = computed<LoginInfo>(() => store.userInfo ?? {})
 
-  /** The user as the shell knows them now; the stored one when its answer names nobody. */
+  /**
+   * Loads the current user from the shell. If the shell returns no user, resolves with the user in the store.
+   */
   async function successGetUserInfo(): Promise<LoginInfo> {
     const loginInfo = userOfShell(await nativeUserHelper.getLocalUserInfo())
     if (loginInfo) {

@@ -5,22 +5,31 @@ import { toast } from '@/common/ui/toast'
 import { useLoad } from '@/common/use/useLoad'
 import { messageOf, wasAccepted } from '../answers'
 
-/** A refusal that the client let through, and so has not shown. */
+/** The server has rejected the request, but the client has not shown an error message. */
 class UnshownRefusal extends Refusal {}
 
-/** The `data` of an answer that says yes. Any other fails: a refused list must not pass for an empty one. */
+/**
+ * Returns the `data` of a successful response. Fails for any other response, because a rejected list must not
+ * look like an empty list.
+ */
 export function dataOf<Data>(answer: ResponseEnvelope<Data>): Data {
   if (answer.status !== 200) throw new UnshownRefusal(answer)
   return answer.data
 }
 
-/** The same, but a refusal is toasted: for a level of a tree, a page of a list, or the first half of a save. */
+/**
+ * Like `dataOf`, but shows the server's reason as a toast if the request was rejected. For a level of a tree,
+ * a page of a list, or the first step of a save.
+ */
 export function dataOrToast<Data>(answer: ResponseEnvelope<Data>): Data {
   if (!wasAccepted(answer)) throw new Refusal(answer)
   return answer.data
 }
 
-/** Says why a reading failed, in the words of `failureText` if there are any, unless the true reason was told already. */
+/**
+ * Shows a toast after loading has failed: `failureText` or, if omitted, the server's reason. Shows nothing if
+ * the user already knows the reason.
+ */
 export function toastUnread(failure: unknown, failureText?: string): void {
   if (failure instanceof Unavailable || isCancelled(failure)) return
   const text = failureText || (failure instanceof UnshownRefusal && messageOf(failure))
@@ -28,8 +37,8 @@ export function toastUnread(failure: unknown, failureText?: string): void {
 }
 
 /**
- * Reads one part of a screen, for `ReadState` to draw. A failure is toasted, in the words of `failureText` if
- * there are any, and leaves what was read before.
+ * Loads the data for one part of a screen. Display it with `ReadState`. If loading fails, a toast is shown
+ * (`failureText`, if set), and the data that was loaded before is kept.
  */
 export function useReading<Value>(read: () => Promise<Value>, failureText?: string) {
   const { value, isLoaded, failure, reload } = useLoad(async () => {

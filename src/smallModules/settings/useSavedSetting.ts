@@ -12,7 +12,10 @@ interface Setting<Value> {
   save: (value: Value) => Promise<ResponseEnvelope>
 }
 
-/** A setting that shows a change at once and falls back when it is not saved. See `useSavesInTurn`. */
+/**
+ * Loads a setting and saves its changes. A change is displayed immediately, and is undone if it cannot be
+ * saved. See `useSavesInTurn`.
+ */
 export function useSavedSetting<Value>({ read, readFailureText, save }: Setting<Value>) {
   const reading = useReading(read, readFailureText)
   const { saving, change } = useSavesInTurn({

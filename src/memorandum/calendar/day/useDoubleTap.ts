@@ -2,14 +2,14 @@ import { onScopeDispose } from 'vue'
 
 const PAUSE_MS = 200
 
-/** Counts touches that do not move. Old iOS raises no "dblclick". */
+/** Detects a double tap by counting touches that do not move. Old iOS versions send no "dblclick" event. */
 export function useDoubleTap() {
   let taps = 0
   let timer: ReturnType<typeof setTimeout> | undefined
   const forget = () => void (taps = 0)
   onScopeDispose(() => clearTimeout(timer))
 
-  /** Listeners for `v-on`. */
+  /** Returns listeners for `v-on`. */
   return (onDoubleTap: () => void) => ({
     touchstart() {
       clearTimeout(timer)

@@ -12,13 +12,19 @@ async function loadChildren({ id }: OrganTreeItem) {
   return peopleAmong(data ?? [])
 }
 
-/** A unit one level deep, with at most one organisation open. */
+/**
+ * The tree of a unit's members, with a single level of organisations. Only one organisation can be expanded
+ * at a time.
+ */
 export function useMemberTree(organList: () => OrganTreeItem[]) {
   const tree = useLazyTree({ keyOf, roots: () => topLevelOf(organList()), loadChildren, isBranch: isOrgan })
   const latest = useLatest()
   let failedOrgan: OrganTreeItem | undefined
 
-  /** Every tap asks for the members anew, and takes effect with the answer. Of quick taps the last counts. */
+  /**
+   * Expands or collapses an organisation. Every tap loads its members again, and the tree only changes when
+   * the response arrives. If the user taps several organisations quickly, only the last tap counts.
+   */
   async function toggleOrgan(organ: OrganTreeItem) {
     const isLatest = latest.start()
     failedOrgan = undefined

@@ -6,7 +6,10 @@ import { useMemoStore } from '../../app/store'
 import type { OrganTreeItem } from '../../core/handoverTypes'
 import { rootOfUnit } from '../../core/members'
 
-/** The top level of the user's unit. The last one stays while it is read again. */
+/**
+ * Loads the top level of the organisation tree of the user's unit. While it is loaded again, the previous
+ * list stays visible.
+ */
 export function useOrganList() {
   const store = useMemoStore()
   const load = useRepeatedLoads()

@@ -9,12 +9,15 @@ import { wireText } from '../../core/times'
 
 type TickList = 'importantDegree' | 'labelIds' | 'dataSources'
 
-/** The choices of the filter panel. `form` is replaced on every change, so one that was handed out stays as it is. */
+/**
+ * The choices in the filter panel. Every change creates a new `form` object, so that an object that was
+ * already passed to the list does not change.
+ */
 export function useMemoFilter() {
   const form = shallowRef(noConditions())
   const labels = shallowRef<MemoLabel[]>([])
   const sources = shallowRef<MemoSource[]>([])
-  /** Both pickers open at the time that was chosen last in either. */
+  /** The time at which both date pickers open. It is the last time that was chosen in either of them. */
   const pickerTime = shallowRef(moment())
   const folded = reactive({ time: false, importance: false, labels: false, sources: false })
 
