@@ -8,7 +8,7 @@ export interface DataSourceParam {
   dynamicFlag?: boolean
 }
 
-/** A request as a designer declares it in a form or a style page. */
+/** A request that an administrator has configured in a form or a style page. */
 export interface DataSource {
   key: string
   method?: string
@@ -20,7 +20,7 @@ export interface DataSource {
   pageSize?: number | string
   auto?: boolean
   timedRefresh?: boolean
-  /** Seconds between two automatic reloads, if `timedRefresh` is set. */
+  /** Seconds between two automatic reloads. Only has an effect if `auto` and `timedRefresh` are set. */
   intervalTime?: number | string
   locationFlag?: boolean
   addToken?: boolean

@@ -115,7 +115,7 @@ async function readBody(response: Response): Promise<unknown> {
 }
 
 /**
- * Sends a request to an address that a designer has entered. The response may have any structure, so no
+ * Sends a request to an address that an administrator has entered. The response may have any structure, so no
  * envelope is checked and no error message is shown.
  */
 export function sendPlain(request: DataSourceRequest, identity: Identity, timeout = 0, read = readBody) {

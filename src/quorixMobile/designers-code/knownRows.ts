@@ -14,8 +14,8 @@ export const pagesBetween = (first: number, last: number) =>
 
 /**
  * Appends the rows of the next page. `come` is the number of rows that were added on the server since the
- * previous page was loaded. They may have moved the last rows down to the next page, so those are not added
- * twice.
+ * previous page was loaded. They may have moved the last rows of the list down to the next page. Such rows
+ * are not added a second time.
  */
 export function withNextRows<Row>(rows: Row[], next: Row[], come: number): Row[] {
   const keyOf = (row: Row) => (isRecord(row) && row.id) || JSON.stringify(row)
@@ -26,7 +26,7 @@ export function withNextRows<Row>(rows: Row[], next: Row[], come: number): Row[]
 /**
  * True if the list has gaps after the next page was appended, and must be reloaded. `come` is the number of
  * rows that were added on the server meanwhile. If it is negative, some rows have moved up to pages that were
- * already loaded. If it is as large as a page, the next page contained only known rows.
+ * already loaded. If it is at least as large as a page, the next page contained only known rows.
  */
 export const leavesOutRows = (come: number, pageSize: unknown) => come < 0 || come >= Number(pageSize)
 

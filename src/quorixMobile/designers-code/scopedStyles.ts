@@ -11,8 +11,8 @@ const BRACE = /"(?:\\.|[^"\\])*"|'(?:\\.|[^'\\])*'|[{}]/g
 const SELECTOR_MARK = /\\[\s\S]|"(?:\\[\s\S]|[^"\\])*"|[()[\],]/g
 
 /**
- * Splits a designer's style sheet into single rules for classes. Adds a missing "." at the start of a rule
- * and a missing "}" at the end. Removes at-rules such as `@media`.
+ * Splits an administrator's style sheet into single rules for classes. Adds a missing "." at the start of a
+ * rule and a missing "}" at the end. Removes at-rules such as `@media`.
  */
 export function splitStyleRules(styleSheet: string | undefined): string[] {
   const text = (styleSheet ?? '').replace(COMMENT, '')

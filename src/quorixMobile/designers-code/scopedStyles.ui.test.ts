@@ -10,7 +10,7 @@ it.each([
   expect(splitStyleRules(text)).toEqual(rules)
 })
 
-it("applies a designer's styles only inside the form, and removes them completely", () => {
+it("applies an administrator's styles only inside the form, and removes them completely", () => {
   document.body.innerHTML = '<div class="fm-1"><p class="b"></p></div><p class="b"></p>'
   const widths = () => [...document.querySelectorAll('p')].map((element) => getComputedStyle(element).width)
 

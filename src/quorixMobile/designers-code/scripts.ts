@@ -1,5 +1,6 @@
-// The only file that turns designers' texts into code. This code runs with all rights of the page. So it may
-// only run if its definition comes from a trusted source (see `trustDefinition`).
+// The only file that turns the scripts and templates of administrators into code. This code runs with all
+// rights of the page. So it may only run if its definition comes from a trusted source (see
+// `trustDefinition`).
 import { toRaw } from 'vue'
 import { isTrustedGateway } from '@/common/http/trustedGateways'
 
@@ -131,8 +132,8 @@ export function createScripts(definition: object | undefined, context: () => obj
     },
 
     /**
-     * Compiles a designer's template to a render function. The first argument of that function contains the
-     * variables for the template. The template compiler is loaded when it is first needed.
+     * Compiles an administrator's template to a render function. The first argument of that function contains
+     * the variables for the template. The template compiler is loaded when it is first needed.
      */
     async compileTemplate(this: void, name: string, template?: string): Promise<Script | undefined> {
       if (!isTrusted || !template?.trim()) return undefined

@@ -1,4 +1,6 @@
-/** The functions of Vue that a designer's template needs after it was compiled (see `compileTemplate`). */
+/**
+ * The functions of Vue that an administrator's template needs after it was compiled (see `compileTemplate`).
+ */
 export {
   camelize,
   createBlock,

@@ -4,8 +4,9 @@ import { isDropped, isShown } from '../core/visibility'
 import { useLiveForm } from '../runtime/inject'
 
 /**
- * For containers such as sections and tabs: tells whether the container is displayed. When the form leads the
- * user to a field inside the container, `open` is called with the child that is or contains this field.
+ * For containers such as sections and tabs: tells whether the container is displayed. When the form has to
+ * show a field inside the container, for example one with an error, `open` is called with the child that is
+ * or contains this field.
  */
 export function useContainer(element: FormWidget, open?: (child: FormWidget) => void) {
   const form = useLiveForm()

@@ -97,8 +97,8 @@ describe('the details of a selected person', () => {
     form.api.setData({ 负责人: [zhangmin] })
     expect(await form.api.getData()).toMatchObject({ 电话: '13800000003', 部门: [] })
 
-    // The user has entered these values. They are kept when another person is selected, even if that person
-    // has no details.
+    // The user has entered these values. They are kept when another person is selected, even if the details
+    // of that person cannot be loaded.
     const own = { 电话: '602', 部门: [{ organId: 'organ-finance' }] }
     form.api.setData({ 负责人: [] })
     await flushPromises()

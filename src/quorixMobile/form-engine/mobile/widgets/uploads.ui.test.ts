@@ -25,7 +25,7 @@ async function openUploads(setting: Parameters<typeof openForm>[1] = {}) {
   }
 }
 
-test('if one file is rejected or the token has expired, the other files are still uploaded, and existing files are kept', async () => {
+test('if one file is rejected, the others are still uploaded, even with an expired token, and existing files are kept', async () => {
   const form = await openUploads({ businessinfo: { businessId: 'b1', taskId: undefined, menuId: 'm1' } })
   form.api.setData({ 附件: [attachment('document-contract')] })
   form.backend.expireTokens()

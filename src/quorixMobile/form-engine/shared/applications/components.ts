@@ -1,5 +1,6 @@
-// An application field can contain five types of items: applications, business units, business views, boards
-// and pages. The functions at the end turn each of them into the same kind of entry for the picker.
+// In an application field, the user can select five types of items: applications, business units, business
+// views, boards and pages. The functions at the end turn each of them into the same kind of entry for the
+// picker.
 import { isRecord } from '@/common/json'
 import type { useSelection } from '@/common/use/useSelection'
 import type { Application, BusinessUnit, BusinessView, DatedBoard } from '../../runtime/api/commonIndexApi'
@@ -13,7 +14,8 @@ export interface SelectedComponent {
   componentName: string
   /**
    * "5": application, "2": business unit, "4": business view, "3": board, "6": page. These codes differ from
-   * the names of the tabs in the picker.
+   * the names of the tabs in the picker. "99" is the home page of the portal, which can only be selected on
+   * the desktop.
    */
   componentType: string
   componentIcon?: string

@@ -4,7 +4,10 @@ import { textOf } from '../storedValue'
 export interface RangeValue {
   rangeStart: string
   rangeEnd: string
-  /** Only for a date range: the shortcut with which the user has chosen the dates. */
+  /**
+   * Only for a date range: the value of the selected quick option, such as "this week". It does not depend on
+   * the two dates, and is kept when they change.
+   */
   searchValue?: unknown
 }
 

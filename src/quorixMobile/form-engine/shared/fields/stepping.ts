@@ -9,7 +9,10 @@ export const boundsOf = (options: WidgetOptions) => ({
   max: Number(options.max) || Infinity,
 })
 
-/** Reads the number at the start of a text. If it is outside the limits, returns the nearest limit. */
+/**
+ * Reads the number at the start of a text. If it is outside the limits, returns the nearest limit. Returns ""
+ * if there is no number.
+ */
 export function numberIn(options: WidgetOptions, text: string): StepperValue {
   const { min, max } = boundsOf(options)
   const number = parseFloat(text)

@@ -3,7 +3,7 @@ import { textOf } from '../storedValue'
 
 /**
  * Returns the text of an input field that stores a number. The text stays as the user has typed it (such as
- * "1." or "-"), until the stored number is changed by something else.
+ * "1." or "-"), until the stored number is changed by something else, or `forgetDraft` is called.
  */
 export function useNumericText<Value>(
   stored: () => unknown,

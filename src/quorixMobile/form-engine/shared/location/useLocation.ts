@@ -35,8 +35,8 @@ export function useLocation(field: Field) {
    */
   let typedSinceChoice = ''
   /**
-   * The place whose text the user has just deleted. If the user immediately types a new text, the place keeps
-   * its position and only gets another name.
+   * The place whose text the user has just deleted. If the user types a new text before leaving the field,
+   * the place keeps its position and only gets another name.
    */
   let renamed: LocationValue | undefined
 

@@ -22,7 +22,7 @@ export function menuNameIn(dialog: BusinessDialogConfig | undefined, menuId: str
 
 /**
  * Returns the value for a link to this record. If the user has chosen the record from the list of a single
- * menu, there is no `dialog`.
+ * menu, there is no `dialog`, and the link does not contain the name of the menu.
  */
 export function linkTo(
   record: BusinessRecord,

@@ -76,7 +76,7 @@ const inOneLine = (contents: Delta) =>
 export class EditorClipboard extends Clipboard {
   /** The top-level elements of the HTML that was read last, each with its length in the editor. */
   pieces: Piece[] = []
-  /** Called before HTML is pasted. It may change the page. */
+  /** Called before HTML is pasted. It may change the parsed HTML. */
   beforePaste?: (page: Document) => void
   private body?: HTMLElement
   private position = 0

@@ -37,7 +37,7 @@ interface EditorSetting {
   onEdit: (html: string) => void
   /** Called when the user has pasted or dropped pictures. */
   onPictures: (files: File[], at: Range) => void
-  /** Called before HTML is pasted. It may change the page. */
+  /** Called before HTML is pasted. It may change the parsed HTML. */
   onPaste: (page: Document) => void
 }
 

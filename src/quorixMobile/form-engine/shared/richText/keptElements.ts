@@ -14,7 +14,7 @@ const BEYOND_CORE =
 const isKept = (element: Element) =>
   element.tagName !== 'TABLE' ||
   BEYOND_CORE.test(element.outerHTML) ||
-  // Quill would join two tables that follow each other.
+  // Quill would join two tables that follow each other, so the second one is kept as a whole.
   element.previousElementSibling?.tagName === 'TABLE'
 
 export const keptElementsIn = (root: ParentNode) => Array.from(root.querySelectorAll(KEPT)).filter(isKept)

@@ -13,8 +13,9 @@ const isUploading = ({ cells }: LiveRow): boolean =>
 
 /**
  * Decides which rows of a long table stay rendered, however far they are from the screen: the rows that the
- * user has used last, and rows with a pending upload. If the form leads the user to a row, this row is also
- * rendered, and scrolled into view. `box` returns the element that has one child for each row.
+ * user has used last, and rows with a pending upload. A row that must be shown to the user, such as a new or
+ * an invalid one, is also rendered, and scrolled into view. `box` returns the element that has one child for
+ * each row.
  */
 export function useHeldRows(table: LiveTable, box: () => Element | null) {
   const held = shallowReactive(new Set<LiveRow>())

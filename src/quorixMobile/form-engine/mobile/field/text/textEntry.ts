@@ -67,7 +67,7 @@ export function useTextEntry(field: Field<TextOptions>, onEdit?: (text: string) 
       onChange: commit,
       onBlur,
     }),
-    /** Returns "--" if an empty text is stored, and an empty text if nothing is stored. */
+    /** The text for read-only mode. It is "--" if an empty text is stored, and empty if nothing is stored. */
     readOnlyText: () => (field.value === '' ? EMPTY_MARK : text.value),
     wordCount: () =>
       field.isEditing && field.options.showWordLimit && maxLength()

@@ -57,7 +57,7 @@ describe('a sub-form', () => {
     expect(await form.api.getData()).toEqual({ 明细: [], 合计: 0 })
   })
 
-  it('does not count as edited when ids and sums are set or a row is collapsed, and reports each keystroke to the host once', async () => {
+  it('does not count as edited when ids and sums are set or a row is collapsed, and reports each keystroke only once', async () => {
     const form = await open('table', [line('桌', 2)])
     await tap('明细1')
     expect(form.stored()).toMatchObject([{ id: expect.any(String) as string, showtable: true }])
