@@ -1,19 +1,22 @@
 import type { PageMessage, WebViewSetup } from './messages'
 
 /**
- * Gives a frame of the phone what a web view has of its own: user agent, tab storage and history. The server
- * writes this function's text into the page, so it may use nothing from outside its own body.
+ * Makes an iframe of the simulated phone behave like a web view of the native app, with its own user agent,
+ * session storage and history. The server inserts the text of this function into the page, so the function
+ * must not use anything from outside its own body.
  */
 export function actAsWebView(phoneUrl: string) {
   if (window.parent === window || !window.name.startsWith('{"key"')) return
   const { key, userAgent } = JSON.parse(window.name) as WebViewSetup
   Object.defineProperty(navigator, 'userAgent', { value: userAgent })
 
-  // The host name served another web view before.
+  // Session storage belongs to the host name, which another web view may have used before. A new web view
+  // must start with an empty one.
   if (sessionStorage.getItem('simulator.webView') !== key) sessionStorage.clear()
   sessionStorage.setItem('simulator.webView', key)
 
-  // All frames of a tab share one history, in which a step back could move another page, or none.
+  // All frames of a browser tab share one history. Going back could therefore change another frame, or
+  // nothing. So this frame keeps its own list of history entries.
   const replaceState = history.replaceState.bind(history)
   const current = () => ({ state: history.state as unknown, url: location.href })
   const entries = [current()]

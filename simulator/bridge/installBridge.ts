@@ -2,8 +2,8 @@ import type { OnAnswer, ShellChannel } from '@/common/bridge/protocol'
 import type { PageMessage, PhoneMessage } from './messages'
 
 /**
- * Puts the shell's channel into a page. The server writes this function's text into the page, so it may use
- * nothing from outside its own body.
+ * Adds the bridge to the native app (`NativeShellBridge`) to a page. The server inserts the text of this
+ * function into the page, so the function must not use anything from outside its own body.
  */
 export function installBridge(phoneUrl: string) {
   const phoneOrigin = new URL(phoneUrl).origin
@@ -11,8 +11,10 @@ export function installBridge(phoneUrl: string) {
   const pageHandlers = new Map<string, (value: never) => void>()
   let isOnline = true
 
-  // In a tab of its own the page carries the phone, unseen until that has a screen to show.
+  // If the page is opened in its own browser tab, and not inside the simulated phone, it loads the phone as
+  // an overlay. The overlay is transparent until the phone has a screen to show.
   const overlay = window.parent === window ? document.createElement('iframe') : undefined
+  /** Messages that are sent once the overlay is ready. Undefined if messages can be sent immediately. */
   let waiting: PageMessage[] | undefined = overlay && []
   if (overlay) {
     overlay.src = `${phoneUrl}?overlay`
@@ -61,20 +63,24 @@ export function installBridge(phoneUrl: string) {
     send({ kind: 'typing', isTyping: Boolean(field?.matches(typedInto) && !field.matches('[readonly]')) })
   }
   document.addEventListener('focusin', reportTyping)
-  // Late, so that the tap that took the focus away ends before the page grows under it.
+  // Waits until the tap that removed the focus has ended. Otherwise the simulated keyboard would close during
+  // the tap, and the page would grow under the finger.
   document.addEventListener('focusout', () => setTimeout(reportTyping, 200))
-  // A page for the desktop alone, which says so, has no back button.
+  // The Escape key simulates the phone's back button. A page that is only for the desktop (marked with
+  // `data-desktop`) has no back button.
   document.addEventListener('keydown', ({ key }) => {
     if (key === 'Escape' && !('desktop' in document.documentElement.dataset)) send({ kind: 'backKey' })
   })
 
-  // A reloaded page must not take the answers that were meant for the one before it.
+  // The ids of calls start with the current time. Otherwise a reloaded page could use the same ids again, and
+  // receive responses that were meant for the page before the reload.
   let lastCallId = Date.now() * 1000
   const channel: ShellChannel = {
     callHandler(name, payload, onAnswer) {
       const callId = onAnswer && ++lastCallId
       if (callId) answerHandlers.set(callId, onAnswer)
-      // A real bridge carries JSON: functions and reactive wrappers do not arrive.
+      // A real bridge transfers JSON, so functions and reactive proxies get lost. The simulator behaves the
+      // same.
       send(JSON.parse(JSON.stringify({ kind: 'call', name, payload, callId })) as PageMessage)
     },
     registerHandler: (name, handler) => void pageHandlers.set(name, handler),

@@ -1,5 +1,7 @@
-// What a page's bridge and the phone say to each other. They live on different host names, so all is posted.
+// The messages between a page's bridge and the simulated phone. The page and the phone have different host
+// names, so they communicate with `postMessage`.
 
+/** A message from a page to the phone. */
 export type PageMessage =
   | { kind: 'started' }
   | { kind: 'call'; name: string; payload: unknown; callId?: number }
@@ -7,17 +9,22 @@ export type PageMessage =
   | { kind: 'typing'; isTyping: boolean }
   | { kind: 'backKey' }
 
+/** A message from the phone to a page. */
 export type PhoneMessage =
   | { kind: 'answer'; callId: number; answer?: string }
   | { kind: 'invoke'; name: string; value: unknown }
   | { kind: 'network'; isOnline: boolean }
   | { kind: 'goBack' }
   | { kind: 'blur' }
-  // These two go only to a page in a tab of its own, which carries the phone as an overlay.
+  // The next two messages are only sent to a page in its own browser tab, which shows the phone as an
+  // overlay.
   | { kind: 'listening' }
   | { kind: 'cover'; isCovered: boolean }
 
-/** What a page must know before its first script runs. It travels as the name of its frame. */
+/**
+ * What a page must know before its first script runs. The phone passes this data as the name of the page's
+ * frame.
+ */
 export interface WebViewSetup {
   key: string
   userAgent: string

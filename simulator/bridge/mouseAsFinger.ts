@@ -1,13 +1,14 @@
 /**
- * Wheels, swipes and pulling to refresh listen to touches only: on a laptop the mouse makes them. The server
- * writes this function's text into the page, so it may use nothing from outside its own body.
+ * Turns mouse events into touch events. Wheel pickers, swiping and pull-to-refresh only listen to touches, so
+ * they would not work with the mouse of a laptop. The server inserts the text of this function into the page,
+ * so the function must not use anything from outside its own body.
  */
 export function mouseAsFinger() {
   const TAP_RADIUS = 8
   let pressed: PointerEvent | undefined
   let isTap = true
 
-  /** False when the page has cancelled the touch. */
+  /** Dispatches a touch event. Returns false if the page has cancelled the event. */
   function touch(type: string, { clientX, clientY, pageX, pageY }: PointerEvent) {
     const target = pressed?.target
     const finger = { identifier: 0, target, clientX, clientY, pageX, pageY }
@@ -15,7 +16,7 @@ export function mouseAsFinger() {
       Object.assign(list, { item: (index: number) => list[index] ?? null })
     const changedTouches = listOf(finger)
     const touches = type === 'touchend' ? listOf() : changedTouches
-    // Desktop browsers lack the TouchEvent constructor.
+    // Some desktop browsers have no `TouchEvent` constructor.
     const event = new Event(type, { bubbles: true, cancelable: true })
     return target?.dispatchEvent(Object.assign(event, { touches, targetTouches: touches, changedTouches }))
   }
@@ -41,7 +42,8 @@ export function mouseAsFinger() {
     setTimeout(() => (isTap = true))
   })
   on('dragstart', (event) => event.preventDefault())
-  // A finger that has moved, or whose touch was cancelled, does not click.
+  // On a real phone, a finger that has moved, or whose touch was cancelled by the page, causes no click. So
+  // the click of the mouse is suppressed.
   on('click', (event) => {
     if (isTap || !event.isTrusted) return
     event.preventDefault()

@@ -1,7 +1,8 @@
 /**
- * A browser that blocks third-party cookies (every private window) denies storage to the phone's frames. They
- * then get a stand-in, kept in the frame's name so that it outlives a reload. The server writes this function's
- * text into the page, so it may use nothing from outside its own body.
+ * Replaces `sessionStorage` and `localStorage` if the browser denies access to them. Browsers that block
+ * third-party cookies, as in private windows, do this in the frames of the simulated phone. The replacement
+ * saves its data in the name of the frame, so that the data survives a reload. The server inserts the text of
+ * this function into the page, so the function must not use anything from outside its own body.
  */
 export function provideStorage() {
   type Items = Record<string, string>

@@ -1,12 +1,19 @@
 /**
- * One pose of a face made of blurred ellipses, which the real detector takes for a face with two eyes, as RGBA
- * pixels of a square. In every second pose one eye is narrowed. The detector's widths jump with the smallest shift,
- * so the head also comes a little nearer from pair to pair: of several pairs, some count as a blink on any screen.
+ * Draws one pose of a face and returns the RGBA pixels of a square image. The face consists of blurred
+ * ellipses, in which the real face detector recognises a face with two eyes. In every second pose one eye is
+ * narrowed, which looks like a blink.
  *
- * The server writes this function's text into the page, so it may use nothing from outside its own body.
+ * The eye widths that the detector measures change a lot with the smallest shift. So the head also gets a
+ * little larger after every two poses: at any screen size, at least some of the poses count as a blink.
+ *
+ * The server inserts the text of this function into the page, so the function must not use anything from
+ * outside its own body.
  */
 export function drawFace(side: number, pose: number): Uint8ClampedArray<ArrayBuffer> {
-  /** Centre and radii as parts of the side; the colour; how much of the radius is blurred. */
+  /**
+   * Centre and radii as fractions of the image's width, the colour, and the fraction of the radius that is
+   * blurred.
+   */
   type Ellipse = [x: number, y: number, width: number, height: number, color: number, blur: number]
 
   const eye = (x: number, size: number): Ellipse[] => [
@@ -50,5 +57,5 @@ export function drawFace(side: number, pose: number): Uint8ClampedArray<ArrayBuf
   return pixels
 }
 
-/** After this many the poses repeat. */
+/** The number of different poses. After the last one, the poses repeat. */
 export const POSE_COUNT = 8

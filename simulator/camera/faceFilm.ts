@@ -4,7 +4,10 @@ import { drawFace, POSE_COUNT } from './drawnFace.ts'
 const SIDE = 500
 const POSES_A_SECOND = 2
 
-/** A plane of the film: one weighted sum of red, green and blue for every `step`th pixel of every `step`th row. */
+/**
+ * Returns one plane of a film frame (the brightness, or one of the two colour planes). Each value is a
+ * weighted sum of red, green and blue. Only every `step`th pixel of every `step`th row is used.
+ */
 function plane(pixels: Uint8ClampedArray, step: number, base: number, weights: number[]): Uint8Array {
   const side = SIDE / step
   return Uint8Array.from({ length: side * side }, (_, index) => {
@@ -23,7 +26,10 @@ function frame(pose: number): Uint8Array[] {
   ]
 }
 
-/** Writes the blinking face as a .y4m film, which Chromium plays in a loop with `--use-file-for-fake-video-capture`. */
+/**
+ * Writes a film of the blinking face in the .y4m format. Chromium uses it as the camera image, in a loop, if
+ * it is started with `--use-file-for-fake-video-capture`.
+ */
 export function writeFaceFilm(path: string): void {
   const header = Buffer.from(`YUV4MPEG2 W${SIDE} H${SIDE} F${POSES_A_SECOND}:1 Ip A1:1 C420jpeg\n`)
   const frames = Array.from({ length: POSE_COUNT }, (_, pose) => frame(pose))

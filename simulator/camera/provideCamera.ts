@@ -1,8 +1,9 @@
 import type { drawFace } from './drawnFace.ts'
 
 /**
- * Gives a computer without a camera one that films the drawn face. A camera that is there, or is refused, is left
- * alone. The server writes this function's text into the page, so it may use nothing from outside its own body.
+ * Gives a computer without a camera a simulated one, which films the drawn face. If the computer has a
+ * camera, or if the user refuses access to it, nothing changes. The server inserts the text of this function
+ * into the page, so the function must not use anything from outside its own body.
  */
 export function provideCamera(draw: typeof drawFace) {
   const SIDE = 500

@@ -13,7 +13,10 @@ function frameOf(pose: number): string {
 
 export const isCameraTest = (view: WebView) => /\/faceTrack\/index\.html#\/test\b/.test(view.url)
 
-/** The shell's camera as the camera test sees it: a few Base64 PNG frames, one after the other. */
+/**
+ * Sends images of the simulated phone's camera to the page that tests the camera: a few PNG images in Base64,
+ * one after the other.
+ */
 export function pushFrames(view: WebView, pose = 0): void {
   invoke(view, 'abc', { data: frameOf(pose) })
   if (pose < POSE_COUNT) setTimeout(() => pushFrames(view, pose + 1), FRAME_MS)

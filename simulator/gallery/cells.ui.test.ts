@@ -7,7 +7,7 @@ import { indexWidgets } from '@/quorixMobile/form-engine/core/widgetIndex'
 import { samples } from './samples'
 
 it.each(samples)(
-  'the fields of $name serve as columns, and leave stored rows as they are',
+  'the fields of the sample $name work as table columns, and do not change stored rows',
   async ({ definition, values, menuId }) => {
     const complaints = [vi.spyOn(console, 'warn'), vi.spyOn(console, 'error')]
     const { fields } = indexWidgets(prepareDefinition(definition).list)

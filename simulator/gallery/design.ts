@@ -1,4 +1,5 @@
-// Short ways to write what the form designer stores. A widget's key is its model.
+// Short functions that create what the form designer stores. A widget's `key` is always the same as its
+// `model`.
 import type { DataSource } from '@/quorixMobile/designers-code/dataSource'
 import type { FormRule, FormWidget, WidgetOptions } from '@/quorixMobile/form-engine/core/types'
 
@@ -6,7 +7,7 @@ type Design = WidgetOptions & Pick<FormWidget, 'rules' | 'events'>
 
 const TYPED_INTO = ['input', 'textarea', 'quickreply', 'number', 'money']
 
-/** A model begins with its widget's type: "input_name". */
+/** Creates a field. The model must begin with the type of the widget, as in "input_name". */
 export function field(model: string, name: string, design: Design = {}): FormWidget {
   const { rules = [], events, ...options } = design
   const type = model.replace(/_.*/, '')
@@ -22,11 +23,11 @@ export function field(model: string, name: string, design: Design = {}): FormWid
   }
 }
 
-/** A widget that only shows something, and is not saved. */
+/** Creates a widget that only displays something. Its value is not saved. */
 export const decoration = (model: string, options: WidgetOptions, name = '') =>
   field(model, name, { ...options, dataBind: false })
 
-/** A titled grid with margins. */
+/** Creates a grid with margins, and with a title if it has a name. */
 export const card = (
   model: string,
   name: string,
@@ -47,7 +48,7 @@ export const card = (
   columns: [{ span: 24, list }],
 })
 
-/** On the desktop the card's fields stand in two columns. */
+/** Distributes the fields of a card over two columns, which the desktop form shows side by side. */
 export function inHalves(grid: FormWidget): FormWidget {
   const list = grid.columns?.flatMap((column) => column.list) ?? []
   const middle = Math.ceil(list.length / 2)
@@ -55,23 +56,36 @@ export function inHalves(grid: FormWidget): FormWidget {
   return { ...grid, options: { ...grid.options, gutter: 32 }, columns }
 }
 
+/**
+ * Returns the options of a field with fixed choices. `labels` contains the text of each choice by its stored
+ * value.
+ */
 export const choices = (labels: Record<string, string>) => ({
   showLabel: true,
   options: Object.entries(labels).map(([value, label]) => ({ value, label })),
 })
 
+/**
+ * Returns the options of a field whose choices are loaded from an endpoint. `value` names the property that
+ * is stored.
+ */
 export const remoteChoices = (endpoint: string, value = 'id') => ({
   remote: true,
   remoteType: '1',
   props: { remoteUrl: `/forms/auth/${endpoint}`, value, label: 'name' },
 })
 
+/**
+ * Returns the request of a form plugin. `methodType` says what the plugin does with the response: "1" checks
+ * a value, "2" offers choices, and "3" fills other fields.
+ */
 export const ask = (endpoint: string, methodType: string) => ({
   requestUrl: `/forms/auth/${endpoint}`,
   requestTypeName: 'GET',
   methodType,
 })
 
+/** Returns the options for a hint that is always shown next to the field. */
 export const remark = (remindContent: string) => ({ remindFlag: '1', remindContent })
 
 export const DAY = { type: 'date', format: 'yyyy-MM-dd', valueFormat: 'yyyy-MM-dd', placeholder: '请选择' }
@@ -82,9 +96,10 @@ export const MOBILE_NUMBER: FormRule = {
   trigger: 'blur',
 }
 
+/** The data source to which the sample forms send their values. */
 export const SAVE: DataSource = { key: 'save', method: 'POST', url: '/forms/auth/submit', addToken: true }
 
-/** Saves through `SAVE`, after which the form is read-only. */
+/** Creates a button that saves the form through `SAVE`. Afterwards the form is read-only. */
 export const submitButton = (buttonName: string) =>
   decoration('button_submit', {
     buttonName,

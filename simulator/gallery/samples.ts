@@ -1,23 +1,26 @@
-// To add a sample, put one file into samples/ whose default export is a `Sample`, built with the pieces of
-// design.ts. The tests open every sample, and fail while a field type appears in none.
+// To add a sample, create a file in samples/ whose default export is a `Sample`, and build it with the
+// functions of design.ts. The tests open every sample. They fail if a field type is missing in all samples.
 import type { FormConfig, FormDefinition, FormValues } from '@/quorixMobile/form-engine/core/types'
 
 export interface Sample {
   name: string
-  /** What there is to try. */
+  /** Says what developers can try with this sample. The gallery shows this text. */
   about: string
-  /** Lower comes first. */
+  /** The gallery sorts the samples by this number, lowest first. */
   order: number
-  /** The menu whose boards and groups its fields offer. */
+  /** The menu whose boards and groups are offered by the fields. */
   menuId?: string
-  /** The id of its record, for what works on stored records only. */
+  /** The id of the sample's record. Some features only work with stored records and need it. */
   businessId?: string
   definition: FormDefinition
-  /** What the desktop form has beside the definition's `config`; its labels have more room in any case. */
+  /**
+   * Settings for the desktop form that are added to the `config` of the definition. (The desktop form has
+   * wider labels in any case.)
+   */
   desktopConfig?: FormConfig
-  /** A valid record, as it would be stored. */
+  /** The values of a valid record, in the form in which they are stored. */
   values: FormValues
-  /** What its record holds beside the fields. */
+  /** What the sample's record contains besides the values of its fields, such as its creator. */
   recordHead?: FormValues
 }
 

@@ -10,7 +10,7 @@ import { samples } from './samples'
 
 loadDesktopAhead()
 
-it('has a sample of every field type', () => {
+it('every field type appears in a sample', () => {
   const placed = samples.flatMap(({ definition }) => placeWidgets(definition.list ?? []))
   const shown = new Set(placed.map(({ widget }) => widget.type))
   const types = [...mobileWidgets.types, ...desktopWidgets.types]
@@ -23,20 +23,24 @@ describe.each(samples)('the sample $name', ({ definition, values, menuId }) => {
     ['leftRight', 'query'],
     ['top', 'add'],
     ['top', 'query'],
-  ] as const)('shows its record in %s, %s, and hands it back unchanged', async (layout, addorquery) => {
-    const complaints = [vi.spyOn(console, 'warn'), vi.spyOn(console, 'error')]
-    const config = { ...definition.config, mobileLabelPosition: layout }
-    const form = await openForm({ ...definition, config }, { value: values, addorquery })
+  ] as const)(
+    'shows its record with the layout "%s" in the mode "%s", and returns the record unchanged',
+    async (layout, addorquery) => {
+      const complaints = [vi.spyOn(console, 'warn'), vi.spyOn(console, 'error')]
+      const config = { ...definition.config, mobileLabelPosition: layout }
+      const form = await openForm({ ...definition, config }, { value: values, addorquery })
 
-    expect(await form.api.getData()).toMatchObject(values)
-    expect(screenText()).not.toMatch(/undefined|NaN|\[object|Invalid/)
-    expect(complaints.flatMap(({ mock }) => mock.calls)).toEqual([])
-  })
+      expect(await form.api.getData()).toMatchObject(values)
+      expect(screenText()).not.toMatch(/undefined|NaN|\[object|Invalid/)
+      expect(complaints.flatMap(({ mock }) => mock.calls)).toEqual([])
+    },
+  )
 
-  // The kit's controls keep the simulated page busy for most of a minute where rows are full of them.
+  // Skipped for forms with tables. Rendering the Element Plus controls in all rows would take most of a
+  // minute.
   const hasRows = placeWidgets(definition.list ?? []).some(({ widget }) => isSubForm(widget))
   it.skipIf(hasRows).each(['add', 'query'] as const)(
-    'is the same on the desktop, in %s',
+    'shows its record on the desktop in the mode "%s", and returns the record unchanged',
     async (addorquery) => {
       const form = await openForm(definition, { shell: 'desktop', value: values, addorquery })
       expect(await form.api.getData()).toMatchObject(values)
@@ -46,7 +50,7 @@ describe.each(samples)('the sample $name', ({ definition, values, menuId }) => {
   )
 
   it.each(['mobile', 'desktop'] as const)(
-    'gives a record without values none when edited, on %s',
+    'adds no values when an empty record is edited, on %s',
     async (shell) => {
       const { fields } = indexWidgets(prepareDefinition(definition).list)
       const unset = Object.fromEntries(fields.map(({ model }) => [model, null]))
@@ -64,8 +68,9 @@ describe.each(samples)('the sample $name', ({ definition, values, menuId }) => {
   it.each([
     ['its record', values],
     ['no values', {}],
-  ])('asks nothing when it came inside a record, with %s', async (_, value) => {
-    // A copy: trust belongs to the very object that was served.
+  ])('sends no requests if its definition was stored inside a record, with %s', async (_, value) => {
+    // Uses a copy, because other tests have marked the original definition as trusted. Copies are not
+    // trusted.
     const copy = structuredClone(definition)
     const form = await openForm(copy, { value, addorquery: 'query', isTrusted: false })
     await form.api.getData(false)

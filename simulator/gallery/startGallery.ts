@@ -7,7 +7,10 @@ import { routes } from '@/quorixMobile/routes'
 import SampleChat from './SampleChat.vue'
 import SampleWeekdays from './SampleWeekdays.vue'
 
-/** The main module with another first page: samples find the store, popups and routes that they have in the product. */
+/**
+ * Starts the main module with another first page. So the samples have the same store, popups and routes as in
+ * the product.
+ */
 export const startGallery = (firstPage: Component, ...ownRoutes: RouteRecordRaw[]) =>
   startApp({
     routes: [{ path: '/', component: firstPage }, ...ownRoutes, ...routes.filter(({ path }) => path !== '/')],

@@ -15,7 +15,10 @@ async function answerOf(form: Form, validates: boolean) {
   }
 }
 
-/** What a host would get from the form, as JSON text. It is empty while a check is under way. */
+/**
+ * Provides, as JSON text, what the form would return to the page that embeds it. The text is empty while the
+ * form is being validated.
+ */
 export function useFormResult(form: Readonly<Ref<Form | null | undefined>>) {
   const text = ref('')
   const isChecking = ref(false)
@@ -37,7 +40,10 @@ export function useFormResult(form: Readonly<Ref<Form | null | undefined>>) {
     text.value = ''
   }
 
-  /** Without validating: that would mark every empty field while the first is being typed. */
+  /**
+   * Updates the text after each change, without validating the form. Validation would mark every empty field
+   * while the user is still typing into the first one.
+   */
   const follow = () => void (isChecking.value || read(false))
   watch(form, follow)
 

@@ -11,17 +11,20 @@ const DESKTOP_CONFIG = { labelWidth: 110 }
 
 interface Switches {
   platform: 'mobile' | 'desktop'
-  /** Empty for that of the definition. */
+  /** If empty, the layout of the definition is used. */
   layout: string
   mode: FormMode
-  /** Whether the host lets anything be edited. */
+  /** True if the page that embeds the form allows editing. */
   edit: boolean
   isDisabled: boolean
-  /** A sample opens with its record. */
+  /** If true, a sample opens with the values of its record. */
   isFilled: boolean
 }
 
-/** What is being tried: a sample or a pasted definition, and the switches that it is shown with. */
+/**
+ * The form that the gallery shows, and the settings for it. The form is a sample or a definition that the
+ * developer has pasted.
+ */
 export function useGallery(form: Readonly<Ref<Form | null | undefined>>) {
   const sample = shallowRef<Sample>()
   const texts = reactive({ definition: '', values: '' })
@@ -45,7 +48,8 @@ export function useGallery(form: Readonly<Ref<Form | null | undefined>>) {
       Object.assign(data.config, DESKTOP_CONFIG, sample.value.desktopConfig)
     if (layout) data.config.mobileLabelPosition = layout
     const disabledModels = isDisabled ? placeWidgets(data.list).map(({ widget }) => widget.model) : []
-    // Whoever pastes a definition here is its designer.
+    // Marks the definition as trusted, so that its scripts run. The developer who pastes a definition here is
+    // responsible for it.
     shown.value = { data: trustDefinition(data), value, disabledModels }
     formKey.value++
     result.forget()
@@ -73,13 +77,14 @@ export function useGallery(form: Readonly<Ref<Form | null | undefined>>) {
     open()
   }
 
-  /** As a host does while the form is open. */
+  /** Changes a value while the form is open, as the page that embeds a form can do. */
   function setFromOutside(model: string, text: string) {
     const value = readJson(text)
     form.value?.setData({ [model]: value === undefined ? text : value })
   }
 
-  // A form reads these once, so it starts over with what has been entered.
+  // A form reads these settings only when it is created. So a new form is created, with the values that have
+  // been entered.
   watch([() => switches.platform, () => switches.layout, () => switches.isDisabled], () =>
     show({ ...form.value?.models }),
   )

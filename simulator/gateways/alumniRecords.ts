@@ -1,4 +1,4 @@
-// Where the records of alumni and the directory meet.
+// Functions that need both the records of alumni and the alumni directory.
 import type { ContactTreeNode } from '@/common/org/nonStaffApi'
 import { PERSON } from '@/common/types/people'
 import { CATEGORY, directoryFriendships } from '../data/alumni/friends'
@@ -17,7 +17,10 @@ export const isDirectoryFriend = (db: Db, userId: string, friendUserId: string) 
       one.businessCategoryId === CATEGORY && one.userId === userId && one.friendUserId === friendUserId,
   )
 
-/** The record as its owner lets others see it. Only the directory's card is bound by that, not an administrator's form. */
+/**
+ * Returns a record as its owner allows others to see it. These privacy settings only apply to the card in the
+ * alumni directory, not to the form that an administrator opens.
+ */
 export function asOthersSee(db: Db, record: StoredRecord, command: string | undefined, reader: Person) {
   const owner = db(alumni).find(({ identityId }) => alumnusIdOf(identityId) === record.id)
   if (command !== ALUMNUS_CARD || !owner || owner.identityId === reader.identityId) return record
@@ -28,7 +31,10 @@ export function asOthersSee(db: Db, record: StoredRecord, command: string | unde
   return { ...record, values: { ...record.values, ...masked }, texts: { ...record.texts, ...masked } }
 }
 
-/** People whom an administrator has entered below a record of the archive. They have no identity yet. */
+/**
+ * Returns the people whom an administrator has entered for this organisation in the alumni archive. They have
+ * no identity yet.
+ */
 export function enteredBelow(db: Db, organId: string): ContactTreeNode[] {
   if (!knowsUnit(db, ALUMNI)) return []
   return liveRecordsOf(db, 'menu-schooling')

@@ -25,7 +25,10 @@ export interface ReceivedRequest {
   body: unknown
 }
 
-/** Pages come from other host names and from the file system. */
+/**
+ * Allows requests from every origin, because the pages are loaded from other host names and from the file
+ * system.
+ */
 const corsHeaders = (request: Request) => ({
   'Access-Control-Allow-Origin': '*',
   'Access-Control-Allow-Methods': 'GET, POST, PUT, DELETE',
@@ -46,7 +49,10 @@ async function describe(gateway: GatewayName, request: Request): Promise<Receive
   }
 }
 
-/** All gateways with their records in memory. The same object serves a port and the tests without one. */
+/**
+ * Creates all gateways, with their records in memory. The development server offers such a backend at a port.
+ * Tests call its `fetch` directly.
+ */
 export function createBackend(services: Services = allServices) {
   refuseDoubleClaims(services)
   const { db, reset: resetDb } = createDb()
@@ -54,7 +60,10 @@ export function createBackend(services: Services = allServices) {
   const requests: ReceivedRequest[] = []
   let faults: Fault[] = []
 
-  /** Put together at its first request: every test makes a backend, and most use one gateway of it. */
+  /**
+   * Creates a gateway when the first request for it arrives. This saves time: every test creates a backend,
+   * and most tests use only one gateway.
+   */
   function gatewayNamed(name: GatewayName) {
     if (isUnitGateway(name) && !unitAtGateway(db, name)) return undefined
     if (!gateways.has(name)) gateways.set(name, createGateway(name, Object.values(services), db))
@@ -82,7 +91,7 @@ export function createBackend(services: Services = allServices) {
 
   return {
     db,
-    /** Everything that arrived, oldest first. */
+    /** All requests that have arrived, oldest first. */
     requests,
     requestsTo: (path: string) => requests.filter((request) => request.path.includes(path)),
 
@@ -92,10 +101,14 @@ export function createBackend(services: Services = allServices) {
       return response
     },
 
+    /** Makes the next request to a path fail. `kind` says how (see `Fault`). */
     failNext: (path: string, kind: Fault['kind'], details?: Omit<Fault, 'path' | 'kind'>) =>
       void faults.push({ path, kind, ...details }),
 
-    /** Keeps the next answer back until the returned function is called. Component tests also have `holdNextAnswer`. */
+    /**
+     * Holds back the next response from a path until the returned function is called. Component tests also
+     * have `holdNextAnswer`.
+     */
     holdNext(path: string): () => void {
       let release = () => {}
       const until = new Promise<void>((resolve) => (release = resolve))
@@ -104,7 +117,10 @@ export function createBackend(services: Services = allServices) {
     },
     expireTokens: () => expireTokens(db),
 
-    /** The record that the shell holds for someone who is signed in; nothing for an unknown identity. */
+    /**
+     * Returns the login data that the native app stores for a signed-in person. Undefined if the identity is
+     * unknown.
+     */
     loginInfo(identityId: string, port: number | string) {
       const person = findPerson(db, identityId)
       return person && loginInfoOf(db, person, port)

@@ -2,10 +2,13 @@ import { Hono } from 'hono'
 import { createDb } from '../world/db'
 import { isServedAt, type Env, type Service } from './service'
 
-/** By the names of their files. */
+/** The services by the names of their files. */
 export type Services = Record<string, Service>
 
-/** What a path matches does not depend on the names of its parameters, and an optional one makes it two paths. */
+/**
+ * Returns the patterns of a path, without the names of its parameters: "/a/:id" and "/a/:key" match the same
+ * requests. A path with an optional parameter has two patterns, with and without it.
+ */
 function patternsOf(path: string): string[] {
   const pattern = path.replace(/:\w+/g, ':')
   return pattern.endsWith('/:?') ? [pattern.slice(0, -1), ...patternsOf(pattern.slice(0, -3))] : [pattern]
@@ -22,7 +25,10 @@ const meet = (one: Service, other: Service) =>
 
 const checked = new WeakSet<Services>()
 
-/** Of two services with the same gateway, method and path, one would silently never answer. */
+/**
+ * Throws if two services have the same gateway, method and path. Otherwise one of them would never receive a
+ * request, and nobody would notice.
+ */
 export function refuseDoubleClaims(services: Services) {
   if (checked.has(services)) return
   const claimants = new Map<string, [file: string, Service][]>()

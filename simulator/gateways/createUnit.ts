@@ -1,4 +1,5 @@
-// A created unit is a real one of the world: it has a gateway of its own, and its creator administers it.
+// Creates new units. Like every unit of the simulator, a new unit has its own gateway. Its creator becomes
+// its administrator.
 import { unitCategories, categoryLabel } from '../data/unitCategories'
 import { takeIn } from '../world/membership'
 import { findPerson } from '../world/people'
@@ -9,7 +10,10 @@ import type { Db } from './service'
 import { tokenOf } from './tokens'
 import { changeProfile, publicFacts, type StoredProfile } from './unitProfile'
 
-/** What only the new unit's creator is told: where it is, and their token for it. */
+/**
+ * Makes the creator of a new unit its administrator. Returns the address of the unit's gateway and the
+ * creator's token for it, which nobody else may know.
+ */
 export function entryTo(db: Db, unit: Unit, userId: string, port: string) {
   const { identityId } = takeIn(db, { userId, enterpriseId: unit.enterpriseId, role: 'admin' })
   const person = findPerson(db, identityId)

@@ -1,26 +1,34 @@
 import { ok, refuse } from './service'
 
-/** What goes wrong with the next answers of a path. */
+/** Describes how the next responses from a path fail. */
 export interface Fault {
-  /** A part of the path. */
+  /** The fault affects requests whose path contains this text. */
   path: string
   /**
-   * late: the real answer after `delay`; dropped: the connection breaks before the request arrives;
-   * lost: the request is carried out, then the connection breaks; broken: a body that is no envelope;
-   * unsuccessful: status 200 with `success` false; badGateway: HTTP status 502; a number: that envelope status;
-   * unset: the real answer with null in `fields`, wherever they stand.
+   * How the response fails:
+   * - late: the real response arrives after `delay`
+   * - dropped: the connection breaks before the request arrives
+   * - lost: the request is carried out, but the connection breaks before the response
+   * - broken: the response body is not an envelope
+   * - unsuccessful: the envelope has status 200, but `success` is false
+   * - badGateway: the response has the HTTP status 502
+   * - unset: the real response, but all fields that are named in `fields` are null
+   * - a number: the envelope has this status
    */
   kind: 'late' | 'dropped' | 'lost' | 'broken' | 'unsuccessful' | 'badGateway' | 'unset' | number
   delay?: number
-  /** What a late answer waits for, in place of a time. */
+  /** If set, a late response waits for this promise instead of `delay`. */
   until?: Promise<unknown>
   fields?: string[]
   message?: string
-  /** How many answers it hits; one when not given. */
+  /** The number of requests that fail. One if omitted. */
   times?: number
 }
 
-/** What `Backend.fetch` throws for a dropped request or a lost answer; whoever serves it closes the connection. */
+/**
+ * Thrown by `Backend.fetch` for a dropped request or a lost response. The server that called `fetch` then
+ * closes the connection.
+ */
 export class DroppedConnection extends TypeError {}
 
 const messages: Record<number, string> = { 203: 'Token无效', 403: '没有访问权限', 500: '服务器内部错误' }

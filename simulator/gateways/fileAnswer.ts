@@ -1,6 +1,9 @@
 import type { StoredFile } from '../world/files'
 
-/** A file's bytes. A missing one is an HTTP error, not an envelope: whoever asks expects none. */
+/**
+ * Returns a response with the content of a file. If the file is missing, the response is an HTTP error
+ * without an envelope, because clients that load files do not expect an envelope.
+ */
 export function fileAnswer(file: StoredFile | undefined, disposition: 'inline' | 'attachment' = 'inline') {
   if (!file) return new Response('No such file', { status: 404 })
   const headers = {

@@ -9,7 +9,10 @@ import { personOfToken } from './tokens'
 const needsToken = (path: string) => path.includes('/auth/')
 const refuseToken = () => refuse(203, 'Token无效')
 
-/** One gateway with its services. That of a unit hands them a `db` that knows only this unit. */
+/**
+ * Creates one gateway with its services. The services of a unit's gateway get a `db` that contains only the
+ * data of this unit.
+ */
 export function createGateway(name: GatewayName, services: Service[], everywhere: Db) {
   const unit = unitAtGateway(everywhere, name)
   const db = unit ? dbOfUnit(everywhere, unit.enterpriseId) : everywhere
@@ -26,7 +29,8 @@ export function createGateway(name: GatewayName, services: Service[], everywhere
   const keepStrangersOut: MiddlewareHandler<Env> = async (c, next) =>
     needsToken(c.req.path) && c.var.user.enterpriseId !== db.enterpriseId ? refuseToken() : next()
 
-  // A request passes these in the order in which they are added, until one answers.
+  // A request passes through these handlers in the order in which they are added, until one of them responds.
+  // So the services that are open to strangers must be added before `keepStrangersOut`.
   const served = services.filter((service) => isServedAt(service, name))
   app.use(checkToken)
   for (const service of served) if (service.isOpenToStrangers) service.routes(app, db)

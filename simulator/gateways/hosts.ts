@@ -1,9 +1,9 @@
-// Each gateway has a host name of its own, so that a request to the wrong one fails.
+// Each gateway has its own host name, so that a request to the wrong gateway fails.
 
-/** The gateways that belong to no unit. "foreign" is not ours at all. */
+/** The gateways that do not belong to a unit. "foreign" is a server outside the platform. */
 export const sharedGateways = ['registry', 'message', 'personal', 'help', 'foreign'] as const
 
-/** "business" is the first company's. */
+/** The gateways of the units. "business" is the gateway of the first company. */
 export type UnitGateway = 'business' | `unit${number}`
 export type GatewayName = (typeof sharedGateways)[number] | UnitGateway
 

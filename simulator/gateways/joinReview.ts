@@ -1,4 +1,5 @@
-// Whoever is taken into a unit or refused, by whichever way an administrator decides.
+// Accepts or refuses applicants who want to join a unit. All services through which an administrator can
+// decide use these functions.
 import type { OrganUserRecord } from '@/common/types/organs'
 import { APPROVED, joinRequests, statusNames, WAITING } from '../data/joinApplications'
 import { unboundMembers } from '../data/unboundMembers'
@@ -12,18 +13,21 @@ const requestOf = (db: Db, applyId: string) => db(joinRequests).find(({ id }) =>
 
 export const isWaiting = (db: Db, applyId: string) => requestOf(db, applyId)?.applyStatus === WAITING
 
-/** Only once. */
+/** Stores the decision about an application. Throws if the application has already been decided. */
 export function decide(db: Db, applyId: string, applyStatus: string) {
   const request = requestOf(db, applyId)
   if (request?.applyStatus !== WAITING) throw new Refused(400, '申请已处理')
   request.applyStatus = applyStatus
-  // The unit may keep a record of it, which shows what has become of it.
+  // The unit may have a record for this application. The record must show the new status, too.
   const record = findRecord(db, applyId)
   if (record) record.values.input_status = record.texts.input_status = statusNames[applyStatus]
   return request
 }
 
-/** The reviewer may have chosen another place than the applicant, and have added to what is known of them. */
+/**
+ * Makes the applicant a member of the unit. The administrator may have chosen another organisation than the
+ * applicant, and may have entered more details.
+ */
 export function accept(db: Db, applyId: string, entered: OrganUserRecord = {}) {
   const { userId, enterpriseId, userPostTypeId, ...request } = decide(db, applyId, APPROVED)
   const organ = organOrRoot(db.everywhere, entered.organId || request.organId)
@@ -35,7 +39,7 @@ export function accept(db: Db, applyId: string, entered: OrganUserRecord = {}) {
   enterDetails(db, identity, { postType: userPostTypeId, ...entered })
 }
 
-/** Of a member whom the unit keeps on file without an account. */
+/** Returns the data of a member who is on file in the unit but has no account. */
 export function unboundRecord(db: Db, id: string): OrganUserRecord | undefined {
   const member = db(unboundMembers).find((one) => one.id === id && one.enterpriseId === db.enterpriseId)
   return (

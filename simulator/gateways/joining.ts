@@ -1,4 +1,4 @@
-// Applications to join a unit, from the units' side and from the applicants'.
+// Applications to join a unit, for the unit's administrators and for the applicants.
 import {
   APPROVED,
   joinRequests,
@@ -16,13 +16,17 @@ import { findUser, identitiesOfUnit, identitiesOfUser } from '../world/roster'
 import { findUnit } from '../world/units'
 import type { Db } from './service'
 
+/** Returns the names of the unit, organisation and post type in an application. */
 export const namesOfRequest = (db: Db, { organId, userPostTypeId, enterpriseId }: JoinRequest) => ({
   enterpriseName: findUnit(db, enterpriseId)?.enterpriseName,
   organName: organOrRoot(db.everywhere, organId)?.organName,
   userPostTypeName: findPostType(db.everywhere, userPostTypeId)?.postTypeName,
 })
 
-/** Stores an application. A unit without a review takes the applicant in at once, and their identity is handed back. */
+/**
+ * Stores an application. If the unit accepts everybody without a review, the applicant immediately becomes a
+ * member, and the id of the new identity is returned.
+ */
 export function apply(db: Db, request: Omit<JoinRequest, 'id' | 'applyTime' | 'applyStatus'>) {
   const { userId, enterpriseId, organId } = request
   const isAutomatic = unitsWithoutReview.includes(enterpriseId)
@@ -37,7 +41,10 @@ export function apply(db: Db, request: Omit<JoinRequest, 'id' | 'applyTime' | 'a
 export const isMember = (db: Db, userId: string, enterpriseId: string) =>
   identitiesOfUser(db.everywhere, userId).some((identity) => identity.enterpriseId === enterpriseId)
 
-/** The chat of the applicant with the unit's administrators; none once the application has been examined. */
+/**
+ * Returns the chat between the applicant and the unit's administrators, and creates it if it does not exist.
+ * Undefined if the application has already been decided.
+ */
 export function reviewChat(db: Db, requestId: string, readerId: string) {
   const request = db(joinRequests).find(({ id }) => id === requestId)
   if (request?.applyStatus !== WAITING) return undefined
@@ -53,7 +60,10 @@ export function reviewChat(db: Db, requestId: string, readerId: string) {
   return conversationAnswer(db, conversation, readerId)
 }
 
-/** Who waits for a unit's administrators, each as the app hands them to the page that takes them in. */
+/**
+ * Returns the applicants who wait for a decision by the unit's administrators. `detail` is what the native
+ * app passes to the page on which an administrator accepts them.
+ */
 export const waitingApplicants = (db: Db, enterpriseId: string) =>
   db(joinRequests)
     .filter((request) => request.enterpriseId === enterpriseId && request.applyStatus === WAITING)

@@ -8,10 +8,12 @@ import type { Db } from './service'
 import { tokenOf } from './tokens'
 import { withUnsetFields } from './unsetFields'
 
-/** The record of a person who has signed in, with a valid token. */
+/** Returns the login data of a person who has signed in, with a valid token. */
 export function loginInfoOf(db: Db, person: Person, port: number | string): LoginInfo {
   const unit = findUnit(db, person.enterpriseId)
-  // Someone without a unit has no business gateway, but for one that hosts them or takes their answer to an invitation.
+  // A person without a unit has no business gateway, with two exceptions: a person who is hosted by a unit
+  // uses the gateway of that unit. A person who was invited by a unit uses its gateway to respond to the
+  // invitation.
   const invitation = db(invitations).find(({ userId }) => userId === person.userId)
   const home = unit ?? findUnit(db, person.hostUnitId ?? invitation?.enterpriseId)
   return withUnsetFields<LoginInfo>({

@@ -4,12 +4,16 @@ import { findUser } from '../world/roster'
 import type { Identity } from '../world/types'
 import type { Db } from './service'
 
-/** Keeps what an administrator has entered about a member, by whichever way the member came in. */
+/**
+ * Stores the details that an administrator has entered about a member. It does not matter how the member has
+ * joined.
+ */
 export function enterDetails(db: Db, identity: Identity, entered: OrganUserRecord) {
   const { userName, userSex, postId, idCard, email, postType } = entered
   const user = findUser(db.everywhere, identity.userId)
   if (user && userName?.trim()) user.realName = userName.trim()
-  // The main module sends it as a number, of which 0 is a sex too.
+  // The main module sends the sex as a number. It is converted to text, because 0 is a valid value but would
+  // count as missing.
   const sex = String(userSex ?? '')
   if (user && sex) user.userSexName = sex === '1' ? '男' : '女'
   identity.postId = postId

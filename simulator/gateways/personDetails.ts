@@ -6,7 +6,7 @@ import { findMember } from './signIn/members'
 
 export const sexCodes = { 男: '1', 女: '0' }
 
-/** A person as the members of their unit see them. */
+/** Returns the details of a person that other members of the unit can see. */
 export function personDetails(db: Db, person: Person) {
   const { identityId, userId, realName, userSexName, organIds, enterpriseName, postName } = person
   return {

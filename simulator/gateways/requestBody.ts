@@ -9,7 +9,7 @@ export interface FilePart {
 const boundaryOf = (request: Request) =>
   /^multipart\/form-data;\s*boundary=(.+)$/.exec(request.headers.get('Content-Type') ?? '')?.[1]
 
-/** `raw` holds one character for each byte. */
+/** Reads one part of a multipart form. Each character of `raw` is one byte. */
 function readPart(raw: string): [name: string, value: string | FilePart] {
   const headEnd = raw.indexOf('\r\n\r\n')
   const head = Buffer.from(raw.slice(0, headEnd), 'latin1').toString()
@@ -22,8 +22,9 @@ function readPart(raw: string): [name: string, value: string | FilePart] {
 }
 
 /**
- * The parts of a multipart form, in their order; none for another body. Not `request.formData()`: in component
- * tests that garbles Chinese file names and drops empty parts.
+ * Returns the parts of a multipart form in their order, or an empty list if the body is not such a form. Does
+ * not use `request.formData()`, because in component tests that function damages Chinese file names and drops
+ * empty parts.
  */
 export async function formParts(request: Request) {
   const boundary = boundaryOf(request)
@@ -37,7 +38,10 @@ const withoutBytes = (part: string | FilePart) =>
     ? part
     : { fileName: part.fileName, fileType: part.fileType, fileSize: part.bytes.length }
 
-/** A body as the request log keeps it: what its JSON holds, or the parts of a form by their names. */
+/**
+ * Returns the body for the list of received requests. This is the parsed JSON, or the parts of a form by
+ * their names, without the bytes of the files.
+ */
 export async function bodyForLog(request: Request): Promise<unknown> {
   if (!boundaryOf(request)) return readJson(await request.clone().text())
   const parts = await formParts(request.clone())

@@ -1,5 +1,6 @@
-// To add endpoints, add one file to services/ whose default export is `defineService(…)`; it is found by itself.
-// It answers from simulator/world/ and from its own seeds in simulator/data/, reached through `db(seed)`.
+// To add endpoints, create a file in services/ whose default export is `defineService(…)`. The file is found
+// automatically. A service reads its data from simulator/world/ and from its own seeds in simulator/data/. It
+// gets its copy of a seed with `db(seed)`.
 import type { Context, Hono } from 'hono'
 import type { Page } from '@/common/types/envelope'
 import type { Db } from '../world/db'
@@ -12,22 +13,28 @@ export type { Db }
 export interface Env {
   Variables: {
     /**
-     * Whose token came with the request; on a unit's gateway, who they are in that unit. Paths with the segment
-     * "auth" are reached only with a valid one.
+     * The person who has sent the request, according to its token. On a unit's gateway this is the person's
+     * identity in that unit. If the path contains "/auth/", the token has been checked.
      */
     user: Person
-    /** The port that the gateways listen on, for answers that hold addresses. */
+    /** The port that all gateways use. Responses that contain addresses need it. */
     port: string
   }
 }
 
-/** "units" is the gateway of every unit, also of one that is created later. */
+/**
+ * Where a service is offered. "units" means the gateway of every unit, including units that are created
+ * later.
+ */
 type Place = GatewayName | 'units'
 
 export interface Service {
   gateways: Place[]
   routes(app: Hono<Env>, db: Db): void
-  /** For what people use before they join: a unit's gateway then takes any valid token. */
+  /**
+   * If true, the gateways of units accept any valid token, also from people who are not members. People need
+   * such services before they join a unit.
+   */
   isOpenToStrangers?: boolean
 }
 
@@ -40,6 +47,7 @@ export const defineService = (
 export const isServedAt = ({ gateways }: Service, place: Place) =>
   gateways.includes(place) || (isUnitGateway(place) && gateways.includes('units'))
 
+/** Creates the response to a successful request. */
 export const ok = (data: unknown = null, attach?: unknown) =>
   Response.json({
     status: 200,
@@ -48,10 +56,13 @@ export const ok = (data: unknown = null, attach?: unknown) =>
     attach: withUnsetFields(attach),
   })
 
+/** Creates an error response. `status` is the status in the envelope. The HTTP status is 200. */
 export const refuse = (status: number, message: string, attach?: unknown) =>
   Response.json({ status, message, data: null, attach })
 
-/** Thrown anywhere below a handler, it becomes the answer. */
+/**
+ * An error that becomes the response to the client. Every function that a request handler calls may throw it.
+ */
 export class Refused extends Error {
   readonly status: number
 
@@ -61,7 +72,7 @@ export class Refused extends Error {
   }
 }
 
-/** The page of `rows` that the request's `pageNum` and `pageSize` ask for. */
+/** Returns the page of `rows` that the request has selected with `pageNum` and `pageSize`. */
 export function pageOf<Row>(c: Context, rows: Row[]): Required<Page<Row>> {
   const pageNum = Number(c.req.query('pageNum') ?? 1)
   const pageSize = Number(c.req.query('pageSize') ?? 10)

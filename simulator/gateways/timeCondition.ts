@@ -1,11 +1,15 @@
-// The time condition of a filter: a preset's code, or with "9999" two days of which either may be missing.
+// The time condition of a filter. It contains the code of a preset, such as "this week". The code "9999"
+// means a period that the user has entered. Its first or its last day may be missing.
 import type { TimeCondition } from '@/quorixMobile/foundation/types/task'
 import { now } from '../world/clock'
 
 const UNITS = { 1: 'day', 2: 'week', 3: 'month' } as const
 const STEPS = { 1: 0, 2: -1, 3: 1 }
 
-/** Its first and its last day; nothing for no condition. A week begins on Monday. */
+/**
+ * Returns the first and the last day of the condition. Undefined if there is no condition. A week starts on
+ * Monday.
+ */
 function daysOf({ specificCondition = '', startTime, endTime }: TimeCondition) {
   if (specificCondition === '9999') return { first: startTime, last: endTime }
   if (!/^[123]00[123]$/.test(specificCondition)) return undefined
@@ -14,7 +18,7 @@ function daysOf({ specificCondition = '', startTime, endTime }: TimeCondition) {
   return { first: within.startOf(unit).format('YYYY-MM-DD'), last: within.endOf(unit).format('YYYY-MM-DD') }
 }
 
-/** Whether a moment, or the span from `start` to `end`, touches the days of the condition. */
+/** Returns true if a time, or the period from `start` to `end`, overlaps with the days of the condition. */
 export function meetsTime(condition: TimeCondition, start: string, end = start): boolean {
   const { first, last } = daysOf(condition) ?? {}
   return (!first || end.slice(0, 10) >= first) && (!last || start.slice(0, 10) <= last)

@@ -1,4 +1,5 @@
-// What is on file about a unit beyond its name: its administrator edits it, and the registry tells others.
+// The details of a unit besides its name. The unit's administrator edits them. The registry shows some of
+// them to everybody.
 import type { EnterpriseProfile } from '@/enterprise/api/profileApi'
 import type { RegistryDictionary } from '@/smallModules/api/unitRegistryApi'
 import { categoryCodes, categoryNames, regionOf, scaleNames } from '../data/listedUnits'
@@ -9,7 +10,7 @@ import type { Unit } from '../world/types'
 import { COMPANY } from '../world/units'
 import type { Db } from './service'
 
-/** The name and the logo are the unit's own. */
+/** The details without the name and the logo, which are stored in the unit itself. */
 export interface StoredProfile extends Omit<EnterpriseProfile, 'enterpriseName' | 'enterpriseLogo'> {
   enterpriseCategory?: string
   enterpriseCategoryName?: string
@@ -22,7 +23,7 @@ const profiles: Record<string, StoredProfile | undefined> = {}
 const entryWhere = (db: Db, dictionary: RegistryDictionary, field: 'label' | 'value', wanted?: string) =>
   db(registryDictionaries).find((entry) => entry.dictionary === dictionary && entry[field] === wanted)
 
-/** The name behind a dictionary's value. */
+/** Returns the name that belongs to a value in a dictionary. */
 export const labelOf = (db: Db, dictionary: RegistryDictionary, value?: string) =>
   entryWhere(db, dictionary, 'value', value)?.label ?? ''
 
@@ -62,7 +63,7 @@ export const profileOf = (db: Db, unit: Unit): StoredProfile =>
 export const changeProfile = (db: Db, unit: Unit, changes: StoredProfile) =>
   void Object.assign(profileOf(db, unit), changes)
 
-/** As the administrator's editor reads it. */
+/** Returns the details for the page on which the administrator edits them. */
 export function editableProfile(db: Db, unit: Unit): EnterpriseProfile {
   const profile = profileOf(db, unit)
   const auditIdentityList = profile.auditIdentityList?.map((auditor) => ({
@@ -87,7 +88,7 @@ const PUBLIC_FIELDS = [
 
 type PublicFacts = Pick<StoredProfile, (typeof PUBLIC_FIELDS)[number]>
 
-/** As the registry tells anyone. */
+/** Returns those details that the registry shows to everybody. */
 export function publicFacts(db: Db, unit: Unit) {
   const { enterpriseId, enterpriseName, enterpriseLogo } = unit
   const profile = profileOf(db, unit)

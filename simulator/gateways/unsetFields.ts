@@ -1,4 +1,5 @@
-// A real service sends a field that is unset as null. The seeds leave it out, so it is added on answering.
+// A real service sends null for a field that has no value. The seeds omit such fields, so they are added to
+// each response.
 import servedTypes from 'virtual:served-types'
 import { isRecord } from '@/common/json'
 
@@ -8,12 +9,16 @@ const types = servedTypes.map(({ required, optional }) => ({
   fields: new Set([...required, ...optional]),
 }))
 
-/** One field in common says nothing about a record. */
+/**
+ * The minimum number of fields that a record and a type must have in common. A single common field could be a
+ * coincidence.
+ */
 const LEAST_KNOWN = 2
 
 /**
- * What the type of a record with these fields knows besides. That is the type whose required fields it has and which
- * knows most of its fields; among equals the smallest.
+ * Returns the optional fields that a record lacks. To find them, it searches for the type of the record. All
+ * required fields of the type must be in the record. If there are several such types, the one with the most
+ * fields in common is used, and among equals the one with the fewest missing fields.
  */
 function findUnset(names: string[]): string[] {
   let best = { known: LEAST_KNOWN - 0.5, unset: [] as string[] }
@@ -35,7 +40,10 @@ function unsetBeside(names: string[]) {
   return unset
 }
 
-/** The same answer as a real service would send it. Texts, and so a record's own values, stay as they are. */
+/**
+ * Adds null for all missing fields, as a real service does. Texts are not changed. This includes the values
+ * of a record, which are sent as JSON text.
+ */
 export function withUnsetFields<Answer>(answer: Answer): Answer {
   if (Array.isArray(answer)) return answer.map(withUnsetFields) as Answer
   if (!isRecord(answer)) return answer

@@ -6,7 +6,10 @@ const escaped = (value: CellValue) =>
 const cell = (value: CellValue) =>
   `<Cell><Data ss:Type="${typeof value === 'number' ? 'Number' : 'String'}">${escaped(value)}</Data></Cell>`
 
-/** The text of a workbook that spreadsheet programs open: one sheet of columns and rows. */
+/**
+ * Returns the text of a file that spreadsheet programs can open. The file has a single sheet with these
+ * columns and rows.
+ */
 export function workbookText(columns: Record<string, string>, rows: Record<string, CellValue>[]): string {
   const lines = [Object.values(columns), ...rows.map((row) => Object.keys(columns).map((key) => row[key]))]
   const table = lines.map((line) => `<Row>${line.map(cell).join('')}</Row>`).join('\n')

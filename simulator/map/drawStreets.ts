@@ -1,7 +1,10 @@
 import type { MapPoint } from '@/quorixMobile/foundation/map/MapProvider'
 import type { KnownPlace } from '../data/places'
 
-/** A street grid with the known places, as markup. `offsetOf` gives a point's pixels from the middle of the map. */
+/**
+ * Returns the HTML of a simple street map with the known places. `offsetOf` returns how many pixels a point
+ * is away from the middle of the map.
+ */
 export function drawStreets(offsetOf: (point: MapPoint) => { x: number; y: number }, places: KnownPlace[]) {
   const { x, y } = offsetOf({ lng: 120, lat: 30 })
   const block = offsetOf({ lng: 120.002, lat: 30 }).x - x

@@ -2,7 +2,10 @@ import type { MapPoint } from '@/quorixMobile/foundation/map/MapProvider'
 
 type Answer = (found: unknown) => void
 
-/** The parts of the service that ask its server. A refused or broken request answers nothing. */
+/**
+ * Creates the parts of the simulated map service that send requests to a server. If a request fails, they
+ * report that nothing was found.
+ */
 export function mapQuestions(origin: string) {
   const ask = (path: string, query: object = {}): Promise<unknown> =>
     fetch(`${origin}/map/${path}?${new URLSearchParams({ ...query }).toString()}`)

@@ -1,4 +1,5 @@
-// The script of the simulated map service. Its functions travel as text, so each may use only its arguments.
+// Creates the script of the simulated map service. The script contains the source text of the functions that
+// are imported here. So each of these functions may only use its arguments.
 import { places } from '../data/places'
 import { drawStreets } from './drawStreets'
 import { mapControls } from './mapControls'
@@ -16,7 +17,7 @@ export function mapScript(origin: string, callback: string): string {
   })()`
 }
 
-/** The same service for a component test, whose document loads no scripts. */
+/** Creates the same map service for a component test. The document of such a test does not load scripts. */
 export function createMapService(origin: string) {
   const questions = mapQuestions(origin)
   return { ...questions, ...mapSurface(drawStreets, places), ...mapControls(questions, places) }

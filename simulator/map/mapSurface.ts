@@ -2,7 +2,10 @@ import type { MapPoint } from '@/quorixMobile/foundation/map/MapProvider'
 import type { KnownPlace } from '../data/places'
 import type { drawStreets } from './drawStreets'
 
-/** The map itself, its marker and the marker's window. It is tapped and zoomed, but not dragged. */
+/**
+ * Creates the simulated map, its marker, and the info window above the marker. Users can tap and zoom the
+ * map, but not drag it.
+ */
 export function mapSurface(draw: typeof drawStreets, places: KnownPlace[]) {
   function create(tag: string, style: string) {
     const element = document.createElement(tag)
@@ -33,7 +36,7 @@ export function mapSurface(draw: typeof drawStreets, places: KnownPlace[]) {
       close.textContent = '×'
       close.setAttribute('aria-label', '关闭标注')
       close.onclick = () => this.element.remove()
-      // A text is markup here, so that a page that hands one over is caught out.
+      // Inserts a text as HTML. So tests notice if a page passes a text that could contain foreign HTML.
       if (typeof content === 'string') this.element.innerHTML = content
       else this.element.append(content)
       this.element.append(close)
@@ -87,7 +90,7 @@ export function mapSurface(draw: typeof drawStreets, places: KnownPlace[]) {
 
     setCenter = (center: MapPoint) => this.centerAndZoom(center, this.zoom)
     zoomBy = (steps: number) => this.centerAndZoom(this.center, this.zoom + steps)
-    // The wheel is left to the page: on a desk it stands for the finger that scrolls the form.
+    // The mouse wheel does not zoom the map. On a computer it replaces the finger that scrolls the page.
     enableScrollWheelZoom = () => {}
     addControl = (control: { drawOn(map: Map): HTMLElement }) => this.element.append(control.drawOn(this))
 

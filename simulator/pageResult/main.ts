@@ -1,4 +1,5 @@
-// The smallest module on the small modules' start-up: one page opens another and gets its result.
+// The smallest possible module that uses the start-up code of smallModules. One page opens another page and
+// receives its result.
 import '@/common/webview'
 import { notFoundRoute, queryProps } from '@/smallModules/routes'
 import { startModule } from '@/smallModules/start'

@@ -9,7 +9,7 @@ import { isOverlay } from './shell/overlay'
 import { startShell } from './shell/start'
 
 mouseAsFinger()
-// On a desk it would lie beside the phone.
+// Without this setting, toasts would appear in the middle of the browser window, and not inside the phone.
 setToastDefaultOptions({ teleport: '.screen' })
 await startShell()
 createApp(isOverlay ? PhoneScreen : Desk).mount('#desk')

@@ -8,7 +8,10 @@ import { stack } from './shell/stack'
 import { storage } from './shell/storage'
 import { openPath } from './shell/webViews'
 
-/** Works the phone from outside: for journeys, and from the browser's console as `phoneRemote`. */
+/**
+ * Controls the phone from outside. The end-to-end tests use these functions. Developers can call them in the
+ * browser's console, as `phoneRemote`.
+ */
 export const remote = {
   openPath,
   launch,
@@ -21,7 +24,10 @@ export const remote = {
   resetData,
   calls: () => calls.value,
 
-  /** What is open, bottom first: the key in a web view's frame name, nothing for a native screen. */
+  /**
+   * Returns the open web views and native screens, the lowest first. A web view is returned as its key, which
+   * is part of its frame's name, and a native screen as undefined.
+   */
   async layers() {
     await nextTick()
     return stack.map((layer) => (layer.kind === 'web' ? layer.key : undefined))

@@ -8,7 +8,7 @@ import {
 import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
 import { scenes } from '../data/scenes/scenes'
 
-/** As a host of the desktop shows a scene. */
+/** How the page shows a scene: in the designer, in the designer without editing, or in the viewer. */
 export type SceneMode = 'designer' | 'preview' | 'viewer'
 
 const MASTER_MENU = {
@@ -27,7 +27,10 @@ const newScene = (erpSceneType: string, businessType: string): ErpScene => ({
   partyType: '2',
 })
 
-/** Which scene the page shows, how, and what its host has heard and been given. */
+/**
+ * Provides the scene that the page shows, the choices of the developer, and a log of the events that the
+ * scene has emitted.
+ */
 export function useTriedScene(query: Partial<Record<string, string>>) {
   const known = ref<Pick<ErpScene, 'erpSceneId' | 'erpSceneName'>[]>(scenes())
   const choice = reactive({
@@ -39,7 +42,7 @@ export function useTriedScene(query: Partial<Record<string, string>>) {
     recordId: query.record ?? 'customer-1',
   })
   const record = shallowRef<ErpScene>()
-  /** The diagram with the chosen record's data, for the viewer. */
+  /** The diagram with the data of the selected record. Only the viewer needs it. */
   const filled = shallowRef<object>()
   const openCount = ref(0)
   const log = ref<string[]>([])
@@ -65,7 +68,11 @@ export function useTriedScene(query: Partial<Record<string, string>>) {
     choice.sceneId = saved.erpSceneId
   }
 
-  /** A stored scene has the one that it was saved with, and a wall display none: the designer would place its node. */
+  /**
+   * The menu that the designer uses as the scene's master. A stored scene keeps the one with which it was
+   * saved. If a scene without a master, such as a wall display, got one here, the designer would add a node
+   * for it.
+   */
   const masterMenu = computed(() => {
     const { erpSceneId, masterMenuId } = record.value ?? {}
     const isWanted = erpSceneId ? masterMenuId === MASTER_MENU.menuId : choice.hasMasterMenu

@@ -1,4 +1,4 @@
-// Builds the site that the journeys find in JOURNEYS_SITE.
+// Builds the site for the end-to-end tests, in the folder that the environment variable JOURNEYS_SITE names.
 import { fileURLToPath } from 'node:url'
 import { runnerImport } from 'vite'
 

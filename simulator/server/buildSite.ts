@@ -9,9 +9,13 @@ import { componentPlugins } from '../../build/plugins'
 import type { SiteFolders } from './builtSite'
 import { PHONE_PAGE, simulatorPages } from './pages'
 
-/** The very command of a release, budgets included. As a process of its own it runs beside the other build. */
+/**
+ * Builds the product with the same command as a release, which also checks the size limits. The build has its
+ * own process, so that it can run at the same time as the other builds.
+ */
 async function buildProduct(outDir: string) {
-  // Vite refuses a second build of one project, lest both write the same folder. These don't.
+  // Vite refuses to run two builds of a project at the same time, because both could write to the same
+  // folder. These builds use different folders, so the lock is not needed.
   const command = ['build', '--outDir', outDir, '--bypass-lock', '--logLevel', 'warn']
   const vite = spawn(process.execPath, ['node_modules/vite/bin/vite.js', ...command], {
     cwd: fromRoot('.'),
@@ -21,7 +25,10 @@ async function buildProduct(outDir: string) {
   if (exitCode !== 0) throw new Error('The build of the product failed.')
 }
 
-/** In one file, as in the product: apart, the popup's styles can load after the toast's and turn it white. */
+/**
+ * Puts the styles of Vant's toast and popup into one file, as in the product. In separate files, the popup's
+ * styles could load after those of the toast, and the toast would be white.
+ */
 const KIT_LAYERS = { name: 'layers', test: /vant\/es\/(toast|popup)\// }
 
 const buildSimulatorPages = (outDir: string, pages: string[], output: Rolldown.OutputOptions) =>
@@ -48,18 +55,20 @@ export const siteIn = (folder: string): SiteFolders => ({
   simulator: join(folder, 'simulator'),
 })
 
-/** @param folder An empty one. */
+/** Builds the product and the simulator's pages. The folder must be empty. */
 export async function buildSiteIn(folder: string): Promise<SiteFolders> {
   const site = siteIn(folder)
   const otherPages = simulatorPages().filter((name) => name !== PHONE_PAGE)
 
-  // A runner's own value would give the pages a development build of Vue.
+  // A test runner may have set another value. The pages would then contain a development build of Vue.
   const { NODE_ENV = 'development' } = process.env
   process.env.NODE_ENV = 'production'
-  // All are awaited even if one fails: the others would write on after the folder has gone.
+  // Waits for all builds, even if one of them fails. Otherwise the others would continue to write after the
+  // folder has been deleted.
   const builds = await Promise.allSettled([
     buildProduct(site.product),
-    // Every journey opens the phone. In ninety small files it took longer to load than all that is in them.
+    // The phone is built as a single file, because every end-to-end test opens it. In ninety small files it
+    // took much longer to load.
     buildSimulatorPages(site.simulator, [PHONE_PAGE], { codeSplitting: false }),
     buildSimulatorPages(site.simulator, otherPages, { codeSplitting: { groups: [KIT_LAYERS] } }),
   ])
@@ -70,8 +79,8 @@ export async function buildSiteIn(folder: string): Promise<SiteFolders> {
 }
 
 /**
- * Builds the product and the simulator's pages into a folder that only this run knows, so that runs in one checkout
- * leave each other and dist/ alone. The folder goes when the process ends.
+ * Builds the product and the simulator's pages into a new temporary folder. So several test runs in one
+ * checkout do not disturb each other, and dist/ does not change. The folder is deleted when the process ends.
  */
 export function buildSite(): Promise<SiteFolders> {
   const folder = mkdtempSync(join(tmpdir(), 'quorix-site-'))

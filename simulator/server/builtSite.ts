@@ -6,13 +6,16 @@ import type { Backend } from '../gateways/backend'
 import { pageAt, PHONE_PAGE, simulatorPages, withShell } from './pages'
 import { serveBackend } from './serveBackend'
 
-/** Where `buildSite` put what ships, and apart from it the simulator's pages. */
+/** The folders in which `buildSite` has stored the product and, separately, the simulator's pages. */
 export interface SiteFolders {
   product: string
   simulator: string
 }
 
-/** With this set, files and answers arrive in a random order, which shows a journey that counts on luck. */
+/**
+ * The longest random delay of files and responses, in milliseconds. If JITTER_MS is set, they arrive in a
+ * random order. This reveals tests that only pass by luck.
+ */
 const LONGEST_JITTER = Number(process.env.JITTER_MS ?? 0)
 
 function fileAt(path: string, { product, simulator }: SiteFolders) {
@@ -26,7 +29,8 @@ async function serveFile(path: string, folders: SiteFolders, port: number, respo
   const content = await readFile(file).catch(() => undefined)
   if (!content) return void response.writeHead(404).end('Not found')
   const needsShell = file.endsWith('.html') && pageAt(path) !== PHONE_PAGE
-  // These are named by their content, and a browser compiles only once what it has kept.
+  // The names of these files depend on their content, so browsers may cache them. A browser also compiles a
+  // cached script only once.
   if (path.includes('/assets/') && !LONGEST_JITTER)
     response.setHeader('Cache-Control', 'max-age=86400, immutable')
   response.setHeader('Content-Type', getMimeType(file) ?? 'application/octet-stream')
@@ -36,21 +40,22 @@ async function serveFile(path: string, folders: SiteFolders, port: number, respo
 function withJitter(listener: RequestListener): RequestListener {
   if (!LONGEST_JITTER) return listener
   const arrive: RequestListener = (request, response) => {
-    // A page that has closed meanwhile took the body along, and a service would read an empty one.
+    // If the page has been closed in the meantime, the body of the request is lost. The request is then
+    // ignored, because a service would read an empty body.
     const hasLostBody = request.destroyed && Number(request.headers['content-length']) > 0
     if (!hasLostBody) listener(request, response)
   }
   return (request, response) => setTimeout(arrive, Math.random() ** 3 * LONGEST_JITTER, request, response)
 }
 
-/** Serves the backend on a free port and, given their folders, the built pages. */
+/** Serves the backend on a free port. If `folders` is given, also serves the built pages. */
 export async function serveBuiltSite(backend: Backend, folders?: SiteFolders) {
   const serveGateways = serveBackend(backend)
   const server = createServer(
     withJitter((request, response) =>
       serveGateways(request, response, () => {
         if (!folders) return void response.writeHead(404).end('Not found')
-        // Parsing resolves every "..", so that a path stays inside its folder.
+        // `new URL` resolves every "..", so that a path cannot leave its folder.
         const { pathname } = new URL(request.url ?? '', 'http://localhost')
         void serveFile(pathname, folders, port, response)
       }),

@@ -5,13 +5,15 @@ import { createShellQueries } from './shellQueries'
 
 const LISTED_REQUESTS = 100
 
-/** What the phone and its side panel ask of the backend, below /controls. */
+/**
+ * Handles the requests under /controls, with which the phone and its side panel read and control the backend.
+ */
 export function createControls(backend: Backend, network: { isOnline: boolean }) {
   const app = new Hono().basePath('/controls')
   const done = (_outcome: unknown) => Response.json(null)
 
   app.route('/', createShellQueries(backend))
-  // Without headers, query and body: they hold tokens and passwords.
+  // The list contains no headers, queries and bodies, because they may contain tokens and passwords.
   app.get('/requests', (c) =>
     c.json(
       backend.requests

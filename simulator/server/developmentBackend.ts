@@ -1,5 +1,8 @@
 import { createBackend } from '../gateways/backend'
 import { serveBackend } from './serveBackend'
 
-/** This file runs again, with fresh records, whenever a service or a seed changes. */
+/**
+ * The backend of the development server. Vite runs this file again when a service or a seed changes. All
+ * records are then reset.
+ */
 export default serveBackend(createBackend())

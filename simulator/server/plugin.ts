@@ -7,33 +7,43 @@ import { pageAt, PHONE_PAGE, simulatorPages, withShell } from './pages.ts'
 import { prepareLibraries } from './prepareLibraries.ts'
 import type { Middleware } from './serveBackend.ts'
 
-/** The services use aliases and glob imports, which only Vite's own runner understands. */
+/**
+ * Loads the backend with Vite's module runner. This is necessary because the services use aliases and glob
+ * imports, which only Vite understands.
+ */
 async function loadBackend(server: ViteDevServer) {
   const { runner } = server.environments.ssr as RunnableDevEnvironment
   const file = fromRoot('simulator/server/developmentBackend.ts')
   return (await runner.import<{ default: Middleware }>(file)).default
 }
 
-/** The simulator's pages lie outside Vite's root, so their files are named by their place on the disk. */
+/**
+ * Returns the HTML of a simulator page. These pages are outside Vite's root folder, so their files are
+ * addressed by their full path on the disk.
+ */
 async function simulatorPage(server: ViteDevServer, name: string) {
   const folder = normalizePath(fromRoot(`simulator/${name}`)).replace(/^\//, '')
   const html = await readFile(fromRoot(`simulator/${name}/index.html`), 'utf8')
   return server.transformIndexHtml(`/${name}/index.html`, html.replaceAll('="./', `="/@fs/${folder}/`))
 }
 
-/** Serves the phone and the gateways on the development server's port, and puts the bridge into every page. */
+/**
+ * The Vite plugin that runs the simulator in development. It serves the phone and the gateways on the port of
+ * the development server, and adds the bridge to every page.
+ */
 export function simulator(): Plugin {
   return {
     name: 'simulator',
     apply: (_, { command, isPreview }) => command === 'serve' && !isPreview,
 
-    // The gateways answer CORS themselves.
+    // Switched off in Vite, because the gateways send their own CORS headers.
     config: () => ({ server: { cors: false, fs: { allow: [fromRoot('.')] } } }),
 
     configureServer(server) {
       server.watcher.add(fromRoot('simulator'))
       server.printUrls = () => {
-        // The phone's first question needs it, and would wait for seconds. That question also tells of a failure.
+        // Loads the backend in advance, because the phone's first request would otherwise wait for seconds.
+        // An error is ignored here. That first request will report it.
         const backend = loadBackend(server).catch(() => undefined)
         void prepareLibraries(server, backend).then(() =>
           server.config.logger.info(`  Open the phone: ${server.resolvedUrls?.local[0]}`),

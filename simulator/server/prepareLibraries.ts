@@ -2,8 +2,9 @@ import type { ViteDevServer } from 'vite'
 import { fromRoot } from '../../build/paths.ts'
 
 /**
- * The first start puts the libraries together when the first page asks for them, which would stay white for so long. So
- * the phone's own code asks before anybody is told where it is. Later starts find them ready.
+ * Prepares the libraries before the address of the phone is printed. At the first start, Vite would otherwise
+ * do this when the first page is opened, and the page would stay white for a long time. Later starts use the
+ * prepared libraries.
  */
 export async function prepareLibraries({ environments, config }: ViteDevServer, backend: Promise<unknown>) {
   const { client } = environments

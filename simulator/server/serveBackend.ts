@@ -9,13 +9,16 @@ import { atPhoneSpeed } from './uplink'
 
 export type Middleware = (request: IncomingMessage, response: ServerResponse, next: () => void) => void
 
-/** Chromium silently sends again when a reused connection closes without a byte, so one line goes out first. */
+/**
+ * Breaks the connection. Sends one line first, because Chromium automatically repeats a request if a reused
+ * connection closes without any data.
+ */
 function drop(request: IncomingMessage) {
   request.socket.end('HTTP/1.1 200 OK\r\n')
   return RESPONSE_ALREADY_SENT
 }
 
-/** Answers what goes to a gateway's host name or to the controls; passes everything else on. */
+/** Handles all requests to the host name of a gateway or to /controls/. Passes all others on to `next`. */
 export function serveBackend(backend: Backend): Middleware {
   const network = { isOnline: true }
   const options = { overrideGlobalObjects: false }

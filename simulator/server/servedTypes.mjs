@@ -1,16 +1,20 @@
-// What the product's types say of a service's answers: which fields each has, and which of them may be unset.
+// Reads the product's types for the responses of services: which fields a response has, and which of them may be
+// missing.
 import { readdirSync, readFileSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 import ts from 'typescript'
 
 /** @typedef {{ required: string[], optional: string[] }} ServedType */
-/** @typedef {Map<string, boolean>} Fields By name: whether it may be unset. */
+/** @typedef {Map<string, boolean>} Fields For each field's name, true if the field may be missing. */
 /** @typedef {{ node: ts.Node, file: ts.SourceFile }} Declared */
 
 const SOURCE = fileURLToPath(new URL('../../src/', import.meta.url))
 const NAME = 'virtual:served-types'
 
-/** A call that gets an answer names its type, as in `businessRequest.get<Task[]>(…)`. So do all calls of an API module. */
+/**
+ * The names of functions that load data. Their calls contain the type of the response, as in
+ * `businessRequest.get<Task[]>(…)`. In files whose name ends in Api.ts, all calls with a type are used.
+ */
 const ASKING = /^(?!create)(get|post|ask|readStored|\w*(Client|Request|Query\w*|Stored?))$/
 
 function sourceFiles() {
@@ -86,7 +90,11 @@ export function readServedTypes() {
   /** @type {Map<string, ServedType>} */
   const served = new Map()
 
-  /** Takes in a type and all that its fields are made of. @param {ts.Node} node @param {ts.SourceFile} file */
+  /**
+   * Adds a type to the result, and all types that its fields use.
+   * @param {ts.Node} node
+   * @param {ts.SourceFile} file
+   */
   function take(node, file) {
     if (known.has(node)) return
     known.add(node)
@@ -116,7 +124,10 @@ export function readServedTypes() {
   return [...served.values()]
 }
 
-/** Read once by the process that runs Vite: to parse the sources takes too long for every test file. */
+/**
+ * A Vite plugin that provides these types as a module. They are read only once, by the process that runs Vite,
+ * because parsing the sources for every test file would take too long.
+ */
 export const servedTypes = () => ({
   name: 'served-types',
   apply: /** @type {const} */ ('serve'),

@@ -10,7 +10,7 @@ import { findUnit } from '../world/units'
 
 const portOf = (c: Context) => new URL(c.req.url).port
 
-/** What the native shell would ask its own servers about people and units. */
+/** Handles the requests about people and units that the native app would send to its own servers. */
 export function createShellQueries(backend: Backend) {
   const { db } = backend
   const app = new Hono()

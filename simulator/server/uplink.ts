@@ -1,8 +1,9 @@
 const BYTES_PER_MS = 2000
 
 /**
- * Takes in a request's body no faster than a phone sends it, so that an upload can be watched. The first
- * megabytes vanish into the machine's own buffers: for a small file, throttle the network in the browser.
+ * Reads the body of an upload only as fast as a phone can send it, so that developers can watch the progress.
+ * The first megabytes are not slowed down, because the computer buffers them. To test a small file, slow down
+ * the network in the browser.
  */
 export function atPhoneSpeed(request: Request): Request {
   if (!request.body || !request.url.includes('/upload')) return request

@@ -1,9 +1,11 @@
-// What the samples with cards and devices share.
+// Parts that the samples with cards and devices share.
 import { ACCENT, GREY, IN_POPUP, pageLink } from '../data/stylePages/customers/pieces'
 import { padded } from '../data/stylePages/feed/pieces'
 import { fromSource, item, source } from './design'
 
-/** Runs a page script with these members of the tapped record. */
+/**
+ * Returns a link that runs a script of the page. The script receives the named fields of the tapped record.
+ */
 export const scriptLink = (functionKey: string, ...names: string[]) => ({
   type: '4',
   functionKey,
@@ -49,12 +51,18 @@ export const TO_DEVICE = {
   parameter: ['equipmentId', 'code'].map((key) => ({ key, model: key })),
 }
 
+/**
+ * Creates a data source that changes the inspection plan. Its request is only sent when a script asks for it.
+ */
 export const inspectionAction = (key: string) =>
   source(key, `/portal/auth/inspection/${key}`, { method: 'POST', auto: false })
 
 const PLAN_ACTIONS = { hasten: '已改到今天', remove: '已删除', finish: '已完成检验' }
 
-/** What the buttons of `planCards` need. Each change brings the `stale` sources up to date. */
+/**
+ * Returns the data sources and scripts that the buttons of `planCards` need. After each change, the data
+ * sources in `stale` are reloaded.
+ */
 export const planActions = (stale: string[]) => ({
   sources: Object.keys(PLAN_ACTIONS).map(inspectionAction),
   scripts: Object.entries(PLAN_ACTIONS).map(([key, success]) => {
@@ -63,6 +71,10 @@ export const planActions = (stale: string[]) => ({
   }),
 })
 
+/**
+ * A list with a card for each planned inspection. The cards have buttons for finishing, moving and deleting
+ * it.
+ */
 export const planCards = (itemLink?: object) =>
   item('list_card', 'plans', {
     ...fromSource('plans'),

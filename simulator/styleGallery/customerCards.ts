@@ -1,4 +1,4 @@
-// The cards on the page of one customer, with what their buttons need.
+// The cards on the page of a customer, with the data sources and scripts that their buttons need.
 import { ACCENT, GREY } from '../data/stylePages/customers/pieces'
 import { field } from '../data/stylePages/portals/pieces'
 import { CARD, CARD_BOX, scriptLink, textButton } from './cardPieces'

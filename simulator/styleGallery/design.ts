@@ -1,4 +1,5 @@
-// Short ways to write what the page designer stores. An entry's key is its model.
+// Short functions that create what the page designer stores. An entry's `key` is always the same as its
+// `model`.
 import type {
   ItemOptions,
   StyleColumn,
@@ -8,7 +9,10 @@ import type {
   StyleWidget,
 } from '@/quorixMobile/style-view/core/types'
 
-/** Name the widget's own options to have them checked: `item<TextOptions>('text', 'title', { … })`. */
+/**
+ * Creates a widget. To let TypeScript check the widget's own options, name their type:
+ * `item<TextOptions>('text', 'title', { … })`.
+ */
 export const item = <OwnOptions = unknown>(
   type: string,
   model: string,
@@ -18,7 +22,7 @@ export const item = <OwnOptions = unknown>(
 export const divider = (model: string, options?: ItemOptions) =>
   item('divider', model, { lineWidth: 1, lineColor: '#ebedf0', ...options })
 
-/** As wide as the row, unless the options give a `span` of less than 24. */
+/** Creates a column. It is as wide as the row, unless the options contain a `span` of less than 24. */
 export const column = (list: StyleWidget[], options?: StyleOptions): StyleColumn => ({
   list,
   options: { span: 24, ...options },
@@ -29,7 +33,7 @@ export const grid = (model: string, columns: StyleColumn[], options?: ItemOption
   columns: columns.map((one, index) => ({ key: `${model}_${index}`, ...one })),
 })
 
-/** A white box with margins and round corners. */
+/** Creates a white box with margins and round corners. */
 export const card = (model: string, list: StyleWidget[], options?: ItemOptions) =>
   grid(model, [column(list)], {
     backgroundColor: '#ffffff',
@@ -67,7 +71,8 @@ export const template = (model: string, list: StyleWidget[], options?: ItemOptio
   list,
 })
 
-// Where an item's data comes from. Spread one of these into its options.
+// The following functions and constants say where a widget gets its data from. Spread one of them into the
+// widget's options.
 
 const fromMenu = (loadType: string, menuId: string, route: string) => ({
   initDataType: '3',
@@ -92,7 +97,7 @@ export const PAGE_RECORD = { initDataType: '3', loadType: '4' }
 
 export const fromSource = (key: string) => ({ initDataType: '2', remoteDataSource: key })
 
-/** A GET with the token, sent at the start. */
+/** Creates a data source. By default, it sends a GET request with the user's token when the page opens. */
 export const source = (key: string, url: string, more?: Partial<StyleDataSource>): StyleDataSource => ({
   key,
   url,

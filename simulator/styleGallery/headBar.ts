@@ -4,7 +4,10 @@ import { column, grid } from './design'
 
 const MIDDLE = { flex: true, align: 'center', height: 46, heightUnit: 'px' }
 
-/** For a widget that belongs in the corner of a page's own title bar. The gallery has the way back already. */
+/**
+ * Creates a title bar for a widget that belongs in the corner of a page's title bar. It has no back button,
+ * because the gallery already has one.
+ */
 export function headBar(title: string, corner: StyleWidget) {
   const name = text('headName', title, {
     fontColor: '#ffffff',

@@ -1,4 +1,5 @@
-// What the equipment samples share: the machines' data source, the look of a row, the bars above the rows.
+// Parts that the equipment samples share: the data source for the machines, the style of a row, and the bars
+// for filtering and searching.
 import type { StyleDataSource } from '@/quorixMobile/style-view/core/types'
 import type { ListViewOptions } from '@/quorixMobile/style-view/shared/rows/listViewOptions'
 import type { ConditionConfig } from '@/quorixMobile/style-view/widgets/condition_list/conditionOptions'
@@ -10,7 +11,7 @@ import { firstOf, pageSource } from './sourceLists'
 export const machineSource = (key: string, more?: Partial<StyleDataSource>) =>
   pageSource(key, 'ledger/machines', { ...firstOf(10), method: 'POST', params: [], ...more })
 
-/** Those of the more panel, which sends them when it is opened. */
+/** The data sources for the panel with more filters. Their requests are sent when the panel is opened. */
 export const choiceSources = ['kinds', 'grades'].map((key) =>
   source(key, `/portal/auth/ledger/${key}`, { auto: false }),
 )

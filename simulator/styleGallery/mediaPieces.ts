@@ -1,4 +1,4 @@
-// The videos and the map of the samples.
+// The videos and maps that the style samples share.
 import type { ItemOptions, StyleWidget } from '@/quorixMobile/style-view/core/types'
 import { storedPlace } from '../data/places'
 import { GREY, field, text } from '../data/stylePages/customers/pieces'
@@ -18,7 +18,7 @@ export const video = (model: string, options: ItemOptions) =>
 
 export const guideSource = pageSource('guide', 'ledger/guide')
 
-/** A stream with subtitles under its title, both out of `guideSource`. */
+/** A card with a title and a video with subtitles. Both are loaded from `guideSource`. */
 export const guideCard = card(
   'guideCard',
   [
@@ -33,7 +33,7 @@ export const guideCard = card(
   { ...INSET, paddingBottom: 14 },
 )
 
-/** Without a `location` it shows where the device is. */
+/** Creates a card with a map. Without a `location`, the map shows where the device is. */
 export const mapCard = (title: string, location?: object, ...notes: StyleWidget[]) =>
   card(
     'placeCard',
@@ -41,7 +41,7 @@ export const mapCard = (title: string, location?: object, ...notes: StyleWidget[
     { ...INSET, paddingBottom: 14, marginBottom: 12 },
   )
 
-/** For the page of a customer. */
+/** A map card for the page of a customer. */
 export const siteCard = mapCard(
   '现场位置',
   storedPlace('滨江科技园'),

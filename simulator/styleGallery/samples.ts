@@ -1,12 +1,12 @@
-// To add a sample, put one file into samples/ whose default export is a `StyleSample`, built with the pieces of
-// design.ts. The tests open every sample.
+// To add a sample, create a file in samples/ whose default export is a `StyleSample`, and build it with the
+// functions of design.ts. The tests open every sample.
 import type { HostRecords, ObjectParam, StyleDefinition } from '@/quorixMobile/style-view/core/types'
 
 export interface StyleSample {
   name: string
-  /** What there is to try. */
+  /** Says what developers can try with this sample. The gallery shows this text. */
   about: string
-  /** Lower comes first. */
+  /** The gallery sorts the samples by this number, lowest first. */
   order: number
   definition: StyleDefinition
   objectParam?: ObjectParam

@@ -1,8 +1,8 @@
-// The pieces of the samples that show data sources.
+// Parts for samples that show the data of data sources.
 import type { ItemOptions, StyleDataSource } from '@/quorixMobile/style-view/core/types'
 import { card, fromSource, item, source } from './design'
 
-/** Keeps the page out of the gateway's envelope. */
+/** Creates a data source that returns only the data of a response, without the envelope. */
 export const pageSource = (key: string, path: string, more?: Partial<StyleDataSource>) =>
   source(key, `/portal/auth/${path}`, { responseFunc: 'return res.data', ...more })
 
@@ -15,7 +15,9 @@ export const firstOf = (pageSize: number, kind = '') => ({
 
 export const INSET = { paddingLeft: 14, paddingRight: 14 }
 
-/** The activities of the source `key`, each with its day. */
+/**
+ * Creates a list of the activities that the data source `key` returns. Each activity is shown with its date.
+ */
 export const datedList = (model: string, key: string, options?: ItemOptions) =>
   item('portal_news_list', model, {
     ...fromSource(key),
@@ -25,7 +27,9 @@ export const datedList = (model: string, key: string, options?: ItemOptions) =>
     ...options,
   })
 
-/** A list's title, with a button that runs a page script. */
+/**
+ * Returns the options for the title of a list. The title can have a button that runs a script of the page.
+ */
 export const heading = (titleName: string, moreName?: string, functionKey?: string) => ({
   showComponentTitle: '1',
   titleName,

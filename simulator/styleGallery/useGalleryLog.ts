@@ -3,7 +3,7 @@ import { pathWithoutSecrets } from '../phone/shell/secrets'
 
 const KEPT_LINES = 200
 
-/** What the page on show tells its host and asks of the gateways, oldest first. */
+/** Logs the callbacks of the displayed page and its requests to the gateways, oldest first. */
 export function useGalleryLog() {
   const lines = shallowRef<string[]>([])
 
@@ -15,7 +15,8 @@ export function useGalleryLog() {
   const plainFetch = window.fetch.bind(window)
   window.fetch = (input, init) => {
     const { pathname, search } = new URL(input instanceof Request ? input.url : input, location.href)
-    // A request may leave while a widget is being set up, and must not redraw the gallery from there.
+    // The line is written a moment later. A widget may send this request while it is being set up, and
+    // changing the log at that time would render the gallery again.
     queueMicrotask(() => write(init?.method ?? 'GET', pathWithoutSecrets(pathname + search), init?.body))
     return plainFetch(input, init)
   }

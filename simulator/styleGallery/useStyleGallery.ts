@@ -11,7 +11,10 @@ import { useGalleryLog } from './useGalleryLog'
 
 const asText = (value: unknown) => JSON.stringify(value, null, 2)?.replaceAll(ANY_PORT, location.port)
 
-/** What is being tried: a sample or a pasted definition, with its page parameters. */
+/**
+ * Provides the page that the gallery shows. This is a sample, or a definition that the developer has pasted,
+ * with its page parameters.
+ */
 export function useStyleGallery(firstName?: unknown) {
   const store = useAppStore()
   const log = useGalleryLog()
@@ -29,7 +32,8 @@ export function useStyleGallery(firstName?: unknown) {
     if (!params) return log.write('The parameters are not a JSON object.')
     if (texts.definition !== asText(sample.value?.definition)) sample.value = undefined
     shown.value = {
-      // Whoever pastes a definition here is its designer.
+      // Marks the definition as trusted, so that its scripts run. The developer who pastes a definition here
+      // is responsible for it.
       data: trustDefinition(definition),
       objectParam: { enterpriseId: store.userInfo?.enterpriseId, ...params },
       businessData: sample.value?.businessData,

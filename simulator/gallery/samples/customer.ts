@@ -15,7 +15,10 @@ const more = card(
   { showup: true },
 )
 
-/** Often copied, though a long address that ends wrong would keep it busy for years. */
+/**
+ * This pattern is often copied into forms. With a long address that does not match, a browser could need
+ * years to evaluate it. The form must recognise such cases (see `mayTakeLong`).
+ */
 const WEB_SITE = {
   pattern: '/^(https?:\\/\\/)?([\\da-z.-]+)\\.([a-z.]{2,6})([\\/\\w .-]*)*\\/?$/',
   message: '请填写网址',

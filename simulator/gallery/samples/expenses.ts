@@ -22,7 +22,7 @@ const purchases = field('innerbusiness_purchases', '代购物品', {
   showAdd: true,
   showDel: true,
   showCopy: true,
-  // On the desktop
+  // The next three options are for the desktop form.
   hideLabel: true,
   showImport: true,
   showExport: true,

@@ -1,4 +1,5 @@
-// An application as it travels: as a row of a list, and to the shell's task detail.
+// Creates the responses about an application for approval: the rows of lists, and the details that the
+// simulated native app shows.
 import { readJsonRecord } from '@/common/json'
 import { asText } from '@/common/text/asText'
 import type { FormDefinition } from '@/quorixMobile/form-engine/core/types'
@@ -43,6 +44,7 @@ function nodeNameOf(db: Db, application: Application) {
   return application.state === 'returned' ? '重新填写' : STATES[application.state].statusName
 }
 
+/** Returns an application as a row of the approval lists. */
 export function rowOf(db: Db, application: Application): ApprovalListRow {
   const { executionId, definitionId, state, time, menuId, businessId } = application
   const initiatorName = nameOf(db, application.identityId)
@@ -60,21 +62,27 @@ export function rowOf(db: Db, application: Application): ApprovalListRow {
     initiatorName,
     initiationTime: state === 'draft' ? '' : time,
     initiateStartTime: time.slice(5, 16),
-    // The backend writes a summary in both shapes.
+    // The real backend returns the summary as a list or as an object. The simulator has samples of both.
     briefData:
       application.briefData ?? JSON.stringify(definitionId === 'definition-leave' ? byName(brief) : brief),
     businessContentList: byName(texts),
   }
 }
 
+/**
+ * Returns an application with everything that the native app shows about it, including what this user may do.
+ */
 export function taskDetailOf(db: Db, user: Person, application: Application) {
   const holderIds = holdersOf(db, application)
   return {
     ...rowOf(db, application),
     holderNames: holderIds.map((id) => nameOf(db, id)),
-    /** Only for whoever holds the task. */
+    /** The current step of the approval. Undefined if the reader may not decide on it. */
     ownStep: mayOperate(db, application, user) ? stepOf(db, application) : undefined,
-    /** An applicant corrects what has come back, and starts it once more. */
+    /**
+     * True if the application was rejected or returned, and the reader is its applicant. The applicant can
+     * then correct it and submit it again.
+     */
     canApplyAgain: hasComeBack(application) && application.identityId === user.identityId,
     history: application.operations.map(
       ({ identityId, buttonId, picture, attachment, comment, signature, time }) => ({
@@ -90,7 +98,7 @@ export function taskDetailOf(db: Db, user: Person, application: Application) {
 
 export type ApprovalTaskDetail = ReturnType<typeof taskDetailOf>
 
-/** The nodes of its flow, and how many of them it has reached. */
+/** Returns the names of all nodes of the approval flow, and how many of them the application has reached. */
 export function flowOf(db: Db, application: Application) {
   const nodes = ['填报申请', ...stepsOf(db, application).map(({ name }) => name), '结束']
   const { state, stepIndex } = application

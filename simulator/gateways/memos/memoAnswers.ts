@@ -1,4 +1,4 @@
-// Memos as they travel.
+// Creates the responses about memos.
 import { moment } from '@/common/time/moment'
 import type { MemoListItem } from '@/memorandum/core/listTypes'
 import type { MemoBaseInfo, MemorandumRecord } from '@/memorandum/core/record'
@@ -13,7 +13,10 @@ const namesOf = (db: Db, identityIds: string[]) => identityIds.map((id) => nameO
 
 const reminderName = (remindId: string) => remindTypes.find(({ id }) => id === remindId)?.name ?? ''
 
-/** `id` is that of the link between memo and label. */
+/**
+ * Returns the labels of a memo. `labelId` is the id of the label. `id` is the id of the link between memo and
+ * label.
+ */
 export const labelsOf = (db: Db, memo: StoredMemo) =>
   memo.labelIds
     .flatMap((labelId) => db(memoLabels).filter(({ id }) => id === labelId))
@@ -35,7 +38,11 @@ function entrustment(db: Db, memo: StoredMemo, reader: Person): Partial<MemoBase
   return { entrustUser: takerId, entrustName: nameOf(db, takerId) }
 }
 
-/** With `showDay` it is that day's occurrence, and names the day: a save may have moved its start. */
+/**
+ * Returns a memo in the format of the responses. If `showDay` is set, the response describes the occurrence
+ * on that day, and contains the day. The client sends the day back when the user saves the memo, because the
+ * user may have changed the start time.
+ */
 export function recordAnswer(db: Db, memo: StoredMemo, reader: Person, showDay?: string): MemorandumRecord {
   const { id, base, handover } = memo
   return {
@@ -63,6 +70,7 @@ export function recordAnswer(db: Db, memo: StoredMemo, reader: Person, showDay?:
   }
 }
 
+/** Returns a memo as a row of the memo lists. */
 export function listItem(db: Db, memo: StoredMemo): MemoListItem {
   const { titleName, dealFlag, importDegree, startTime, dataSource } = memo.base
   return {
@@ -76,7 +84,7 @@ export function listItem(db: Db, memo: StoredMemo): MemoListItem {
     createUserName: nameOf(db, memo.identityId),
     dataSourceName: memoSources.find(({ configKey }) => configKey === dataSource)?.configValue ?? '',
     attacSum: String(memo.attachments.length || ''),
-    // The first occurrence that is still there.
+    // The day of the first occurrence that has not been deleted.
     showDay: startDays(memo, moment(startTime).add(2, 'year'))[0] ?? null,
   }
 }

@@ -8,21 +8,24 @@ import { identitiesOfUser } from '../../world/roster'
 import { Refused } from '../service'
 import { emptyBase, HANDOVER, type StoredBase, type StoredMemo } from './storedMemo'
 
-/** Newest first. */
+/** Returns all memos of the unit, newest first. */
 export const allMemos = (db: Db) => knownRows(db, db(memos))
 
+/** Returns true if the author has entrusted the memo to somebody else. */
 export const isEntrusted = (memo: StoredMemo) => memo.handover?.memoType === HANDOVER.entrusted
 
 export const isEntrustedTo = (memo: StoredMemo, { identityId }: Person) =>
   isEntrusted(memo) && !!memo.handover?.takerIds.includes(identityId)
 
-/** What someone wrote, or takes part in. */
+/** Returns the memos that a person has written or takes part in. */
 export const ownMemos = (db: Db, { identityId }: Person) =>
   allMemos(db).filter((memo) => [memo.identityId, ...memo.participantIds].includes(identityId))
 
+/** Returns true for the author, and for everybody to whom the memo was entrusted. */
 export const mayEdit = (memo: StoredMemo, user: Person) =>
   memo.identityId === user.identityId || isEntrustedTo(memo, user)
 
+/** Returns a memo. Throws if the memo does not exist, or if the user may not read it. */
 export function readableMemo(db: Db, user: Person, id: string | undefined): StoredMemo {
   const memo = allMemos(db).find((candidate) => candidate.id === id)
   const readers = memo && [memo.identityId, ...memo.participantIds, ...(memo.handover?.takerIds ?? [])]
@@ -30,18 +33,22 @@ export function readableMemo(db: Db, user: Person, id: string | undefined): Stor
   return memo
 }
 
+/** Returns a memo. Throws if the memo does not exist, or if the user may not edit it. */
 export function editableMemo(db: Db, user: Person, id: string | undefined): StoredMemo {
   const memo = readableMemo(db, user, id)
   if (!mayEdit(memo, user)) throw new Refused(403, '没有操作权限')
   return memo
 }
 
+/**
+ * Deletes a memo. If it is a repeating memo, this includes all occurrences that have become separate memos.
+ */
 export function removeMemo(db: Db, { id }: StoredMemo): void {
   const kept = db(memos).filter((memo) => memo.id !== id && memo.seriesId !== id)
   db(memos).splice(0, Infinity, ...kept)
 }
 
-/** Takes dashes and slashes. */
+/** Converts a time that a client has sent into the stored format. The date may contain dashes or slashes. */
 export function storedTime(sent: string | null | undefined): string | null {
   if (!sent?.trim()) return null
   const time = readMoment(sent)
@@ -66,7 +73,7 @@ function storedBase(sent: MemoBaseInfo): StoredBase {
   }
 }
 
-/** All that a save replaces. */
+/** Returns everything that is replaced when the user saves a memo. */
 export const storedContent = (db: Db, user: Person, sent: SavedRecord) => ({
   base: storedBase(sent.wqspMemorandumBaseInfo),
   attachments: sent.wqspMemorandumInfoAttacList,

@@ -1,4 +1,4 @@
-// A series is one record. These rules work its occurrences out.
+// Calculates on which days a repeating memo occurs. The memo is stored as a single record with a repeat rule.
 import { moment, type Moment } from '@/common/time/moment'
 import type { ScheduleOccurrence } from '@/memorandum/core/listTypes'
 import { timeText } from '../../world/clock'
@@ -10,7 +10,10 @@ export const dayText = (time: Moment) => time.format('YYYY-MM-DD')
 
 const mondayOf = (day: Moment) => day.subtract((day.day() + 6) % 7, 'day')
 
-/** Both days are midnights. A month without the rule's day has no occurrence. */
+/**
+ * Returns true if a memo with this repeat rule occurs on `day`. Both dates must be midnights. If a month does
+ * not have the rule's day, such as the 31st, the memo does not occur in that month.
+ */
 function fallsOn(rule: StoredBase, first: Moment, day: Moment): boolean {
   const isTurn = (steps: number) => steps % (Number(rule.repitInterval) || 1) === 0
   const years = day.year() - first.year()
@@ -31,13 +34,16 @@ function fallsOn(rule: StoredBase, first: Moment, day: Moment): boolean {
   }
 }
 
-/** The days on which the memo's occurrences begin, up to and including `until`. Skipped ones use up the count. */
+/**
+ * Returns the days on which an occurrence of the memo starts, up to and including `until`. Skipped
+ * occurrences are left out, but still count if the rule limits the number of occurrences.
+ */
 export function startDays({ base, skippedDays }: StoredMemo, until: Moment): string[] {
   if (!base.startTime) return []
   const first = moment(base.startTime).startOf('day')
   if (!base.repitType) return first.isAfter(until) ? [] : [dayText(first)]
 
-  // A stored 0 means "unset", and the editor reads it back as 1.
+  // A stored 0 means that no number was entered. The editor then shows 1, so 1 is used here, too.
   const count = base.repitEndType === '1' ? Number(base.repitCount) || 1 : Infinity
   const end = base.repitEndType === '2' && base.repitEndTime ? moment(base.repitEndTime) : until
   const last = Math.min(end.valueOf(), until.valueOf())
@@ -47,20 +53,20 @@ export function startDays({ base, skippedDays }: StoredMemo, until: Moment): str
   return days.filter((day) => !skippedDays.includes(day))
 }
 
-/** Start and end of the occurrence that begins on this day. */
+/** Returns the start and the end of the occurrence that starts on this day. */
 export function timesOn({ startTime, endTime }: StoredBase, startDay: string) {
   const days = moment(startDay).diff(moment(startTime).startOf('day'), 'day')
   const shift = (time: string | null) => time && timeText(moment(time).add(days, 'day'))
   return { startTime: shift(startTime), endTime: shift(endTime) }
 }
 
-/** One entry for each day that the occurrence touches. */
+/** Returns one calendar entry for each day on which the occurrence takes place. */
 function entriesOfOccurrence({ id, base }: StoredMemo, showDay: string) {
   const times = timesOn(base, showDay)
   const start = moment(times.startTime)
   const end = times.endTime && start.isBefore(times.endTime) ? moment(times.endTime) : start
   const isWholeDay = base.timeType === '1'
-  // What ends at midnight takes nothing of the new day.
+  // An occurrence that ends at midnight gets no entry on the day that starts at that moment.
   const last = isWholeDay || end.isSame(start) ? end : end.subtract(1, 'second')
 
   const entries: { day: string; entry: ScheduleOccurrence }[] = []
@@ -82,7 +88,7 @@ function entriesOfOccurrence({ id, base }: StoredMemo, showDay: string) {
   return entries
 }
 
-/** The memo's entries on the days from `from` to `to`, each with its day. */
+/** Returns the calendar entries of a memo from the day `from` to the day `to`, each with its day. */
 export const entriesBetween = (memo: StoredMemo, from: Moment, to: Moment) =>
   startDays(memo, to)
     .flatMap((showDay) => entriesOfOccurrence(memo, showDay))

@@ -1,6 +1,7 @@
 import type { DispatchFields } from '@/memorandum/core/handoverTypes'
 import type { MemoAttachment, MemoBaseInfo, MemoImage, RepeatFields } from '@/memorandum/core/record'
 
+/** The three ways in which an author can hand over a memo to other people. */
 export const HANDOVER = { assigned: '0', entrusted: '1', dispatched: '2' } as const
 
 export interface Handover {
@@ -8,12 +9,12 @@ export interface Handover {
   startTime: string
   endTime: string
   takerIds: string[]
-  /** The task that assigning or dispatching has made. */
+  /** The task that was created when the memo was assigned or dispatched. */
   taskId?: string
   dispatch?: DispatchFields
 }
 
-/** Without what only answers have. */
+/** The main fields of a memo, without those that exist only in responses. */
 export type StoredBase = Required<
   Omit<
     MemoBaseInfo,
@@ -24,22 +25,29 @@ export type StoredBase = Required<
 export interface StoredMemo {
   id: string
   enterpriseId: string
-  /** Its author. Participants and takers are identities too. */
+  /** The author's identity. `participantIds` and `takerIds` contain identities, too. */
   identityId: string
   createDate: string
-  /** Its times are written with dashes, or are null. */
+  /** Each time in these fields is either null or written with dashes. */
   base: StoredBase
   attachments: MemoAttachment[]
   images: MemoImage[]
   labelIds: string[]
   participantIds: string[]
-  /** The days on which an occurrence was deleted, or changed and so became a memo of its own. */
+  /**
+   * The days on which this repeating memo does not occur, because the occurrence was deleted, or was changed
+   * and became a separate memo.
+   */
   skippedDays: string[]
-  /** Of such a changed occurrence: it goes when its series goes. */
+  /**
+   * Only set if this memo was an occurrence of a repeating memo: the id of the repeating memo. If that memo
+   * is deleted, this one is deleted, too.
+   */
   seriesId?: string
   handover?: Handover
 }
 
+/** The repeat fields of a memo that does not repeat. */
 export const noRepeat: RepeatFields = {
   repitType: '',
   repitInterval: 0,
@@ -51,7 +59,7 @@ export const noRepeat: RepeatFields = {
   repitRemark: '',
 }
 
-/** Every field that is stored. */
+/** The default values of all stored fields. */
 export const emptyBase: StoredBase = {
   titleName: '',
   content: '',

@@ -1,10 +1,14 @@
-// To let a model answer a further command, add a file to commands/ whose default export is a record of
-// `ModelCommand`s by name; it is found by itself.
+// A model is a service with a single address. The `command` in the request says what the model should do. To
+// add commands, create a file in commands/ whose default export is a record of `ModelCommand`s by name. The
+// file is found automatically.
 import type { ModelQuery } from '@/common/org/nonStaffApi'
 import type { Person } from '../../world/people'
 import { Refused, type Db } from '../service'
 
-/** `Question` holds the fields of the request's body that are the command's own. The rows of a page come whole. */
+/**
+ * `Question` describes the fields of the request body that only this command has. A command for a list
+ * returns all rows. The service then selects the requested page.
+ */
 export type ModelCommand<Question = unknown> = (db: Db, question: Question, user: Person) => unknown
 
 const files = import.meta.glob<Record<string, ModelCommand<never>>>('./commands/*.ts', {
@@ -19,6 +23,7 @@ for (const [name, command] of Object.values(files).flatMap((file) => Object.entr
   commands.set(name, command)
 }
 
+/** Runs the command that a request names. Throws if no model has this command. */
 export function askModel(db: Db, question: ModelQuery, user: Person): unknown {
   const command = commands.get(question.command) as ModelCommand | undefined
   if (!command) throw new Refused(400, `模型不支持该命令：${question.command}`)

@@ -1,4 +1,5 @@
-// Records that are written on a record or a target: its comments, summaries, reports and dispatches.
+// Records that users write about another record or about a target: comments, summaries, reports and
+// dispatches.
 import type { RecordReportRow } from '@/quorixMobile/foundation/types/report'
 import type { StoredRecord } from '../../data/menus/sampleMenu'
 import { findPerson } from '../../world/people'
@@ -6,7 +7,10 @@ import { findTarget, rootTargetOf } from '../../world/targets'
 import type { Db } from '../service'
 import { findRecord, liveRecordsOf, menuOf, titleOf } from './recordStore'
 
-/** What was written on a record or a target. Newest first; nothing for one that this unit does not have. */
+/**
+ * Returns what users have written about a record or a target, newest first. Returns an empty list if this
+ * unit has no such record or target.
+ */
 export function entriesOn(db: Db, id: string, menuIds: string[]): StoredRecord[] {
   if (!findTarget(db, id) && !findRecord(db, id)) return []
   return menuIds
@@ -15,6 +19,7 @@ export function entriesOn(db: Db, id: string, menuIds: string[]): StoredRecord[]
     .sort((a, b) => (b.createDate ?? '').localeCompare(a.createDate ?? ''))
 }
 
+/** Returns a comment, summary, report or dispatch in the format of the responses. */
 export function entryAnswer(db: Db, entry: StoredRecord): RecordReportRow {
   const author = findPerson(db.everywhere, entry.identityId)
   const target = findTarget(db, entry.targetId)

@@ -4,7 +4,10 @@ import type { SampleForm } from '../../data/menus/sampleForm'
 import { newId } from '../../world/db'
 import type { Db } from '../service'
 
-/** The values as they are stored: deleted and untouched inner rows go, and each new one becomes a record. */
+/**
+ * Returns the values in the form in which they are stored. Deleted and untouched rows of inner tables are
+ * removed, and each new row gets an id, as a record of its own.
+ */
 export function withStoredRows(db: Db, { list }: SampleForm, values: FieldValues): FieldValues {
   const tables = list.filter(({ type, model }) => type === 'innerbusiness' && Array.isArray(values[model]))
   const store = (rows: Row[]) =>

@@ -1,4 +1,4 @@
-// The labels of all menus, and which of them each user has looked at last.
+// The labels of all menus, and the label that each user has used last in each menu.
 import type { BusinessListQuery } from '@/quorixMobile/foundation/types/query'
 import { labels } from '../../data/menus/customers'
 import type { Person } from '../../world/people'
@@ -12,7 +12,10 @@ export const labelsOf = (db: Db, menuId: string) => db(labels).filter((label) =>
 export const lastUsedLabel = (db: Db, user: Person, menuId: string) =>
   labelsOf(db, menuId).find(({ labelId }) => labelId === db(lastUsed)[placeOf(user, menuId)])
 
-/** A query that names no label says nothing about the user's habits; an empty one means 全部. */
+/**
+ * Remembers by which label the user has filtered a list. An empty label means 全部 (all). A query without a
+ * label is ignored, because the user has not chosen anything.
+ */
 export function noteUsedLabel(db: Db, user: Person, { menuId, labelId }: BusinessListQuery) {
   if (menuId && labelId !== undefined) db(lastUsed)[placeOf(user, menuId)] = labelId
 }

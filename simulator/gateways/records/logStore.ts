@@ -1,4 +1,4 @@
-// The one store each of shares, publications and reminders.
+// Stores the shares, publications and reminders of records.
 import { publications, reminders, shares, type LogRow, type Party } from '../../data/recordLogs'
 import { timeText } from '../../world/clock'
 import { findConversation } from '../../world/conversations'
@@ -8,7 +8,7 @@ import { nameOf, type Person } from '../../world/people'
 import { Refused, type Db } from '../service'
 
 function logStore<Row extends LogRow>(seed: () => Row[], idOf: (row: Row) => string, name: string) {
-  /** Newest first. */
+  /** Returns all entries of the unit, newest first. */
   const all = (db: Db) => knownRows(db, db(seed))
 
   function get(db: Db, id: string | undefined): Row {
@@ -38,6 +38,7 @@ export const shareStore = logStore(shares, (row) => row.shareId, '分享')
 export const publicationStore = logStore(publications, (row) => row.publishId, '发布')
 export const reminderStore = logStore(reminders, (row) => row.remindingId, '提醒')
 
+/** Returns the fields that say who has created an entry, and when. */
 export const madeBy = ({ enterpriseId, identityId }: Person) => ({
   enterpriseId,
   identityId,
@@ -49,7 +50,10 @@ function partyNameOf(db: Db, { partyId, partyType }: Party) {
   return partyType === '2' ? nameOf(db, partyId) : findConversation(db, partyId)?.sessionName
 }
 
-/** Whether an entry was meant for somebody; its author always sees it. */
+/**
+ * Returns true if the reader may see an entry. These are the author, and everybody to whom the entry was sent
+ * directly, through an organisation or in a conversation.
+ */
 export const isFor = (db: Db, { identityId, partyList }: LogRow & { partyList: Party[] }, reader: Person) =>
   identityId === reader.identityId ||
   partyList.some(({ partyId, partyType }) => {
@@ -59,7 +63,7 @@ export const isFor = (db: Db, { identityId, partyList }: LogRow & { partyList: P
     return reader.organIds.some((own) => pathTo(db, own).some((organ) => organ.organId === organId))
   })
 
-/** An entry as it travels. */
+/** Returns an entry in the format of the responses. */
 export const logAnswer = (db: Db, { enterpriseId, ...row }: LogRow & { partyList?: Party[] }) => ({
   ...row,
   identityName: nameOf(db, row.identityId),

@@ -2,14 +2,17 @@ import { menuSeeds } from '../../data/menus/menus'
 import type { Db } from '../service'
 import { menuOf } from './recordStore'
 
-/** Menus that hang on each other, whichever is the upper one. */
+/** Returns all menus that are a parent or a child of this menu. */
 function neighboursOf(db: Db, menuId: string): string[] {
   const below = (id: string) => (menuSeeds.get(id)?.menu.children ?? []).map((child) => child.menuId)
   const above = [...menuSeeds.keys()].filter((id) => below(id).includes(menuId))
   return [...(menuOf(db, menuId).children ?? []).map((child) => child.menuId), ...above]
 }
 
-/** The fewest menus through which one is related to the other; nothing when more than two would be needed. */
+/**
+ * Returns the menus that connect two menus, by the shortest way. Undefined if more than two menus would be
+ * needed between them.
+ */
 export function menusBetween(db: Db, from: string, to: string): string[] | undefined {
   let paths = [[from]]
   const seen = new Set([from])

@@ -1,4 +1,4 @@
-// The one store of pay orders.
+// Stores all payment orders.
 import type { PayOrder } from '@/quorixMobile/foundation/types/pay'
 import { orderStatusNames, paymentNames, sampleOrders, type OrderRow } from '../../data/payOrders'
 import { now, timeText } from '../../world/clock'
@@ -8,7 +8,7 @@ import { Refused, type Db } from '../service'
 
 const serial = { last: 0 }
 
-/** Newest first. */
+/** Returns the payment orders of the unit, newest first. */
 export const ordersOf = (db: Db) => knownRows(db, db(sampleOrders))
 
 export function orderOf(db: Db, orderId: string): OrderRow {
@@ -21,7 +21,8 @@ export function addOrder(db: Db, { enterpriseId, identityId }: Person, receipt: 
   const order = {
     ...receipt,
     enterpriseId,
-    // A customer has no account here, so whoever sends a bill stands in for its payer.
+    // The simulator has no accounts for customers. So if a bill is sent to a customer, the sender is stored
+    // as its payer.
     payerId: receipt.sendMessageFlag ? identityId : undefined,
     orderId: newId(db, 'pay-order'),
     orderNo: now().format('YYYYMMDDHHmm') + String(++db(serial).last).padStart(4, '0'),
@@ -39,7 +40,7 @@ export function payOrder(order: OrderRow, payer: Person, paymentType: string): v
   order.trade = { orderPayer: payer.realName, createDate: timeText(), orderDesc: paymentNames[paymentType] }
 }
 
-/** The order as it travels. */
+/** Returns a payment order in the format of the responses. */
 export const orderAnswer = ({ enterpriseId, payerId, trade, ...order }: OrderRow): PayOrder => ({
   ...order,
   orderStatusName: orderStatusNames[order.orderStatus],

@@ -1,4 +1,4 @@
-// What a card says of a record: its menu's columns, as names and texts.
+// The texts that a card shows about a record: the columns of its menu, each with name and value.
 import { asText } from '@/common/text/asText'
 import type { StoredRecord } from '../../data/menus/sampleMenu'
 import type { Db } from '../service'
@@ -9,7 +9,10 @@ export const keyFieldsOf = (db: Db, { menuId, texts }: StoredRecord) =>
     .columns.filter(({ titleType }) => !titleType)
     .map(({ titleKey, titleName }) => ({ name: titleName, value: asText(texts[titleKey]) }))
 
-/** For work that belongs to the record but has a title of its own. A flow's task has the fields by name. */
+/**
+ * Returns a summary of a record as JSON text. It is for tasks and other work that belongs to the record but
+ * has its own title. For the task of a flow the summary is an object, otherwise a list of fields.
+ */
 export function briefOf(db: Db, record: StoredRecord, taskType?: string) {
   const { titleKey, form } = menuOf(db, record.menuId)
   const name = form.list.find(({ model }) => model === titleKey)?.name ?? ''

@@ -8,7 +8,10 @@ import { liveRecordsOf, menuOf } from './recordStore'
 
 const isGiven = (value: unknown) => value !== undefined && value !== null && value !== ''
 
-/** A filter's range field searches the field of the same name: "numberrange_process" for "number_process". */
+/**
+ * Returns the text of the field that a condition searches. A range filter has another key than its field:
+ * "numberrange_process" searches "number_process".
+ */
 function searchedText(record: StoredRecord, key: string): string {
   const value = key === FLOW_STATUS_KEY ? record.businessStatus : record.values[key.replace('range_', '_')]
   const searched = isRecord(value) ? value.businessId : value
@@ -18,8 +21,9 @@ function searchedText(record: StoredRecord, key: string): string {
 const compare = (text: string, bound: unknown) => text.localeCompare(String(bound), 'en', { numeric: true })
 
 /**
- * By operator; without one, a text is looked for inside the field. The names are the simulator's own: the product
- * hands on whatever a designer stored.
+ * Compares a field with the searched text, by operator. Without an operator, the field only has to contain
+ * the text. The names of the operators were chosen for the simulator, because the product sends whatever an
+ * administrator has stored.
  */
 const tests: Record<string, ((text: string, wanted: string) => boolean) | undefined> = {
   eq: (text, wanted) => text === wanted,
@@ -44,7 +48,10 @@ function meets(record: StoredRecord, condition: SearchCondition): boolean {
   return !isGiven(searchValue) || (tests[operator]?.(text, wanted) ?? text.includes(wanted))
 }
 
-/** A later column decides only between equals of the earlier ones; without any, the newest stays first. */
+/**
+ * Sorts records by several columns. A column is only used if the earlier columns are equal. Without columns
+ * the order does not change: newest first.
+ */
 function byColumns(columns: SortColumn[]) {
   const textOf = (record: StoredRecord, key: string) =>
     key === 'create_date' ? (record.createDate ?? '') : searchedText(record, key)
@@ -63,7 +70,10 @@ function isOwn(db: Db, { menuId, identityId, values }: StoredRecord, user: Perso
   return [identityId, ...owners.map((owner) => owner.identityId)].includes(user?.identityId)
 }
 
-/** The live records of a menu that meet every key of the query; an empty value restricts nothing. */
+/**
+ * Returns the records of a menu that meet all conditions of the query. Empty conditions are ignored, and
+ * deleted records are left out.
+ */
 export function queryRecords(db: Db, user: Person | undefined, query: BusinessListQuery): StoredRecord[] {
   const { keywordValue, labelId, parentBusinessId, identityIds, organIds, startDate, endDate } = query
   const conditions: SearchCondition[] = [

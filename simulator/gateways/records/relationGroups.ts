@@ -3,7 +3,7 @@ import type { SampleMenu } from '../../data/menus/sampleMenu'
 import type { Db } from '../service'
 import { menuOf } from './recordStore'
 
-/** The menus that hang on a menu, in their groups. */
+/** Returns the child menus of a menu, by group. */
 export function relationGroupsOf(db: Db, { meta, children = [] }: SampleMenu): Required<RelatedMenuGroup>[] {
   return [...new Set(children.map(({ group }) => group))].map((parentMenuName) => ({
     parentMenuId: `${meta.menuId}-${parentMenuName}`,

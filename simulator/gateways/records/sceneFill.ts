@@ -1,11 +1,11 @@
-// Puts the records that belong to one record into the nodes of a scene's view.
+// Fills the nodes of a scene view with the records that belong to the view's master record.
 import { isRecord } from '@/common/json'
 import type { NodeRecords, QueryRow, SceneNode, SceneView } from '@/quorixMobile/scene/core/scene'
 import type { StoredRecord } from '../../data/menus/sampleMenu'
 import type { Db } from '../service'
 import { answerOf, liveRecordsOf, menuOf, titleOf } from './recordStore'
 
-/** A node brings these; the rest is in the menu's list. */
+/** The number of records that a node contains. The user finds the others in the list of the menu. */
 const FIRST_RECORDS = 10
 
 const isLinkedTo = ({ parentId, values }: StoredRecord, id: string) =>
@@ -28,7 +28,10 @@ function recordsFor(db: Db, menuId: string | undefined, master: StoredRecord): N
   }
 }
 
-/** What a link hands on about the first record of a menu. */
+/**
+ * Returns the value of one parameter in the link of a node. The value is either fixed, or a property of the
+ * master record, such as its id or title.
+ */
 function argumentOf(
   db: Db,
   { queryType, queryValue, ...row }: QueryRow & Record<string, unknown>,
@@ -42,13 +45,14 @@ function argumentOf(
   return values[Number(row.queryRelationType) - 1] ?? ''
 }
 
+/** Returns a node of a scene with the data that belongs to the master record. */
 export function filledNode(db: Db, node: SceneNode, master: StoredRecord): SceneNode {
   const { nodeType, menuId, options } = node
   switch (nodeType) {
     case 'menu':
     case 'mergeMenu':
       return { ...node, ...recordsFor(db, menuId, master) }
-    // It loads its own. Some services leave these out, others send them empty.
+    // This node loads its records itself. Some services omit these fields, others send them empty.
     case 'alonemenu':
       return { ...node, businessIds: [], businessList: [], businessCount: 0 }
     case 'apply':
@@ -68,6 +72,7 @@ export function filledNode(db: Db, node: SceneNode, master: StoredRecord): Scene
   }
 }
 
+/** Returns a view of a scene. All its nodes contain the data that belongs to the master record. */
 export const filledView = <View extends SceneView>(db: Db, view: View, master: StoredRecord): View => ({
   ...view,
   layoutNodeList: view.layoutNodeList.map((node) => filledNode(db, node, master)),

@@ -13,7 +13,7 @@ export function sceneOf(db: Db, id: string | undefined): SceneSeed {
   return scene
 }
 
-/** As it was sent. A new one gets its id. */
+/** Stores a scene as the client has sent it. A new scene gets an id. */
 export function storeScene(db: Db, { erpSceneJson, ...sent }: ErpScene): SceneSeed {
   const scene = { ...sent, erpSceneId: sent.erpSceneId || newId(db, 'scene'), drawing: erpSceneJson ?? '' }
   const stored = db(scenes)
@@ -23,6 +23,7 @@ export function storeScene(db: Db, { erpSceneJson, ...sent }: ErpScene): SceneSe
   return scene
 }
 
+/** Returns the diagram of a scene as JSON text. The addresses in it get the port of the gateways. */
 export const sceneText = ({ drawing }: SceneSeed, port: string) =>
   (typeof drawing === 'string' ? drawing : (JSON.stringify(drawing) ?? '')).replaceAll(ANY_PORT, port)
 

@@ -1,4 +1,4 @@
-// A signed-in user changes how they sign in.
+// Signed-in users change how they sign in: password, mobile number, email, login name and WeChat.
 import type { Context } from 'hono'
 import { accounts, unionIdOf } from '../../data/accounts'
 import { identitiesOfUser, removeIdentity } from '../../world/roster'
@@ -98,7 +98,7 @@ export default defineService('registry', (app, db) => {
       return c.json({ status: 200, message: '请先退出所有企业/组织/团队，再注销账号', data: false })
     for (const { identityId } of identities) removeIdentity(db, identityId)
     db(accounts).splice(db(accounts).indexOf(account), 1)
-    // Number and name are free again.
+    // Other users may now use this mobile number and login name.
     user.mobile = user.loginName = ''
     return ok(true)
   })

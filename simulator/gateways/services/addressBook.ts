@@ -1,4 +1,5 @@
-// What the address book asks the gateway of the user's own unit, also about other units.
+// Requests of the address book. They are always sent to the gateway of the user's own unit, even if they are
+// about another unit.
 import type { Paging } from '@/common/types/envelope'
 import { addressBookMenusOf } from '../../data/addressBookMenus'
 import { linkedUnits, usersWithLinks } from '../../data/linkedUnits'

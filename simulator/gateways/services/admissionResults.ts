@@ -7,14 +7,20 @@ import { defineService, ok, Refused, type Db } from '../service'
 
 const BASE = '/erp/third/auth'
 
-/** From an identity number of 15 or 18 characters; a passport has none. */
+/**
+ * Returns the birthday, which is part of an identity card number with 15 or 18 characters. A passport number
+ * contains no birthday, so a fixed date is returned.
+ */
 function birthDayOf({ idCard = '' }: User) {
   const [, year = '2020', month = '06', day = '01'] =
     /^\d{6}(\d{2}|\d{4})(\d\d)(\d\d)(?:\d{3}[\dX]?)$/.exec(idCard) ?? []
   return `${year.padStart(4, '20')}-${month}-${day}`
 }
 
-/** A result's id is the pupil's name with family, plan and batch: "pupil-first/firstYear/0/1". */
+/**
+ * Returns the admission results of a pupil. The id of a result consists of the pupil, the type of admission,
+ * the plan and the batch, as in "pupil-first/firstYear/0/1".
+ */
 function resultsFor(db: Db, user: User, family: string, planType: string): AdmitResult {
   const sample = db(admissionResults).find(
     (one) => one.pupil === user.loginName && one.family === family && one.planType === planType,
@@ -35,7 +41,7 @@ function resultsFor(db: Db, user: User, family: string, planType: string): Admit
   return { ...flags, firstResult: complete('1', firstResult), secondResult: complete('2', secondResult) }
 }
 
-/** Each batch and each plan has its own. */
+/** Returns the end of the check-in time. It is different for each batch and each plan. */
 const deadlineOf = (planType: string, batchNo = 0) =>
   now()
     .add(5 + batchNo * 7 + Number(planType), 'day')

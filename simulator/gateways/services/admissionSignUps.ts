@@ -14,7 +14,10 @@ type SignUp = Record<string, unknown> & {
   enrollSchoolGradeName?: string
 }
 
-/** Three of the transfer paths have a second slash after "third", and are known only so. */
+/**
+ * The client uses a double slash after "third" in three of the paths for transfers. The simulator accepts
+ * these paths only in this form.
+ */
 const services = {
   firstYear: '/erp/third/auth/nonstuenroll',
   transfer: '/erp/third//auth/transfernonstuenroll',
@@ -70,7 +73,7 @@ export default defineService('units', (app, db) => {
 
     const stored = storedFor(userId, family, signUp)
     const enrollId = stored?.signUp.id ?? newId(db, 'sign-up')
-    // Whoever changes a sign-up has it checked again.
+    // If a sign-up is changed, it must be checked again. So the result of the earlier check is deleted.
     const kept = { ...signUp, id: enrollId, auditStatus: '', auditComment: '' }
     if (stored) stored.signUp = kept
     else

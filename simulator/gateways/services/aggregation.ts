@@ -6,7 +6,10 @@ interface AggregationQuery {
   searchList: { searchKey: string; searchValue?: unknown; checkedList?: unknown[] }[]
 }
 
-/** "sum" and "count" work a result out; any other kind takes the last value. */
+/**
+ * Calculates one result from the values of a column: their sum, their number, or, for any other type, the
+ * last value.
+ */
 function aggregate(values: unknown[], resultType: string | undefined) {
   if (resultType === 'sum') return values.reduce<number>((sum, value) => sum + Number(value), 0)
   return resultType === 'count' ? values.length : values.at(-1)

@@ -1,4 +1,5 @@
-// What the application pickers list, apart from the boards. The phone's paths name an identity, the desktop's none.
+// The lists of the application pickers, except for the boards. The paths that the phone uses contain an
+// identity. Those of the desktop do not.
 import { applicationsOf, businessViewsOf, pagesOfMenu } from '../../data/applications'
 import { defineService, ok, pageOf } from '../service'
 

@@ -8,7 +8,7 @@ export default defineService('units', (app, db) => {
   function homeOf(code: string): ApplicationHome {
     const home = db(applicationHomes)[code]
     if (!home) throw new Refused(404, '应用不存在')
-    // No other unit has set up anything in it yet.
+    // Only the first company has set up its applications. In all other units they are empty.
     return db.enterpriseId === COMPANY
       ? home
       : { applicationName: home.applicationName, menuList: [], views: [] }

@@ -1,4 +1,5 @@
-// What can be applied for: categories, definitions, forms; a step's buttons and the stored signature.
+// What users can apply for: the categories, the definitions and their forms. Also the buttons of an approval
+// step, and the signature that a user has stored.
 import {
   BUTTON_NAMES,
   CATEGORY_NAMES,
@@ -31,7 +32,8 @@ export default defineService('units', (app, db) => {
 
   app.get(`${RESOURCE}/getFormJsonData/:id`, (c) => {
     const id = c.req.param('id')
-    // A kind of report names the form of its menu.
+    // The form of a report type belongs to a menu. Its id contains the id of the menu, as in
+    // "form-menu-comment".
     const form: object | undefined = id.startsWith('form-menu-')
       ? menuOf(db, id.slice('form-'.length)).form
       : db(approvalForms)[id as ApprovalFormId]

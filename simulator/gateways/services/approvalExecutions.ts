@@ -1,4 +1,5 @@
-// Applications: saving, starting and operating; their details and the four lists.
+// Applications for approval: users save, submit, approve and reject them, and see their details and four
+// lists.
 import type {
   ApprovalExecution,
   ApprovalListQuery,
@@ -36,7 +37,7 @@ export default defineService('units', (app, db) => {
     return ok({ executionId, formData })
   })
 
-  // Only the simulated shell asks for this.
+  // Only the simulated native app sends this request.
   app.get(`${EXECUTION}/taskDetail/:id`, (c) =>
     ok(taskDetailOf(db, c.var.user, applicationOf(db, c.req.param('id')))),
   )
@@ -47,7 +48,10 @@ export default defineService('units', (app, db) => {
     return !approvalApplicationId || definition.applicationId === approvalApplicationId
   }
 
-  /** `peopleOf` names those who find an application in this list. */
+  /**
+   * Adds one of the four lists. `peopleOf` returns the identity ids of the people who see an application in
+   * this list.
+   */
   const serveList = (operation: string, peopleOf: (application: Application) => string[]) =>
     app.post(`${EXECUTION}/${operation}`, async (c) => {
       const query = await c.req.json<ApprovalListQuery>()

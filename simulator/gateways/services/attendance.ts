@@ -5,7 +5,10 @@ import { storeFile } from '../../world/files'
 import { gatewayOfHost } from '../hosts'
 import { defineService, ok, Refused } from '../service'
 
-/** The bytes of `image`: a PNG as a data URL or as bare Base64. */
+/**
+ * Returns the bytes of the picture in the request. The field `image` contains a PNG, as a data URL or as
+ * plain Base64.
+ */
 async function sentPicture(c: Context) {
   const { image = '' } = await c.req.json<{ image?: string }>()
   const bytes = Buffer.from(image.replace(/^data:image\/png;base64,/, ''), 'base64')
@@ -40,7 +43,7 @@ export default defineService('units', (app, db) => {
     return ok(true)
   })
 
-  // Faces are not compared: any picture is that of a user who has one on file.
+  // The simulator does not compare faces. It accepts any picture if the user has a stored face photo.
   app.post('/basic/auth/user/checkFacePhoto', async (c) => {
     await sentPicture(c)
     return ok(c.var.user.identityId in db(facePhotos))

@@ -1,4 +1,4 @@
-// The five board lists under both families of paths, and a menu's boards and groups.
+// Five lists of boards, which are each available under two paths, and the boards and groups of a menu.
 import { boards, boardsOfMenus, menuGroups } from '../../data/boards'
 import { knownRows } from '../../world/db'
 import { findPerson } from '../../world/people'
@@ -32,7 +32,8 @@ const answerOf = ({ boardId, boardName, boardDesc, createDate }: Board) => ({
 
 export default defineService('units', (app, db) => {
   for (const [mine, byIdentity, test] of LISTS) {
-    // A user asks their own gateway, also for an identity in another unit.
+    // The identity may belong to another unit, because users always send this request to the gateway of their
+    // own unit.
     function listFor(identityId: string) {
       const unitId = findPerson(db.everywhere, identityId)?.enterpriseId
       const ofUnit = db(boards).filter(({ enterpriseId }) => enterpriseId === unitId)

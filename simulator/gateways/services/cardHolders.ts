@@ -1,4 +1,4 @@
-// Whom and what the registry finds for somebody's card.
+// Finds the user and the company that a personal card names: the user by mobile number, the company by name.
 import { findUserWhere, identitiesOfUser } from '../../world/roster'
 import { allUnits } from '../../world/units'
 import { defineService, ok } from '../service'

@@ -1,4 +1,4 @@
-// The operations whose addresses stand in the sample menus and their buttons.
+// Operations whose addresses are configured in the sample menus and their buttons.
 import type { FieldValues } from '@/quorixMobile/foundation/types/record'
 import { nameOf } from '../../world/people'
 import { changeRecord, liveRecordsOf, recordsNamed, titleOf } from '../records/recordStore'
@@ -6,7 +6,7 @@ import { defineService, ok } from '../service'
 
 const CUSTOM = '/erp/:route/auth/custom'
 
-/** These operations say no by their data, not by their status. */
+/** Refuses an operation. The client recognises this by `data`, which is false. The status is 200 as usual. */
 const declined = (message: string) => Response.json({ status: 200, message, data: false })
 
 export default defineService('business', (app, db) => {

@@ -1,4 +1,5 @@
-// A unit's directories: one level below an organisation, or with a keyword the people anywhere below it.
+// The directories of a unit. Without a keyword, the response contains one level below an organisation. With a
+// keyword, it contains all matching people below the organisation, at any level.
 import type { ContactTreeNode, ContactTreeQuery } from '@/common/org/nonStaffApi'
 import { ORGAN, PERSON } from '@/common/types/people'
 import { alumnusIdOf } from '../../data/alumni/members'
@@ -28,7 +29,10 @@ export default defineService('units', (app, db) => {
     identityType: findIdentity(db, identityId)?.isInactive ? '4' : '1',
   })
 
-  /** A search names no user: whoever opens the person has to ask for the identity. */
+  /**
+   * Creates a search result. It contains no user id, so the page that opens the person has to load the
+   * identity first.
+   */
   const found = ({ identityId, realName, userPhoto, organIds, postName }: Person): ContactTreeNode => ({
     id: identityId,
     type: PERSON,
@@ -40,7 +44,8 @@ export default defineService('units', (app, db) => {
   app.post('/basic/auth/business/user/queryContactTree', async (c) => {
     const { dataSource, organId, keyword } = await c.req.json<ContactTreeQuery>()
     const top = findOrgan(db, organId) ?? organsOf(db, organId || c.var.user.enterpriseId)[0]
-    // A record that was added to the archive stands for no organisation.
+    // The id may belong to a record that was added to the alumni archive. Such a record is no organisation,
+    // but people may have been entered below it.
     if (!top)
       return findRecord(db, organId ?? '') ? ok(enteredBelow(db, organId ?? '')) : refuse(400, '机构不存在')
     const isListed = (id: string) => findOrgan(db, id)?.dataSource === dataSource

@@ -1,4 +1,4 @@
-// Models that a unit's administrators have set up: what one answers depends on the command.
+// Models that the administrators of a unit have set up. The response depends on the `command` in the request.
 import type { DirectoryQuery, ModelQuery } from '@/common/org/nonStaffApi'
 import { directories } from '../../data/alumni/directory'
 import { askModel } from '../models/commands'

@@ -1,5 +1,5 @@
-// How units present themselves, and who answers for them. Any unit's gateway tells of any other: its customers are
-// no members.
+// How units present themselves, and who replies to their customers. The gateway of a unit also returns this
+// data about other units, because customers are not members of the unit that they contact.
 import { readJsonList } from '@/common/json'
 import type { SelectedUser } from '@/common/types/people'
 import { serviceGroups, unitCards, type ServiceGroup } from '../../data/customerService'
@@ -29,7 +29,7 @@ export default defineService('units', (app, db) => {
 
   app.get(`${GROUP}/getEnterpriseCustomGroup`, (c) => ok(groupOf(db, c.var.user.enterpriseId)))
 
-  /** A record without its id is a further one. */
+  /** Saves a customer service group. Without a known `groupId`, a new group is created. */
   app.post(`${GROUP}/save`, async (c) => {
     const sent = await c.req.json<Partial<ServiceGroup>>()
     const [agent] = readJsonList<SelectedUser>(sent.identityListJson) ?? []

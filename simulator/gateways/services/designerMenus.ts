@@ -1,4 +1,5 @@
-// What the designer of scenes offers: the menus of the user's applications, with their columns and their parents.
+// What the scene designer offers: the menus of the user's applications, with their columns and their parent
+// menus.
 import { designerApplications } from '../../data/designerApplications'
 import { menuSeeds } from '../../data/menus/menus'
 import { menuOf } from '../records/recordStore'
@@ -8,7 +9,7 @@ const MANAGEMENT = '/erp/management/auth'
 
 const nameOf = (db: Db, menuId: string) => menuOf(db, menuId).meta.menuName
 
-/** In which application and module a menu stands; one that no application offers is in none. */
+/** Returns the application and the module that offer a menu. Undefined if no application offers it. */
 function placeOf(db: Db, menuId: string) {
   for (const { applicationId, applicationName, modules } of db(designerApplications))
     for (const [moduleName, menus] of Object.entries(modules))
@@ -37,7 +38,7 @@ export default defineService('units', (app, db) => {
     ),
   )
 
-  /** The menus under which this one stands, by their modules. */
+  /** Returns the parent menus of a menu, by module. */
   app.get(`${MANAGEMENT}/erpscene/getParentMenuList/:menuId`, (c) => {
     const menuId = c.req.param('menuId')
     const parents = [...menuSeeds.keys()].flatMap((id) => {

@@ -1,4 +1,5 @@
-// A unit's organisations and people, as pickers ask for them. To a picker the root has the id of the unit.
+// The organisations and people of a unit, for pickers. In a picker, the top organisation has the id of the
+// unit.
 import type { LevelQuery } from '@/quorixMobile/form-engine/runtime/api/peopleApi'
 import { organDetails } from '../../data/organDetails'
 import { childOrgans, findOrgan, organOrRoot, organsOf, pathNameOf, pathTo } from '../../world/organs'
@@ -23,7 +24,10 @@ export default defineService('units', (app, db) => {
     identityType: findIdentity(db, identityId)?.isInactive ? '4' : '1',
   })
 
-  /** All organisations of one type stand directly below their unit. */
+  /**
+   * Returns the organisations below `parent`. If a type is given, returns all organisations of that type in
+   * the unit, as if they were directly below the unit.
+   */
   function organsBelow(parent: Organ, organType: string | undefined) {
     if (!organType) return childOrgans(db, parent.organId)
     return organsOf(db, parent.enterpriseId).filter(

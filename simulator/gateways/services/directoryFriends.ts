@@ -1,4 +1,4 @@
-// The friends that someone has in one directory of a unit.
+// The friends of a user in one of the unit's directories, for example the alumni directory.
 import type { DirectoryFriend, FriendApply, FriendQuery } from '@/mobile/api/contactFriendApi'
 import type { Friendship } from '@/quorixMobile/membership/api/nonStaffApi'
 import { directoryApplies, directoryFriendships, type DirectoryFriendship } from '../../data/alumni/friends'
@@ -11,7 +11,7 @@ const FRIEND = '/basic/auth/contacts/friend'
 const ANSWERED = '2'
 
 export default defineService('units', (app, db) => {
-  /** Nothing for someone whose account is gone. */
+  /** Returns the person with this user id. Undefined if the user's account no longer exists. */
   function memberOf(userId: string) {
     const [identity] = identitiesOfUser(db, userId)
     return identity && personOf(db, identity)

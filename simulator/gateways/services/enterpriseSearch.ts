@@ -3,7 +3,7 @@ import { allUnits } from '../../world/units'
 import { gatewayUrl } from '../hosts'
 import { defineService, ok, type Db } from '../service'
 
-/** Registered, but with no people and no gateway in this world. */
+/** Enterprises that are only registered. They have no people and no gateway in the simulator. */
 const otherEnterprises = [
   '安泰电梯维保有限公司',
   '安泰消防工程有限公司',
@@ -17,7 +17,7 @@ const otherEnterprises = [
   '浙江省建筑设备安装与智能化工程技术研究院（滨江分院）有限公司',
 ].map((enterpriseName, index) => ({ enterpriseId: `registered-${index + 1}`, enterpriseName }))
 
-/** A category that is none of ours filters nothing. */
+/** Finds units by name and category. An unknown category is ignored. */
 function search(db: Db, port: string, name = '', category = '') {
   const isKnown = Object.values(categoryCodes).includes(category)
   const ours = allUnits(db)

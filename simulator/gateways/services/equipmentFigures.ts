@@ -1,4 +1,4 @@
-// The figures, the ranking and the guide of the equipment pages.
+// The figures, the ranking and the guide that the equipment pages show.
 import { isOverdue, KINDS, machines, meetsFilter } from '../../data/equipmentLedger'
 import type { Machine, MachineFilter } from '../../data/equipmentLedger'
 import { mediaAddresses } from '../../data/mediaAddresses'

@@ -1,4 +1,4 @@
-// The data sources of the equipment pages.
+// The lists that the equipment pages load: machines, and the choices of their filters.
 import {
   GRADES,
   isOverdue,
@@ -46,7 +46,10 @@ export default defineService('units', (app, db) => {
   app.get('/portal/auth/ledger/kinds', () => ok(choices(KINDS)))
   app.get('/portal/auth/ledger/grades', () => ok(choices(GRADES)))
 
-  /** The load of the running machines, highest first and different at every reading. As records, for a record list. */
+  /**
+   * Returns the load of the running machines, highest first. The values change with every request. They have
+   * the format of records, because a record list displays them.
+   */
   app.get('/portal/auth/ledger/loads', (c) => {
     const readings = db(machines)
       .filter(({ state }) => state === 'running')

@@ -1,4 +1,5 @@
-// A supplier's own page for choosing one of its devices, on an origin that is not the platform's.
+// Simulates a supplier's own page, on which the user selects one of the supplier's devices. The page has
+// another origin than the platform.
 import { externalDevices } from '../../data/externalDevices'
 import { defineService } from '../service'
 

@@ -5,7 +5,7 @@ import { defineService, ok, refuse, type Db } from '../service'
 
 const CONTACTS = '/registry/auth/user/favorite/contacts'
 
-/** An entry has an id of its own. */
+/** The id of a favourite contact differs from the identity id of the person: it starts with this prefix. */
 const CONTACT = 'contact-'
 
 const idsOf = (db: Db, userId: string) => db(favouriteContacts)[userId] ?? []
@@ -27,7 +27,7 @@ export default defineService('registry', (app, db) => {
     )
   })
 
-  // People of all the user's units can be found.
+  // Searches for people in all units of the user.
   app.get('/registry/auth/enterprise/getEnterpriseIdentityListBySearch/:keyword', (c) => {
     const keyword = c.req.param('keyword')
     const found = identitiesOfUser(db, c.var.user.userId).flatMap(({ enterpriseId }) =>

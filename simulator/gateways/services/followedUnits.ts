@@ -1,4 +1,5 @@
-// The personal service's view of the units that a user follows. It is reached through a unit's gateway.
+// The units that a user follows, as the personal service returns them. Clients reach this service through the
+// gateway of a unit.
 import type { Paging } from '@/common/types/envelope'
 import { linkedUnits } from '../../data/linkedUnits'
 import { listedUnits } from '../../data/listedUnits'

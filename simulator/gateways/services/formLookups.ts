@@ -1,4 +1,5 @@
-// Endpoints as a designer would name them in remote options, plugins and data sources.
+// Sample endpoints for remote options, plugins and data sources of forms. Administrators enter such addresses
+// when they design a form.
 import type { Context } from 'hono'
 import {
   announcements,
@@ -9,7 +10,10 @@ import {
 } from '../../data/formLookups'
 import { defineService, ok, pageOf } from '../service'
 
-/** A designer may ask each of them with a GET or a POST. */
+/**
+ * Returns the fields of a request. A form may call each endpoint with GET or with POST, as its administrator
+ * has chosen.
+ */
 async function fieldsOf(c: Context): Promise<Record<string, string | undefined>> {
   return c.req.method === 'GET' ? c.req.query() : c.req.json<Record<string, string>>().catch(() => ({}))
 }

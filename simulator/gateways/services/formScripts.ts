@@ -1,5 +1,6 @@
-// Script files of forms. Both define the object `formHooks`, as files of different designers may.
-// The foreign host serves them too, where no form may load them, beside a list that any form may ask for.
+// Script files that forms load. Both files define the object `formHooks`, because files of different authors
+// may use the same name. The foreign gateway offers the files, too, but forms must refuse to load scripts
+// from there. Every form may load its list of currencies.
 import { defineService, ok } from '../service'
 
 const files = new Map([

@@ -1,7 +1,10 @@
 import { formSubmissions, type FormSubmission } from '../../data/formLookups'
 import { defineService, ok, refuse } from '../service'
 
-/** A form that holds this word anywhere is refused, so that a refusal can be tried by hand. */
+/**
+ * A form that contains this word in any field is rejected. So developers can try out how the page handles a
+ * rejection.
+ */
 const REFUSED_WORD = '拒绝'
 
 export default defineService('units', (app, db) => {

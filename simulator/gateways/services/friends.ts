@@ -6,7 +6,7 @@ import { defineService, ok, refuse, type Db } from '../service'
 
 const FRIEND = '/registry/auth/friend'
 
-/** A user as others see them: in the first of their units. */
+/** Returns a user as other users see them: as a member of their first unit. */
 function publicPerson(db: Db, userId: string) {
   const [identity] = identitiesOfUser(db, userId)
   return identity && personOf(db, identity)

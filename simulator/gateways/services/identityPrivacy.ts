@@ -1,4 +1,4 @@
-// What somebody lets others see of their record in a directory.
+// The privacy settings of people in a directory: what others may see of their record.
 import type { IdentityPrivacy } from '@/quorixMobile/membership/api/nonStaffApi'
 import { privacies, privacyColumns } from '../../data/alumni/privacy'
 import { defineService, ok } from '../service'

@@ -8,7 +8,7 @@ import { defineService, ok, pageOf, Refused } from '../service'
 
 const BASE = '/portal/auth/inspection'
 
-/** The factory has no boiler. */
+/** The types of devices. The factory has no boiler, so the type 锅炉 (boiler) is always empty. */
 const CATEGORIES = Object.entries({ ...KINDS, boiler: '锅炉' }).map(([kind, kindName]) => ({
   kind,
   kindName,
@@ -70,7 +70,7 @@ export default defineService('units', (app, db) => {
     return ok({ plans: plans.map(planOf), overdueCount: db(machines).filter(isOverdue).length })
   })
 
-  /** A machine has one plan at most. */
+  /** Plans an inspection for each of the machines. A machine that already has a plan is skipped. */
   app.post(`${BASE}/plan`, async (c) => {
     const { ids } = await c.req.json<{ ids: string[] }>()
     for (const machine of ids.map((id) => rowWith(db(machines), id))) {

@@ -14,7 +14,8 @@ function answer(db: Db, inviteId: string, userId: string, verdict: Partial<Invit
   return ok()
 }
 
-// An invited user need not belong to the unit whose gateway they ask, nor to any.
+// Open to strangers: an invited user may not be a member of the unit whose gateway receives the request, or
+// of any unit.
 export default defineService(
   'units',
   (app, db) => {
@@ -30,7 +31,7 @@ export default defineService(
       answer(db, c.req.param('id'), c.var.user.userId, { answer: 'seen' }),
     )
 
-    // The user's identities in a unit: the base of its card in their address book.
+    // Returns the user's identities in a unit. The unit's card in the address book is based on them.
     app.post('/basic/auth/user/contacts/enterprise/binding', async (c) => {
       const { enterpriseId, userId } = await c.req.json<{ enterpriseId: string; userId: string }>()
       const own = identitiesOfUser(db.everywhere, userId).filter((one) => one.enterpriseId === enterpriseId)

@@ -1,4 +1,5 @@
-// Personal settings by kind and subject: which items of a style page a user has shown or hidden.
+// Personal settings, which are stored by type and id. Style pages store here which of their items the user
+// has shown or hidden.
 import type { Context } from 'hono'
 import { defineService, ok, type Env } from '../service'
 

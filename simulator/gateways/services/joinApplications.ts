@@ -21,13 +21,15 @@ export default defineService(
       return ok({ identityId: apply(db, { ...application, userId }) })
     })
 
-    // It is found by an invitation's link, but only someone who is signed in can apply.
+    // This path needs no token, because users open it with an invitation link. But only a signed-in user can
+    // apply.
     app.post('/basic/unauth/user/apply/autonomyInvite', async (c) => {
       const user = c.get('user')
       if (!user) return refuse(203, 'Token无效')
       const application = await c.req.json<Application>()
       if (isMember(db, user.userId, application.enterpriseId)) return refuse(206, '你已存在该组织中')
-      // An invitation's own `userId` is in there: its sender's.
+      // The `userId` in the request is the person who has sent the invitation. It is replaced by the
+      // applicant.
       apply(db, { ...application, userId: user.userId })
       return ok()
     })

@@ -1,4 +1,4 @@
-// A unit's administrators decide who is taken in.
+// The administrators of a unit decide which applicants become members.
 import type { OrganUserRecord } from '@/common/types/organs'
 import { REFUSED } from '../../data/joinApplications'
 import { unboundMembers } from '../../data/unboundMembers'
@@ -7,7 +7,7 @@ import { accept, decide } from '../joinReview'
 import { defineService, ok, refuse } from '../service'
 
 export default defineService('units', (app, db) => {
-  // What the app asks for its messages of this kind.
+  // The native app loads the waiting applications here, to show them among its messages.
   app.get('/basic/auth/user/apply/queryWaiting', (c) => {
     const isAdmin = c.var.user.userType === '1'
     return ok(isAdmin ? waitingApplicants(db, c.var.user.enterpriseId) : [])

@@ -1,4 +1,4 @@
-// Applications to join, as the registry keeps them for every unit.
+// Applications to join a unit. The registry stores the applications of all units.
 import type { OrganUserRecord } from '@/common/types/organs'
 import { joinRequests } from '../../data/joinApplications'
 import { findUser } from '../../world/roster'

@@ -1,4 +1,5 @@
-// The web map service. Its script asks these paths, so a fault on "/map/locate" makes locating late or refused.
+// The simulated map service on the web. Its script sends requests to these paths. A fault on "/map/locate"
+// therefore makes locating slow, or makes it fail.
 import { DEVICE_POSITION, places, type KnownPlace } from '../../data/places'
 import { mapScript } from '../../map/mapScript'
 import { defineService, ok } from '../service'
@@ -27,7 +28,7 @@ export default defineService('foreign', (app) => {
   app.get('/map/suggest', (c) => {
     const keyword = c.req.query('text')?.trim() ?? ''
     const found = places.filter(({ business, street }) => (business + street).includes(keyword))
-    // A suggestion has neither point nor province: the page must search for it.
+    // A suggestion contains no coordinates and no province, so the page must search for the selected place.
     return ok(found.slice(0, 10).map((place) => ({ ...place, point: undefined, province: '' })))
   })
 

@@ -1,4 +1,5 @@
-// A host that is not the platform's: the videos in data/video/, and a small page for a frame.
+// Simulates a host outside the platform. It offers the videos of data/video/, and a small page that other
+// pages embed in a frame.
 import { readFile } from 'node:fs/promises'
 import { join } from 'node:path'
 import { defineService } from '../service'
@@ -22,7 +23,10 @@ const hoursPage = `<!doctype html>
 <p>周末及节假日<b>09:00 – 17:00</b></p>
 <p>紧急抢修<b>全天</b></p>`
 
-/** Without ranges a browser cannot seek. */
+/**
+ * Returns a file or the requested part of it. Browsers can only seek in a video if the server supports such
+ * parts.
+ */
 function rangeAnswer(bytes: Uint8Array<ArrayBuffer>, type: string, range = '') {
   const headers = { 'Content-Type': type, 'Accept-Ranges': 'bytes' }
   const [, from, to] = /^bytes=(\d+)-(\d*)$/.exec(range) ?? []

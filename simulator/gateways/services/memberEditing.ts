@@ -1,4 +1,4 @@
-// The members of a unit, as its administrators take them in, change and remove them.
+// The administrators of a unit add, change and remove its members.
 import type { OrganUserRecord } from '@/common/types/organs'
 import { APPROVED } from '../../data/joinApplications'
 import { memberDetails } from '../../data/organDetails'
@@ -29,7 +29,8 @@ function recordOf(db: Db, person: Person): OrganUserRecord {
     idCard,
     email,
     ...(userSexName && { userSexName, userSex: userSexName === '男' ? '1' : '0' }),
-    // A member of the unit itself stands in no organisation.
+    // A member who belongs directly to the unit is in no organisation. The response then contains the unit's
+    // id and name.
     organId: path.length ? organId : enterpriseId,
     organName: path.length ? organName : enterpriseName,
     organPathName: path.map((organ) => organ.organName).join('/'),
@@ -42,7 +43,10 @@ function recordOf(db: Db, person: Person): OrganUserRecord {
   }
 }
 
-/** Whoever is new to the platform gets an account when they first sign in with their number. */
+/**
+ * Returns the user for a member. Somebody who is new to the platform becomes a user here, but gets an account
+ * only when they first sign in with their mobile number.
+ */
 function userFor(db: Db, { userId, userName, mobile = '' }: OrganUserRecord): User {
   const known =
     (userId && findUser(db, userId)) || (mobile && findUserWhere(db, (user) => user.mobile === mobile))
@@ -75,7 +79,7 @@ export default defineService('units', (app, db) => {
     return record ? ok(record) : refuse(400, '人员不存在')
   })
 
-  // Whoever has applied is taken in once.
+  // An application can only be accepted once.
   app.post(`${ORGAN_USER}/addOrganUser`, async (c) => {
     const { applyId, ...sent } = await c.req.json<OrganUserRecord & { applyId?: string }>()
     if (applyId && !isWaiting(db, applyId)) return refuse(400, '申请已处理')
@@ -84,7 +88,7 @@ export default defineService('units', (app, db) => {
     return ok({ id })
   })
 
-  // The service spells it so.
+  // "Ogan" is a spelling mistake in the path of the real service.
   app.post(`${ORGAN_USER}/updateOganUser`, async (c) =>
     ok({ id: store(db, c.var.user.enterpriseId, await c.req.json<OrganUserRecord>()) }),
   )

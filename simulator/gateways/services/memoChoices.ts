@@ -1,4 +1,4 @@
-// What the memo screens offer to choose from, and the server's time.
+// The choices that the memo pages offer (labels, sources and types of reminder), and the server's time.
 import type { MemoLabel } from '@/memorandum/core/record'
 import { memoLabels, memoSources, remindTypes } from '../../data/memoChoices'
 import { timeText } from '../../world/clock'

@@ -8,7 +8,7 @@ import { editableMemo, storedTime } from '../memos/memoStore'
 import { HANDOVER, type Handover } from '../memos/storedMemo'
 import { defineService, ok, Refused, type Env } from '../service'
 
-/** A task's description is no markup. */
+/** Removes the HTML tags from the content of a memo, because the description of a task is plain text. */
 const plainText = (markup: string) => removeHTMLTag(markup.replace(/<\/(div|p|li)>|<br>/g, '\n')).trim()
 
 const AUTH = '/memorandum/auth'
@@ -31,7 +31,8 @@ export default defineService('units', (app, db) => {
     const startTime = storedTime(form.wqspMemorandumInfoArranged.startTime) ?? ''
     const endTime = storedTime(form.wqspMemorandumInfoArranged.endTime) ?? ''
     for (const memo of memos) {
-      // A memo has one hand-over, so the task of an earlier one could never be recalled.
+      // A memo stores only its latest handover. So the task of an earlier handover is deleted now, because it
+      // could not be recalled later.
       removeTask(db, memo.handover?.taskId)
       memo.handover = { ...kind, takerIds, startTime, endTime }
       if (kind.memoType === HANDOVER.entrusted) continue

@@ -1,4 +1,4 @@
-// The calendar's days and the three lists of memos.
+// The days of the memo calendar, and the three lists of memos.
 import type { Context } from 'hono'
 import { moment } from '@/common/time/moment'
 import type { Person } from '../../world/people'
@@ -16,7 +16,7 @@ function dayIn(c: Context, name: string) {
   return moment(key)
 }
 
-/** `dealFlag` and `dealFlags` narrow nothing. */
+/** Returns true if a memo meets the filters of the request. `dealFlag` and `dealFlags` are ignored. */
 function meetsQuery(c: Context, { base, labelIds, createDate }: StoredMemo): boolean {
   const allows = (key: string, values: string[]) =>
     c.req.queries(key)?.some((wanted) => values.includes(wanted)) ?? true
@@ -33,7 +33,10 @@ function meetsQuery(c: Context, { base, labelIds, createDate }: StoredMemo): boo
 }
 
 export default defineService('units', (app, db) => {
-  /** Only schedules stand in the calendar. */
+  /**
+   * Returns the calendar entries for the requested days. Only schedules (`dealFlag` 1) are shown in the
+   * calendar.
+   */
   const entriesAskedFor = (c: Context<Env>) =>
     ownMemos(db, c.var.user)
       .filter(({ base }) => base.dealFlag === '1')

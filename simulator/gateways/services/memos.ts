@@ -1,4 +1,4 @@
-// One memo: reading, saving and deleting it, or one of its occurrences.
+// Loads, saves and deletes a memo, or a single occurrence of a repeating memo.
 import type { SavedRecord } from '@/memorandum/core/record'
 import type { Person } from '../../world/people'
 import { labelsOf, participantsOf, recordAnswer } from '../memos/memoAnswers'
@@ -50,7 +50,8 @@ export default defineService('units', (app, db) => {
     return ok(addMemo(db, { ...content, enterpriseId: user.enterpriseId, identityId: user.identityId }).id)
   })
 
-  // The occurrence leaves its series and becomes a memo of its own: files and labels are read by a memo's id.
+  // Changes a single occurrence of a repeating memo. The occurrence becomes a separate memo, because its
+  // files and labels are loaded by the id of a memo.
   app.post(`${BASE}/updateOneDay`, async (c) => {
     const sent = await c.req.json<SentRecord>()
     const { id, showDay, startTime } = sent.wqspMemorandumBaseInfo
@@ -88,7 +89,7 @@ export default defineService('units', (app, db) => {
     return ok()
   })
 
-  /** Who only takes part in a memo leaves it; it stays for the others. */
+  /** Removes a memo. A user who only takes part in the memo leaves it. It is then kept for the others. */
   function remove(memo: StoredMemo, user: Person) {
     if (mayEdit(memo, user)) removeMemo(db, memo)
     else memo.participantIds = memo.participantIds.filter((id) => id !== user.identityId)

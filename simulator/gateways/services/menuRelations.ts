@@ -1,11 +1,11 @@
-// The related menus that each user keeps at hand for adding records.
+// The related menus that each user has selected, to add records to them quickly.
 import { menuOf } from '../records/recordStore'
 import { relationGroupsOf } from '../records/relationGroups'
 import { defineService, ok } from '../service'
 
 const PERSONAL = '/erp/management/auth/menu/personal'
 
-/** By user and menu, the ids of the chosen relations. */
+/** The ids of the selected relations, by user and menu. */
 const choices = (): Record<string, string[] | undefined> => ({})
 
 export default defineService('units', (app, db) => {

@@ -1,4 +1,4 @@
-// What the designers have set up for each menu: meta, forms, columns, related menus and buttons.
+// What administrators have set up for each menu: general settings, forms, columns, related menus and buttons.
 import type { MenuMeta } from '@/quorixMobile/foundation/types/menu'
 import { ANY_PORT } from '../../data/externalDevices'
 import { dynamicForms } from '../../data/menus/menus'

@@ -1,4 +1,5 @@
-// What a unit says of one of its organisations: the card, the record behind it, and whether the user has pinned it.
+// What a page shows about an organisation: its card, the record that belongs to it, and whether the user has
+// pinned the organisation.
 import type { BusinessUnitLink, OrganBusinessDetails } from '@/mobile/api/organDirectoryApi'
 import { addressOfUnit, categoryNames } from '../../data/listedUnits'
 import { organRecords } from '../../data/organRecords'
@@ -12,7 +13,7 @@ import { defineService, ok, refuse } from '../service'
 const ORGAN = '/basic/auth/user/organ'
 
 export default defineService('units', (app, db) => {
-  /** A unit's id stands for its root. */
+  /** Returns an organisation. For the id of a unit, returns the unit's top organisation. */
   const organOrRoot = (id: string) => findOrgan(db, id) ?? organsOf(db, id)[0]
 
   app.get(`${ORGAN}/getOrganBusinessDetails/:id`, (c) => {

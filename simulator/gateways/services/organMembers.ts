@@ -1,4 +1,4 @@
-// A unit's tree with its people, level by level.
+// The organisation tree of a unit with its people. Clients load it level by level.
 import { ORGAN, PERSON } from '@/common/types/people'
 import { childOrgans, organOrRoot, organsOf } from '../../world/organs'
 import { peopleOfOrgan } from '../../world/people'
@@ -26,7 +26,7 @@ export default defineService('units', (app, db) => {
     identityType: findIdentity(db, identityId)?.isInactive ? '4' : '1',
   })
 
-  // To a picker the root has the id of the unit.
+  // In a picker, the top organisation has the id of the unit.
   app.get(`${ORGAN_USER}/getUserEnterpriseList`, (c) => {
     const { enterpriseId } = c.var.user
     return ok(

@@ -1,4 +1,5 @@
-// A payer's orders and their trades. Orders are made, and read one by one, in receipts.ts.
+// The orders that a user has to pay, and their payments. The services in receipts.ts create orders and load a
+// single order.
 import type { OrderQuery } from '@/quorixMobile/foundation/types/pay'
 import { paymentItems } from '../../data/payOrders'
 import { COMPANY } from '../../world/seeds/units'
@@ -26,7 +27,8 @@ export default defineService('units', (app, db) => {
     return ok(trade ? [{ ...trade, orderNo, orderStatusName: '支付成功' }] : [])
   })
 
-  // Only the simulated shell sends this; it stands for the whole exchange with a payment provider.
+  // Only the simulated native app sends this request. It replaces the whole communication with a payment
+  // provider.
   app.post('/pay/auth/paytrade/pay', async (c) => {
     const { orderId, paymentType } = await c.req.json<{ orderId: string; paymentType: string }>()
     payOrder(orderOf(db, orderId), c.var.user, paymentType)

@@ -1,4 +1,5 @@
-// Personal cards and their templates. The gateway of the user's own unit answers for all units.
+// Personal cards and their templates. Clients send these requests to the gateway of the user's own unit,
+// which has the cards for all units.
 import type { CardSaveRequest } from '@/quorixMobile/services/cards/personal/personalCardApi'
 import type { CardTemplate, PersonalCard, UnitCardRow } from '@/quorixMobile/services/cards/personal/types'
 import {
@@ -22,7 +23,7 @@ const cardsOf = (db: Db) => db(personalCards)
 const templateOf = (id: string): CardTemplate | undefined =>
   cardTemplates.find(({ cardStyleId }) => cardStyleId === id)
 
-/** Every unit that a card can belong to, also those that exist only in the registry. */
+/** Returns a unit to which a card can belong. This may be a unit that exists only in the registry. */
 function unitNamed(db: Db, enterpriseId: string, userId: string) {
   const unit = findUnit(db.everywhere, enterpriseId)
   const known = [db(personalUnits)[userId], ...generatedUnits]
@@ -57,7 +58,10 @@ function cardAnswer(db: Db, card: StoredPersonalCard, port: string): PersonalCar
   }
 }
 
-/** A user has one card in a unit, and gets it as soon as they want to set it up. */
+/**
+ * Returns the user's card in a unit. A user has one card in each unit. It is created when the user first
+ * wants to set it up.
+ */
 function cardIn(db: Db, userId: string, enterpriseId: string) {
   const cards = cardsOf(db)
   const isUnitCard = (card: StoredPersonalCard) => !card.customCardPhoto

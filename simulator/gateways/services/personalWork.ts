@@ -1,4 +1,5 @@
-// What the work components show: a person's reports and tasks of a day or a week, and a record's progress track.
+// The data for the work widgets: a person's reports and tasks of a day or a week, and the progress of a
+// record.
 import { moment } from '@/common/time/moment'
 import type { DayQuery } from '@/quorixMobile/foundation/api/taskReportApi'
 import type { TaskStatisticRow } from '@/quorixMobile/foundation/api/taskStatisticApi'
@@ -20,7 +21,10 @@ import { reportCountOf } from '../tasks/taskEntries'
 const REPORTS = '/task/auth/report'
 const STATISTIC = '/task/auth/statistic'
 
-/** Without an identity the question is about the asker, and without a day about today. */
+/**
+ * Returns the person and the period of a request. Without an identity this is the sender of the request.
+ * Without a date it is today, or the current week.
+ */
 function scopeOf({ queryDate, identityId }: Partial<DayQuery>, user: Person, unit: 'day' | 'week') {
   const day = queryDate && queryDate !== '0-0-0' ? moment(queryDate) : now()
   return { identityId: identityId || user.identityId, from: day.startOf(unit), to: day.endOf(unit) }
@@ -101,7 +105,8 @@ export default defineService('business', (app, db) => {
     })
   })
 
-  // A record's track is its milestones, under a step that adds the next.
+  // The progress of a record consists of its milestones. Above them is a step with a button that adds the
+  // next milestone.
   app.get('/task/auth/progresstrack/getProgressTrackMetaByBussinessId/:id', (c) => {
     const { id } = recordOf(db, c.req.param('id'))
     const next: ProgressTrackStep = {

@@ -4,7 +4,10 @@ import { findUnit } from '../../world/units'
 import { fileAnswer } from '../fileAnswer'
 import { defineService, ok } from '../service'
 
-/** Pictures by the id of whom they show. Someone without one gets a grey stand-in. */
+/**
+ * The photos of people and the logos of units, by the id of the person or the unit. If somebody has no photo,
+ * the response is a grey placeholder.
+ */
 export default defineService('registry', (app, db) => {
   app.get('/registry/unauth/registry/identity/photo/:identityId', (c) => {
     const identity = findIdentity(db, c.req.param('identityId'))
@@ -16,7 +19,7 @@ export default defineService('registry', (app, db) => {
     return fileAnswer(unit && findFile(db, unit.enterpriseLogo || 'logo-none'))
   })
 
-  // The file id only, for a page whose record is a person or a unit.
+  // Returns only the id of the file. Pages whose record is a person or a unit need it.
   app.get('/registry/unauth/photo/:id', (c) => {
     const id = c.req.param('id')
     return ok(findUnit(db, id)?.enterpriseLogo ?? findIdentity(db, id)?.photo)

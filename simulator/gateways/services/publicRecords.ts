@@ -1,4 +1,4 @@
-// The twins of list and read that need no token: a unit's pages show its records to visitors.
+// Lists and details of records, for visitors who have no token. The public pages of a unit load them here.
 import type { BusinessListQuery } from '@/quorixMobile/foundation/types/query'
 import { dbOfUnit } from '../../world/db'
 import { queryRecords } from '../records/recordQuery'
@@ -16,7 +16,7 @@ export default defineService('units', (app, db) => {
     return ok({ ...page, list: page.list.map((record) => answerOf(unit, record)) })
   })
 
-  // This request names no unit: the record's id says whose it is.
+  // This request does not name the unit, so the record is searched in all units.
   app.get(`${RECORDS}/get/:id`, (c) => {
     const all = db.everywhere
     const record = findRecord(all, c.req.param('id'))

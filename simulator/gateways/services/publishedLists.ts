@@ -1,4 +1,4 @@
-// What a menu's records have been published as, for those to read whom it was meant for.
+// The published records of a menu, for the people to whom they were sent.
 import { removeHTMLTag } from '@/common/text/removeHTMLTag'
 import { LOG_STATUS, type PublicationRow } from '../../data/recordLogs'
 import { nameOf } from '../../world/people'
@@ -8,7 +8,10 @@ import { defineService, ok, pageOf, type Db } from '../service'
 
 const PUBLICATIONS = '/erp/:route/auth/publish/log'
 
-/** Rich text as it was written; of any other record its fields, line by line. */
+/**
+ * Returns the content of a publication as HTML. This is the rich text of the record. If the record has no
+ * rich text, its fields are listed line by line.
+ */
 function contentOf(db: Db, { businessId }: PublicationRow): string {
   const record = findRecord(db, businessId)
   if (!record) return ''

@@ -1,4 +1,4 @@
-// A record's receipt, and the pay order that is made of it.
+// The receipt for a record, and the payment order that is created from the receipt.
 import type { Bill, PayOrder } from '@/quorixMobile/foundation/types/pay'
 import { billEntry, billLines, totalOf } from '../../data/payOrders'
 import { charges, yearlyService } from '../../data/receipts'

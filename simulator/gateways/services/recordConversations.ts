@@ -1,13 +1,14 @@
-// The conversations about a record, a target or a task in which the user takes part, the liveliest first.
+// The user's conversations about a record, a target or a task. The conversation with the latest message is
+// first.
 import { addConversation, addMessage, allConversations, conversationAnswer } from '../../world/conversations'
 import { defineService, ok } from '../service'
 
 interface TextMessage {
   taskId?: string
-  /** A target's item. */
+  /** The id of the target that the message is about. */
   businessId?: string
   sessionName: string
-  /** Identities. */
+  /** The identity ids of the people who receive the message. */
   identityIds: string[]
   content: string
 }
@@ -22,7 +23,8 @@ export default defineService('message', (app, db) => {
       return ok(sessions.sort((a, b) => b.lastestMessageTime.localeCompare(a.lastestMessageTime)))
     })
 
-  // Only the shell's own chat sends this. The first message makes the conversation.
+  // Only the simulated native app sends this request, from its own chat. The first message creates the
+  // conversation.
   app.post('/message/process/auth/runtime/sendText', async (c) => {
     const { taskId, businessId, sessionName, identityIds, content } = await c.req.json<TextMessage>()
     const { identityId } = c.var.user

@@ -1,4 +1,4 @@
-// The comments, summaries, dispatches and notices of a record or a target, and who has read a record.
+// The comments, summaries, dispatches and notices about a record or a target, and who has read a record.
 import type { ReportQuery } from '@/quorixMobile/foundation/types/report'
 import { sampleTime } from '../../world/clock'
 import { peopleOfUnit } from '../../world/people'
@@ -22,18 +22,20 @@ const LISTS = {
   queryNoticeReportPageForTarget: NOTICES,
 }
 
-/** The first so many people of a unit are meant to read its records. */
+/**
+ * How many people should read the records of a unit. These are the first people in the list of its members.
+ */
 const AUDIENCE = 60
 
 export default defineService('units', (app, db) => {
-  // These menus are the first company's.
+  // Only the first company has these menus.
   const ownMenus = (menuIds: string[]) => (db.enterpriseId === COMPANY ? menuIds : [])
 
   for (const [list, menuIds] of Object.entries(LISTS))
     app.post(`/task/auth/report/${list}`, async (c) => {
       const { businessId = '', targetId } = await c.req.json<ReportQuery>()
       const ids = [targetId ?? businessId]
-      // A dispatch on a target is one of the record behind it, too.
+      // A dispatch about a target also appears in the list of the record to which the target belongs.
       if (menuIds === DISPATCHES) ids.push(...targetsBehind(db, businessId).map(({ itemId }) => itemId))
       const page = pageOf(
         c,

@@ -1,4 +1,5 @@
-// What a record picker asks beside a menu's list: its configuration, and the levels of a tree menu.
+// What a record picker loads besides the list of a menu: its configuration, and the levels of a menu whose
+// records form a tree.
 import type { BusinessListQuery } from '@/quorixMobile/foundation/types/query'
 import { dialogs } from '../../data/dialogs'
 import { queryRecords } from '../records/recordQuery'

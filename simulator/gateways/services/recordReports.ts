@@ -1,4 +1,4 @@
-// The reports on a record or a target, and the kinds of report that their filter offers.
+// The reports about a record or a target, and the types of reports that users can filter by.
 import type { Context } from 'hono'
 import type { ReportQuery } from '@/quorixMobile/foundation/types/report'
 import { reportCategories, reportMenuIds } from '../../data/menus/customerReports'

@@ -1,4 +1,5 @@
-// What leads away from a record: its chat, its share card, the picture of its flow.
+// What users need to tell others about a record: the data for a chat, the text for sharing, and the picture
+// of the record's flow.
 import { findPerson, memberNamed, nameOf } from '../../world/people'
 import { findTarget } from '../../world/targets'
 import type { Target } from '../../world/workTypes'

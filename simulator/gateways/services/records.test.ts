@@ -33,7 +33,7 @@ test.each<[BusinessListQuery, number]>([
   expect((await query(keys)).total).toBe(total)
 })
 
-test('a new record leads the list with its children linked to it, and leaves it when deleted', async () => {
+test('a new record is the first in the list and has its children linked to it, and disappears from the list when it is deleted', async () => {
   const { id } = await send<BusinessRecord>('POST', 'save', {
     menuId: 'menu-customer',
     businessData: { input_name: '新客户' },

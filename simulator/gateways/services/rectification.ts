@@ -1,4 +1,4 @@
-// What was done after an inspection had found a fault.
+// Reports about how a fault was repaired that had been found in an inspection.
 import type { RectifyFeedbackForm } from '@/quorixMobile/services/feedback/feedbackApi'
 import { rectifications, UNSTORED_INSPECTION } from '../../data/rectifications'
 import { defineService, ok } from '../service'

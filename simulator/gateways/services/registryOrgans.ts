@@ -1,4 +1,4 @@
-// The public lists of a unit's organisations, for people who are no members yet.
+// Public lists of the organisations of a unit, for people who are not members yet.
 import { childOrgans, organOrRoot, organsOf, pathTo } from '../../world/organs'
 import type { Organ } from '../../world/types'
 import { defineService, ok } from '../service'

@@ -1,4 +1,5 @@
-// The searches that a user has saved for the recommended list. The newest comes first and becomes the default.
+// The searches that a user has saved for the list of recommended work. The newest search is the first, and
+// becomes the default.
 import { savedSearches } from '../../data/workLabels'
 import { newId } from '../../world/db'
 import { defineService, ok, pageOf, refuse } from '../service'

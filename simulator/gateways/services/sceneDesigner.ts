@@ -1,4 +1,4 @@
-// What the scene designer saves, and how it learns which menus are related.
+// The scene designer saves scenes here, and finds out whether two menus are related.
 import type { ErpScene } from '@/quorixMobile/foundation/api/businessFlowApi'
 import type { MenuRelation } from '@/quorixMobile/foundation/api/erpSceneApi'
 import { menusBetween } from '../records/menuPaths'
@@ -8,7 +8,7 @@ import { defineService, ok } from '../service'
 
 const SCENES = '/erp/management/auth/erpscene'
 
-/** By the scene's kind. */
+/** The paths for saving a scene, by type of scene. */
 const createPaths = {
   '1': 'menu/create',
   '2': 'personal/create',

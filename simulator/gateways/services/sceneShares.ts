@@ -1,4 +1,4 @@
-// Scenes that are shared with others or put into a column of the home page.
+// Scenes that users have shared with others, or added to a column of the home page.
 import { columnEntries, homeColumns } from '../../data/homeColumns'
 import { addMessage, findConversation } from '../../world/conversations'
 import { sceneOf } from '../records/sceneStore'
@@ -12,7 +12,7 @@ interface Share {
   partyList: { partyId: string; partyType: string }[]
 }
 
-/** All that was shared, with whoever did it. */
+/** All shared scenes, each with the identity of the person who has shared it. */
 export const sceneShares = (): (Share & { identityId: string })[] => []
 
 export default defineService('units', (app, db) => {

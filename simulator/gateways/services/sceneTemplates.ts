@@ -1,4 +1,5 @@
-// The templates of scenes: keeping one, and those that serve for a scene.
+// Templates of scenes. Users save a scene as a template, and load the templates that are suitable for another
+// scene.
 import type { ErpScene } from '@/quorixMobile/foundation/api/businessFlowApi'
 import type { SceneLists } from '@/quorixMobile/foundation/api/erpSceneApi'
 import { scenes } from '../../data/scenes/scenes'
@@ -23,7 +24,7 @@ type Query = Pick<ErpScene, 'erpSceneType' | 'bindMenuId' | 'bindApplicationId'>
 export default defineService('units', (app, db) => {
   for (const kind of kinds)
     app.post(`${SCENES}/${kind}/saveAsTemplate`, async (c) => {
-      // A record of its own: the scene that it was made from stays as it is.
+      // The template is stored as a new scene, so that the original scene does not change.
       const template = storeScene(db, {
         ...(await c.req.json<ErpScene>()),
         erpSceneId: '',

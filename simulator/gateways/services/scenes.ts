@@ -1,4 +1,4 @@
-// The scenes, and one filled for a record.
+// Loads scenes, either as they were designed, or filled with the data of a record.
 import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
 import type { SceneView } from '@/quorixMobile/scene/core/scene'
 import { menuOf, recordOf } from '../records/recordStore'
@@ -9,7 +9,7 @@ import { defineService, ok, Refused } from '../service'
 const RECORDS = '/erp/:route/auth/business'
 
 export default defineService('units', (app, db) => {
-  /** The record, unless it is of another type than the path says. */
+  /** Returns the master record. Throws if the record has another type than the path says. */
   function masterOf(route: string, id: string) {
     const record = recordOf(db, id)
     if (![ANY_ROUTE, menuOf(db, record.menuId).meta.instantRoute].includes(route))
@@ -31,7 +31,7 @@ export default defineService('units', (app, db) => {
     return ok(filledText(sceneText(sceneOf(db, sceneId), c.var.port), route, id))
   })
 
-  /** The data view of the record's menu. */
+  /** Returns the data view that belongs to the record's menu, filled with the data of the record. */
   app.get(`${RECORDS}/getBusinessFlowJsonDetails/:id`, (c) => {
     const { route, id } = c.req.param()
     const { dataViewStyleId } = menuOf(db, masterOf(route, id).menuId).meta

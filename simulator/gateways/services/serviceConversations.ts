@@ -1,4 +1,4 @@
-// A member's own conversation with a unit's customer service. It is made once.
+// A member's conversation with the customer service of a unit. It is created when the member first opens it.
 import type { ServiceSessionRequest } from '@/quorixMobile/foundation/api/customServiceApi'
 import { serviceGroups } from '../../data/customerService'
 import { addConversation, allConversations, conversationAnswer } from '../../world/conversations'

@@ -1,4 +1,4 @@
-// The conversations of whoever asks, page by page.
+// The conversations of the user who has sent the request, page by page.
 import type { SessionQuery } from '@/mobile/api/messageCenterApi'
 import { chatSessions } from '../../data/chatSessions'
 import { allConversations, conversationAnswer } from '../../world/conversations'

@@ -1,4 +1,4 @@
-// Where an edition of the app is downloaded.
+// The addresses from which users download an edition of the app.
 import { defineService, ok } from '../service'
 
 export default defineService('registry', (app) => {

@@ -18,7 +18,8 @@ export default defineService('units', (app, db) => {
 
   app.get(`${SHARES}/queryMyShareListByBusinessId/:id`, (c) => {
     const id = c.req.param('id')
-    // A function share names only the menu, so it is listed with each of that menu's records.
+    // If a user has shared a whole function, the entry contains the id of its menu instead of a record. So it
+    // is listed with every record of that menu.
     const subjects = [id, recordOf(db, id).menuId]
     const own = shareStore.all(db).filter(({ identityId }) => identityId === c.var.user.identityId)
     return ok(own.filter((row) => subjects.includes(row.businessId)).map((row) => logAnswer(db, row)))

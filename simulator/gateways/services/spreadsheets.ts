@@ -1,5 +1,6 @@
-// Spreadsheets of the rows of a table in a form. The name of an imported file chooses the answer: one that begins
-// with "refused" is refused as a whole, with "partly" in 25 rows; any other is taken.
+// Spreadsheets with the rows of a table in a form. For an imported file, its name decides about the response:
+// if the name begins with "refused", the whole file is rejected. If it begins with "partly", 25 rows are
+// rejected. Any other file is accepted.
 import {
   importedPurchases,
   purchaseColumns,
@@ -47,7 +48,7 @@ export default defineService('business', (app) => {
     workbook([], `${templateNamed(c.req.param('templateId')).templateName}.xls`),
   )
 
-  // Without a template the file has no name of its own.
+  // Without a template, the response contains no file name.
   app.post(`${BUSINESS}/exportBusinssExcel`, async (c) => {
     const { templateId } = await c.req.json<{ templateId: string }>()
     return workbook(storedPurchases, templateId && `${templateNamed(templateId).templateName}.xls`)

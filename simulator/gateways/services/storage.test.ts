@@ -13,7 +13,7 @@ test.each([
   ['business', 'audio/x-wav', [200, 404, 200]],
   ['registry', 'image/png', [200, 200, 200]],
 ] as const)(
-  'sent to %s, %s gets %j from the unit, another and the registry',
+  'after an upload to %s, a file of type %s is loaded with the statuses %j from its unit, another unit and the registry',
   async (to, fileType, statuses) => {
     const backend = createBackend()
     const upload = new Request(`${at(to)}/storage/auth/upload/stream`, {
@@ -27,7 +27,7 @@ test.each([
   },
 )
 
-test('every logo and every photo of the company can be had', async () => {
+test('the logos of all units and the photos of all people in the company can be loaded', async () => {
   const backend = createBackend()
   const urls = [
     ...allUnits(backend.db).map(({ enterpriseId }) => unitLogoUrl(at('registry'), enterpriseId)),

@@ -7,7 +7,7 @@ import { gatewayOfHost } from '../hosts'
 import { formParts } from '../requestBody'
 import { defineService, ok, Refused, type Db } from '../service'
 
-/** A name that people can give a file, to see how a screen takes a refusal. */
+/** Files with such a name are rejected. So developers can try out how a page handles a rejected upload. */
 const REFUSED_NAME = /^refused/i
 
 const formPaths = ['/storage/auth/upload', '/basic/auth/upload', '/erp/third/auth/uploadImage']
@@ -16,7 +16,9 @@ const picturePaths = ['storage', 'basic', 'approval'].map((service) => `/${servi
 
 const gatewayOf = (c: Context) => gatewayOfHost(new URL(c.req.url).host)!
 
-/** Memos send "jpe" and the like as the type, or none. */
+/**
+ * Returns the media type of a file. Memos send only a file extension such as "jpe" as the type, or nothing.
+ */
 const mediaType = (sent: string, fileName: string) =>
   sent.includes('/') ? sent : (getMimeType(fileName.toLowerCase()) ?? 'application/octet-stream')
 
@@ -25,7 +27,11 @@ function receive(c: Context, db: Db, file: Omit<StoredFile, 'fileId' | 'gateway'
   return storeFile(db, { ...file, fileType: mediaType(file.fileType, file.fileName), gateway: gatewayOf(c) })
 }
 
-/** A unit's files stay on its gateway, but for voice notes. The registry's files are to be had everywhere. */
+/**
+ * Returns the requested file if this gateway may offer it. The files of a unit are only available on the
+ * unit's own gateway, except for voice notes, which the registry offers, too. The files of the registry are
+ * available everywhere.
+ */
 function servedFile(c: Context, db: Db) {
   const file = findFile(db, c.req.param('id') ?? '')
   if (!file) return undefined

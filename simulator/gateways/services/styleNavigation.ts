@@ -3,7 +3,7 @@ import { defineService, ok, refuse } from '../service'
 
 const NAVIGATION = '/basic/unauth/style/navigation'
 
-/** From the root down to the node; empty when there is none. */
+/** Returns the path from the root to a node. The path is empty if the node does not exist. */
 function pathTo(id: string, from = schoolSite): NavigationNode[] {
   if (from.id === id) return [from]
   const below = from.children?.flatMap((child) => pathTo(id, child)) ?? []

@@ -1,4 +1,5 @@
-// The definitions of style pages. Every unit's gateway serves them all: a link may lead to another unit's page.
+// The definitions of style pages. The gateway of every unit offers all of them, because a link may lead to
+// the page of another unit.
 import type { IndexStyle, MenuStyle } from '@/quorixMobile/foundation/api/styleApi'
 import { ANY_PORT } from '../../data/externalDevices'
 import { menuSeeds } from '../../data/menus/menus'
@@ -28,7 +29,10 @@ const asMenuStyle = (seed: StylePageSeed, text: string): MenuStyle => ({
 })
 
 export default defineService('units', (app, db) => {
-  /** These are the first company's. Any other unit has its own, which nobody has designed yet. */
+  /**
+   * Returns a style page. `COMPANY_PAGES` belong to the first company. Every other unit gets a simple page
+   * instead, because nobody has designed its own page yet.
+   */
   function pageOf(styleId = '') {
     const seed = stylePageSeeds.get(styleId)
     const isAnothers = COMPANY_PAGES.includes(styleId) && db.enterpriseId !== COMPANY

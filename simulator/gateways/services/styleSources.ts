@@ -1,11 +1,12 @@
-// Endpoints as a designer would name them in the data sources of a style page.
+// Sample endpoints for the data sources of style pages. Administrators enter such addresses when they design
+// a page.
 import { activities, servicePoints, signUps } from '../../data/activities'
 import { defineService, ok, pageOf, refuse } from '../service'
 
 const SLOW_MS = 2500
 const KM_PER_DEGREE = 111
 
-/** List widgets read their rows as records. */
+/** Converts a row into the format of a record, because list widgets only read records. */
 const asRecord = ({ id, ...fields }: { id: string }) => ({
   id,
   businessData: JSON.stringify(fields),
@@ -30,7 +31,7 @@ export default defineService('units', (app, db) => {
     const { activityId } = await c.req.json<{ activityId: string }>()
     const { identityId } = c.var.user
     if (!db(activities).some(({ id }) => id === activityId)) return refuse(404, '活动不存在')
-    // As some real services do, this refusal has data too.
+    // This error response also contains data. Some real services do the same.
     if (activitiesOf(identityId).some(({ id }) => id === activityId))
       return Response.json({ status: 409, message: '您已报名', data: { activityId } })
     db(signUps).push({ identityId, activityId })
@@ -44,7 +45,10 @@ export default defineService('units', (app, db) => {
     return new Response(['日期,活动', ...lines].join('\n'), { headers: { 'Content-Type': type } })
   })
 
-  /** Nearest first; without a position in their own order. */
+  /**
+   * Returns the service points, nearest first. If the request contains no position, they keep their usual
+   * order.
+   */
   app.get('/portal/auth/servicePoints', (c) => {
     const [lat, lng] = [Number(c.req.query('lat')), Number(c.req.query('lng'))]
     const measured = servicePoints.map(({ id, title, ...place }) => {

@@ -1,4 +1,4 @@
-// The list of targets, and what a user makes of it: followed, used and hidden ones, and those under a label.
+// The list of targets. Each user can follow, label and hide targets, and the list can be filtered by this.
 import { asText } from '@/common/text/asText'
 import type { WorkTargetItem, WorkTargetQuery } from '@/quorixMobile/work/types/target'
 import { hiddenTargets } from '../../data/listedTargets'
@@ -20,7 +20,10 @@ const WORK = '/target/auth/work'
 export default defineService('units', (app, db) => {
   const recordOf = (target: Target) => findRecord(db, rootTargetOf(db, target).businessId ?? '')
 
-  /** A part adds its place to the number of the whole. */
+  /**
+   * Returns the number of a target. A child target has the number of its parent, followed by its position
+   * among the children.
+   */
   function numberOf(target: Target): string | undefined {
     const parent = findTarget(db, target.parentId)
     if (!parent) return recordOf(target)?.values.business_serial as string | undefined

@@ -1,4 +1,4 @@
-// What a record or an item is broken down into, as one tree.
+// Trees of targets. Each tree shows how a record or a target is divided into smaller ones.
 import type { DecompositionNode } from '@/quorixMobile/work/types/tree'
 import { nodePlaces } from '../../data/listedTargets'
 import {
@@ -16,7 +16,10 @@ import { defineService, ok, Refused } from '../service'
 
 const ITEM = '/target/auth/item'
 
-/** "generated-3000": a tree of so many nodes on four levels, for the benchmark. */
+/**
+ * The id "generated-3000" returns a tree with 3000 nodes on four levels. The benchmark needs such large
+ * trees.
+ */
 const GENERATED = /^generated-(\d+)$/
 const GENERATED_CHILDREN = 16
 

@@ -1,4 +1,5 @@
-// One item of a tree of targets: its attributes, description, log and bindings. Every change is noted in the log.
+// A single target: its attributes, description, log and links to other targets. The log gets an entry for
+// every change.
 import type { TargetBinding } from '@/quorixMobile/foundation/types/target'
 import type { TargetItemDetails } from '@/quorixMobile/foundation/types/work'
 import { mediaAddresses } from '../../data/mediaAddresses'
@@ -22,7 +23,7 @@ const BINDING = '/target/auth/binding'
 
 type Body = Record<string, string> & { itemId: string }
 
-/** By operation, the key of the body that is stored, and what it is called. */
+/** For each operation, the field that it changes, and the name of the field in the log. */
 const ATTRIBUTES = {
   status: ['itemStatus', '状态'],
   progress: ['itemSpeedProgress', '进度'],
@@ -45,7 +46,10 @@ export default defineService('units', (app, db) => {
     return target
   }
 
-  /** A plain node has no attributes. */
+  /**
+   * Returns a target whose attributes can be changed. Throws if the id belongs to a plain node, which has no
+   * attributes.
+   */
   function changeable(itemId: string): Target {
     const target = targetOf(itemId)
     if (target.itemType !== '2') throw new Refused(400, '该节点不是目标，不能修改')

@@ -1,4 +1,4 @@
-// Creating a task, and the definitions that say of which kind it can be.
+// Creates tasks, and returns the definitions of the task types.
 import type { TaskCreateRequest } from '@/quorixMobile/foundation/types/task'
 import { TASK_ROLES } from '@/quorixMobile/foundation/work/taskRoles'
 import { NEW_TASK_REPORTS, PLAIN_TASK, startTasks, taskDefinitions } from '../../data/taskDefinitions'
@@ -8,7 +8,7 @@ import type { WorkStatus } from '../../world/workTypes'
 import { findRecord, recordOf } from '../records/recordStore'
 import { defineService, ok, refuse } from '../service'
 
-/** The parameters of the record that the task is for travel in the same body. */
+/** If the task is for a record, the request body also contains the parameters of that record. */
 type CreateBody = Partial<TaskCreateRequest> & { businessId?: string }
 
 export default defineService('units', (app, db) => {
@@ -50,7 +50,7 @@ export default defineService('units', (app, db) => {
     if (!taskTitle?.trim()) return refuse(400, '任务标题不能为空')
     const { enterpriseId, identityId } = c.var.user
     const members = TASK_ROLES.flatMap(({ value, field }) => membersAs(value, body[field]))
-    // The button of a record names the record where others name a target.
+    // If a record's button has opened the page, `targetId` is the id of the record and not of a target.
     const record = targetId ? findRecord(db, targetId) : undefined
     const { taskId } = addTask(db, {
       ...{ enterpriseId, identityId, taskTitle, taskType, taskDesc, spendTime, startTime, endTime },

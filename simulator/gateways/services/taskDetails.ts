@@ -1,4 +1,4 @@
-// Reading one task and changing its fields, members and files.
+// Loads a task, and changes its fields, members and files.
 import type { TaskAttachment, TaskRoles } from '@/quorixMobile/foundation/types/task'
 import { TASK_ROLES } from '@/quorixMobile/foundation/work/taskRoles'
 import { findFile } from '../../world/files'
@@ -14,7 +14,7 @@ import { commentsOn } from '../tasks/taskEntries'
 
 const TASK = '/task/auth/task'
 
-/** By request, the field that it changes. */
+/** For each request, the field that it changes. */
 const changes: Record<string, (body: Task & { taskName: string }) => Partial<Task>> = {
   modifyTaskName: ({ taskName }) => ({ taskTitle: taskName }),
   modifyTaskDesc: ({ taskDesc }) => ({ taskDesc }),
@@ -105,7 +105,7 @@ export default defineService('units', (app, db) => {
     ),
   )
 
-  // Only the shell's own screens send the next two.
+  // Only the simulated native app sends the next two requests.
   app.post(`${TASK}/forward`, async (c) => {
     const { taskId, identityId } = await c.req.json<{ taskId: string; identityId: string }>()
     addMembers(taskOf(taskId), membersAs('3', [identityId]))

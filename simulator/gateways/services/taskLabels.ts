@@ -1,4 +1,4 @@
-// Each user's own labels for tasks.
+// Labels for tasks. Each user has their own labels.
 import type { TaskLabel } from '@/quorixMobile/foundation/types/task'
 import { taskLabels } from '../../data/taskLabels'
 import { newId } from '../../world/db'

@@ -1,4 +1,4 @@
-// The eight lists of a user's tasks.
+// Eight lists of a user's tasks, such as the tasks that the user has created or has to do.
 import type { Paging } from '@/common/types/envelope'
 import type { TaskInfo, TimeCondition } from '@/quorixMobile/foundation/types/task'
 import type { WorkCategory } from '@/quorixMobile/work/types/category'
@@ -39,7 +39,9 @@ const LISTS: Record<string, Test> = {
 const flat = (categories: WorkCategory[]): WorkCategory[] =>
   categories.flatMap((category) => [category, ...flat(category.childrenList ?? [])])
 
-/** A category stands for those under it, too. */
+/**
+ * Returns the ids of a category and of all categories below it, because a category also contains their tasks.
+ */
 function categoryIdsUnder(categoryId: string): string[] {
   const category = flat(taskCategories).find((one) => one.categoryId === categoryId)
   return category ? flat([category]).map((one) => one.categoryId) : []

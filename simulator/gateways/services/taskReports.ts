@@ -1,4 +1,4 @@
-// The reports on a task, and what a new one or a comment is written with.
+// The reports about a task, and the types of reports and comments that users can write.
 import { readJsonRecord } from '@/common/json'
 import type { FieldValues } from '@/quorixMobile/foundation/types/record'
 import type { TargetReport, TaskReportRecord } from '@/quorixMobile/foundation/types/report'
@@ -13,7 +13,7 @@ import { changeRecord, createRecord, findRecord, menuOf } from '../records/recor
 import { defineService, ok, refuse } from '../service'
 import { reportRecordsOn } from '../tasks/taskEntries'
 
-/** A comment is written like a report, of the kinds that this category has. */
+/** Users write a comment in the same way as a report. This category contains the types of comments. */
 const COMMENTS = { categoryId: 'category-comment', categoryName: '评论', menuIds: ['menu-comment'] }
 
 const FORM = '1'
@@ -67,7 +67,7 @@ export default defineService('units', (app, db) => {
     return ok(types)
   })
 
-  /** A report on a target. With an id, that report is written anew. */
+  /** Saves a report about a target. If the request contains an id, that report is changed. */
   app.post('/task/auth/report/save', async (c) => {
     const { id, reportTypeId = '', formDataStr, targetId, spendTime } = await c.req.json<TargetReport>()
     const values = readJsonRecord<{ businessdata: FieldValues }>(formDataStr)?.businessdata ?? {}

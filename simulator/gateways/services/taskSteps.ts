@@ -1,4 +1,4 @@
-// What a task gives the forms that are filled in during its steps, and the records issued for it.
+// The values that a task passes to the forms of its steps, and the records that were created for a task.
 import { sharedValues, taskDefaults } from '../../data/menus/acceptances'
 import { answerOf, liveRecordsOf } from '../records/recordStore'
 import { defineService, ok, refuse } from '../service'

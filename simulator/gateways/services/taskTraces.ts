@@ -1,4 +1,4 @@
-// A task's flow: its steps, worked out from its status, and their picture.
+// The flow of a task: its steps, which are derived from the task's status, and a picture of them.
 import { moment } from '@/common/time/moment'
 import type { TraceStep } from '@/quorixMobile/foundation/types/task'
 import { now, timeText } from '../../world/clock'
@@ -59,7 +59,7 @@ function diagramOf(reached: number, names = USUAL_NODES) {
 }
 
 export default defineService('units', (app, db) => {
-  // A flow's scene instance goes by the id of its task.
+  // In the simulator, the scene instance of a flow has the same id as the flow's task.
   for (const operation of ['getSceneInstantTraceByTaskId', 'getSceneInstantTraceById'])
     app.get(`/task/auth/task/${operation}/:id`, (c) => {
       const task = findTask(db, c.req.param('id'))

@@ -3,7 +3,8 @@ import { findApplicationOfTask } from '../approvals/applicationStore'
 import { defineService, ok, refuse } from '../service'
 
 export default defineService('units', (app, db) => {
-  // An urge ends as a message in the app, which no page reads back.
+  // In the native app, urging people sends them a message. No page loads this message, so it is not stored
+  // here.
   app.post('/task/auth/task/urge', async (c) => {
     const { taskId } = await c.req.json<{ taskId: string }>()
     return findTask(db, taskId) || findApplicationOfTask(db, taskId) ? ok() : refuse(404, '任务不存在')

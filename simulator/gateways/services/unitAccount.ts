@@ -1,4 +1,5 @@
-// What a unit keeps of the signed-in user: its own password, privacy flags, identities.
+// What a unit stores about the signed-in user: a separate password, privacy settings, and the user's
+// identities.
 import type { Context } from 'hono'
 import { unitSecrets } from '../../data/unitSecrets'
 import { findOrgan } from '../../world/organs'
@@ -38,7 +39,8 @@ export default defineService('units', (app, db) => {
     return ok()
   })
 
-  // Someone in two organisations is listed twice; the post belongs to the main one.
+  // A user who belongs to two organisations gets two rows. Only the row of the main organisation contains the
+  // post.
   app.get('/basic/auth/organ/user/queryEnterpriseIdentityList/:enterpriseId', (c) => {
     const { organIds, postName } = c.var.user
     const organs = organIds.flatMap((organId) => findOrgan(db, organId) ?? [])

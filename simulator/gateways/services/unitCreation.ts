@@ -11,7 +11,7 @@ import { labelOf, publicFacts, type StoredProfile } from '../unitProfile'
 const unitNamed = (db: Db, name: string) => allUnits(db).find(({ enterpriseName }) => enterpriseName === name)
 const isTaken = (db: Db, name: string) => Boolean(unitNamed(db, name) ?? takenNames[name])
 
-/** The details of a unit that only the registry knows. */
+/** Returns the details of a unit that is only registered and does not exist in the simulator. */
 const detailsOf = (enterpriseName: string, appName?: string): ExistingEnterprise => ({
   enterpriseId: `registered-${enterpriseName}`,
   enterpriseName,
@@ -46,7 +46,10 @@ function profileOfRequest(db: Db, request: NewEnterpriseRequest): StoredProfile 
   }
 }
 
-/** One that exists in another app is sent back whole, and so has an id. */
+/**
+ * Returns true if the unit already exists in another app. The client then sends all its details, including
+ * its id.
+ */
 const isExisting = (unit: NewEnterpriseRequest | ExistingEnterprise): unit is ExistingEnterprise =>
   Boolean(unit.enterpriseId)
 
@@ -110,7 +113,7 @@ export default defineService('registry', (app, db) => {
     return ok(own && { ...own, appName: '青禾商务', override: true })
   })
 
-  // The centre was made in another app: in this one it begins to exist now.
+  // The user has created the personal business centre in another app. It is now created in this app, too.
   app.post('/registry/auth/enterprise/app/personal/binding', (c) => {
     const { userId } = c.var.user
     const own = db(personalUnits)[userId]

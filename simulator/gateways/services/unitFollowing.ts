@@ -1,4 +1,4 @@
-// Recommended units, and following one through the registry.
+// The units that the registry recommends, and whether the user follows a unit.
 import { listedUnits } from '../../data/listedUnits'
 import { followedUnitIds, setFollowing } from '../../world/follows'
 import { defineService, ok } from '../service'

@@ -1,4 +1,4 @@
-// Units page by page: all that are registered, those that the user has asked about, and recommended ones.
+// Paged lists of units: all registered units, the units that the user follows, and recommended units.
 import type { Paging } from '@/common/types/envelope'
 import type { UnitFilter } from '@/mobile/api/addressBookService'
 import { listedUnits } from '../../data/listedUnits'

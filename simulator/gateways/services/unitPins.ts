@@ -1,4 +1,4 @@
-// The user's units with what they have pinned in them, as the registry lists them.
+// The registry's list of the user's units, with the organisations that the user has pinned in each of them.
 import { findOrgan, pathNameOf } from '../../world/organs'
 import { pinsOf, setPinned } from '../../world/pins'
 import { identitiesOfUser } from '../../world/roster'

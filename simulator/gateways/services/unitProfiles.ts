@@ -10,7 +10,7 @@ import { changeProfile, editableProfile } from '../unitProfile'
 
 const FIRST_POSTS = ['总经理', '部门经理', '专员']
 
-/** A unit that has just been created gets its posts and post types. Asked again, nothing changes. */
+/** Creates the posts and post types of a new unit. Does nothing if they already exist. */
 function initialise(db: Db, unit: Unit) {
   const { enterpriseId } = unit
   if (!postTypesOf(db, enterpriseId).length) addStandardPostTypes(db, unit)
@@ -31,7 +31,7 @@ export default defineService('units', (app, db) => {
     if (!enterpriseName?.trim()) return refuse(400, '单位名称不能为空')
     const unit = ownUnit()
     Object.assign(unit, { enterpriseName, enterpriseLogo })
-    // The root stands for the unit.
+    // The unit's top organisation always has the name of the unit.
     const [root] = organsOf(db, unit.enterpriseId)
     if (root) root.organName = enterpriseName
     changeProfile(db, unit, profile)

@@ -1,4 +1,4 @@
-// What the registry knows of units, above all where their gateways are.
+// What the registry knows about units. Most importantly, this is the address of their gateways.
 import { addressOfUnit } from '../../data/listedUnits'
 import { publicDomains } from '../../data/unitCategories'
 import { personalUnits } from '../../data/unitProfiles'
@@ -15,7 +15,7 @@ const details = (db: Db, unit: Unit, port: string) => ({
   businessDomainGateway: gatewayUrl(unit.gateway, port),
 })
 
-/** Who runs one of the services behind a unit. */
+/** Describes one of the servers that a unit uses, and the company that operates it. */
 const domain = (domainName: string, gateway: GatewayName, port: string, provider = publicDomains[0]) => ({
   domainName,
   domainLocation: gatewayUrl(gateway, port),
@@ -24,7 +24,7 @@ const domain = (domainName: string, gateway: GatewayName, port: string, provider
   serviceProviderContact: provider?.serviceProviderContact,
 })
 
-/** The key of the app's edition that the unit uses. */
+/** Returns the `appKey` of the edition of the app that the unit uses. */
 const editionOf = ({ kind }: Unit) => ({ company: 'RUF', school: 'VKSN', alumni: 'VKSNR' })[kind]
 
 export default defineService('registry', (app, db) => {

@@ -1,10 +1,10 @@
-// The registry's record of a user.
+// The registry's data about a user.
 import { findUser, identitiesOfUser } from '../../world/roster'
 import { sexCodes } from '../personDetails'
 import { defineService, ok, refuse } from '../service'
 import { findMember } from '../signIn/members'
 
-/** By user id. */
+/** The `informationStrategy` that each user has chosen, by user id. */
 const informationStrategies: Record<string, string> = {}
 
 export default defineService('registry', (app, db) => {

@@ -1,4 +1,4 @@
-// One conversation, as the shell's chat screen takes it.
+// Loads a single conversation, for the chat screen of the native app.
 import { conversationAnswer, findConversation } from '../../world/conversations'
 import { defineService, ok, refuse } from '../service'
 

@@ -1,4 +1,4 @@
-// Codes that make a device trusted or allow a new password.
+// Verification codes. With such a code, a user can trust a new device or set a new password.
 import { devices } from '../../data/devices'
 import { timeText } from '../../world/clock'
 import { newId } from '../../world/db'

@@ -25,7 +25,8 @@ export default defineService('registry', (app, db) => {
     const { mobile, validateCode, unionid } = await bodyOf(c)
     checkCode(db, `wechat ${mobile}`, validateCode)
     const member = memberWithMobile(db, mobile)
-    // The owner of a complete account is asked first.
+    // If the number belongs to a complete account, WeChat is not linked to it yet, because the client asks
+    // its owner first.
     if (!member.account.password) member.account.unionid = unionid
     return c.json(admit(c, db, member))
   })

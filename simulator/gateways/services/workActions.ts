@@ -1,4 +1,4 @@
-// What the actions on a piece of work ask for: its buttons and its chat.
+// What a page needs for the actions on a task, a target or a record: the buttons, and the data for a chat.
 import { button } from '../../data/menus/sampleButtons'
 import { memberNamed, nameOf } from '../../world/people'
 import { findTarget } from '../../world/targets'
@@ -6,7 +6,10 @@ import { findTask, taskAnswer } from '../../world/tasks'
 import { menuOf, recordOf } from '../records/recordStore'
 import { defineService, ok, Refused } from '../service'
 
-/** By the relation type that a menu must have menus for. */
+/**
+ * The feedback buttons by relation type. A button is only offered if the record's menu has feedback menus of
+ * that type.
+ */
 const FEEDBACK_BUTTONS = {
   exchangeButtonList: { 3: button('30203', '通知'), 6: button('30206', '派单') },
   reportButtonList: { 4: button('30204', '报告'), 2: button('30202', '总结') },

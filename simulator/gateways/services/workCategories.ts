@@ -1,4 +1,5 @@
-// What new work is chosen from: categories with their menus, granted applications, recently used menus.
+// What users can choose from when they create new work: categories with their menus, applications, and
+// recently used menus.
 import { FIXED_CATEGORIES } from '@/quorixMobile/work/types/category'
 import { applicationHomes } from '../../data/applicationHomes'
 import { menuSeeds } from '../../data/menus/menus'
@@ -18,7 +19,9 @@ const CATEGORIES = '/basic/auth/work/category'
 const GRANTS = '/basic/auth/market/grant'
 
 export default defineService('units', (app, db) => {
-  /** Only the first company has set any of this up. */
+  /**
+   * Returns an empty list for every unit except the first company, because only that company has set this up.
+   */
   const ofCompany = <Row>(rows: Row[]) => (knowsUnit(db, COMPANY) ? rows : [])
   const categories = () =>
     workCategories.filter(({ categoryId }) => knowsUnit(db, COMPANY) || FIXED_CATEGORIES.includes(categoryId))

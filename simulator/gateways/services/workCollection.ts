@@ -1,4 +1,5 @@
-// The pages of the work collection, and a user's marks on its items.
+// The lists of the work collection, and how each user has marked its items, for example as followed or
+// pinned.
 import type { WorkAssembleQuery } from '@/quorixMobile/foundation/types/work'
 import type { Marks } from '../../data/collectedWork'
 import { timeText } from '../../world/clock'

@@ -1,4 +1,4 @@
-// Two sets of labels with the same operations: those of the work collection, and those of targets.
+// Two sets of labels with the same operations: one for the work collection, and one for targets.
 import { collectionLabels, targetLabels } from '../../data/workLabels'
 import { newId } from '../../world/db'
 import { defineService, ok, Refused } from '../service'

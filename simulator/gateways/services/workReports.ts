@@ -1,4 +1,4 @@
-// The work report: how much each person reported in a period, and what that was.
+// The work report: how many reports and other records each person has created in a period, and their content.
 import type { ColumnTitle } from '@/quorixMobile/foundation/types/menu'
 import type { WorkReportDetailQuery, WorkReportQuery } from '@/quorixMobile/foundation/types/workReport'
 import type { StoredRecord } from '../../data/menus/sampleMenu'
@@ -11,11 +11,14 @@ import { fillReportedWork, reportingPeople } from '../work/reportedWork'
 
 const OWN = '1'
 
-/** The page looks a column up among the record's display texts, which say nothing of its author and date. */
+/**
+ * Leaves out the columns for author and date. The page takes the text of a column from the record's display
+ * texts, which do not contain these two.
+ */
 const ownColumns = (columns: ColumnTitle[]) => columns.filter(({ titleType }) => !titleType)
 
 export default defineService('units', (app, db) => {
-  /** Newest first. */
+  /** Returns the records that were created in the period, newest first. */
   function recordsOfPeriod(menuIds: string[], { startDate, endDate }: WorkReportQuery): StoredRecord[] {
     if (db.enterpriseId !== COMPANY) return []
     fillReportedWork(db)
@@ -28,7 +31,10 @@ export default defineService('units', (app, db) => {
       .sort((a, b) => (b.createDate ?? '').localeCompare(a.createDate ?? ''))
   }
 
-  /** One's own figures look at neither key that narrows the team. */
+  /**
+   * Returns the people that the report is about. For users who only want to see their own figures, the
+   * filters for the team are ignored.
+   */
   function peopleOf({ queryType, identityIds = [] }: WorkReportQuery, user: Person) {
     if (queryType === OWN) return [user]
     const people = db.enterpriseId === COMPANY ? reportingPeople(db) : []
@@ -92,7 +98,7 @@ export default defineService('units', (app, db) => {
     const query = await c.req.json<WorkReportDetailQuery>()
     const page = pageOf(c, recordsBehind(query))
     const menuId = query.relationMenuId ?? ''
-    // Only the first page names the columns.
+    // Only the response with the first page contains the columns.
     const menuTitleList = page.pageNum === 1 ? ownColumns(menuOf(db, menuId).columns) : []
     return ok({
       menuId,

@@ -1,4 +1,4 @@
-// The work results of a user and of the whole team, and what a new one is made of.
+// The work results of a user or of the whole team, and the types of results that users can create.
 import { isRecord } from '@/common/json'
 import type { TimeCondition } from '@/quorixMobile/foundation/types/task'
 import type { StoredRecord } from '../../data/menus/sampleMenu'
@@ -22,7 +22,10 @@ export default defineService('units', (app, db) => {
       .flatMap((menuId) => liveRecordsOf(db, menuId))
       .sort((a, b) => (b.createDate ?? '').localeCompare(a.createDate ?? ''))
 
-  /** The form links the project; the samples hang under it. */
+  /**
+   * Returns the project of a work result. New results link to their project in a form field. For the samples,
+   * the project is the parent record.
+   */
   function projectOf({ parentId, values }: StoredRecord) {
     const link = values.businessinput_project
     return findRecord(db, isRecord(link) ? String(link.businessId) : (parentId ?? ''))
@@ -68,7 +71,7 @@ export default defineService('units', (app, db) => {
     ok(db.enterpriseId === COMPANY ? JSON.stringify({ menuId: 'menu-project' }) : null),
   )
 
-  // This path names no service.
+  // Unlike all others, this path does not start with the name of a service.
   app.delete('/work/deletes', (c) => {
     const record = findRecord(db, c.req.query('ids') ?? '')
     if (!record) return refuse(404, '成果不存在')

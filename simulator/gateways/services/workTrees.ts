@@ -1,4 +1,4 @@
-// The trees of work items under a menu's records, from which a source is picked.
+// The trees of targets for the records of a menu. Users pick a source from these trees.
 import type { TargetTreeQuery } from '@/quorixMobile/foundation/api/targetApi'
 import type { TargetTreeItem } from '@/quorixMobile/foundation/types/target'
 import type { WorkTreeQuery } from '@/quorixMobile/work/types/target'
@@ -44,11 +44,14 @@ export default defineService('units', (app, db) => {
       c,
       targetsOf(db).filter((target) => matches(target, query)),
     )
-    // The server sends the first levels of some trees along.
+    // Every third row already contains its children. The real server also sends them for some rows.
     return ok({ ...page, list: page.list.map((target, index) => row(target, index % 3 === 0)) })
   })
 
-  /** Without a search the first level; else whatever matches in the tree, wherever it stands. */
+  /**
+   * Without a search, returns the first level of the tree. With a search, returns all matching targets, at
+   * any level of the tree.
+   */
   function firstLevel({ rootItemId, itemName, leaderList, partyList }: TargetTreeQuery) {
     const below = targetsBehind(db, rootItemId).filter(({ parentId }) => parentId)
     const isAmong = (wanted: string[], ids: string[]) =>
@@ -66,7 +69,8 @@ export default defineService('units', (app, db) => {
   app.post('/target/auth/item/query/tree', async (c) => {
     const query = await c.req.json<{ parentItemId: string } | TargetTreeQuery>()
     if ('parentItemId' in query) return ok(childrenOf(query.parentItemId).map((target) => row(target, false)))
-    // The second brings its children along, and the third has no path.
+    // So that clients handle both cases, the second row already contains its children, and the third row has
+    // no path.
     const rows = firstLevel(query).map((target, index) => row(target, index === 1))
     return ok(rows.map((one, index) => (index === 2 ? { ...one, workPath: undefined } : one)))
   })

@@ -6,6 +6,7 @@ import type { User } from '../../world/types'
 import { loginInfoOf } from '../loginInfo'
 import { Refused, type Db, type Env } from '../service'
 
+/** A user and the account with which the user signs in. */
 export interface Member {
   user: User
   account: Account
@@ -30,7 +31,7 @@ type Field =
   | 'unionId'
 export const bodyOf = (c: Context) => c.req.json<Record<Field, string>>()
 
-/** The member with this account name, user id, mobile number, e-mail address or WeChat account. */
+/** Finds a member by login name, user id, mobile number, email address or WeChat account. */
 export function findMember(db: Db, key: string): Member | undefined {
   return db(accounts)
     .flatMap((account) => {
@@ -43,13 +44,17 @@ export function findMember(db: Db, key: string): Member | undefined {
     )
 }
 
+/** Like `findMember`, but throws if there is no such member. */
 export function memberOf(db: Db, key: string): Member {
   const member = findMember(db, key)
   if (!member) throw new Refused(400, '该账号尚未注册')
   return member
 }
 
-/** A name, number or address signs in one account only. */
+/**
+ * Throws if a login name, number or address already belongs to an account. Each of them can only belong to
+ * one account.
+ */
 export function refuseIfTaken(db: Db, key: string, message: string): void {
   const isTaken =
     findMember(db, key) ?? findUserWhere(db, ({ loginName, mobile }) => [loginName, mobile].includes(key))
@@ -70,7 +75,10 @@ function register(db: Db, mobile: string): User {
   return user
 }
 
-/** A number without an account gets an incomplete one; unless a unit lists it, that of a user without a unit. */
+/**
+ * Returns the member with this mobile number. If the number has no account, an incomplete one is created. If
+ * no user has this number, a user without a unit is created, too.
+ */
 export function memberWithMobile(db: Db, mobile: string): Member {
   if (!findMember(db, mobile)) {
     const { loginName } = findUserWhere(db, (user) => user.mobile === mobile) ?? register(db, mobile)
@@ -79,13 +87,15 @@ export function memberWithMobile(db: Db, mobile: string): Member {
   return memberOf(db, mobile)
 }
 
-/** The addresses that a code has gone to. */
+/** Where verification codes were sent. An entry can start with the purpose of the code. */
 const codesSent: string[] = []
 
+/** Pretends to send a verification code. Every code is `SECRET`. */
 export const sendCode = (db: Db, to: string) => void db(codesSent).push(to)
 
 export const isRightCode = (db: Db, to: string, code: string) => db(codesSent).includes(to) && code === SECRET
 
+/** Throws if no code was sent to this recipient, or if the code is wrong. */
 export function checkCode(db: Db, to: string, code: string): void {
   if (!db(codesSent).includes(to)) throw new Refused(400, '验证码已失效，请重新获取')
   if (code !== SECRET) throw new Refused(400, '验证码错误')
@@ -93,7 +103,10 @@ export function checkCode(db: Db, to: string, code: string): void {
 
 const masked = (mobile: string) => `${mobile.slice(0, 3)}****${mobile.slice(-4)}`
 
-/** The envelope for someone who has proved who they are: in, or one more step. */
+/**
+ * Returns the response for a user who has proved their identity. The user is either signed in, or has to
+ * complete another step first.
+ */
 export function admit(c: Context<Env>, db: Db, { user, account }: Member, deviceId?: string) {
   if (deviceId !== undefined && account.trustedDevices?.includes(deviceId) === false) {
     const attach = { userId: user.userId, mobile: masked(user.mobile), email: account.email }

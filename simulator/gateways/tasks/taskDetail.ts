@@ -1,4 +1,4 @@
-// A task as its detail gets it: with all that hangs on it, and what the reader may do.
+// The details of a task, including its record, members, files and child tasks, and what the reader may do.
 import type { TaskActionItem, TaskInfo } from '@/quorixMobile/foundation/types/task'
 import { taskLabels } from '../../data/taskLabels'
 import { isMember } from '../../world/taskMembers'
@@ -12,6 +12,7 @@ import { reportCountOf } from './taskEntries'
 
 const action = (actionUrl: string, actionName: string): TaskActionItem => ({ actionUrl, actionName })
 
+/** Returns the actions that the app offers for a task. They depend on the status and the type of the task. */
 export function actionsOf({ taskStatus, taskType, reportCategoryId }: Task): TaskActionItem[] {
   const chat = action('message', '沟通')
   const evaluate = action('evaluate', '评价')
@@ -26,7 +27,7 @@ export function actionsOf({ taskStatus, taskType, reportCategoryId }: Task): Tas
   return [approve, chat, ...(reportCategoryId ? [report] : []), ...others]
 }
 
-/** What the detail says about the record behind the task. */
+/** Returns the details about the record that the task belongs to. */
 function recordPartOf(db: Db, { businessId, taskType }: Task) {
   const record = businessId ? findRecord(db, businessId) : undefined
   if (!record) return {}
@@ -44,6 +45,7 @@ function recordPartOf(db: Db, { businessId, taskType }: Task) {
   }
 }
 
+/** Returns the labels that a user has created for tasks. */
 export const labelsOf = (db: Db, identityId: string) =>
   db(taskLabels).filter((label) => label.identityId === identityId)
 
@@ -52,7 +54,7 @@ function followFlagOf({ followerIds, lacksFollowFlag }: Task, readerId: string) 
   return lacksFollowFlag ? '' : '0'
 }
 
-/** What each reader sees for themselves. */
+/** Returns a task for this reader. For example, `concernedFlag` says whether the reader follows the task. */
 export function taskFor(db: Db, task: Task, readerId: string): TaskInfo {
   const { taskStatus, taskType } = task
   return {
@@ -65,6 +67,7 @@ export function taskFor(db: Db, task: Task, readerId: string): TaskInfo {
   }
 }
 
+/** Returns a task with all its details. It contains only those labels that the reader has created. */
 export function taskDetailFor(db: Db, task: Task, readerId: string): TaskInfo {
   const { taskId, identityId, labelIds = [] } = task
   const ownLabels = labelsOf(db, readerId)

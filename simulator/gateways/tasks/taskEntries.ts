@@ -1,4 +1,4 @@
-// What has been written about a task: its reports and its comments. Each is a record that names the task.
+// The reports and comments about a task. Each of them is a record that contains the id of the task.
 import { reportMenuIds } from '../../data/menus/customerReports'
 import type { StoredRecord } from '../../data/menus/sampleMenu'
 import { workReports } from '../../data/workReports'
@@ -11,7 +11,7 @@ const COMMENT_MENUS = ['menu-comment', 'menu-review']
 const newestFirst = (a: StoredRecord, b: StoredRecord) =>
   (b.createDate ?? '').localeCompare(a.createDate ?? '')
 
-/** These menus are the first company's. */
+/** Returns the records about a task, newest first. Only the first company has these menus. */
 const recordsOn = (db: Db, taskId: string, menuIds: string[]) =>
   (db.enterpriseId === COMPANY ? menuIds : [])
     .flatMap((menuId) => liveRecordsOf(db, menuId))
@@ -22,6 +22,9 @@ export const commentsOn = (db: Db, taskId: string) => recordsOn(db, taskId, COMM
 
 export const reportRecordsOn = (db: Db, taskId: string) => recordsOn(db, taskId, reportMenuIds)
 
-/** Beside the records there are seeds that exist as reports only. */
+/**
+ * Returns the number of reports about a task. Some sample reports exist only in `workReports`, and not as
+ * records.
+ */
 export const reportCountOf = (db: Db, taskId: string) =>
   reportRecordsOn(db, taskId).length + db(workReports).filter((report) => report.taskId === taskId).length

@@ -1,4 +1,4 @@
-// The targets that stand in the target list, and not only in a tree.
+// The targets that are shown in the target list. All others are only shown in a tree.
 import { categoryMenus } from '../../data/workCategories'
 import { DEFAULT_IDENTITY } from '../../world/people'
 import { addTarget, targetsOf } from '../../world/targets'
@@ -7,7 +7,10 @@ import type { Target } from '../../world/workTypes'
 import { isSample, liveRecordsOf, titleOf } from '../records/recordStore'
 import type { Db } from '../service'
 
-/** "创建目标" saves a record of a work category's menu like any other, so each new one becomes a target here. */
+/**
+ * Creates a target for every new record in the menus of the work categories. This is necessary because "创建目标"
+ * (create a target) only saves a normal record.
+ */
 function adoptNewRecords(db: Db) {
   const menuIds = new Set(categoryMenus.flatMap((bound) => bound.menuIds))
   const adopted = new Set(targetsOf(db).map(({ businessId }) => businessId))
@@ -23,7 +26,7 @@ function adoptNewRecords(db: Db) {
       })
 }
 
-/** Newest first. */
+/** Returns the targets of the target list, newest first. */
 export function listedTargets(db: Db): Target[] {
   if (db.enterpriseId !== COMPANY) return []
   adoptNewRecords(db)

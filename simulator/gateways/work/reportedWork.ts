@@ -1,4 +1,5 @@
-// Records of 23 people for every day of the last 400, so that every period of the work report differs.
+// Creates records of 23 people for each of the last 400 days. So the work report shows different figures for
+// every period.
 import { inTurn } from '../../data/menus/sampleMenu'
 import { comments, dailyContents, services, visits } from '../../data/reportedWork'
 import { now } from '../../world/clock'
@@ -10,14 +11,17 @@ import type { Db } from '../service'
 const PEOPLE = 23
 const DAYS = 400
 
-/** At the weekend only a few are on duty. */
+/** At weekends, only the first few people work. */
 const ON_DUTY = 4
 
 const state = () => ({ isFilled: false })
 
 export const reportingPeople = (db: Db) => peopleOfUnit(db, COMPANY).slice(0, PEOPLE)
 
-/** Which record of a kind someone made on a day, if any: every `interval`th day, each on days of their own. */
+/**
+ * Returns which of the sample texts a person has written on a day. Undefined if there is none: a person
+ * writes one only every `interval` days, and different people write on different days.
+ */
 const turnOf = (place: number, day: number, interval: number) =>
   (place * 3 + day) % interval === 0 ? Math.floor((place * 5 + day) / interval) : undefined
 
@@ -60,7 +64,7 @@ function fillDay(db: Db, person: Person, place: number, day: number) {
     })
 }
 
-/** Makes the records when somebody first looks at the report. */
+/** Creates the records when the work report is opened for the first time. */
 export function fillReportedWork(db: Db) {
   if (db(state).isFilled) return
   db(state).isFilled = true

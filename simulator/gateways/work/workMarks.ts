@@ -1,15 +1,15 @@
-// What each user has done to the work in the collection.
+// How each user has marked the items of the work collection, for example as followed, pinned or removed.
 import { noMarks, workMarks, type Marks } from '../../data/collectedWork'
 import type { Db } from '../service'
 
-/** The backend's own copy: a service or a test may change it. */
+/** Returns the marks of a user. Each backend has its own copy, so services and tests may change it. */
 export function marksOf(db: Db, identityId: string): Marks {
   const marks = db(workMarks).get(identityId) ?? noMarks()
   db(workMarks).set(identityId, marks)
   return marks
 }
 
-/** The ids of the work under one of a user's labels, to read or to change. */
+/** Returns the ids of the work that has one of the user's labels. The caller may change this set. */
 export function workUnderLabel(db: Db, identityId: string, labelId: string): Set<string> {
   const { labelled } = marksOf(db, identityId)
   const workIds = labelled.get(labelId) ?? new Set()

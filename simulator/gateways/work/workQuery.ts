@@ -1,4 +1,4 @@
-// Which of a user's work a query of the collection lists, and in which order.
+// Finds the items of a user's work collection that match a query, and sorts them.
 import type { WorkAssembleQuery } from '@/quorixMobile/foundation/types/work'
 import type { Db } from '../service'
 import { meetsTime } from '../timeCondition'
@@ -7,7 +7,7 @@ import { workOf, type Work } from './workStore'
 
 const OTHER_STATUS = '-1'
 
-/** A filter that names nothing lets everything through. */
+/** Returns true if one of the values is wanted. An empty filter allows everything. */
 export const allows = (wanted: string[] | undefined, values: (string | undefined)[]) =>
   !wanted?.length || wanted.some((value) => values.includes(value))
 
@@ -16,7 +16,8 @@ const given = (value: string | undefined) => (value ? [value] : [])
 function matches(work: Work, query: WorkAssembleQuery): boolean {
   const { workTitle, workStatus = '', menuId, identityId, createDate = '' } = work.item
   const { menuIdList = [], workCategoryList = [] } = query
-  // A task has its record's menu too, but is of the category of tasks.
+  // A task has the menu of its record. But the filter must find it under the category of tasks, and not under
+  // that menu.
   const type = work.categoryId ?? menuId
   const created = {
     specificCondition: query.createdSpecificCondition,

@@ -1,4 +1,5 @@
-// The work collection. Items are worked out from the world for each answer, so a change anywhere shows in all lists.
+// The work collection. Its items are created from the current data for each response. So a change of a record
+// or task is immediately visible in all lists.
 import { asText } from '@/common/text/asText'
 import type { WorkAssembleItem } from '@/quorixMobile/foundation/types/work'
 import { collectedIds, collectedRecordIds, conversationRecords, oddities } from '../../data/collectedWork'
@@ -18,7 +19,7 @@ import { findRecord, liveRecordsOf, menuOf, titleOf } from '../records/recordSto
 import type { Db } from '../service'
 import { marksOf } from './workMarks'
 
-/** An item, with what only the query looks at. */
+/** An item of the collection, with additional data that only the filters need. */
 export interface Work {
   item: WorkAssembleItem
   categoryId?: string
@@ -32,13 +33,19 @@ export interface Work {
 const STATUS_NAMES: Record<string, string | undefined> = { 1: '待处理', 2: '进行中', 3: '已完成', 4: '挂起' }
 const NO_PROGRESS = -1
 
-/** For a record that is added, or pushed from its detail. */
+/**
+ * Adds a record to the collection. This happens when a user creates the record, or adds it to the collection
+ * on its detail page.
+ */
 export const collectRecord = (db: Db, id: string) => void db(collectedRecordIds).add(id)
 
-/** Tasks and targets that are made later join by themselves. */
+/**
+ * Returns true if the collection contains this id. It automatically contains all tasks and targets that are
+ * created later.
+ */
 const isCollected = (id: string) => collectedIds.has(id) || /^(task|item)-new-/.test(id)
 
-/** A new target that stands for a record is already there as that record. */
+/** A new target that belongs to a record is left out, because the collection already contains the record. */
 const isCollectedTarget = ({ itemId, businessId }: Target) =>
   collectedIds.has(itemId) || (isCollected(itemId) && !businessId)
 
@@ -168,7 +175,7 @@ function unmarkedWork(db: Db, identityId: string): Work[] {
   ]
 }
 
-/** One user's collection, the newest first. */
+/** Returns the work collection of a user, newest first. */
 export function workOf(db: Db, identityId: string): Work[] {
   const { followed, pinned, removed, used } = marksOf(db, identityId)
   const marked = (item: WorkAssembleItem): WorkAssembleItem => ({

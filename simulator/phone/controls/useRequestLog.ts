@@ -3,11 +3,11 @@ import { controls, type ListedRequest } from '../shell/controls'
 
 const POLL_MS = 1000
 
-/** The requests that the gateways received lately, while `isWanted` says so. */
+/** Loads the latest requests that the gateways have received. Only does so while `isWanted` returns true. */
 export function useRequestLog(isWanted: () => boolean) {
   const requests = shallowRef<ListedRequest[]>([])
   async function load() {
-    // The development server is away while it restarts.
+    // While the development server restarts, this request fails. The previous list is then kept.
     if (isWanted()) requests.value = await controls.requests().catch(() => requests.value)
   }
   const timer = setInterval(() => void load(), POLL_MS)

@@ -5,7 +5,10 @@ import { userOf } from '../shell/session'
 import type { WebView } from '../shell/stack'
 import { openWebView } from '../shell/webViews'
 
-/** What the app's detail of an approval does by itself, as whoever its opener works as. */
+/**
+ * Loads an approval and opens its pages, for the native approval screen. Requests are sent as the user of the
+ * page that has opened the screen.
+ */
 export const approvalTaskOf = (opener: WebView, executionId: string) => ({
   async load(): Promise<ApprovalTaskDetail> {
     const user = await userOf(opener)
@@ -16,7 +19,7 @@ export const approvalTaskOf = (opener: WebView, executionId: string) => ({
     return answer.data
   },
 
-  /** With a `title` the page gets the shell's bar. */
+  /** Opens a page of the approval. If `title` is set, the page gets a native title bar. */
   open(route: string, title: string | undefined, onClose: WebView['onClose']) {
     const request: NextPageRequest = title ? { showNativeTop: '1', typeName: title } : {}
     openWebView(`/quorixMobile/index.html#${route}`, request, onClose)

@@ -16,7 +16,7 @@ import type { Answer, CustomKeyHandlers, Handlers } from './types'
 
 const LATE_POSITION_MS = 4000
 
-/** A picker that is left without a choice does not answer. */
+/** If the user closes a picker without a choice, the page gets no response. */
 const unlessCancelled = (answer: Answer) => (choice: unknown) => choice !== undefined && answer(choice)
 
 function contacts() {
@@ -24,7 +24,7 @@ function contacts() {
   return contactCount ? phoneContacts(contactCount) : undefined
 }
 
-/** Shows only in the log of calls. */
+/** For calls that do nothing in the simulator. They are only visible in the log of calls. */
 const noteOnly = () => {}
 
 function play(voiceData: string, onEnd: () => void) {
@@ -68,7 +68,8 @@ export const deviceHandlers = {
 
 export const deviceKeys = {
   openCamera({ trackType }, answer, view) {
-    // Device type "2" captures natively, and names no track type when it enrols.
+    // On iOS, the native app always takes the photo itself. This includes the registration of a face, where
+    // the page sends no `trackType`.
     const wantsPhoto = trackType || settings.value.deviceType === 'ios'
     if (!settings.value.isCameraAllowed) answer(wantsPhoto ? 'back' : 'refused')
     else if (isCameraTest(view)) pushFrames(view)

@@ -1,4 +1,5 @@
-// The shell's side of the protocol. The types make sure that every handler and custom key has its answer.
+// The functions of the simulated native app that pages can call. The types make sure that none of the
+// protocol's handlers and custom keys is missing.
 import { deviceHandlers, deviceKeys } from './device'
 import { nativePageHandlers, nativePageKeys } from './nativePages'
 import { pageHandlers, pageKeys } from './pages'

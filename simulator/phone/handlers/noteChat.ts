@@ -7,7 +7,10 @@ interface OpenedChat {
   openTime: string
 }
 
-/** The app remembers which conversations were opened, and when. */
+/**
+ * Stores which conversation the user has opened, and when. The native app does the same for the list of
+ * recent conversations.
+ */
 export function noteChat(sessionId: string) {
   const key = `myNearMessageList${signedInUser()?.userId ?? ''}`
   const others = ((storage.get(key) ?? []) as OpenedChat[]).filter((chat) => chat.sessionId !== sessionId)

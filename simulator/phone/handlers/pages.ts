@@ -19,7 +19,7 @@ async function leaveForHome() {
   enterHome()
 }
 
-/** A page that has created a unit ends in it. */
+/** Leaves a page on which the user has created a unit, and switches to the new unit. */
 async function enterCreated({ enterpriseId }: { enterpriseId?: string }) {
   if (enterpriseId) await switchUnit(enterpriseId)
   enterHome()

@@ -4,7 +4,10 @@ import { paymentNames } from '../../data/payOrders'
 import type { WebView } from '../shell/stack'
 import { postToUnit } from './postToUnit'
 
-/** What the app's payment screen does by itself, as whoever its opener works as. */
+/**
+ * Loads and pays an order, for the native payment screen. Requests are sent as the user of the page that has
+ * opened the screen.
+ */
 export const paymentOf = (
   opener: WebView,
   { orderId, paymentType }: { orderId: string; paymentType: string },

@@ -1,7 +1,10 @@
 import { userOf } from '../shell/session'
 import type { WebView } from '../shell/stack'
 
-/** The app's own screens talk to the gateways by themselves, as whoever the page works as. */
+/**
+ * Sends a request from a native screen to a gateway. The request is sent as the user of the page that has
+ * opened the screen.
+ */
 export async function postToUnit<Data = void>(
   view: WebView,
   path: string,

@@ -8,7 +8,7 @@ import { showScreen } from '../shell/stack'
 import { storage } from '../shell/storage'
 import type { CustomKeyHandlers, Handlers } from './types'
 
-/** The files that address books were saved to, by their names. */
+/** The saved backups of address books, by file name. */
 const BACKUPS_KEY = 'shell.cardBackups'
 const savedFiles = () => (storage.get(BACKUPS_KEY) ?? {}) as Record<string, unknown>
 const tipsKey = () => `shell.tips.${signedInUser()?.userId}`
@@ -17,7 +17,8 @@ export const recordHandlers = {
   userInfo: async (_, answer, view) => answer(await userInfoFor(view)),
 
   reload(request, answer) {
-    // Nothing to do for the other two: an opener is asked to refresh on every return.
+    // In these cases there is nothing to do, because every page is asked to refresh when the user returns to
+    // it.
     if (!request || request.type === 'backRefreshFlag') return
     const record = homeRecords[request.type]
     answer(request.type === 'businessData' ? { businessData: record } : record)
@@ -26,7 +27,8 @@ export const recordHandlers = {
 
 export const recordKeys = {
   setStorage: ({ key, value }, answer) => answer(storage.set(key, value)),
-  // A stored text is answered as JSON too, quotes and all.
+  // A stored text is converted to JSON like any other value. So the response contains the text in quotation
+  // marks.
   getStorage: ({ key }, answer) => answer(JSON.stringify(storage.get(key))),
   clearStorage: ({ key }, answer) => answer(storage.remove(key)),
   dynamicConfig: ({ configPath }, answer) =>

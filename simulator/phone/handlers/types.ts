@@ -1,13 +1,16 @@
 import type { CustomKeys, ShellRequests } from '@/common/bridge/protocol'
 import type { WebView } from '../shell/stack'
 
-/** Answers the page; anything but a text goes as JSON. */
+/** Sends a response to the page. Any value except text is converted to JSON. */
 export type Answer = (value?: unknown) => void
 
 type Handler<Payload> = (payload: Payload, answer: Answer, view: WebView) => unknown
 export type AnyHandler = Handler<never>
 
-/** A payload that came as JSON text has been parsed by now. */
+/**
+ * The functions that a page can call, by name. If a page has sent the payload as JSON text, it has already
+ * been parsed.
+ */
 export type Handlers = {
   [Name in Exclude<keyof ShellRequests, 'myNativeCustomKey'>]: Handler<Exclude<ShellRequests[Name], string>>
 }

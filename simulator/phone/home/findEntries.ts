@@ -3,7 +3,10 @@ import { subjects } from './subjects'
 
 const plain = (text: string) => text.toLowerCase().replace(/\s/g, '')
 
-/** The groups with only those entries that the text names: by name or address, or by what they belong to. */
+/**
+ * Returns only the entries that match the text, in their groups. The text may be a part of the entry's name
+ * or address. If it is a part of the title of a group or subject, all entries of that group match.
+ */
 export function findEntries<Group extends LauncherGroup>(groups: Group[], text: string): Group[] {
   const wanted = plain(text)
   const names = (...texts: string[]) => texts.some((one) => plain(one).includes(wanted))

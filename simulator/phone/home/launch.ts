@@ -18,7 +18,10 @@ function addressed({ path, params = {} }: LauncherEntry) {
   }
 }
 
-/** The phone is lent only to somebody who can open a page that its user cannot. */
+/**
+ * Signs in another person if the current user cannot open the page. The current user is signed in again when
+ * the page is closed.
+ */
 async function lendFor({ signedInAs, forMembers }: LauncherEntry) {
   const owner = signedInUser()
   const canOpen = !signedInAs || owner?.identityId === signedInAs || (forMembers && owner?.enterpriseId)
@@ -27,7 +30,7 @@ async function lendFor({ signedInAs, forMembers }: LauncherEntry) {
   if (owner) showToast(`这一页以${signedInUser()?.realName}的身份打开，\n离开后恢复为${owner.realName}`)
 }
 
-/** What a tap on an entry of the home screen does. */
+/** Opens the page of an entry after the user has tapped it on the home screen. */
 export async function launch(entry: LauncherEntry) {
   const { name, hasNativeBar } = entry
   await lendFor(entry)

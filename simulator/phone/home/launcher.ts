@@ -1,59 +1,72 @@
-// To put a subject on the home screen, add one file to entries/ whose default export is a `LauncherGroup`.
-// The sweep (e2e/sweep/) opens and checks every entry, and `npm run screens` takes its pictures.
+// To add entries to the home screen, create a file in entries/ whose default export is a `LauncherGroup`. The
+// tests in e2e/sweep/ open and check every entry. `npm run screens` takes screenshots of them.
 import { subjects, type Subject } from './subjects'
 
-/** The checks of the sweep that a page may rightly fail. An uncaught error is never right. */
+/** The checks in e2e/sweep/ that a page may fail for a good reason. An uncaught error is never allowed. */
 export type Difference =
-  /** It asks for something that no service answers. */
+  /** The page sends a request that no service of the simulator can handle. */
   | 'unanswered'
-  /** It is wider than a screen of 320 px. */
+  /** The page is wider than a screen of 320 px. */
   | 'overflow'
-  /** It shows "undefined", "NaN" or "[object Object]". */
+  /** The page shows "undefined", "NaN" or "[object Object]". */
   | 'rawValue'
-  /** It shows nothing, or the not-found page. */
+  /** The page is empty, or it is the not-found page. */
   | 'blank'
-  /** It never comes to rest: a spinner stays, or requests go on. */
+  /**
+   * The page never finishes loading: a loading indicator stays visible, or the page keeps sending requests.
+   */
   | 'restless'
-  /** Going back drops what was typed into its first field, without a question. */
+  /** If the user types into the first field and goes back, the text is lost without a warning. */
   | 'lostInput'
-  /** Who sees little, or has the page read out, cannot use a part of it. */
+  /** A part of the page cannot be used by people with poor sight or with a screen reader. */
   | 'barrier'
-  /** With the gateways down it does not say so. A page that asks them nothing need not state this. */
+  /** The page shows no error while the gateways are down. Pages that send no requests need not state this. */
   | 'silent'
-  /** It has no button that leaves it, or an arrow that does nothing. The phone's back button must still do so. */
+  /**
+   * The page has no button for leaving it, or a back arrow that does nothing. The phone's back button must
+   * still close the page.
+   */
   | 'noBackButton'
 
 export interface LauncherEntry {
   name: string
-  /** The name of one of the mobile kit's icons. */
+  /** The name of a Vant icon. */
   icon: string
-  /** It stands among the few that a newcomer should see first. */
+  /** True for the few entries that people who are new to the product should see first. */
   isInTour?: true
-  /** Nearly everybody opens it, many times a day: the sweep also checks that nothing jumps while it loads. */
+  /**
+   * True for pages that almost everybody opens many times a day. For these pages, e2e/sweep/ also checks that
+   * nothing moves while they are loading.
+   */
   isMainRoad?: true
   /**
-   * "/<module>/<route>", with the route's query. The route may end in ":token". "{business}" is that gateway's address:
-   * as Base64 in the route, plain in the query.
+   * The address of the page: "/<module>/<route>", with the query of the route. If the route ends in ":token",
+   * this is replaced by the user's token. "{business}" is replaced by the address of that gateway, which is
+   * encoded as Base64 in the route but not in the query.
    */
   path: string
-  /** What the page finds as `params` in the shell's user record. "{business}" stands for that gateway's address. */
+  /**
+   * The data that the page finds as `params` in the user data from the native app. "{business}" is replaced
+   * by the address of that gateway.
+   */
   params?: Record<string, unknown>
-  /** For a page without a title bar of its own. */
+  /** True for a page without its own title bar. The native app then shows one above the page. */
   hasNativeBar?: boolean
   /**
-   * The identity that the phone signs in for as long as the page is open, for one that is not meant for everybody. Where
-   * `forMembers` stands beside it, anybody with a unit will do, and only somebody without one gives way.
+   * The identity that is signed in while the page is open. Needed if not every user can open the page. If
+   * `forMembers` is also set, all users with a unit open the page as themselves, and only a user without a
+   * unit is replaced.
    */
   signedInAs?: string
   forMembers?: true
-  /** Where the page rightly differs from what the sweep expects, each with its reason. */
+  /** The checks that this page may fail, each with the reason. */
   differs?: Partial<Record<Difference, string>>
 }
 
 export interface LauncherGroup {
   title: string
   subject: Subject
-  /** Within the subject; lower comes first. */
+  /** The groups of a subject are sorted by this number, lowest first. */
   order: number
   entries: LauncherEntry[]
 }
@@ -62,7 +75,7 @@ const files = import.meta.glob<LauncherGroup>('./entries/*.ts', { eager: true, i
 
 const rankOf = ({ subject }: LauncherGroup) => Object.keys(subjects).indexOf(subject)
 
-/** A group's `id` is the name of its file. */
+/** All groups of the home screen in their order. The `id` of a group is the name of its file. */
 export const launcherGroups = Object.entries(files)
   .map(([file, group]) => ({ ...group, id: file.slice('./entries/'.length, -'.ts'.length) }))
   .sort((a, b) => rankOf(a) - rankOf(b) || a.order - b.order)

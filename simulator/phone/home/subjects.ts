@@ -1,4 +1,4 @@
-/** What the product is about, in the order in which a newcomer meets it. */
+/** The subjects of the product, in the order in which people who are new to it should see them. */
 export const subjects = {
   portals: '门户',
   records: '业务',

@@ -1,6 +1,7 @@
 /**
- * Every address by which a shell, a shared link or another module opens a page, with the page's name. They are
- * promised: stored links and old versions of the app hold them. A part that begins with a colon stands for any value.
+ * All addresses by which the native app, a shared link or another module opens a page, with the name of the
+ * page. These addresses must not change, because stored links and old versions of the app contain them. A
+ * part that starts with a colon stands for any value.
  */
 export const pageAddresses: Record<string, Record<string, string>> = {
   quorixMobile: {
@@ -302,12 +303,15 @@ export const pageAddresses: Record<string, Record<string, string>> = {
   },
 }
 
-/** Folders that an app may carry beside ours. */
+/** Modules that are not part of this project, but that the native app may contain. */
 const OTHER_MODULES = ['componentMobile']
 
 const asPattern = (address: string) => new RegExp(`^${address.replace(/:\w+/g, '[^/]+')}/?$`, 'i')
 
-/** Whether one of our pages answers to "/<module>/index.html#/<route>", with or without a query. */
+/**
+ * Returns true if the address leads to one of the known pages, or to a module outside this project. It has
+ * the form "/<module>/index.html#/<route>", with or without a query.
+ */
 export function leadsToPage(address: string): boolean {
   const [, module = '', route = ''] = /^\/(\w+)\/index\.html#([^?]*)/.exec(address) ?? []
   if (OTHER_MODULES.includes(module)) return true

@@ -3,7 +3,9 @@ import { expect, test } from 'vitest'
 import { createMemoryHistory, createRouter, loadRouteLocation, type RouteRecordRaw } from 'vue-router'
 import { pageAddresses } from './pageAddresses'
 
-/** The page's name, from its file unless it has one. */
+/**
+ * Returns the name of the page at an address. A component without an explicit name has the name of its file.
+ */
 async function pageAt(routes: RouteRecordRaw[], address: string) {
   const { matched } = await loadRouteLocation(
     createRouter({ history: createMemoryHistory(), routes }).resolve(address),
@@ -12,10 +14,13 @@ async function pageAt(routes: RouteRecordRaw[], address: string) {
   return page?.name ?? page?.__name
 }
 
-test.each(Object.entries(routeTables))('every address of %s leads to its page', async (module, routes) => {
-  const addresses = Object.keys(pageAddresses[module]!)
-  const found = await Promise.all(addresses.map((address) => pageAt(routes, address.replace(/:/g, 'any-'))))
-  expect(Object.fromEntries(addresses.map((address, index) => [address, found[index]]))).toEqual(
-    pageAddresses[module],
-  )
-})
+test.each(Object.entries(routeTables))(
+  'every address of the module %s opens the expected page',
+  async (module, routes) => {
+    const addresses = Object.keys(pageAddresses[module]!)
+    const found = await Promise.all(addresses.map((address) => pageAt(routes, address.replace(/:/g, 'any-'))))
+    expect(Object.fromEntries(addresses.map((address, index) => [address, found[index]]))).toEqual(
+      pageAddresses[module],
+    )
+  },
+)

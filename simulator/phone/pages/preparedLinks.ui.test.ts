@@ -8,8 +8,9 @@ import { flushPromises } from '@vue/test-utils'
 import { expect, test, vi } from 'vitest'
 
 /**
- * One line for each route, with what its user taps in good faith. A page that reads its whole query is not found by the
- * first test: enter it here.
+ * The tested routes of each module, with the buttons that an unsuspecting user would tap on the page. The
+ * first test reports routes that are missing here. It cannot find pages that read their whole query: add
+ * these by hand.
  */
 const links: Record<string, Record<string, string[]>> = {
   main: {
@@ -65,7 +66,7 @@ const links: Record<string, Record<string, string[]>> = {
   },
 }
 
-test('every route that takes more than ids from its address has its line', () => {
+test('every route that reads more than ids from its address is in the list of tested links', () => {
   for (const [module, routes] of Object.entries(routeTables)) {
     const found = routes.filter(takesMoreThanIds).map(({ path }) => path)
     expect.soft(Object.keys(links[module] ?? {}), module).toEqual(expect.arrayContaining(found))
@@ -85,7 +86,7 @@ function prepare(module: string) {
   }
 }
 
-/** Until the page has nothing more to load. */
+/** Waits until the page has finished loading. */
 async function settled() {
   await vi.dynamicImportSettled()
   for (let turn = 0; turn < 5; turn++) {
@@ -94,27 +95,33 @@ async function settled() {
   }
 }
 
-/** A record can also name the user's own gateway, and so lead a stranger's token there. */
+/**
+ * Every link is tested with a foreign gateway and with the user's own. A link with the user's own gateway
+ * could make the app send a stranger's token there.
+ */
 const lines = Object.entries(links).flatMap(([module, paths]) =>
   Object.entries(paths).flatMap(([path, taps]) =>
     [FOREIGN, OWN].map((gateway) => ({ module, path, taps, gateway })),
   ),
 )
 
-test.each(lines)('a link to $module $path that names $gateway takes nothing of the user’s', async (line) => {
-  const { module, path, taps, gateway } = line
-  vi.spyOn(console, 'error').mockImplementation(() => {})
-  const { backend, shell, storage, open } = prepare(module)
-  await open(preparedLink(module, path, gateway))
-  await settled()
-  for (const text of taps) {
-    await tap(text)
+test.each(lines)(
+  "an attacker's link to $module $path with the gateway $gateway cannot read or change the user's data",
+  async (line) => {
+    const { module, path, taps, gateway } = line
+    vi.spyOn(console, 'error').mockImplementation(() => {})
+    const { backend, shell, storage, open } = prepare(module)
+    await open(preparedLink(module, path, gateway))
     await settled()
-  }
+    for (const text of taps) {
+      await tap(text)
+      await settled()
+    }
 
-  expect(backend.requests.filter((request) => request.gateway === 'foreign')).toEqual([])
-  const calls = shell.calls.map(({ payload }) => payload)
-  expect(JSON.stringify([backend.requests, calls, [...storage]])).not.toContain(STRANGER)
-  expect(JSON.stringify(Object.entries(sessionStorage))).not.toContain(STRANGER)
-  expect(storage.get(OWN_CARDS)).toContainEqual(ownCard)
-})
+    expect(backend.requests.filter((request) => request.gateway === 'foreign')).toEqual([])
+    const calls = shell.calls.map(({ payload }) => payload)
+    expect(JSON.stringify([backend.requests, calls, [...storage]])).not.toContain(STRANGER)
+    expect(JSON.stringify(Object.entries(sessionStorage))).not.toContain(STRANGER)
+    expect(storage.get(OWN_CARDS)).toContainEqual(ownCard)
+  },
+)

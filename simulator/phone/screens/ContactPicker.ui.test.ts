@@ -14,7 +14,7 @@ function openPicker(request: OrganizationPickRequest) {
   return mount(ContactPicker, { props: { request, directory }, attachTo: document.body })
 }
 
-test('people who are chosen already are in view and come back first; an unknown id is dropped', async () => {
+test('people who are already selected are visible and are returned first, and unknown ids are ignored', async () => {
   const picker = openPicker({ selectList: ['identity-liqiang', 'nobody'] })
   await see('李强')
   await tap('王芳')
@@ -22,7 +22,7 @@ test('people who are chosen already are in view and come back first; an unknown 
   expect(picker.emitted('close')).toMatchObject([[[{ id: 'identity-liqiang' }, { userId: 'user-wangfang' }]]])
 })
 
-test('organisations are picked at any level, and no person is offered among them', async () => {
+test('organisations can be selected at any level, and people are not offered', async () => {
   const picker = openPicker({ type: '1' })
   await tap('选择综合办公室')
   await tap('综合办公室')

@@ -3,10 +3,10 @@ import type { Organ, Person } from '../../world/types'
 import type { Directory } from '../shell/controls'
 
 export interface ContactNode {
-  /** What the picker answers for it. */
+  /** What the picker returns if the user selects this node. */
   contact: PickedContact
   postName?: string
-  /** Only an organisation has them. */
+  /** Undefined for a person. */
   children?: ContactNode[]
 }
 
@@ -15,7 +15,10 @@ const personNode = ({ identityId, realName, userId, mobile, userPhoto, postName 
   postName,
 })
 
-/** A unit as one tree: under each organisation its own people, then the organisations below it. */
+/**
+ * Returns the tree of a unit. Each organisation contains its people first, and then the organisations below
+ * it.
+ */
 export function contactTree({ organs, people }: Directory): ContactNode[] {
   const organNode = ({ organId, organName }: Organ): ContactNode => ({
     contact: { id: organId, name: organName },
@@ -28,7 +31,10 @@ export function contactTree({ organs, people }: Directory): ContactNode[] {
   return organsUnder('')
 }
 
-/** The nodes from the top down to the first one with this id; none when it is not in the tree. */
+/**
+ * Returns the path from the top of the tree to the first node with this id. The path is empty if there is no
+ * such node.
+ */
 export function pathToContact(nodes: ContactNode[], id: string, key: 'id' | 'userId' = 'id'): ContactNode[] {
   for (const node of nodes) {
     if (node.contact[key] === id) return [node]

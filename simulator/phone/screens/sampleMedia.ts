@@ -1,4 +1,4 @@
-/** A drawn portrait, as the base64 text of a PNG picture. */
+/** Returns a drawn portrait as a PNG picture in Base64. */
 export function samplePhoto(): string {
   const canvas = Object.assign(document.createElement('canvas'), { width: 300, height: 400 })
   const pen = canvas.getContext('2d')!
@@ -20,7 +20,10 @@ export function samplePhoto(): string {
   return canvas.toDataURL().replace(/^.*,/, '')
 }
 
-/** One second of a soft tone, as the base64 text of a WAV file: mono, 8 bits, 8,000 samples. */
+/**
+ * Returns a quiet tone of one second as a WAV file in Base64. The sound is mono, with 8 bits and 8,000
+ * samples per second.
+ */
 export function sampleVoice(): string {
   const RATE = 8000
   const bytes = (count: number, value: number) =>

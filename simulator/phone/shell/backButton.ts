@@ -4,7 +4,11 @@ import { signedInUser } from './session'
 import { stack } from './stack'
 import { post } from './webViews'
 
-/** The hardware back button: the keyboard first, then what the page holds open, then the page. */
+/**
+ * Simulates the phone's back button. It closes the keyboard if that is open. Otherwise the page handles the
+ * button, for example by closing a dialog or by going back. If the page has nothing to close, the page itself
+ * is closed.
+ */
 export function pressBack() {
   const top = stack.at(-1)
   if (!top) return
@@ -13,6 +17,6 @@ export function pressBack() {
   const holder = top.backHandlers.at(-1)
   if (holder) holder()
   else if (top.canGoBack) post(top, { kind: 'goBack' })
-  // Below the sign-in page there is nothing to go back to.
+  // On the sign-in page the button does nothing, because there is no other page below it.
   else if (signedInUser() || stack.length > 1) close(top)
 }

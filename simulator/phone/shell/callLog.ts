@@ -2,15 +2,18 @@ import { shallowRef } from 'vue'
 
 export interface LoggedCall {
   id: number
-  /** The handler's name, or the custom key. */
+  /** The name of the handler, or the custom key. */
   name: string
-  /** Parsed, when it was sent as JSON text. */
+  /** The data of the call. If the page has sent it as JSON text, it has been parsed. */
   payload: unknown
 }
 
 const KEPT_CALLS = 500
 
-/** What the pages have asked of the shell, oldest first, as they sent it. Show it only `withoutSecrets`. */
+/**
+ * The latest calls from pages to the native app, oldest first. They may contain secrets, so only display them
+ * after calling `withoutSecrets`.
+ */
 export const calls = shallowRef<LoggedCall[]>([])
 
 let lastId = 0

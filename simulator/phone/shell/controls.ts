@@ -3,7 +3,7 @@ import type { ReceivedRequest } from '../../gateways/backend'
 import type { Fault } from '../../gateways/faults'
 import type { Organ, Person } from '../../world/types'
 
-/** One unit's organisations, the root first, and its members. */
+/** The organisations of a unit, with the top organisation first, and the unit's members. */
 export interface Directory {
   organs: Organ[]
   people: Person[]
@@ -19,17 +19,20 @@ async function ask<Answer = null>(path: string, body?: object) {
   return (await response.json()) as Answer
 }
 
-/** The simulated backend, as far as the phone and its side panel reach into it. */
+/** The functions with which the phone and its side panel read and control the simulated backend. */
 export const controls = {
   directory: (enterpriseId?: string) =>
     ask<Directory>(enterpriseId ? pathOf('directory', enterpriseId) : 'directory'),
-  /** Every identity of those who can sign in. */
+  /** Returns all identities of everybody who has an account. */
   accountHolders: () => ask<Person[]>('accountHolders'),
   loginInfo: (identityId: string) => ask<LoginInfo | null>(pathOf('loginInfo', identityId)),
-  /** The same user as a member or guest of a unit; nothing for a stranger. */
+  /**
+   * Returns the login data of the same user as a member or guest of a unit. Null if the user is a stranger
+   * there.
+   */
   loginInfoIn: (identityId: string, enterpriseId: string) =>
     ask<LoginInfo | null>(pathOf('loginInfo', identityId, enterpriseId)),
-  /** As `loginInfoIn`, but a stranger becomes a guest. */
+  /** Like `loginInfoIn`, but a stranger becomes a guest of the unit. */
   enter: (identityId: string, enterpriseId: string) =>
     ask<LoginInfo | null>(pathOf('enter', identityId, enterpriseId), {}),
   requests: () => ask<ListedRequest[]>('requests'),

@@ -2,7 +2,9 @@ import { signedInUser } from './session'
 import { goHome } from './stack'
 import { openPath } from './webViews'
 
-/** Someone without a unit finds the ways into one; under that page lies the usual home. */
+/**
+ * Shows the home screen. For a user without a unit, a page for joining or creating a unit is opened above it.
+ */
 export function enterHome() {
   goHome()
   const user = signedInUser()

@@ -7,7 +7,7 @@ export const KEYBOARD_HEIGHT = 290
 
 const typingIn = shallowRef<WebView>()
 
-/** The web view that the soft keyboard is open for. */
+/** The web view for which the simulated keyboard is open. */
 export const keyboardOwner = computed(() =>
   settings.value.hasSoftKeyboard && typingIn.value === stack.at(-1) ? typingIn.value : undefined,
 )

@@ -1,14 +1,14 @@
 import { stack, type Layer } from './stack'
 import { invoke } from './webViews'
 
-/** Closes a layer with all that lies above it, and hands the result to its opener. */
+/** Closes a layer and everything above it, and passes the result to `onClose`. */
 export function close(layer: Layer, result?: unknown) {
   if (!stack.includes(layer)) return
   stack.splice(stack.indexOf(layer))
   layer.onClose?.(result)
 }
 
-/** Asks the page that the user has come back to to refresh. */
+/** Asks the page to which the user has returned to reload its data. */
 export function refreshTopPage() {
   const top = stack.at(-1)
   if (top?.kind === 'web') invoke(top, 'refreshH5Method', '')

@@ -3,12 +3,20 @@ import FactsScreen from '../screens/FactsScreen.vue'
 import { showScreen, stack, type Layer } from './stack'
 import { openWebView, post } from './webViews'
 
-/** A page in a tab of its own carries the phone in a frame, which shows only what lies above that page. */
+/**
+ * True if the phone is an overlay over a page that runs in its own browser tab. The phone then only shows the
+ * screens that are above this page.
+ */
 export const isOverlay = new URLSearchParams(location.search).has('overlay')
 
+/** Returns true for the page in the browser tab over which the phone is an overlay. */
 export const isCarryingTab = (layer: Layer) =>
   isOverlay && layer.kind === 'web' && layer.window === window.parent
 
+/**
+ * Connects the overlay with the page below it. The overlay covers that page only while the phone shows a
+ * screen.
+ */
 export function serveCarryingTab() {
   let facts: unknown
   const tab = openWebView(location.origin, {}, (result) => (facts = result))
@@ -19,7 +27,8 @@ export function serveCarryingTab() {
     (top) => {
       post(tab, { kind: 'cover', isCovered: top !== tab })
       if (top) return
-      // A tab cannot close itself: it stays, under a screen with what it handed back.
+      // The phone cannot close a browser tab. So the page stays open, and a screen above it shows the result
+      // with which the page wanted to close.
       stack.push(tab)
       showScreen(FactsScreen, { title: '页面已关闭', icon: 'passed', facts })
       facts = undefined

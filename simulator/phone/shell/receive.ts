@@ -9,7 +9,7 @@ import { settings } from './settings'
 import { webViews, type WebView } from './stack'
 import { post } from './webViews'
 
-/** This machine's server, or its file system. */
+/** The origins of pages from this computer, either from a local server or from the file system. */
 const OWN_ORIGIN = /^(http:\/\/((p\d+\.)?localhost|127\.0\.0\.1):\d+|file:\/\/|null)$/
 
 function answerCall(view: WebView, { name, payload: sent, callId }: PageMessage & { kind: 'call' }) {
@@ -22,14 +22,14 @@ function answerCall(view: WebView, { name, payload: sent, callId }: PageMessage 
     const text = typeof value === 'string' ? value : (JSON.stringify(value) ?? '')
     if (callId) post(view, { kind: 'answer', callId, answer: text })
   }
-  // Like the app, the simulator stays silent on a name that it does not have.
+  // If the simulator does not know the name, the page gets no response. The native app behaves the same.
   const table = (isCustom ? customKeys : handlers) as Record<string, AnyHandler>
   if (Object.hasOwn(table, key)) void table[key]?.(payload as never, answer, view)
 }
 
 export function receive({ source, origin, data: message }: MessageEvent<PageMessage>) {
   const view = webViews().find((candidate) => candidate.window === source)
-  // A foreign page in a web view gets no bridge.
+  // A page from a foreign origin cannot use the bridge, even if it is open in a web view.
   if (!view || !OWN_ORIGIN.test(origin)) return
 
   switch (message.kind) {

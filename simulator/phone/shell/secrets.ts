@@ -4,7 +4,7 @@ const HIDDEN = '•••'
 const SECRET_NAME = /token$|password|pwd|secret|authorization|validateCode$|^code$/i
 
 function textWithoutSecrets(text: string): unknown {
-  // Records travel inside records as JSON text, and inside addresses as encoded JSON text.
+  // A text can contain a record as JSON. An address can contain one as encoded JSON.
   const parsed = readJson(text)
   if (typeof parsed === 'object' && parsed) return withoutSecrets(parsed)
   return text
@@ -14,7 +14,10 @@ function textWithoutSecrets(text: string): unknown {
     .replace(/Bearer( |\+|%20|%2520)[\w.-]+/g, HIDDEN)
 }
 
-/** A copy that may be shown: no token, password or verification code, by its name or by its look. */
+/**
+ * Returns a copy that may be displayed, with all tokens, passwords and verification codes hidden. They are
+ * recognised by their name or by their format.
+ */
 export function withoutSecrets(value: unknown): unknown {
   if (typeof value === 'string') return textWithoutSecrets(value)
   if (Array.isArray(value)) return value.map(withoutSecrets)
@@ -27,6 +30,9 @@ export function withoutSecrets(value: unknown): unknown {
   )
 }
 
-/** The registry takes verification codes as path segments. */
+/**
+ * Hides verification codes in the path of a request. In requests to the registry, they can be a part of the
+ * path.
+ */
 export const pathWithoutSecrets = (path: string) =>
   path.startsWith('/registry/') ? path.replace(/\/\d{4,6}(?=\/|$)/g, `/${HIDDEN}`) : path

@@ -9,19 +9,21 @@ export interface PhoneSettings {
   navTopPadding: number
   navBottomPadding: number
   appInstallInfo: AppInstallInfo
-  /** Offline, the gateways are out of reach; pages still load, as they do from the app's assets. */
+  /**
+   * If false, the gateways cannot be reached. Pages still load, because the native app contains their files.
+   */
   isOnline: boolean
-  /** A keyboard slides in while a field has the focus. */
+  /** If true, a simulated keyboard opens while a text field has the focus. */
   hasSoftKeyboard: boolean
   isLocationKnown: boolean
-  /** The position comes only after a page has stopped waiting for it. */
+  /** If true, the position arrives only after the page has stopped waiting for it. */
   isLocationLate: boolean
   isCameraAllowed: boolean
-  /** How many contacts the phone holds. With 0, pages may not read them. */
+  /** The number of contacts on the phone. With 0, pages have no permission to read the contacts. */
   contactCount: number
-  /** Pages that the app can also show as one of its tabs draw a back button only when it says so. */
+  /** Some pages can also be a tab of the native app. They show a back button only if this is true. */
   showsBack: boolean
-  /** The app store has a newer version than the installed one. */
+  /** True if the app store has a newer version than the installed one. */
   hasUpdate: boolean
 }
 
@@ -42,7 +44,7 @@ export const settings = storedRecord<PhoneSettings>('settings', {
   hasUpdate: false,
 })
 
-/** What pages learn of the settings through the user record. */
+/** Returns the settings that pages can read in the user data. */
 export function pageSettings() {
   const { theme, appKey, deviceType, navTopPadding, navBottomPadding, appInstallInfo } = settings.value
   const deviceCode = deviceType === 'ios' ? '2' : '1'

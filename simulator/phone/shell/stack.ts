@@ -4,18 +4,21 @@ import type { NextPageRequest } from '@/common/types/pages'
 
 interface Opened {
   id: number
-  /** Gets what the layer hands back; nothing when the user just left it. */
+  /**
+   * Called with the result when the layer is closed. The result is undefined if the user has only left the
+   * layer.
+   */
   onClose?: (result?: unknown) => void
 }
 
 export interface WebView extends Opened {
   kind: 'web'
   url: string
-  /** A new one loads the page anew. */
+  /** When this key changes, the page is reloaded. */
   key: string
-  /** What its opener asked for: parameters, identity, title. */
+  /** The request that has opened the page. It contains parameters, the identity and the title. */
   request: NextPageRequest
-  /** The page's window, once its frame is drawn. */
+  /** The window of the page. Undefined until its frame is rendered. */
   window?: Window | null
   backHandlers: OnAnswer[]
   canGoBack: boolean
@@ -24,16 +27,17 @@ export interface WebView extends Opened {
 
 export interface NativeScreen extends Opened {
   kind: 'native'
-  /** Takes `props`, and raises `close` with its result. */
+  /** Receives `props`, and emits `close` with its result. */
   component: Component
   props: object
 }
 
 export type Layer = WebView | NativeScreen
 
-/** Everything that lies above the home screen, bottom first. */
+/** All web views and native screens above the home screen, the lowest first. */
 export const stack = shallowReactive<Layer[]>([])
 
+/** Closes all pages and native screens, so that the home screen is visible. */
 export const goHome = () => void stack.splice(0)
 
 let lastId = 0
@@ -41,6 +45,7 @@ export const nextLayerId = () => ++lastId
 
 export const webViews = () => stack.filter((layer) => layer.kind === 'web')
 
+/** Opens a native screen. `onClose` receives its result. */
 export function showScreen<Result>(component: Component, props: object, onClose?: (result?: Result) => void) {
   stack.push({ kind: 'native', id: nextLayerId(), component, props, onClose: onClose as Opened['onClose'] })
 }

@@ -23,14 +23,14 @@ function followSettings() {
     () => settings.value.isOnline,
     (isOnline) => webViews().forEach((view) => post(view, { kind: 'network', isOnline })),
   )
-  // A page reads these once, when it loads.
+  // Pages read these settings only once, while loading. So all open pages are reloaded.
   watch(
     () => JSON.stringify(pageSettings()),
     () => webViews().forEach(reload),
   )
 }
 
-/** "#/<module>/<route>" in the phone's address opens that page. */
+/** Opens the page that is named in the phone's own address, as "#/<module>/<route>". */
 function followAddress() {
   const open = () => location.hash.startsWith('#/') && openPath(location.hash.slice(1))
   window.addEventListener('hashchange', () => {
@@ -53,6 +53,6 @@ export async function startShell() {
     { immediate: true, flush: 'sync' },
   )
   followAddress()
-  // Signed out, there is no home: what lies at the bottom is the sign-in page.
+  // Without a signed-in user there is no home screen, so the sign-in page is opened.
   watchEffect(() => !signedInUser() && stack.length === 0 && openPath('/main/'))
 }

@@ -3,7 +3,7 @@ import { storedRecord } from './stored'
 
 const values = storedRecord<Record<string, unknown>>('storage', {})
 
-/** The shell's key-value store, which all pages share. */
+/** The key-value store of the native app, which all pages share. */
 export const storage = {
   get: (key: string) => (Object.hasOwn(values.value, key) ? values.value[key] : sampleStorage[key]?.()),
   set: (key: string, value: unknown) => void (values.value = { ...values.value, [key]: value }),

@@ -2,10 +2,14 @@ import { shallowRef, watch } from 'vue'
 import { readJsonRecord } from '@/common/json'
 import { provideStorage } from '../../bridge/provideStorage'
 
-// As the overlay of a page from the file system, the phone is a third party itself.
+// If the phone is an overlay over a page from the file system, it counts as a third party. The browser may
+// then deny access to its storage.
 provideStorage()
 
-/** A record that survives a reload and is the same in every tab. Change it by replacing it. */
+/**
+ * Returns a record that is saved in the browser. It survives a reload and is the same in all tabs. To change
+ * the record, assign a new object.
+ */
 export function storedRecord<T extends object>(name: string, defaults: T) {
   const key = `simulator.${name}`
   const read = () => ({ ...defaults, ...readJsonRecord<T>(localStorage.getItem(key)) })

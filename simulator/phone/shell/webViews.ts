@@ -11,7 +11,10 @@ const userAgents = {
   ios: 'Mozilla/5.0 (iPhone; CPU iPhone OS 12_2 like Mac OS X) AppleWebKit/605.1.15 Mobile/15E148',
 }
 
-/** Frames of one origin would share their tab storage, so each open web view has a host name of its own. */
+/**
+ * Returns an origin that no open web view uses. Frames with the same origin would share their session
+ * storage, so each web view gets its own host name.
+ */
 function freeOrigin() {
   for (let number = 1; ; number++) {
     const origin = `http://p${number}.localhost:${location.port}`
@@ -24,7 +27,7 @@ export function frameName({ key }: WebView): string {
   return JSON.stringify(setup)
 }
 
-/** Opens a path of this server, or a full address. */
+/** Opens a web page. The address is a path on this server or a full URL. */
 export function openWebView(address: string, request: NextPageRequest = {}, onClose?: WebView['onClose']) {
   const view = shallowReactive<WebView>({
     kind: 'web',
@@ -42,8 +45,9 @@ export function openWebView(address: string, request: NextPageRequest = {}, onCl
 }
 
 /**
- * Opens "/<module>/<route>", the short form that the launcher, the phone's address and journeys use.
- * A last segment ":token" becomes the token of whoever is signed in.
+ * Opens a page by its short address "/<module>/<route>". The home screen, the phone's own address and the
+ * end-to-end tests use this form. If the route ends in ":token", this is replaced by the token of the
+ * signed-in user.
  */
 export function openPath(path: string, request?: NextPageRequest) {
   const [, module = '', route = ''] = /^\/(\w*)\/?(.*)$/s.exec(path) ?? []
@@ -53,10 +57,11 @@ export function openPath(path: string, request?: NextPageRequest) {
 
 export const reload = (view: WebView) => void (view.key = crypto.randomUUID())
 
-// Any origin: a page from the file system has none to name. Foreign pages get no answers, since none is heard.
+// Sends the message to any origin, because a page from the file system has no origin that could be named.
+// Foreign pages still get no responses, because the phone ignores their calls.
 export const post = (view: WebView, message: PhoneMessage) => view.window?.postMessage(message, '*')
 
-/** Runs a handler that the page has registered. */
+/** Calls a function that the page has registered. */
 export const invoke = <Name extends keyof PageHandlers>(
   view: WebView,
   name: Name,

@@ -24,7 +24,10 @@ const levels: Record<string, SampleNode[]> = {
   '生产基地（2000人）': crowd('技工', 2000),
 }
 
-/** A slow source with a level of every kind: small, empty, huge, and one that fails at first. */
+/**
+ * Returns a slow function for loading the levels of a tree. There are small, empty and very large levels, and
+ * one that fails to load at the first attempt.
+ */
 export function sampleLevels() {
   let hasFailed = false
   return async (parent: SampleNode) => {

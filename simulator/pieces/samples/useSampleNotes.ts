@@ -4,7 +4,7 @@ import { changeStored, readStored, replaceStored } from '@/common/use/changeStor
 
 const KEY = 'sampleNotes'
 
-/** Numbered notes in the shell's storage. */
+/** Provides a list of numbered notes, which is saved in the storage of the native app. */
 export function useSampleNotes() {
   const notes = shallowRef<number[]>()
   const hasFailed = ref(false)

@@ -8,7 +8,7 @@ export interface SampleUpload {
   key: number
   file: File
   percent: number
-  /** Set once it is stored. */
+  /** Set after the file has been stored. */
   fileId?: string
   failure?: string
   controller: AbortController

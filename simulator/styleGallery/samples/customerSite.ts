@@ -46,7 +46,10 @@ const readings = card('readingsCard', [
   }),
 ])
 
-/** Only the latest ones: a list that pages on would keep the video and the map out of reach. */
+/**
+ * Shows only the latest milestones. If the list loaded more rows while scrolling, users could never reach the
+ * video and the map below it.
+ */
 const steps = { ...milestones, options: { ...milestones.options, showPagination: '2', listNumber: 3 } }
 
 export default {

@@ -4,7 +4,10 @@ import { choiceSources, machineConditions, machineRow, machineSource } from '../
 import type { StyleSample } from '../samples'
 import { pageSource } from '../sourceLists'
 
-/** The sources that show one workshop. Each gets the choice as `workshop`. */
+/**
+ * The data sources that are reloaded when the user selects a workshop. They receive the selection as the
+ * parameter `workshop`.
+ */
 const BY_WORKSHOP = ['machines']
 
 const workshop = item('search_select', 'workshop', {

@@ -17,7 +17,10 @@ const CARD = {
   backgroundColor: '#ffffff',
 }
 
-/** The ledger's dropdown and list, with the figures, the chart and the ranking between them. */
+/**
+ * The dropdown, the line and the list of the sample "设备台账". This page shows the figures, the chart and the
+ * ranking between them.
+ */
 const [dropdown, line, list] = equipment.definition.list
 const BY_WORKSHOP = { bindDataSource: { dataSource: ['figures', 'ranking', 'machines'] } }
 

@@ -1,4 +1,5 @@
-// The organisation records of the alumni archive, and what a new person's form starts with.
+// Commands for the alumni archive. They return its organisation records, and the initial values of the form
+// for a new person.
 import type { ChildRecordRow } from '@/quorixMobile/foundation/types/record'
 import type { OrganRecordRow } from '@/quorixMobile/membership/alumniOrgans/archiveLevels'
 import { liveRecordsOf, recordOf, titleOf } from '../../records/recordStore'

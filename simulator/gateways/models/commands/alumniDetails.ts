@@ -1,4 +1,4 @@
-// What the alumni directory knows of one person or organisation.
+// Commands that return details of one person or one organisation in the alumni directory.
 import { alumni, alumnusIdOf } from '../../../data/alumni/members'
 import { findOrgan } from '../../../world/organs'
 import type { Person } from '../../../world/people'
@@ -8,7 +8,7 @@ import { isDirectoryFriend } from '../../alumniRecords'
 import type { Db } from '../../service'
 import type { ModelCommand } from '../commands'
 
-/** Nobody may write to them. */
+/** The identities of people to whom nobody may send messages. */
 const SILENT = ['identity-nine']
 
 function personInfo(db: Db, { targetIdentityId }: { targetIdentityId: string }, { userId }: Person) {
@@ -38,7 +38,8 @@ export default {
       businessId: organ.organId,
       organDetailsStyleId: 'style-alumni-organ',
       organSpaceFlag: '1',
-      // A school has none of its own.
+      // Schools are at the top of the alumni organisations. Only the organisations below a school have a
+      // style page for their space.
       organSpaceId: findOrgan(db, organ.parentId)?.dataSource === NON_STAFF ? 'style-alumni-space' : '',
     }
   },

@@ -1,4 +1,5 @@
-// Who joins the alumni, and how they are invited. These commands have fixed numbers.
+// Commands for joining the alumni association and for inviting others. The names of these commands are fixed
+// numbers.
 import { unclaimedAlumni } from '../../../data/alumni/unclaimed'
 import { takeIn } from '../../../world/membership'
 import { findOrgan } from '../../../world/organs'
@@ -6,7 +7,7 @@ import { ALUMNI, findUnit } from '../../../world/units'
 import { Refused } from '../../service'
 import type { ModelCommand } from '../commands'
 
-/** A name and a number stand under the keys of whichever form they came from. */
+/** A person's name and mobile number. Two forms send them, each under different keys. */
 interface Person {
   input_name?: string
   input_phone?: string

@@ -1,4 +1,4 @@
-// How the alumni directory is searched.
+// Commands for searching the alumni directory.
 import { alumni, type Alumnus } from '../../../data/alumni/members'
 import { findPerson } from '../../../world/people'
 import type { ModelCommand } from '../commands'
@@ -31,7 +31,10 @@ interface SearchQuery {
 export default {
   alumniSearch: () => definition,
 
-  /** A class is named by its id: two years may call theirs alike. */
+  /**
+   * Returns the options of a search filter. The value of a class is its id, because classes of different
+   * years may have the same name.
+   */
   alumniOptions(db, { key, value }: { key: string; value?: string }) {
     const all = db(alumni)
     if (key === 'faculty') return optionsOf(all.map(({ faculty }) => faculty))

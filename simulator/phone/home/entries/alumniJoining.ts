@@ -16,7 +16,7 @@ export default {
       path: `/quorixMobile/schoolmateinvite?menuId=menu-alumnus&modelId=model-alumni-invitation&enterpriseId=${ALUMNI}`,
       signedInAs: 'identity-zhaolei',
     },
-    // Whoever has filled in the form by hand stands at its top.
+    // The list of registered alumni. A person who has joined by filling in the form is at its top.
     {
       name: '新登记的校友',
       icon: 'records-o',

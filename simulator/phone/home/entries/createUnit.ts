@@ -9,7 +9,7 @@ const asQuery = (query: Record<string, unknown>) =>
     ]),
   ).toString()
 
-/** As the check of a new unit's name describes it. */
+/** An existing unit, in the format of the response when the name of a new unit is checked. */
 const existing = {
   enterpriseId: 'registered-清源环保科技有限公司',
   enterpriseName: '清源环保科技有限公司',

@@ -6,7 +6,8 @@ const styleSample = (name: string, sample: string, icon: string) => ({
   path: `/styleGallery/?sample=${encodeURIComponent(sample)}`,
 })
 
-// Raw samples with the switches and notes that a developer needs, and pages that only greet or hold places.
+// Samples with switches and notes that are only useful for developers, and pages that only show a greeting or
+// a placeholder.
 export default {
   title: '给开发者',
   subject: 'parts',

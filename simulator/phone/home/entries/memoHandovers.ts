@@ -2,7 +2,8 @@ import type { LauncherGroup } from '../launcher'
 
 const result = (id: string) => `/memorandum/memodetail/${id}`
 
-// Each hand-over is followed by the detail of its memo, which shows the arrangement once it is made.
+// Each page for handing over a memo is followed by the details of this memo. They show the handover after the
+// user has made it.
 export default {
   title: '备忘录 · 分派、调度与委托',
   subject: 'memos',

@@ -2,7 +2,8 @@ import { HOSTILE_TARGET } from '../../../world/seeds/goals'
 import type { LauncherGroup } from '../launcher'
 import { dialog, listDetail } from './targetDetails'
 
-// What a stranger might plant in records, texts and diagrams. None of it may run.
+// Records, texts and diagrams that contain scripts, as an attacker could save them. None of these scripts may
+// run.
 export default {
   title: '夹带的脚本',
   subject: 'parts',

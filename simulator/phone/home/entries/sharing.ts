@@ -19,7 +19,7 @@ export default {
     { name: '发布详情', icon: 'description-o', path: page('publishFormDetail', 'id=publish-1') },
     { name: '添加提醒', icon: 'bell', path: page('remindForm', RECORD) },
     { name: '修改提醒', icon: 'clock-o', path: page('remindDetail', 'id=reminder-4') },
-    // Only a customer who has signed has the button "收款".
+    // The button "收款" (collect a payment) is only available for customers who have signed a contract.
     {
       name: '成交客户',
       icon: 'bill-o',
