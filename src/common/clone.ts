@@ -13,6 +13,7 @@ export function clone<T>(value: T): T {
 }
 
 /**
- * Compares the JSON texts of two values, so records with the same fields in another order count as different.
+ * Returns whether two values have the same content. Their JSON texts are compared, so records with the same
+ * fields in another order count as different.
  */
 export const hasSameContent = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)

@@ -5,7 +5,10 @@ import type { CustomKey, CustomKeys, OnAnswer, PageHandlers, ShellRequests } fro
 
 const ignoreAnswer = () => {}
 
-/** These operations do not leave the current page. All others open another screen. */
+/**
+ * These operations do not leave the current page. All others open another screen, so a second tap is ignored
+ * (see `opens`).
+ */
 const STAYS_ON_THE_PAGE: readonly CustomKey[] = [
   'setStorage',
   'getStorage',

@@ -172,8 +172,8 @@ function refuseSameName({ enterpriseName }: LocalUnitCard, cards: LocalUnitCard[
 }
 
 /**
- * The units that the user has saved in the address book on this phone. Two of them cannot have the same name
- * when they are saved.
+ * The units that the user has saved in the address book on this phone. `save` rejects a new unit if another
+ * one has the same name.
  */
 export const localUnitCards = cardStore<LocalUnitCard>('myLocalEnterpriseList', refuseSameName)
 /** The business cards of other people that the user has saved on this phone. */

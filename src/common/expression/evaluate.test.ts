@@ -33,7 +33,7 @@ test.each([
   '(true',
   'true true',
   '('.repeat(50_000),
-])('the condition is false, invalid or forbidden, and counts as false: number %#', (expression) =>
+])('a condition counts as false if it is false, invalid or not allowed: number %#', (expression) =>
   expect(evalItemCondition(expression, item)).toBe(false),
 )
 

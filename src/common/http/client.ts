@@ -26,7 +26,10 @@ export interface HttpPolicy<Options> {
    * renewed.
    */
   identity(): Identity
-  /** Returns whether the request succeeds with this envelope. If not, it fails with a `Refusal`. */
+  /**
+   * Returns whether this response is a success. If not, the request fails with a `Refusal`, unless the server
+   * has only rejected the token and `renewal` gets a new one.
+   */
   accepts(envelope: ResponseEnvelope, options: Options): boolean
   /** Tells the user why a request failed. */
   report(failure: Refusal | TransportFailure, options: Options): void
@@ -50,7 +53,7 @@ type Extras<Options> = Omit<HttpRequest, 'url' | 'method'> & Options
 
 /**
  * Sends requests of one module. Resolves with the response's envelope. Fails with a `Refusal` if the server
- * said no, and with a `TransportFailure` if no usable response arrived.
+ * has rejected the request, and with a `TransportFailure` if no usable response arrived.
  */
 export interface HttpClient<Options = object> {
   <Data = unknown, Attach = unknown>(request: HttpRequest & Options): Promise<ResponseEnvelope<Data, Attach>>

@@ -19,8 +19,8 @@ export interface HttpRequest {
   data?: unknown
   headers?: Record<string, string>
   /**
-   * In milliseconds; 0 means no time-out. If the upload can be measured, the time-out starts again whenever a
-   * part of the body was sent.
+   * In milliseconds; 0 means no time-out. If omitted, the time-out of the module's HTTP client applies. If
+   * the upload can be measured, the time-out starts again whenever a part of the body was sent.
    */
   timeout?: number
   signal?: AbortSignal
@@ -39,7 +39,10 @@ export interface HttpRequest {
   carrier?: Carrier
 }
 
-/** Identifies the sender of a request. Each field is sent as a header; a missing field is not sent. */
+/**
+ * Identifies the sender of a request. Each field is sent as a header, but the token only to trusted gateways.
+ * A missing field is not sent.
+ */
 export interface Identity {
   token?: string
   deviceType?: string

@@ -26,7 +26,8 @@ export const mayBeUpload = (url: string): boolean => isTrustedGateway(url) && le
 /**
  * Returns whether the token may be part of the address of a page that an administrator has configured. Such a
  * page may be on any server, but must use https, because others can read what is sent over http. On http,
- * only trusted gateways and the pages named in the settings may get the token.
+ * only trusted gateways and the pages named in the settings may get the token. A page that may be an uploaded
+ * file never gets it.
  */
 export const mayCarryToken = (url: string): boolean =>
   !mayBeUpload(url) &&

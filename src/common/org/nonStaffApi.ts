@@ -17,7 +17,7 @@ export interface ContactSearchConfig {
   /** The part of the request path that selects the type of the directory's records. */
   instantRoute: string
   modelId: string
-  /** Also sent with requests about friends in this directory. */
+  /** Sent with requests for a record of this directory, and with requests about friends in it. */
   businessCategoryId: string
   configCommand: string
   queryCommand: string

@@ -16,7 +16,7 @@ export const readDataAddress = (file: Blob) =>
   })
 
 /**
- * Returns the Base64 content of a data URL. A plain Base64 text is returned unchanged. Old web views read an
- * empty file as "data:".
+ * Returns the Base64 content of a data URL. A plain Base64 text is returned unchanged. For an empty file, old
+ * web views create the data URL "data:" without a comma; its content is an empty text.
  */
 export const base64Of = (text: string) => text.replace(/^data:[^,]*,?/, '')

@@ -19,8 +19,8 @@ export function fetchWithProgress(onProgress?: (percent: number) => void): Carri
       }
       request.onloadend = () => {
         const { status, responseText } = request
-        // `Response` accepts no other status, such as 0 for a broken connection. It also accepts no body for
-        // status 204, not even an empty text.
+        // The `Response` constructor throws for any other status, such as 0 for a broken connection. It also
+        // throws for status 204 with a body, even if that is an empty text.
         if (status >= 200 && status < 600) resolve(new Response(responseText || null, { status }))
         else fail()
       }

@@ -10,8 +10,8 @@ import { fetchWithProgress } from './fetchWithProgress'
 import type { WqspFileMeta } from './fileMeta'
 
 /**
- * The parts of a module's HTTP policy that also apply to files. If `timeout` is missing, uploads have no
- * time-out. If `report` is missing, the user sees no error message.
+ * The parts of a module's HTTP policy that also apply to files. If `timeout` is missing, requests to the
+ * storage service have no time-out. If `report` is missing, the user sees no error message.
  */
 export type StoragePolicy = Pick<HttpPolicy<object>, 'identity'> &
   Partial<Pick<HttpPolicy<object>, 'timeout' | 'report' | 'renewal'>>

@@ -29,6 +29,7 @@ export interface OrganizationPickRequest {
   tabType?: ['organ']
 }
 
+/** A person or an organisation that the user has picked in the native app's picker. */
 export interface PickedContact {
   /** The id of the person's identity, or of the organisation. */
   id: string
@@ -102,7 +103,7 @@ export interface LocationAnswer {
 export type VoiceRequest = null | { type: '1'; voiceData: string }
 
 export interface VoiceRecordResult {
-  /** "1" if something was recorded. The shell spells this name like this. */
+  /** "1" if something was recorded. The shell misspells this name, so it must stay like this. */
   restult: string
   /** A WAV file as base64 text. */
   data?: string

@@ -4,6 +4,7 @@
 export const ORGAN = '1'
 export const PERSON = '2'
 
+/** A role that a person can have in a form, such as the person in charge. */
 export interface RoleEntry {
   value: string
   name: string
@@ -21,6 +22,7 @@ export interface ChosenUser {
   roleName?: string
 }
 
+/** A person, as forms and other records store them. */
 export interface SelectedUser {
   identityId: string
   /** The identity's id, too. Some entries that were chosen on a phone contain it only here. */
@@ -36,13 +38,14 @@ export interface SelectedUser {
   userType?: string
 }
 
+/** An organisation, as pickers return it and records store it. */
 export interface SelectedOrgan {
   organId: string
   /** The same value as `organId`. Only written by the desktop form. */
   id?: string
   /**
    * The ids of all organisations from the unit down to this one, joined by ",". Missing if the organisation
-   * was preset or filled in automatically.
+   * was found by name, preset, or filled in automatically.
    */
   organIds?: string
   organName: string
@@ -53,6 +56,7 @@ export interface SelectedOrgan {
   organNames?: string
 }
 
+/** A person or an organisation, for fields in which the user can choose both. */
 export interface SelectedUserOrgan {
   id: string
   name: string

@@ -28,8 +28,9 @@ function askBeforeLeaving(frame: Frame) {
    */
   const holdsInput = () => frame.inputs > 0 && [...frame.starts].some(isChanged)
   /**
-   * Runs after the user has agreed to lose the text. By the next tick, this guard no longer handles the
-   * phone's back button, so the button does what it would do without the guard.
+   * Leaves the page, after the user has agreed to lose the text or if no text would be lost. By the next
+   * tick, this guard no longer handles the phone's back button, so the button does what it would do without
+   * the guard.
    */
   function leave() {
     frame.inputs++

@@ -100,9 +100,9 @@ function onTouchEnd(touch: TouchEvent) {
 }
 
 /**
- * Protects all buttons and rows from double taps. Called once in every module. A tap may replace what is
- * under the finger: by the next row, another page, or a button that now does the opposite. The second tap of
- * a double tap was not meant for the new content, so an invisible cover catches it.
+ * Protects all buttons and rows from double taps. `watchUser` calls this in every module. A tap may replace
+ * what is under the finger: by the next row, another page, or a button that now does the opposite. The second
+ * tap of a double tap was not meant for the new content, so an invisible cover catches it.
  * Something that has not changed can be tapped as fast as the user likes. Clicks with a mouse are not
  * affected.
  * There are two cases in which you must help. If a control now belongs to another record but has the same

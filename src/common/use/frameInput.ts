@@ -62,7 +62,7 @@ export function useFrame() {
 
 /**
  * Call this in a view that itself asks before typed text is lost, or in which no text can be lost. The frame
- * around the view and the frames inside it then do not ask.
+ * around the view and the frames directly inside it then do not ask.
  */
 export function answerForInput(): void {
   const frame = inject(frameKey, undefined)

@@ -65,7 +65,7 @@ export function treeRows<Node>(
     function rowOf(node: Node, index: number): TreeRow<Node> {
       const old = known?.[index]?.node === node ? known[index] : undefined
       const below = levelUnder(node)
-      // A faster way for leaves: most of the thousands of rows can be people.
+      // An unchanged leaf is returned early: a tree can have thousands of people, and this must be fast.
       if (old?.kind === 'leaf' && !below) return old
       const key = keyOf(node)
       // If the server lists a node below itself, the inner one cannot be expanded. Otherwise the tree would

@@ -16,8 +16,8 @@ export type ListEnd = 'total' | 'emptyPage' | 'firstPage'
 
 export interface PagedListOptions<Row> {
   /**
-   * Loads one page. `isNew` is true if a new list begins. It is false if the first page is only loaded again
-   * for the list that is already shown.
+   * Loads one page. `isNew` is true for the first page of a new list. It is false for further pages, and if
+   * pages are only loaded again for the list that is already shown.
    */
   load: (paging: Paging, isNew: boolean) => Promise<Page<Row> | null | undefined>
   pageSize?: number

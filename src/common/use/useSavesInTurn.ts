@@ -7,6 +7,7 @@ interface Setting<Value> {
   shown: ShallowRef<Value | undefined>
   read: () => Promise<Value>
   save: (value: Value) => Promise<ResponseEnvelope>
+  /** Called if a change was not saved, also if the server has not responded. */
   onRefused?: () => void
 }
 

@@ -21,9 +21,9 @@ interface TypingPauseOptions {
 /**
  * Calls `act` when the user has stopped typing, for example to search automatically. Call `start` after every
  * change of the text.
- * While the keyboard is still composing a word, such as "zhang" for 张, the pause must be longer. It is not
- * possible to wait for the end of the word: Android keyboards also compose plain letters, until the user
- * types a space or leaves the field.
+ * While the keyboard is still composing a word, such as "zhang" for 张, the pause must be longer. A search
+ * cannot wait for the end of the word: Android keyboards also compose plain letters, until the user types a
+ * space or leaves the field.
  * Buttons do not need this function. They should use the current text immediately.
  */
 export function useTypingPause(

@@ -4,7 +4,7 @@ import { flushPromises } from '@vue/test-utils'
 import { expect, test, vi } from 'vitest'
 import PromptDialog from './PromptDialog.vue'
 
-test('cannot be closed while its text is being sent, so that a refused text can be sent again', async () => {
+test('the dialog cannot be closed while its text is being sent, so that a refused text can be sent again', async () => {
   const { shell, show } = startMainModule()
   let refuse = () => {}
   const submit = vi.fn(() => new Promise<boolean>((resolve) => (refuse = () => resolve(false))))

@@ -10,7 +10,7 @@ import './lostPage.css'
  * If the code of a page could not be loaded, covers the screen with an error page, from which the user can
  * retry or go back. Without it, the user would see a blank screen with no way out. If another page has been
  * opened meanwhile, that page is not covered.
- * Every module loads this file at its start. So it imports as little as possible, and only what all modules
+ * Most modules load this file at their start. So it imports as little as possible, and only what all modules
  * need anyway.
  */
 export function coverLostPages(router: Router): void {

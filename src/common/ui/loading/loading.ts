@@ -53,7 +53,7 @@ async function behindLayer<T>(
 /**
  * Covers the page while something is loading. The user can cancel. The promise then rejects with an error
  * that `isCancelled` recognises and that is never shown to the user. Requests that `work` has sent before its
- * first `await` are aborted.
+ * first `await` are aborted. Pass `signal` to later requests, so that they are aborted, too.
  * Use the response after this promise has resolved, not inside `work`: `work` may still finish when the user
  * has cancelled long ago.
  */

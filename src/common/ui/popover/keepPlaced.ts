@@ -23,9 +23,10 @@ function moveTo({ style }: HTMLElement, { x, y }: { x?: number; y?: number } = {
 }
 
 /**
- * Keeps a box next to its anchor and inside the screen, until the returned function is called. If the box has
- * a `tip` (a small arrow), the tip is moved along the edge of the box, so that it points at the anchor. Its
- * `data-side` says on which side of the anchor the box is.
+ * Keeps a box next to its anchor and inside the screen, until the returned function is called. If the box
+ * does not fit at `placement`, the other `sides` are tried. If the box has a `tip` (a small arrow), the tip
+ * is moved along the edge of the box, so that it points at the anchor. Its `data-side` says on which side of
+ * the anchor the box is.
  */
 export function keepPlaced(
   box: HTMLElement,
