@@ -47,7 +47,7 @@ test.each([
   ['2', ['修改']],
   ['3', ['修改', '归档']],
 ])(
-  'the button menu on a page of type %s offers %j, and closes after a choice or a second tap on its button',
+  'on a page with the styleType "%s", the button menu offers %j, and closes after a choice or a second tap on its button',
   async (styleType, names) => {
     const moreButtonList = [ruled('修改', '1'), ruled('归档', '3')]
     const { callbacks } = await openButton({ buttonType: '2', moreButtonList }, styleType)

@@ -45,12 +45,14 @@ const withoutWritten = (options: object = {}) => ({
   navList: undefined,
 })
 
-/** The fields that the host needs in the payload of each callback. */
+/**
+ * The fields that the payload of each callback must contain. The component that embeds the page needs them.
+ */
 const PAYLOADS = {
   toSysApp: ['appData'],
   toOutUrl: ['url'],
   toEnterprise: ['enterpriseId'],
-  // `enterpriseId` may be missing: then the host uses the unit of the page.
+  // `enterpriseId` may be missing. The component that embeds the page then uses the unit of the page.
   toOnlineService: [],
   toBusinessDetails: ['businessId', 'instantRoute', 'menuId'],
   buttonClick: ['buttonInfo'],
@@ -58,8 +60,8 @@ const PAYLOADS = {
 }
 
 /**
- * The callbacks that reach the host when everything in a type's sample is tapped. For types that are not
- * listed here, the host receives none.
+ * The callbacks that a page sends when everything in a type's sample is tapped. Types that are not listed
+ * here send none.
  */
 const CALLBACKS: Record<string, (keyof typeof PAYLOADS)[] | undefined> = {
   ad_text: ['toBusinessDetails'],
@@ -182,7 +184,7 @@ describe.each(styleWidgetTypes)('%s', (type) => {
   // The widget `wx_open_launch` is left out. A tap on it leaves the page, to open the app or its download
   // page.
   if (type !== 'wx_open_launch')
-    test('sends complete data to the host when the user taps it', async () => {
+    test('sends callbacks with complete data when the user taps it', async () => {
       const { callbacks } = await openSample(true)
       await eventually(async () => {
         await tapEverything()

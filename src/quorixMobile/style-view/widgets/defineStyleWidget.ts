@@ -24,8 +24,8 @@ export interface StyleWidgetProps<OwnOptions = unknown, Data = unknown> {
 }
 
 /**
- * The events of widgets to which the page reacts. `refresh` loads the widget's data again, and `reloadPage`
- * loads another page of it.
+ * The events that a widget can send to its page. `callBack` is passed on to the component that embeds the
+ * page. `refresh` loads the widget's data again, and `reloadPage` replaces its rows by another page.
  */
 export interface StyleWidgetEvents {
   callBack: Parameters<StyleView['callBack']>
@@ -38,7 +38,7 @@ export interface StyleWidgetEvents {
  * from its `entry.ts`.
  */
 export interface StyleWidgetEntry {
-  /** The type names that definitions use. */
+  /** The type names that page definitions use, for example "portal_news". */
   types: string[]
   /**
    * Returns true if the widget has its own scroll area. The box around it then gets the height of its

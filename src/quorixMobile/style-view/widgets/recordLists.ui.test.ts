@@ -192,7 +192,7 @@ describe('portal_list', () => {
     await eventually(() => expect(all('img[src^="data:"]')).toHaveLength(1))
   })
 
-  test('shows the new values of a record that the host has reloaded, also after the next page has loaded', async () => {
+  test('shows the new values of a record that was reloaded, also after the next page has loaded', async () => {
     const page = await openStylePage(
       list('portal_list', pagedRecords('menu-announcement', 'announcement', 2)),
     )

@@ -54,7 +54,7 @@ test('a tap on an icon with a single button runs this button, and with several b
   expect(screenText()).not.toContain('编辑')
 })
 
-test('a tap on an icon with the user’s photo opens the popup picture and not the link', async () => {
+test('an icon can show the user’s photo, and a tap opens its popup picture instead of its link', async () => {
   const options = {
     fontIcon: '3',
     iconId: 'other',

@@ -74,7 +74,7 @@ test.each([
     [['toCreateBusinessEnterprise', undefined]],
   ],
 ])(
-  'personal_business_center for the user "%s" with the options %j shows "%s", and a tap sends %j to the host',
+  'personal_business_center for the user "%s" with the options %j shows "%s", and a tap sends the callbacks %j',
   async (userId, options, text, callbacks) => {
     const page = await openStylePage([item('personal_business_center', 'entry', options)], {
       objectParam: { userId },

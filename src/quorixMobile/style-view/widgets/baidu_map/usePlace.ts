@@ -17,8 +17,8 @@ import type {
 import type { StyleWidgetProps } from '../defineStyleWidget'
 
 /**
- * The place that a map widget shows. It is stored in the widget's option `location`, where the page designer
- * and scripts read and change it.
+ * Manages the place that a map widget shows. The place is stored in the widget's option `location`, where the
+ * page designer and scripts read and change it.
  */
 export function usePlace(owner: Pick<StyleWidgetProps, 'widget' | 'preview'>) {
   const { options } = owner.widget
@@ -85,8 +85,8 @@ export function usePlace(owner: Pick<StyleWidgetProps, 'widget' | 'preview'>) {
     closeSuggestions,
     chooseSuggestion,
     /**
-     * Called when the user taps the map or locates the device. This changes the place only in the page
-     * designer: on a live page, the map only displays it.
+     * Called with the point that the user has tapped, or with the position of the device after a tap on the
+     * locate button. This point becomes the new place only in the page designer, and not on a live page.
      */
     choosePoint: (at: MapPoint) => void (owner.preview || namePoint(at)),
   }

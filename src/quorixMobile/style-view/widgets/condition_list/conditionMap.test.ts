@@ -43,10 +43,13 @@ test.each([
 test.each([
   ['2024-03-05', '2024/03/05'],
   ['2024-03-06', ''],
-])('after the user has chosen the start date %s, the end date is "%s"', (day, toshow) => {
-  const map = { to: '2024/03/05 00:00:00', toshow: '2024/03/05' }
-  expect(withDate(map, range, 'startValue', { at: moment(day), type: 'date' })).toMatchObject({ toshow })
-})
+])(
+  'if the end date is 2024/03/05 and the user chooses the start date %s, the end date is then "%s"',
+  (day, toshow) => {
+    const map = { to: '2024/03/05 00:00:00', toshow: '2024/03/05' }
+    expect(withDate(map, range, 'startValue', { at: moment(day), type: 'date' })).toMatchObject({ toshow })
+  },
+)
 
 test.each([
   [NOTHING, 0],

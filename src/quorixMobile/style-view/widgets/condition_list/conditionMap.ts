@@ -89,7 +89,9 @@ function countOfItem(map: ConditionMap, { selectType, value, startValue, endValu
   return Number(keys.some((key) => isSet(valueIn(map, key))))
 }
 
-/** Returns how many values the user has chosen in the panel of this button. */
+/**
+ * Returns how many values the user has chosen in the panel of this button. A date range counts as one value.
+ */
 export function selectionCount(map: ConditionMap, button: TopButton): number {
   if (button.conditionType !== '2') return Number(isSet(valueIn(map, button.value)))
   return (button.list ?? []).reduce((sum, item) => sum + countOfItem(map, item), 0)

@@ -5,8 +5,8 @@ import type { Choice } from '../../shared/choices/chipLook'
 import type { ConditionItem } from './conditionOptions'
 
 /**
- * The choices in the panels of the "more" buttons, by data source. A list that has loaded is kept. A list
- * that has failed is loaded again when the panel is next opened.
+ * Loads the choices in the panels of the "more" buttons, and keeps them by data source. If a data source has
+ * failed, it is requested again when the panel is next opened.
  */
 export function useItemChoices() {
   const page = useStyleView()

@@ -15,7 +15,8 @@ export interface Condition {
 export interface TableOptions {
   tableList?: { list?: (Partial<TableColumn> & { field?: string })[] }
   /**
-   * If "1", the first column has row numbers. If "2", the first three rows have medals instead of numbers.
+   * If "1", the first column has row numbers. If "2", the first three rows have medals instead of their
+   * numbers.
    */
   seqType?: string
   seqHeadName?: string

@@ -3,7 +3,7 @@ import { asIs, font, lineHeightOf, lineLimit, margins, px, sizeOf, styleOf } fro
 import { cellsPerLine, type RecordListOptions } from '../../shared/fields/recordListOptions'
 
 export interface ImageListOptions extends RecordListOptions {
-  /** "2": cards for goods. "3": cards for events. Otherwise only pictures. */
+  /** "2": cards for goods. "3": cards for events. Otherwise only pictures, which may have a caption. */
   styleType?: string
   /** The number of pictures in one row. */
   imageNumber?: Size

@@ -6,7 +6,8 @@ const locks = new WeakMap<HTMLElement, { holders: number; overflowY: string }>()
 
 /**
  * Scrolls the page around an element to the top and prevents further scrolling. Returns a function that
- * allows scrolling again.
+ * releases the page. If several menus have locked the page, it can scroll again when all of them have
+ * released it.
  */
 export function lockPageAtTop(inside: Element): () => void {
   const held: HTMLElement[] = []

@@ -30,8 +30,8 @@ export function useCompactBar(bar: Readonly<Ref<HTMLElement | undefined>>, optio
     isCompact.value = isCompactAt(offsetOf(bar.value), wasCompact, options.value)
     if (wasCompact || !isCompact.value) return
     const { top } = area.getBoundingClientRect()
-    // If an element around the area has a `transform`, `position: fixed` refers to this element and not to
-    // the screen.
+    // If the area or an element around it has a `transform`, `position: fixed` refers to that element and not
+    // to the screen.
     const screenTop = transformedAround(area)?.getBoundingClientRect().top ?? 0
     place.value = { top: `${top - screenTop}px`, paddingTop: `${Math.max(0, store.headHeight - top)}px` }
   }
@@ -40,7 +40,8 @@ export function useCompactBar(bar: Readonly<Ref<HTMLElement | undefined>>, optio
     if (target instanceof Element && bar.value && target.contains(bar.value)) follow(target)
   }
 
-  // When the page is refreshed, the bar is created again while the page may still be scrolled.
+  // When the page is refreshed, the bar is created again while the page may still be scrolled. So the bar
+  // must not wait for a scroll event to become compact.
   onMounted(() => {
     const area = scrolledAround(bar.value)
     if (area) follow(area)

@@ -7,9 +7,9 @@ import type { StyleWidgetProps } from '../defineStyleWidget'
 import type { NumberOptions } from './slides'
 
 /**
- * For each data source: its request count (`sent`) after the last request by a number widget. All number
- * widgets share this map. Otherwise two of them with the same data source would react to each other's
- * requests without end.
+ * For each data source: its request count (`sent`) after the last request by a `number_statistics` widget.
+ * All these widgets share this map. Otherwise two of them with the same data source would react to each
+ * other's requests without end.
  */
 const sentBySlides = new WeakMap<SourceState, number>()
 

@@ -8,8 +8,8 @@ const USUAL_PAGE_SIZE = 10
 const SAMPLE_TOTAL = 40
 
 /**
- * The current page of a list with a pager. After each load, the page number is that of the last request,
- * whoever sent it.
+ * Manages the current page of a list with a pager. After each load, the page number is that of the last
+ * request, whoever sent it.
  */
 export function usePager(
   owner: Pick<StyleWidgetProps, 'widget' | 'data' | 'preview'>,

@@ -7,7 +7,7 @@ import { userFollowEnterprise } from '@/quorixMobile/foundation/api/enterpriseFo
 
 const card = [item('personal_search', 'units', { inputUrl: { type: '2', staticUrl: 'https://a.test' } })]
 
-test('only five of six recommended units are shown, and the host opens a tapped unit or the search', async () => {
+test('only five of six recommended units are shown, and a tap opens a unit or the search', async () => {
   const { callbacks } = await openStylePage(card)
   await see('上海市/浦东新区')
   expect(document.querySelectorAll('.wq-units__row')).toHaveLength(5)

@@ -24,7 +24,7 @@ test.each([
   ['7001', 'one', 7],
   ['1', 'one', undefined],
 ])(
-  'the badge of a shortcut with the model id %s in the unit "%s" shows %s open tasks',
+  'the badge of a shortcut with the model id %s in the unit "%s" is the number of open tasks: %s',
   (modelId, unit, count) => {
     const tasks = {
       one: { undoTaskCount: 3 },

@@ -6,9 +6,7 @@ export interface CommonModule {
   id?: string
   moduleId: string
   moduleName: string
-  /**
-   * What the shortcut opens. "5": an application. "2": a business unit. "4": a business view. "3": a board.
-   */
+  /** What the shortcut opens. "5": an application. "2": a menu. "4": a scene. "3": a board. */
   moduleType: string
   moduleImg?: string
   /** The server's code for what the shortcut opens, for example "2005" for the tasks of a unit. */

@@ -8,8 +8,8 @@ import * as api from './commonModuleApi'
 import type { CommonModule, CommonModuleUnit } from './commonModules'
 
 /**
- * Loads the shortcuts in all units of the user immediately, and adds or deletes some. If a change fails, the
- * shortcuts stay as they were.
+ * Loads the user's shortcuts in all units immediately, and returns functions to change them. If a change
+ * fails, the shortcuts stay as they were.
  */
 export function useCommonModules() {
   /** Empty until the shortcuts have loaded. */

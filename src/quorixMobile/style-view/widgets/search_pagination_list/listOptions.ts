@@ -46,7 +46,10 @@ export interface SearchListOptions extends Fields, PagingOptions, RecordLinkOpti
   tab?: {
     showTab?: string
     tabList?: { name?: string; value?: unknown; textStyle?: TextStyleConfig }[]
-    /** The search key to which a tab sends its `value`. If omitted, the tabs filter nothing. */
+    /**
+     * The name of the search parameter that receives the `value` of the selected tab. If omitted, the tabs
+     * filter nothing.
+     */
     tabKey?: string
   }
   showTatolInfo?: string
@@ -54,7 +57,7 @@ export interface SearchListOptions extends Fields, PagingOptions, RecordLinkOpti
   filterSticky?: boolean
   stickyOffsetTop?: Size
   /**
-   * If set, the sticky header stays below the phone's status bar. Otherwise it goes up to the edge of the
+   * If set, the sticky header stays below the phone's status bar. Otherwise it may reach the edge of the
    * screen, behind the status bar.
    */
   tickyTopFill?: boolean

@@ -7,7 +7,10 @@ import type { StyleWidgetProps } from '../defineStyleWidget'
 import type { CardRow } from './cardRules'
 import type { CardButton, SearchListOptions } from './listOptions'
 
-/** The handlers for taps on a card and on its buttons. The sample cards in the page designer do not react. */
+/**
+ * Returns the handlers for taps on a card and on its buttons. The sample cards in the page designer do not
+ * react.
+ */
 export function useCardActions(owner: StyleWidgetProps<SearchListOptions>) {
   const { businessItemJump, isUnread } = useLinks(owner)
   const { businessButtonClick } = useRecordButtons(owner)

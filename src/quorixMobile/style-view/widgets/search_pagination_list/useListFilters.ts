@@ -6,8 +6,8 @@ import type { StyleWidgetProps } from '../defineStyleWidget'
 import type { SearchListOptions } from './listOptions'
 
 /**
- * The handlers for the header of a list, where the user searches, filters, sorts and changes tabs. Each of
- * them sends a new query and then calls `onNewQuery`.
+ * Returns the handlers for the header of a list, where the user searches, filters, sorts and changes tabs.
+ * Each of them sends a new query and then calls `onNewQuery`.
  */
 export function useListFilters(owner: StyleWidgetProps<SearchListOptions>, onNewQuery: () => void) {
   const page = useStyleView()
@@ -25,7 +25,7 @@ export function useListFilters(owner: StyleWidgetProps<SearchListOptions>, onNew
 
   function ask(query: () => Promise<void>, { clears = false } = {}) {
     void query()
-    // Records that come from the host cannot be searched, and stay visible.
+    // If the records were passed to the page, no request is sent. They cannot be searched, and stay visible.
     if (page.models[model]?.loadStatus !== '1') return
     isCleared.value ||= clears
     onNewQuery()

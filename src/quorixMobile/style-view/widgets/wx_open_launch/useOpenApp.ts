@@ -37,8 +37,8 @@ export function useOpenApp() {
   }
 
   async function download() {
-    // If the addresses have already loaded, there is nothing to wait for. Browsers only open a new window
-    // directly after a tap.
+    // Waits only if the addresses have not loaded yet. Browsers only open a new window directly after a tap,
+    // so they could block it after a wait.
     if (!config) await loadConfig()
     const addresses = readJsonRecord<DownloadAddresses>(config?.shareArgs)
     const url = isIOS() ? addresses?.iphoneDowntUrl : addresses?.androidDowntUrl
