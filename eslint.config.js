@@ -6,7 +6,8 @@ import { bordersRule } from './lint/bordersRule.mjs'
 import { importOrderRule } from './lint/importOrderRule.mjs'
 import { rowKeysRule } from './lint/rowKeysRule.mjs'
 
-const WAYS_OUT = 'Only `whileLoading` and `whileSending` cover a page: whoever waits there has a way out.'
+const WAYS_OUT =
+  'To cover a page, use `whileLoading` or `whileSending`: they let the user leave while waiting.'
 
 export default defineConfigWithVueTs(
   { files: ['**/*.{ts,vue}'] },
@@ -29,14 +30,17 @@ export default defineConfigWithVueTs(
   },
   {
     files: ['src/**/*.{ts,js,mjs,vue}'],
-    // A test may put together what the product keeps apart.
+    // Tests are not restricted: they may import files of every layer.
     ignores: ['**/*.test.ts'],
     rules: {
       'quorix/borders': 'error',
       'quorix/row-keys': 'error',
       'vue/no-restricted-html-elements': [
         'error',
-        { element: 'iframe', message: 'A foreign page stands in a ForeignFrame (common/ui/html/).' },
+        {
+          element: 'iframe',
+          message: 'Use ForeignFrame (common/ui/html/) instead: it runs the foreign page in a sandbox.',
+        },
       ],
     },
   },
@@ -60,7 +64,8 @@ export default defineConfigWithVueTs(
         {
           selector:
             'CallExpression[callee.name=/^readJson/] > MemberExpression.arguments:matches([object.name="query"], [object.property.name="query"])',
-          message: 'Name the record in the route of the page: queryProps(json(name)).',
+          message:
+            'Do not read records from the query here. Declare the parameter in the route: queryProps(json(name)).',
         },
       ],
       'vue/no-restricted-syntax': [

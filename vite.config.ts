@@ -9,7 +9,7 @@ import { startUpSize } from './build/startUpSize.ts'
 import { simulator } from './simulator/server/plugin.ts'
 import { servedTypes } from './simulator/server/servedTypes.mjs'
 
-/** A module is a folder of src/ with an entry page. */
+/** The entry pages of the modules. Every folder of `src/` that contains an `index.html` is a module. */
 const entryPages = readdirSync(fromRoot('src'))
   .map((name) => fromRoot(`src/${name}/index.html`))
   .filter(existsSync)
@@ -19,7 +19,11 @@ const partsOf = (kit: string, style: string) =>
     .map((part) => `${kit}/${part}/style/${style}`)
     .filter((file) => existsSync(fromRoot(`node_modules/${file}.mjs`)))
 
-/** Imported automatically, so the scan misses them, and each one found later would reload every open page. */
+/**
+ * The parts of Vant and Element Plus that Vite bundles when the development server starts. They are imported
+ * automatically, so Vite does not find them in the code. Every part that is found later would reload all open
+ * pages.
+ */
 const kitParts = [
   'vant',
   'vant/es',
@@ -55,18 +59,20 @@ export default defineConfig({
   build: {
     outDir: fromRoot('dist'),
     emptyOutDir: true,
-    // Without it the legacy plugin aims styles at a Chrome, and the prefixes that iPhones need are thrown away.
+    // Without this line, the legacy plugin compiles styles only for Chrome, and removes the prefixes that
+    // iPhones need.
     cssTarget: ['chrome73', 'ios12.2'],
-    // Most of our libraries ask that their notices go along.
+    // Most of the libraries that we use require that their licences are shipped with them.
     license: { fileName: 'licenses.md' },
-    // The stream player is that large, and only a page with a stream fetches it.
+    // The player for video streams is that large, but only pages with a video stream load it.
     chunkSizeWarningLimit: 700,
     reportCompressedSize: false,
-    // Classic scripts have no use for it.
+    // The build contains only classic scripts, which cannot be preloaded as modules.
     modulePreload: false,
     rolldownOptions: {
       input: entryPages,
-      // A group holds lazy pages beside each other, on purpose.
+      // Vite would warn about lazily loaded pages that share a chunk. The groups in `build/chunks.ts` do this
+      // on purpose.
       checks: { pluginTimings: false, ineffectiveDynamicImport: false },
       output: chunkOutput,
     },

@@ -7,7 +7,10 @@ import { handWrittenDesktop } from './forms/handWrittenDesktop'
 import { handWrittenSource } from './forms/handWrittenSource'
 import { OUTPUT } from './pages'
 
-/** One build a page, so that the bare app carries nothing that another page needs. */
+/**
+ * Builds one of the benchmark's own pages. Each page gets a separate build. Otherwise, the bare app might
+ * load code that only another page needs.
+ */
 const buildOwnPage = (name: string) =>
   build({
     configFile: false,
@@ -24,7 +27,8 @@ const buildOwnPage = (name: string) =>
   })
 
 export async function buildPages(ownPages: string[]) {
-  // The runner's own value would give the pages a development build of Vue.
+  // The program that runs the benchmark has set another value. With that, the pages would contain a
+  // development build of Vue.
   process.env.NODE_ENV = 'production'
   await mkdir(`${OUTPUT}/handWritten/desktop`, { recursive: true })
   for (const name of COMPARED_FORMS)

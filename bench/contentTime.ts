@@ -3,8 +3,9 @@ import type { Page } from 'playwright-core'
 const REPORT = 'Content after '
 
 /**
- * Runs in the page, and prints the milliseconds from the navigation, or from the last tap, to the end of the frame
- * that shows the content. Asking the page for them would keep it busy while it is timed.
+ * Runs in the page. Prints how many milliseconds pass from the navigation, or from the last tap, to the end
+ * of the frame that shows the content. The page prints the time itself, because it would be slower if the
+ * benchmark asked for it during the measurement.
  */
 function watchFor({ selector, report }: { selector: string; report: string }) {
   let start = 0
@@ -13,13 +14,17 @@ function watchFor({ selector, report }: { selector: string; report: string }) {
   const observer = new MutationObserver(() => {
     if (!document.querySelector(selector)) return
     observer.disconnect()
-    // An ordinary task would queue behind the work that the page has put off until after this frame.
+    // A task with normal priority would have to wait for all work that the page has postponed until after
+    // this frame.
     requestAnimationFrame(() => void scheduler.postTask(print, { priority: 'user-blocking' }))
   })
   observer.observe(document, { childList: true, subtree: true })
 }
 
-/** The time to the content that `act` leads to. It must begin by opening an address. */
+/**
+ * Returns how many milliseconds pass until the content that `act` leads to is displayed. `act` must begin by
+ * opening a URL.
+ */
 export async function timeToContent(page: Page, selector: string, act: () => Promise<unknown>) {
   await page.addInitScript(watchFor, { selector, report: REPORT })
   const isReport = (text: string) => text.startsWith(REPORT)

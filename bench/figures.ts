@@ -1,9 +1,10 @@
+/** A result of the benchmark: measured values of the product, and the values that they are compared with. */
 export interface Figure {
   name: string
-  /** One value for each round; milliseconds unless the name says otherwise. */
+  /** One value for each round, in milliseconds unless `name` says something else. */
   ours: number[]
   against: number[]
-  /** The highest ratio that passes. */
+  /** The largest ratio of `ours` to `against` that is still good enough. */
   goal: number
 }
 
@@ -13,7 +14,10 @@ export function median(values: number[]) {
   return ((sorted[Math.floor(middle)] ?? NaN) + (sorted[Math.ceil(middle)] ?? NaN)) / 2
 }
 
-/** The order turns round each time, so that a busy moment of the machine does not always hit the same one. */
+/**
+ * Measures all contenders once in every round. The order is reversed after each round, so that a busy moment
+ * of the machine does not always affect the same contender.
+ */
 export async function takeTurns<Name extends string, Result>(
   rounds: number,
   contenders: Record<Name, () => Promise<Result>>,
@@ -27,6 +31,7 @@ export async function takeTurns<Name extends string, Result>(
 
 const rounded = (value: number, digits: number) => Number(value.toFixed(digits))
 
+/** Compares the medians of both series of values, and says whether their ratio meets the goal. */
 export function outcomeOf({ goal, ...values }: Figure) {
   const [ours, against] = [median(values.ours), median(values.against)]
   const ratio = ours && rounded(ours / against, 2)

@@ -7,7 +7,7 @@ import { printFigures, type Figure } from './figures'
 
 interface Group {
   default: (device: Device, rounds: number) => Promise<Figure[]>
-  /** The folders beside this file whose pages it opens. */
+  /** The names of the benchmark's own pages that this group opens. Each is a folder in `bench/`. */
   ownPages?: string[]
 }
 

@@ -6,12 +6,15 @@ export const OUTPUT = fromRoot('node_modules/.tmp/bench')
 
 let product = `${OUTPUT}/product`
 
-/** Takes another build of the product. Call it before a group is loaded, which may keep its addresses. */
+/**
+ * Uses another build of the product, in this folder. Call it before a group is loaded, because groups may
+ * create their URLs when they are loaded.
+ */
 export const useProduct = (folder: string) => void (product = folder)
 
 const isOwnPage = (name: string) => existsSync(fromRoot(`bench/${name}/index.html`))
 
-/** One of the benchmark's own pages, or a module of the product. */
+/** Returns the URL of one of the benchmark's own pages, or of a module of the product. */
 export const pageUrl = (name: string, route = '') =>
   `${pathToFileURL(isOwnPage(name) ? `${OUTPUT}/${name}` : product).href}/${name}/index.html#${route}`
 

@@ -1,12 +1,13 @@
-// The three screens of a customer. `roundTrips` is the length of the chain of requests that each must keep in order.
+// The three screens for a customer: the list, the detail view and the add form. `roundTrips` is the number of
+// requests that have to wait for each other before the content is displayed.
 import type { Page } from 'playwright-core'
 import { listUrl, pageUrl } from './pages'
 import { watchRest } from './waves'
 
-/** The menu; then its columns and records. */
+/** The first round trip loads the menu, the second one its columns and records. */
 export const list = { name: 'List', url: listUrl('menu-customer'), content: '.record-card', roundTrips: 2 }
 
-/** The record; its menu; its buttons. */
+/** The three round trips load the record, then its menu, then the menu's buttons. */
 export const detail = {
   name: 'Detail',
   url: pageUrl('quorixMobile', '/nativeload/businessdetails/customer/customer-1'),
@@ -15,7 +16,7 @@ export const detail = {
   roundTrips: 3,
 }
 
-/** The menu; its buttons. */
+/** The two round trips load the menu, then its buttons. */
 export const addForm = {
   name: 'Add form',
   url: pageUrl('quorixMobile', '/nativeload/businessAdd/menu-customer/2'),
@@ -27,7 +28,10 @@ export const addForm = {
 export const recordViews = [detail, addForm]
 export type RecordView = typeof detail
 
-/** Opens the list and leaves it alone, as a user does who reads the rows. */
+/**
+ * Opens the list and waits until it has finished loading, as if the user first reads the rows. Returns a
+ * function that waits until the page is idle again.
+ */
 export async function openListAtRest(page: Page) {
   const rest = watchRest(page)
   await page.goto(list.url)

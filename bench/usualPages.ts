@@ -1,10 +1,11 @@
-// The pages that people open most, by address.
+// The pages that users open most often, with their URLs.
 import { pageUrl } from './pages'
 import { addForm, detail } from './recordScreens'
 
 /**
- * `goal`: the time to the first content, as a multiple of the time to a list's first records. But for the work
- * centre it is 0.7 of what it was while each page read a hundred files.
+ * `goal` is the longest accepted time until the first content appears. It is a multiple of the time in which
+ * a list shows its first records. Except for the work centre, each goal is 0.7 of the time that the page
+ * needed when every page still loaded a hundred files.
  */
 export const usualPages = [
   { ...detail, goal: 1.55 },
@@ -31,7 +32,7 @@ export const usualPages = [
     name: 'Work centre',
     url: pageUrl('quorixMobile', '/workmanager/workrecueillir'),
     content: '.collection-card',
-    // It needs twice the code of a list.
+    // This page needs twice as much code as a list.
     goal: 1.3,
   },
 ]

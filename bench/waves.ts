@@ -1,5 +1,6 @@
-// Counts that a busy machine does not change: requests of one kind are held until the page has nothing left to do,
-// and are then let through together. Each such turn is a wave of scripts, or a round trip to the gateways.
+// Counts the steps in which a page loads. The counts are the same on a busy machine: requests of one kind are
+// held back until the page has nothing else to do, and are then sent together. Each such step is a wave of
+// scripts, or a round trip to the gateways.
 import type { Page, Request, Route } from 'playwright-core'
 
 const QUIET_MS = 400
@@ -7,14 +8,16 @@ const MOST_EMPTY_TURNS = 20
 const PATIENCE_MS = 60_000
 
 export const isScript = (request: Request) => /^file:.*\.js$/.test(request.url())
+/** Returns true for a request to a gateway. */
 export const isQuestion = (request: Request) => request.resourceType() === 'fetch'
 
-/** The first script of the panels under a record, or of a work component under an add form. */
+/** The first script for the panels below a record, or for the work that can be added below an add form. */
 const PANELS_ENTRY = /\/(record-panels|WorkMenu)-[^/]*\.js$/
 
 /**
- * Tells of each script but those of a record's panels, which hold nothing up once `content` is there.
- * A script that the content itself asks for while it is drawn still counts.
+ * Calls `listener` for every script that the page loads. Scripts for the panels below a record are left out
+ * if `content` is already displayed, because nothing has to wait for them. A script that the content itself
+ * loads while it is being rendered still counts.
  */
 export async function onOwnScripts(page: Page, content: string, listener: () => void) {
   let isThere = false
@@ -34,12 +37,15 @@ export async function onOwnScripts(page: Page, content: string, listener: () => 
   }, content)
 }
 
-/** Gives the function that waits until no request is under way but those that are `held`, and none follows. */
+/**
+ * Returns a function that waits until the page is idle: all requests have ended, except those that are held
+ * back, and no new ones are sent.
+ */
 export function watchRest(page: Page, held: () => number = () => 0) {
   const open = new Set<Request>()
   let events = 0
   page.on('request', (request) => {
-    // A video streams for as long as it plays.
+    // The request for a video does not end while the video is playing.
     if (request.resourceType() !== 'media') open.add(request)
     events++
   })
@@ -62,7 +68,10 @@ export function watchRest(page: Page, held: () => number = () => 0) {
   }
 }
 
-/** How many requests each turn held, from opening `url` until `content` shows. */
+/**
+ * Opens `url` and waits until `content` is displayed. Returns the number of requests that were held back in
+ * each step.
+ */
 export async function wavesUntil(page: Page, isHeld: typeof isScript, url: string, content: string) {
   const held: Route[] = []
   const rest = watchRest(page, () => held.length)

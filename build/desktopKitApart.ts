@@ -2,8 +2,8 @@ import type { Plugin, Rolldown } from 'vite'
 
 const KIT = 'node_modules/element-plus/'
 /**
- * What a phone loads only when it is asked for a desktop form by name, the tools around a scene, which open on a
- * desktop alone, and the page that tries the kit.
+ * The code that may use Element Plus: the desktop form, which a phone loads only if a page opens the form by
+ * its name; the tools around a scene, which only open on a desktop; and a test page for the date picker.
  */
 const MAY_USE_IT =
   /desktop-kit\/|form-engine\/desktop\/|scene\/(designer\/\w+|dialogs|viewer\/desktop)\/|pages\/DatePickerTest/
@@ -14,11 +14,17 @@ const holdsKit = ({ moduleIds }: Chunk) => moduleIds.some((id) => id.includes(KI
 
 type IsLazy = (moduleId: string) => boolean
 
-/** A group has no module of its own to be named after, and may hold lazy pages for phones beside others. */
+/**
+ * Returns whether all pages in a chunk may use Element Plus. A chunk that was created from a group has no
+ * main module. It may contain lazily loaded pages for phones and for desktops, so all of them are checked.
+ */
 const isForDesktop = ({ facadeModuleId, moduleIds }: Chunk, isLazy: IsLazy) =>
   (facadeModuleId ? [facadeModuleId] : moduleIds.filter(isLazy)).every((id) => MAY_USE_IT.test(id))
 
-/** All that the pages can load, now or later, without asking for a part of the desktop form. */
+/**
+ * Returns all chunks that pages can load on a phone, immediately or later, without opening a part of the
+ * desktop form. Each chunk is mapped to the name of a file that loads it.
+ */
 function phoneChunks(bundle: Rolldown.OutputBundle, isLazy: IsLazy) {
   const chunks = Object.values(bundle).filter((file) => file.type === 'chunk')
   const named = new Map(chunks.map((chunk) => [chunk.fileName, chunk]))
@@ -36,7 +42,7 @@ function phoneChunks(bundle: Rolldown.OutputBundle, isLazy: IsLazy) {
   return reached
 }
 
-/** Fails the build when code for phones brings a part of the desktop kit along. */
+/** Fails the build if code for phones would load a part of Element Plus. */
 export function desktopKitApart(): Plugin {
   return {
     name: 'desktop-kit-apart',

@@ -10,15 +10,17 @@ function indirectImports(chunks: Chunks, { fileName, imports }: Rolldown.Rendere
 }
 
 /**
- * The loader of classic scripts learns of a file only when the one that imports it has come, so a chain of five
- * imports makes five waves of files. A lazy file that names all it needs is followed by one wave.
- * The names come last, which leaves the order in which the files run as it was.
+ * Makes every lazily loaded file import all files that it needs, including those that its imports need. The
+ * loader of classic scripts only finds the imports of a file after that file has loaded, so a chain of five
+ * imports would load in five steps. With this plugin, everything is loaded in one step after the lazy file.
+ * The imports are added at the end, so that the files still run in the same order.
  */
 export const hoistImports = (): Plugin => ({
   name: 'hoist-imports',
   apply: 'build',
   renderChunk(code, chunk, _options, { chunks }) {
-    // A group is loaded lazily, too, when a page lies in it, but does not count as a dynamic entry.
+    // `chunk.isDynamicEntry` would not be enough: it is false for a group, although a group that contains a
+    // page is loaded lazily, too.
     const isLazy = Object.values(chunks).some(({ dynamicImports }) => dynamicImports.includes(chunk.fileName))
     if (!isLazy) return
     const folder = posix.dirname(chunk.fileName)

@@ -1,6 +1,9 @@
 import { fileURLToPath } from 'node:url'
 
-/** The absolute path of something in the repository. */
+/**
+ * Returns the absolute path of a file or folder of the repository. `relative` is its path from the root
+ * folder.
+ */
 export const fromRoot = (relative: string) => fileURLToPath(new URL(`../${relative}`, import.meta.url))
 
 export const aliases = {

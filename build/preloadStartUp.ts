@@ -1,7 +1,10 @@
 import type { Plugin, Rolldown } from 'vite'
 import { withImports } from './withImports.ts'
 
-/** The page on which a module nearly always opens. Its other pages need most of the same files. */
+/**
+ * For a module that nearly always opens with the same page: that page. The module's other pages need most of
+ * the same files.
+ */
 const usualFirstPages: Record<string, string> = {
   'memorandum/index.html': 'memorandum/calendar/DayCalendar.vue',
 }
@@ -13,8 +16,9 @@ function usualFirstPage(bundle: Rolldown.OutputBundle, entryPath: string) {
 }
 
 /**
- * The loader of classic scripts learns of a file only when the one that imports it has come. Named in the entry
- * page, all files of the start-up are read side by side.
+ * Adds preload links for all files of the start-up to the entry page, so that the browser loads them at the
+ * same time. Otherwise, the loader of classic scripts would only find the imports of a file after that file
+ * has loaded.
  */
 export const preloadStartUp = (): Plugin => ({
   name: 'preload-start-up',

@@ -1,6 +1,6 @@
 import type { Plugin } from 'vite'
 
-/** The places in the code at which an object literal begins with a spread. */
+/** Finds the positions in the code where an object literal begins with a spread. */
 function* leadingSpreads(node: unknown): Generator<number> {
   if (!node || typeof node !== 'object') return
   const { type, properties } = node as { type?: string; properties?: { type: string; start: number }[] }
@@ -9,8 +9,10 @@ function* leadingSpreads(node: unknown): Generator<number> {
 }
 
 /**
- * In Chromium 72 and 73 an object literal that begins with the spread of a proxy, `{ ...reactiveRecord }`, is empty
- * from its second run on. Behind another spread it is whole. This comes last: a minifier would take the first away.
+ * Works around a fault of Chromium 72 and 73: an object literal that begins with the spread of a proxy, such
+ * as `{ ...reactiveRecord }`, is empty from the second time on that the code runs. If there is another spread
+ * before it, the object is complete, so this plugin inserts an empty one. It runs after the minifier, which
+ * would remove the empty spread.
  */
 export const spreadProxies = (): Plugin => ({
   name: 'spread-proxies',

@@ -1,14 +1,18 @@
 import type { Plugin } from 'vite'
 import { groupedPaths } from './chunks.ts'
 
-/** The plain paths among which a pattern chooses: "a/(b|c)" stands for "a/b" and "a/c". */
+/** Returns the plain paths that a pattern can match: "a/b" and "a/c" for "a/(b|c)". */
 function alternatives(pattern: string): string[] {
   const [group, choices = ''] = /\((?!\?)([^()]*)\)/.exec(pattern) ?? []
   if (group === undefined) return pattern.split('|')
   return choices.split('|').flatMap((choice) => alternatives(pattern.replace(group, () => choice)))
 }
 
-/** A file that is moved or renamed would leave its group unnoticed, and pages would read more files again. */
+/**
+ * Fails the build if a path in the groups of `chunks.ts` matches no file. Otherwise, a file that was moved or
+ * renamed would no longer belong to its group. Nobody would notice, but pages would have to load more files
+ * again.
+ */
 export const staleGroups = (): Plugin => ({
   name: 'stale-groups',
   apply: 'build',

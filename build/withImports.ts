@@ -1,6 +1,6 @@
 import type { Rolldown } from 'vite'
 
-/** These files and all that must be there before they can run. */
+/** Returns these files and all files that must be loaded before they can run. */
 export function withImports(bundle: Rolldown.OutputBundle, first: Rolldown.OutputChunk[]) {
   const chunks = new Set(first)
   for (const chunk of chunks) {

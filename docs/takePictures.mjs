@@ -1,4 +1,5 @@
-// Takes the pictures of the README anew: npm start, then node docs/takePictures.mjs [address of the phone]
+// Takes the pictures for the README again. Run `npm start`, then `node docs/takePictures.mjs [URL of the
+// simulated phone]`.
 import { writeFileSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 import { chromium } from 'playwright-core'
@@ -10,7 +11,7 @@ const browser = await chromium.launch({ executablePath: findChromium() })
 /** @param {{ width: number, height: number }} viewport */
 async function openPhone(viewport) {
   const tab = await browser.newPage({ viewport, deviceScaleFactor: 2, locale: 'zh-CN' })
-  // In development the first visit compiles the pages.
+  // In development, pages are compiled at the first visit, which can take long.
   tab.setDefaultTimeout(120_000)
   await tab.goto(phoneUrl)
   await tab.getByRole('searchbox').waitFor()
@@ -18,22 +19,26 @@ async function openPhone(viewport) {
 }
 
 /**
+ * Opens an entry of the simulated phone's home screen.
+ *
  * @param {import('playwright-core').Page} tab
  * @param {string} name
- * @param {string} text What the page shows when it is ready.
+ * @param {string} text A text that appears when the page is ready.
  */
 async function launch(tab, name, text) {
   await tab.getByRole('searchbox').fill(name)
   await tab.getByRole('main').getByRole('button', { name, exact: true }).click()
   await tab.frameLocator('iframe').getByText(text).first().waitFor()
-  // Long enough for its pictures. On a busy machine the network may never count as idle.
+  // Gives the page enough time to load its pictures. Waiting for an idle network would not work: on a busy
+  // machine, the network may never count as idle.
   await tab.waitForTimeout(4000)
 }
 
 /**
- * Draws the shots side by side, each as wide as asked.
+ * Saves screenshots side by side as one picture.
+ *
  * @param {string} name
- * @param {number} width
+ * @param {number} width The width of each screenshot in the picture.
  * @param {Buffer[]} shots
  */
 async function save(name, width, shots) {

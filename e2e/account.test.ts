@@ -4,7 +4,7 @@ import { see, tap, test } from './driver/journey'
 import { PATIENCE_MS, type Phone } from './driver/phone'
 import { expectHomeOf, fill, signedOut, signInByPassword, watchTraces } from './driver/signIn'
 
-/** Every code, and every password at the start. */
+/** Every verification code in the simulator, and the first password of every user. */
 const SECRET = '123456'
 const NEW_PASSWORD = 'new-secret-9'
 const NEW_MOBILE = '13900000001'
@@ -19,7 +19,7 @@ async function expectRefused(phone: Phone, account: string, password: string) {
   await see(page, '账号或密码错误')
 }
 
-test('a changed number, e-mail and password sign in, the old ones do not, and no secret is left behind', async ({
+test('after a user has changed the phone number, e-mail address and password, only the new ones work, and no password is left in URLs, logs or storage', async ({
   phone,
 }) => {
   await signInByPassword(await signedOut(phone), '138 0000 0001 ', SECRET)
@@ -73,7 +73,9 @@ test('a changed number, e-mail and password sign in, the old ones do not, and no
   await expectHomeOf(phone, '王芳')
 })
 
-test('a unit password is set, forgotten and reset by code', async ({ phone }) => {
+test('a user sets an access password for a unit, forgets it, and resets it with a code', async ({
+  phone,
+}) => {
   async function choosePassword(page: Frame, password: string) {
     await fill(page, '请再次输入密码', password)
     await fill(page, '请输入密码', password)
@@ -103,7 +105,9 @@ test('a unit password is set, forgotten and reset by code', async ({ phone }) =>
   await untilHome(phone)
 })
 
-test('a removed device is asked for a code at its next sign-in', async ({ phone }) => {
+test('a device that was removed from the trusted ones must be verified again at the next sign-in', async ({
+  phone,
+}) => {
   const page = await phone.launch('受信任的设备')
   await tap(page, '删除模拟手机')
   await tap(page, '确认')

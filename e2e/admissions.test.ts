@@ -8,7 +8,10 @@ const picture = (name: string) => ({ name, mimeType: 'image/png', buffer: Buffer
 const fieldsLabelled = (page: Frame, label: string) =>
   page.locator('.van-field').filter({ has: page.getByText(label, { exact: true }) })
 
-/** Of several fields with this label, the one at `place`. */
+/**
+ * Selects an entry in the wheels of a field. If several fields have the same label, `place` is the position
+ * of the field among them.
+ */
 async function pick(page: Frame, label: string, entry: string, place = 0) {
   await fieldsLabelled(page, label).nth(place).click()
   await tap(page, entry)
@@ -33,7 +36,7 @@ async function confirmSignUp(page: Frame) {
 }
 
 const TITLE =
-  'a parent signs a pupil up, is sent to another school, changes the sign-up, and reads its result'
+  'a parent applies to a school that is full, chooses another one, changes the application, and sees the result'
 
 test(TITLE, async ({ phone, backend, fixClock }) => {
   const page = await phone.launch('小学转学报名')

@@ -2,7 +2,7 @@ import { expect } from 'vitest'
 import { see, tap, test } from './driver/journey'
 import { swipeLeft } from './driver/swipeLeft'
 
-test('the directory leads to organisations, which can be pinned there, and to people as they let others see them', async ({
+test('in the alumni directory, an organisation can be pinned, and the page of a person only shows the details that others may see', async ({
   phone,
 }) => {
   await phone.signInAs('identity-zhaolei')

@@ -1,4 +1,5 @@
-// Those figures of the benchmark that a busy machine does not change: requests, script files, redraws.
+// Checks the goals of the benchmark that are counts: requests, script files and rendered components. Unlike
+// times, they are the same on a busy machine.
 import { describe, inject, test } from 'vitest'
 import { startDevice, type Device } from '../bench/device'
 import { outcomeOf, type Figure } from '../bench/figures'
@@ -11,7 +12,7 @@ const groups = import.meta.glob<Group>('../bench/groups/{editor,links,loading,ma
 
 useProduct(inject('siteFolders').product)
 
-describe.concurrent('the goals of the benchmark', { timeout: 300_000 }, () => {
+describe.concurrent('the counts of the benchmark meet their goals', { timeout: 300_000 }, () => {
   test.for(Object.entries(groups))('%s', async ([, load], { expect }) => {
     const { default: measure } = await load()
     const device = await startDevice()

@@ -5,7 +5,7 @@ import { see, seeNo, tap, test } from './driver/journey'
 import type { Phone } from './driver/phone'
 import { expectHomeOf, fill, watchTraces } from './driver/signIn'
 
-/** Its first organisations come from a template. */
+/** Adds organisations from a template to the unit, and returns the page with their tree. */
 async function fillTree(phone: Phone) {
   const tree = await phone.open('/enterprise/organManager')
   await tap(tree, '我知道了')
@@ -16,7 +16,7 @@ async function fillTree(phone: Phone) {
   return tree
 }
 
-test('a new user creates a company and lands in it, and nothing on the way holds its token', async ({
+test('a new user creates a company and enters it, and the token is not left in URLs, logs or storage', async ({
   phone,
   backend,
 }) => {
@@ -41,7 +41,9 @@ test('a new user creates a company and lands in it, and nothing on the way holds
   expect(backend.requestsTo('/modifyEnterprise').at(-1)?.body).toMatchObject({ cityName: '东莞市' })
 })
 
-test('a new company gets its tree and its members, and others find it and apply', async ({ phone }) => {
+test('organisations and members can be added to a new company, and other users can find it and apply to join', async ({
+  phone,
+}) => {
   await phone.signInAs('identity-hejing')
   await phone.open('/mobile/newuserhome/2')
   await tap(await createCompany(phone), '进入单位')

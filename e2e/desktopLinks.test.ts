@@ -1,4 +1,4 @@
-// What only a browser shows of the desktop fields that point at records and targets.
+// Tests what needs a real browser: the fields of the desktop form that link to records and targets.
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
 import { see, seeNo, tap, test } from './driver/journey'
@@ -12,14 +12,14 @@ async function openSample(page: Page, url: string, name = '售后登记') {
   await page.locator('.fm-desktop .opening-input').first().waitFor()
 }
 
-/** The sample's only drop-down list. */
+/** The elements of the drop-down list. The sample form has only one. */
 const dropDown = (tab: Page) => ({
   list: tab.locator('.fm-desktop .el-select'),
   options: tab.locator('.link-options').getByRole('option'),
   keyword: tab.getByPlaceholder('请输入内容'),
 })
 
-test('a drop-down list goes on where a page failed, and is worked by the keyboard', async ({
+test('if a page of options fails to load, the drop-down list can load it again, and options can be selected with the keyboard', async ({
   tab,
   site,
   backend,
@@ -29,7 +29,8 @@ test('a drop-down list goes on where a page failed, and is worked by the keyboar
   await list.click()
   await options.first().waitFor()
   backend.failNext('/product/auth/business/es/query', 500)
-  // Before its style has come the list has no end to its height, and may already fetch the next page.
+  // The list may load the next page before it is scrolled: until its styles have loaded, its height is not
+  // limited.
   const retry = tab.locator('.link-options').getByText('加载失败，点击重试')
   await tab.locator('.link-options .el-select-dropdown__wrap').hover()
   await expect
@@ -49,7 +50,7 @@ test('a drop-down list goes on where a page failed, and is worked by the keyboar
   await expect.poll(() => list.textContent()).toContain('商务笔记本（14英寸）')
 })
 
-test('the Tab key goes on from the search of a drop-down list, which can be opened again at once', async ({
+test('the Tab key leaves the search box of a drop-down list, and the list can be opened again immediately', async ({
   tab,
   site,
 }) => {
@@ -69,7 +70,7 @@ test('the Tab key goes on from the search of a drop-down list, which can be open
   await expect.poll(() => keyword.isVisible()).toBe(false)
 })
 
-test('the keyboard opens the targets by coming to their field, and not when it comes back', async ({
+test('the target picker opens when the Tab key reaches its field, but not when it closes and the field gets the focus back', async ({
   tab,
   site,
   backend,
@@ -79,7 +80,7 @@ test('the keyboard opens the targets by coming to their field, and not when it c
   await tab.getByLabel('报修人').focus()
   await tab.keyboard.press('Tab')
   await see(tab, '验收与回款')
-  // Inside the search form Enter opens the people, and searches nothing.
+  // In the search form, Enter opens the people picker and does not start a search.
   await tab.getByPlaceholder('请选择负责人').press('Enter')
   await see(tab, '选择人员')
   await tap(tab, '取消')
@@ -99,7 +100,10 @@ test('the keyboard opens the targets by coming to their field, and not when it c
   await expect.poll(() => backend.requestsTo('queryItemMasterBriefById/plan-11-3').length).toBe(1)
 })
 
-test('the page of another system answers into its field', async ({ tab, site }) => {
+test('a value that the user selects on a page of another system is entered into the field', async ({
+  tab,
+  site,
+}) => {
   await openSample(tab, site.url, '维保工单')
   await tab.getByLabel('设备', { exact: true }).click()
   await tab.frameLocator('iframe[title=选择设备]').getByText('消防水泵').click()

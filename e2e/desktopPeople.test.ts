@@ -1,4 +1,5 @@
-// People and organisations are stored a little differently by the two forms, and each must know the other's.
+// The phone's and the desktop's forms store people and organisations in slightly different formats. Each form
+// must understand both.
 import { expect } from 'vitest'
 import { test } from './driver/journey'
 
@@ -10,7 +11,7 @@ const field = (type: string, name: string) => ({
   options: { selectType: 'checkbox' },
 })
 
-test('who was chosen on the phone can be removed on the desktop, and the other way round', async ({
+test('people and organisations that were selected on the phone can be removed on the desktop, and the other way round', async ({
   tab,
   site,
 }) => {

@@ -1,8 +1,8 @@
-// What only a browser shows of the desktop's record picker: real radios, ticks and double-clicks in a window.
+// Tests the desktop's record picker in a real browser, with real radio buttons, checkboxes and double-clicks.
 import { expect } from 'vitest'
 import { see, seeNo, tap, test } from './driver/journey'
 
-test('a customer found by its label fills the order, whose lines come in one batch', async ({
+test('a customer that was found by its label fills in fields of the order, and several products are added to the order together', async ({
   tab,
   site,
 }) => {
@@ -27,12 +27,13 @@ test('a customer found by its label fills the order, whose lines come in one bat
 
   await tap(tab, '批量选择产品')
   await expect.poll(() => rows.count()).toBe(10)
-  // Once the window rests: a click that has to wait for it scrolls the table, and the next would be a double tap.
+  // Waits until the window has stopped moving. Otherwise, the first click would have to wait and would scroll
+  // the table, and the next click would count as a double tap.
   await rows.first().click({ trial: true })
   for (const index of [2, 0]) await rows.nth(index).locator('.el-checkbox').click()
   await rows.nth(1).click()
   await see(tab, '已选择：3条')
   await tap(tab, '确定')
-  // The customer has brought two receivers along.
+  // These are three products, and two receivers that were added with the customer.
   await expect.poll(() => tab.locator('.fm-rows__row').count()).toBe(5)
 })

@@ -11,7 +11,7 @@ async function openDesktop(page: Page, url: string) {
   await see(page, 'All controls')
 }
 
-/** Drags with the mouse, by so much from the middle of an element. */
+/** Drags the middle of an element by this distance in pixels, with the mouse. */
 async function drag(page: Page, selector: string, x: number, y: number) {
   const box = await page.locator(selector).boundingBox()
   if (!box) throw new Error(`${selector} is not on screen.`)
@@ -23,7 +23,7 @@ async function drag(page: Page, selector: string, x: number, y: number) {
   await page.mouse.up()
 }
 
-test('a window is dragged to each edge and stays within reach, resized, minimised and closed', async ({
+test('a window can be dragged, resized, minimised and closed, and can always be reached with the mouse', async ({
   tab,
   site,
 }) => {
@@ -39,7 +39,7 @@ test('a window is dragged to each edge and stays within reach, resized, minimise
   await see(tab, '合同')
   await press(tab, '关闭')
 
-  // A window that has lost its place is back in the middle.
+  // When the size of the page changes, a window that was dragged returns to the middle.
   await tab.setViewportSize({ width: 1282, height: 800 })
   await expect.poll(place).toMatchObject({ x: 361, y: 220 })
   await drag(tab, '.el-layer-title', -2000, -2000)
@@ -60,21 +60,21 @@ test('a window is dragged to each edge and stays within reach, resized, minimise
   await frame.waitFor({ state: 'detached' })
 })
 
-test('a dialog is dragged by its header', async ({ tab, site }) => {
+test('a dialog can be dragged by its header', async ({ tab, site }) => {
   await openDesktop(tab, site.url)
   await press(tab, 'Dialog')
   const dialog = tab.locator('.wq-drag-class:visible')
   await expect.poll(async () => (await dialog.boundingBox())?.x).toBe(370)
   await drag(tab, '.wq-drag-class:visible .el-dialog__header', -100, -50)
   await expect.poll(async () => (await dialog.boundingBox())?.x).toBe(270)
-  // A smaller page could leave it out of reach, so it goes back to the middle.
+  // In a smaller page, the dialog might be out of reach, so it returns to the middle.
   await tab.setViewportSize({ width: 1000, height: 800 })
   await expect.poll(async () => (await dialog.boundingBox())?.x).toBe(230)
   await press(tab, '确定')
   await dialog.waitFor({ state: 'hidden' })
 })
 
-test('an export that is refused says so above its dialog, and then saves the file under its own name', async ({
+test('if an export is rejected, the message appears above the dialog, and the next attempt saves the file with its own name', async ({
   tab,
   site,
   backend,

@@ -1,7 +1,7 @@
 import { expect } from 'vitest'
 import { see, seeNo, tap, test } from './driver/journey'
 
-test('the page scrolls first and then the device list, and ticked devices get into the plan', async ({
+test('a swipe scrolls the page first and then the device list, and selected devices are added to the inspection plan', async ({
   phone,
   tab,
 }) => {
@@ -11,18 +11,18 @@ test('the page scrolls first and then the device list, and ticked devices get in
   const topOf = (selector: string) => page.locator(selector).evaluate((box) => box.scrollTop)
   const touch = await tab.context().newCDPSession(tab)
 
-  /** One movement of a finger that starts on the list. */
+  /** Moves a finger that starts on the device list by this distance. */
   async function swipe(distance: number) {
     const { x = 0, y = 0 } = (await list.boundingBox()) ?? {}
     const at = (share: number) => [{ x: x + 60, y: y + 250 + distance * share }]
     await touch.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: at(0) })
     for (let step = 1; step <= 10; step++)
       await touch.send('Input.dispatchTouchEvent', { type: 'touchMove', touchPoints: at(step / 10) })
-    // A finger that is taken away like this gives the list no swing.
+    // After `touchCancel`, the list stops immediately. After `touchEnd`, it would continue to scroll.
     await touch.send('Input.dispatchTouchEvent', { type: 'touchCancel', touchPoints: [] })
   }
 
-  // As on a page that has a banner above the devices.
+  // Moves the devices down, as on a page with a banner above them.
   await page.locator('[data-id=devices]').evaluate((box) => {
     box.style.marginTop = '160px'
     box.dispatchEvent(new Event('scroll'))

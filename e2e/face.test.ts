@@ -7,7 +7,10 @@ import { expect } from 'vitest'
 import { launchBrowser } from './driver/browser'
 import { see, tap, test as journey } from './driver/journey'
 
-/** The detector takes as many frames as the machine allows, and the film repeats until it has seen a blink. */
+/**
+ * How long to wait for a blink. A slow machine can only analyse a few frames per second, so the film with the
+ * face is repeated until a blink is detected.
+ */
 const BLINK_PATIENCE = { timeout: 60_000 }
 const LONG_JOURNEY = { timeout: 180_000 }
 
@@ -31,12 +34,12 @@ async function consent(page: Frame) {
   await tap(page, '授权')
 }
 
-/** Waits until the picture is decoded. */
+/** Waits until the picture is loaded and decoded. */
 const seePicture = (page: Frame, selector: string) =>
   page.waitForFunction((sent) => document.querySelector<HTMLImageElement>(sent)?.naturalWidth, selector)
 
 test(
-  'a face is enrolled and then checked, each after a blink that the real detector sees',
+  'a user enrols a face and then passes the face check, each time after the detector has seen a blink',
   LONG_JOURNEY,
   async ({ phone }) => {
     const manager = await phone.launch('人脸管理')
@@ -59,10 +62,13 @@ test(
   },
 )
 
-test("the shell's own photo is shown, and after a failed check taken anew", async ({ phone, backend }) => {
+test('if the shell takes the photo for a face check, the page shows it, and a new one is taken after a failed check', async ({
+  phone,
+  backend,
+}) => {
   await phone.set({ deviceType: 'ios' })
   backend.failNext('checkFacePhoto', 'dropped')
-  // Not `launch`: the camera screen covers the page at once.
+  // `launch` would wait for the page, but the shell's camera screen covers it immediately.
   await phone.tapEntry('人脸打卡')
   await tap(phone.screen, '拍照')
   const page = await phone.top('/checkface')
@@ -73,7 +79,7 @@ test("the shell's own photo is shown, and after a failed check taken anew", asyn
   await expect.poll(() => phone.sent('back')).toEqual([{ keyStr: 'attendance', data: { flag: false } }])
 })
 
-test('the camera test shows the frames that the shell pushes', async ({ phone }) => {
+test('the camera test shows the frames that the shell sends', async ({ phone }) => {
   const page = await phone.launch('相机测试')
   await seePicture(page, '.camera-frame img')
   await tap(page, '完成')

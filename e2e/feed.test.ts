@@ -5,7 +5,7 @@ import { see, tap, test } from './driver/journey'
 const scrollToEnd = (page: Frame) =>
   page.locator('.style-screen').evaluate((screen) => (screen.scrollTop = screen.scrollHeight))
 
-/** Scrolls on, page by page, until the text is drawn. */
+/** Scrolls to the end again and again, until this text is displayed. */
 async function scrollTo(page: Frame, text: string) {
   const look = async () => {
     await scrollToEnd(page)
@@ -14,7 +14,7 @@ async function scrollTo(page: Frame, text: string) {
   await expect.poll(look, { timeout: 30_000 }).toBeGreaterThan(0)
 }
 
-test('the feed pages under its sticky header, and a new query begins at its first card', async ({
+test('further posts are loaded below a header that stays in place, and a new filter starts at the first card', async ({
   phone,
 }) => {
   const feed = await phone.launch('伙伴动态')
@@ -30,7 +30,9 @@ test('the feed pages under its sticky header, and a new query begins at its firs
   expect(await feed.locator('.style-screen').evaluate((screen) => screen.scrollTop)).toBe(0)
 })
 
-test('cards join the shorter column, and stay where they are when a page comes', async ({ phone }) => {
+test('in a list with two columns, new cards are added to the shorter column, and the others do not move', async ({
+  phone,
+}) => {
   const page = await phone.launch('动态速览')
   await see(page, '新校区施工简报（第30期）')
   const columns = page.locator('.wq-waterfall').first().locator('.long-list')

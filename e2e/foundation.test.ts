@@ -1,4 +1,4 @@
-// What every page of the main module stands on, tried on the record list.
+// Tests what all pages of the main module have in common, with the list of records as an example.
 import type { Frame, Page } from 'playwright-core'
 import { expect } from 'vitest'
 import type { ShellChannel } from '@/common/bridge/protocol'
@@ -13,7 +13,8 @@ const QUERY = '/business/es/query'
 async function openList(phone: Phone) {
   const page = await phone.launch('客户')
   await see(page, '苏州澄湖')
-  // The buttons come last. Until then the list's own code and requests would meet the faults meant for a journey's.
+  // The buttons appear last. Before that, the list still loads code and data, and these requests would get
+  // the errors that a journey prepares for later ones.
   await page.getByLabel('新增或分享').waitFor()
   return page
 }
@@ -24,7 +25,7 @@ async function search(page: Frame | Page, keyword: string) {
   await box.press('Enter')
 }
 
-test('the back button closes the newest popup, then the older one, then the page', async ({ phone }) => {
+test('the back button closes the newest popup, then the older one, and then the page', async ({ phone }) => {
   const page = await openList(phone)
   await tap(page, '筛选')
   await page.locator('.wq-field', { hasText: '跟进状态' }).click()
@@ -42,14 +43,17 @@ test('the back button closes the newest popup, then the older one, then the page
   expect(await phone.depth()).toBe(0)
 })
 
-test('a double tap opens one panel, which stays, and closes one page', async ({ phone }) => {
+test('a double tap opens only one panel, and a double tap on the back arrow closes only one page', async ({
+  phone,
+}) => {
   const page = await openList(phone)
   await page.getByText('苏州澄湖').first().dblclick({ delay: 30 })
   await page.locator('.popup-fullscreen .wq-field').first().waitFor()
   expect(await phone.sent('backManager')).toMatchObject([{ optType: 'add' }])
   await phone.pressBack()
 
-  // The simulated shell removes a page at once; the app leaves it under the finger for a moment.
+  // In the native app, a closed page can still be tapped for a moment. The simulated shell would remove it
+  // immediately, so the test replaces the shell.
   await page.evaluate(() => {
     Object.assign(window, { asked: [] })
     NativeShellBridge.callHandler = (name) => void asked.push(name)
@@ -58,14 +62,15 @@ test('a double tap opens one panel, which stays, and closes one page', async ({ 
   expect(await page.evaluate(() => asked.filter((name) => name === 'back'))).toHaveLength(1)
 })
 
-test('an expired token is renewed unnoticed; a second refusal closes the page', async ({
+test('an expired token is renewed without a message; if the server rejects the new token, too, the page closes', async ({
   phone,
   backend,
 }) => {
   const page = await openList(phone)
   backend.expireTokens()
   await search(page, '珠海')
-  // The whole list has this record too, so the search is over only when the others have gone.
+  // The full list also contains the record that is searched for. So the search has only finished when the
+  // other records are gone.
   await seeNo(page, '苏州澄湖')
   await see(page, '珠海横湾')
   expect(await page.locator('.van-toast').count()).toBe(0)
@@ -80,7 +85,7 @@ test('an expired token is renewed unnoticed; a second refusal closes the page', 
   expect(await phone.sent('back')).toEqual([{ refresh: '1' }])
 })
 
-test('a page in a tab of its own says why it closes after a second refusal', async ({
+test('a page in a browser tab of its own says why it closes after the server has rejected the token twice', async ({
   tab,
   site,
   backend,
@@ -91,7 +96,7 @@ test('a page in a tab of its own says why it closes after a second refusal', asy
   await tab.frameLocator('iframe').getByText('页面已关闭').waitFor()
 })
 
-test('offline, dropped and broken answers say what is wrong, and a late one still arrives', async ({
+test('if a request fails, a message says what is wrong, and a slow response is still displayed', async ({
   phone,
   backend,
 }) => {
@@ -101,7 +106,8 @@ test('offline, dropped and broken answers say what is wrong, and a late one stil
   await search(page, '大连')
   await see(page, '您当前网络状态不佳，请稍后重试')
   await phone.set({ isOnline: true })
-  // What failed offline loads by itself now, and must not be counted below.
+  // When the phone is online again, the failed request is repeated automatically. It must not be counted
+  // below.
   await see(page, '大连滨澜')
 
   const received = backend.requestsTo(QUERY).length
@@ -121,23 +127,25 @@ test('offline, dropped and broken answers say what is wrong, and a late one stil
   await see(page, '珠海横湾')
 })
 
-test('the first tap on a row finds the code of the detail and its fields', async ({ phone }) => {
-  // The field for people is the last thing that an idle list fetches.
+test('when the user taps the first row, the code for its detail view is already loaded', async ({
+  phone,
+}) => {
+  // When the list is idle, it loads code in advance. The code for the people field comes last.
   const [page] = await Promise.all([openList(phone), phone.screen.waitForRequest('**/assets/UserItem*')])
   await phone.screen.route('**/assets/*.js', (route) => route.abort())
 
   await page.getByText('苏州澄湖').first().click()
   for (const label of ['客户名称', '跟进状态', '下次联系', '上级客户'])
     await page.locator('.popup-fullscreen .wq-field', { hasText: label }).first().waitFor()
-  // Only the panels under the form are fetched later, once they have something to show.
+  // Only the panels below the form are loaded later, and only if they have something to show.
   await see(page, '相关信息加载失败')
   await seeNo(page, /(?<!相关信息)加载失败/)
 })
 
-test('a panel whose code does not arrive can be left or tried again, and the page keeps what was typed', async ({
+test('if the code of a panel fails to load, the user can try again or leave it, and the page keeps the typed text', async ({
   phone,
 }) => {
-  // The list asks for it ahead of the tap, and keeps quiet about the failure.
+  // The list loads this file before the user taps a row. If this fails, the list shows no message.
   await phone.screen.route('**/assets/record-pages*', (route) => route.abort())
   const [page] = await Promise.all([openList(phone), phone.screen.waitForEvent('requestfailed')])
   const box = page.getByPlaceholder('请输入搜索关键词')
@@ -154,7 +162,7 @@ test('a panel whose code does not arrive can be left or tried again, and the pag
   await tap(page, '重新加载')
   await see(page, '加载失败')
 
-  // The view's own file arrives now, but not the form that it imports.
+  // The file of the view itself can be loaded now, but not the file with the form that it imports.
   await phone.screen.unrouteAll()
   await phone.screen.route('**/assets/fields*', (route) => route.abort())
   await tap(page, '重新加载')
@@ -171,10 +179,10 @@ test('a panel whose code does not arrive can be left or tried again, and the pag
 
 test.for([
   ['客户', 'FormListComponent', '苏州澄湖'],
-  // A small module does the same.
+  // Pages of the small modules behave in the same way.
   ['通讯录', 'ContactHome', '陈思远'],
 ] as const)(
-  'the page %s can be left, or tried again, when its own code was lost',
+  'if the code of the page %s fails to load, the user can leave the page or try again',
   async (entry, { phone }) => {
     const [name, file, text] = entry
     await phone.screen.route(`**/assets/${file}*`, (route) => route.abort())

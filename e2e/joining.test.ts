@@ -7,7 +7,7 @@ import { PATIENCE_MS } from './driver/phone'
 
 declare const NativeShellBridge: ShellChannel
 
-test('someone without a unit finds one, answers its questions and is at home in it', async ({
+test('a user without a unit applies to one that accepts everyone, and can enter it immediately', async ({
   phone,
   backend,
 }) => {
@@ -19,12 +19,12 @@ test('someone without a unit finds one, answers its questions and is at home in 
 
   await expect.poll(phone.user, { timeout: PATIENCE_MS }).toMatchObject({ enterpriseId: 'unit-3' })
   await see(await phone.open('/mobile/myApplyJoinList'), '已通过')
-  // The token goes to the unit in a header only.
+  // The token may only be sent to the unit in a header, never in a URL.
   const addresses = backend.requests.map(({ path, query }) => path + JSON.stringify(query))
   expect(addresses.filter((address) => address.includes('Bearer'))).toEqual([])
 })
 
-test('a colleague shares an invitation, and whoever opens it applies for the same place', async ({
+test('a person who opens a shared invitation applies to the organisation that it names', async ({
   phone,
 }) => {
   const sender = await phone.open('/mobile/myApplyJoinList')
@@ -45,10 +45,7 @@ test('a colleague shares an invitation, and whoever opens it applies for the sam
   await see(page, '申请已提交')
 })
 
-test('somebody whom a unit has accepted enters it from the list of their units', async ({
-  phone,
-  backend,
-}) => {
+test('a user who was accepted by a unit can enter it from the list of units', async ({ phone, backend }) => {
   takeIn(backend.db, { userId: 'user-xuning', enterpriseId: 'unit-2' })
   await phone.signInAs('identity-xuning')
   const units = await phone.open('/mobile/enterpriselist')

@@ -14,13 +14,13 @@ const PICTURE =
 const memoNamed = (backend: Backend, title: string) =>
   allMemos(backend.db).find(({ base }) => base.titleName === title)!
 
-/** Saves, and waits until the editor has closed over the home. */
+/** Saves the memo, and waits until the editor has closed and the memo home is visible. */
 async function finish(phone: Phone, editor: Frame) {
   await tapAtRest(editor, '完成')
   await expect.poll(phone.depth).toBe(1)
 }
 
-test('a weekly series is written from the timeline, through a dead spot, and changed for one day and for all', async ({
+test('a weekly memo can be created in the timeline, saved after network errors, and changed for one day or for all days', async ({
   phone,
   backend,
   fixClock,
@@ -29,7 +29,7 @@ test('a weekly series is written from the timeline, through a dead spot, and cha
   const home = await phone.launch('日程')
   await see(home, '销售部晨会')
   await tap(home, '时间轴')
-  // In one go: on a busy machine two real taps would lie too far apart.
+  // Both taps are sent inside the page. On a busy machine, two real taps would be too slow for a double tap.
   await home.getByRole('button', { name: '16:00', exact: true }).evaluate((hour) => {
     for (const type of ['touchstart', 'touchend', 'touchstart', 'touchend'])
       hour.dispatchEvent(new Event(type))
@@ -105,7 +105,10 @@ test('a weekly series is written from the timeline, through a dead spot, and cha
   await seeNo(home, '产品例会')
 })
 
-test('active content in a stored description neither runs nor is saved again', async ({ phone, backend }) => {
+test('scripts in the stored description of a memo do not run in the editor, and are removed when the memo is saved', async ({
+  phone,
+  backend,
+}) => {
   const editor = await phone.open('/memorandum/editDetails/sch/memo-hostile/0/%20/0/1')
   await tap(editor, '查看报价')
   expect(await editor.evaluate(() => 'wasAttacked' in window)).toBe(false)
@@ -116,10 +119,10 @@ test('active content in a stored description neither runs nor is saved again', a
   await expect
     .poll(() => memoNamed(backend, '供应商报价摘录').base.content)
     .toBe('<p>摘自供应商网页：<b>年底前下单九五折</b></p><img src="data:,"><a>查看报价</a><i>贴</i>')
-  // Otherwise the editor would take the next page along when it closes.
+  // Wait until the editor is closed. Otherwise, it would close the next page, too.
   await expect.poll(phone.depth).toBe(0)
 
-  // Only where it is shown does a picture get a name for those who cannot see it.
+  // The alternative text of a picture is only added where the memo is displayed. It is not stored.
   const detail = await phone.open('/memorandum/memodetail/memo-hostile')
   await detail.getByAltText('图片').waitFor({ state: 'attached' })
 })

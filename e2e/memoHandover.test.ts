@@ -6,7 +6,7 @@ import { see, seeNo, tap, test } from './driver/journey'
 import type { Phone } from './driver/phone'
 import { tapAtRest } from './driver/tapAtRest'
 
-/** Saves, and reads the texts in the detail that the next entry of the home opens. */
+/** Saves, then opens `entry` on the home screen, and waits until all texts are visible on its page. */
 async function finishAndSee(phone: Phone, page: Frame, entry: string, ...texts: (string | RegExp)[]) {
   await tapAtRest(page, '完成')
   await expect.poll(phone.depth).toBe(0)
@@ -16,7 +16,7 @@ async function finishAndSee(phone: Phone, page: Frame, entry: string, ...texts: 
   await expect.poll(phone.depth).toBe(0)
 }
 
-test('an assigned and a dispatched memo show their arrangement, and a recall takes the task back', async ({
+test('an assigned or dispatched memo shows who does the work and when, and recalling an assigned one deletes its task', async ({
   phone,
   backend,
   fixClock,
@@ -41,14 +41,15 @@ test('an assigned and a dispatched memo show their arrangement, and a recall tak
   await expect.poll(hasTask).toBe(false)
 })
 
-test('the second user finds an entrusted memo until the first recalls it', async ({ phone }) => {
+test('a colleague can find a memo that was entrusted to him, until it is recalled', async ({ phone }) => {
   const TITLE = '办公室租约到期前联系物业'
 
   async function searchAsLiQiang() {
     await phone.signInAs('identity-liqiang')
     const search = await phone.launch('搜索委托给我的')
     await search.getByRole('searchbox').fill('客户')
-    // Both memos hold that word, and this one was entrusted to him before: the answer has come.
+    // Both memos contain this word. The colleague already had this one before, so as soon as it appears, the
+    // search has finished.
     await see(search, '整理展会客户名单')
     return search
   }

@@ -1,7 +1,7 @@
 import { expect } from 'vitest'
 import { see, seeNo, tap, test } from './driver/journey'
 
-test('the calendar folds under a finger, and the timeline opens a new memo in a web view of its own', async ({
+test('the calendar can be collapsed with a finger, and the timeline opens a new memo in a separate web view', async ({
   phone,
   fixClock,
 }) => {

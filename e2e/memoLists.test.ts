@@ -2,7 +2,7 @@ import { expect } from 'vitest'
 import { see, seeNo, tap, test } from './driver/journey'
 import { swipeLeft } from './driver/swipeLeft'
 
-test('a memo is swiped away, another deleted in a batch, and the list scrolls to its end', async ({
+test('memos can be deleted with a swipe or several at once, and the list can be scrolled to its end', async ({
   phone,
 }) => {
   const home = await phone.launch('日程')
@@ -27,7 +27,7 @@ test('a memo is swiped away, another deleted in a batch, and the list scrolls to
   await see(home, '客户管理系统二期启动会')
 })
 
-test('the last of many hits is drawn when it is scrolled to, and stored scripts do not run in a detail', async ({
+test("the last of many search results appears when the user scrolls to it, and stored scripts do not run in a memo's details", async ({
   phone,
 }) => {
   const search = await phone.launch('搜索我的备忘')

@@ -6,7 +6,7 @@ import { expectHomeOf, fill, signedOut, signInByPassword } from './driver/signIn
 
 const COLLEAGUE = '许宁'
 
-/** The founder shares an invitation, and whoever gets it applies. */
+/** The founder of the unit shares an invitation. The colleague who receives it applies to join. */
 async function invite(phone: Phone) {
   await tap(await phone.launch('公司门户'), '邀请成员')
   await tap(await phone.top('/share'), '去邀请')
@@ -41,7 +41,10 @@ async function openPersonField(phone: Phone, platform: string) {
   return page
 }
 
-/** Wherever people are chosen: each opens the picker at the unit's tree. */
+/**
+ * All pages on which people can be selected. Each function opens the people picker and shows the organisation
+ * tree in it.
+ */
 const places: Record<string, (phone: Phone) => Promise<Frame | Page>> = {
   async 'a form on the phone'(phone) {
     const page = await openPersonField(phone, 'mobile')
@@ -73,9 +76,10 @@ const places: Record<string, (phone: Phone) => Promise<Frame | Page>> = {
   },
 }
 
-const TITLE = 'a founder takes an invited colleague in, who then stands in the directory and in every picker'
+const TITLE =
+  "after a founder has invited and accepted a colleague, the colleague is in the unit's directory and in every people picker"
 
-// It goes through some twenty pages.
+// This journey needs more time, because it opens about twenty pages.
 test(TITLE, { timeout: 240_000 }, async ({ phone }) => {
   await register(phone, '13900000009', '沈竹')
   await tap(await createCompany(phone), '进入单位')

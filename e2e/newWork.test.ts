@@ -1,7 +1,7 @@
 import { expect } from 'vitest'
 import { see, seeNo, tap, test } from './driver/journey'
 
-test('a record made out of a message comes back to the chat that asked for it', async ({ phone }) => {
+test('a record that is created from a chat message is sent back to the same chat', async ({ phone }) => {
   const chat = await phone.launch('消息转业务')
   await tap(chat, '转为业务')
   const page = await phone.top('msgrelation')
@@ -15,7 +15,7 @@ test('a record made out of a message comes back to the chat that asked for it', 
   expect(await phone.depth()).toBe(1)
 })
 
-test('the recommended filter saves a search with its people, and switches back to an earlier one', async ({
+test('the filter for recommended content can be saved, and an earlier version of it can be restored', async ({
   phone,
 }) => {
   const page = await phone.launch('工作部件')
@@ -42,7 +42,7 @@ test('the recommended filter saves a search with its people, and switches back t
   await see(page, 'menu-visit')
 })
 
-test('a chip of the filter sheet stays under the finger while the summary grows above it', async ({
+test('when the user selects an option in the filter sheet, the option does not move, although the summary above it grows', async ({
   phone,
 }) => {
   await phone.screen.setViewportSize({ width: 320, height: 568 })
@@ -51,7 +51,8 @@ test('a chip of the filter sheet stays under the finger while the summary grows 
   await centre.getByRole('checkbox', { name: '订单' }).waitFor()
   await centre.getByRole('checkbox', { name: '用印申请' }).waitFor()
 
-  // Scroll anchoring would do the same, but iOS has none.
+  // Browsers with scroll anchoring would keep the option in its place anyway. It is switched off, because iOS
+  // does not have it.
   await centre.addStyleTag({ content: '* { overflow-anchor: none }' })
   const chip = centre.getByRole('checkbox', { name: '用印申请' })
   const height = async () => (await chip.boundingBox())?.y ?? NaN
@@ -62,7 +63,9 @@ test('a chip of the filter sheet stays under the finger while the summary grows 
   await expect.poll(async () => Math.abs((await height()) - before)).toBeLessThan(2)
 })
 
-test('a record added in the centre is found by its menu, and copied into a new label', async ({ phone }) => {
+test('a record that is added in the work collection can be found by its menu, and copied to a new label', async ({
+  phone,
+}) => {
   const centre = await phone.open('/quorixMobile/workmanager/workrecueillir')
   await tap(centre, '添加工作')
   await centre.getByRole('tab', { name: '客户经营' }).click()

@@ -1,11 +1,12 @@
-// What one colleague does, and another then finds in a different place. Cards: cards.test.ts, entrusted memos: memoHandover.test.ts.
+// In each of these journeys, one user does something, and another user finds the result on a different page.
+// Journeys for business cards are in cards.test.ts, those for entrusted memos in memoHandover.test.ts.
 import { expect } from 'vitest'
 import { newestCard, openApprovals } from './driver/approvals'
 import { see, seeNo, tap, test } from './driver/journey'
 import { fill } from './driver/signIn'
 import { tapAtRest } from './driver/tapAtRest'
 
-test('a leave request reaches the head of the department, and the applicant reads the answer', async ({
+test('a leave request reaches the head of the department, and the applicant can read the decision', async ({
   phone,
 }) => {
   const form = await openApprovals(phone, 'liqiang', '请假申请')
@@ -30,7 +31,7 @@ test('a leave request reaches the head of the department, and the applicant read
   await see(phone.screen, '同意，请先交接回访')
 })
 
-test('what is sent back to its applicant is a task of theirs, which tells why and leads to the form', async ({
+test('if an application is sent back, the applicant finds it in the to-do list, with the reason and a link to the form', async ({
   phone,
 }) => {
   const REASON = '请写明交接人'
@@ -56,7 +57,9 @@ test('what is sent back to its applicant is a task of theirs, which tells why an
     .waitFor()
 })
 
-test('a record is published to one department, which reads it as a notice', async ({ phone }) => {
+test('a record that is published to one department appears there as a notice, but not in other departments', async ({
+  phone,
+}) => {
   const NOTICES = '/quorixMobile/noticelist/mobile/通知公告/circular/menu-circular/haveToken'
   const TITLE = '周五全员安全培训'
   const records = await phone.open('/quorixMobile/nativeload/application/list/index/menu-circular')
@@ -84,7 +87,9 @@ test('a record is published to one department, which reads it as a notice', asyn
   await seeNo(others, TITLE)
 })
 
-test('an assigned memo is a task of its receiver, with all that it said', async ({ phone }) => {
+test("a memo that is assigned to a colleague appears in the colleague's tasks, with its full text", async ({
+  phone,
+}) => {
   const assigning = await phone.launch('分派备忘')
   await tapAtRest(assigning, '参与人员', '销售部', '李强', '确定', '完成')
   await expect.poll(phone.depth).toBe(0)

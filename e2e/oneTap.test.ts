@@ -1,12 +1,13 @@
-// One tap does one thing: what it has replaced under the finger ignores the second tap, whatever stays can be tapped as
-// fast as one likes, and the keyboard's return key sends nothing but a search or a sign-in.
+// Tests that one tap does only one thing. If the first tap of a double tap has replaced what is under the
+// finger, the second one is ignored. A control that does not change can be tapped as fast as the user likes.
+// The keyboard's return key only submits a search or the sign-in form.
 import type { Locator } from 'playwright-core'
 import { expect } from 'vitest'
 import { see, tap, tapTwice, test } from './driver/journey'
 import { agree, expectHomeOf, fill, signedOut } from './driver/signIn'
 import { swipeLeft } from './driver/swipeLeft'
 
-test('a double tap accepts no invitation unread', async ({ phone, backend }) => {
+test('a double tap does not accept an invitation that the user has not read', async ({ phone, backend }) => {
   await phone.signInAs('identity-hejing')
   const page = await phone.launch('单位的邀请')
   await tapTwice(page.getByRole('button', { name: '我知道了，进入' }))
@@ -16,7 +17,7 @@ test('a double tap accepts no invitation unread', async ({ phone, backend }) => 
   expect(backend.requests.filter(({ path }) => path.includes('invite/accept'))).toHaveLength(2)
 })
 
-test('a double tap does not undo the pin that it has set', async ({ phone }) => {
+test('a double tap on the button for pinning does not unpin the organisation again', async ({ phone }) => {
   await phone.signInAs('identity-zhaolei')
   let page = await phone.open('/mobile/nonstaff/index?dataSource=0004')
   await swipeLeft(page.locator('.van-swipe-cell', { hasText: '高中部' }).last())
@@ -28,7 +29,9 @@ test('a double tap does not undo the pin that it has set', async ({ phone }) => 
   await expect.poll(async () => (await phone.top('/nonstaff/index?')).getByText('高中部').count()).toBe(2)
 })
 
-test('a double tap removes one row, and opens none', async ({ phone }) => {
+test('a double tap on the button for removing removes only one row, and does not open the next one', async ({
+  phone,
+}) => {
   const page = await phone.launch('最近联系')
   const rows = page.locator('.van-swipe-cell')
   await rows.first().waitFor()
@@ -39,7 +42,7 @@ test('a double tap removes one row, and opens none', async ({ phone }) => {
   expect(await phone.sent('jumpChatPageMethod')).toEqual([])
 })
 
-test('a control that stays the same counts every tap', async ({ phone }) => {
+test('a button that stays the same reacts to both taps of a double tap', async ({ phone }) => {
   const page = await phone.launch('日程')
   const next = page.getByLabel('下个月', { exact: true })
   await next.waitFor()
@@ -52,7 +55,10 @@ test('a control that stays the same counts every tap', async ({ phone }) => {
   await expect.poll(month).toBe(before)
 })
 
-/** A page listens to the key soon after its start, and from then on names what it does. */
+/**
+ * Presses the return key in a field as soon as the page handles this key. The page sets `enterkeyhint` when
+ * it does.
+ */
 async function pressReturnIn(field: Locator) {
   await expect
     .poll(async () => {
@@ -64,7 +70,10 @@ async function pressReturnIn(field: Locator) {
   await field.press('Enter')
 }
 
-test('the return key signs in once all is typed, and sends no other form', async ({ phone, backend }) => {
+test('the return key signs the user in when all fields are filled in, and submits no other form', async ({
+  phone,
+  backend,
+}) => {
   let page = await phone.open('/enterprise/createcompany')
   const name = page.getByPlaceholder('请输入单位名称')
   await name.fill('新叶花店')

@@ -1,7 +1,9 @@
 import { expect } from 'vitest'
 import { see, seeNo, tap, tapTwiceInPage, test } from './driver/journey'
 
-test('the search takes the focus, and the back button closes it before the picker', async ({ phone }) => {
+test('the search of the people picker gets the focus, and the back button closes the search before the picker', async ({
+  phone,
+}) => {
   const page = await phone.launch('新增交接')
   await page.getByRole('button', { name: '接收人 请选择' }).click()
   await tap(page, '搜索')
@@ -17,7 +19,9 @@ test('the search takes the focus, and the back button closes it before the picke
   await page.getByRole('button', { name: '接收人 请选择' }).waitFor()
 })
 
-test('a double tap neither leaves the picker with its search nor removes two rows', async ({ phone }) => {
+test('a double tap on the back arrow only closes the search of the people picker, and a double tap on a delete button only removes one row', async ({
+  phone,
+}) => {
   const page = await phone.launch('新增交接')
   await page.getByRole('button', { name: '接收人 请选择' }).click()
   await tap(page, '李强')
@@ -32,7 +36,7 @@ test('a double tap neither leaves the picker with its search nor removes two row
   expect(await page.getByLabel('删除手机').count()).toBe(1)
 })
 
-test('a low screen cuts neither the title nor the button of a picker that shows what was chosen', async ({
+test('on a screen with little height, the people picker shows its button while the list of selected people is open', async ({
   phone,
 }) => {
   await phone.screen.setViewportSize({ width: 568, height: 320 })

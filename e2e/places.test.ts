@@ -1,4 +1,5 @@
-// The fields that need a real browser: the map's script, the external page's frame, and the back button.
+// Tests fields that need a real browser: the map, the frame with an external page, and the back button in
+// pickers.
 import { DEVICE_POSITION, storedPlace } from '@simulator/data/places'
 import { recordOf } from '@simulator/gateways/records/recordStore'
 import type { Frame } from 'playwright-core'
@@ -8,7 +9,7 @@ import { see, seeNo, tap, tapTwiceInPage, test } from './driver/journey'
 const openPicker = (page: Frame, model: string) =>
   page.locator(`[data-id=${model}] .wq-field__control`).click()
 
-test('a new order finds its place, takes a device from the external page only, and is saved', async ({
+test("a new repair order contains the device's position, accepts a machine only from the external page, and can be saved", async ({
   phone,
   backend,
 }) => {
@@ -19,7 +20,7 @@ test('a new order finds its place, takes a device from the external page only, a
   await openPicker(page, 'thirdPlugins_device')
   const external = page.frameLocator('iframe')
   await external.getByText('消防水泵').waitFor()
-  // The page is neither https nor ours, so it gets no token.
+  // The page gets no token, because its URL does not begin with https, and it is not one of our own pages.
   expect(await page.getAttribute('iframe', 'src')).toMatch(/\/picker\/devices$/)
   await page.evaluate(() => {
     const frame = document.querySelector('iframe') as HTMLIFrameElement
@@ -29,7 +30,8 @@ test('a new order finds its place, takes a device from the external page only, a
       new MessageEvent('message', { data, source: frame.contentWindow, origin: 'https://other.test' }),
     )
   })
-  // A panel takes no tap while it slides in, which cannot be seen from inside its frame.
+  // A panel ignores taps while it slides in. Playwright does not notice this for elements inside the panel's
+  // frame, so the test has to wait.
   await page.locator('[class*=enter-active]').first().waitFor({ state: 'detached' })
   await page.locator('iframe').hover()
   await external.getByText('消防水泵').click()
@@ -51,7 +53,7 @@ test('a new order finds its place, takes a device from the external page only, a
   })
 })
 
-test('without its script the map says so and the text still works; the back button closes each picker', async ({
+test('if the map fails to load, the address can still be typed, and the back button closes every picker of the form', async ({
   phone,
   backend,
 }) => {
@@ -86,7 +88,9 @@ test('without its script the map says so and the text still works; the back butt
     .toEqual({ ...storedPlace('华川物流园'), locationName: '华川物流园东门' })
 })
 
-test('the back button closes a picker whose tap was the first change of the form', async ({ phone }) => {
+test('the back button closes a picker even if the selection in it was the first change of the form', async ({
+  phone,
+}) => {
   const page = await phone.launch('新增工单')
   await openPicker(page, 'businessgroup_teams')
   await page.getByRole('checkbox', { name: '暖通班组' }).click()
@@ -98,7 +102,7 @@ test('the back button closes a picker whose tap was the first change of the form
   await see(page, '确认放弃当前编辑内容么')
 })
 
-test('the script of the map service is fetched only when a map is shown', async ({ phone, backend }) => {
+test('the script of the map service is only loaded when the user opens a map', async ({ phone, backend }) => {
   const page = await phone.launch('工单详情')
   await see(page, '华川物流园')
   expect(backend.requestsTo('/map/')).toEqual([])

@@ -11,7 +11,7 @@ async function pressInSheet(page: Frame, button: string) {
   await tap(page, button)
 }
 
-test('from a detail, a user changes the status, starts and withdraws the flow, and shares the record', async ({
+test("in a record's detail view, a user can change its status, start and withdraw its flow, and share it", async ({
   phone,
   backend,
 }) => {
@@ -36,7 +36,7 @@ test('from a detail, a user changes the status, starts and withdraws the flow, a
   await see(await phone.top('/erpformdetailsingle/'), FIRST)
 })
 
-test('the back button leaves what a button has opened, one layer at a time', async ({ phone }) => {
+test('the back button closes only what was opened last', async ({ phone }) => {
   const page = await phone.open('/quorixMobile/nativeload/businessdetails/customer/customer-1')
   await pressInSheet(page, '流程图')
   const picture = page.locator('.van-image-preview img')
@@ -45,7 +45,8 @@ test('the back button leaves what a button has opened, one layer at a time', asy
   await picture.waitFor({ state: 'hidden' })
 
   await pressInSheet(page, '更多关联')
-  // The detail under the sheet shows the same menu and its first records.
+  // The detail view below the list shows the same menu and its first records, so the test only looks inside
+  // the list.
   await page.locator('.related-menus').getByText('拜访记录').click()
   const list = page.locator('.record-list')
   await list.getByText('初次电话沟通').click()
@@ -60,7 +61,7 @@ test('the back button leaves what a button has opened, one layer at a time', asy
   await expect.poll(phone.depth).toBe(0)
 })
 
-test("a designer's form keeps its input through a failure and changes the record; an export is saved", async ({
+test('a form that a button opens keeps its input after an error, and then changes the record; an export can be saved', async ({
   phone,
   backend,
 }) => {
@@ -78,9 +79,7 @@ test("a designer's form keeps its input through a failure and changes the record
   await Promise.all([phone.screen.waitForEvent('download'), tap(page, '确认')])
 })
 
-test('a half-written report survives the arrow, the back button and a change of type, until it is given up', async ({
-  phone,
-}) => {
+test('a half-written report is only discarded after the user has confirmed this', async ({ phone }) => {
   const question = '确认放弃当前编辑内容么'
   const page = await phone.open('/quorixMobile/nativeload/businessdetails/customer/customer-1')
   await pressInSheet(page, '报告')
@@ -108,7 +107,7 @@ test('a half-written report survives the arrow, the back button and a change of 
   expect(await phone.depth()).toBe(1)
 })
 
-test('a double tap opens one native screen', async ({ phone, backend }) => {
+test("a double tap on a record's button opens only one native screen", async ({ phone, backend }) => {
   const buttons = [button('205', '邀请'), button('206', '问卷'), button('1009', '派任务')]
   menuOf(backend.db, 'menu-customer').buttons.detail = buttons
   const page = await phone.open('/quorixMobile/nativeload/businessdetails/customer/customer-1')

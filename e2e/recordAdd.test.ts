@@ -18,7 +18,7 @@ async function enterCustomer(page: Frame) {
   }
 }
 
-/** For each stored customer of this name, the subjects of its visits. */
+/** Returns the subjects of the visits, for each stored customer with this name. */
 function storedVisits({ db }: Backend, name: string) {
   const visits = liveRecordsOf(db, 'menu-visit').toReversed()
   return liveRecordsOf(db, 'menu-customer')
@@ -32,7 +32,7 @@ for (const [entry, addTab] of [
   ['新增·页签', '新增'],
   ['新增·顶部页签', '创建客户'],
 ] as const)
-  test(`${entry}: a customer with two visits is saved once, and shows in the list tab`, async ({
+  test(`in "${entry}", a customer with two visits is saved only once after a double tap, and then appears in the list tab`, async ({
     phone,
     backend,
   }) => {
@@ -51,7 +51,7 @@ for (const [entry, addTab] of [
     expect(await field(page, '客户名称').inputValue()).toBe('')
   })
 
-test('新增·标题栏: an invalid visit is brought on screen; then the new customer opens', async ({
+test('in an add form with a title bar, an invalid visit is scrolled into view, and the new customer opens after it is saved', async ({
   phone,
   backend,
 }) => {
@@ -73,11 +73,15 @@ test('新增·标题栏: an invalid visit is brought on screen; then the new cus
   await expect.poll(phone.depth).toBe(0)
 })
 
-test('新增·无框: the input outlasts a dead spot; the save closes the page', async ({ phone, backend }) => {
+test('in an add form without a frame, the input is kept while there is no connection, and saving closes the page', async ({
+  phone,
+  backend,
+}) => {
   const page = await phone.launch('新增·无框')
   await enterCustomer(page)
   await phone.set({ isOnline: false })
-  // The toast alone may be that of an older request, with the save still to go out.
+  // Waiting for the message alone is not enough. It may belong to an older request, while the save has not
+  // been sent yet.
   const isSave = (request: Request) => request.url().includes('/business/save')
   await Promise.all([phone.screen.waitForEvent('requestfailed', isSave), tap(page, '保存')])
   await see(page, '您当前网络状态不佳，请稍后重试')
@@ -89,7 +93,9 @@ test('新增·无框: the input outlasts a dead spot; the save closes the page',
   expect(backend.requestsTo('/notify')).toHaveLength(1)
 })
 
-test('a double tap removes one child card, and the back button asks about the other', async ({ phone }) => {
+test('a double tap removes only one of two visits, and the back button asks before the other one is lost', async ({
+  phone,
+}) => {
   const page = await phone.launch('新增·标题栏')
   await enterCustomer(page)
   await tap(page, '新增拜访记录')
@@ -102,14 +108,14 @@ test('a double tap removes one child card, and the back button asks about the ot
   await expect.poll(phone.depth).toBe(0)
 })
 
-test('the whole loop: add, search, open, edit, run a button, add a child, share', async ({
+test('a user can add a customer, find it, edit it, run one of its buttons, add a visit to it, and share it', async ({
   phone,
   backend,
 }) => {
   const RENAMED = '远帆航运集团'
   const page = await phone.launch('客户')
 
-  // The first save is refused; the second meets an expired token.
+  // The server rejects the first attempt to save. The second one is sent with an expired token.
   await tap(page, '新增或分享')
   await tap(page, '新增客户')
   await enterCustomer(page)
@@ -127,7 +133,7 @@ test('the whole loop: add, search, open, edit, run a button, add a child, share'
   await search.press('Enter')
   await expect.poll(() => page.locator('.record-row').count()).toBe(1)
 
-  // The back button during an edit only asks.
+  // While a record is being edited, the back button asks for a confirmation.
   await tap(page, NAME)
   await tap(page, '编辑')
   await field(page, '客户名称').fill(RENAMED)
@@ -160,6 +166,6 @@ test('the whole loop: add, search, open, edit, run a button, add a child, share'
   await seeNo(page, IN_DETAIL)
   await see(page, RENAMED)
   expect([storedVisits(backend, NAME), storedVisits(backend, RENAMED)]).toEqual([[], [[...VISITS, '签约']]])
-  // Refused, with the old token, repeated, the edit, the visit.
+  // The rejected attempt, the one with the expired token, its repetition, the edit, and the visit.
   expect(backend.requestsTo('/save')).toHaveLength(5)
 })

@@ -11,7 +11,7 @@ const link = (place: Frame | Locator, label: string) =>
 const holds = (input: Locator, text: string) =>
   expect.poll(() => input.inputValue(), { timeout: 15_000 }).toBe(text)
 
-test('a link inside a row fills its own row only, and the back button leaves its picker', async ({
+test('a product that is selected in a table row fills in only this row, and the back button closes the picker without a change', async ({
   phone,
 }) => {
   const page = await phone.launch('配送计划')
@@ -33,7 +33,7 @@ test('a link inside a row fills its own row only, and the back button leaves its
   for (const number of [1, 3]) await holds(field(row(number), '产品编号'), productValues(number).input_code)
 })
 
-test('on a dead line the form can be had back, and the picker opens at the next tap', async ({
+test('if a picker does not load, the user can return to the form, and the next tap opens the picker', async ({
   phone,
   backend,
 }) => {
@@ -47,7 +47,7 @@ test('on a dead line the form can be had back, and the picker opens at the next 
   await see(page, '客户选择')
 })
 
-test('a customer that is added from the picker can be picked, and fills the order', async ({ phone }) => {
+test('a customer that is added in the picker can be selected, and fills in the order', async ({ phone }) => {
   const page = await phone.launch('新增订单')
   await link(page, '客户').click()
   await see(page, '客户选择')
@@ -61,7 +61,7 @@ test('a customer that is added from the picker can be picked, and fills the orde
   await holds(field(page, '收货地址'), '青岛市港青路7号')
 })
 
-test('a saved order keeps its own address, and shows the name that its customer is given', async ({
+test('a saved order keeps its own address, and shows the new name of its customer after the customer was renamed', async ({
   phone,
   backend,
 }) => {

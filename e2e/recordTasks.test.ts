@@ -8,13 +8,13 @@ const panelOf = (page: Frame, name: string) => page.getByRole('region', { name, 
 
 async function chooseInMenu(page: Frame, panel: string, entry: string) {
   const more = panelOf(page, panel).getByRole('button', { name: '更多', exact: true })
-  // Just above the bar, where only the side above it has room.
+  // Moves the button to the bottom of the screen, where its menu only fits above it.
   await more.evaluate((button) => button.scrollIntoView({ block: 'end' }))
   await more.click()
   await tap(page, entry)
 }
 
-test('a filter by people holds after a task has been made for the record', async ({ phone }) => {
+test("the filter of a record's task panel is kept when a new task is created", async ({ phone }) => {
   const page = await phone.open(DETAIL)
   const tasks = panelOf(page, '任务')
   await tasks.getByText('加载更多').click()
@@ -44,7 +44,9 @@ test('a filter by people holds after a task has been made for the record', async
   await tasks.getByText('(13)').waitFor()
 })
 
-test('a report runs none of the script in its values, and the flow has a picture', async ({ phone }) => {
+test("scripts in a report do not run, and the picture of the record's flow can be opened", async ({
+  phone,
+}) => {
   const page = await phone.open(DETAIL)
   const reports = panelOf(page, '报告')
   await reports.locator('b', { hasText: '月底前' }).waitFor()

@@ -2,7 +2,7 @@ import { expect } from 'vitest'
 import { see, seeNo, test } from './driver/journey'
 import { drag, openDesigner, place } from './driver/sceneDesigner'
 
-test('a data view is put together by dragging, at any zoom, and copied into a second view', async ({
+test('a data view can be built with drag and drop at any zoom, and copied into a second view', async ({
   tab,
   site,
 }) => {
@@ -16,7 +16,7 @@ test('a data view is put together by dragging, at any zoom, and copied into a se
   await see(tab, '80%')
   await tab.getByText('跟进', { exact: true }).click()
   await drag(tab, item('拜访记录'), { x: 850, y: 300 })
-  // The pointer holds the node at the same spot, however small it is drawn.
+  // At any zoom, the mouse must hold the node at the same point.
   await expect
     .poll(async () => {
       const box = await place(tab, '拜访记录').boundingBox()

@@ -2,7 +2,7 @@ import { sceneOf } from '@simulator/gateways/records/sceneStore'
 import { expect } from 'vitest'
 import { see, test } from './driver/journey'
 
-test("a menu's columns are dragged into another order, and typing in the panel keeps the caret", async ({
+test('the columns of a menu can be dragged into another order, and the cursor stays in its place while the user types a name', async ({
   tab,
   site,
   backend,

@@ -5,7 +5,7 @@ import { see, seeNo, tap, tapTwiceInPage, test } from './driver/journey'
 const notices = (title: string, route: string) =>
   `/quorixMobile/noticelist/mobile/${encodeURIComponent(title)}/${route}/menu-${route}/haveToken`
 
-test('a record that is published stands among the notices, and a hostile one does no harm', async ({
+test('a published record appears among the notices, and scripts in a notice do not run', async ({
   phone,
 }) => {
   const form = await phone.launch('添加发布')
@@ -36,7 +36,7 @@ test('a record that is published stands among the notices, and a hostile one doe
   expect(await list.evaluate(() => 'wasAttacked' in window)).toBe(false)
 })
 
-test('a double tap lets a resident out once, and the next of the household is refused', async ({
+test('a double tap registers only one exit of a resident, and a second person of the household may not leave on the same day', async ({
   phone,
   backend,
 }) => {
@@ -62,7 +62,9 @@ test('a double tap lets a resident out once, and the next of the household is re
   await expect.poll(() => manual.getByLabel('出行人员姓名').inputValue()).toBe('')
 })
 
-test('a unit’s card is followed, shared, and leads to its customer service', async ({ phone }) => {
+test("a user can follow and share a unit's card, and reach the unit's customer service from it", async ({
+  phone,
+}) => {
   const card = await phone.launch('企业名片')
   await tap(card, '关注')
   await see(card, '取消关注')

@@ -21,7 +21,7 @@ async function pressInSheet(page: Frame, button: string) {
   await tap(page, button)
 }
 
-test('a share from the list page goes out once, and is withdrawn in the record', async ({
+test('a double tap shares a record only once, and the share can be withdrawn in the record', async ({
   phone,
   backend,
 }) => {
@@ -48,7 +48,7 @@ test('a share from the list page goes out once, and is withdrawn in the record',
   await see(detail, '未分享')
 })
 
-test('from a record, a user publishes, sets a reminder and takes a payment', async ({ phone, backend }) => {
+test('a user can publish a record, set a reminder for it, and take a payment', async ({ phone, backend }) => {
   const page = await phone.open(`${CUSTOMER}3`)
   await pressInSheet(page, '发布')
   await page.getByPlaceholder('请输入标题').fill('合同已经签订')
@@ -79,7 +79,7 @@ test('from a record, a user publishes, sets a reminder and takes a payment', asy
   expect(raised).toMatchObject([{ orderAmount: 15_800, sendMessageFlag: 0 }])
 })
 
-test("a reminder is changed in its record's panel, and back asks before the change is lost", async ({
+test('a reminder can be changed below its record, and the back button asks before a change is lost', async ({
   phone,
   backend,
 }) => {
@@ -98,7 +98,9 @@ test("a reminder is changed in its record's panel, and back asks before the chan
   await see(page, '每月1日、15日、8日重复')
 })
 
-test("a style page's buttons open the three forms", async ({ phone }) => {
+test('the buttons of a style page open the forms for sharing, publishing and reminders', async ({
+  phone,
+}) => {
   const page = await phone.open('/quorixMobile/style/businessdetails/style-customer/customer/customer-1')
   const forms = { 转给同事: '功能分享', 发布动态: '是否发送消息', 设置提醒: '提醒人员机构' }
   for (const [button, text] of Object.entries(forms)) {

@@ -1,4 +1,5 @@
-// What pages rely on in the shell. Any page of the main module carries these calls.
+// Tests those functions of the simulated shell that pages depend on. The calls are sent from any page of the
+// main module.
 import { homeRecords } from '@simulator/data/phoneRecords'
 import type { Frame } from 'playwright-core'
 import { expect } from 'vitest'
@@ -8,7 +9,7 @@ import { see, tap, test } from './driver/journey'
 import type { Phone } from './driver/phone'
 
 declare const NativeShellBridge: ShellChannel
-/** What the shell has said to the page so far. */
+/** All responses and messages that the page has received from the shell so far. */
 declare const heard: unknown[]
 
 type Call = { [Name in keyof ShellRequests]: [Name, ShellRequests[Name]] }[keyof ShellRequests]
@@ -29,7 +30,10 @@ async function listenIn(page: Frame) {
       NativeShellBridge.callHandler(call.name, call.payload, (answer) => heard.push(answer))
     }, JSON.stringify({ name, payload }))
 
-  /** The answer to a call, parsed if it is JSON. `meanwhile` is what the user does on the native screen. */
+  /**
+   * Sends a call and returns the response, parsed if it is JSON. `meanwhile` is what the user does on the
+   * native screen before the response arrives.
+   */
   async function ask(...[name, payload, meanwhile]: [...Call, (() => Promise<unknown>)?]) {
     await page.evaluate(() => heard.splice(0))
     await call(name, payload)
@@ -49,7 +53,7 @@ async function leaveScreen(phone: Phone, text: string) {
 const accentOf = (page: Frame) =>
   page.evaluate(() => document.documentElement.style.getPropertyValue('--wq-common-color'))
 
-test('a page wears the theme that the side panel names', async ({ phone }) => {
+test('a page has the theme that is selected in the side panel', async ({ phone }) => {
   await phone.screen.setViewportSize({ width: 1440, height: 900 })
   const blue = await phone.launch('页面不存在')
   await expect.poll(() => accentOf(blue)).toBe('#007AFF')
@@ -62,7 +66,9 @@ test('a page wears the theme that the side panel names', async ({ phone }) => {
   await expect.poll(phone.depth).toBe(0)
 })
 
-test('a second web view hands its result to the first, which is asked to refresh', async ({ phone }) => {
+test('when a second web view closes, the first one receives its result and is told to refresh', async ({
+  phone,
+}) => {
   const first = await listenIn(await phone.open(ANY_PAGE))
 
   await first.call('gonextcontain', JSON.stringify(nextPage))
@@ -79,7 +85,7 @@ test('a second web view hands its result to the first, which is asked to refresh
   await expect.poll(phone.depth).toBe(0)
 })
 
-test('each web view has a tab storage and a history of its own', async ({ phone }) => {
+test('each web view has its own session storage and its own history', async ({ phone }) => {
   const goTo = (page: Frame, hash: string) => page.evaluate((url) => history.pushState({}, '', url), hash)
   const draftOf = (page: Frame) => page.evaluate(() => sessionStorage.getItem('draft'))
 
@@ -102,7 +108,9 @@ test('each web view has a tab storage and a history of its own', async ({ phone 
   expect(await draftOf(await phone.open(ANY_PAGE))).toBeNull()
 })
 
-test('the native pickers answer what was chosen, and nothing when they are left', async ({ phone }) => {
+test('a native picker returns what the user has selected, and sends no response if it is cancelled', async ({
+  phone,
+}) => {
   const page = await listenIn(await phone.open(ANY_PAGE))
 
   await page.call('openDatePicker', { type: '1', title: '开始时间' })
@@ -121,7 +129,7 @@ test('the native pickers answer what was chosen, and nothing when they are left'
   expect(date).toMatch(/^\d{4}-\d\d-\d\d$/)
 })
 
-test('the keyboard shrinks the page on both kinds of phone, and the back button hides it', async ({
+test('the keyboard makes the page smaller on Android and iOS, and the back button hides the keyboard', async ({
   phone,
 }) => {
   for (const deviceType of ['android', 'ios'] as const) {
@@ -139,7 +147,10 @@ test('the keyboard shrinks the page on both kinds of phone, and the back button 
   }
 })
 
-test('a page in a tab of its own has the same shell, and can open a shared link', async ({ tab, site }) => {
+test('a page in a browser tab of its own has the same shell, and can open a shared link', async ({
+  tab,
+  site,
+}) => {
   await tab.goto(`${site.url}/quorixMobile/index.html#/404`)
   await expect.poll(() => accentOf(tab.mainFrame())).toBe('#007AFF')
 
@@ -150,7 +161,7 @@ test('a page in a tab of its own has the same shell, and can open a shared link'
   await overlay.frameLocator('iframe').getByText('网络连接错误').waitFor()
 })
 
-test('the shell answers from what the phone holds, and keeps what it is given', async ({ phone }) => {
+test('the shell returns data from the phone, and stores what pages send to it', async ({ phone }) => {
   const page = await listenIn(await phone.open(ANY_PAGE))
   const copyData = { enterpriseData: [], otherCardData: [{ name: '孙悦' }], myCardData: [] }
   await page.call(CUSTOM, { type: 'nativeDocumentSave', copyData })
@@ -177,7 +188,9 @@ test('the shell answers from what the phone holds, and keeps what it is given', 
   for (const [call, answer] of answers) expect(await page.ask(...call), JSON.stringify(call)).toEqual(answer)
 })
 
-test('a user visits another unit as a guest, and comes home as a member', async ({ phone }) => {
+test('a user can visit another unit as a guest, and return to the first unit as a member', async ({
+  phone,
+}) => {
   const page = await listenIn(await phone.open(ANY_PAGE))
   await page.ask(CUSTOM, { type: 'innerChangeEnterpriseForGuest', enterpriseId: 'unit-2' })
   const businessGatewayUrl = expect.stringContaining('unit2') as string
@@ -190,7 +203,9 @@ test('a user visits another unit as a guest, and comes home as a member', async 
   })
 })
 
-test('the shell records and plays a voice note, takes a photo, and draws a title bar', async ({ phone }) => {
+test('the shell can record and play a voice message, take a photo, and show a title bar', async ({
+  phone,
+}) => {
   const frame = await phone.open(ANY_PAGE)
   const page = await listenIn(frame)
 
@@ -218,7 +233,9 @@ test('the shell records and plays a voice note, takes a photo, and draws a title
   await expect.poll(page.heard).toContain('add')
 })
 
-test('every native screen opens, and tells the page when the user has left it', async ({ phone }) => {
+test('every native screen can be opened, and the page receives a response when the user leaves the screen', async ({
+  phone,
+}) => {
   const page = await listenIn(await phone.open(ANY_PAGE))
   const screens: [Call, string][] = [
     [['gonextcontain', { targetType: '7' }], '我的任务'],

@@ -1,7 +1,7 @@
 import { expect } from 'vitest'
 import { see, tap, test } from './driver/journey'
 
-test('every small module starts, and three of them in the colour of the theme', async ({ phone }) => {
+test('every small module starts, and three of them use the colour of the theme', async ({ phone }) => {
   await phone.set({ theme: 'red' })
   for (const [path, text, color] of [
     ['/main/', '更多登录方式', '#D61D22'],
@@ -20,7 +20,7 @@ test('every small module starts, and three of them in the colour of the theme', 
   }
 })
 
-test("a release has no developers' sign-in: the not-found page closes, or leads to the real one", async ({
+test('the sign-in pages for developers are not part of the product, and the not-found page that appears instead can be left', async ({
   phone,
   lostPages,
 }) => {
@@ -34,14 +34,16 @@ test("a release has no developers' sign-in: the not-found page closes, or leads 
   expect(lostPages.splice(0)).toHaveLength(3)
 })
 
-test("the about page's map opens the shell's", async ({ phone }) => {
+test('the map on the about page opens the map of the native app', async ({ phone }) => {
   const page = await phone.launch('关于我们')
   await page.waitForLoadState()
   await page.getByAltText('在地图中查看').click()
   await expect.poll(phone.calls).toMatchObject([{ name: 'goToNativePage', payload: { type: '2' } }])
 })
 
-test('a page opens another and gets its result; one that is only left changes nothing', async ({ phone }) => {
+test('a page receives the result of another page that it has opened; if that page is closed without a choice, nothing changes', async ({
+  phone,
+}) => {
   const opener = await phone.launch('页面回传')
   await tap(opener, '负责人')
   await tap(await phone.top('/choose'), '李强')
@@ -50,7 +52,8 @@ test('a page opens another and gets its result; one that is only left changes no
 
   await tap(opener, '负责人')
   const opened = await phone.top('/choose')
-  // One comes from the path's own query, the other from the query record.
+  // One of these texts comes from the query in the page's path, the other from the separate query of the
+  // call.
   await see(opened, '选择负责人')
   await see(opened, '已选择')
   await phone.pressBack()

@@ -3,11 +3,11 @@ import type { Frame } from 'playwright-core'
 import { expect } from 'vitest'
 import { see, seeNo, tap, test } from './driver/journey'
 
-/** A panel that still slides takes no taps. */
+/** Waits until a panel is open and no longer moves. Until then, it ignores taps. */
 const standing = (page: Frame, selector: string) =>
   page.locator(`${selector}:not([class*="-enter-active"])`).filter({ visible: true }).waitFor()
 
-test('a user pages the equipment under its bar, and narrows it by workshop, kind and date', async ({
+test('a user can scroll through the list of machines, and filter it by workshop, type and date', async ({
   phone,
 }) => {
   const page = await phone.launch('设备台账')
@@ -43,7 +43,7 @@ test('a user pages the equipment under its bar, and narrows it by workshop, kind
   await see(page, '更多筛选')
 })
 
-test('a tap on a disabled search field runs its link', async ({ phone }) => {
+test('a tap on a disabled search field opens the link of the field', async ({ phone }) => {
   const search = { disabled: true, link: { type: '2', staticUrl: 'https://example.com/search' } }
   const page = await phone.open('/styleGallery/')
   await page
@@ -54,7 +54,7 @@ test('a tap on a disabled search field runs its link', async ({ phone }) => {
   await see(page, 'callback toOutUrl')
 })
 
-test('a swipe beside a record’s popover closes it, and does not cost the next tap', async ({ phone }) => {
+test("a swipe outside a record's popover closes it, and the next tap opens it again", async ({ phone }) => {
   const page = await phone.launch('动态速览')
   await tap(page, '卡片')
   const more = page.getByLabel('更多操作').filter({ visible: true }).first()

@@ -5,7 +5,7 @@ import { see, tap, test } from './driver/journey'
 const FIRST = '杭州云栖智能科技有限公司'
 const RENAMED = '杭州云栖数据有限公司'
 
-test('a user taps a record on a style page, edits it and returns to the new values', async ({
+test('if a record on a style page is opened and edited, the page shows the new values afterwards', async ({
   phone,
   backend,
 }) => {
@@ -19,12 +19,16 @@ test('a user taps a record on a style page, edits it and returns to the new valu
   await tap(detail, '返回')
 
   await see(list, RENAMED)
-  // The three lists ask the same, so they are read together: at the start, and once more on the return.
+  // The three lists need the same records, so they share one request when the page opens, and one after the
+  // user's return.
   await expect.poll(() => backend.requestsTo('/es/query').length).toBe(2)
   expect(await phone.depth()).toBe(1)
 })
 
-test('who has looked at one record finds the page as they left it', async ({ phone, backend }) => {
+test('when the user returns from a record, the style page has the same tab, filter and scroll position as before', async ({
+  phone,
+  backend,
+}) => {
   const customers = await phone.launch('客户中心')
   await tap(customers, '客户名片')
   const rows = customers.locator('[data-id=cards]')

@@ -2,8 +2,11 @@ import { menuOf } from '@simulator/gateways/records/recordStore'
 import { expect } from 'vitest'
 import { see, test } from './driver/journey'
 
-// Only a real parser shows what a crafted sheet means.
-test("a definition's style sheet styles its form and nothing around it", async ({ phone, backend }) => {
+// This needs a real browser, because only its CSS parser shows what a manipulated style sheet does.
+test('the style sheet of a form definition only changes the form, not the page around it', async ({
+  phone,
+  backend,
+}) => {
   menuOf(backend.db, 'menu-customer').form.config.styleSheets = String.raw`
     .a, body, .b\) { order: 1 }
     .a\(, body { order: 2 }

@@ -13,7 +13,7 @@ const isOnScreen = (target: Locator) =>
     return top >= 0 && bottom <= innerHeight
   })
 
-test('an invalid cell in a folded row far from the screen stops the save and is brought into view', async ({
+test('an invalid cell in a collapsed row far away prevents saving, and is scrolled into view', async ({
   phone,
   backend,
 }) => {
@@ -50,7 +50,7 @@ test('an invalid cell in a folded row far from the screen stops the save and is 
   )
 })
 
-test('a double tap on the add button adds one row, and deletes none that scrolls under the finger', async ({
+test('a double tap on the add button adds only one row, and does not hit the delete button that moves under the finger', async ({
   phone,
 }) => {
   const page = await phone.launch('表单样例')
@@ -62,7 +62,7 @@ test('a double tap on the add button adds one row, and deletes none that scrolls
   expect(await rowOf(page, '费用32').count()).toBe(0)
 })
 
-test('an order gets its customer and lines, is saved, and keeps them through an edit', async ({
+test('an order can be filled in with a customer and products, saved, and changed later', async ({
   phone,
   backend,
 }) => {

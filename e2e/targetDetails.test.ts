@@ -1,7 +1,7 @@
 import { expect } from 'vitest'
 import { see, seeNo, tap, test } from './driver/journey'
 
-test('what is added to a target shows in its panels, and a chat about it is listed', async ({ phone }) => {
+test('a comment and a chat that are added to a target appear in its panels', async ({ phone }) => {
   const page = await phone.launch('目标详情')
   await tap(page, '详细模式')
   const comments = page.getByRole('region', { name: '评论' })
@@ -22,7 +22,9 @@ test('what is added to a target shows in its panels, and a chat about it is list
   await expect.poll(phone.depth).toBe(0)
 })
 
-test('a tab scrolls to its section, and scrolling marks the section in view', async ({ phone }) => {
+test('a tap on a tab scrolls to its section, and scrolling selects the tab of the section in view', async ({
+  phone,
+}) => {
   const page = await phone.launch('节点详情')
   await tap(page, '详细模式')
   const tab = (name: string) => page.getByRole('tab', { name, selected: true })
@@ -32,14 +34,14 @@ test('a tab scrolls to its section, and scrolling marks the section in view', as
   const heading = page.getByRole('heading', { name: '流转' })
   await expect.poll(async () => (await heading.boundingBox())?.y).toBeLessThan(200)
 
-  // The last section is too short to reach the top.
+  // The last section is too short to be scrolled to the top of the page.
   await page.getByRole('tab', { name: '其他' }).click()
   await tab('其他').waitFor()
   await page.locator('.page-frame__content').evaluate((area) => area.scrollTo(0, 0))
   await tab('基础信息').waitFor()
 })
 
-test('the section of a tapped tab stays in place while the lists above it are still filling', async ({
+test('the section of a tapped tab stays in place while the lists above it are still loading', async ({
   phone,
   backend,
 }) => {
@@ -58,7 +60,7 @@ test('the section of a tapped tab stays in place while the lists above it are st
   expect(await tab.getAttribute('aria-selected')).toBe('true')
 })
 
-test('markup that was planted in a target runs nothing', async ({ phone }) => {
+test('scripts in the texts of a target do not run', async ({ phone }) => {
   for (const entry of ['恶意内容', '恶意节点']) {
     const page = await phone.launch(entry)
     await tap(page, '详细模式')
@@ -71,7 +73,7 @@ test('markup that was planted in a target runs nothing', async ({ phone }) => {
   }
 })
 
-test('over the work collection a detail reads nothing of the address, and back leads to the list', async ({
+test('a target that is opened from the work collection can be changed, and the back arrow leads to the list again', async ({
   phone,
 }) => {
   const page = await phone.open('/quorixMobile/workmanager/workrecueillir?tab=2&params=%7B%7D')
@@ -79,7 +81,7 @@ test('over the work collection a detail reads nothing of the address, and back l
   await card.getByText('完成年度服务合同签约').first().click()
   const attributes = page.getByRole('region', { name: '目标信息' })
   await attributes.getByText('目标进度：').waitFor()
-  // Until the target is there, a tap opens nothing.
+  // Until the target has loaded, a tap has no effect.
   await attributes.locator('.van-loading').waitFor({ state: 'hidden' })
   await attributes.getByText('目标进度：').click()
   await page.getByRole('spinbutton').fill('35')

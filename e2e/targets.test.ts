@@ -4,7 +4,7 @@ import { see, seeNo, tap, test } from './driver/journey'
 
 const cardOf = (page: Frame, name: string) => page.getByRole('article', { name, exact: true })
 
-test('a new target leaves its list open, and a comment added from its card stands under it', async ({
+test("after a target was created, its list is still open, and a comment can be added from the target's card", async ({
   phone,
 }) => {
   const page = await phone.launch('工作目标')
@@ -32,7 +32,7 @@ test('a new target leaves its list open, and a comment added from its card stand
   await expect.poll(phone.depth).toBe(0)
 })
 
-test('a record is broken down in a tree, and the new target stands in the list under its parent', async ({
+test('a target that is added in the tree of a record appears in the list of targets, below its parent', async ({
   phone,
 }) => {
   const tree = await phone.open('/quorixMobile/target/mind?businessId=annual-1&menuId=menu-annual')

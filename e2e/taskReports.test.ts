@@ -1,17 +1,20 @@
 import { expect } from 'vitest'
 import { see, tap, test } from './driver/journey'
 
-test('a report with a script in it is shown, and runs and sends nothing', async ({ phone, backend }) => {
+test('a task report is displayed, but a script in it cannot run or send requests', async ({
+  phone,
+  backend,
+}) => {
   const page = await phone.launch('任务的报告')
   await see(page, '演示设备到货六台')
   await see(page, '准备中')
   expect(await page.evaluate(() => 'plantedScriptRan' in window)).toBe(false)
   expect(backend.requestsTo('/planted/')).toEqual([])
-  // Its style sheet would hide every field.
+  // The report also contains a style sheet, which would hide all fields.
   await see(page, '完成情况')
 })
 
-test('a user picks a work item from a table that is wider than the phone', async ({ phone }) => {
+test('a user can select a work item in a table that is wider than the phone', async ({ phone }) => {
   const page = await phone.launch('选择工作来源')
   await tap(page, '客户经营')
   await page.getByRole('radio', { name: '客户', exact: true }).click()

@@ -1,7 +1,7 @@
 import { expect } from 'vitest'
 import { see, tap, test } from './driver/journey'
 
-test('a task is created from the list, found there, changed, commented on and finished', async ({
+test('a user can create a task, find it in the list, change it, comment on it, and finish it', async ({
   phone,
 }) => {
   const list = await phone.launch('工作任务')

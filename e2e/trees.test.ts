@@ -1,8 +1,9 @@
-// What only a browser shows of a tree: which of its rows are drawn.
+// Tests which rows of a tree are rendered. This needs a real browser, because it depends on the positions of
+// the rows.
 import { expect } from 'vitest'
 import { see, tap, test } from './driver/journey'
 
-test('a level of 2,000 people is drawn only near the screen, and its ticks outlast the scrolling', async ({
+test('if an organisation has 2,000 people, only the rows near the screen are rendered, and selected people stay selected', async ({
   phone,
 }) => {
   const page = await phone.launch('逐级加载的树')

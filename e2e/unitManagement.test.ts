@@ -1,6 +1,6 @@
 import { see, seeNo, tap, test } from './driver/journey'
 
-test('an administrator adds an organisation, takes people into it and moves one to another', async ({
+test('an administrator can add an organisation, add members to it, and move a member to another organisation', async ({
   phone,
 }) => {
   const tree = await phone.launch('机构及人员管理')

@@ -7,11 +7,14 @@ const CENTRE = '/quorixMobile/workmanager/workrecueillir'
 const cardOf = (page: Frame, name: string) => page.getByRole('article', { name, exact: true })
 const topOf = async (part: Locator) => Math.round((await part.boundingBox())?.y ?? NaN)
 
-test('the bars stay while the pinned strip scrolls away, also through a change of tab', async ({ phone }) => {
+test('in the work collection, the pinned items scroll away, but the bars with tabs and filters stay, even after a change of the tab', async ({
+  phone,
+}) => {
   const page = await phone.open(CENTRE)
   const strip = page.getByRole('region', { name: '置顶' })
   await strip.waitFor()
-  // Had the rows come first, the strip would stand above what they show.
+  // If the rows have loaded before the pinned items, those are above the visible area. So the test scrolls to
+  // the top until they are visible.
   await expect
     .poll(() =>
       page
@@ -34,7 +37,9 @@ test('the bars stay while the pinned strip scrolls away, also through a change o
   expect(await topOf(page.getByRole('article').first())).toBeGreaterThan(top)
 })
 
-test('a comment added to a target, and a task approved in the shell, show in the list', async ({ phone }) => {
+test('a new comment on a target, and a task that was approved in the native app, appear in the work collection', async ({
+  phone,
+}) => {
   const page = await phone.open(`${CENTRE}?tab=2`)
   await cardOf(page, '云栖智能一期交付').getByRole('button', { name: '更多' }).click()
   await tap(page, '验收')

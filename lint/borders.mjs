@@ -1,4 +1,5 @@
-// Which import crosses a border. Every path here is relative to src/, with forward slashes.
+// Decides which imports the linter reports. All paths in this file are relative to `src/` and contain forward
+// slashes.
 import { posix } from 'node:path'
 import { layers } from './layers.mjs'
 
@@ -14,16 +15,25 @@ export const layerOf = (path) =>
 
 /** @param {string} path */
 export const unknownFolder = (path) =>
-  `src/${path} belongs to no layer. Move it into one, or name its folder in lint/layers.mjs.`
+  `src/${path} belongs to no layer. Move the file into a folder that lint/layers.mjs names, or add its folder there.`
 
-/** @type {(file: string, source: string) => string | undefined} Nothing for a package. */
+/**
+ * Returns the path of the imported file, relative to `src/`. Undefined if a package is imported.
+ *
+ * @type {(file: string, source: string) => string | undefined}
+ */
 function resolve(file, source) {
   if (source.startsWith('.')) return posix.join(posix.dirname(file), source)
   if (/^@?\//.test(source)) return posix.join('.', source.replace('@', ''))
   if (/^@(simulator|testing)(\/|$)/.test(source)) return posix.join('..', source.slice(1))
 }
 
-/** @param {string} path A pattern reaches every layer below its last plain folder. */
+/**
+ * Returns the layers that an imported path leads to. A path with wildcards can lead to all layers below its
+ * last folder without a wildcard.
+ *
+ * @param {string} path
+ */
 function layersReachedBy(path) {
   const wildcardAt = path.search(WILDCARD)
   if (wildcardAt < 0) return [layerOf(path)]
@@ -31,18 +41,23 @@ function layersReachedBy(path) {
   return [...layers.filter(({ folder }) => folder.startsWith(start)), layerOf(`${start}*`)]
 }
 
-/** @type {(file: string, source: string) => string | undefined} Why `file` may not import `source`. */
+/**
+ * Returns the reason why `file` may not import `source`, or undefined if the import is allowed.
+ *
+ * @type {(file: string, source: string) => string | undefined}
+ */
 export function objectionTo(file, source) {
   const own = layerOf(file)
   if (!own) return unknownFolder(file)
   if (file.includes('/core/') && VUE_AND_ITS_KITS.test(source))
-    return 'A core/ holds plain rules, without Vue. Take plain values, and keep the state in a use….ts outside it.'
+    return 'Code in a core/ folder must work without Vue. Pass plain values to it, and keep reactive state in a use….ts file outside the folder.'
   if (source.startsWith('*'))
-    return 'Nobody can tell where this import leads. Write its path out, or choose from an import.meta.glob.'
+    return 'The linter cannot tell which file is imported here. Write the whole path, or use import.meta.glob.'
 
   const path = resolve(file, source)
   if (path === undefined) return
-  if (liesIn(path, '..')) return 'Only src/ ships. Let the simulator or the test hand in what you need.'
+  if (liesIn(path, '..'))
+    return 'The product contains only src/. Let the simulator or the test pass in what you need.'
   for (const layer of layersReachedBy(path)) {
     if (!layer) return unknownFolder(path)
     if (layer !== own && !own.knows.includes(layer.folder))

@@ -2,7 +2,8 @@ import { ESLint } from 'eslint'
 import { expect, test } from 'vitest'
 import { fromRoot } from '../build/paths'
 
-// The project's own configuration, but without types: these files are not on the disk.
+// Lints with the project's configuration, but without type information, because the linted files do not exist
+// on disk.
 const eslint = new ESLint({
   cwd: fromRoot('.'),
   overrideConfig: { languageOptions: { parserOptions: { projectService: false } } },
@@ -15,7 +16,7 @@ async function objections(file: string, code: string) {
 }
 
 const WORK = 'quorixMobile/work/tasks.ts'
-const NOT_BUSINESS = 'quorixMobile/work may not import from quorixMobile/business. Move what both need down'
+const NOT_BUSINESS = 'quorixMobile/work may not import from quorixMobile/business. Move what both need to'
 
 test.each([
   [WORK, `import('../business/routes')`, NOT_BUSINESS],
@@ -30,7 +31,7 @@ test.each([
   ['quorixMobile/work/A.vue', `<script setup lang="ts">import '../business/a'</script>`, NOT_BUSINESS],
   [WORK, `import.meta.glob('../*/routes.ts')`, 'may not import from quorixMobile/business'],
   [WORK, `import '../routes'`, 'may not import from quorixMobile.'],
-  [WORK, `import(path)`, 'Write its path out'],
+  [WORK, `import(path)`, 'Write the whole path'],
   ['common/ui/a.ts', `import('@/quorixMobile/foundation/start')`, 'common may not import'],
   ['common/ui/a.ts', `import '../../smallModules/start'`, 'common may not import from smallModules'],
   ['mobile/a.ts', `import '../mobileAttendance/module'`, 'mobile may not import from mobileAttendance'],
@@ -47,11 +48,11 @@ test.each([
   ['quorixMobile/routes.ts', `import './payroll/routes'`, 'payroll/routes belongs to no layer'],
   ['quorixMobile/payroll/a.ts', `export const a = 1`, 'payroll/a.ts belongs to no layer'],
   ['payroll/a.ts', `import '@/common/json'`, 'payroll/a.ts belongs to no layer'],
-  ['main/a.ts', `import '@simulator/gateways/backend'`, 'Only src/ ships'],
-  ['main/a.ts', `import('../../testing/nothing')`, 'Only src/ ships'],
+  ['main/a.ts', `import '@simulator/gateways/backend'`, 'The product contains only src/'],
+  ['main/a.ts', `import('../../testing/nothing')`, 'The product contains only src/'],
   ['quorixMobile/scene/core/a.ts', `import { ref } from 'vue'`, 'without Vue'],
   ['quorixMobile/scene/core/shapes/a.ts', `import('../../viewer/A.vue')`, 'without Vue'],
-])('%s may not hold %s', async (file, code, objection) => {
+])('in %s, the linter reports %s', async (file, code, objection) => {
   expect(await objections(file, code)).toEqual([expect.stringContaining(objection)])
 })
 
@@ -62,6 +63,6 @@ test.each([
   ['quorixMobile/scene/core/a.ts', `import 'dayjs'; import '@/common/json'`],
   ['mobile/a.ts', `import '../smallModules/start'`],
   ['common/a.test.ts', `import '@simulator/gateways/backend'; import '@/smallModules/start'`],
-])('%s may hold %s', async (file, code) => {
+])('in %s, the linter allows %s', async (file, code) => {
   expect(await objections(file, code)).toEqual([])
 })

@@ -4,7 +4,7 @@ import { layerOf, objectionTo, unknownFolder } from './borders.mjs'
 
 const SOURCE_FOLDER = fileURLToPath(new URL('../src', import.meta.url))
 
-/** The places where code names another file. */
+/** Selectors for all places where code can refer to another file. */
 const sources = [
   ':matches(ImportDeclaration, ExportNamedDeclaration, ExportAllDeclaration) > .source',
   ':matches(ImportExpression, TSImportType) > .source',
@@ -12,14 +12,17 @@ const sources = [
   'NewExpression[callee.name="URL"][arguments.1.object.type="MetaProperty"] > .arguments:first-child',
 ]
 
-/** The paths that a node names. Whatever is computed stands as a wildcard, which is how the bundler reads it. */
+/**
+ * Returns the paths that a syntax node contains. A computed part becomes the wildcard `*`, because the
+ * bundler treats it the same way.
+ */
 function pathsIn(node) {
   if (node.type === 'ArrayExpression') return node.elements.flatMap(pathsIn)
   if (node.type === 'TemplateLiteral') return [node.quasis.map(({ value }) => value.cooked).join('*')]
   return [typeof node.value === 'string' ? node.value : '*']
 }
 
-/** The values of `<style src>` and its like in a component's file. */
+/** Returns the values of `src` attributes such as `<style src="…">` in a component's file. */
 function blockSources({ parserServices }) {
   const blocks = parserServices.getDocumentFragment?.()?.children ?? []
   return blocks
@@ -28,7 +31,12 @@ function blockSources({ parserServices }) {
     .map(({ value }) => value)
 }
 
-/** @type {import('eslint').Rule.RuleModule} */
+/**
+ * Reports imports that the table in `layers.mjs` does not allow, and files in folders that are missing from
+ * the table.
+ *
+ * @type {import('eslint').Rule.RuleModule}
+ */
 export const bordersRule = {
   meta: { type: 'problem', schema: [] },
   create(context) {

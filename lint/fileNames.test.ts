@@ -14,11 +14,17 @@ const paths = `\n/${files.join('\n/')}\n`
 
 const COMMENT = /(?<=^|\s)(\/\*[^]*?\*\/|\/\/.*|<!--[^]*?-->)/gm
 const EXAMPLE = /^```[^]*?^```/gm
-/** `lint/run.mjs` and `lint/`, but not what is left of a pattern (`*.test.ts`), nor a route. */
+/**
+ * Matches the names of files and folders, such as `lint/run.mjs` and `lint/`. It does not match the end of a
+ * pattern such as `*.test.ts`, or a route.
+ */
 const NAME = /(?<![\w@/.>*}-])(?:\.+\/)*(\w[\w./-]*\.(?:ts|vue|mjs|css|md)\b|(?<=`)\w[\w./-]*\/(?=`))/g
 const LINK = /\]\((?!https?:)([^)#]+)/g
 
-/** Made by the build, served beside it, or inside a package. */
+/**
+ * Folders that are not in the repository, but may be named in comments: they are created by the build, served
+ * beside it, or part of a package.
+ */
 const ELSEWHERE = ['dist/', 'emoji/', 'bin/']
 
 const isThere = (name: string) =>

@@ -3,12 +3,16 @@ import { join } from 'node:path'
 import { expect, test } from 'vitest'
 import { fromRoot } from '../build/paths'
 
-// Two files that need each other's values at their start see them undefined, depending on which came first.
+// If two files import each other and use the imported values while loading, one of them finds these values
+// undefined. Which of the two depends on the file that is loaded first.
 
 const isCode = (file: string) => /\.(ts|vue)$/.test(file) && !/\.(test|d)\.ts$/.test(file)
 const files = new Set(readdirSync(fromRoot('src'), { recursive: true, encoding: 'utf8' }).filter(isCode))
 
-/** Static imports and re-exports: their names, and where they come from. */
+/**
+ * Matches static imports and re-exports, except those that begin with `import type` or `export type`. The two
+ * groups are the imported names and the path.
+ */
 const IMPORT = /^(?:import|export)\s+(?!type\b)(?:([^'"`;]+)\sfrom\s+)?'([^']+)'/gm
 const isTypes = (names = '') => /^\{(\s*type\s[^,}]+,?)+\s*\}$/.test(names)
 

@@ -1,12 +1,16 @@
-/** Packages first, then what lies below src/, then the neighbours from far to near; each by its path. */
+/**
+ * Returns a text by which imports can be sorted: packages first, then files of `src/`, then relative imports
+ * from far to near. Inside each group, they are sorted by path.
+ */
 function placeOf({ source: { value } }) {
   const group = value.startsWith('.') ? 2 : value.startsWith('@/') ? 1 : 0
   return `${group}${value.toLowerCase()}`
 }
 
 /**
- * Sorts imports. One without names (a style sheet, mostly) stays where it is and nothing passes it, because its place
- * may matter; so does whatever else stands between two imports, such as a comment.
+ * Sorts imports. An import without names, which is usually a style sheet, keeps its position, and no other
+ * import is moved across it, because the order may matter. The same is true for anything else between two
+ * imports, such as a comment.
  *
  * @type {import('eslint').Rule.RuleModule}
  */

@@ -10,62 +10,66 @@ const desktopKit = inMain('desktop-kit')
 const formEngine = inMain('form-engine')
 const sharedRooms = ['common', foundation, designersCode, desktopKit, formEngine]
 
-const throughGlobalViews = 'open its view by its global name, through the popup service or by its address'
+const throughGlobalViews = 'open the other view by its global name, with the popup service or by its URL'
 
 /**
  * @typedef {object} Layer
- * @property {string} folder Below src/.
- * @property {string[]} knows The other layers that it may import.
- * @property {string} wayOut What to do instead of any other import.
- * @property {boolean} [isFlat] Only the files that lie in the folder itself belong to it.
+ * @property {string} folder The path below `src/`.
+ * @property {string[]} knows The other layers from which this layer may import.
+ * @property {string} wayOut What the linter suggests instead of a forbidden import.
+ * @property {boolean} [isFlat] If true, only the files directly in the folder belong to this layer, not its
+ * subfolders.
  */
 
 /**
- * Every folder of src/ and what it may import. One that is not named here is refused.
+ * All folders of `src/`, and from which folders each may import. The linter reports files in any other
+ * folder, and every import of them.
+ *
  * @type {Layer[]}
  */
 export const layers = [
-  { folder: 'common', knows: [], wayOut: 'Take what you need as an argument, or move it down to common.' },
+  { folder: 'common', knows: [], wayOut: 'Accept what you need as an argument, or move it to common.' },
   {
     folder: foundation,
     knows: ['common'],
-    wayOut: `Move what you need down to the foundation, or ${throughGlobalViews}.`,
+    wayOut: `Move what you need to foundation, or ${throughGlobalViews}.`,
   },
   {
     folder: designersCode,
     knows: ['common', foundation],
-    wayOut: 'Take what you need as an argument: it runs the code of any definition, and knows none.',
+    wayOut:
+      'Accept what you need as an argument. This folder runs the code of every definition and must not depend on a single one.',
   },
   {
     folder: desktopKit,
     knows: ['common'],
-    wayOut: 'Take what you need as a property or an argument, or move it down to common.',
+    wayOut: 'Accept what you need as a property or an argument, or move it to common.',
   },
   {
     folder: formEngine,
     knows: ['common', foundation, designersCode, desktopKit],
-    wayOut: `Raise an event for the form's host, or ${throughGlobalViews}.`,
+    wayOut: `Emit an event to the component that embeds the form, or ${throughGlobalViews}.`,
   },
   ...subjects.map((subject) => ({
     folder: inMain(subject),
     knows: sharedRooms,
-    wayOut: `Move what both need down to the foundation or to common, or ${throughGlobalViews}.`,
+    wayOut: `Move what both need to foundation or common, or ${throughGlobalViews}.`,
   })),
-  // The entry, and the lists that put the subjects together.
+  // The files directly in `src/quorixMobile/`: the module's entry, and the lists that combine the features.
   {
     folder: 'quorixMobile',
     isFlat: true,
     knows: [...sharedRooms, ...subjects.map(inMain)],
-    wayOut: 'Move what modules share to common.',
+    wayOut: 'Move code that several modules need to common.',
   },
   ...['smallModules', 'memorandum', 'about'].map((folder) => ({
     folder,
     knows: ['common'],
-    wayOut: 'Take what you need as an argument, or move what modules share to common.',
+    wayOut: 'Accept what you need as an argument, or move code that several modules need to common.',
   })),
   ...smallModules.map((folder) => ({
     folder,
     knows: ['common', 'smallModules'],
-    wayOut: 'Move what modules share to smallModules or common.',
+    wayOut: 'Move code that several modules need to smallModules or common.',
   })),
 ]

@@ -1,9 +1,14 @@
-// Preloaded by the linter. The compiler reads a component as it stands in its file, but a rule hands it the script alone.
-// To the compiler that was a change, after which it worked out all types anew, for each of a thousand components. Here it
-// reads the script from the start. Where the two still differ, as with two scripts, it only takes longer.
+// ESLint loads this file before it starts. It makes TypeScript read only the script of a `.vue` file.
+// Without it, TypeScript reads the whole component from the disk, but a lint rule passes only the script.
+// TypeScript then sees a changed file and computes all types again, for each of a thousand components. If the
+// two texts still differ, as in a component with two script blocks, linting is only slower.
 import { createRequire } from 'node:module'
 
-/** The linter's own copy, which an import would not give. @type {import('typescript')} */
+/**
+ * The same copy of TypeScript that the linter uses. An `import` would load another one.
+ *
+ * @type {import('typescript')}
+ */
 const { sys } = createRequire(import.meta.url)('typescript')
 const readFile = sys.readFile.bind(sys)
 

@@ -14,7 +14,7 @@ test.each([
   [0, '<li v-for="(row, at) in rows" :key="row.id || at"><b @click="remove(at)" /></li>'],
   [0, '<li v-for="(row, at) in rows" :key="at"><b @click="open(at)" /></li>'],
   [0, '<li v-for="(row, at) in rows" :key="at"><b @click="(shieldThisTap(), remove(at))" /></li>'],
-])('finds %i rows that hand their button for removing on: %s', async (count, row) => {
+])('finds %i places where a double tap could remove two rows: %s', async (count, row) => {
   const [result] = await eslint.lintText(`<template>${row}</template>`, {
     filePath: fromRoot('src/main/Rows.vue'),
   })

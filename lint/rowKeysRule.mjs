@@ -1,6 +1,6 @@
 const REMOVES = /^(on|handle)?(remove|delete|drop|forget)/i
 
-/** @returns Whether `v-for="(row, index) in rows"` stands beside `:key="index"`. */
+/** Returns true if an element has both `v-for="(row, index) in rows"` and `:key="index"`. */
 function isKeyedByPosition(element) {
   const expressionOf = (name, argument) =>
     element.startTag.attributes.find(
@@ -11,8 +11,9 @@ function isKeyedByPosition(element) {
 }
 
 /**
- * Of rows that are keyed by position, the next one takes over the buttons of one that is removed. Nothing on the screen
- * has then changed under the finger, and the second half of a double tap removes it too.
+ * Reports the "remove" buttons of rows that have their position as `key`. After such a row is removed, Vue
+ * reuses its elements for the next row. So the same button is still under the user's finger, and the second
+ * tap of a double tap would remove the next row, too. Files that call `shieldThisTap` are not checked.
  *
  * @type {import('eslint').Rule.RuleModule}
  */
@@ -28,7 +29,8 @@ export const rowKeysRule = {
           if (around.type === 'VElement' && isKeyedByPosition(around))
             return context.report({
               node,
-              message: 'Key the rows by what they are, or call `shieldThisTap` first.',
+              message:
+                'A double tap would remove two rows. Use an id as the `key` of the rows, or call `shieldThisTap` first.',
             })
       },
     }

@@ -1,4 +1,5 @@
-// Runs the named scripts of package.json side by side. Name the longest first.
+// Runs several scripts of package.json at the same time. Pass their names as arguments, the slowest script
+// first.
 import { runSideBySide } from './sideBySide.mjs'
 
 const npm = process.env.npm_execpath

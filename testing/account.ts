@@ -5,8 +5,8 @@ import { TEST_PORT } from './backend'
 import { prepareSmallModule } from './smallModule'
 
 /**
- * A shell and a backend for the account screens, with this user of the cast signed in. The shell holds their record, with
- * what else it `knows` of them, until a page stores another.
+ * Prepares the account screens with a simulated shell and backend. `loginName` is the signed-in user. The
+ * shell returns this user's record with the additional data in `knows`, until a page stores another record.
  */
 export function prepareAccount(loginName = 'wangfang', knows: LoginInfo = {}) {
   const identityId = `identity-${loginName}`
@@ -25,7 +25,7 @@ export function prepareAccount(loginName = 'wangfang', knows: LoginInfo = {}) {
 export const openAccount = (path: string, query?: object, loginName?: string) =>
   prepareAccount(loginName).open(path, query)
 
-/** Every switch on the screen by its name, with whether it is on. */
+/** Returns the name of every switch on the screen, and whether it is on. */
 export const switches = () =>
   Object.fromEntries(
     [...document.querySelectorAll('[role=switch]')].map((one) => [

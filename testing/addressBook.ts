@@ -10,7 +10,7 @@ const stores = {
 type StoreName = keyof typeof stores
 type Card = Record<string, unknown>
 
-/** 王芳's address book with these cards on her phone. */
+/** Opens a page of the address book as 王芳, with these cards stored on her phone. */
 export async function openAddressBook(
   path: string,
   cards: Partial<Record<StoreName, Card[]>> = {},

@@ -7,12 +7,13 @@ import { settings } from '@/common/settings'
 import { moment } from '@/common/time/moment'
 import { UploadRequest } from './uploadRequest'
 
-/** Part of the gateways' addresses only: nothing listens on it. */
+/** The port in the URLs of the simulated gateways. No server listens there, because tests replace `fetch`. */
 export const TEST_PORT = 5173
 
-/** Lets `fetch` and uploads talk to a fresh simulated backend in this process. */
+/** Creates a new simulated backend in this process, and connects `fetch` and uploads to it. */
 export function connectBackend() {
-  // What an earlier test's page learnt would spare this one its questions to the registry.
+  // Forgets the gateways that an earlier test has confirmed. Otherwise, the pages of this test would not ask
+  // the registry about them.
   forgetGateways()
   const backend = createBackend()
   settings.registryUrl = gatewayUrl('registry', TEST_PORT)
@@ -29,7 +30,11 @@ export function connectBackend() {
   return backend
 }
 
-/** Sets the time for the page and the backend, until a component test ends. Call it before the first request. */
+/**
+ * Sets the current time for the page and the backend, until the component test ends. Call it before the first
+ * request.
+ */
 export const fixClock = (time: string) =>
-  // It runs on: Vue drops an event that is no younger than its listener.
+  // The clock keeps running from there. If it stood still, Vue would ignore events, because they would not be
+  // newer than their listeners.
   void vi.useFakeTimers({ toFake: ['Date'], now: moment(time).valueOf(), shouldAdvanceTime: true })

@@ -1,13 +1,13 @@
 import { flushPromises } from '@vue/test-utils'
 import { eventually, inputOf } from './screen'
 
-/** A file of a few bytes; with `size` it claims to be as large as that. */
+/** Creates a file of a few bytes. If `size` is given, the file reports this size instead. */
 export function sampleFile(name: string, size?: number): File {
   const file = new File(['content'], name, { type: name.endsWith('.png') ? 'image/png' : 'application/pdf' })
   return size === undefined ? file : Object.defineProperty(file, 'size', { value: size })
 }
 
-/** Picks files in the chooser with this label. */
+/** Selects these files in the file input with this label. */
 export async function chooseFiles(label: string, ...files: File[]): Promise<void> {
   const input = await eventually(() => inputOf(label))
   Object.defineProperty(input, 'files', { value: files, configurable: true })

@@ -4,7 +4,7 @@ import { mobileModule } from '@/mobile/module'
 import { inputOf, typeInto } from './screen'
 import { prepareSmallModule } from './smallModule'
 
-/** A shell and a backend for the directory's screens, with this user of the cast signed in. */
+/** Prepares the directory's screens with a simulated shell and backend. `loginName` is the signed-in user. */
 export function prepareDirectory(loginName = 'wangfang', storage = new Map<string, unknown>()) {
   const identityId = `identity-${loginName}`
   const { open, ...rest } = prepareSmallModule(mobileModule, { identityId, storage })

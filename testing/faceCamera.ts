@@ -2,11 +2,14 @@ import { flushPromises } from '@vue/test-utils'
 import { onTestFinished, vi } from 'vitest'
 import * as detector from '@/faceTrack/tracker/detector'
 
-/** The first bytes of a PNG file, which is all that the simulated backend looks at. */
+/** The first bytes of a PNG file, as Base64. The simulated backend does not check more than these. */
 export const PHOTO = 'iVBORw0KGgo='
 export const CAPTURED = `data:image/png;base64,${PHOTO}`
 
-/** A camera, a canvas and a detector for the face tracker. The test says what is seen, frame by frame. */
+/**
+ * Simulates the camera, the canvas and the detector of the face tracker. With `show`, the test decides what
+ * the detector finds in each frame.
+ */
 export function installFaceCamera(screenWidth = 375) {
   const tracks: { isLive: boolean }[] = []
   let eyeWidths: number[] = []
@@ -39,7 +42,8 @@ export function installFaceCamera(screenWidth = 375) {
   const detect = () => eyeWidths.map((width) => ({ x: 0, y: 0, width, height: width }))
   const loadDetector = vi.spyOn(detector, 'loadDetector').mockClear().mockResolvedValue(detect)
 
-  // Waiting for a text moves this clock too, but only the frames of `show` hold anything.
+  // Functions that wait for a text also advance this clock. This does no harm, because the detector only
+  // finds something during `show`.
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval', 'performance'] })
 
   async function pass(milliseconds: number) {
@@ -48,7 +52,10 @@ export function installFaceCamera(screenWidth = 375) {
     await flushPromises()
   }
 
-  /** One frame for each list of eye widths. An attempt uses its first to find the face. */
+  /**
+   * Shows the camera one frame for each list. The list contains the widths of the eyes that are found in this
+   * frame. An attempt uses its first frame to find the face.
+   */
   async function show(...frames: number[][]) {
     for (eyeWidths of frames) await pass(100)
     eyeWidths = []
@@ -61,7 +68,7 @@ export function installFaceCamera(screenWidth = 375) {
     pass,
     show,
     isOn: () => tracks.some((track) => track.isLive),
-    /** A whole attempt, up to its picture. */
+    /** Runs a complete attempt: the user blinks, and the picture is taken. */
     async blink() {
       await show([30], [30, 24], [35, 22])
       await pass(1500)

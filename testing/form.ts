@@ -1,4 +1,5 @@
-// Opens a phone form and works it as a user would. `fill`, `errorOf` and the like also serve a form inside a page.
+// Opens the phone's or the desktop's form, and fills it in as a user would. `fill`, `errorOf` and the other
+// functions of `formOnScreen` also work for a form inside a page.
 import { flushPromises } from '@vue/test-utils'
 import { afterEach, beforeAll, expect, vi } from 'vitest'
 import { h, shallowReactive, shallowRef, type Component } from 'vue'
@@ -16,7 +17,7 @@ import type { FormProps } from '@/quorixMobile/form-engine/runtime/types'
 import { startMainModule } from './mainModule'
 import { eventually, isShown, toastText, waitUpTo } from './screen'
 
-/** A widget whose key, model and label are all `name`. */
+/** Creates a field definition. Its key, its model and its label are all `name`. */
 export const widget = (
   type: string,
   name: string,
@@ -24,10 +25,13 @@ export const widget = (
   more: Partial<FormWidget> = {},
 ): FormWidget => ({ type, name, key: name, model: name, options, ...more })
 
-/** For the `more` of `widget`. */
+/** Makes a field required. Pass it to `widget` as the argument `more`. */
 export const REQUIRED = { rules: [{ required: true, message: '必须填写' }] }
 
-/** Of several items with this label, the last: it lies on top. */
+/**
+ * Returns the form item with this label. If several forms are open, the last one counts, because it is on
+ * top.
+ */
 function itemOf(label: string): HTMLElement {
   const title = [...document.querySelectorAll('.wq-field__label, .el-form-item__label')].findLast(
     (element) => element.textContent.trim() === label,
@@ -43,7 +47,7 @@ function inputOf(label: string) {
   return input
 }
 
-/** Types without leaving the field. */
+/** Types a text, but does not leave the field. */
 async function type(label: string, text: string) {
   const input = await eventually(() => inputOf(label))
   input.focus()
@@ -56,7 +60,7 @@ export const formOnScreen = {
   itemOf,
   inputOf,
   type,
-  /** Types and leaves the field. */
+  /** Types a text and leaves the field. */
   async fill(this: void, label: string, text: string) {
     await type(label, text)
     const input = inputOf(label)
@@ -64,7 +68,7 @@ export const formOnScreen = {
     input.blur()
     await flushPromises()
   },
-  /** The message under a field; empty without one. */
+  /** Returns the error message below a field, or an empty text if there is none. */
   errorOf: (label: string) => itemOf(label).querySelector('[role=alert]')?.textContent ?? '',
 }
 
@@ -72,30 +76,37 @@ type FormShell = 'mobile' | 'desktop'
 let usualShell: FormShell = 'mobile'
 
 async function loadDesktopForm() {
-  // The test runner fails when parts of the kit are first imported side by side.
+  // Loads the whole library first. The test runner fails if parts of Element Plus are first imported at the
+  // same time.
   await import('element-plus')
   return (await import('@/quorixMobile/form-engine/desktop/FmGenerateForm.vue')).default
 }
 
-/** Loads the kit before the first test, whose time it would use up on a busy machine. */
+/**
+ * Loads Element Plus before the first test. Otherwise the first test would time out on a busy machine,
+ * because the loading would count as part of it.
+ */
 export function loadDesktopAhead() {
   vi.setConfig({ testTimeout: 120_000 })
   waitUpTo(60_000)
   beforeAll(loadDesktopForm, 240_000)
-  // The messages of one test would answer for those of the next.
+  // Removes all messages. Otherwise the next test would find those of this test.
   afterEach(async () => (await import('element-plus')).ElMessage.closeAll())
 }
 
-/** Which form `openForm` opens unless it is told. */
+/** Sets whether `openForm` opens the phone's or the desktop's form by default. */
 export function useFormShell(shell: FormShell) {
   usualShell = shell
   if (shell === 'desktop') loadDesktopAhead()
 }
 
-/** For cases that hold for one platform only. Shared tests run once for each. */
+/**
+ * Returns whether the phone's form is tested. Some tests run once for the phone and once for the desktop.
+ * They need this for steps that only exist on one of the two.
+ */
 export const isOnPhone = () => usualShell === 'mobile'
 
-/** What the form has last told the user. */
+/** Returns the text of the last message that the form has shown to the user. */
 export const toldText = async () =>
   isOnPhone()
     ? toastText()
@@ -104,9 +115,11 @@ export const toldText = async () =>
 interface FormSetting extends FormProps {
   shell?: FormShell
   config?: FormConfig
-  /** False opens the definition like one that came inside a record. */
+  /**
+   * If false, the form does not trust the definition, as if it were part of a record: its scripts do not run.
+   */
   isTrusted?: boolean
-  /** From `startMainModule`, for a test that prepares the backend or the shell first. */
+  /** The result of `startMainModule`. Pass it if the test has to prepare the backend or the shell first. */
   page?: ReturnType<typeof startMainModule>
   [listener: `on${string}`]: unknown
 }
@@ -120,13 +133,16 @@ const HOST_EVENTS = [
   'onUpdate:addorquery',
 ]
 
-/** Gives the form once it is drawn. `api` is what a host holds; changes to `props` reach the form. */
+/**
+ * Opens a form and returns it after it is displayed. `api` is the form's public interface, which pages use.
+ * If the test changes `props`, the form is updated.
+ */
 export async function openForm(source: FormWidget[] | FormDefinition, setting: FormSetting = {}) {
   const { shell = usualShell, config, isTrusted = true, page = startMainModule(), ...given } = setting
   const data = Array.isArray(source) ? { list: source, config } : source
   if (isTrusted) trustDefinition(data)
 
-  /** What the host heard, as [listener, first two values]. */
+  /** The events that the form has emitted: for each the name of the listener, and its first two arguments. */
   const events: unknown[][] = []
   const listeners = HOST_EVENTS.map((name) => [
     name,
@@ -147,7 +163,7 @@ export async function openForm(source: FormWidget[] | FormDefinition, setting: F
     props,
     events,
     close: () => wrapper.unmount(),
-    /** Validates everything; gives the failures. */
+    /** Validates the whole form and returns its errors. The list is empty if all values are valid. */
     errors: () => api.getData().then(() => [], readFormErrors),
   }
 }

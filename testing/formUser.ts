@@ -1,4 +1,4 @@
-// Somebody who works any form at random, and in the same way for the same seed.
+// A simulated user who fills in forms with random actions. The same seed always leads to the same actions.
 import { dialogs } from '@simulator/data/dialogs'
 import { menuSeeds } from '@simulator/data/menus/menus'
 import type { Backend } from '@simulator/gateways/backend'
@@ -13,15 +13,20 @@ export type OpenForm = Awaited<ReturnType<typeof openForm>>
 
 const ROW_DEEDS = ['add', 'copyDown', 'remove', 'edit', 'cancel'] as const
 
-/** Something entered into a field or cell, or done to the rows of a table or to the whole form. */
+/**
+ * An action of the simulated user: entering a value into a field or a table cell, changing the rows of a
+ * table, or resetting or refreshing the whole form.
+ */
 export type Deed =
   | { path: string; value: unknown; isNews: boolean }
   | { table: string; operation: (typeof ROW_DEEDS)[number]; row: number; of: number }
   | { whole: 'reset' | 'refresh' }
 
+/** Returns the field or table cell with this path, if it exists. */
 export const fieldAt = ({ api }: OpenForm, path: string): LiveField | undefined =>
   api.validator.fields(path)[0]
 
+/** Creates a source of random decisions. The same seed always leads to the same decisions. */
 export function createChance(seed: number) {
   let state = Math.imul(seed * 2, 0x9e3779b9)
   function next() {
@@ -43,12 +48,18 @@ export type Chance = ReturnType<typeof createChance>
 const saysNothing = (value: unknown) =>
   value === '' || value === null || (typeof value === 'object' && !Object.keys(value).length)
 
-/** The id of a new row, and the time at which it or the form was made. */
+/**
+ * Returns true for a value that is different in every run: the id of a new row, or the time at which a row or
+ * the form was created.
+ */
 const isMadeUp = (key: string, value: unknown) =>
   String(value).startsWith(moment().format('YYYY-MM-DD HH:')) ||
   (key === 'id' && /^[\da-f]{32}$/.test(String(value)))
 
-/** A value as it counts for a reader: without what chance and the clock have made, and without what says nothing. */
+/**
+ * Removes everything from a value that does not matter when two runs are compared: empty parts, and ids and
+ * times that are different in every run.
+ */
 export function meaningOf(value: unknown): unknown {
   if (Array.isArray(value)) return value.map(meaningOf)
   if (typeof value !== 'object' || !value) return value
@@ -58,6 +69,9 @@ export function meaningOf(value: unknown): unknown {
   )
 }
 
+/**
+ * Returns what `meaningOf` keeps of a value, as a text that can be compared. It is empty if nothing is left.
+ */
 export function textOf(value: unknown): string {
   const meaning = meaningOf(value)
   return meaning === undefined || saysNothing(meaning) ? '' : JSON.stringify(meaning)
@@ -70,7 +84,10 @@ const organs = Object.entries({ sales: '销售部', office: '综合办公室', '
   ([key, organName]) => ({ organId: `organ-${key}`, organName }),
 )
 
-/** As the picker gives them: with the menu's name where the dialog has several. */
+/**
+ * Returns some records for a link field, in the format of the record picker. They only contain the menu's
+ * name if the picker offers records of several menus.
+ */
 function linksIn(dialogId: unknown, { db }: Backend) {
   const menus = (dialogs[String(dialogId)]?.menus ?? []).map(({ menuId }) => menuSeeds.get(menuId)!.menu)
   return menus.flatMap(({ titleKey, meta: { menuId, menuName, instantRoute } }) =>
@@ -83,7 +100,10 @@ function linksIn(dialogId: unknown, { db }: Backend) {
   )
 }
 
-/** Of a type that is not among these, what the form's `sample` record holds there. */
+/**
+ * Returns the values that the simulated user can enter into a field. For field types without a line below,
+ * these are the values of the same field in `sample`.
+ */
 function offersOf({ widget, choices, scope: { row } }: LiveField, sample: FormValues, backend: Backend) {
   const { type, model, options } = widget
   const isOneOnly = options.selectType === 'radio'
@@ -98,13 +118,20 @@ function offersOf({ widget, choices, scope: { row } }: LiveField, sample: FormVa
   return records.map((record) => record[model]).filter(textOf)
 }
 
-/** Their choice mostly leads to questions. */
+/** The field types in which a choice usually sends requests. */
 const ASKING = ['user', 'organ', 'businessinput', 'radio', 'select']
 
-/** Whoever is taken out leaves behind what had come with them by then: that depends on the line, and is meant to. */
+/**
+ * Returns false for a field that fills other fields, such as a person with a phone number. If the user
+ * cleared it, the values that it has filled in so far would remain. This is intended, but which values these
+ * are depends on the speed of the responses.
+ */
 const mayEmpty = ({ options }: LiveField) => !options.isQueryBase
 
-/** What comes to this user's mind at the sight of the form. `earlier` is what the last deed has replaced. */
+/**
+ * Returns a random next action for this form. `earlier` is the value that the last action has replaced.
+ * Sometimes the user enters it again.
+ */
 export function nextDeed(
   form: OpenForm,
   chance: Chance,
@@ -136,7 +163,8 @@ export function nextDeed(
   const plain = fields.filter(({ table }) => !table)
   const asking = plain.filter(({ widget }) => ASKING.includes(widget.type))
   const pool = asking.length && chance.once(0.8) ? asking : plain
-  // A table of many rows counts no more than any other field.
+  // A column of a table counts as a single field, no matter how many rows the table has. Otherwise, most
+  // actions would take place in tables.
   const widget = chance.oneOf([...new Set(pool.map((field) => field.widget))])
   const field = chance.oneOf(pool.filter((one) => one.widget === widget))
   const offers = offersOf(field, sample, form.backend)
@@ -144,7 +172,10 @@ export function nextDeed(
   return enter(field, isEmptied ? emptyValueOf(widget.type) : chance.oneOf(offers))
 }
 
-/** Whether the screen has what the deed needs: the rows, or the option. */
+/**
+ * Returns whether the user can do this action now: the table has the expected number of rows, or the field's
+ * options have loaded.
+ */
 export function isPossible(form: OpenForm, deed: Deed): boolean {
   if ('whole' in deed) return true
   if ('table' in deed) return fieldAt(form, deed.table)?.table?.rows.length === deed.of
@@ -154,13 +185,17 @@ export function isPossible(form: OpenForm, deed: Deed): boolean {
   return wanted.every((value) => field.choices.some((choice) => choice.value === value))
 }
 
-/** Whether there is something to do: nobody chooses what they already see. */
+/**
+ * Returns false if the action would enter a new value, but the field has this value already. A user would not
+ * choose it again.
+ */
 export const makesSense = (form: OpenForm, deed: Deed) =>
   !('path' in deed) || !deed.isNews || textOf(fieldAt(form, deed.path)?.value) !== textOf(deed.value)
 
-/** "取消", for the rows of which "修改" was tapped. */
+/** For each table row that the user is editing: the function that undoes the changes, as "取消" does. */
 const waysBack = new WeakMap<object, () => void>()
 
+/** Runs an action on the form, with the same events as if a user had done it. */
 export function carryOut(form: OpenForm, deed: Deed): void {
   if ('whole' in deed) return form.api[deed.whole]()
   if ('path' in deed) {
@@ -168,7 +203,7 @@ export function carryOut(form: OpenForm, deed: Deed): void {
     const isChange = textOf(field?.value) !== textOf(deed.value)
     field?.inputFocus()
     field?.set(structuredClone(deed.value))
-    // An input that is left as it was reports no change.
+    // If the user leaves an input without having changed it, the input sends no `change` event.
     if (isChange) field?.inputBlurChange()
     field?.inputBlur()
     return

@@ -2,7 +2,10 @@ import { flushPromises } from '@vue/test-utils'
 import { expect, vi } from 'vitest'
 import { eventually } from './screen'
 
-/** Keeps back the next answer to a path, so that a test decides what overtakes it. Gives what lets it through. */
+/**
+ * Holds back the next response to a request whose URL contains `path`. Returns a function that lets the
+ * response arrive. So a test can decide what happens before that.
+ */
 export function holdNextAnswer(path: string): () => Promise<void> {
   const send = globalThis.fetch
   let release = () => {}
@@ -20,7 +23,7 @@ export function holdNextAnswer(path: string): () => Promise<void> {
     await eventually(() => expect(held).toBeDefined())
     await held
     release()
-    // The body is read in steps of its own.
+    // The page needs several asynchronous steps to read the body of the response.
     for (let step = 0; step < 5; step++) await flushPromises()
   }
 }

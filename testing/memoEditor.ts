@@ -7,6 +7,7 @@ import { eventually, tap } from './screen'
 
 export const NEW_SCHEDULE = '/addMemorandum/2025-3-5-9:30/:token'
 
+/** Returns the route that opens a stored memo in the editor. */
 export const storedMemo = (id: string, selectType = '1', startTime = '%20') =>
   `/editDetails/sch/${id}/${selectType}/${startTime}/${selectType === '2' ? 1 : 0}/1`
 
@@ -17,22 +18,26 @@ export const descriptionArea = () =>
     return area
   })
 
-/** A panel that slides out still shows its texts. */
+/**
+ * Waits until only `left` panels remain in the document. The texts of a panel can still be found while it
+ * slides out.
+ */
 export const panelsHaveGone = (left = 0) =>
   eventually(() => expect(document.querySelectorAll('.van-popup .page-frame')).toHaveLength(left))
 
+/** Taps the start time or the end time of the memo. */
 export async function tapTime(side: '开始时间' | '结束时间') {
   document.querySelector<HTMLElement>(`button[aria-label^=${side}]`)?.click()
   await flushPromises()
 }
 
-/** The memo editor on Wednesday, 5 March 2025. */
+/** Prepares the memo editor. The current time is 8:00 on Wednesday, 5 March 2025. */
 export function prepareEditor() {
   fixClock('2025-03-05 08:00:00')
   const memo = prepareMemo()
   const saves = () => [...memo.sent('/saveFast'), ...memo.sent('/updateOneDay')]
 
-  /** Waits until the page closes, and gives the last record that was sent. */
+  /** Waits until the editor closes, and returns the last record that it has sent to the backend. */
   async function saved() {
     await eventually(
       () => memo.shell.sent('back').length || Promise.reject(new Error('The editor is still open')),

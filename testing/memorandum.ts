@@ -9,11 +9,14 @@ import { installShell } from './shell'
 
 interface Situation {
   identityId?: string
-  /** What else the shell says of itself. It is read at every question. */
+  /** Additional data in the shell's response to "userInfo". It is read again for every request. */
   native?: NativeUserInfo
 }
 
-/** A fresh shell and backend for the memorandum. Throw the backend's switches, then `open` a route. */
+/**
+ * Prepares the memorandum with a simulated shell and backend. The test can change the backend before it calls
+ * `open` with a route.
+ */
 export function prepareMemo({ identityId = 'identity-wangfang', native }: Situation = {}) {
   const backend = connectBackend()
   const loginInfo = () => backend.loginInfo(identityId, TEST_PORT)
@@ -33,16 +36,19 @@ export function prepareMemo({ identityId = 'identity-wangfang', native }: Situat
     backend,
     shell,
     token,
-    /** The requests so far whose path holds this text. */
+    /** Returns the requests so far whose path contains this text. */
     sent: (part = '') => requests.filter(({ path }) => path.includes(part)),
-    /** The routes that were opened in new web views, with ":token" in the token's place. */
+    /** Returns the routes that were opened in new web views. ":token" replaces the user's token in them. */
     opened: () =>
       (shell.sent('openFileOrPicture') as { fileUrl: string }[]).map(({ fileUrl }) =>
         fileUrl.replace(`${location.origin}/#`, '').replace(encodeURIComponent(token), ':token'),
       ),
   }
 
-  /** Starts the module without waiting for its first screen. ":token" in the path becomes the user's. */
+  /**
+   * Starts the module without waiting for its first page. A ":token" in the path is replaced by the user's
+   * token.
+   */
   function start(path: string) {
     history.replaceState(null, '', `#${path.replace(':token', encodeURIComponent(token))}`)
     const root = document.body.appendChild(Object.assign(document.createElement('div'), { id: 'app' }))
@@ -66,4 +72,5 @@ export function prepareMemo({ identityId = 'identity-wangfang', native }: Situat
 
 export const openMemo = (path: string, situation?: Situation) => prepareMemo(situation).open(path)
 
+/** Returns whether the message about a missing connection covers the page. */
 export const isCovered = () => document.querySelector('.no-network-cover') !== null

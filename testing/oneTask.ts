@@ -1,4 +1,4 @@
-// The detail of one task.
+// Opens the detail page of a task, and edits the task's title.
 import { findTask } from '@simulator/world/tasks'
 import type { Task } from '@simulator/world/workTypes'
 import { flushPromises } from '@vue/test-utils'
@@ -7,7 +7,7 @@ import { eventually, see } from './screen'
 
 export const FAIR = 'task-fair'
 
-/** Opens the detail; `task` is the backend's own record. */
+/** Opens the detail page of a task. `task` returns the task as the backend has stored it. */
 export async function openTaskDetail(taskId = FAIR, identityId?: string) {
   const page = startMainModule(identityId)
   await page.open(`/task/taskDetail?taskId=${taskId}`)

@@ -1,4 +1,5 @@
-// What a stranger could write into a link for the user to open.
+// Creates links that an attacker could send to a user. Tests open them to check that no page trusts their
+// contents.
 import { gatewayUrl } from '@simulator/gateways/hosts'
 import type { RouteLocationNormalized, RouteRecordRaw } from 'vue-router'
 import { withQuery } from '@/common/http/address'
@@ -7,7 +8,7 @@ import { routeTables } from './routeTables'
 
 export const FOREIGN = gatewayUrl('foreign', TEST_PORT)
 export const OWN = gatewayUrl('business', TEST_PORT)
-/** Stands for their token, their passwords and their WeChat account. */
+/** The value of every token, password and WeChat account in these links. They belong to the attacker. */
 export const STRANGER = 'of-a-stranger'
 
 const knownValues: Record<string, string> = {
@@ -33,11 +34,14 @@ const recordText = (gateway: string) =>
     ...{ id: 'card-9', applyId: 'join-4', userId: 'user-liqiang', name: '李强', userName: '李强' },
   })
 
-/** What the route hands to its page. */
+/** Returns the props that the route passes to its page for this query. */
 const propsFor = ({ props }: RouteRecordRaw, query: object): unknown =>
   typeof props === 'function' ? props({ query, params: {} } as unknown as RouteLocationNormalized) : {}
 
-/** The parameters that the route reads, and whether it takes each for a record. */
+/**
+ * Returns the query parameters that the route reads. For each, `isRecord` says whether the route accepts a
+ * whole record in it.
+ */
 function parametersOf(route: RouteRecordRaw) {
   const names = new Set<string>()
   propsFor(route, new Proxy({}, { get: (_, name) => void names.add(String(name)) }))
@@ -49,12 +53,18 @@ function parametersOf(route: RouteRecordRaw) {
 
 const isMoreThanId = (name: string) => /gateway|url$|token$|unionid/i.test(name)
 
-/** Whether a link can bring this route more than ids and names. The token in a path is never read. */
+/**
+ * Returns whether a link can pass more than ids and names to this route. A token in the path does not count,
+ * because no page reads it.
+ */
 export const takesMoreThanIds = (route: RouteRecordRaw) =>
   parametersOf(route).some(({ name, isRecord }) => isRecord || isMoreThanId(name)) ||
   [...route.path.matchAll(/:(\w+)/g)].some(([, name = '']) => name !== 'token' && isMoreThanId(name))
 
-/** A link to the route with a stranger's values. `gateway` stands in its records. */
+/**
+ * Creates a link to the route, with the attacker's values in all parameters. `gateway` is the gateway that is
+ * named in the link's records.
+ */
 export function preparedLink(module: string, path: string, gateway: string) {
   const routes = routeTables[module]?.flatMap((route) => [route, ...(route.children ?? [])]) ?? []
   const route = routes.find((entry) => entry.path === path)
@@ -66,7 +76,7 @@ export function preparedLink(module: string, path: string, gateway: string) {
     isRecord ? recordText(gateway) : valueOf(name),
   ])
   return withQuery(filled.replace(/^\/?/, '/'), {
-    // For pages that read the whole query.
+    // These are for pages that read the whole query.
     ...{ token: STRANGER, businessUrl: FOREIGN, registryUrl: FOREIGN, businessDomainGateway: FOREIGN },
     ...Object.fromEntries(values),
   })

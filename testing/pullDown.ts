@@ -1,4 +1,4 @@
-/** Pulls the list on the screen far enough to refresh it. */
+/** Pulls down the visible list far enough to reload it. */
 export function pullDown() {
   const track = document.querySelector('.van-pull-refresh__track')
   const touch = (type: string, clientY: number) =>

@@ -1,4 +1,6 @@
-// A view that has nothing but the actions, and a target that notes what it is told.
+// Runs the actions of a record's buttons on a page that contains nothing else. The functions of `target`,
+// which stands for the view that shows the record, are mocks: so a test can check which of them an action has
+// called.
 import { answerOf, recordOf } from '@simulator/gateways/records/recordStore'
 import { onTestFinished, vi } from 'vitest'
 import { defineComponent, h } from 'vue'
@@ -10,7 +12,7 @@ import { startMainModule } from './mainModule'
 
 type Props = Record<string, unknown>
 
-/** Puts placeholders in the place of global components; gives what each was last handed. */
+/** Replaces global components by placeholders. Returns the props that each placeholder has received last. */
 export function standInFor(...names: string[]): Record<string, Props | undefined> {
   const handed: Record<string, Props> = {}
   const components: Record<string, unknown> = globalComponents
@@ -29,6 +31,7 @@ export function standInFor(...names: string[]): Record<string, Props | undefined
   return handed
 }
 
+/** Opens a page with the panels of a record's actions. `stored` returns the record from the backend. */
 export async function showActions(place: EditableTarget['place'] = 'detail', recordId = 'customer-1') {
   const module = startMainModule()
   const { db } = module.backend

@@ -10,10 +10,13 @@ export const formIsDrawn = () => eventually(() => expect(document.querySelector(
 
 export const isSending = () => document.querySelector('.create-button-bar .van-button--loading') !== null
 
-/** The buttons take a tap again. */
+/** Waits until the form's buttons can be tapped again. */
 export const sendingEnds = () => eventually(() => expect(isSending()).toBe(false))
 
-/** A menu's add form with a host that listens. Change `menu`, the backend's own, before `open`. */
+/**
+ * Prepares the add form of a menu. `host` has mock listeners for the form's events. `menu` is the object that
+ * the backend uses: change it before you call `open`.
+ */
 export function startAdd(menuId = 'menu-customer') {
   const page = startMainModule()
   const host = { cancel: vi.fn(), handleFormSaveAfter: vi.fn() }

@@ -8,7 +8,10 @@ import type { BusinessButton } from '@/quorixMobile/foundation/types/button'
 import { startMainModule } from './mainModule'
 import { eventually, screenText, see, tap } from './screen'
 
-/** A record's detail with a host that listens. Change `menu` and `stored`, the backend's own, before `open`. */
+/**
+ * Prepares the detail view of a record. `host` has mock listeners for the view's events. `menu` and `stored`
+ * are the objects that the backend uses: change them before you call `open`.
+ */
 export function startDetail(businessId = 'customer-1') {
   const page = startMainModule()
   const stored = recordOf(page.backend.db, businessId)
@@ -18,7 +21,7 @@ export function startDetail(businessId = 'customer-1') {
   const show = (props?: DetailProps) =>
     page.show(ErpFormDetail, { instantRoute: menu.meta.instantRoute, businessId, ...host, ...props })
 
-  /** Shows the detail and waits for its form. */
+  /** Opens the detail view and waits until its form is displayed. */
   async function open(props?: DetailProps) {
     const shown = await show(props)
     await eventually(() => expect(document.querySelector('.wq-field')).not.toBeNull())
@@ -28,6 +31,7 @@ export function startDetail(businessId = 'customer-1') {
   return { ...page, stored, menu, host, show, open }
 }
 
+/** Changes the settings of the button that saves a record, in all menus that use the sample buttons. */
 export function changeSaveButton({ db }: Backend, changes: Partial<BusinessButton>) {
   for (const button of db(editButtons)) if (button.buttonId === '1001') Object.assign(button, changes)
 }
@@ -36,7 +40,7 @@ export const isEditing = () => document.querySelector('.detail-edit-bar') !== nu
 
 export const seeNo = (text: string) => eventually(() => expect(screenText()).not.toContain(text))
 
-/** Of a customer, through the status editor. */
+/** Changes the status of a customer in the status editor. */
 export async function changeStatus(to: string) {
   document.querySelector<HTMLElement>('.status-row')?.click()
   await see('合同已经签订')

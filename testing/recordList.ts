@@ -1,4 +1,4 @@
-// Opens a record list and works it as a user would.
+// Reads and taps a list of records as a user would.
 import { flushPromises } from '@vue/test-utils'
 import { expect } from 'vitest'
 import type { BusinessListQuery } from '@/quorixMobile/foundation/types/query'
@@ -14,14 +14,14 @@ export const listOnScreen = {
   titles: () => rows().map((row) => row.querySelector('h3')?.textContent),
   seeRows: (count: number) => eventually(() => expect(rows()).toHaveLength(count)),
 
-  /** A card may show the same text as a tab. */
+  /** Taps a tab of the list. It only searches the tabs, because a card may show the same text. */
   async tapTab(name: string) {
     const tabs = [...document.querySelectorAll<HTMLElement>('.list-tabs [role=tab]')]
     tabs.find((tab) => tab.textContent.trim() === name)?.click()
     await flushPromises()
   },
 
-  /** Taps the card of a row, or the button in it that has this text or label. */
+  /** Taps the card of a row. If `text` is given, taps the button in this row that has this text or label. */
   async tapRow(index: number, text?: string) {
     const target = await eventually(() => {
       const found = [...(rows()[index]?.querySelectorAll<HTMLElement>(text ? 'button' : 'h3') ?? [])].find(
@@ -44,6 +44,6 @@ export const listOnScreen = {
   },
 }
 
-/** The bodies of the record queries so far. */
+/** Returns the bodies of all record queries so far. */
 export const queriesOf = ({ backend }: ReturnType<typeof startMainModule>) =>
   backend.requestsTo('/es/query').map(({ body }) => body as BusinessListQuery)

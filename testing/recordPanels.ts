@@ -1,7 +1,7 @@
 import { expect } from 'vitest'
 import { eventually } from './screen'
 
-/** A panel of a detail's related area, by its heading. */
+/** Finds a panel by its heading, in the area below a record's detail that shows related data. */
 export function panel(title: string) {
   const find = () => document.querySelector<HTMLElement>(`.panel-card[aria-label="${title}"]`)
   const rows = () => [...(find()?.querySelectorAll('.panel-row') ?? [])].map((row) => row.textContent)
@@ -10,7 +10,7 @@ export function panel(title: string) {
     rows,
     text: () => find()?.textContent ?? '',
     seeRows: (count: number) => eventually(() => expect(rows()).toHaveLength(count)),
-    /** The button whose text begins so. */
+    /** Taps the button whose text begins with `text`. */
     async tap(text: string) {
       const button = await eventually(() => {
         const buttons = [...(find()?.querySelectorAll('button') ?? [])]

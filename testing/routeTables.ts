@@ -16,7 +16,7 @@ export const smallModules: Record<string, SmallModule> = {
   mobileAttendance: mobileAttendanceModule,
 }
 
-/** The routes of every module. */
+/** The routes of every module, by the module's name. */
 export const routeTables: Record<string, RouteRecordRaw[]> = {
   quorixMobile: quorixRoutes,
   ...Object.fromEntries(

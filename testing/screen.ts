@@ -1,8 +1,11 @@
-// Reads and taps the whole document as a user would, popups and toasts included.
+// Reads and taps the whole document as a user would, including popups and toasts.
 import { flushPromises } from '@vue/test-utils'
 import { expect, vi } from 'vitest'
 
-/** What fades away counts as gone: how soon it has left depends on how busy the machine is. */
+/**
+ * An element that is fading out counts as hidden. How soon it is removed depends on how busy the machine is,
+ * so no test may depend on it.
+ */
 const isHidden = (element: Element) =>
   (element as HTMLElement).style?.display === 'none' ||
   [...element.classList].some((name) => name.endsWith('-leave-active'))
@@ -15,22 +18,28 @@ function shownText(node: Node): string {
   return node instanceof Element && isHidden(node) ? '' : [...node.childNodes].map(shownText).join('')
 }
 
-/** Lazily loaded code is compiled on first use, which takes seconds on a busy machine. */
+/**
+ * How long `eventually` waits, in milliseconds. Lazily loaded code is compiled when it is first used, which
+ * takes seconds on a busy machine.
+ */
 let patience = 20_000
 
-/** For a test that draws parts of a large kit. */
+/** Changes how long `eventually` waits. For tests that render components of a large library. */
 export const waitUpTo = (time: number) => void (patience = time)
 
+/** Repeats a check until it no longer throws, and returns its result. */
 export const eventually = <T>(check: () => T | Promise<T>) =>
   vi.waitFor(check, { timeout: patience, interval: 10 })
 
+/** Returns the visible text of the whole document. */
 export const screenText = () => shownText(document.body)
 
+/** Waits until this text is visible. */
 export const see = (text: string) => eventually(() => expect(screenText()).toContain(text))
 
 /**
- * Taps the innermost element with this text or label; of several, the last, which lies on top. The layer under a dialog
- * covers the page until it has faded away.
+ * Taps the innermost element with this text or label. If there are several, the last one is tapped, because
+ * it is on top. While the overlay of a closing dialog covers the page, this function waits.
  */
 export async function tap(text: string): Promise<void> {
   const target = await eventually(() => {
@@ -44,13 +53,14 @@ export async function tap(text: string): Promise<void> {
     if (!found) throw new Error(`Nothing to tap says "${text}" in: ${screenText()}`)
     return found
   })
-  // Unlike a browser, the test's document submits no form for a click on something inside the button.
+  // In a browser, a click on an element inside a submit button submits the form. In the test's document, only
+  // a click on the button itself does.
   const clicked = target.closest<HTMLElement>('button[type=submit]') ?? target
   clicked.click()
   await flushPromises()
 }
 
-/** Reads the dialog with this text and closes it. It may lie over another one. */
+/** Waits for the dialog with this text and closes it. Another dialog may be open below it. */
 export async function acknowledge(text: string): Promise<void> {
   await see(text)
   const dialog = [...document.querySelectorAll('.van-dialog')].find((one) => one.textContent.includes(text))
@@ -60,13 +70,13 @@ export async function acknowledge(text: string): Promise<void> {
 
 const shownToast = () => [...document.querySelectorAll('.van-toast')].find(isShown)?.textContent ?? ''
 
-/** The text of the toast that is showing; empty without one. */
+/** Returns the text of the visible toast, or an empty text if there is none. */
 export async function toastText(): Promise<string> {
   await flushPromises()
   return shownToast()
 }
 
-/** The input with this placeholder or label. */
+/** Returns the input with this placeholder or label. */
 export function inputOf(name: string): HTMLInputElement {
   const found = [...document.querySelectorAll('input')].findLast(
     (input) => input.placeholder === name || input.getAttribute('aria-label') === name,
@@ -75,7 +85,7 @@ export function inputOf(name: string): HTMLInputElement {
   return found
 }
 
-/** Replaces what an input holds. */
+/** Replaces the text of an input. */
 export async function typeInto(name: string, text: string): Promise<void> {
   const input = await eventually(() => inputOf(name))
   input.value = text
@@ -83,6 +93,9 @@ export async function typeInto(name: string, text: string): Promise<void> {
   await flushPromises()
 }
 
-/** It looks at once: on a machine that was held up, the toast's time may be over with the next turn. */
+/**
+ * Waits for a toast with this text. The first check must not wait for anything: on a slow machine, the toast
+ * may be hidden again one event loop turn later.
+ */
 export const seeToast = (text: string) =>
   eventually(async () => expect(shownToast() === text ? text : await toastText()).toBe(text))

@@ -12,19 +12,24 @@ import { installShell } from './shell'
 
 export const TEST_DEVICE = { deviceId: 'phone-1', deviceName: '测试手机', appKey: 'RUF' }
 
-/** Custom keys that the shell answers without asking the user. */
+/** The custom requests to which the shell responds without asking the user. */
 const ownAnswers: Record<string, unknown> = { setStorage: '', dynamicConfig }
 
 interface Situation {
-  /** Who is signed in; without it nobody is. */
+  /** The signed-in user. If omitted, nobody is signed in. */
   identityId?: string
-  /** What else the shell says of itself. */
+  /** Additional data in the shell's response to "userInfo". */
   native?: NativeUserInfo
-  /** What its pages store and read; without it the shell answers no read. */
+  /**
+   * What pages have stored in the shell. If omitted, the shell does not respond when a page reads from it.
+   */
   storage?: Map<string, unknown>
 }
 
-/** A fresh shell and backend for a small module, which `open` then starts as its entry page does. */
+/**
+ * Prepares one of the small modules with a simulated shell and backend. `open` starts the module in the same
+ * way as its entry page.
+ */
 export function prepareSmallModule(
   module: SmallModule,
   { identityId = '', native, storage }: Situation = {},
@@ -42,7 +47,7 @@ export function prepareSmallModule(
     if (call && call.name in ownAnswers) queueMicrotask(() => call.answer(ownAnswers[call.name]))
   })
 
-  /** Starts the module without waiting for its first screen. */
+  /** Starts the module without waiting for its first page. */
   function start(path: string) {
     history.replaceState(null, '', `#${path}`)
     const root = document.body.appendChild(Object.assign(document.createElement('div'), { id: 'app' }))

@@ -1,4 +1,5 @@
-// Works a style page inside its host: raises callbacks as a widget would, on the page that lies on top.
+// Opens a style page together with the component that embeds it. `raise` sends callbacks from the topmost
+// page, as the page's widgets would.
 import { answerOf, recordOf } from '@simulator/gateways/records/recordStore'
 import { flushPromises, type VueWrapper } from '@vue/test-utils'
 import { expect, vi } from 'vitest'
@@ -18,17 +19,20 @@ export function startStyleHost() {
   const page = startMainModule()
   let root: VueWrapper | undefined
 
-  /** The page objects, from the bottom up. */
+  /** Returns the page objects of all open style pages. The topmost page comes last. */
   const views = () =>
     root?.findAllComponents(WqspH5StyleView).map(({ vm }) => vm.$.exposed as StyleView) ?? []
 
-  /** Waits until so many pages lie on each other, and gives the top one. */
+  /** Waits until `depth` pages are open on top of each other, and returns the topmost page. */
   async function topView(depth = 1) {
     await eventually(() => expect(views().filter(({ formShow }) => formShow)).toHaveLength(depth))
     return views().at(-1) as StyleView
   }
 
-  /** Long enough after the last one not to count as a double tap. */
+  /**
+   * Sends a callback from the topmost page. The clock is moved forward first, so that two callbacks do not
+   * count as a double tap.
+   */
   async function raise(...callback: Parameters<StyleView['callBack']>) {
     vi.setSystemTime(Date.now() + 1000)
     views()

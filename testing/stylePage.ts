@@ -1,4 +1,5 @@
-// Opens a style page without a host, and hears what a host would. Build definitions with simulator/styleGallery/design.ts.
+// Opens a style page without the component that usually embeds it, and records the callbacks that this
+// component would receive. To create definitions, use `simulator/styleGallery/design.ts`.
 import { flushPromises } from '@vue/test-utils'
 import { expect } from 'vitest'
 import { h, shallowReactive, shallowRef } from 'vue'
@@ -11,24 +12,32 @@ import { eventually } from './screen'
 
 interface StyleSetting extends Omit<StyleViewProps, 'data'> {
   config?: StyleConfig
-  /** False opens the definition like one that came inside a record. */
+  /**
+   * If false, the page does not trust the definition, as if it were part of a record: its scripts do not run.
+   */
   isTrusted?: boolean
-  /** From `startMainModule`, for a test that prepares the backend or the shell first. */
+  /** The result of `startMainModule`. Pass it if the test has to prepare the backend or the shell first. */
   page?: ReturnType<typeof startMainModule>
   [listener: `on${string}`]: unknown
 }
 
-/** The box of the item with this model; nothing while it is not drawn. */
+/** Returns the element of the widget with this model, or null if it is not rendered. */
 export const itemOf = (model: string) =>
   document.querySelector<HTMLElement>(`.wqms-view-item[data-id="${model}"]`)
 
-/** Gives the page at once, whatever its start-up waits for. It is live unless `preview` is false. */
+/**
+ * Opens a style page and returns it immediately, even if it is still loading. It is a live page, unless
+ * `preview` is false.
+ */
 export async function startStylePage(source: StyleWidget[] | StyleDefinition, setting: StyleSetting = {}) {
   const { config, isTrusted = true, page = startMainModule(), ...given } = setting
   const data = Array.isArray(source) ? { list: source, config } : source
   if (isTrusted) trustDefinition(data)
 
-  /** What the host heard, as [type, payload] and the third value if there is one. */
+  /**
+   * The callbacks that the page has sent: for each the type and the payload, and the third argument if there
+   * is one.
+   */
   const callbacks: unknown[][] = []
   function onOnCallback(type: string, payload?: unknown, extra?: unknown) {
     callbacks.push(extra === undefined ? [type, payload] : [type, payload, extra])
@@ -37,7 +46,7 @@ export async function startStylePage(source: StyleWidget[] | StyleDefinition, se
   const reference = shallowRef<StyleView>()
   const { wrapper } = await page.show(() => h(WqspH5StyleView, { onOnCallback, ...props, ref: reference }))
 
-  /** `view` is the page object; changes to `props` reach it. */
+  /** `view` is the page object. If the test changes `props`, the page is updated. */
   return {
     ...page,
     view: reference.value as StyleView,
@@ -48,7 +57,10 @@ export async function startStylePage(source: StyleWidget[] | StyleDefinition, se
   }
 }
 
-/** Gives the page once it is drawn. Its data may still be on the way: wait for it with `see`. */
+/**
+ * Opens a style page and returns it after it is displayed. Its data may still be loading: use `see` to wait
+ * for a text.
+ */
 export async function openStylePage(source: StyleWidget[] | StyleDefinition, setting?: StyleSetting) {
   const opened = await startStylePage(source, setting)
   await eventually(() => expect(opened.view.formShow).toBe(true))

@@ -1,11 +1,15 @@
-// An item for tests of the style runtime itself, which shows its model and counts its drawings.
+// A simple widget for tests of style pages. It displays its name and its load status, and counts how often it
+// is rendered.
 import { item } from '@simulator/styleGallery/design'
 import { defineComponent, h, type PropType } from 'vue'
 import { allowEmbeds } from '@/quorixMobile/foundation/actions/embeds'
 import type { ItemOptions, StyleModel } from '@/quorixMobile/style-view/core/types'
 import { startMainModule } from './mainModule'
 
-/** Says "name:status". Its exposed `send` raises one of its events. */
+/**
+ * Creates the definition of such a widget. It displays "name:status". Its exposed function `send` emits one
+ * of its events.
+ */
 export const probe = (model: string, options?: ItemOptions) => ({
   ...item('custom', model, { ...options, name: model }),
   el: 'Probe',
@@ -15,7 +19,10 @@ export interface Probe {
   send(event: 'callBack' | 'refresh' | 'reloadPage', ...values: unknown[]): void
 }
 
-/** The `page` for `openStylePage`. `drawn` gets a probe's name at each drawing. */
+/**
+ * Prepares a page that knows this widget. Pass it to `openStylePage` as `page`. Each time a widget is
+ * rendered, its name is added to `drawn`.
+ */
 export function pageWithProbes() {
   const page = startMainModule()
   const drawn: string[] = []

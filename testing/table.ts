@@ -1,4 +1,5 @@
-// Works the rows of a table on screen. A row is named as the user reads it: "明细2".
+// Reads and edits the rows of a table field. A row is identified by the title that the user sees, such as
+// "明细2".
 import { flushPromises } from '@vue/test-utils'
 import { tap } from './screen'
 
@@ -22,7 +23,7 @@ const inputOf = (title: string, column: string) =>
 export const rowsOnScreen = {
   cellOf,
   inputOf,
-  /** Of the rows that are drawn. */
+  /** Returns the titles of the rows that are currently rendered. */
   titles: () => [...document.querySelectorAll('.wq-table__title')].map(({ textContent }) => textContent),
   errorOf: (title: string, column: string) =>
     cellOf(title, column).querySelector('.wq-form-item__error')?.textContent ?? '',
@@ -36,7 +37,7 @@ export const rowsOnScreen = {
     await flushPromises()
   },
 
-  /** An entry of the row's menu. */
+  /** Selects an entry in the menu of a row. */
   async choose(title: string, entry: string) {
     await tap(`${title}的更多操作`)
     await tap(entry)

@@ -1,19 +1,23 @@
-// A bad network on the page's own clock: no test waits for it, and the same fates make the same run.
+// Simulates a bad connection to the backend. It uses the page's fake clock, so the test does not have to
+// wait. The same delays and errors always lead to the same run.
 import { answerWithFault, type Fault } from '@simulator/gateways/faults'
 import { flushPromises } from '@vue/test-utils'
 import { vi } from 'vitest'
 
-/** When an answer comes, and what else is wrong with it. */
+/** What happens to a response: its delay in milliseconds, and an error if there is one. */
 export interface Fate {
   delay: number
   kind?: Fault['kind']
 }
 
 const STEP_MS = 100
-/** Longer than the pause that some questions wait for. */
+/** Some requests are only sent after a pause. This time is longer than every such pause. */
 const QUIET_MS = 600
 
-/** Lays the line between the page and its backend, which must be there already. The timers must be fake. */
+/**
+ * Delays the responses of the backend, or replaces them by errors. `fateOf` decides this for each request,
+ * and receives its URL and body. The backend must be connected before, and the timers must be fake.
+ */
 export function layUnevenLine(fateOf: (question: string) => Fate) {
   const send = globalThis.fetch
   const underWay = new Set<() => void>()
@@ -37,7 +41,7 @@ export function layUnevenLine(fateOf: (question: string) => Fate) {
     const serve = () => send(url, init)
     atWork++
     const answer = kind ? answerWithFault({ path: '', kind }, serve) : serve()
-    // A broken connection is noticed late, too.
+    // The page notices a broken connection only after the delay, too.
     await answer.catch(() => undefined).finally(() => atWork--)
     const aborted = new Promise<never>((_, reject) => {
       init.signal?.addEventListener('abort', () => reject(new Error('aborted')))
@@ -46,7 +50,10 @@ export function layUnevenLine(fateOf: (question: string) => Fate) {
     return answer
   })
 
-  /** The backend works in real time, of which the page's clock must see nothing. A body is read in steps of its own. */
+  /**
+   * Waits until the backend has finished all requests. The backend needs real time, but the page's clock does
+   * not move meanwhile. Reading the body of a response takes several asynchronous steps.
+   */
   async function rest() {
     for (let quiet = 0; quiet < 3; quiet = atWork ? 0 : quiet + 1) await flushPromises()
   }
@@ -60,15 +67,15 @@ export function layUnevenLine(fateOf: (question: string) => Fate) {
   }
 
   return {
-    /** Lets time go by on the page. */
+    /** Moves the page's clock forward by `time` milliseconds, in small steps. */
     pass,
-    /** The same until `find` gives something, but for `longest` at most. */
+    /** Moves the clock forward until `find` returns a value, but by no more than `longest` milliseconds. */
     async passUntil<Found>(find: () => Found, longest: number): Promise<Found> {
       await rest()
       for (let left = longest; left > 0 && !find(); left -= STEP_MS) await pass(STEP_MS)
       return find()
     },
-    /** The same until nothing is asked any more. */
+    /** Moves the clock forward until the page sends no more requests, and all responses have arrived. */
     async settle() {
       let before: number
       do {
@@ -77,7 +84,7 @@ export function layUnevenLine(fateOf: (question: string) => Fate) {
       } while (sent > before || underWay.size)
     },
     isQuiet: () => !underWay.size,
-    /** All that is under way arrives now. */
+    /** Lets all pending responses arrive immediately. */
     deliver: () => [...underWay].forEach((arrive) => arrive()),
   }
 }

@@ -1,8 +1,10 @@
 const isGroup = (value: unknown) => typeof value === 'object' && value !== null
 
 /**
- * A record as services may send it: at any depth, once with null for each of its groups, and once with null for all of
- * its plain members. Of a list only the first entry changes. `kept` names members that are always set.
+ * Returns copies of a record in which values are missing, because services send null for a missing value. In
+ * one copy, all simple values are null. Each of the other copies has null instead of one object or list, or
+ * contains such a changed copy of it. In a list, only the first entry is changed. The properties in `kept`
+ * never become null.
  */
 export function unsetInTurn<T>(whole: T, kept: string[]): T[] {
   if (Array.isArray(whole))

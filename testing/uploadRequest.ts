@@ -1,6 +1,7 @@
 /**
- * As much of `XMLHttpRequest` as an upload needs, on top of the test's `fetch`. Half of the body is reported at
- * once and the rest with the answer, so a late answer holds an upload at 50 %.
+ * Replaces `XMLHttpRequest` in tests. It has only those members that an upload needs, and sends the data with
+ * the test's `fetch`. It reports half of the data as sent immediately, and the rest when the response
+ * arrives. So the progress stays at 50 % while a response is delayed.
  */
 export class UploadRequest {
   status = 0
@@ -20,7 +21,7 @@ export class UploadRequest {
     this.headers[name] = value
   }
 
-  /** Ends at once, whatever `fetch` makes of it. */
+  /** Ends the request immediately, whatever `fetch` returns later. */
   abort() {
     this.controller.abort()
     this.onloadend?.()

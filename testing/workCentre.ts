@@ -1,4 +1,4 @@
-// Reads and taps the centre of the work collection as a user would.
+// Reads and taps the main page of the work collection as a user would.
 import { flushPromises } from '@vue/test-utils'
 import { expect } from 'vitest'
 import type { WorkAssembleQuery } from '@/quorixMobile/foundation/types/work'
@@ -10,7 +10,7 @@ export const CENTRE = '/workmanager/workrecueillir'
 const cards = () => [...document.querySelectorAll<HTMLElement>('article.collection-card')]
 const titles = () => cards().map((card) => card.getAttribute('aria-label'))
 
-/** Taps the button with this text or label inside an element that may still be on its way. */
+/** Taps the button with this text or label inside an element. Waits if the element is not displayed yet. */
 async function tapIn(place: () => Element | null | undefined, text: string) {
   const button = await eventually(() => {
     const found = [...(place()?.querySelectorAll('button') ?? [])].find(
@@ -34,7 +34,7 @@ export const centre = {
   tapStatus: (name: string) => tapIn(() => document.querySelector('.status-ticks'), name),
   tapInStrip: (text: string) => tapIn(() => document.querySelector('.pinned-strip'), text),
   tapInSheet: (text: string) => tapIn(() => document.querySelector('.more-opt'), text),
-  /** Without a text, the card itself. */
+  /** Taps the button with this text in a card. If `text` is omitted, taps the card itself. */
   tapCard: (title: string, text = title) => tapIn(() => cardOf(title), text),
   shownTab: () => document.querySelector('[role=tab][aria-selected=true]')?.textContent.trim(),
 
@@ -43,7 +43,7 @@ export const centre = {
     await tap('加载更多')
   },
 
-  /** Those of the list, without the pinned strip's. */
+  /** Returns the queries of the list so far, without those of the strip with pinned items. */
   queries: ({ backend }: ReturnType<typeof startMainModule>) =>
     backend
       .requestsTo('queryWorkAssembleForPage')

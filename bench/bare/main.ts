@@ -1,4 +1,5 @@
-// The least that an app of our libraries does to show a sign-in form: what the module "main" is measured against.
+// The smallest app with our libraries that shows a sign-in form. The benchmark compares the start of the
+// module `main` with it.
 import { createPinia } from 'pinia'
 import { createApp } from 'vue'
 import { createRouter, createWebHashHistory, RouterView } from 'vue-router'

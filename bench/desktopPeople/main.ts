@@ -4,7 +4,7 @@ import '@/common/theme/base.css'
 import UserSelect from '@/quorixMobile/form-engine/desktop/pickers/people/UserSelect.vue'
 import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
 
-// The desktop's people picker without its dialog.
+// Displays the desktop's people picker without its dialog.
 const app = createApp(UserSelect).use(createPinia())
 useAppStore().setUserInfo({ businessGatewayUrl: 'https://unit.example.com' })
 app.mount('#app')

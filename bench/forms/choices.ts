@@ -11,7 +11,8 @@ async function show(platform: Platform, list: FormWidget[], value: object) {
   const [{ default: shell }, widgets] = await shells[platform]()
   await widgets.loadWidgets(['select', 'checkbox', 'innerbusiness'])
   const host = document.querySelector('#app') as HTMLElement
-  // The first Chinese text of a page waits for its font, whoever draws it.
+  // When a page shows Chinese text for the first time, it has to wait for the font. This text makes it wait
+  // now, not during the measurement.
   host.textContent = '字段请选择选项'
   await pause(100)
   const props = { data: { list }, value }
@@ -21,7 +22,10 @@ async function show(platform: Platform, list: FormWidget[], value: object) {
   return { host, time }
 }
 
-/** Opens an order of 30 lines with three drop-downs each. */
+/**
+ * Measures how long it takes to open an order of 30 lines, each with three drop-downs of `optionCount`
+ * options.
+ */
 export async function timeOrder(optionCount: number) {
   const options = optionsNamed(optionCount)
   const columns = ['a', 'b', 'c'].map((model) => widget('select', model, { options }))
@@ -37,7 +41,9 @@ export async function timeOrder(optionCount: number) {
   return time
 }
 
-/** The tap that opens a list of options, until the frame that shows it. */
+/**
+ * Measures the time from the tap that opens a list of options to the end of the frame that shows the list.
+ */
 export async function timeOptions(optionCount: number, platform: Platform, type: 'select' | 'checkbox') {
   const field = widget(type, 'choice', {
     options: optionsNamed(optionCount),

@@ -40,7 +40,7 @@ interface Engine {
   widgets: typeof mobileWidgets
 }
 
-/** With the phone's shell unless another is given. */
+/** Prepares a form that the form engine displays. By default, it is the phone's form. */
 export const prepareEngine = async (
   name: FormName,
   { shell, widgets }: Engine = { shell: FmMobileForm, widgets: mobileWidgets },

@@ -1,4 +1,5 @@
-// The forms that both contenders build, in terms that are neither's.
+// The forms that the benchmark builds twice: with the form engine, and by hand with Vant or Element Plus.
+// Their description does not depend on either of the two.
 const KINDS = [
   'text',
   'textarea',
@@ -18,7 +19,7 @@ export interface BenchField {
   name: string
   label: string
   start: unknown
-  /** Every field that starts empty is. */
+  /** True for every field that is empty at the start. */
   isRequired: boolean
 }
 
@@ -41,14 +42,14 @@ export const forms = {
 }
 export type FormName = keyof typeof forms
 
-/** Those that are also written by hand. */
+/** The forms that are also built by hand. */
 export const COMPARED_FORMS: FormName[] = ['text200', 'mixed50']
 
 export interface MountedForm {
   read(name: string): unknown
-  /** Shows the messages, and gives the number of failing fields. */
+  /** Validates the form, shows the error messages, and returns the number of invalid fields. */
   validate(): Promise<number>
 }
 
-/** Loads the code that a form needs, and gives the function that mounts it. */
+/** Loads the code that a form needs, and returns the function that mounts the form. */
 export type Contender = (form: FormName) => Promise<(host: Element) => MountedForm>

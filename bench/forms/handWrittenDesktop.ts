@@ -5,7 +5,10 @@ const tagOf = ({ name, label }: BenchField) =>
       <el-input v-model="model.${name}" />
     </el-form-item>`
 
-/** The component that a developer would type with the desktop kit. All fields are texts. */
+/**
+ * Returns the source code of a form as a developer would write it with Element Plus. All fields are text
+ * inputs.
+ */
 export const handWrittenDesktop = (fields: BenchField[]) => `<script setup>
 import { ElForm, ElFormItem } from 'element-plus/es/components/form/index.mjs'
 import { ElInput } from 'element-plus/es/components/input/index.mjs'

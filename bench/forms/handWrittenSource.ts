@@ -1,6 +1,6 @@
 import { OPTIONS, type BenchField } from './fields'
 
-/** The parts of the kit that these forms use. */
+/** The components of Vant that these forms use. */
 const PARTS =
   'Checkbox CheckboxGroup DatePicker Field Form Picker Popup Radio RadioGroup Rate Stepper Switch'.split(' ')
 
@@ -36,7 +36,10 @@ function tagsOf({ kind, name, label, isRequired }: BenchField) {
 const styleOf = (part: string) =>
   `import 'vant/es/${part.replace(/\B[A-Z]/g, '-$&').toLowerCase()}/style/index'`
 
-/** The component that a developer would type: one tag a field, no loops. */
+/**
+ * Returns the source code of a form as a developer would write it with Vant: with one tag for each field, and
+ * without loops.
+ */
 export const handWrittenSource = (fields: BenchField[]) => `<script setup>
 import { ${PARTS.join(', ')} } from 'vant'
 import { reactive, ref } from 'vue'

@@ -17,7 +17,8 @@ async function timeForm(contender: ContenderName, name: FormName) {
   const fields = forms[name]
   const mount = await (await contenders[contender]()).default(name)
   const host = document.querySelector('#app') as HTMLElement
-  // The first Chinese text of a page waits for its font, whoever draws it.
+  // When a page shows Chinese text for the first time, it has to wait for the font. This text makes it wait
+  // now, not during the measurement.
   host.textContent = '字段请输入必须填写'
   await pause(100)
 

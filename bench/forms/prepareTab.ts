@@ -1,6 +1,9 @@
 import type { Page } from 'playwright-core'
 
-/** Lends the page the clock of its own thread, which stands still while the thread waits. */
+/**
+ * Adds the function `readBusyTime` to the page. It returns how long the page's thread has worked. The time in
+ * which the thread was waiting does not count.
+ */
 export async function lendBusyClock(page: Page) {
   const session = await page.context().newCDPSession(page)
   await session.send('Performance.enable', { timeDomain: 'threadTicks' })
@@ -10,7 +13,10 @@ export async function lendBusyClock(page: Page) {
   })
 }
 
-/** Takes away what our oldest web views lack: they lay out and paint every field, near the screen or not. */
+/**
+ * Makes the page work as hard as our oldest web views. They do not support `content-visibility`, so they lay
+ * out and paint every field, even if it is far outside the screen.
+ */
 export async function actAsOldWebView(page: Page) {
   await page.addStyleTag({ content: '* { content-visibility: visible !important }' })
   await page.evaluate(() => {

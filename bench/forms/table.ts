@@ -43,7 +43,8 @@ export async function timeTable(rowCount: number, platform: Platform) {
   const [{ default: shell }, widgets] = await shells[platform]()
   await widgets.loadWidgets(['input', 'innerbusiness'])
   const host = document.querySelector('#app') as HTMLElement
-  // The first Chinese text of a page waits for its font, whoever draws it.
+  // When a page shows Chinese text for the first time, it has to wait for the font. This text makes it wait
+  // now, not during the measurement.
   host.textContent = '字段请输入'
   await pause(100)
 
@@ -54,7 +55,8 @@ export async function timeTable(rowCount: number, platform: Platform) {
   ensure(form.models.total === rowCount, 'The rows were not added up.')
   await pause(300)
 
-  // The first input of the desktop is that of the sum.
+  // The input must be one of the table. On the desktop, the first input of the form is the field with the
+  // sum.
   const input = host.querySelector('.wq-table input, .fm-rows input') as HTMLInputElement
   const keystroke = await timeTyping(input)
   ensure(form.models.total === rowCount - 1, 'The typed text did not reach the sum.')

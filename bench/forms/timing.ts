@@ -11,7 +11,10 @@ const nextTask = () =>
     port2.postMessage(null)
   })
 
-/** Acts at the start of a frame and stops after it: script, layout and painting count, waiting does not. */
+/**
+ * Runs `act` at the start of a frame, and measures the time until the end of this frame. This includes
+ * scripts, layout and painting, but no waiting for the next frame.
+ */
 export async function timed<Result>(act: () => Result | Promise<Result>) {
   await new Promise(requestAnimationFrame)
   const start = performance.now()
@@ -25,7 +28,10 @@ export function ensure(isSound: boolean, fault: string) {
   if (!isSound) throw new Error(fault)
 }
 
-/** The mean of many keystrokes into the first field, since the clock is coarse. */
+/**
+ * Returns the average time of many keystrokes, because the browser's clock is not exact enough for a single
+ * one.
+ */
 export async function timeTyping(input: HTMLInputElement) {
   input.focus()
   let total = 0
@@ -36,10 +42,15 @@ export async function timeTyping(input: HTMLInputElement) {
   return total / KEYSTROKES
 }
 
-/** Longer than any animation that a step starts. */
+/**
+ * The time after a step until everything has settled. It is longer than every animation that a step starts.
+ */
 const SETTLING_MS = 600
 
-/** The processor time of a step with all that follows from it, animations included. Waiting does not count. */
+/**
+ * Returns the processor time of a step and of everything that follows from it, including animations. Time
+ * spent waiting does not count.
+ */
 export async function settled<Result>(act: () => Promise<Result>) {
   const before = await window.readBusyTime()
   const result = await act()
@@ -49,7 +60,10 @@ export async function settled<Result>(act: () => Promise<Result>) {
 
 declare global {
   interface Window {
-    /** Lent by the group "forms": the milliseconds that the page's thread has worked so far. */
+    /**
+     * Returns how many milliseconds the page's thread has worked so far. Only exists after `lendBusyClock`
+     * was called for the page.
+     */
     readBusyTime(): Promise<number>
   }
 }

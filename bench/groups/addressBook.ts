@@ -5,7 +5,7 @@ import { SLOWDOWN, type Device } from '../device'
 import { takeTurns, type Figure } from '../figures'
 import { pageUrl } from '../pages'
 
-/** Runs in the page: a shell whose storage holds this many cards. */
+/** Runs in the page. Replaces the shell's storage by one that contains this many cards. */
 function storeCards(count: number) {
   const channel = (window as unknown as { NativeShellBridge: ShellChannel }).NativeShellBridge
   const answerRest = channel.callHandler.bind(channel)
@@ -27,7 +27,7 @@ function storeCards(count: number) {
   }
 }
 
-/** Runs in the page: the mean time of a frame while a finger runs down the list. */
+/** Runs in the page. Returns the average time of a frame while the list is scrolled. */
 async function timeScrolling() {
   const FRAMES = 120
   const nextTask = () => scheduler.postTask(() => {}, { priority: 'user-blocking' })
@@ -38,7 +38,7 @@ async function timeScrolling() {
   for (let frame = 0; frame < FRAMES; frame++) {
     await new Promise(requestAnimationFrame)
     const start = performance.now()
-    // To and fro, so that a short list scrolls as long as a long one.
+    // Scrolls down and up again, so that a short list can be scrolled for as long as a long one.
     area.scrollTop = 1000 * Math.abs(((frame / 20) % 2) - 1)
     await nextTask()
     total += performance.now() - start
@@ -46,7 +46,10 @@ async function timeScrolling() {
   return total / FRAMES
 }
 
-/** Runs in the page: the time from the tap that unfolds the recent visits to the end of the frame with them. */
+/**
+ * Runs in the page. Returns the time from the tap that shows all recent visits to the end of the frame in
+ * which they appear.
+ */
 async function timeUnfolding() {
   const wait = async <T>(find: () => T | undefined | null) => {
     for (;;) {

@@ -4,10 +4,10 @@ import { SLOWDOWN, type Device } from '../device'
 import { takeTurns, type Figure } from '../figures'
 import { pageUrl } from '../pages'
 
-/** As many as fill the first screen. */
+/** The third card. Three cards fill the first screen. */
 const THIRD_FACE = '.card-item:nth-of-type(3) .face .wqms-view-item'
 
-/** Runs in the page: the user has the same card in so many units. */
+/** Runs in the page. Changes the server's response: the user has the same card in `count` units. */
 function repeatCard(count: number) {
   const send = window.fetch.bind(window)
   window.fetch = async (request, init) => {

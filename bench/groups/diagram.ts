@@ -5,7 +5,10 @@ import { CHART_CODE, kilobytes, scriptsOf } from '../scriptCode'
 
 const sceneRoute = (id: string) => `/businesssFlowLogicView/mobile/${id}`
 
-/** Runs in the page: the mean time from a movement of one or two fingers to the end of its frame. */
+/**
+ * Runs in the page. Returns the average time from a movement of one or two fingers to the end of the frame
+ * that shows it.
+ */
 async function timeMovements(fingers: number) {
   const FRAMES = 60
   const nextTask = () => scheduler.postTask(() => {}, { priority: 'user-blocking' })
@@ -40,7 +43,7 @@ export default async function measureDiagram(device: Device, rounds: number): Pr
       await page.goto(pageUrl('quorixMobile', sceneRoute(sceneId)))
       await page.getByRole('button', { name: '图形布局' }).click()
       await page.locator('.scene-node').first().waitFor()
-      // The first movements also pay for compiling the code.
+      // The first run is not counted, because the browser is still compiling the code.
       await page.evaluate(timeMovements, fingers)
       return page.evaluate(timeMovements, fingers)
     })
@@ -52,8 +55,9 @@ export default async function measureDiagram(device: Device, rounds: number): Pr
     pinchFew: time('scene-15', 2),
   })
   return [
-    // For a changed transform the browser puts together again all that was painted, so the frame grows with the nodes.
-    // An animation would avoid that, but makes small scenes slower and the code no simpler.
+    // When the position of the diagram changes, the browser has to combine everything that it has painted, so
+    // more nodes take more time. An animation would avoid this. But it would make small scenes slower, and
+    // the code would not become simpler.
     { name: 'Frame of a pan, 150 nodes / 15', ours: times.panMany, against: times.panFew, goal: 1.75 },
     { name: 'Frame of a pinch, 150 nodes / 15', ours: times.pinchMany, against: times.pinchFew, goal: 1.5 },
     {

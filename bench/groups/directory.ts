@@ -4,7 +4,9 @@ import { takeTurns, type Figure } from '../figures'
 import { pageUrl } from '../pages'
 import { kilobytes, scriptsOf } from '../scriptCode'
 
-/** An option of the converter. */
+/**
+ * Finds the code that converts Chinese characters to pinyin. `toneType` is the name of one of its options.
+ */
 const PINYIN_CODE = /toneType/
 
 const top: ContactTreeNode = { id: 'centre', name: '客服中心', type: '1' }
@@ -17,7 +19,10 @@ const levelOf = (size: number): ContactTreeNode[] =>
     postName: '客服代表',
   }))
 
-/** Runs in the page: the mean time from the tap that opens a level which is there already to its frame. */
+/**
+ * Runs in the page. Returns the average time from the tap that expands an organisation to the end of the
+ * frame that shows its people. They are already loaded.
+ */
 async function timeOpening(times: number) {
   const nextTask = () => scheduler.postTask(() => {}, { priority: 'user-blocking' })
   const organ = document.querySelector<HTMLElement>('.tree-rows [aria-expanded]')
@@ -48,7 +53,7 @@ async function measureOpening(device: Device, rounds: number): Promise<Figure> {
       await page.goto(pageUrl('mobile', '/organmain'))
       await page.getByText(top.name).click()
       await page.getByText('员工10', { exact: false }).first().waitFor()
-      // The first openings also pay for compiling the code.
+      // The first run is not counted, because the browser is still compiling the code.
       await page.evaluate(timeOpening, 8)
       return page.evaluate(timeOpening, 12)
     })
@@ -58,7 +63,7 @@ async function measureOpening(device: Device, rounds: number): Promise<Figure> {
 }
 
 async function measurePinyin(device: Device): Promise<Figure> {
-  // The user has no alumni: both pages have come to rest when they say so.
+  // The user has no alumni. Both pages say so when they have finished loading.
   const codeOf = async (route: string) =>
     kilobytes(await scriptsOf(device, `${route}?dataSource=0004`, '.status-view', 'mobile'), PINYIN_CODE)
   return {

@@ -2,7 +2,10 @@ import type { Device } from '../device'
 import type { Figure } from '../figures'
 import { scriptsOf } from '../scriptCode'
 
-/** Class names outlive minifying. */
+/**
+ * Class names by which the code of the editor and of rich text can be found in a script. Minifying does not
+ * change them.
+ */
 const EDITOR_CODE = /ql-editor/
 const RICH_TEXT_CODE = /ql-editor|wq-rich-text/
 

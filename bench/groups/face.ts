@@ -6,19 +6,19 @@ import { pageUrl } from '../pages'
 import { kilobytes, readScripts } from '../scriptCode'
 import { isScript, watchRest } from '../waves'
 
-/** A name of the detector that outlives minifying. */
+/** A name by which the code of the face detector can be found in a script. Minifying does not change it. */
 const DETECTOR_CODE = /ViolaJones/
 const WATCH_SECONDS = 3
 
 interface CameraWatch {
-  /** How many frames the detector was given. */
+  /** The number of frames that were passed to the detector. */
   frames: number
   tracks: MediaStreamTrack[]
 }
 declare const cameraWatch: CameraWatch
 declare const NativeShellBridge: ShellChannel
 
-/** Runs in the page: lets the shell allow the camera, and counts what is done with it. */
+/** Runs in the page. Makes the shell allow the camera, and records how the page uses it. */
 function watchCamera(deviceType: string) {
   const watch: CameraWatch = { frames: 0, tracks: [] }
   Object.assign(window, { cameraWatch: watch })
@@ -40,14 +40,18 @@ function watchCamera(deviceType: string) {
     return stream
   }
 
-  // Empty frames: the detector is at its quickest, and never sees a blink.
+  // All frames are empty. The detector is fastest with them, and never finds a blink that would end the
+  // attempt.
   CanvasRenderingContext2D.prototype.getImageData = (_left, _top, width, height) => {
     watch.frames++
     return new ImageData(width, height)
   }
 }
 
-/** Opens a route, and gives the function that tells the kilobytes of detector code loaded so far. */
+/**
+ * Opens a page of the face check. Returns a function that says how many kilobytes of detector code the page
+ * has loaded so far.
+ */
 async function open(page: Page, route: string, deviceType: string) {
   const scripts = new Set<string>()
   page.on('request', (request) => isScript(request) && scripts.add(request.url()))
@@ -78,7 +82,7 @@ const track = (device: Device) =>
     const last = await frames()
     const tracksBefore = await liveTracks()
     await page.getByText('取消').click()
-    // The two ends of the time cut one frame in half.
+    // The measurement starts and ends in the middle of a frame, so one frame does not count.
     const rate = ((last.count - first.count - 1) * 1000) / (last.at - first.at)
     return { rate, kilobytes: detectorCode(), tracksBefore, tracksAfter: await liveTracks() }
   })

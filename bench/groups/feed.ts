@@ -1,4 +1,5 @@
-// The record list widget over thirty pages: what a late page costs, and how often a child record is asked for.
+// Loads thirty pages of posts in the record list widget. Measures whether a late page takes longer to add
+// than an early one, and how many requests are sent for child records.
 import type { Page } from 'playwright-core'
 import { SLOWDOWN, type Device } from '../device'
 import type { Figure } from '../figures'
@@ -6,10 +7,16 @@ import { pageUrl } from '../pages'
 
 const PAGES = 30
 const PAGE_SIZE = 10
-/** Every page waits half a second before it is asked for. */
+/**
+ * The largest number of rounds. A round takes long, because the list waits half a second before it loads each
+ * page.
+ */
 const MOST_ROUNDS = 3
 
-/** Runs in the page, before its code. Times each page of posts from its answer to the end of the next frame. */
+/**
+ * Runs in the page, before the page's own code. For each page of posts, measures the time from the response
+ * to the end of the frame that shows the posts.
+ */
 function watchPages() {
   const plainFetch = window.fetch.bind(window)
   window.pageTimes = []
@@ -31,7 +38,7 @@ function watchPages() {
   }
 }
 
-/** Runs in the page. */
+/** Runs in the page. Scrolls to the end of the list until this many pages of posts are displayed. */
 async function scrollThrough(pages: number) {
   for (let seen = 0; seen < pages; seen++) {
     while (window.pageTimes.length === seen) await new Promise(requestAnimationFrame)

@@ -5,7 +5,10 @@ import type { ContenderName, FormTimes } from '../forms/main'
 import { actAsOldWebView, lendBusyClock } from '../forms/prepareTab'
 import { pageUrl } from '../pages'
 
-/** "The same", with room for the noise of timing about a millisecond. */
+/**
+ * The goal for two times that should be the same. Times of about a millisecond cannot be measured exactly, so
+ * a small difference is accepted.
+ */
 const SAME = 1.25
 
 export const ownPages = ['forms']

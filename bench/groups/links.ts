@@ -7,13 +7,13 @@ import { watchRest } from '../waves'
 const LINKS = ['businessinput_customer', 'businessinput_product'] as const
 const DIALOGS = ['dialog-customer', 'dialog-product']
 
-/** Counts, so one round is enough. */
+/** This group counts requests instead of measuring times, so one round is enough. */
 export default async function measureLinks(device: Device): Promise<Figure[]> {
   const asked = await device.inFreshPage(1, async (page) => {
     const urls: string[] = []
     page.on('request', (request) => request.method() === 'GET' && urls.push(request.url()))
     const rest = watchRest(page)
-    // Links ask for their dialogs last, once their records are there.
+    // A link field loads its dialog last, after the linked records have arrived.
     const lastQuestions = DIALOGS.map((id) => page.waitForRequest(`**/getDialogDetailsById/${id}`))
     await page.goto(pageUrl('quorixMobile', '/nativeload/businessAdd/menu-delivery/2'))
     await Promise.all(lastQuestions)

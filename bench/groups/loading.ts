@@ -1,4 +1,5 @@
-// Counts, so one round is enough: what stands between an address or a tap and a record's screen.
+// Counts what a page has to load before it shows a record, if it was opened by its URL or by a tap in the
+// list. The counts do not change from round to round, so one round is enough.
 import type { Device } from '../device'
 import type { Figure } from '../figures'
 import { list, openListAtRest, recordViews, tapOpen, type RecordView } from '../recordScreens'
@@ -6,7 +7,10 @@ import { signIn, usualPages } from '../usualPages'
 import { isQuestion, isScript, onOwnScripts, wavesUntil } from '../waves'
 
 const MOST_WAVES = 4
-/** On a slow phone each costs more than the code in it. */
+/**
+ * The largest number of script files before the first content. On a slow phone, loading a file takes longer
+ * than running the code in it.
+ */
 const MOST_FILES = 25
 
 const count = (name: string, ours: number, most: number): Figure => ({
@@ -49,7 +53,8 @@ export default async function measureLoading(device: Device): Promise<Figure[]> 
       count(`${screen.name} by address: waves of scripts`, waves.length, MOST_WAVES),
       count(`${screen.name} by address: round trips`, trips.length, screen.roundTrips),
     )
-    // A list fetches the code of its next step after its answers, and is meant to.
+    // This does not apply to the list. After its records have arrived, it loads the code of the pages that
+    // the user may open next.
     if (screen !== list) figures.push(count(`${screen.name}: scripts after the last answer`, lateScripts, 0))
   }
   for (const { name, url, content } of [list, ...usualPages, signIn]) {

@@ -2,7 +2,10 @@ import type { Device } from '../device'
 import type { Figure } from '../figures'
 import { kilobytes, scriptsOf } from '../scriptCode'
 
-/** Texts that outlive minifying: one of the map's adapter, one of its loader, one of the location field. */
+/**
+ * Texts by which code for maps can be found in a script. Minifying does not change them. They are from the
+ * map's adapter, from its loader and from the location field.
+ */
 const MAP_CODE = /GeolocationControl|onMapServiceReady|查看地图/
 
 export default async function measureMapCode(device: Device): Promise<Figure[]> {

@@ -2,7 +2,10 @@ import type { Device } from '../device'
 import type { Figure } from '../figures'
 import { CHART_CODE, kilobytes, scriptsOf } from '../scriptCode'
 
-/** Texts that outlive minifying, a page that has the thing, and what it draws once the code is there. */
+/**
+ * `marks` are texts by which the code can be found in a script, because minifying does not change them.
+ * `styleId` is a page with such a widget, and `drawn` is what the page shows after the code has loaded.
+ */
 const SUBJECTS = [
   {
     name: 'chart',
@@ -20,7 +23,7 @@ const SUBJECTS = [
     name: 'map',
     marks: /GeolocationControl|地名关键字/,
     styleId: 'style-equipment-guide',
-    // The map itself needs its service, which is not there.
+    // Only the frame of the map appears, because there is no map service in the benchmark.
     drawn: '.wq-map',
   },
 ]

@@ -4,8 +4,9 @@ import { takeTurns, type Figure } from '../figures'
 import { pageUrl } from '../pages'
 
 /**
- * Runs in the page: the mean time from a keystroke to the end of the frame with its hits. The answers are there
- * beforehand, and already read. Every hit is new, so that no row can be kept.
+ * Runs in the page. Returns the average time from a keystroke to the end of the frame that shows the results.
+ * The responses are prepared in advance and already parsed. Every keystroke finds new results, so that no row
+ * can be reused.
  */
 async function timeKeystrokes({ hits, sample }: { hits: number; sample: MemoListItem }) {
   const KEYSTROKES = 12
@@ -14,7 +15,8 @@ async function timeKeystrokes({ hits, sample }: { hits: number; sample: MemoList
   const firstTitle = () => document.querySelector('.memo-row .title')?.textContent
   const response = Object.assign(new Response(), { text: () => Promise.resolve('') })
   window.fetch = () => Promise.resolve(response)
-  // The search lets a keystroke end before it asks, which would put the hits into the next frame.
+  // The search sends its request in a timeout of 0 ms after the keystroke, so the results would only appear
+  // in the next frame. Here, such a timeout runs earlier, still before the frame is rendered.
   const plainTimeout = window.setTimeout.bind(window)
   const setTimer = (run: () => void, delay = 0) =>
     delay ? plainTimeout(run, delay) : void queueMicrotask(run)
@@ -56,7 +58,7 @@ export default async function measureMemoSearch(device: Device, rounds: number):
     device.inFreshPage(SLOWDOWN, async (page) => {
       await page.goto(pageUrl('memorandum', `/search/1/${encodeURIComponent(device.token)}`))
       await page.getByRole('searchbox').waitFor()
-      // The first keystrokes also pay for compiling the code.
+      // The first run is not counted, because the browser is still compiling the code.
       await page.evaluate(timeKeystrokes, { hits, sample })
       return page.evaluate(timeKeystrokes, { hits, sample })
     })

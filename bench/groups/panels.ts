@@ -1,5 +1,6 @@
-// Counts: how the lists under a record are asked for, how long the chain to the last panel of a page is, and whose code
-// a record without any panel fetches.
+// Counts requests and scripts for the lists below a record: whether the lists are loaded at the same time,
+// how many steps are needed until the last one is displayed, and which code is loaded for a record without
+// any of them.
 import type { Device } from '../device'
 import type { Figure } from '../figures'
 import { pageUrl } from '../pages'
@@ -7,12 +8,17 @@ import { isQuestion, isScript, watchRest, wavesUntil } from '../waves'
 
 const detailOf = (id: string) => pageUrl('quorixMobile', `/nativeload/businessdetails/customer/${id}`)
 
-/** The record, its menu and its buttons come first. */
+/** The round trips that are needed before the form is displayed: for the record, its menu and its buttons. */
 const TRIPS_TO_FORM = 3
-/** Eleven lists, the related records and the flow trace. */
+/**
+ * The requests that load the panels below a customer: eleven lists, the related records and the flow trace.
+ */
 const LISTS = 13
 
-/** Of each page the panel that comes last. `turns` also counts the code that has to come before a question can leave. */
+/**
+ * For each page, the panel that is displayed last. `roundTrips` counts the requests that have to wait for
+ * each other. `turns` also counts the scripts that must be loaded before the next request can be sent.
+ */
 const lastPanels = [
   { page: 'Detail', url: detailOf('customer-1'), content: '.add-work button', roundTrips: 6, turns: 13 },
   {
@@ -31,7 +37,7 @@ const lastPanels = [
   },
 ]
 
-/** A panel's file in the build is named after its view. */
+/** The scripts of single panels. In the build, such a file has the name of the panel's component. */
 const PANEL_FILE = /\/(Chat|Task|Apply|Notice|Send|Report|Summary|Evaluate|Share|Remind|Publish)List-/
 
 async function measureLastPanels(device: Device): Promise<Figure[]> {

@@ -5,7 +5,7 @@ import { pageUrl } from '../pages'
 
 export const ownPages = ['desktopPeople']
 
-/** Runs in the page: the mean of many ticks, each from the start of a frame to its end. */
+/** Runs in the page. Returns the average time of selecting a person, from the start of a frame to its end. */
 async function timeTicks(ticks: number) {
   const nextTask = () => scheduler.postTask(() => {}, { priority: 'user-blocking' })
   const people = document.querySelectorAll<HTMLElement>('.tree-rows [role=checkbox]:not([aria-label])')
@@ -50,7 +50,7 @@ export default async function measurePicking(device: Device, rounds: number): Pr
       await open(page)
       await page.getByRole('tab', { name: '组织机构' }).click()
       await page.getByRole('checkbox', { name: '员工20', exact: true }).waitFor()
-      // The first ticks also pay for compiling the code.
+      // The first run is not counted, because the browser is still compiling the code.
       await page.evaluate(timeTicks, 48)
       return page.evaluate(timeTicks, 48)
     })

@@ -2,7 +2,10 @@ import { SLOWDOWN, type Device } from '../device'
 import type { Figure } from '../figures'
 import { listUrl } from '../pages'
 
-/** Runs in the page: scrolls as in a fast fling, and notes for each hundred records what they cost. */
+/**
+ * Runs in the page. Scrolls through the list as fast as after a flick with the finger. For every hundred
+ * records, returns the average time of a frame and the largest number of rendered rows.
+ */
 async function scrollThrough(hundreds: number) {
   const PIXELS_A_FRAME = 120
   const nextFrame = () => new Promise(requestAnimationFrame)
@@ -28,7 +31,10 @@ async function scrollThrough(hundreds: number) {
   return stretches
 }
 
-/** A round takes a quarter of a minute, and is itself the mean of hundreds of frames. */
+/**
+ * The largest number of rounds. A round takes 15 seconds, and its result is already an average of hundreds of
+ * frames.
+ */
 const MOST_ROUNDS = 3
 
 export default async function measureScrolling(device: Device, rounds: number): Promise<Figure[]> {
@@ -42,7 +48,7 @@ export default async function measureScrolling(device: Device, rounds: number): 
     runs.push(stretches)
   }
 
-  // The first hundred also pays for compiling the code.
+  // The first hundred records are not counted, because the browser is still compiling the code.
   const compare = (name: string, cost: 'frameTime' | 'drawnRows') => ({
     name,
     ours: runs.map((stretches) => stretches[4]?.[cost] ?? NaN),

@@ -18,7 +18,8 @@ export default async function measureStarts(device: Device, rounds: number): Pro
   })
   return [
     { name: 'First frame of a list / empty page', ours: listFrame, against: emptyPage, goal: 1.5 },
-    // Two rounds of requests stand before them: the rows of last time are not kept, lest they outlive a signing out.
+    // The records have to wait for two rounds of requests. The app does not store the rows of the last visit,
+    // because they might still be there after the user has signed out.
     { name: 'First records of a list / empty page', ours: list, against: emptyPage, goal: 1.75 },
     { name: 'Sign-in screen / bare app', ours: signIn, against: bareApp, goal: 1.1 },
   ]

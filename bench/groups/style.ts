@@ -1,4 +1,5 @@
-// Counts, not times: what one answer redraws, whose code a page fetches, and how many round trips its content takes.
+// Counts for style pages: how many components are rendered again after a response, for which widgets code is
+// loaded, and how many round trips are needed to show the content.
 import { item, someRecords } from '@simulator/styleGallery/design'
 import { datedList, firstOf, heading, listCard, pageSource } from '@simulator/styleGallery/sourceLists'
 import type { Page } from 'playwright-core'
@@ -15,10 +16,17 @@ const entries = import.meta.glob<string>('../../src/quorixMobile/style-view/widg
   import: 'default',
 })
 
-/** The file of a rarer widget is named after its view. Those that most pages show come with the page. */
+/**
+ * The names of the files with the code of a single widget. Such a file has the name of the widget's
+ * component. Widgets that most pages need have no file of their own: their code is loaded together with the
+ * page.
+ */
 const widgetFiles = Object.values(entries).map((text) => `/${/(\w+)\.vue/.exec(text)?.[1]}-`)
 
-/** One list is fed by the source that its button filters, all others by a second one. */
+/**
+ * Creates a page with many lists and two data sources. The button of the first list filters the first source.
+ * All other lists use the second source, so the filter must not render them again.
+ */
 const manyLists = (count: number): StyleDefinition => ({
   list: [
     listCard('one', heading('筛选的列表', '筛选', 'filter')),
@@ -56,7 +64,10 @@ async function answerWith(page: Page, definition: StyleDefinition) {
   )
 }
 
-/** Runs in the page. A component that has been drawn again has another tree. */
+/**
+ * Runs in the page. Filters the first list, and returns how many components were rendered again. Vue has
+ * replaced the `subTree` of these components.
+ */
 async function countRedraws() {
   function instancesIn(node: VNode): ComponentInternalInstance[] {
     if (node.component) return [node.component, ...instancesIn(node.component.subTree)]

@@ -2,7 +2,10 @@ import { SLOWDOWN, type Device } from '../device'
 import { takeTurns, type Figure } from '../figures'
 import { pageUrl } from '../pages'
 
-/** Runs in the page: the mean of many changes of depth, each from the start of a frame to its end. */
+/**
+ * Runs in the page. Returns the average time of expanding the tree to another depth, from the start of a
+ * frame to its end.
+ */
 async function timeDepths(changes: number) {
   const nextTask = () => scheduler.postTask(() => {}, { priority: 'user-blocking' })
   const frame = () => new Promise(requestAnimationFrame)
@@ -33,7 +36,7 @@ export default async function measureTargetTree(device: Device, rounds: number):
     device.inFreshPage(SLOWDOWN, async (page) => {
       await page.goto(pageUrl('quorixMobile', `/target/mind?rootItemId=generated-${size}`))
       await page.getByText('第 2 项工作', { exact: true }).waitFor()
-      // The first changes also pay for compiling the code.
+      // The first run is not counted, because the browser is still compiling the code.
       await page.evaluate(timeDepths, 12)
       return page.evaluate(timeDepths, 12)
     })

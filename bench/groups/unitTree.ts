@@ -2,7 +2,7 @@ import { SLOWDOWN, type Device } from '../device'
 import { takeTurns, type Figure } from '../figures'
 import { pageUrl } from '../pages'
 
-/** Runs in the page: the mean of many taps on one row, each from the start of a frame to its end. */
+/** Runs in the page. Returns the average time of a tap on a row, from the start of a frame to its end. */
 async function timeTaps({ selector, state, taps }: { selector: string; state: string; taps: number }) {
   const nextTask = () => scheduler.postTask(() => {}, { priority: 'user-blocking' })
   const row = () => document.querySelector(`.tree-rows ${selector}`) as HTMLElement
@@ -36,7 +36,7 @@ interface Case {
   name: string
   path: string
   request: string
-  /** The answer to the request with this many rows. */
+  /** Returns the response to the request, with this many rows. */
   answer: (size: number, url: string) => object[]
   row: { selector: string; state: string }
 }
@@ -74,7 +74,8 @@ export default async function measureUnitTree(device: Device, rounds: number): P
         )
         await page.goto(pageUrl('enterprise', path))
         await page.locator(`.tree-rows ${row.selector}`).first().waitFor()
-        // The first taps also fetch the level and pay for compiling the code.
+        // The first run is not counted, because the page still loads the row's children, and the browser is
+        // still compiling the code.
         await page.evaluate(timeTaps, { ...row, taps: 24 })
         return page.evaluate(timeTaps, { ...row, taps: 24 })
       })

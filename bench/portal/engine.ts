@@ -6,7 +6,8 @@ import WqspH5StyleView from '@/quorixMobile/style-view/view/WqspH5StyleView.vue'
 import { styleWidgetRegistry } from '@/quorixMobile/style-view/widgets/registry'
 import { records } from './records'
 
-// On a list page, widgets without a menu of their own show the host's records: no request is timed.
+// Removes the menus of the widgets. On a list page, a widget without a menu shows the records that were
+// passed to the page. So no request is part of the measured time.
 const withoutMenus = (key: string, value: unknown) => (key === 'componentBusinessId' ? undefined : value)
 
 export default async function prepare() {

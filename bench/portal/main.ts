@@ -4,7 +4,7 @@ import { pause, timed } from '../forms/timing'
 const contenders = { engine: () => import('./engine'), byHand: () => import('./byHand') }
 export type PortalContender = keyof typeof contenders
 
-/** The last thing that both portals draw. */
+/** The text that appears last in both portals. */
 const LAST_TEXT = '查看详情'
 
 const drawnIn = (host: HTMLElement) =>
@@ -20,7 +20,8 @@ const drawnIn = (host: HTMLElement) =>
 async function timePortal(contender: PortalContender) {
   const mount = await (await contenders[contender]()).default()
   const host = document.querySelector('#app') as HTMLElement
-  // The first Chinese text of a page waits for its font, whoever draws it.
+  // When a page shows Chinese text for the first time, it has to wait for the font. This text makes it wait
+  // now, not during the measurement.
   host.innerHTML = '通知公告<b>公司新闻</b>'
   await pause(100)
 

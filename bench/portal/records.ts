@@ -2,7 +2,7 @@ import companyMenus from '@simulator/data/menus/portals/companyArticles'
 
 const [news] = companyMenus
 
-/** As they come from the server. Every list of both portals shows these five. */
+/** Five records in the format of the server's responses. Every list in both portals shows them. */
 export const records = (news?.records?.() ?? []).slice(0, 5).map(({ values, ...record }) => ({
   ...record,
   businessData: JSON.stringify(values),

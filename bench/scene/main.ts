@@ -13,7 +13,10 @@ const press = (type: string, at: number, on: EventTarget = document) =>
     new MouseEvent(type, { clientX: at, clientY: at, buttons: 1, bubbles: true, cancelable: true }),
   )
 
-/** The mean time from a movement of the mouse to the end of the frame that shows the node there. */
+/**
+ * Returns the average time from a movement of the mouse to the end of the frame that shows the node at its
+ * new position.
+ */
 async function timeDragging(node: HTMLElement) {
   press('mousedown', 0, node)
   let total = 0
@@ -30,7 +33,10 @@ async function timeDragging(node: HTMLElement) {
   return total / FRAMES
 }
 
-/** A scene of the desktop's viewer, each of its menus with three records. */
+/**
+ * Opens a scene in the desktop's viewer, with three records in each menu, and measures how long it takes to
+ * drag a node.
+ */
 async function timeScene(sceneId: string) {
   const drawing = structuredClone(scenes.find(({ erpSceneId }) => erpSceneId === sceneId)?.drawing)
   if (!drawing) throw new Error('There is no such scene.')
@@ -46,7 +52,7 @@ async function timeScene(sceneId: string) {
   await pause(100)
   const node = document.querySelectorAll<HTMLElement>('.scene-place')[7]
   if (!node) throw new Error('The scene is empty.')
-  // The first movements also pay for compiling the code.
+  // The first run is not counted, because the browser is still compiling the code.
   await timeDragging(node)
   return timeDragging(node)
 }

@@ -2,7 +2,7 @@ import type { Frame } from 'playwright-core'
 import { tap } from './journey'
 import type { Phone } from './phone'
 
-/** Opens the approvals as somebody, and there one of the lists or forms. */
+/** Opens the approvals page as this user, and taps `entry`: the name of a list or of a form. */
 export async function openApprovals(phone: Phone, loginName: string, entry: string) {
   await phone.signInAs(`identity-${loginName}`)
   const page = await phone.open('/quorixMobile/approval/index/haveToken')

@@ -4,6 +4,7 @@ import { agree, fill, signedOut } from './signIn'
 
 export const UNIT = '杭州青竹文化有限公司'
 
+/** Signs out, and registers a new user with this mobile number. */
 export async function register(phone: Phone, mobile: string, name: string) {
   await tap(await signedOut(phone), '去注册')
   let page = await phone.top('type=registry')
@@ -19,7 +20,10 @@ export async function register(phone: Phone, mobile: string, name: string) {
   await tap(page, '完成')
 }
 
-/** From the home of someone without a unit to the page that tells of the new one. */
+/**
+ * Creates a company, starting at the home page of a user without a unit. Returns the page that says that it
+ * was created.
+ */
 export async function createCompany(phone: Phone) {
   let page = await phone.top('/newuserhome/2')
   await page.getByRole('button', { name: /^创建单位/ }).click()

@@ -2,7 +2,10 @@ import { see, tap } from './journey'
 import type { Phone } from './phone'
 import { fill } from './signIn'
 
-/** Finds a unit, chooses where in it, answers as a member of staff and applies. Gives the page with the outcome. */
+/**
+ * Searches for a unit, selects one of its organisations and applies to join as a member of staff. Returns the
+ * page that shows the result.
+ */
 export async function applyToJoin(phone: Phone, typed: string, unitName: string, organName: string) {
   let page = await phone.open('/enterprise/joinOrgan')
   await fill(page, '请输入单位名称', typed)

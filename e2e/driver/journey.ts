@@ -1,6 +1,6 @@
-// A journey is a test in e2e/ that takes `test` from here. Each gets a phone of its own, signed in and at home,
-// with a fresh backend and the built product behind it. An uncaught error in any page fails it, and so
-// does an address for which there is no page.
+// A journey is an end-to-end test that imports `test` from this file. Each journey gets its own simulated
+// phone, with a signed-in user and the home screen open, and with a new backend and the built product. A
+// journey fails if there is an uncaught error in any page, or if a URL leads to no page.
 import { createBackend, type Backend } from '@simulator/gateways/backend'
 import { serveBuiltSite } from '@simulator/server/builtSite'
 import { now, setClock } from '@simulator/world/clock'
@@ -14,12 +14,18 @@ interface Journey {
   browser: Browser
   backend: Backend
   site: { url: string; port: number }
-  /** The addresses that led to the not-found page. A journey that goes there on purpose takes them out. */
+  /**
+   * The URLs that have led to the not-found page. If a journey opens such a URL on purpose, it must remove it
+   * from this list.
+   */
   lostPages: string[]
-  /** An empty phone-sized tab, for a page that is opened without the phone. */
+  /** An empty tab with the size of a phone, for pages that are opened without the simulated phone. */
   tab: Page
   phone: Phone
-  /** Sets the time, "2025-06-18 09:00:00", for backend and browser; it runs on. Call it before a page opens. */
+  /**
+   * Sets the current time of the backend and the browser, such as "2025-06-18 09:00:00". The clock keeps
+   * running. Call it before a page is opened.
+   */
   fixClock: (time: string) => Promise<void>
 }
 
@@ -39,7 +45,8 @@ export const test = plainTest.extend<Journey>({
     site.close()
   },
   lostPages: ({}, use) => use([]),
-  // It names the site so that it closes first: pages must not outlive their server.
+  // The tab needs `site` only to be closed before it. Otherwise, a page could send a request to a server that
+  // no longer exists.
   tab: async ({ browser, site: _site, lostPages }, use) => {
     const context = await browser.newContext(phoneSized)
     context.setDefaultTimeout(PATIENCE_MS)
@@ -64,12 +71,17 @@ export const test = plainTest.extend<Journey>({
 const shown = (page: Frame | Page, text: string | RegExp, exact = false) =>
   page.getByText(text, { exact }).filter({ visible: true })
 
+/** Waits until this text is visible. */
 export const see = (page: Frame | Page, text: string | RegExp) => shown(page, text).first().waitFor()
 
+/** Waits until this text is no longer visible. */
 export const seeNo = (page: Frame | Page, text: string | RegExp) =>
   shown(page, text).first().waitFor({ state: 'hidden' })
 
-/** Taps what has exactly this text or label; of several, the last, which lies on top. */
+/**
+ * Taps the element with exactly this text or label. If there are several, the last one is tapped, because it
+ * is on top.
+ */
 export const tap = (page: Frame | Page, text: string) =>
   shown(page, text, true)
     .or(page.getByLabel(text, { exact: true }).filter({ visible: true }))
@@ -80,8 +92,8 @@ const TAP_MS = 20
 const BETWEEN_TAPS_MS = 150
 
 /**
- * Two taps of a finger on one spot, as quick as those of an impatient user. Like those of a finger they keep the times at
- * which they were made, however late a busy machine hands them over.
+ * Taps twice with a finger at the same position, as fast as an impatient user. The browser receives the times
+ * at which the taps were made, so they count as a double tap even if a busy machine handles them late.
  */
 export async function tapTwice(target: Locator) {
   await target.click({ trial: true })
@@ -101,8 +113,9 @@ export async function tapTwice(target: Locator) {
 }
 
 /**
- * The same, where the first tap asks the shell for another screen. The simulated shell changes screens at once: a
- * second tap of the finger could hit the next screen, or come late on a busy machine.
+ * Taps twice inside the page. Use it instead of `tapTwice` if the first tap opens another screen of the
+ * shell. The simulated shell changes screens immediately, so the second tap could hit the next screen, or be
+ * too late on a busy machine.
  */
 export async function tapTwiceInPage(target: Locator) {
   await target.click({ trial: true })

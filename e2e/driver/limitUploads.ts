@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 
-/** Holds all that a tab sends to 20 kB a second, until the function that it returns is called. */
+/** Limits the upload speed of a tab to 20 kB per second. Returns a function that removes the limit. */
 export async function limitUploads(tab: Page) {
   const browser = await tab.context().newCDPSession(tab)
   const limitTo = (uploadThroughput: number) =>

@@ -6,9 +6,13 @@ import type { NextPageRequest } from '@/common/types/pages'
 
 export const PATIENCE_MS = 15_000
 
-/** Works the simulated phone in a browser tab as a user would. A web view is a Playwright frame. */
+/**
+ * Opens the simulated phone in a browser tab, and returns functions that use it as a user would. Each of its
+ * web views is a Playwright frame.
+ */
 export async function startPhone(tab: Page, siteUrl: string) {
-  // Tells a page that asks, as pressBack does, that all it said before has arrived.
+  // Lets the phone respond to a message from a page. When the response arrives, all earlier messages of the
+  // page have arrived, too. `pressBack` waits for this.
   await tab.addInitScript(() =>
     window.addEventListener('message', ({ ports }) => ports[0]?.postMessage('heard')),
   )
@@ -18,7 +22,10 @@ export async function startPhone(tab: Page, siteUrl: string) {
   const layers = () => tab.evaluate(() => window.phoneRemote.layers())
   const calls = () => tab.evaluate(() => window.phoneRemote.calls())
 
-  /** The web view on top at this moment; nothing at home or on a native screen. */
+  /**
+   * Returns the web view that is on top now, or "opening" if it has no URL yet. Undefined if the home screen
+   * or a native screen is on top.
+   */
   async function topNow(): Promise<Frame | 'opening' | undefined> {
     const key = (await layers()).at(-1)
     if (!key) return undefined
@@ -26,7 +33,9 @@ export async function startPhone(tab: Page, siteUrl: string) {
     return frame?.url().startsWith('http') ? frame : 'opening'
   }
 
-  /** The web view on top. With `route` it waits until one whose address holds that text is there. */
+  /**
+   * Waits until a web view is on top, and returns it. If `route` is given, its URL must contain this text.
+   */
   async function top(route = ''): Promise<Frame> {
     const deadline = Date.now() + PATIENCE_MS
     for (;;) {
@@ -38,7 +47,10 @@ export async function startPhone(tab: Page, siteUrl: string) {
     }
   }
 
-  /** A press from here could overtake what the page on top has just told the phone, as no finger does. */
+  /**
+   * Presses the phone's back button after all messages from the topmost page have arrived. Without waiting,
+   * the test could be faster than these messages. A finger never is.
+   */
   async function pressBack() {
     const page = await topNow()
     const hasHeard = () =>
@@ -47,7 +59,7 @@ export async function startPhone(tab: Page, siteUrl: string) {
         port1.onmessage = () => resolve()
         window.parent.postMessage({}, '*', [port2])
       })
-    // A page that is closing has nothing more to say.
+    // A page that is closing sends no more messages.
     if (typeof page === 'object') await page.evaluate(hasHeard).catch(() => {})
     await tab.evaluate(() => window.phoneRemote.pressBack())
   }
@@ -60,11 +72,14 @@ export async function startPhone(tab: Page, siteUrl: string) {
   }
 
   return {
-    /** The phone itself: the home screen and the native screens; also mouse, keyboard and screenshots. */
+    /**
+     * The tab with the phone: use it for the home screen and native screens, for the mouse and the keyboard,
+     * and for screenshots.
+     */
     screen: tab,
     top,
     topNow,
-    /** How many web views and native screens are open; 0 at home. */
+    /** Returns how many web views and native screens are open. It is 0 on the home screen. */
     depth: async () => (await layers()).length,
 
     /** Opens "/<module>/<route>" in a new web view. */
@@ -73,28 +88,31 @@ export async function startPhone(tab: Page, siteUrl: string) {
       return top()
     },
     tapEntry,
-    /** Opens an entry of the home screen, whose page is then on top. */
+    /** Opens an entry of the home screen, and returns its page. */
     async launch(name: string) {
       await tapEntry(name)
       return top()
     },
     pressBack,
 
-    /** Theme, edition, device and paddings load open pages anew: set them first. */
+    /**
+     * Changes the phone's settings. If the theme, the edition, the device or the paddings change, all open
+     * pages are reloaded. So change these first.
+     */
     set: (changes: Partial<PhoneSettings>) =>
       tab.evaluate((sent) => window.phoneRemote.changeSettings(sent), changes),
     signInAs: (identityId: string) => tab.evaluate((id) => window.phoneRemote.signInAs(id), identityId),
     signOut: () => tab.evaluate(() => window.phoneRemote.signOut()),
     user: () => tab.evaluate(() => window.phoneRemote.signedInUser()),
 
-    /** All that the shell's key-value store holds. */
+    /** Returns everything in the shell's key-value store. */
     stored: () => tab.evaluate(() => window.phoneRemote.storage.all()),
     store: (key: string, value: unknown) =>
       tab.evaluate((sent) => window.phoneRemote.storage.set(sent.key, sent.value), { key, value }),
 
-    /** Every bridge call so far, as the pages sent it. */
+    /** Returns all calls that pages have sent to the shell so far. */
     calls,
-    /** The payloads sent to a handler or a custom key. */
+    /** Returns what pages have sent to a handler of the shell, or with a custom request of this type. */
     sent: async (name: string) =>
       (await calls()).filter((call) => call.name === name).map((call) => call.payload),
   }

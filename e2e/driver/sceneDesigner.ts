@@ -1,18 +1,18 @@
 import type { Locator, Page } from 'playwright-core'
 import { see } from './journey'
 
-/** On a desktop's screen. */
+/** Opens the scene designer in a window with the size of a desktop. */
 export async function openDesigner(page: Page, url: string, query: string) {
   await page.setViewportSize({ width: 1280, height: 800 })
   await page.goto(`${url}/sceneDesigner/?${query}`)
   await see(page, '业务单元')
 }
 
-/** A node of the diagram, by what its box says. */
+/** Returns the node of the diagram that contains this text. */
 export const place = (page: Page, name: string) =>
   page.locator('.scene-place').filter({ hasText: name }).first()
 
-/** With the mouse, to a point of the page. */
+/** Drags an element with the mouse to this position on the page. */
 export async function drag(page: Page, target: Locator, to: { x: number; y: number }) {
   await target.hover()
   await page.mouse.down()

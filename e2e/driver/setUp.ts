@@ -9,7 +9,7 @@ declare module 'vitest' {
 }
 
 export default async function setUp(project: TestProject) {
-  // Whoever runs all checks has built it before.
+  // `npm test` has already built the site, and passes its folder.
   const { JOURNEYS_SITE } = process.env
   project.provide('siteFolders', JOURNEYS_SITE ? siteIn(JOURNEYS_SITE) : await buildSite())
 }

@@ -7,6 +7,7 @@ export const fill = (page: Frame, placeholder: string, text: string) =>
   page.getByPlaceholder(placeholder, { exact: true }).fill(text)
 export const agree = (page: Frame) => page.getByRole('checkbox').click({ position: { x: 24, y: 22 } })
 
+/** Signs the user out, and returns the sign-in page. */
 export async function signedOut(phone: Phone) {
   await phone.signOut()
   return phone.top('/mobilepwd')
@@ -19,12 +20,16 @@ export async function signInByPassword(page: Frame, account: string, password: s
   await tap(page, '登录')
 }
 
+/** Waits until this user is signed in and the home screen is open. */
 export async function expectHomeOf(phone: Phone, realName: string) {
   await see(phone.screen, `你好，${realName}`)
   await expect.poll(phone.depth, { timeout: PATIENCE_MS }).toBe(0)
 }
 
-/** Keeps whatever could give a secret away: addresses, the console, storages and what the shell is sent. */
+/**
+ * Records everything that could contain a secret: URLs, the console, storages, and calls to the shell.
+ * Returns a function that fails if one of the secrets is found there.
+ */
 export function watchTraces(phone: Phone, ...secrets: string[]) {
   const traces: unknown[] = []
   phone.screen.on('framenavigated', (frame) => traces.push(frame.url()))
@@ -33,7 +38,7 @@ export function watchTraces(phone: Phone, ...secrets: string[]) {
   return async () => {
     const storagesOf = (frame: Frame) =>
       frame.evaluate(() => JSON.stringify([sessionStorage, localStorage, history.state]))
-    // A web view that is sliding out may be gone before it answers.
+    // A web view that is just closing may disappear before it can respond.
     traces.push(await Promise.allSettled(phone.screen.frames().map(storagesOf)))
     expect(JSON.stringify(traces)).toContain('Business-Token')
     expect(JSON.stringify([traces, await phone.stored(), await phone.calls()])).not.toMatch(

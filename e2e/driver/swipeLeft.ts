@@ -1,6 +1,9 @@
 import type { Locator } from 'playwright-core'
 
-/** Pulls a row's actions in. The kit follows only a finger, never the mouse. */
+/**
+ * Swipes a row to the left, so that its buttons appear. This needs a real touch, because Vant ignores the
+ * mouse here.
+ */
 export async function swipeLeft(row: Locator) {
   const box = await row.boundingBox()
   const y = (box?.y ?? 0) + Math.min(60, (box?.height ?? 0) / 2)

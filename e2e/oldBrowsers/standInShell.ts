@@ -5,8 +5,9 @@ import { shellSettings } from '@simulator/server/pages'
 import { transformWithOxc } from 'vite'
 
 /**
- * Gives a page the shell's channel without a phone around it, which an old browser could not run. The page gets
- * this function's text, so it may use nothing from outside its own body.
+ * Runs in the page. Installs a small shell that responds to the most important requests, because an old
+ * browser cannot run the simulated phone. The page receives the source text of this function, so the function
+ * must not use anything from outside its own body.
  */
 function answerAlone(userInfo: unknown) {
   const stored: Record<string, unknown> = {}
@@ -31,13 +32,16 @@ function answerAlone(userInfo: unknown) {
   })
 }
 
-/** Without this it would ask for a helper from a package. */
+/** Without this assumption, the compiled script would import a helper function from a package. */
 const assumptions = { setPublicClassFields: true }
 
 const inWordsOf = async (target: string, script: string) =>
   (await transformWithOxc(script, 'script.js', { target, assumptions })).code
 
-/** The simulated map service, too, is written for today's browsers. */
+/**
+ * Compiles the scripts in the backend's responses for the old browser. The simulated map service is such a
+ * script.
+ */
 export const withOlderScripts = (backend: Backend, target: string): Backend => ({
   ...backend,
   async fetch(request) {
@@ -47,7 +51,7 @@ export const withOlderScripts = (backend: Backend, target: string): Backend => (
   },
 })
 
-/** The script for a page that is opened without a phone, in words that the browser knows. */
+/** Returns the script that a page needs if it is opened without a phone, compiled for the old browser. */
 export async function standInShell(userInfo: unknown, port: number, target: string) {
   const script = [
     `window.appSettings = ${JSON.stringify(shellSettings(port))}`,

@@ -2,7 +2,9 @@ import { html } from 'hono/html'
 import type { Browser } from 'playwright-core'
 import type { Shot } from './takeShots'
 
-/** With more rows or smaller shots, the text could not be read when the sheet is seen as a whole. */
+/**
+ * With more rows or smaller screenshots, the text would be too small to read when the whole sheet is visible.
+ */
 export const ROWS_PER_SHEET = 2
 const SCALE = 0.8
 const DESKTOP_SCALE = 0.6

@@ -1,4 +1,5 @@
-// npm run screens [GROUP or ENTRY …]: the entries of the simulated phone's home and the desktop's pages as contact sheets.
+// Saves screenshots of the simulated phone's entries and of the desktop pages, several on each sheet. To
+// start it: `npm run screens [GROUP or ENTRY …]`.
 import { launcherGroups, type LauncherEntry } from '@simulator/phone/home/launcher'
 import { buildSite } from '@simulator/server/buildSite'
 import { mkdirSync, readdirSync, rmSync } from 'node:fs'
@@ -40,7 +41,7 @@ async function saveSheets() {
       ? visitEntry({ browser, folders }, entry, takeShots)
       : takeDesktopShots(browser, folders, entry)
 
-  // All lanes draw on this one iterator.
+  // All lanes take their next sheet from the same iterator, so no sheet is made twice.
   const waiting = sheets.values()
 
   async function lane() {

@@ -1,4 +1,5 @@
-// The simulated backend uses aliases and glob imports, which only Vite's own runner understands.
+// Starts `main.ts` in Vite's module runner. Node alone cannot load the simulated backend, because its code
+// uses aliases and glob imports.
 import { fileURLToPath } from 'node:url'
 import { runnerImport } from 'vite'
 import { servedTypes } from '../../simulator/server/servedTypes.mjs'

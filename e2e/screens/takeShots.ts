@@ -8,14 +8,20 @@ export interface Shot {
   picture: Buffer
 }
 
-/** Full comes last: after it a page could live on what it has stored. */
+/**
+ * The state in which all gateways work comes last. After it, a page could show stored data although the
+ * gateways fail.
+ */
 const states: [name: string, gateways: GatewayState][] = [
   ['failed', 'down'],
   ['slow', 'slow'],
   ['full', 'up'],
 ]
 
-/** An entry in every state and at both widths, full first. One that asks no gateway has only that state. */
+/**
+ * Takes screenshots of an entry in every state and with both widths. In the result, the state in which all
+ * gateways work comes first. A page that sends no request to a gateway is only shown in this state.
+ */
 export async function takeShots(visit: Visit): Promise<Shot[]> {
   const { screen } = visit.phone
   const shots: Shot[] = []

@@ -1,4 +1,5 @@
-// A sweep that sees nothing passes too. Here a sound screen is broken in one way after another.
+// Tests the sweep itself, because a sweep that finds nothing would also pass. In each test, a working screen
+// is broken in a different way, and the sweep must find the fault.
 import type { LauncherEntry } from '@simulator/phone/home/launcher'
 import type { Browser } from 'playwright-core'
 import { describe, inject } from 'vitest'
@@ -18,7 +19,7 @@ const over = (markup: string, style = '') =>
 const hide = (selector: string) => show(`<style>${selector} { display: none !important }</style>`)
 const ask = (path: string) => `fetch(appSettings.registryUrl + '${path}').catch(() => {})`
 
-/** `script` runs in every page that the phone opens. */
+/** Runs the sweep on a single entry. `script` runs in every page that the phone opens. */
 const sweep = (browser: Browser, script: string, changes?: Partial<LauncherEntry>) => {
   const entry = { ...sound, ...changes }
   return visitEntry({ browser, folders: inject('siteFolders') }, entry, async (visit) => {
@@ -27,10 +28,13 @@ const sweep = (browser: Browser, script: string, changes?: Partial<LauncherEntry
   })
 }
 
-/** Faults that don't hide one another share a visit. */
+/**
+ * Each case has a name, the scripts that break the screen, and the expected findings. Faults that do not hide
+ * each other are in the same case.
+ */
 const cases: [name: string, scripts: string[], expected: RegExp[]][] = [
   [
-    'errors, and requests that nobody answers',
+    'uncaught errors, and requests to which no service responds',
     [
       `${ask('/nobody/home')}.then(() => null.late)`,
       show('<img src="/lost.png">'),
@@ -45,12 +49,12 @@ const cases: [name: string, scripts: string[], expected: RegExp[]][] = [
     ],
   ],
   [
-    'raw values in texts and fields',
+    'raw values such as "undefined" in texts and fields',
     [over('<p>共undefined条</p><p>NaN元</p><input value="[object Object]">')],
     [/^rawValue.*共undefined条/, /^rawValue.*NaN元/, /^rawValue.*\[object Object]/],
   ],
   [
-    'a body that slides sideways, and a text that the edge cuts',
+    'a page that scrolls sideways, and a text that is cut off at the edge of the screen',
     [
       over('<p style="width: 340px">宽</p>', 'height: 400px; overflow-y: auto'),
       over('<p style="margin-left: 300px; white-space: nowrap">很长的名称</p>', 'overflow: hidden'),
@@ -58,12 +62,12 @@ const cases: [name: string, scripts: string[], expected: RegExp[]][] = [
     [/^overflow.*slides sideways by 20 px/, /^overflow.*cut off: "很长的名称"/],
   ],
   [
-    'a text that is too pale, and a button without a name',
+    'a text with too little contrast, and a button without a name',
     [over('<p style="color: #a0a0a0; background: #fff">浅色</p><button type="button"></button>')],
     [/^barrier, gateways up: color-contrast in .*浅色/, /^barrier, gateways up: button-name/],
   ],
   [
-    'a failure that is not told, with no way out',
+    'a page that cannot be left, and that shows no message after a failure',
     [
       hide('.status-view, .van-toast, .retry-line, [aria-label="返回"]'),
       over('网络学院'),
@@ -72,14 +76,18 @@ const cases: [name: string, scripts: string[], expected: RegExp[]][] = [
     ],
     [/^silent, gateways down/, /^noBackButton, gateways down/, /^trapped, gateways down/],
   ],
-  ['a spinner that stays', [over('<p class="van-loading">加载中...</p>')], [/^restless.*a spinner/]],
   [
-    'typed text that going back drops',
+    'a spinner that never disappears',
+    [over('<p class="van-loading">加载中...</p>')],
+    [/^restless.*a spinner/],
+  ],
+  [
+    'typed text that is lost when the user goes back',
     [over('<input type="search" placeholder="客户"><input placeholder="名称">')],
     [/^lostInput, gateways up: .*"名称"/],
   ],
   [
-    'an arrow that does nothing',
+    'a back arrow that does nothing',
     [
       `addEventListener('click', (tap) => tap.target.closest('[aria-label="返回"]') && tap.stopPropagation(), true)`,
     ],
@@ -96,17 +104,24 @@ describe.concurrent('the sweep', { timeout: 180_000 }, () => {
     })
   }
 
-  test('finds a refused page that blames the network', async ({ browser, expect }) => {
+  test('finds a page that blames the network, although the server has rejected its request', async ({
+    browser,
+    expect,
+  }) => {
     const blame = `fetch(appSettings.registryUrl + '/nobody/home').then((answer) => answer.json())
       .then(({ status }) => { if (status === 500) ${over('请检查你的手机是否联网')} })`
     const differs = { unanswered: 'It asks on purpose.' }
-    // The length of its name has this entry refused.
+    // The length of the name decides how the gateways fail for an entry. With this name, they reject all
+    // requests.
     expect(await sweep(browser, blame, { name: '订单', differs })).toEqual([
       'falseCause, gateways refusing: was refused, and says "请检查你的手机是否联网"',
     ])
   })
 
-  test('finds a main road that jumps', async ({ browser, expect }) => {
+  test('finds a frequently used page whose content moves while the page is loading', async ({
+    browser,
+    expect,
+  }) => {
     const pushDown = `document.body.insertAdjacentHTML('afterbegin', '<p style="height: 300px"></p>')`
     const onceShown = `const look = setInterval(() => {
       if (!document.querySelector('main')) return
@@ -118,7 +133,7 @@ describe.concurrent('the sweep', { timeout: 180_000 }, () => {
     expect(findings).toContainEqual(expect.stringMatching(/^jumps, gateways up: shifts by 0.*prompt answers/))
   })
 
-  test('gives an entry nothing of the one before it', async ({ browser, expect }) => {
+  test('opens an entry without any data of the entry before', async ({ browser, expect }) => {
     const phones = sharePhones({ browser, folders: inject('siteFolders') })
     async function look(visit: Visit) {
       await visit.open('up')
@@ -147,12 +162,15 @@ describe.concurrent('the sweep', { timeout: 180_000 }, () => {
     expect(second.found).toEqual(first.found)
   })
 
-  test('finds an entry that leads nowhere', async ({ browser, expect }) => {
+  test('finds an entry whose URL leads to no page', async ({ browser, expect }) => {
     const findings = await sweep(browser, '', { path: '/quorixMobile/no/such/route' })
     expect(findings).toContain('blank, gateways up: shows the not-found page')
   })
 
-  test('accepts a page that tells of the failure and closes by itself', async ({ browser, expect }) => {
+  test('accepts a page that shows a message about the failure and then closes', async ({
+    browser,
+    expect,
+  }) => {
     const tellAndClose = `${show('<p class="van-toast">加载失败</p>')};
       setTimeout(() => parent.postMessage({ kind: 'backKey' }, '*'), 600)`
     const script = `fetch(appSettings.registryUrl + '/').catch(() => { ${tellAndClose} })`
@@ -160,7 +178,7 @@ describe.concurrent('the sweep', { timeout: 180_000 }, () => {
     expect(await sweep(browser, script, changes)).toEqual([])
   })
 
-  test('signs in whom the entry names, and lets pass only the stated difference', async ({
+  test('signs in the user that the entry names, and ignores only those findings that the entry allows', async ({
     browser,
     expect,
   }) => {

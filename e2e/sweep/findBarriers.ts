@@ -13,24 +13,26 @@ const checker = readFileSync(createRequire(import.meta.url).resolve('axe-core/ax
 
 const OPTIONS: RunOptions = {
   runOnly: ['wcag2a', 'wcag2aa'],
-  // The app's web views decide whether a page can be enlarged.
+  // Whether a page can be zoomed is a setting of the native app's web view, not of the page.
   rules: {
     'meta-viewport': { enabled: false },
-    // Fingers scroll; where there is a keyboard, newer web views let it into every area that scrolls.
+    // On a phone, users scroll with a finger. With a keyboard, newer web views can move the focus into every
+    // area that scrolls.
     'scrollable-region-focusable': { enabled: false },
   },
   resultTypes: ['violations'],
-  // An embedded page is its owner's.
+  // Embedded pages are not checked, because others are responsible for them.
   iframes: false,
-  // No rule that is asked here reads the style sheets.
+  // None of the checked rules needs the style sheets.
   preload: false,
 }
 
-/** What keeps people from using the page who see little, or who have it read out. */
+/** Finds everything that makes a page hard to use for people who see badly or use a screen reader. */
 export async function findBarriers(page: Frame): Promise<string[]> {
   await page.evaluate(checker)
   const { violations } = await page.evaluate<AxeResults, RunOptions>(
-    // A picture in an editor belongs to the text that will be stored. Where that is shown, it has a name.
+    // A picture in an editor is part of the text that will be stored. It gets an alternative text where the
+    // stored text is displayed.
     (options) => window.axe.run({ exclude: ['[contenteditable=true] img'] }, options),
     OPTIONS,
   )

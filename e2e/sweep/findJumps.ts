@@ -1,12 +1,12 @@
 import { phoneSized } from '../driver/browser'
 import { SMALL_SCREEN, type Visit } from './visit'
 
-/** People take a page for steady up to here. */
+/** Up to this sum of layout shifts, users find that a page is stable. */
 const MOST_SHIFT = 0.1
 
 /**
- * What the page moves after it has shown it. All shifts count: browsers take the worst five seconds, and where those
- * begin depends on how busy the machine is.
+ * Returns a message if the page's content has moved too far after it was displayed. All layout shifts count.
+ * Browsers only count the worst five seconds, but when these begin depends on how busy the machine is.
  */
 async function readJumps(visit: Visit, answers: string): Promise<string[]> {
   const shifts = (await visit.inPage((page) => page.evaluate(() => window.takeShifts()))) ?? []
@@ -16,7 +16,10 @@ async function readJumps(visit: Visit, answers: string): Promise<string[]> {
   return [`shifts by ${sum.toFixed(2)} with ${answers}: ${moved.slice(0, 5).join('; ')}`]
 }
 
-/** On a usual phone. Answers that come at once hide what late ones move, and the other way round. */
+/**
+ * Opens the entry on a phone of normal size, with slow and with immediate responses. Both are necessary: some
+ * shifts only happen with slow responses, others only with immediate ones.
+ */
 export async function findJumps(visit: Visit): Promise<string[]> {
   const { screen } = visit.phone
   await screen.setViewportSize(phoneSized.viewport)

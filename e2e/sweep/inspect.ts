@@ -16,7 +16,7 @@ const BLAMES_NETWORK = /网络|联网/
 
 const when = (isFound: boolean, finding: string) => (isFound ? [finding] : [])
 
-/** Opens the entry and makes the checks that hold whether the gateways answer or not. */
+/** Opens the entry and runs those checks that must pass whether or not the gateways work. */
 async function openAndCheck(visit: Visit, state: GatewayState) {
   await visit.takeToasts()
   const underWay = await visit.open(state)
@@ -44,10 +44,17 @@ async function checkLeaving(visit: Visit, { differs }: LauncherEntry): Promise<F
   }
 }
 
-/** A page can fail in two ways, and a third visit would cost half as much again: an entry's name settles its own. */
+/**
+ * Returns how the gateways fail for this entry: they are down, or they reject all requests. Testing both
+ * would take half as long again, so each entry is only tested with one of them. The length of its name
+ * decides which.
+ */
 const failingStateFor = ({ name }: LauncherEntry) => (name.length % 2 ? 'down' : 'refusing')
 
-/** A toast may begin to fade while it is looked at, so a pale text counts only if it is found again at rest. */
+/**
+ * Finds barriers, but ignores texts that are only pale because a toast is fading out. So if a text has too
+ * little contrast, the page is checked again when nothing moves.
+ */
 async function findBarriersAtRest(visit: Visit) {
   const found = await visit.inPage(findBarriers)
   if (!found?.some((barrier) => barrier.startsWith('color-contrast'))) return found
@@ -55,9 +62,12 @@ async function findBarriersAtRest(visit: Visit) {
   return visit.inPage(findBarriers)
 }
 
-/** All that is wrong with an entry, a line each: "<check>, gateways <up, down or refusing>: <what was found>". */
+/**
+ * Runs all checks on the page that an entry of the home screen opens. Returns one line for each fault:
+ * "<check>, gateways <up, down or refusing>: <what was found>".
+ */
 export async function inspect(visit: Visit, entry: LauncherEntry): Promise<string[]> {
-  // Down comes first: afterwards the page could live on what it has stored.
+  // The failing gateways must come first. Afterwards, the page could show data that it has stored.
   const failingState = failingStateFor(entry)
   const down = await openAndCheck(visit, failingState)
   const hasAsked = visit.hasAskedGateway()
@@ -72,7 +82,7 @@ export async function inspect(visit: Visit, entry: LauncherEntry): Promise<strin
   up.findings.noBackButton = when(await hasDeadArrow(visit), 'its arrow does nothing')
   up.findings.uncaught = visit.takeErrors()
 
-  // Words that the working page shows as well tell of nothing.
+  // A text that also appears while the gateways work is not a message about the failure.
   const newLines = down.lines.filter((line) => !up.lines.includes(line))
   const saysSo = newLines.some((line) => TELLS_OF_FAILURE.test(line))
   down.findings.silent = when(hasAsked && !saysSo, `tells of no failure in "${down.lines.join(' ')}"`)

@@ -1,7 +1,8 @@
-// The browser gets the text of these functions, so each may use nothing from outside its own body.
+// These functions are sent to the browser as text, so they must not use anything from outside their own
+// bodies.
 
 export interface Screen {
-  /** The visible texts, with what fields hold or suggest. */
+  /** The visible texts, including the values or placeholders of fields. */
   lines: string[]
   isBlank: boolean
   hasSpinner: boolean
@@ -23,7 +24,10 @@ export function readScreen(): Screen {
   }
 }
 
-/** What makes the page slide sideways or is cut by the screen's edge. A strip (tabs, chips) may scroll. */
+/**
+ * Finds elements that make the page scroll sideways, and texts and controls that are cut off at the edge of
+ * the screen. Low areas such as a row of tabs may scroll.
+ */
 export function findOverflow(): string[] {
   const width = document.documentElement.clientWidth
   const nameOf = (element: Element) => [element.localName, ...element.classList].join('.')
@@ -43,13 +47,19 @@ export function findOverflow(): string[] {
     })
   }
 
-  /** Like the buttons that a swipe pulls into a row. */
+  /**
+   * Returns true for an element that is completely outside the frame, such as the buttons that appear when a
+   * row is swiped. They are hidden on purpose.
+   */
   function liesBeside(element: Element, frame: DOMRect) {
     const { left, right } = element.getBoundingClientRect()
     return left >= frame.right - 1 || right <= frame.left + 1
   }
 
-  /** `frame` is the nearest box that hides what sticks out of it. */
+  /**
+   * Checks an element and its children. `frame` is the nearest box around the element that hides everything
+   * outside it.
+   */
   function search(element: Element, frame?: DOMRect): string[] {
     if (frame && element.clientWidth && liesBeside(element, frame)) return []
     if (isStrip(element) || endsInDots(element))

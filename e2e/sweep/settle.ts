@@ -5,23 +5,29 @@ import type { Phone } from '../driver/phone'
 import { readScreen } from './readScreen'
 import type { Work } from './watchWork'
 
-/** As the page's own count names it. */
+/** The name that `watchWork.ts` uses for a document that is still loading. */
 const DOCUMENT = 'the document'
 
 const LOOK_EVERY_MS = 40
-/** Only a broken page uses it up. It is long because several phones share the machine with other journeys. */
+/**
+ * How long to wait for a page. Only a broken page needs all of this time. It is long, because several phones
+ * and other journeys share the machine.
+ */
 const PATIENCE_MS = 40_000
-/** A blank page or a spinner for which nothing has been under way this long will stay. */
+/**
+ * If a page is blank or shows a spinner, and nothing has been loading for this time, the page will stay like
+ * this.
+ */
 const STUCK_AFTER_MS = 5000
 
 export const goesToGateway = (address: string) =>
   URL.canParse(address) && Boolean(gatewayOfHost(new URL(address).host))
 
-/** Pictures, styles and modules, which the pages' own count does not see. */
+/** Counts the requests for pictures, styles and modules, because `watchWork.ts` does not see them. */
 function watchFiles(tab: Page) {
   const files = { begun: 0, pending: new Set<Request>() }
   tab.on('request', (request) => {
-    // A video streams for as long as it plays.
+    // The request for a video does not end while the video is playing.
     if (['fetch', 'media'].includes(request.resourceType())) return
     files.begun++
     files.pending.add(request)
@@ -32,9 +38,9 @@ function watchFiles(tab: Page) {
 }
 
 export interface Expectation {
-  /** The gateways do not answer, so a page at rest is one that waits for them. */
+  /** True if the gateways do not respond. A page that only waits for them then counts as settled. */
   isWaiting?: boolean
-  /** A blank page or a spinner is taken as it is. Otherwise they mean that more is to come. */
+  /** If true, a blank page or a spinner is accepted. Otherwise, it means that the page is still loading. */
   mayBeUnfinished?: boolean
 }
 
@@ -43,8 +49,8 @@ type Look = Work & { unfinished: string[] }
 const busyWith = (what: string): Look => ({ begun: 0, pending: [what], unfinished: [] })
 
 /**
- * Gives the function that waits until phone and page are at rest: nothing is under way, and nothing began between
- * two looks. It answers with what was still going on when its patience ended.
+ * Returns a function that waits until the phone and its topmost page have settled: nothing is pending, and
+ * nothing has begun between two checks. If this takes too long, the function returns what is still pending.
  */
 export function createSettle(phone: Pick<Phone, 'screen' | 'topNow'>) {
   const files = watchFiles(phone.screen)
@@ -56,7 +62,8 @@ export function createSettle(phone: Pick<Phone, 'screen' | 'topNow'>) {
     const ofPhone = await phone.screen.evaluate(() => window.sweepWatch.look())
     const loading = [...files.pending].filter((file) => file.frame() === page).map((file) => file.url())
     const all = [...(ofPage?.pending ?? []), ...ofPhone.pending, ...loading]
-    // A document is complete only with its pictures, and some of these lie on the gateways.
+    // A document has only finished loading when its pictures are there, and some of them are stored on the
+    // gateways.
     const waitsForPicture = loading.some(goesToGateway)
     const mayWait = (what: string) => goesToGateway(what) || (waitsForPicture && what === DOCUMENT)
     const pending = all.filter((what) => !(isWaiting && mayWait(what)))
@@ -75,7 +82,7 @@ export function createSettle(phone: Pick<Phone, 'screen' | 'topNow'>) {
     let last = busyWith('a first look')
     let lastWorkAt = Date.now()
     for (;;) {
-      // A page may close or load anew under a look.
+      // The page may close or reload during the check.
       const now = await look(expectation).catch((error: Error) => busyWith(error.message))
       const isQuiet = !now.pending.length && !last.pending.length && now.begun === last.begun
       if (!isQuiet) lastWorkAt = Date.now()

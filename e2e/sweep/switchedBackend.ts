@@ -1,25 +1,34 @@
 import { createBackend, type Backend } from '@simulator/gateways/backend'
 import { DroppedConnection } from '@simulator/gateways/faults'
 
-/** Slow gateways never answer; those that are down drop every connection; refusing ones answer with an error. */
+/**
+ * With "up", the gateways work. With "slow", they do not respond. With "down", they drop every connection.
+ * With "refusing", they respond with an error.
+ */
 export type GatewayState = 'up' | 'slow' | 'down' | 'refusing'
 
-/** How a gateway refuses a path that none of its services claims. */
+/** Matches a gateway's response to a path that none of its services handles. */
 const NO_SERVICE = /"status":404,"message":"地址无效：([^"]*)"/
 
-/** A backend whose gateways fail all at once, and which notes the requests that no service answers. */
+/**
+ * Creates a backend whose gateways can be made to fail, all in the same way. It also records the requests
+ * that no service handles.
+ */
 export function createSwitchedBackend() {
   const real = createBackend()
   const waiting: { answer: () => void; drop: (failure: Error) => void }[] = []
   const gateways = { state: 'up' as GatewayState, unanswered: [] as string[], switchTo, answerNewest }
 
-  /** Requests that still wait would use up the six connections that the browser gives a host. */
+  /**
+   * Changes the state of all gateways. Requests that are still waiting are dropped. Otherwise, they would use
+   * up the six connections that the browser allows for each host.
+   */
   function switchTo(state: GatewayState) {
     gateways.state = state
     for (const { drop } of waiting.splice(0)) drop(new DroppedConnection('The gateways were switched.'))
   }
 
-  /** Lets slow gateways answer the request that came last. Tells whether there was one. */
+  /** Makes slow gateways respond to the newest request. Returns false if no request is waiting. */
   function answerNewest(): boolean {
     const newest = waiting.pop()
     newest?.answer()
@@ -28,7 +37,7 @@ export function createSwitchedBackend() {
 
   async function fetch(request: Request): Promise<Response> {
     if (gateways.state === 'down') throw new DroppedConnection('Every gateway is down.')
-    // A preflight is the browser's own, and takes no fault.
+    // The browser sends preflight requests itself. They must not fail.
     const isPreflight = request.method === 'OPTIONS'
     if (gateways.state === 'slow' && !isPreflight)
       await new Promise<void>((answer, drop) => waiting.push({ answer, drop }))

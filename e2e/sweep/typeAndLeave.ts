@@ -1,6 +1,9 @@
 import type { Visit } from './visit'
 
-/** The browser gets the text of this function, so it may use nothing from outside its own body. */
+/**
+ * Marks the first field in which a user would enter a text, and returns its name. The function is sent to the
+ * browser as text, so it must not use anything from outside its own body.
+ */
 function markFirstField(typed: string): string | undefined {
   const SEARCH = /搜索|查询|查找|筛选/
   const isWritten = (field: HTMLInputElement) =>
@@ -22,15 +25,16 @@ function markFirstField(typed: string): string | undefined {
 
 const MARKED = '[data-sweep=typed]'
 const TYPED = '8'
-/** The first press may only hide the keyboard or close a panel. */
+/** How often the back button is pressed. The first press may only hide the keyboard or close a panel. */
 const MOST_PRESSES = 3
 
 const isAsked = (visit: Visit) =>
   visit.inPage((page) => page.locator('.van-dialog').filter({ visible: true }).count())
 
 /**
- * Types into the page's first field and goes back. The page must ask first, or still have the text when it is opened
- * again. Searches and filters are typed anew, and passwords and codes are no loss.
+ * Types into the first field of the page and goes back. The page must ask for a confirmation, or still
+ * contain the text when it is opened again. Otherwise, a message is returned. Searches, filters, passwords
+ * and codes are not checked, because they are quickly typed again.
  */
 export async function typeAndLeave(visit: Visit): Promise<string[]> {
   const name = await visit.inPage((page) => page.evaluate(markFirstField, TYPED))

@@ -10,7 +10,7 @@ import { watchWork } from './watchWork'
 
 export const SMALL_SCREEN = { width: 320, height: 568 }
 
-/** An error with its stack, of whatever class. */
+/** Matches every printed error that has a stack trace, whatever its class is. */
 const ANY_PRINTED_ERROR = /^\w+(: .*)?\n\s+at /
 
 function watchRequests(tab: Page) {
@@ -42,7 +42,7 @@ async function startOn(tab: Page, siteUrl: string, gateways: Gateways) {
   const { identityId = '' } = (await phone.user()) ?? {}
   const settleAs = createSettle(phone)
 
-  /** These give what has come up since they were last asked. */
+  /** Each of these functions returns what was recorded since its last call. */
   const news = {
     takeToasts: () => tab.evaluate(() => window.sweepWatch.takeToasts()),
     takeErrors: () => errors.splice(0),
@@ -58,7 +58,10 @@ async function startOn(tab: Page, siteUrl: string, gateways: Gateways) {
       ...news,
       phone,
       settle,
-      /** Opens the entry from the home screen, and answers as `settle` does. */
+      /**
+       * Opens the entry from the home screen and waits until it has settled. Returns what is still pending,
+       * if this takes too long.
+       */
       async open(state: GatewayState) {
         await phone.signInAs(identityId)
         gateways.switchTo(state)
@@ -67,14 +70,18 @@ async function startOn(tab: Page, siteUrl: string, gateways: Gateways) {
         return settle()
       },
       /**
-       * Lets slow gateways answer one request after another, each once the page has come to rest. The newest comes
-       * first: what stands lower is usually asked for later, and then is there before what may push it down.
+       * Makes slow gateways respond to one request after another, each time after the page has settled. The
+       * newest request comes first. It usually belongs to content further down, so this content is already
+       * visible when a later response pushes it down.
        */
       async answerStepwise() {
         while (gateways.answerNewest()) await settle()
       },
       hasAskedGateway: () => traffic.hasAskedGateway,
-      /** Works in the web view on top. Nothing comes of it when there is none, or when it closes meanwhile. */
+      /**
+       * Runs `work` in the topmost web view. Returns undefined if there is none, or if it closes in the
+       * meantime.
+       */
       async inPage<Result>(work: (page: Frame) => Promise<Result>) {
         const page = await phone.topNow()
         if (typeof page !== 'object') return undefined
@@ -86,10 +93,12 @@ async function startOn(tab: Page, siteUrl: string, gateways: Gateways) {
     }
   }
 
-  /** Puts backend and phone back to their first day. Answers whether nothing is under way any more. */
+  /**
+   * Gives the phone and its backend their original data again. Returns false if something is still pending.
+   */
   async function startAnew(): Promise<boolean> {
     gateways.switchTo('up')
-    // First home: a page that is still open could write into the new data.
+    // This also closes all pages, because an open page could write into the new data.
     await phone.signInAs(identityId)
     const underWay = await settleAs({ mayBeUnfinished: true })
     await tab.evaluate(() => window.phoneRemote.resetData())
@@ -106,7 +115,7 @@ async function startOn(tab: Page, siteUrl: string, gateways: Gateways) {
 type Gateways = ReturnType<typeof createSwitchedBackend>['gateways']
 export type Visit = ReturnType<Awaited<ReturnType<typeof startOn>>['visit']>
 
-/** A small phone with a backend of its own. */
+/** Starts a simulated phone with a small screen and a backend of its own. */
 async function startSmallPhone({ browser, folders }: Place) {
   const { backend, gateways } = createSwitchedBackend()
   const site = await serveBuiltSite(backend, folders)
@@ -125,18 +134,19 @@ async function startSmallPhone({ browser, folders }: Place) {
 
 type Work<Result> = (visit: Visit) => Promise<Result>
 
-/** Visits an entry with a phone that nobody has used. */
+/** Opens an entry of the home screen on a new simulated phone, which is closed afterwards. */
 export async function visitEntry<Result>(place: Place, entry: LauncherEntry, work: Work<Result>) {
   const phone = await startSmallPhone(place)
   return work(phone.visit(entry)).finally(phone.close)
 }
 
-/** By then its memory has doubled. */
+/** After this number of entries, a simulated phone is replaced, because its memory has doubled. */
 const MOST_VISITS = 25
 
 /**
- * Visits many entries with few phones, which start anew in between: to start another would take longer than the
- * visit, and it would have to compile again what the last one has loaded.
+ * Opens many entries of the home screen with a few simulated phones, which are reset after each entry.
+ * Starting a new phone would take longer than the check itself, and the browser would have to compile all
+ * code again.
  */
 export function sharePhones(place: Place) {
   type SharedPhone = Awaited<ReturnType<typeof startSmallPhone>> & { visits: number }

@@ -1,7 +1,7 @@
 export interface Shift {
-  /** As the browser counts it: how much of the screen moved, times how far. */
+  /** The browser's score: the part of the screen that has moved, multiplied by the distance. */
   score: number
-  /** What moved, and by how many pixels. */
+  /** The elements that have moved, with their old and new positions in pixels. */
   moved: string[]
 }
 
@@ -11,7 +11,7 @@ declare global {
   }
 }
 
-/** Not yet among the browser's types. */
+/** TypeScript does not know this browser interface yet. */
 interface LayoutShift extends PerformanceEntry {
   value: number
   hadRecentInput: boolean
@@ -19,8 +19,9 @@ interface LayoutShift extends PerformanceEntry {
 }
 
 /**
- * Notes what the page moves by itself after it has been drawn. The browser gets this function's text before any
- * script of the page, so it may use nothing from outside its own body.
+ * Records everything that moves on the page after it was displayed, unless the user has caused it. The
+ * function is sent to the browser as text and runs before the page's scripts, so it must not use anything
+ * from outside its own body.
  */
 export function watchShifts() {
   const shifts: Shift[] = []

@@ -1,7 +1,10 @@
 export interface Work {
-  /** How much has begun so far. It rises between two looks if anything happened in between. */
+  /**
+   * The number of activities that have begun so far. If it is higher than at the last check, something has
+   * happened in between.
+   */
   begun: number
-  /** What is under way: the address of a request or a file, or a few words. */
+  /** The activities that have not ended yet: the URL of a request or a file, or a short description. */
   pending: string[]
 }
 
@@ -12,13 +15,13 @@ declare global {
 }
 
 /**
- * Keeps count of what a frame has under way. The browser gets this function's text before any script of the
- * page, so it may use nothing from outside its own body.
+ * Counts what a page is doing: requests, short timers, scripts and animations. The function is sent to the
+ * browser as text and runs before the page's scripts, so it must not use anything from outside its own body.
  */
 export function watchWork() {
-  /** A longer timer is a time-out or the life of a toast, not a step of opening. */
+  /** Longer timers are not counted. They are time limits, or the time for which a toast is visible. */
   const LONGEST_PAUSE_MS = 500
-  /** A timer that is set again and again is a clock, which never ends. */
+  /** A timer that was set more often than this is a clock. It is no longer counted, because it never ends. */
   const CLOCK_TICKS = 5
   const setTimeout = window.setTimeout.bind(window)
   const clearTimeout = window.clearTimeout.bind(window)
@@ -63,7 +66,7 @@ export function watchWork() {
     },
   })
 
-  // Lazy code counts until it has run, which is later than its arrival.
+  // A lazily loaded script counts until it has run, which is later than the end of its request.
   const appendChild = Reflect.get(Node.prototype, 'appendChild')
   Node.prototype.appendChild = function <Child extends Node>(child: Child) {
     if (child instanceof HTMLScriptElement && child.src) {
@@ -74,7 +77,8 @@ export function watchWork() {
     return appendChild.call(this, child) as Child
   }
 
-  // A toast can come and go between two looks, and its page with it, so the phone keeps the texts.
+  // A toast can appear and disappear between two checks, and so can its page. Therefore the page sends the
+  // text to the phone, which stores it.
   let lastToast = ''
   new MutationObserver(() => {
     const toast = document.querySelector('.van-toast')
@@ -83,7 +87,8 @@ export function watchWork() {
     window.parent.postMessage({ sweepToast: lastToast }, '*')
   }).observe(document, { childList: true, characterData: true, subtree: true })
 
-  // Messages keep their order: once the echo is back, the phone has heard all that the page said before.
+  // Messages arrive in the order in which they were sent. So when the phone's reply "sweep:echo" arrives, the
+  // phone has received all earlier messages from the page.
   let onEcho = () => {}
   window.addEventListener('message', ({ data, source }) => {
     if (data === 'sweep:call') (source as Window | null)?.postMessage('sweep:echo', '*')
@@ -97,7 +102,7 @@ export function watchWork() {
 
   async function look(): Promise<Work> {
     if (window.parent !== window) {
-      // Observers of size and position report with the next drawing.
+      // Observers of sizes and positions are called with the next frame.
       await new Promise(requestAnimationFrame)
       await new Promise<void>((resolve) => {
         onEcho = resolve
@@ -110,7 +115,10 @@ export function watchWork() {
     return { begun, pending: underWay }
   }
 
-  /** For a phone that starts anew: the next page may set the same timers, and show the same toast. */
+  /**
+   * Resets what was recorded, before the phone opens another entry. The next page may set the same timers and
+   * show the same toast.
+   */
   function forget() {
     ticks.clear()
     toasts.length = 0

@@ -1,4 +1,5 @@
-// To take pictures of a desktop's page, add one file to groups/ whose default export is a `DesktopGroup`.
+// To take screenshots of a desktop page, add a file to `groups/`. Its default export must be a
+// `DesktopGroup`.
 import { serveBuiltSite, type SiteFolders } from '@simulator/server/builtSite'
 import type { Browser, Page } from 'playwright-core'
 import { createSettle } from '../../sweep/settle'
@@ -8,11 +9,14 @@ import type { Shot } from '../takeShots'
 
 export interface DesktopScreen {
   name: string
-  /** Below the site's address, with its query. */
+  /** The path of the page on the simulated site, with its query. */
   path: string
-  /** What a user does first, with all gateways up. */
+  /** What the user does before the screenshot, while all gateways work. */
   prepare?: (page: Page) => Promise<unknown>
-  /** Opens what the pictures are about. With it there are pictures of slow and failing gateways, too. */
+  /**
+   * Opens the view that the screenshot should show. If given, there are also screenshots with slow and with
+   * failing gateways.
+   */
   open?: (page: Page) => Promise<unknown>
 }
 
@@ -23,7 +27,7 @@ export interface DesktopGroup {
 
 const files = import.meta.glob<DesktopGroup>('./groups/*.ts', { eager: true, import: 'default' })
 
-/** A group's `id` is the name of its file. */
+/** All groups. The `id` of a group is the name of its file. */
 export const desktopGroups = Object.entries(files).map(([file, { title, screens }]) => ({
   id: file.slice('./groups/'.length, -'.ts'.length),
   title,
