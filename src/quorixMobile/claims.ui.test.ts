@@ -1,5 +1,5 @@
 // The app merges the lists of components, routes and buttons of all folders. If two entries have the same
-// name, path or id, one of them silently replaces the other. These tests find such pairs.
+// name, path or id, only one of them is ever used, and no error appears. These tests find such pairs.
 import { expect, test } from 'vitest'
 import type { RouteRecordRaw } from 'vue-router'
 import { menuButtons, recordButtons } from './business/actions/buttonActions'
@@ -13,8 +13,12 @@ const repeated = (claims: string[]) => claims.filter((claim, index) => claims.in
 
 test.each<[string, ListFiles, Record<string, unknown>]>([
   ['global component', import.meta.glob('./*/**/components.ts', { eager: true }), globalComponents],
-  ['embed', import.meta.glob(['./*/**/embeds.ts', '!./foundation/actions/*'], { eager: true }), embeds],
-])('no %s is replaced by another one of the same name', (_, files, merged) => {
+  [
+    'embeddable component',
+    import.meta.glob(['./*/**/embeds.ts', '!./foundation/actions/*'], { eager: true }),
+    embeds,
+  ],
+])('the app contains every %s of its folders, and no two have the same name', (_, files, merged) => {
   const claims = Object.entries(files).flatMap(([file, lists]) =>
     Object.values(lists)
       .flatMap((list) => Object.entries(list))
@@ -35,8 +39,8 @@ function pagePaths(records: readonly RouteRecordRaw[], parent = ''): string[] {
 }
 
 /**
- * Returns a path in the form in which the router compares paths. It ignores upper and lower case, a slash at
- * the end and the names of parameters.
+ * Returns a path in the form in which the router compares paths. The router ignores upper and lower case, a
+ * slash at the end, and the names of parameters.
  */
 const asMatched = (path: string) => path.toLowerCase().replace(/:\w+/g, ':').replace(/\/$/, '')
 

@@ -16,8 +16,8 @@ import { meetBrowser } from './meetBrowser'
 import { setStackingBase, sharedCounter } from './stacking'
 
 /**
- * The services of Element Plus that administrators' scripts and templates can use, such as
- * `this.$message(…)`. Our own code imports these services by name instead.
+ * The services that administrators' scripts and templates can use, such as `this.$message(…)`. `$layer` opens
+ * our own windows. The others belong to Element Plus. Our own code imports these services by name instead.
  */
 export const kitServices = {
   $layer,
@@ -33,7 +33,7 @@ export const kitServices = {
 interface KitSettings {
   locale?: typeof zhCn
   size?: '' | 'large' | 'default' | 'small'
-  /** The z-index of the first popup of Element Plus. Each further popup gets a higher one. */
+  /** The popups of Element Plus get z-indexes above this number. */
   zIndex?: number
 }
 

@@ -16,8 +16,8 @@ export function createLayerWindow(options: SettledOptions) {
   const state = shallowReactive({
     maxMiniState: NORMAL,
     /**
-     * The position and size that the user has given the window. Undefined while the options still decide
-     * them, because the user has not dragged or resized the window.
+     * The position and size that the user has given the window by dragging or resizing it. Undefined while
+     * the options of the window decide them.
      */
     dragged: undefined as Box | undefined,
     /** The component in the window. Undefined while it is loading, and for an embedded web page. */

@@ -38,8 +38,8 @@ export async function nativeUserInfoGuard(to: RouteLocationNormalized): Promise<
     if (to.params.token !== 'haveToken') useAppStore().setApplicationId(applicationId)
   }
 
-  // Starts to load the page's code while the native app responds. Errors are ignored here, because the router
-  // loads the code again and reports a failure.
+  // Starts to load the page's code while the native app has not responded yet. Errors are ignored here,
+  // because the router loads the code again and reports a failure.
   loadRouteLocation(to).catch(() => {})
   const info = await askUserInfo()
   if (info) store(info)

@@ -10,8 +10,8 @@ import App from './root/App.vue'
 import { useAppStore } from './store/appStore'
 
 /**
- * Gets the colours and the heights of the status bars from the native app. This is done for public pages,
- * too, for which the navigation guard requests nothing.
+ * Gets the colours and the heights of the phone's status bar and lower bar from the native app. This is done
+ * for public pages, too, for which the navigation guard requests nothing.
  */
 async function takeLookFromShell() {
   const info = await askUserInfo()

@@ -3,9 +3,9 @@ import { usePageExit } from '@/common/use/usePageExit'
 import { followUpsSettled } from './followUps'
 
 /**
- * Two ways to close a page that ends with a save. `closeSaved` first waits for the requests that follow the
- * save. `leave` closes the page without a save. After `closeSaved` has been called, both do nothing, so that
- * the page returns only one result.
+ * Returns two functions that close a page which ends with a save. `closeSaved` first waits for the requests
+ * that follow the save. `leave` closes the page without a save. After the first call of `closeSaved`, all
+ * further calls do nothing, so that the page returns only one result.
  */
 export function useCloseOnSave(way: 'close' | 'back' = 'close') {
   const close = usePageExit()[way]

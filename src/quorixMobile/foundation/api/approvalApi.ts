@@ -12,8 +12,8 @@ import type {
 const { get, post } = businessRequest
 
 /**
- * Returns the approval definitions of one application of the unit, by category. If the id is empty, returns
- * those of all applications.
+ * Returns approval definitions by category: those of one application (a group of menus), or of all
+ * applications if the id is empty.
  */
 export const getApprovalCategories = (applicationId: string) =>
   post<ApprovalCategory[] | null>('/approval/auth/home/findIndexApprovalDefinitionOfCatetory', {

@@ -8,7 +8,7 @@ import type { ApprovalListQuery, ApprovalListRow } from '../types/approval'
 
 /**
  * Creates the request for one list. The server needs the page number and size both in the URL and in the
- * body. In `businessContentList`, the fields of an application without a value stay null.
+ * body. Null values in `businessContentList` are kept, because the list shows "暂无数据" for them.
  */
 const listAt = (path: string) => async (query: ApprovalListQuery) => {
   const answer = await businessRequest.post<Page<ApprovalListRow> | null>(

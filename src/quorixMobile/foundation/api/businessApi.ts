@@ -36,9 +36,9 @@ export const getBusinessById = (route: string, id: string) =>
   get<BusinessRecord | null>(records(route) + address`/get/${id}`)
 
 /**
- * Loads a record. The `command` tells the server for which view the record is needed. For example,
- * "alumnusCard" leaves out what the person hides from others. If the request fails, the caller must show the
- * error: no message appears automatically.
+ * Loads a record. The `command` tells the server for which view the record is needed. For example, with
+ * "alumnusCard" the server masks the details that the person hides from others. If the request fails, the
+ * caller must show the error: no message appears automatically.
  */
 export const getBusinessByCommand = (route: string, id: string, command: string) =>
   get<BusinessRecord | null>(records(route) + address`/get/${id}?command=${command}`, undefined, {
@@ -64,7 +64,7 @@ export const deleteBusinessByLogic = (route: string, id: string) =>
 export const deleteBusinessBatch = (route: string, body: { businessIds: string[] }) =>
   post(`${records(route)}/deleteBatch`, body)
 
-/** Sends the record to the collection centre. */
+/** Sends the record to the work collection (汇集中心), a list of tasks, targets and records. */
 export const syncBusinessAssemble = (route: string, id: string) =>
   post(records(route) + address`/syncAssemble/${id}`)
 

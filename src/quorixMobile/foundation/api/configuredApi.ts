@@ -2,7 +2,7 @@
 // belongs to another server, the token is only sent to the platform's own gateways.
 import { businessRequest, pageRequest } from '../http/clients'
 
-/** Loads the values that a form starts with. */
+/** Loads the initial data of a form, such as default values and the options of its fields. */
 export const getByUrl = <Data = unknown>(url: string, params?: object) =>
   businessRequest.get<Data>(url, params, { keepsNull: true })
 

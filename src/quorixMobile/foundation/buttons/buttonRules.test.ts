@@ -34,7 +34,7 @@ test('the limit of visible buttons applies to each category separately, and to t
   expect(groupButtonsByCategory([])).toEqual({})
 })
 
-test('the condition of a button is only checked if publicFlag is "0", and a condition that fails hides the button', () => {
+test('the condition of a button is only checked if publicFlag is "0", and a condition that causes an error hides the button', () => {
   const isVisible = (publicFlag: string) =>
     isButtonVisibleByExpression({ publicFlag, businessExpression: '$item.a.b' }, {})
   expect([isVisible('1'), isVisible('0')]).toEqual([true, false])

@@ -1,8 +1,9 @@
 import type { TimeCondition } from '../types/task'
 
 /**
- * The server's code for a period. The first digit is the unit of time (1 day, 2 week, 3 month), and the last
- * digit says which one (1 this, 2 last, 3 next). The server calculates the dates.
+ * The server's code for a period, for example "2001" for this week. The first digit is the unit of time (1
+ * day, 2 week, 3 month), and the last digit says which one (1 this, 2 last, 3 next). The server calculates
+ * the dates. "9999" is a custom range. "0" and an empty text mean any time.
  */
 export type TimePresetCode = '' | '0' | `${1 | 2 | 3}00${1 | 2 | 3}` | '9999'
 

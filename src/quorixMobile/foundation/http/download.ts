@@ -33,7 +33,7 @@ export function fileNameOf(header: string): string | undefined {
   try {
     return decodeURIComponent(name)
   } catch {
-    return name // a bare "%", as in "完成率100%.xlsx"
+    return name // The name is not encoded and contains a "%", as in "完成率100%.xlsx".
   }
 }
 

@@ -36,7 +36,7 @@ export function useListQuery({ route, firstQuery, request = queryBusinessEs, pag
   const query = shallowRef({ ...firstQuery })
   /** The values of the filter form, kept for the next time the form is opened. */
   const filterValues = shallowRef<FieldValues>({})
-  /** Increases whenever the first page of rows has been loaded again. */
+  /** Increases whenever the first page of rows has loaded. */
   const generation = ref(0)
 
   const pages = usePagedList<BusinessRecord>({

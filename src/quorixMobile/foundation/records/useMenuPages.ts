@@ -17,8 +17,8 @@ export const INDEXING_MS = 800
 export const hasRecords = ({ businessPage }: RelatedMenuPage) => Number(businessPage?.total) > 0
 
 /**
- * Loads menus with their first records. A reload only replaces the records: the order of the menus stays the
- * same, and no menu is removed.
+ * Loads menus with their first records. A reload replaces the records and adds new menus at the end. The
+ * order of the other menus stays the same, and no menu is removed.
  */
 export function useMenuPages(
   request: () => Promise<{ data?: RelatedMenuPage[] | null }>,

@@ -9,7 +9,8 @@ import { useLeaveGuard } from '@/common/use/useLeaveGuard'
  */
 export function useSendingPage(leave: () => void, holdsInput: () => unknown = () => false) {
   const { busy, run } = useBusy()
-  // The user can still tap the page while it slides out. This flag prevents that something is sent twice.
+  // The user can still tap the page while it slides out. Without this flag, the same thing could be sent
+  // twice.
   const isSent = ref(false)
   const canSend = computed(() => !busy.value && !isSent.value)
   const goBack = useLeaveGuard(

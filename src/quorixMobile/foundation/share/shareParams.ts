@@ -56,8 +56,8 @@ export const addFormShare = (menu: MenuTarget, button: BusinessButton): SharePar
 })
 
 /**
- * If the button has settings, the invitation contains the current record, and the menu from which it is sent.
- * Otherwise both are left out.
+ * If the button has settings, the invitation contains the current record (if there is one) and the menu from
+ * which it is sent. Otherwise it contains the parent record, and no such menu.
  */
 export function invitationShare(
   target: MenuTarget & Partial<Pick<RecordTarget, 'place' | 'record'>>,

@@ -34,7 +34,10 @@ export const initialState = () => ({
   // Values that several screens share
   applicationId: '',
   applicationInfo: {} as Record<string, unknown>,
-  /** Tells from where the user has opened the approval pages: "approval" or "application". */
+  /**
+   * The home page to which the back button of the approval lists leads: "approval" for that of the approvals,
+   * "application" for that of an application.
+   */
   applicationResources: '',
   approvalList: [] as ApprovalCategory[],
   /** "0" if nothing has failed. Otherwise the `NetworkType` of the request that has failed on this page. */

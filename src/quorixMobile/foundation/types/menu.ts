@@ -26,7 +26,7 @@ export interface MenuAttr {
   statusModifyFlag?: string
   /** The key of the field that contains the progress, from 0 to 100. */
   processKey?: string
-  /** "1": the detail page has a button that sends the record to the collection centre. */
+  /** "1": the detail page has a checkbox that sends the record to the work collection (汇集中心). */
   syncAssembleFlag?: string
 }
 
@@ -102,7 +102,10 @@ export interface FormMeta {
 
 export interface MenuAssembleMeta {
   wqspErpMenuMeta: MenuMeta
-  /** The response from `requestUrl` contains the initial values of the form. */
+  /**
+   * The response from `requestUrl` contains the initial data of the form, such as default values and the
+   * options of its fields.
+   */
   wqspErpMenuInitializeMeta?: { requestUrl?: string } | null
   wqspFormMeta?: FormMeta | null
 }

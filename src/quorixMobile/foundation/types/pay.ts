@@ -2,10 +2,10 @@ export interface PayOrder {
   orderId?: string
   orderNo?: string
   orderSubject?: string
-  /** The payer and the payee. Only in the order that a record's receipt suggests. */
+  /** The payer and the payee in the order that a record's receipt suggests. */
   orderPayerName?: string
   orderPayeeName?: string
-  /** The payer and the payee. Only in the orders that the order pages load. */
+  /** The payer and the payee in the orders that the order pages load. */
   orderPayer?: string
   orderPayee?: string
   /** The amount in yuan. */

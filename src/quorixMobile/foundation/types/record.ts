@@ -33,7 +33,7 @@ export interface BusinessRecord {
   parentTaskId?: string
   /** "1": the record has been deleted. */
   delFlag?: string
-  /** "1": the record has already been sent to the collection centre. */
+  /** "1": the record has already been sent to the work collection (汇集中心). */
   syncAssembleFlag?: string
   identityId?: string
   identityName?: string

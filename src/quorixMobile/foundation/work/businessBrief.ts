@@ -33,9 +33,9 @@ export interface TaskLinkArgs {
   /** The id of the record that the task belongs to. */
   businessId?: string
   instantRoute?: string
-  /** "1" if the task's detail page contains a link to the record. */
+  /** "1" if the detail page of the task contains a link to the record. */
   showBusinessUnitFlag?: string
-  /** "1" if the detail page of the task contains a link to the view of the record's flow. */
+  /** "1" if the detail page of the task contains a link to the record's data view. */
   showBusinessViewFlag?: string
 }
 
