@@ -1,4 +1,4 @@
-// Actions that follow, pin or remove an item of the work collection. Each function returns whether the server
+// Actions that follow, pin or remove an item of the work collection. Each of them returns whether the server
 // has made the change.
 import { confirmDialog } from '@/common/ui/dialog'
 import { notifyFailure } from '@/common/ui/notify/notifyFailure'

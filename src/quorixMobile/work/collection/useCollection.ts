@@ -31,12 +31,12 @@ export function useCollection(settings: CollectionSettings, onLabelAdded: () => 
   const pinned = useFirstItems(PINNED, PINNED_ROWS)
 
   /**
-   * True if the pinned items must be reloaded with the next first page. A search or a filter leaves this
-   * false, because it cannot change which items are pinned.
+   * True if the pinned items must be reloaded together with the list. A search or a filter leaves this false,
+   * because it cannot change which items are pinned.
    */
   let isStripOld = false
-  // The list is searched after every typed letter, but not while the user is still composing a word with an
-  // input method.
+  // Searches after every typed letter. While the user is composing a word with an input method, the search
+  // waits until the word is complete, or until the user has paused for a second.
   const typing = useTypingPause(() => list.reload(), { pauseMs: 0 })
   /**
    * The filter of the rows that are shown. Their further pages are loaded with the same filter, even if the

@@ -33,7 +33,7 @@ export function useCollectionActions({ list, pinned, ticks, changeItem }: Collec
   }
 
   /**
-   * Pins or unpins an item from the row of pinned items above the list. If the list contains the same item,
+   * Pins or unpins an item in the section of pinned items above the list. If the list contains the same item,
    * it shows the change only after the next load.
    */
   async function pinFromStrip(work: WorkRef) {

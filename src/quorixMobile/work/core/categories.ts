@@ -1,6 +1,6 @@
 import { FIXED_CATEGORIES, type WorkCategory } from '../types/category'
 
-/** Used instead of a category id if the user has not selected a single category. */
+/** Used in place of a category id, and means all categories. */
 export const ALL_CATEGORIES = 'all'
 
 /**

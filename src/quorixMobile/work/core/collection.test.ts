@@ -20,8 +20,8 @@ describe('a row of the work collection', () => {
 
   test.each<[string, Partial<WorkAssembleItem>, string[]]>([
     ['a record', { businessData: LIST, workPath: '甲' }, ['关联结构：甲', '电话：', '金额：0']],
-    ['a path "null" and unreadable fields', { businessData: '[{', workPath: 'null' }, []],
-    ['a record with an object', { businessData: OBJECT }, []],
+    ['a record with the path "null" and unreadable fields', { businessData: '[{', workPath: 'null' }, []],
+    ['a record whose fields are not a list', { businessData: OBJECT }, []],
     [
       'a task without a path',
       { dataSourceType: '2', businessData: OBJECT, workPath: 'null' },

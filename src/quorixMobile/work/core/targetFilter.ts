@@ -10,7 +10,7 @@ export const TARGET_STATUSES = [
   { value: '4', name: '挂起中' },
 ]
 
-/** Returns the initial values of the target list's filter sheet: nothing is selected. */
+/** Returns the initial values of the target list's filter panel: nothing is selected. */
 export const noTargetChoices = () => ({
   menus: [] as WorkMenu[],
   creators: [] as SelectedUser[],
@@ -30,7 +30,7 @@ const statusRecords = (code: string) =>
     status: code,
   }))
 
-/** Converts the choices in the filter sheet into the filter of the target list. */
+/** Converts the choices in the filter panel into the filter of the target list. */
 export function targetFilterOf(choices: ReturnType<typeof noTargetChoices>): TargetFilter {
   const time = conditionOf(choices.time)
   const finish = conditionOf(choices.finishTime)

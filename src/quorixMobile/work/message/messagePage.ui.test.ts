@@ -23,7 +23,7 @@ async function search(keyword: string) {
 // Some of these buttons start an approval. In that case the form first asks to be closed, and only then
 // returns the saved record.
 it.each(['1000', '1001', '1013'])(
-  'returns the record that button %s has saved to the screen that opened the page, only once',
+  'after saving with the button %s, returns the record exactly once to the screen that opened the page',
   async (id) => {
     menuOf(page.backend.db, 'menu-visit').buttons.create = [button(id, '提交')]
     await open()
@@ -40,7 +40,7 @@ it.each(['1000', '1001', '1013'])(
   },
 )
 
-it('opens an empty form if the message in the address is invalid, and closes the page with that form', async () => {
+it('opens an empty form if the message in the address is invalid, and closes the page when the user leaves the form', async () => {
   await open('{"businessId"')
   await tap('拜访记录')
   await formIsDrawn()

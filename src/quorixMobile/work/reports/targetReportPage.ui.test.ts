@@ -22,7 +22,7 @@ async function switchTo(from: string, to: string) {
   await tap(to)
 }
 
-it('hides the old form as soon as the user chooses another report type, and shows the form of the last one', async () => {
+it('hides the old form as soon as the user chooses another report type, and shows only the form of the type chosen last', async () => {
   await open()
   await eventually(() => inputOf('内容'))
   const release = holdNextAnswer(`${FORM}-weekly`)

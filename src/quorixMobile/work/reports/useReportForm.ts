@@ -110,7 +110,8 @@ export function useReportForm(setting: ReportFormSetting) {
 
   /**
    * Reads the form and passes its input to `send`, which returns whether the report was saved. Does nothing
-   * if the form is invalid or was already saved.
+   * if the form is invalid, if a save is still running, or if the report was already saved (unless
+   * `savesAgain` is set).
    */
   const save = (send: (type: TaskReportType, input: FormInput) => Promise<boolean>) =>
     run(async () => {
@@ -131,7 +132,9 @@ export function useReportForm(setting: ReportFormSetting) {
     reset,
     save,
     /**
-     * Returns whether the user has typed something that is not saved. The page then asks before it closes.
+     * Returns whether the user has typed something. The page then asks before it closes. False after a
+     * successful save, unless `savesAgain` is set: then the page must check itself whether everything is
+     * saved.
      */
     holdsInput: () => !isSaved.value && (left.size > 0 || session.form.value?.isTouched),
   }

@@ -20,7 +20,8 @@ const RESULT_TABS = [
 ]
 
 /**
- * The list of work results. `scope` limits it to an application or a module, and is called for every page.
+ * The list of work results. `scope` limits it to an application or a module, and is called again for every
+ * further page of the list.
  */
 export function useResultList(scope: () => { currentApplicationId?: string; currentModuleId?: string }) {
   const keyword = ref('')

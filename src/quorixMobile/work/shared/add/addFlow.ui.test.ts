@@ -70,7 +70,7 @@ it("opens the native app's editor for a new task, and tells the page when the us
   await eventually(() => expect(crateTaskAfter).toHaveBeenCalledOnce())
 })
 
-it('when adding a target, a sub-category opens no form, and cancelling the form ends everything', async () => {
+it('when adding a target, a tap on a sub-category opens no form, and cancelling a form does not lead back to the menus', async () => {
   const release = holdNextAnswer('category-sales')
   const { ends } = await openFlow('target')
   await tap('合同订单')

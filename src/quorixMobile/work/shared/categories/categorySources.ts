@@ -42,8 +42,8 @@ export const targetCategories = (type?: string): CategorySource => ({
 })
 
 /**
- * For choosing the work item from which new work comes. The categories for tasks, target items and messages
- * are left out, because they contain no such items.
+ * Used to choose the work item from which new work is created. The categories for tasks, target items and
+ * messages are left out, because they contain no such items.
  */
 export const itemCategories = (): CategorySource => ({
   categories: async () => ({

@@ -16,7 +16,8 @@ export function useFilterDraft(isOpen: () => boolean, given: () => Partial<WorkF
    */
   const opening = ref(0)
   /**
-   * The filter with which the sheet was opened, as JSON text. It is only saved if the user has changed it.
+   * The filter from which the user has started, as JSON text: that of the tab, or a saved search. The filter
+   * is only saved if it differs from this text.
    */
   let tmpSearchJson = ''
 

@@ -5,7 +5,10 @@ import type { WorkTab } from '../../types/tab'
 
 export interface WorkListOptions<Row> {
   tabs: () => WorkTab[]
-  /** The index of the tab that is shown first. If there is no such tab, the first one is shown. */
+  /**
+   * The index of the tab with which the list opens. If there is no such tab, the list opens with its first
+   * tab.
+   */
   firstTab?: number
   /**
    * Loads one page of a tab. The complete query must be built for every page. `isNew` is true if a new list

@@ -291,7 +291,7 @@ it.each([false, true])(
 )
 
 it.each(['%7B', '%7B%22workId%22%3A1', ''])(
-  'can be closed if the parameters in the page\'s address are invalid: "%s"',
+  'the page of a target can be closed even if the parameters in its address are invalid: "%s"',
   async (params) => {
     await page.open(`/workmanager/worktarget/targetDetail?params=${params}`)
     await see('暂无数据')

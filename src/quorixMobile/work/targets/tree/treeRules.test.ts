@@ -28,7 +28,7 @@ it.each<[Side[], Side]>([
   expect(sideOfNewChild(sided(...sides), true)).toBe(next)
 })
 
-it('a child of any other node is added on the side of its parent', () => {
+it('a child of a node below the root is added on the side of its parent', () => {
   expect(sideOfNewChild(node('a', [node('a1')], 'left'), false)).toBe('left')
   expect(sideOfNewChild(node('a', [], 'right'), false)).toBe('right')
 })

@@ -44,7 +44,10 @@ export function useTargetTree(query: TargetMindQuery) {
   const root = shallowRef<Node>()
   const state = ref<'loading' | 'failed' | 'loaded'>('loading')
   const failure = shallowRef<unknown>()
-  /** The nodes that a search has found. Undefined if the user is not searching. */
+  /**
+   * The ids of the nodes that match the search, and of all nodes above them. Undefined if the user is not
+   * searching.
+   */
   const found = shallowRef<ReadonlySet<string>>()
   const currentId = ref<string>()
   const latest = useLatest()

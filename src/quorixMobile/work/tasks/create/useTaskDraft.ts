@@ -18,8 +18,8 @@ import { useTaskParams } from './useTaskParams'
 const today = (hour: number) => moment().startOf('day').hour(hour).minute(30)
 
 /**
- * The form for a new task. `leave` closes the page without a result. `mayExist` is then true if it is unknown
- * whether the task was created. `onCreated` closes the page after the task was created.
+ * The form for a new task. `leave` closes the page when the user goes back. Its parameter `mayExist` is true
+ * if it is unknown whether the task was created. `onCreated` closes the page after the task was created.
  */
 export function useTaskDraft(query: CreateQuery, leave: (mayExist: boolean) => void, onCreated: () => void) {
   // The field limits the length of the title. If it had to shorten the given title itself, that would look
@@ -55,7 +55,8 @@ export function useTaskDraft(query: CreateQuery, leave: (mayExist: boolean) => v
   const isComplete = computed(() => draft.taskTitle.trim() !== '' && draft.people.length > 0)
 
   /**
-   * Creates the task. Returns an error message if the task cannot be created, or an empty text on success.
+   * Creates the task. Returns an error message if something is missing, or an empty text on success. Throws
+   * if the request fails.
    */
   async function create(): Promise<string> {
     const known = await params.settled().catch(alreadyShown)

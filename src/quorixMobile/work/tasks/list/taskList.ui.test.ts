@@ -188,7 +188,7 @@ it('deletes a task after the user has confirmed, and reloads when the user comes
   await eventually(() => expect(bodies(TO_DO)).toHaveLength(loads + 1))
 })
 
-it('covers the page while it deletes a task, and removes the task if an earlier response was lost', async () => {
+it('blocks the page while it deletes a task, and removes the task even if the response to the first attempt was lost', async () => {
   await openList()
   const remove = async () => {
     await tapIn(FIRST, '删除')

@@ -82,8 +82,8 @@ export function useTaskActions({ pages, reload }: WorkList<TaskRow>) {
       () => true,
     )
     if (!data?.taskId) return reload()
-    // The response does not contain everything that a row shows, for example the target. So only these fields
-    // are replaced.
+    // The response does not contain everything that a row shows, for example the target. So the row keeps its
+    // old data, and only the fields below are replaced.
     const { taskTitle, taskStatus, startTime, endTime, taskUserList, concernedFlag } = data
     const changed = { taskTitle, taskStatus, startTime, endTime, taskUserList, concernedFlag }
     pages.rows.value = pages.rows.value.map((row) => {
