@@ -46,8 +46,8 @@ const BY_TYPE = new Map<string, ToText>(
 )
 
 /**
- * Converts the value of a form field to a link parameter. A value whose field type is not listed above is
- * returned unchanged.
+ * Converts the value of a form field to a link parameter. An empty value becomes an empty text. A value whose
+ * field type needs no conversion is returned unchanged.
  */
 export function fieldValueToParam(type: string | undefined, value: unknown): unknown {
   if (type === 'switch') return value ? '1' : '0'

@@ -33,7 +33,7 @@ describe('when a page opens', () => {
       false,
     ],
     [
-      'a template is visible whether the page is shared or not',
+      'a template is visible even if it is only for shared pages',
       'template',
       { shareShow: true },
       {},

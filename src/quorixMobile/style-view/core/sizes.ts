@@ -9,5 +9,5 @@ export function addUnit(size?: Size | null, unit = 'px'): string {
   return isNumeric(given) ? `${String(given).trim()}${unit}` : String(given)
 }
 
-/** Adds "px" to a number. The number 0 means that no size is set, and returns an empty text. */
+/** Adds "px" to a number. The number 0 means that no size is set, so it becomes an empty text. */
 export const toPx = (size?: Size | null) => (size ? addUnit(size) : '')

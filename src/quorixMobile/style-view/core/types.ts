@@ -37,8 +37,8 @@ export interface VisibilityOptions {
   customHidden?: boolean
   customHiddenModel?: string
   /**
-   * If "2", the entry is visible while its model or data source has data. Otherwise it is hidden while there
-   * is data.
+   * If "2", the entry is visible while the model or data source in `customHiddenModel` has data. Otherwise it
+   * is hidden while there is data.
    */
   customHiddenType?: string
   /**
@@ -180,7 +180,7 @@ export type LoadStatus = '0' | '1' | '2' | '3'
 
 /**
  * The data that a widget shows, with its loading state. To change it, replace the whole object, because Vue
- * does not notice changes inside `data`. Until something has loaded, `data` is an empty object.
+ * does not notice changes inside it. Until something has loaded, `data` is an empty object.
  */
 export interface StyleModel<Data = unknown> {
   loadStatus: LoadStatus

@@ -77,7 +77,10 @@ export interface RuleFacts {
   record(): { businessData?: string } | undefined
 }
 
-/** Returns whether a hide rule shows its item, or undefined while the necessary data has not loaded. */
+/**
+ * Returns whether a hide rule shows its item, or undefined if this cannot be decided, for example while the
+ * data is loading.
+ */
 export function decide({ model: name, type, dataType }: HideRule, facts: RuleFacts): boolean | undefined {
   if (dataType === '3') return Boolean(facts.parameterOf(name))
   if (dataType === '4') {

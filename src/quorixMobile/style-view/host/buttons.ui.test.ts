@@ -208,7 +208,7 @@ describe('a configurable button', () => {
   })
 })
 
-describe('on a record', () => {
+describe('the buttons of a record', () => {
   test('the edit button opens the form on a new page, and the saved values are shown afterwards', async () => {
     const { backend, shell, pressOn, customer, sent } = await start()
     const edit = async (result: object, opening: number) => {

@@ -12,9 +12,9 @@ type Params = Record<string, unknown>
 const textOf = (value: unknown) => (typeof value === 'string' ? value : undefined)
 
 /**
- * Returns the gateway in `params[key]`, or undefined if there is none or the registry does not know it.
- * Throws if the registry cannot be reached. Otherwise our own gateway would be used instead, and the page
- * would show the wrong unit.
+ * Returns the gateway in `params[key]`, or undefined if there is none or the registry does not confirm it.
+ * Throws if the registry gives no usable response. Otherwise our own gateway would be used instead, and the
+ * page would show the wrong unit.
  */
 export async function confirmedGateway(params: Params, key: string): Promise<string | undefined> {
   const gateway = textOf(params[key])

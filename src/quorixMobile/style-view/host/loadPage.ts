@@ -47,7 +47,10 @@ async function loadStylePage(
 export const loadIndexPage = (styleId: string, params: ObjectParam) =>
   loadStylePage(styleId, params, getIndexH5StyleById(styleId), 'h5StyleStr')
 
-/** Loads the style page of a popup or of a record. If the request fails, no toast is shown. */
+/**
+ * Loads the style page of a popup or of a record. If the request fails, no toast is shown, because the
+ * callers show the error themselves.
+ */
 export const loadMenuPage = (styleId: string, params: ObjectParam) =>
   loadStylePage(styleId, params, getMenuStyleById(styleId, '2'), 'styleStr')
 
@@ -63,8 +66,8 @@ async function recordOfUnit({ objectParam, data }: LoadedPage): Promise<Business
 }
 
 /**
- * Returns the page with its record reloaded. Throws if the record no longer exists, because the widgets would
- * then show an empty page.
+ * Loads the page's record and returns the page with it. Throws if the record no longer exists, because the
+ * widgets would then show an empty page.
  */
 export async function withRecord(page: LoadedPage): Promise<LoadedPage> {
   const { instantRoute = '', businessId = '' } = page.objectParam

@@ -80,7 +80,7 @@ test.each<[string, ...Parameters<StyleView['callBack']>]>([
   await eventually(() => expect(shell.sent('back')).toEqual([{}]))
 })
 
-test('a record page shows an error until its record has loaded, and a refresh by the native app shows the new values', async () => {
+test('a record page shows an error if its record cannot be loaded, and shows the new values after a refresh by the native app', async () => {
   const { backend, shell, open, views, topView } = startStyleHost()
   backend.failNext('/get/customer-1', 500)
   await open(RECORD)

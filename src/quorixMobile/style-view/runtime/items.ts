@@ -19,8 +19,8 @@ export function createItems({ props, definition, models }: PageState) {
   const blanks: { name: string }[] = []
   const widgets = new Map<string, object>()
   /**
-   * The items that have not been shown or hidden since the page started. Only these still get their state
-   * from the server. Otherwise a slow response would undo a tap of the user.
+   * The items with a state on the server that have not been shown or hidden since the page started. Only
+   * these still get their stored state. Otherwise a slow response would undo a tap of the user.
    */
   let untouched = new Set<string>()
 

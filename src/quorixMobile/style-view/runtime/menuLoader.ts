@@ -22,7 +22,9 @@ export interface ModelSlot {
  */
 export function createMenuLoader(query: MenuQuery, slot: ModelSlot, reads: ReadMembers) {
   let underWay: Promise<void> | undefined
-  /** Increases whenever all rows are requested again. Responses from an earlier round are ignored. */
+  /**
+   * Increases with each call of `load`, which replaces all rows. Responses from an earlier round are ignored.
+   */
   let round = 0
   /**
    * True while the model has no rows, or only rows of an earlier query. The next page must not be added to

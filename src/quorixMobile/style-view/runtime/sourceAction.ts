@@ -16,8 +16,8 @@ const isDone = (body: unknown) => body === true || (isRecord(body) && Boolean(bo
 const NOTHING_TO_EXPORT = 201
 
 /**
- * Returns a function that sends a data source as an action of the user, shows whether it was successful, and
- * then reloads the sources `followUps`.
+ * Returns a function that sends a data source as an action of the user, and shows whether it was successful.
+ * After a success it reloads the sources `followUps`.
  */
 export function createSourceAction(sources: DataSources, isReading: (source: SourceState) => boolean) {
   const sending = useOneSending()
@@ -33,8 +33,8 @@ export function createSourceAction(sources: DataSources, isReading: (source: Sou
       )
 
     const wait = () => {
-      // The values are part of the key: for several selected rows, a script calls this function once for each
-      // row.
+      // The values are part of the key, because a script calls this function once for each selected row.
+      // Otherwise only the first row's request would be sent.
       if (!isReading(source)) return sending.send(send, loadingText, [key, values])
       // The user can stop waiting for a filter. Its rows are still shown when they arrive, unless the user
       // has chosen another filter meanwhile.
@@ -43,7 +43,7 @@ export function createSourceAction(sources: DataSources, isReading: (source: Sou
 
     sources.restartSource(key, values ?? {})
     const body = await (loadingText ? wait() : send()).catch(alreadyShown)
-    // The user has stopped waiting for the response.
+    // The user has stopped waiting for the response, or the same action is still pending.
     if (body === undefined) return undefined
     if (!isDone(body)) {
       if (error) toastFailure(error)

@@ -48,7 +48,7 @@ function tellScript(host: Host, funKey: string, saved: unknown) {
 function openAddForm(menuId: string, parentBusinessId: string | undefined, host: Host) {
   function saveAfter(saved: unknown) {
     tellScript(host, 'afterAdd', saved)
-    // A record page needs no refresh here, because it reloads its record as soon as this panel closes.
+    // A record page needs no refresh here, because it reloads its record after this panel has closed.
     if (!isRecordPage(host.objectParam)) host.refresh()
   }
   const hooks = { handleFormSaveAfter: saveAfter, handleDetailSaveAfter: saveAfter }

@@ -118,7 +118,7 @@ export const boxStyle = (look: Look): CSSProperties => ({
   ...styleOf({ borderRadius: px(look.borderRadius), backgroundColor: asIs(look.backgroundColor) }),
 })
 
-/** Returns everything that can be set for a box in the page designer. */
+/** Returns all styles that can be set for a box in the page designer. */
 export const listBoxStyle = (look: Look = {}): CSSProperties => ({
   ...boxStyle(look),
   ...paddings(look),
@@ -172,8 +172,8 @@ export const layeredBoxStyle = (look: Look): CSSProperties => ({
 const SIZE_LIMITS = ['width', 'minWidth', 'maxWidth', 'height', 'minHeight', 'maxHeight']
 
 /**
- * Returns the margins and the size limits of a box with embedded content, such as a map, a web page or a
- * chat.
+ * Returns the margins and sizes, including minimum and maximum sizes, of a box with embedded content such as
+ * a map, a web page or a chat.
  */
 export const limitedBoxStyle = (look: Look): CSSProperties => ({
   ...margins(look),

@@ -12,8 +12,8 @@ export interface RecordButton extends PageButton {
 }
 
 /**
- * Checks whether a button is visible for a record. This depends on the record's status and then on the
- * button's condition.
+ * Checks whether a button is visible for a record. A public button always is. Otherwise this depends on the
+ * record's status and then on the button's condition.
  */
 export function buttonRuleCheck(button: RecordButton, record?: Partial<BusinessRecord> | null): boolean {
   if (button.publicFlag !== '0') return true

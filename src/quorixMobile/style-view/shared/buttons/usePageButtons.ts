@@ -2,7 +2,10 @@ import type { BusinessButton } from '@/quorixMobile/foundation/types/button'
 import { useStyleView } from '../../runtime/inject'
 
 export interface PageButton extends BusinessButton {
-  /** If "relation", the button adds a child record to the page's record, in the menu `buttonId`. */
+  /**
+   * If "relation", the button adds a child record. The menu of the new record is `buttonId` for a button of
+   * the page, and `id` for a button of a record in a list.
+   */
   type?: string
   /** If "2", the button acts on the page's record. Otherwise it acts on the menu `menuId`. */
   businessType?: string

@@ -98,8 +98,8 @@ function storedList<Entry>(binding: ListFieldConfig, record?: ReadableRecord): E
 }
 
 /**
- * Reads the value of a slot. `record` is undefined if there is no record at all. The result is undefined if
- * the record is unreadable.
+ * Reads the value of a slot. `record` is undefined if there is no record at all. A text is undefined if the
+ * record is unreadable.
  */
 type Reader<Value> = (
   binding: ListFieldConfig | undefined,

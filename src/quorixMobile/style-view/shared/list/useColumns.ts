@@ -11,8 +11,9 @@ interface Cell<Row> {
 const cellOf = <Row>(row: Row, index: number): Cell<Row> => ({ id: String(index), row, index })
 
 /**
- * Distributes rows to columns. A new row is added to the shortest column, and the other rows stay in their
- * columns. `hold` keeps the height of the list while the rows are being placed.
+ * Distributes rows to columns. Each row is added to the column that is shortest at this moment. If the list
+ * has only become longer, the earlier rows stay in their columns. `hold` keeps the height of the list while
+ * the rows are being placed.
  */
 export function useColumns<Row>(
   list: { rows: readonly Row[]; count: number },
@@ -24,7 +25,7 @@ export function useColumns<Row>(
 
   /**
    * Returns the index of the shortest column. If several columns have the same height, the one with the
-   * fewest cards is used. This is always the case while the list is hidden.
+   * fewest cards is used. While the list is hidden, all heights are 0.
    */
   function shortestColumn() {
     const sizes = columns.value.map(({ length }, column) => ({ column, length, height: heightOf(column) }))
@@ -42,8 +43,8 @@ export function useColumns<Row>(
     if (!keepsAll) columns.value = Array.from({ length: count }, () => [])
 
     for (const cell of rows.map(cellOf).slice(keepsAll ? placed.length : 0)) {
-      // The last card must be rendered first, because the heights of the columns are measured. The user sees
-      // all cards at the same time.
+      // The previous card must be rendered before the next one is placed, because the heights of the columns
+      // are measured. The user still sees all cards appear at the same time.
       await nextTick()
       if (!isLatest()) return
       const shortest = shortestColumn()

@@ -7,8 +7,8 @@ const NEXT_PAGE_DELAY_MS = 500
 
 export interface PagingOptions {
   /**
-   * How the list loads its rows: "1" page by page in its own scroll area, "2" all at once, "3" page by page
-   * while the whole page scrolls.
+   * How the list loads its rows: "1" page by page in its own scroll area, "2" only once, without further
+   * pages, "3" page by page while the whole page scrolls.
    */
   showPagination?: string
   pageSize?: Size

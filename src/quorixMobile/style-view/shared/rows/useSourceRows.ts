@@ -27,8 +27,9 @@ export function useSourceRows(owner: Pick<StyleWidgetProps, 'widget' | 'data' | 
     return found.filter(isRecord).map((fields, index) => ({ id: String(index), fields }))
   })
 
-  // Other widgets can filter this data source too. The page number is removed from the query. So the list
-  // keeps its scroll position when another page is loaded or the same query is reloaded.
+  // Other widgets can filter this data source too, so the query is read from the source itself. The page
+  // number is left out. So the list keeps its scroll position when another page is loaded or the same query
+  // is reloaded.
   const shownQuery = ref('')
   watch(
     () => recordsOf(owner.data?.data)[0],

@@ -10,10 +10,7 @@ export interface Contact {
   phone?: string | number | null
 }
 
-/**
- * True if a text may contain markup. This quick check avoids cleaning every text, which is slow, although
- * most texts are plain.
- */
+/** True if a text may contain markup. Most texts do not, so they need no cleaning, which is slow. */
 export const mayHoldMarkup = (text: string) => /[<&]/.test(text)
 
 export function htmlToText(markup: string): string {

@@ -5,8 +5,9 @@ import { useReadAgain } from '@/common/use/readAgain'
 import { useLatest } from '@/common/use/useLatest'
 
 /**
- * Loads the response for the current id. It is undefined if there is no id, while it is loading and after a
- * failure. It never belongs to an earlier id.
+ * Loads the response for the current id. It is undefined if there is no id, and until the response has
+ * arrived. It never belongs to an earlier id. A reload keeps the old response until the new one has arrived,
+ * and after a failure.
  */
 export function useAnswerFor<Data>(
   id: () => string | undefined,

@@ -77,7 +77,7 @@ const spanWidth = ({ span }: Look) =>
 
 export const columnStyle = (options: Look, gateway: string, areas: SafeAreas): CSSProperties => ({
   ...background(options, gateway),
-  // A column with a width from the page designer may be wider than the row.
+  // A column whose width or span is set in the page designer may be wider than the row.
   ...(options.width || options.span ? { maxWidth: 'none' } : {}),
   ...sizes(options),
   ...margins(options),
