@@ -14,7 +14,7 @@ import { editStatus } from './handlers/recordPanels'
 import { addChild, bindBusiness, type BindableMenu } from './handlers/relation'
 
 /**
- * Runs the actions of all buttons in one view: a detail page or a list. The view must also contain
+ * Runs the actions of all buttons in one view, such as a detail page or a list. The view must also contain
  * `RecordActionPanels`, which renders the panels that the actions open.
  */
 export function useRecordActions() {

@@ -215,7 +215,7 @@ describe('the flow of a record', () => {
     ['3', '1', 'getSceneDiagramWithLine/parent'],
     ['3', '2', undefined],
   ])(
-    'with source "%s" and status "%s", loads its picture from %s',
+    'with source "%s" and status "%s", loads its picture from %s, or has no picture if this is undefined',
     async (dataSources, businessStatus, path) => {
       const { actions, target, backend, shell } = await showActions()
       Object.assign(target.record, { dataSources, businessStatus, taskId: 'own', parentTaskId: 'parent' })

@@ -38,13 +38,16 @@ export interface AddProps {
   endsAtSave?: boolean
   /** The tab that is opened first: "add", "list" or "dashboard". */
   defaultTab?: string
-  /** Called after the new record has been saved. */
+  /**
+   * Called after the new record has been saved. Exception: in a form with tabs, it is not called after the
+   * user has started a flow or an approval.
+   */
   handleFormSaveAfter?: (answer: BusinessSaveResult) => void
   /** Called after a save in the detail of the new record, which may replace the form. */
   handleDetailSaveAfter?: (saved: BusinessSaveResult | BusinessRecord) => void
   /**
-   * Closes the page or popup that contains the form. Called with a result if a record was saved, and without
-   * one otherwise.
+   * Closes the page or popup that contains the form. Called with a result after a save, and when the user
+   * leaves the detail of the new record. Called without a result when the user leaves the form.
    */
   cancel?: (result?: { refresh: '1' }) => void
 }

@@ -8,13 +8,14 @@ export function useAddView(defaultTab?: string) {
   const tab = ref(ADD_TABS.find((name) => name === defaultTab) ?? 'add')
   const detail = shallowRef<{ businessId: string; applyStatus: boolean }>()
   /**
-   * Increases with every saved record. It is the `key` of the form and the list, so both are created again.
+   * Increases whenever the form starts again for the next record. It is the `key` of the form and the list,
+   * so both are created again.
    */
   const round = ref(0)
 
   /**
-   * True after the tab with the form has been opened for the first time. The form then stays mounted, so that
-   * the user can look at the list without losing the input.
+   * True after the user has opened the tab with the form. The form then stays mounted, so that the user can
+   * look at the list without losing the input.
    */
   const isFormDrawn = ref(false)
   watch(tab, () => (isFormDrawn.value ||= tab.value === 'add'), { immediate: true })

@@ -5,8 +5,8 @@ import { getSceneDiagramById } from '@/quorixMobile/foundation/api/businessApi'
 import { showFlowPicture } from '../shared/showFlowPicture'
 
 /**
- * The state of the buttons below the form for a new record. Only one button works at a time, and none after
- * the record has been saved.
+ * The state of the buttons below the add form and on a `StepPage`. Only one button works at a time, and none
+ * after the record has been saved.
  */
 export function useSaveButtons() {
   const { busy, run } = useBusy()

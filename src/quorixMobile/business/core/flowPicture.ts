@@ -16,7 +16,8 @@ const pictures: Record<string, Record<string, 'menu' | 'taskId' | 'parentTaskId'
 }
 
 /**
- * Returns which picture shows the flow of a record. Returns undefined if the record is not part of a flow.
+ * Returns which picture shows the flow of a record. Returns undefined if there is none, for example because
+ * the record is not part of a flow.
  */
 export function flowPictureOf(record: BusinessRecord): FlowPicture | undefined {
   const source = pictures[record.dataSources ?? '']?.[record.businessStatus ?? '']

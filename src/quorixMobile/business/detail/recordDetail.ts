@@ -25,8 +25,8 @@ function detailTarget(load: DetailLoad, mode: DetailMode, related: RelatedAreaSt
     get menuName() {
       return load.menu.value?.title ?? ''
     },
-    // Withdrawing a flow and configured components pass on the whole record. They also need the values that
-    // are added here.
+    // The whole record is sent when a flow is withdrawn, and is passed to configured components. Both also
+    // need the values that are added here.
     get record() {
       const { formId, menuType } = load.menu.value ?? {}
       const record = load.record.value

@@ -81,8 +81,8 @@ export function useDetailLoad(props: DetailProps) {
   let newestRecordLoad = 0
 
   /**
-   * Loads the record again. Returns undefined if a newer request or a save has updated the record in the
-   * meantime.
+   * Loads the record again. Returns undefined if another request for the record has been sent in the
+   * meantime, or if the record has been saved.
    */
   async function loadRecord(): Promise<BusinessRecord | undefined> {
     const run = ++newestRecordLoad

@@ -19,8 +19,8 @@ export interface ChildCard {
 export type CardReading = { row: ChildRecordRow } | { showError: () => Promise<void> }
 
 /**
- * Shows the message of a final error, for example that the menu has no form. The HTTP client does not know of
- * such errors. It has already shown all others to the user.
+ * Shows the error if the menu has no form. No request has failed in this case, so the HTTP client has not
+ * shown a message. Failed requests have already been shown to the user.
  */
 const showFinal = (error: unknown) => (isFinal(error) ? toastFailure(error.message) : alreadyShown(error))
 

@@ -48,7 +48,7 @@ describe('an operation on an approval task', () => {
     ['approveoperationusersign', ['审核意见：', '复核人：', '报告人：', '签名']],
     ['approveforward', ['转交人']],
   ])(
-    'on the page %s shows %j if the step has its own labels and hides the reporters',
+    'on the page %s shows %j if the step has its own labels and the setting `hideReport`',
     async (page, parts) => {
       await start(page, 'costs')
       const all = ['审核意见：', '复核人：', '报告人：', '签名', '转交人']

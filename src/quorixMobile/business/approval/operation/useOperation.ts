@@ -41,7 +41,7 @@ export function useOperation(page: OperationPage, taskId: string) {
 
   /**
    * True if there was no response to an earlier attempt. If the server then says that the task has already
-   * been handled, this attempt or another person may have done it.
+   * been handled, either that attempt or another person has done it.
    */
   let mayBeOurs = false
 

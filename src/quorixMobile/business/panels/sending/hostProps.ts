@@ -4,15 +4,18 @@ export interface PanelExits {
   saveCallback?: () => void
 }
 
-/** The properties of a form about a record, if a button on a record's page or a route opens the form. */
+/**
+ * The properties of a form about a record, such as a reminder, if a route or a button of the record opens the
+ * form.
+ */
 export interface RecordFormProps extends PanelExits {
   instantRoute?: string
   businessId?: string
 }
 
 /**
- * The properties of such a form if it may also be opened by a button that an administrator has configured.
- * That button passes the record in `objectParam`.
+ * The properties of a form about a record that may also be opened by a button that an administrator has
+ * configured. That button passes the record in `objectParam`.
  */
 export interface EmbeddedFormProps extends RecordFormProps {
   objectParam?: { instantRoute?: string; businessId?: string; menuId?: string }
