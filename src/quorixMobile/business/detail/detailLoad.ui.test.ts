@@ -137,7 +137,7 @@ test('a flow can be started on a tab without the form, and then the head shows t
   expect(detail.host.handleFormSaveAfter).not.toHaveBeenCalled()
 })
 
-test('the checkbox for the collection centre is only checked after the record has been sent successfully', async () => {
+test('the checkbox for the work collection is only checked after the record has been sent successfully', async () => {
   const detail = startDetail()
   await detail.open()
   const box = () => document.querySelector('.assemble-checkbox')?.getAttribute('aria-checked')

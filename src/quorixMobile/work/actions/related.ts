@@ -112,7 +112,7 @@ export const openBusinessGuide: WorkAction = async ({ menuId }, { send }) => {
   else toastFailure('没有配置业务导览')
 }
 
-/** Opens the mind map with the targets of a work item. */
+/** Opens the page with the tree of all targets of a work item. */
 export const openTree = (item: WorkAssembleItem) =>
   openTargetMind({
     businessId: item.businessId,
