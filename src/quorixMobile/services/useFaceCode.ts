@@ -3,7 +3,8 @@ import { loadViewAhead } from '@/common/ui/lazy/lazyView'
 
 /**
  * Loads the code that displays style pages while a page is still loading the data of a card or a unit.
- * Otherwise the page would be blank at first. The returned promise never fails.
+ * Otherwise the page would be blank at first. The returned promise resolves when the code has loaded. It
+ * never fails.
  */
 export function useFaceCode(): Promise<unknown> {
   const { H5Style } = getCurrentInstance()?.appContext.components ?? {}

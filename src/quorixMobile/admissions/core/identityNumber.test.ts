@@ -12,7 +12,9 @@ test.each([
   ['42010120150301000x', false],
   ['420104201503010001', false],
   ['420104150301000', false],
-])('%s is a valid identity number: %s', (number, isValid) => expect(isIdentityNumber(number)).toBe(isValid))
+])('checks whether %s is a valid identity number: %s', (number, isValid) =>
+  expect(isIdentityNumber(number)).toBe(isValid),
+)
 
 test('reads a birth date only from a number with 18 characters whose date exists', () => {
   expect(birthDayIn('42010120150301000x')).toBe('2015-03-01')

@@ -21,7 +21,7 @@ export const planNames: Record<FamilyName, [string, string]> = {
 
 const planNameOf = ({ family, planType }: Plan) => planNames[family][planType === '0' ? 0 : 1]
 
-/** The only plan that a user of each business type may sign up for. */
+/** For each business type, the only plan that its users may sign up for. */
 const ownPlans = new Map<string | undefined, Plan>([
   ['MB01', { family: 'firstYear', planType: '0' }],
   ['MB02', { family: 'firstYear', planType: '1' }],

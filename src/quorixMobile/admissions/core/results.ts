@@ -73,8 +73,8 @@ const nextBatches: Record<string, { next: string; intake?: string }> = {
 }
 
 /**
- * Tells the parent of a rejected child which batch comes next, and for some schools from which area it admits
- * pupils.
+ * Returns the lines that tell the parent of a rejected child which batch comes next, and for some schools
+ * from which area it admits pupils.
  */
 export function refusalLines({ enrollSchoolName = '', enrollSchoolType }: BatchAdmitResult, batchNo: string) {
   const { next = '', intake } = nextBatches[batchNo] ?? {}
@@ -96,8 +96,9 @@ export const resultRows = (result: BatchAdmitResult) => [
 const DONE = '1'
 
 /**
- * Returns the stamp, the hint and the button for an admitted child. They depend on whether the parent has
- * confirmed that the child will attend, and whether the child has reported at the school.
+ * Returns which stamp an admitted child's result gets, and whether the hint and the button are displayed.
+ * This depends on whether the parent has confirmed that the child will attend, and whether the child has
+ * reported at the school.
  */
 export function checkInOf({ checkInStatus, resultValidationStatus }: BatchAdmitResult) {
   const hasArrived = checkInStatus === DONE

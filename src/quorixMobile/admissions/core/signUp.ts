@@ -68,7 +68,7 @@ const transferFields = [
   'enrollSchoolGradeName',
 ] as const
 
-/** Fields that are missing in a new sign-up. They are not sent to the server until something has set them. */
+/** Fields that `newSignUp` does not create. They are not sent to the server until something has set them. */
 type LaterField =
   | 'id'
   | 'birthDay'

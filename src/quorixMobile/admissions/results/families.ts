@@ -1,4 +1,4 @@
-// First-year and transfer plans share the result pages. This table contains all differences between the two.
+// First-year and transfer plans share the result pages. `families` contains all differences between the two.
 import * as api from '../api/admissionsApi'
 import type { AdmitResult } from '../api/answers'
 import { planNames, type FamilyName } from '../core/plans'

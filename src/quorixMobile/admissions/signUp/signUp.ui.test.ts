@@ -7,8 +7,8 @@ import { flushPromises } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
 
 /**
- * Signs in 陈雨桐. The office has checked her earlier sign-up and returned it: all fields are filled in, but it
- * wants a better picture.
+ * Signs in 陈雨桐. The office has checked her earlier sign-up and returned it: all fields are filled in, but the
+ * office wants a better picture.
  */
 function start() {
   const page = startMainModule('identity-pupil-middle')

@@ -6,7 +6,7 @@ import { expect, test } from 'vitest'
 
 const JOIN = `/userjoin/joinxiaoyou?enterpriseId=${ALUMNI}`
 
-test('a guest selects all of their own records in one request, and can repeat it after a missing response', async () => {
+test('a guest can bind all of their own records with one request, and repeat it after a missing response', async () => {
   const { open, backend, shell } = startMainModule('identity-chenjie')
   backend.failNext('switchIdentityForGuest', 'dropped')
   await open(JOIN)
@@ -15,7 +15,8 @@ test('a guest selects all of their own records in one request, and can repeat it
   await tap('确定')
   await seeToast('请选择一条记录进行绑定')
   for (const year of ['2011届', '2008届']) await tap(`毕业年级：${year}`)
-  // This request never reaches the server. So the rejection of the next one has another reason.
+  // This request never reaches the server, so the records are not bound yet. The rejection of the next
+  // request must therefore be shown to the user.
   backend.failNext('model/operate', 'dropped')
   await tap('确定')
   await seeToast('您的网络好像不太给力，请稍后重试')

@@ -58,8 +58,8 @@ export function useAlumniMatch(enterpriseId: string, userType: string) {
       if (!match.value) return
       const { gateway, config, records } = match.value
       if (!selected.value.length) return toast('请选择一条记录进行绑定')
-      // In the order of the list, not in the order of the user's taps. So a repeated attempt has the same key
-      // in `settle`.
+      // In the order of the list, not in the order of the user's taps. A repeated attempt then has the same
+      // key, so that `settle` recognises it.
       const claimed = records.filter(has).map(({ businessId }) => businessId)
       await settle(
         `claim ${claimed.join()}`,

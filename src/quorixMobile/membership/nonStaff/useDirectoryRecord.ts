@@ -88,7 +88,7 @@ export function useDirectoryRecord<Entry extends { businessId: string }>(setting
     found,
     page,
     record,
-    /** Why no page can be displayed. Undefined while loading, and if there is a page. */
+    /** The reason if loading has failed, or if there is nothing to display. */
     failure: computed(() => loadFailure.value ?? (loaded.value && !page.value ? NOTHING_THERE : undefined)),
     reload,
     /**

@@ -2,7 +2,10 @@ import type { ErpScene } from '@/quorixMobile/foundation/api/businessFlowApi'
 import type { PlacedMenu } from '../core/newNode'
 import type { Scene } from '../core/scene'
 
-/** The events that the desktop designer sends to its host, in addition to the events of every diagram. */
+/**
+ * The events that the desktop designer sends to its host, which is the page or component that embeds it. The
+ * designer also sends the events of every diagram.
+ */
 export interface DesignerEvents {
   /** The user has clicked "编辑" in a scene that is only displayed. */
   editFlow: []
@@ -18,7 +21,7 @@ export type RaiseDesignerEvent = <Name extends keyof DesignerEvents>(
   ...args: DesignerEvents[Name]
 ) => void
 
-/** The settings that a host passes to the desktop designer. */
+/** The settings that the host passes to the desktop designer. */
 export interface DesignerSettings {
   /**
    * The child view that is displayed first, for every scene that is opened. If the scene has no such view,

@@ -1,7 +1,10 @@
 import type { ErpScene } from '@/quorixMobile/foundation/api/businessFlowApi'
 import type { SceneNode } from '../core/scene'
 
-/** The functions of the desktop designer that a host can call. */
+/**
+ * The functions of the desktop designer that its host can call. The host is the page or component that embeds
+ * the designer.
+ */
 export interface DesignerOperations {
   /** Opens another scene. */
   initView: (scene: ErpScene) => void
@@ -43,7 +46,7 @@ const names: (keyof DesignerOperations)[] = [
   'cancel',
 ]
 
-/** Forwards the host's calls to the designer, whose code is loaded later. Until then, calls do nothing. */
+/** Forwards calls to the desktop designer, whose code is loaded later. Until then, calls do nothing. */
 export const forwardOperations = (designer: () => DesignerOperations | null | undefined) =>
   Object.fromEntries(
     names.map((name) => [

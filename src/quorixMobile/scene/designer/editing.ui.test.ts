@@ -63,7 +63,7 @@ test('an edit during a save stays unsaved, and a new name is not overwritten by 
   const { isUnsaved, save } = useSceneSave(holder, { partyType: () => '2', onSaved })
   expect(isUnsaved.value).toBe(false)
   holder.edit((scene) => scene)
-  // This is also true if the code for saving is only loaded after the edit.
+  // The edit also counts as unsaved if the code for saving is only loaded after it.
   expect(useSceneSave(holder, { partyType: () => '2', onSaved }).isUnsaved.value).toBe(true)
 
   page.backend.failNext('/personal/create', 500)
@@ -134,7 +134,7 @@ test('adds a related menu and its line to the view in which the user chose it, u
 test.each([
   ['a dashboard', { erpSceneType: '4' }],
   ['a business flow', { erpSceneType: '6', businessType: '1' }],
-])("adds the host's menu only once, with a frame, to %s", (_, kind) => {
+])('adds the given master menu only once, with a frame, to %s', (_, kind) => {
   const holder = useScene({ diagram: {}, record: { ...record, ...kind } })
   const { addMasterMenu } = useMenuPlacing(useDesigner(holder, { menuId: 'menu-visit', name: '拜访' }))
   addMasterMenu()
@@ -171,7 +171,7 @@ test('shows an error instead of an empty scene if the stored scene cannot be rea
   expect(onCancel).toHaveBeenCalledOnce()
 })
 
-test('opens another scene at the child view that the host has set, and tells the host which view is shown', async () => {
+test('opens another scene at the given child view, and reports which view is shown', async () => {
   const designer = shallowRef<DesignerOperations>()
   const heard = vi.fn()
   const sceneWith = (...nodes: SceneNode[]) => ({
@@ -208,7 +208,7 @@ test('deletes the selected element, even if it is a menu inside a merge node', a
   expect(holder.shown.value.layoutNodeList).toMatchObject([visit, { options: { menuList: [order] } }])
 })
 
-test('a copied view keeps a line that is deleted in the original, and deleting the last view button deletes the main one too', async () => {
+test('deleting a line in a copied view keeps it in the original view, and deleting the last view button deletes the main one too', async () => {
   const holder = start()
   const designer = useDesigner(holder)
   const { deleteElement, deleteNode } = useDeletion(designer, () => void holder.changeView(mainButton))

@@ -14,7 +14,7 @@ const readRelated: ReadGroups = async (menuId) =>
   (await getAllRelationGroupByMenuId(menuId)).data?.relationGroupList
 
 /**
- * Holds the menus that are related to one menu. They are loaded when the user opens a popover for the first
+ * Stores the menus that are related to one menu. They are loaded when the user opens a popover for the first
  * time, and then used for all records of this menu.
  */
 function createMenuRelations(menuId: string, readGroups: ReadGroups) {

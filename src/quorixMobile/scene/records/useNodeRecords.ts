@@ -47,8 +47,8 @@ export function useNodeRecords(
     if (businessList !== node.value.businessList)
       keepRecords(inView, node.value, { businessList, businessCount: loaded.total.value, instantRoute })
   })
-  // The host may replace the records, too. The next page is then added to the new records. If the user
-  // chooses another master menu, the records are removed and must be loaded again.
+  // The page that embeds the scene may replace the records, too. The next page is then added to the new
+  // records. If the user chooses another master menu, the records are removed and must be loaded again.
   watch(
     () => isAlone && node.value.businessList,
     (held) => {

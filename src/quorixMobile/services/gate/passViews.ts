@@ -50,7 +50,8 @@ export const passViews = {
   ownPass: {
     rows: [name, certificate],
     verdict: (record) => (mayPass(record) ? '可以通行' : '不可通行，业主家中已有人员出行'),
-    // The backend expects the id of such a pass where it otherwise expects the id of the resident.
+    // `getUserRecordList` needs the id of a resident. The backend also accepts the id of a new pass, and
+    // returns the trips of its resident.
     trips: ({ id, communityId }) => (id && communityId ? getUserRecordList(id, communityId) : undefined),
   },
   handlerPass: ofHousehold,

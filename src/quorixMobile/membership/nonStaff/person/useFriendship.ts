@@ -42,8 +42,8 @@ export function useFriendship(friend: () => Friend, onRemoved: () => void) {
     try {
       const { fromTitleName } = friend()
       const application = { ...friendship(), applyReason, fromTitleName }
-      // The user can close the dialog with the phone's back button while the request is pending.
-      // `useOneSending` prevents that a second dialog sends it again.
+      // The user can close the dialog with the phone's back button while the request is pending, and then
+      // open it again. `useOneSending` prevents a second identical request.
       await applying.send(() => nonStaffApi.applyContactsFriend(application), undefined, friendship())
       unsent = ''
       toast('申请已提交')

@@ -17,8 +17,8 @@ import type { Designer } from '../../state/useDesigner'
 import { nodeKey } from '../../viewer/canvas/useNodeDrag'
 
 /**
- * Adds menus that the user has not dragged to a position: the host's own menu, and menus that are related to
- * a node.
+ * Adds menus that the user has not dragged to a position: the menu for which the designer was opened
+ * (`masterMenu`), and menus that are related to a node.
  */
 export function useMenuPlacing({ holder, lineType, masterMenu, selectNode }: Designer) {
   const store = useAppStore()
@@ -26,7 +26,7 @@ export function useMenuPlacing({ holder, lineType, masterMenu, selectNode }: Des
   const nodeOf = (menu: Parameters<typeof newMenuNode>[0]) =>
     newMenuNode(menu, holder.record ?? {}, store.registerCenterUrl)
 
-  /** Adds the host's menu if the main view has no menu yet, and makes it the master. */
+  /** Adds `masterMenu` if the main view is shown and has no menu yet, and makes it the master. */
   function addMasterMenu() {
     const kinds = holder.shown.value.layoutNodeList.map(({ nodeType }) => nodeType)
     const hasMenu = kinds.includes('menu') || kinds.includes('alonemenu')

@@ -52,7 +52,7 @@ const inPlace = (card: EditedCard) => (cards: EditedCard[]) => {
 }
 
 /**
- * Stores a card. Returns false if this phone could not store it; the user has then been told. With
+ * Stores a card. If this phone cannot store it, the user sees a message, and the result is false. With
  * `isOnlyOne`, the card replaces all others in its list.
  */
 export function storeCard(

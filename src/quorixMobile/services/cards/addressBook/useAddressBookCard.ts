@@ -79,7 +79,7 @@ export function useAddressBookCard(inputs: CardInputs) {
     isEditing.value = false
   }
 
-  /** Stores the card on the phone. Returns false if that failed; the user has then been told. */
+  /** Stores the card on the phone. If this fails, the user sees a message, and the result is false. */
   async function store(): Promise<boolean> {
     await lookUp
     if (isKnown === undefined) await takeStored()

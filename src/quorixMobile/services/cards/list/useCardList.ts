@@ -30,8 +30,8 @@ export function useCardList() {
   const { run } = useBusy()
 
   /**
-   * Loads the user's card in this unit. The server creates the card if there is none. Returns undefined if
-   * that failed; the user has then been told.
+   * Loads the user's card in this unit. The server creates the card if there is none. If this fails, the user
+   * sees a message, and the result is undefined.
    */
   async function load({ enterpriseId }: UnitCardRow): Promise<LoadedCard | undefined> {
     try {

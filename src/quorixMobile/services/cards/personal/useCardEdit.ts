@@ -118,8 +118,8 @@ export function useCardEdit(first: LoadedCard, onSwitched: (card: PersonalCard) 
   }
 
   /**
-   * Saves the card and displays the saved version. Returns undefined if the card was not saved; the user has
-   * then been told.
+   * Saves the card and displays the saved version. If the card was not saved, the user sees a message, and
+   * the result is undefined.
    */
   async function save(input: FormInput): Promise<PersonalCard | undefined> {
     const lack = lacksIn(input)
