@@ -74,7 +74,7 @@ export const unbindWechat = (loginName: string) =>
   registryClient.post(address`/registry/auth/registry/user/login/unbindWechat/${loginName}`)
 
 /**
- * Returns the id of the WeChat account that has signed in. `grant` is the result of the WeChat sign-in in the
+ * Loads the id of the WeChat account that has signed in. `grant` is the result of the WeChat sign-in in the
  * native app.
  */
 export function wechatQuery(grant: object) {
@@ -92,5 +92,5 @@ export const getMyDeviceList = () =>
   registryClient.post<TrustedDevice[] | null>('/registry/auth/user/device/getMyDeviceList')
 export const deleteDevice = (id: string) =>
   registryClient({ url: address`/registry/auth/user/device/delete/${id}`, method: 'DELETE' })
-/** Deletes the user's account. It is deleted only if `data` is true. */
+/** Deletes the user's account. It was deleted only if `data` of the response is true. */
 export const cancellationAccount = () => registryClient.post('/registry/auth/registry/cancellationAccount')

@@ -108,7 +108,7 @@ export interface FollowedUnit {
   districtName?: string
 }
 
-/** Loads the followed units that the user has recently looked up. The service returns ten at most. */
+/** Loads at most ten of the followed units that the user has recently looked up. */
 export const getMyRecentlyQueryFollowIdentityList = () =>
   registryClient.get<Page<FollowedUnit> | null>(
     '/registry/auth/registry/getMyRecentlyQueryFollowIdentityList',

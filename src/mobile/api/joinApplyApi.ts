@@ -1,5 +1,5 @@
-// Requests for applications to join a unit. `gateway` is the gateway of that unit. It gets the user's token
-// only if it is trusted.
+// Requests for applications to join a unit. `gateway` is the gateway of that unit. It must be trusted,
+// otherwise the request is not sent and fails.
 import { address, joinAddress } from '@/common/http/address'
 import { domainGatewayClient, registryClient } from '@/smallModules/clients'
 

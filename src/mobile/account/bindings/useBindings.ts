@@ -14,8 +14,8 @@ async function readBindings() {
 }
 
 /**
- * Loads the mobile number, WeChat account and e-mail address that are bound to the user's account, and
- * changes them.
+ * Loads the mobile number, WeChat account and e-mail address of the user's account. Binds and unbinds WeChat,
+ * and opens the pages that change the rest.
  */
 export function useBindings() {
   const { user, successGetUserInfo } = useModuleLayout()

@@ -58,8 +58,8 @@ export function useUnitPrivacy(gateway: string, enterpriseId: string) {
     if (confirmation !== 'confirmed') throw new Error(`The unit's gateway is not confirmed: ${confirmation}.`)
     const stored = dataOf(await getEnterprisePrivilege(gateway, enterpriseId))
     const flags = stored ? readJsonRecord(stored) : {}
-    // Fails if the stored flags cannot be read. If they were shown as "off" instead, the next tap would save
-    // both as "off".
+    // Fails if the stored flags cannot be read. If both were shown as "off" instead, changing one of them
+    // would also save the other as "off".
     if (!flags) throw new Error('The privacy flags cannot be read.')
     const isOn = (flag: unknown) => asText(flag) === '1'
     return { hidesMobile: isOn(flags.phonePrivacyFlag), sharesLocation: isOn(flags.locationPrivacyFlag) }

@@ -15,7 +15,7 @@ test.each([
   expect(compareVersionText(a, b)).toBe(order),
 )
 
-test('an update is offered if the installed version is known and older than the released one', () => {
+test('an update is offered only if the installed version is known and older than the released one', () => {
   const installed = [{ version: '1.2' }, { version: '1.10' }, {}]
   expect(installed.map((loginInfo) => hasUpdate({ loginInfo, appReleaseVersion: '1.10' }))).toEqual([
     true,

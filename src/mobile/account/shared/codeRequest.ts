@@ -16,10 +16,7 @@ export const confirmCodeRequest = (channel: Channel, recipient: string) =>
   })
 
 interface CodeRequest {
-  /**
-   * How the code is sent. The page that `codePage` opens also gets the recipient under this name in its
-   * query.
-   */
+  /** How the code is sent. The page `codePage` gets the recipient in its query, under this name. */
   channel: Channel
   request: (recipient: string) => Promise<ResponseEnvelope>
   codePage: string

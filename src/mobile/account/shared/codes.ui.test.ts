@@ -195,7 +195,7 @@ test('if the response to a change of the account name was lost, the same name su
   await eventually(() => expect(shell.sent('back')).toEqual([{ data: '1' }]))
 })
 
-test('if the mobile number was changed on another device, the native app gets the new number, and the code is sent there', async () => {
+test('if the mobile number was changed on another device, the native app gets the new number, and the code is sent to the new number', async () => {
   const { backend, shell, open } = prepareAccount('wangfang', { loginAccount: mobile })
   await open('/accsetmain')
   findUser(backend.db, 'user-wangfang')!.mobile = '13900000001'

@@ -18,9 +18,9 @@ const now = () => String(Date.now())
 const likeText = ({ like }: { like?: string }) => (like === '1' ? '取消成功' : '收藏成功')
 
 /**
- * Loads the units and the cards of other people that are stored on this phone, and changes them. The pages
- * that open from here change the same lists. So every change writes only its own fields, and then the lists
- * are loaded again.
+ * Loads and changes the address book on this phone: the cards of other people, and the units. The pages that
+ * open from here change the same lists. So every change writes only its own fields, and then the lists are
+ * loaded again.
  */
 export function useAddressBook() {
   const { successGetUserInfo } = useModuleLayout()
@@ -54,8 +54,8 @@ export function useAddressBook() {
   })
 
   /**
-   * Opens an entry as it is stored now, because the editor may save everything that it gets. If the entry no
-   * longer exists, the lists are loaded again.
+   * Opens an entry as it is stored now. The editor may save everything that it gets, so an outdated entry
+   * would undo newer changes. If the entry no longer exists, the lists are loaded again.
    */
   const openStored = <Entry>(find: (userId: string) => Promise<Entry | undefined>, open: OpenPage<Entry>) =>
     withStorage(async () => {

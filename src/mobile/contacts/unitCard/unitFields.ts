@@ -39,7 +39,10 @@ export const NO_LINK = {
   isWorker: '0',
 }
 
-/** The parameters in the page's URL that are not fields of a card. */
+/**
+ * The URL parameters that are not copied to the card. The `id` is one of them, because no stored card has it:
+ * the card could not be saved with this `id`.
+ */
 const notOfCard = ['refresh', 'create', 'localKey', 'id']
 
 /** Returns the card that the page's URL contains. It is used if the card is not stored. */

@@ -20,7 +20,7 @@ export interface UnitHit extends RegistryUnitHit {
 export function useUnitSearch(firstText: string) {
   const { user } = useModuleLayout()
   const text = ref(firstText)
-  /** Undefined until the first search has finished. */
+  /** Undefined until a search has succeeded. */
   const hits = shallowRef<UnitHit[]>()
   const state = ref<'idle' | 'loading' | 'failed'>('idle')
   const failure = shallowRef<unknown>()

@@ -44,7 +44,7 @@ test("if accepting a friend request is refused, the reason is shown, and the use
   expect(shell.sent('back')).toEqual([{ refresh: '1' }])
 })
 
-test('a person who is not a friend yet is opened by `applyIdentityId`, and a friend by `id`', async () => {
+test("the URL of a person's page contains `applyIdentityId` until the friend request is accepted, and then `id`", async () => {
   const { shell } = await openDirectory('/nonstaff/newFriend', alumni, 'zhaolei')
   await eventually(() => expect(document.querySelectorAll('.person')).toHaveLength(5))
   for (const row of document.querySelectorAll<HTMLElement>('.person')) row.click()

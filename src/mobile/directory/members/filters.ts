@@ -13,7 +13,10 @@ export type FilterChoices = Record<string, FilterChoice | undefined>
 
 const SEARCHABLE = ['list', 'area']
 
-/** Returns the chosen options in the format of the search request. Filters without a choice are left out. */
+/**
+ * Returns the chosen options in the format of the search request. Filters without a choice, or of an unknown
+ * type, are left out.
+ */
 export const searchListOf = (columns: FilterColumn[], choices: FilterChoices): Criteria['searchList'] =>
   columns
     .filter(({ type }) => SEARCHABLE.includes(type))

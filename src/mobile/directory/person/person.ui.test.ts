@@ -13,7 +13,7 @@ test.each([
   ['a friend among the frequent contacts', 'liqiang', {}, ['取消好友', '取消常用', '发消息']],
   ['a colleague', 'wangfang', { by: 'zhangmin' }, ['加为好友', '取消常用', '发消息']],
   ['a friend who is opened from the list of friends', 'liqiang', { btmType: '2' }, ['取消好友', '发消息']],
-  ['a person who is opened without any buttons', 'liqiang', { btmType: '0' }, []],
+  ['a person whose link allows no buttons', 'liqiang', { btmType: '0' }, []],
   ['the user, even if the link contains no user id', 'wangfang', {}, []],
 ])(
   'the card of %s has the buttons that fit this person',

@@ -35,7 +35,6 @@ const offersOf: Record<string, Acquaintance['offers'] | undefined> = {
   2: 'friendship',
 }
 
-/** Returns true only if `data` is exactly true. */
 const saysYes = async (question: Promise<{ data: unknown }>) => (await question).data === true
 
 async function askFrequent(identityId: string): Promise<Frequency> {

@@ -25,8 +25,8 @@ export function usePersonSteps(onChanged: () => unknown) {
   const change = (request: () => Promise<ResponseEnvelope>, successText: string, then?: () => unknown) =>
     sendOnce(successText)(request, (answer) => {
       if (wasAccepted(answer)) toastSuccess(successText)
-      // Also called after a refusal. The server may have refused because the change was made before, and then
-      // the card must show it.
+      // `then` is called even after a refusal. The server may have refused because the change was made
+      // before, and then the card must show it.
       return then?.()
     })
 

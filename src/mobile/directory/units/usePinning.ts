@@ -7,7 +7,7 @@ import type { UnitListRow } from './unitRows'
 
 const PINNED = '1'
 
-/** Returns a function with the buttons that a swipe uncovers on a row in the list of units. */
+/** Returns a function that creates the buttons which a swipe uncovers on a row in the list of units. */
 export function usePinning(reload: () => unknown) {
   const { send } = useSending()
 

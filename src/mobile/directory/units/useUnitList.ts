@@ -22,8 +22,8 @@ async function readOpenPositions(): Promise<number[]> {
 }
 
 /**
- * A row that opens automatically ignores taps for this time. The user has tapped it to open it, while it was
- * still closed.
+ * The time during which taps on a row are ignored after the row has opened automatically. The user has
+ * probably seen it closed, and wants to open it.
  */
 const SURPRISE_MS = 500
 

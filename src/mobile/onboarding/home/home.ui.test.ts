@@ -35,7 +35,7 @@ test('the user must choose a provider before creating a unit, and the choice is 
   )
 })
 
-test('if another page has opened it, the onboarding page has a back button, but no examples and no personal centre', async () => {
+test('the onboarding page has a back button, but no examples and no personal centre, if another page has opened it', async () => {
   await openHome('1')
   await see('加入单位/组织/团队')
   expect(screenText()).toContain('返回')

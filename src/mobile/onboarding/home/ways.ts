@@ -7,8 +7,8 @@ const openInEnterprise = (path: string, query?: Query) =>
   jumpToWebPage(path, { localKey: 'enterprise', ...query })
 
 /**
- * Opens the search for a unit to join. "xiaoyou" searches schools and alumni associations, "all" searches all
- * units.
+ * Opens the page for joining a unit. With "xiaoyou", its texts speak of schools and alumni associations,
+ * otherwise of units. In both cases, the search on that page finds all units.
  */
 export const openJoining = (type?: 'xiaoyou' | 'all') => openInEnterprise('/joinOrgan', type && { type })
 

@@ -30,7 +30,7 @@ export interface DayGroup {
 
 /**
  * Groups conversations by the day when they were last opened, the latest first. `today` is a date such as
- * "2024-05-01". Conversations of other years are in a single group.
+ * "2024-05-01". Conversations of other years are in a single group. Those without an `openTime` are left out.
  */
 export function groupByDay(chats: RecentChat[], today: string): DayGroup[] {
   const timeOf = ({ openTime = '' }: RecentChat) => openTime

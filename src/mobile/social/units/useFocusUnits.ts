@@ -3,8 +3,8 @@ import { queryMyFocusEnterprisePage, type LinkedUnit } from '../../api/addressBo
 import { usePages } from '../../shared/usePages'
 
 /**
- * Loads the units that the user follows, page by page. After a call of `search`, all pages contain only units
- * with the given name.
+ * Loads the units that the user follows, page by page. After a call of `search`, the list contains only units
+ * whose name contains the given text.
  */
 export function useFocusUnits(name?: string) {
   const enterpriseName = ref(name)
