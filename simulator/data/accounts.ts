@@ -1,8 +1,8 @@
 import { pupils } from './admissions/pupils'
 
 /**
- * The password of every account at the start. It is also the code of every SMS, every e-mail and every
- * captcha.
+ * The password of every account at the start. It is also the right answer for every captcha, and for every
+ * code that is sent by SMS or e-mail.
  */
 export const SECRET = '123456'
 
@@ -30,7 +30,8 @@ const BOUND_UNION_ID = 'union-chenjie'
 export const unionIdOf = (code: string) => (code.includes('unbound') ? 'union-new' : BOUND_UNION_ID)
 
 /**
- * If somebody signs in with a mobile number that has no account here, a new, incomplete account is created.
+ * The accounts at the start. If somebody signs in with a mobile number that has no account, a new, incomplete
+ * account is added.
  */
 export const accounts: Account[] = [
   { loginName: 'wangfang', password: SECRET, email: 'wangfang@example.com' },

@@ -34,7 +34,10 @@ export const oddities: Record<string, Partial<WorkAssembleItem> | undefined> = {
   'session-payments': { dataSourceArgs: '' },
 }
 
-/** How one user has marked items of the collection. Items are named by their `workId`. */
+/**
+ * How one user has marked items of the collection. The `workId` of an item is the id of its record, task,
+ * target or conversation.
+ */
 export interface Marks {
   followed: Set<string>
   /** The item that was pinned last comes last. */

@@ -43,6 +43,7 @@ export interface Pass {
   /** "1" if the person came in, "2" if the person went out. */
   ioType: string
   createDate: string
+  /** "0" if the person was not let out, because somebody else of the household is outside. Otherwise "1". */
   goOutStatus: '0' | '1'
 }
 

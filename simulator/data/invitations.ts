@@ -1,5 +1,5 @@
-// Invitations to join a unit. The unit has already entered the user's data, and the user has to confirm that
-// they are right.
+// Invitations to join a unit. The unit has already entered the user's data, and asks the user to confirm the
+// data.
 import { ALUMNI, COMPANY, LARGE_COMPANY } from '../world/units'
 
 export interface Invitation {

@@ -9,7 +9,7 @@ export const organTypes = [
   { id: 'organ-type-project', organTypeName: '项目组' },
 ]
 
-/** By organisation id. */
+/** Further data about organisations, by organisation id. */
 export const organDetails: Record<string, OrganRecord | undefined> = {
   'organ-sales': {
     organType: 'organ-type-business',
@@ -35,7 +35,7 @@ export const organDetails: Record<string, OrganRecord | undefined> = {
 
 type MemberDetails = Pick<OrganUserRecord, 'idCard' | 'email' | 'postType'>
 
-/** By identity id. */
+/** Further data about members, by identity id. */
 export const memberDetails: Record<string, MemberDetails | undefined> = {
   'identity-liqiang': {
     idCard: '330106198805120031',

@@ -98,7 +98,10 @@ const made = (
   ...more,
 })
 
-/** Units in which one user has a card each. Only the names of these units are known. */
+/**
+ * The names of further units are made from these words. 吴昊 has one card in each of these units. The simulator
+ * has no other data about them.
+ */
 const TRADES = ['机械', '物流', '软件', '茶业', '建材', '传媒']
 const PLACES = ['西溪', '之江', '良渚', '富春', '南屏']
 const GENERATED = 29

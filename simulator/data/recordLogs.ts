@@ -1,5 +1,5 @@
-// What the default user has shared, published and been reminded of. There are shares and publications in
-// every status, and reminders of every kind. All lists start with the newest entry.
+// Shares, publications and reminders that the default user has created. There are shares and publications in
+// every status, and a reminder for every kind of repetition. All lists start with the newest entry.
 import type { PartyItem, ShareRecord } from '@/quorixMobile/foundation/types/recordLog'
 import { sampleDay, sampleTime } from '../world/clock'
 import { DEFAULT_IDENTITY } from '../world/people'

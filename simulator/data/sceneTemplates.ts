@@ -9,7 +9,10 @@ export const recentTemplates = (): Record<string, string[]> => ({
   [DEFAULT_IDENTITY]: ['template-screen', 'template-view'],
 })
 
-/** Who created a template, and when. Templates that users save while the simulator runs are missing here. */
+/**
+ * Who created a template, and when. Some templates are missing here, for example those that users save while
+ * the simulator runs.
+ */
 export const templateOrigins = (): Record<string, { createName: string; createDate: string }> => ({
   'template-view': { createName: '王芳', createDate: sampleTime(-12, '10:15') },
   'template-purchase': { createName: '李强', createDate: sampleTime(-33, '16:40') },

@@ -24,7 +24,7 @@ export const taskDefinitions: Record<string, TaskDefinition | undefined> = {
   'menu-seal': { taskDefineId: 'define-seal', sceneId: 'scene-seal', children: [] },
 }
 
-/** The definition ids of the first task in each flow, by the flow's id. */
+/** By flow id: the definition id of the first task in this flow. */
 export const startTasks = new Map([
   [PLAIN_TASK.sceneDefineId, PLAIN_TASK.taskDefineId],
   ...Object.values(taskDefinitions).flatMap((one) => (one ? [[one.sceneId, one.taskDefineId] as const] : [])),

@@ -3,8 +3,8 @@ import { moment } from '@/common/time/moment'
 let offset = 0
 
 /**
- * Returns the time of the simulated backend. Its code must not use the time of the computer, because tests
- * set this clock.
+ * Returns the current time of the simulated backend. The code of the backend must use this clock and not the
+ * computer's, because tests set it.
  */
 export const now = () => moment(Date.now() + offset)
 

@@ -7,8 +7,8 @@ export interface Db {
    */
   <Seed extends object>(seed: Seed | (() => Seed)): Seed
   /**
-   * Only set on the gateway of a unit. The functions in `simulator/world/` then return only data of this
-   * unit.
+   * Only set on the gateway of a unit. The functions in `simulator/world/` then find no organisations,
+   * members or work of other units.
    */
   readonly enterpriseId?: string
   /** The same data without the limit to one unit, for responses that may contain data of other units. */

@@ -1,4 +1,5 @@
-// Stores all users and identities. The generated people of a unit are only added when a search needs them.
+// Stores all users and identities. The generated people of a unit are only added when a search or a list of
+// members needs them.
 import { knowsUnit, type Db } from './db'
 import { castIdentities, castUsers } from './seeds/cast'
 import { crowdOf } from './seeds/crowd'

@@ -104,8 +104,8 @@ export interface Message {
 export interface Conversation {
   sessionId: string
   /**
-   * "1" is a conversation between two people, and "2" is a group. "3", "4", "7", "8" and "14" are conversations about
-   * a record, a target or a task.
+   * "1" is a conversation between two people, and "2" is a group. "3", "4", "7", "8" and "14" are
+   * conversations about a record, a target or a task.
    */
   sessionType: string
   /** If undefined, each member sees the names of the other members. */

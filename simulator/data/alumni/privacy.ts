@@ -7,10 +7,13 @@ export const privacyColumns: PrivacyColumn[] = [
   { columnKey: 'input_work', columnName: '从事行业' },
 ]
 
-/** Only friends see the fields in `privacyColumns`. For everybody else they are all hidden. */
+/**
+ * With this value of `visible`, people who are not friends see none of the fields in `privacyColumns`.
+ * Friends see all fields that are not in `encryptedSet`.
+ */
 export const FRIENDS_ONLY = '1'
 
-/** By identity id. `encryptedSet` lists the hidden fields. */
+/** By identity id. `encryptedSet` lists the fields that nobody else sees. */
 export const privacies: Record<string, IdentityPrivacy | undefined> = {
   'identity-zhaolei': { encryptedSet: ['input_phone'], visible: FRIENDS_ONLY },
   'identity-lujia': { encryptedSet: ['input_phone', 'input_work'], visible: '0' },

@@ -4,7 +4,10 @@ import { plainButtons } from './sampleButtons'
 import { choices, form, widget } from './sampleForm'
 import { column, type MenuSeed, type SampleMenu } from './sampleMenu'
 
-/** Creates a field with exactly this name. The card pages read the fields `userName` and `mobile` by name. */
+/**
+ * Creates a field whose key is exactly `model`, without a prefix such as "input_". The card pages read the
+ * fields `userName` and `mobile` by these keys.
+ */
 const named = (model: string, name: string, options?: Parameters<typeof widget>[2]) => ({
   ...widget(`input_${model}`, name, options),
   key: model,

@@ -50,8 +50,8 @@ const menu: SampleMenu = {
 }
 
 /**
- * Creates an entry for a field for people. The name in it is the one that the person had when the form was
- * saved.
+ * Creates a value for a field for people. A form stores the name that the person has at that time, even if
+ * the person is renamed later.
  */
 const person = (loginName: string, userName: string, userPhoto = '') => ({
   identityId: `identity-${loginName}`,

@@ -1,5 +1,5 @@
 // Menus for the work report, which counts their records. `gateways/work/reportedWork.ts` creates these
-// records, for every day of a year.
+// records for the last 400 days.
 import { plainButtons } from './sampleButtons'
 import { form, widget } from './sampleForm'
 import { column, type MenuSeed } from './sampleMenu'

@@ -76,7 +76,7 @@ export interface SampleMenu {
 
 export interface MenuSeed {
   menu: SampleMenu
-  /** Returns the records, newest first. It is only called when the records are needed for the first time. */
+  /** Returns the records, newest first. It is not called before the records are needed. */
   records?: () => SampleRecord[]
   /** True if the menu has thousands of records. When a record is searched for, these menus come last. */
   isLarge?: boolean

@@ -1,5 +1,5 @@
-// A scene with one node of each kind. The nodes have the settings that the scene designer gives to a new
-// node.
+// A scene with one node of each kind that users can place on the canvas. The nodes have the settings that the
+// scene designer gives to a new node.
 import { newNodeOptions, nodeKinds } from '@/quorixMobile/scene/core/nodeKinds'
 import type { NodeKind, SceneNode } from '@/quorixMobile/scene/core/scene'
 import { idOf, type SceneSeed } from './drawing'

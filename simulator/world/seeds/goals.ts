@@ -14,7 +14,7 @@ export const PICTURE_TARGET = 'goal-4'
 
 type Row = [name: string, leader: string, party: string, status: WorkStatus, progress: number]
 
-/** Each goal also has a record in the menu of yearly goals. */
+/** Each goal also has a record, in one of the menus of `data/menus/annualGoals.ts`. */
 export const goalRows: Row[] = [
   ['全年新签合同额 3000 万元', 'wangfang liqiang', 'zhangmin chenjie', '2', 46],
   ['梳理销售流程文档', '', '', '1', 0],

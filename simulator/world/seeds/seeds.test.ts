@@ -8,7 +8,7 @@ import { allUnits, COMPANY, LARGE_COMPANY } from '../units'
 const { db } = createDb()
 const everybody = allUnits(db).flatMap(({ enterpriseId }) => peopleOfUnit(db, enterpriseId))
 
-test('the two sample companies have 300 and 2,000 members, and the first company has three levels of departments', () => {
+test('the first sample company has 300 members and three levels of departments, and the large company has 2,000 members', () => {
   expect([COMPANY, LARGE_COMPANY].map((unitId) => peopleOfUnit(db, unitId).length)).toEqual([300, 2000])
   expect(pathNameOf(db, 'organ-sales-east-1')).toBe('青禾科技有限公司/销售部/华东大区/杭州组')
 })

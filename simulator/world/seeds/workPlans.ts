@@ -3,7 +3,7 @@ import { sampleTime } from '../clock'
 import type { Target } from '../workTypes'
 import { COMPANY } from './units'
 
-/** One tree for each customer, beginning with the eleventh customer. */
+/** One tree for each of the customers 11 to 22. */
 const plans = [
   '宁波甬舟船舶配件管理系统上线',
   '合肥翠微软件联合方案推广',
@@ -55,7 +55,7 @@ export const workPlans = () =>
       ...phase.steps.map((step, number) =>
         item(`${root}-${at + 1}-${number + 1}`, step, index + at + number, {
           parentId: `${root}-${at + 1}`,
-          // Small steps often have no planned end.
+          // The steps have no planned end, because users often leave out the dates of small steps.
           itemPlanEndTime: undefined,
         }),
       ),

@@ -1,4 +1,4 @@
-// A page about a customer. Instead of the record's buttons, it has icons that press them.
+// A page about a customer. Users tap icons on it instead of the record's buttons.
 import type { BusinessButton } from '@/quorixMobile/foundation/types/button'
 import { card, column, grid, item } from '../../../styleGallery/design'
 import { markButton } from '../../menus/customers'

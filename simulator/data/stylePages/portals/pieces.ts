@@ -97,7 +97,7 @@ export const pictureNews = (model: string, options: ItemOptions) =>
     ...options,
   })
 
-/** Rows with a small picture, a title of two lines, the date and the category. */
+/** Creates rows with a small picture, a title of up to two lines, the date and the category. */
 export const newsRows = (model: string, tag: object, options: ItemOptions) =>
   item('portal_list', model, {
     ...ROWS,
