@@ -38,7 +38,7 @@ test.each([
   ['development', true, 'Bearer developer'],
   ['a release', false, ''],
 ])(
-  'if nobody is signed in, %s keeps the device values and uses its default user',
+  "if nobody is signed in, %s keeps the device values, and uses the developer's profile: %s",
   async (_, isDev, token) => {
     vi.stubEnv('DEV', isDev)
     vi.stubEnv('VITE_DEV_PROFILE', '{"token":"Bearer developer"}')

@@ -48,7 +48,8 @@ export async function sendNew<Data>(
     if (answer.status && answer.status !== 200) onRefused()
     return answer
   } catch (failure) {
-    // Only a cancelled request may have added something: see `creates`.
+    // If there was no response, the request also fails as cancelled (see `creates`), and the server may have
+    // added something. After any other failure, it has not.
     if (!isCancelled(failure)) onRefused()
     throw failure
   }

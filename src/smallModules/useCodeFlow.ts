@@ -21,7 +21,10 @@ export interface CodeSteps<Answer> {
 export function useCodeFlow<Answer>(steps: CodeSteps<Answer>) {
   const { send, onSendFailure, verify, onAnswer, onFailure } = steps
   const code = ref('')
-  /** Also true if there was no response to the request, because the code may have been sent anyway. */
+  /**
+   * True after the user has requested a code, even if there was no response. The code may have been sent
+   * anyway.
+   */
   const wasRequested = ref(false)
   const countdown = useCountdown(60)
   const requesting = useSending()

@@ -145,7 +145,7 @@ test.each<[string, string, (camera: Camera) => unknown]>([
   ['访问用户媒体失败', 'ok', (camera) => camera.getUserMedia.mockRejectedValue(new Error('in use'))],
   ['访问用户媒体失败，请重试', 'ok', (camera) => camera.loadDetector.mockRejectedValue(new Error('missing'))],
 ])(
-  'shows the reason "%s" if the camera or the face detection does not work',
+  'shows the reason "%s" if the camera or the face detection cannot be used',
   async (text, permission, breakIt) => {
     const page = await openFacePage('/checkface')
     breakIt(page.camera)

@@ -26,7 +26,7 @@ export function usePushedFrames() {
   askForCamera()
 
   onScopeDispose(() => {
-    // The shell cannot remove a handler. It can only replace it, here by an empty one.
+    // A registered handler cannot be removed, only replaced. This one does nothing.
     VARovaru.abc(() => {})
     releaseFrame()
   })

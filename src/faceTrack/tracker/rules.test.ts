@@ -22,7 +22,7 @@ test.each([
   [1024, [0.4]],
   [1025, [0.4, 1024 / 1025]],
 ])(
-  'encodes a picture again with a lower quality if it is larger than 1024 KB: %i KB, qualities %j',
+  'encodes a picture again, with a quality that depends on its size, if it is larger than 1024 KB: %i KB, qualities %j',
   (kilobytes, qualities) => {
     const toDataURL = vi.fn(() => `${'A'.repeat(Math.ceil((kilobytes * 1024) / 0.75))}==`)
     encodePicture({ toDataURL })

@@ -17,7 +17,7 @@ interface TrackerOptions {
   onCancel: () => void
 }
 
-/** "sent" lasts until the page closes or the user starts again, so that a picture is sent only once. */
+/** "sent" lasts until the page closes or a new attempt starts, so that a picture is sent only once. */
 type State = { step: 'capturing' | 'closed' } | { step: 'captured' | 'sent'; picture: string }
 
 const FIRST_STATUS = '人脸录入中...'

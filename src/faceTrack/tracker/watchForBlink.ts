@@ -46,7 +46,7 @@ export function watchForBlink(viewfinder: Viewfinder, detect: Detector, { onStat
     try {
       look()
     } catch {
-      // Ignore a frame that cannot be read. The next frames can be read again.
+      // Skip a frame that cannot be read. The next one usually can.
     }
     // On a slow phone, searching one frame takes longer than the interval. Pause for the same time, so that
     // the page can react to taps.

@@ -71,7 +71,7 @@ test.each([
   ['sms', 1004],
   ['binding', 200],
 ] as const)(
-  'signs out a user who leaves the next page without finishing the sign-in (%s, status %i)',
+  'signs out a user who leaves the next page, but only if the sign-in was not finished there (%s, status %i)',
   async (screen, status) => {
     const { shell } = await openSmallModule(mainModule, '/appeal', { storage: new Map() })
     const answer = { status, data: user }

@@ -13,7 +13,7 @@ import { checkUnionId } from './checkUnionId'
 import { followAnswer } from './followAnswer'
 
 /**
- * The state of the screen where the user enters an SMS code. The screen is used to sign in, to register
+ * The state of the screen on which the user signs in with an SMS code. The same screen is used to register
  * (`type` "registry"), and to connect a WeChat account to a phone number ("bindMobile").
  */
 export function useSmsSignIn(route: { type: string; unionid: string }) {

@@ -64,7 +64,7 @@ test.each([
     '/forgotPwd/sendEmailValidateCode/liqiang@example.com',
   ],
 ])(
-  'requests the same kind of code again, and starts the countdown only after it was sent: %#',
+  '重新发送 requests the same kind of code again, and restarts the countdown only after the code was sent: %#',
   async (query, path) => {
     vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval', 'Date'] })
     const { backend } = await open('/devicesms', query)

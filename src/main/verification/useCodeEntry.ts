@@ -45,8 +45,8 @@ export function useCodeEntry(query: CodeEntryQuery) {
     async onAnswer(answer, code) {
       if (!wasAccepted(answer)) return
       verifiedRecovery.value = { userId: answer.data, code }
-      // If the next page cannot be loaded, it shows an error itself. The verification code was correct
-      // anyway, so nothing is reported here.
+      // If the next page cannot be loaded, an error page with a retry button is shown automatically. Don't
+      // report a failure here, because the verification code was correct.
       await router.replace({ path: '/confirmPassword', query: { type: kind } }).catch(() => {})
     },
     onFailure: () => toastFailure('验证失败'),

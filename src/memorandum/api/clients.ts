@@ -68,7 +68,8 @@ const requestPolicy = memoPolicy({ refused: '请求失败', network: OFFLINE, ti
 const CODE = /(Flag|[Tt]ype|Degree)$/
 
 /**
- * In our types, all codes of a memo are texts. Some services send them as numbers, which are converted here.
+ * The codes of a memo (fields such as `dealFlag` or `importDegree`) are strings in our types. Some services
+ * send them as numbers, which are converted here.
  */
 const readCodes = async (response: Response) =>
   JSON.parse(JSON.stringify(await readEnvelope(response)), (name, value: unknown) =>

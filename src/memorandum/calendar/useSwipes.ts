@@ -24,8 +24,7 @@ export function useSwipes(isLive: () => boolean, onSwipe: (swipe: Swipe) => void
       const ended = swipe
       start = swipe = undefined
       if (!ended) return
-      // After a swipe to the next or previous month, prevent the click that would select the day under the
-      // finger.
+      // After a swipe to the left or right, prevent the click that would select the day under the finger.
       if (event.cancelable && (ended === 'previous' || ended === 'next')) event.preventDefault()
       onSwipe(ended)
     },

@@ -9,7 +9,7 @@ export interface DetailTarget {
   /** The page that opens the memo: "day" for the calendar, "sch" for a list. */
   clickModel: string
   id: string
-  /** The kind of the memo, or "2" for one occurrence of a series. */
+  /** "0": a memo. "1": a schedule. "2": one occurrence of a series. */
   dealFlag?: string
   startTime: Start
   selectType?: string

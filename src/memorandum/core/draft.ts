@@ -87,8 +87,8 @@ function endsBeforeItStarts({ repitType, repitEndType, repitEndTime, startTime }
 
 /**
  * Returns the reason why a draft cannot be saved, or undefined if it can. The end of a series is only checked
- * if the user has changed the dates of the `stored` memo. It is not checked for a single occurrence, which
- * may be moved to a day after the end of its series.
+ * for a new memo, or if the user has changed the dates of the `stored` one. It is not checked for a single
+ * occurrence, which may be moved to a day after the end of its series.
  */
 export function draftProblem(
   base: MemoBaseInfo,

@@ -18,9 +18,9 @@ export function readOpeningTime(parameter = ''): Moment | undefined {
 }
 
 /**
- * Sets the times of a new schedule to one hour from `time`. Seconds are removed, because the user cannot
- * choose any: an end in the same minute would be before the start. Times that the user has already chosen
- * while the server's time was loading are kept.
+ * Sets the start of a new schedule to `time`, and its end to one hour later. Seconds are removed, because the
+ * user cannot choose any: an end in the same minute would be before the start. Times that the user has
+ * already chosen while the server's time was loading are kept.
  */
 export function withOpeningTimes(base: MemoBaseInfo, time: Moment): MemoBaseInfo {
   const start = time.startOf('minute')
@@ -40,7 +40,10 @@ export const withStart = (base: MemoBaseInfo, start: Moment) =>
 
 export const withEnd = (base: MemoBaseInfo, end: Moment) => withEndTime(base, written(end))
 
-/** If the month does not have this day, the result is in the next month: 31 December becomes 3 March. */
+/**
+ * If the month does not have this day, the result is in the next month: two months after 31 December is 2 or
+ * 3 March.
+ */
 export const twoMonthsAfter = (start: Moment) =>
   moment(new Date(start.year(), start.month() + 2, start.date()))
 

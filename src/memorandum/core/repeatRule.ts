@@ -149,7 +149,8 @@ export const ruleOf = (fields: Partial<RepeatFields>): RepeatRule => ({
   repeatRate: fields.repitInterval || 1,
   finishType: fields.repitEndType || '0',
   repeatCount: fields.repitCount || 1,
-  // If the rule has another ending, this field contains the end of the entry itself.
+  // `repitEndTime` is the end of the rule only if `repitEndType` is "2". Otherwise it is the end of the entry
+  // itself.
   finishDate: (fields.repitEndType === '2' && fields.repitEndTime) || '',
   repeatWeekDay: fields.repitWeeks ? fields.repitWeeks.split(',') : [],
   repeatMonth: fields.repitDays || '',

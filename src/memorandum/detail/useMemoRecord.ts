@@ -20,8 +20,8 @@ export function answerOf<Data>(request: Promise<{ data: Data }>) {
 }
 
 /**
- * Loads a memo with its labels and files. The requests run in parallel, and each part of the page is shown as
- * soon as its response arrives.
+ * Loads a memo with its labels and files. The requests run in parallel. The details appear as soon as the
+ * memo itself has loaded, without waiting for the labels and files.
  */
 export function useMemoRecord(infoId: string, selector?: MemoSelector) {
   const isLoading = ref(true)

@@ -213,7 +213,7 @@ test('typed text is kept if requests fail, and 刷新 loads the labels again but
 
 test.each([
   ['lost', 'late'],
-  // Some services respond like this if a list is empty.
+  // If there are no memos, some services respond like this: without a list, or with status 403.
   ['dropped', 'unset'],
   ['dropped', 403],
 ] as const)(

@@ -13,7 +13,7 @@ import { besideMemo } from '../parts/besideMemo'
 import type { StoredTarget } from './variants'
 
 export interface Opening {
-  /** The start of a new schedule, as the route contains it. */
+  /** The start of a new schedule, as it is written in the route: "2025-6-18-9:30". */
   time?: string
   stored?: StoredTarget
 }
@@ -92,8 +92,8 @@ export function useDraftLoads(draft: MemoDraft, { time, stored }: Opening) {
 
   return {
     /**
-     * The form can only be edited after everything has loaded. Otherwise, a slow response would replace files
-     * that the user has just added, and an early save would delete stored files.
+     * A stored memo can only be edited after all its parts have loaded. Otherwise, a slow response would
+     * replace files that the user has just added, and an early save would delete stored files.
      */
     state: computed(() => {
       if (isMissing.value) return 'missing'

@@ -196,7 +196,7 @@ test('the back button closes a page that has its own web view, and otherwise goe
   expect(shell.sent('back')).toEqual([{ refresh: '1' }])
 })
 
-test('if the user leaves before a save has succeeded, the next page stays open', async () => {
+test('if the user goes back before a save has succeeded, the previous page stays open', async () => {
   const { router, shell } = await prepareHandover('').open('/dispatch/memo-lease')
   await router.push('/immediate/memo-gifts')
   const release = holdNextAnswer('/immediateSave')

@@ -3,8 +3,8 @@ import type { Router } from 'vue-router'
 import { useModuleStore } from '../store'
 
 /**
- * Removes the element if the user has none of the given permissions on the current route. On the route "a-b",
- * the code "add" stands for the permission "a/b/add".
+ * Removes the element if the user has none of the given permissions on the current route. On the route with
+ * the name "a-b", the code "add" means the permission "a/b/add".
  */
 export const permissionDirective = (router: Router): Directive<Element, string[] | undefined> => ({
   mounted(element, { value: codes }) {

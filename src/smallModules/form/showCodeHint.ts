@@ -7,8 +7,8 @@ const AGAIN = '一分钟后仍未收到，请重新获取。'
 const hints = { sms: MOBILE + AGAIN, email: EMAIL + AGAIN, both: `${MOBILE}\n${EMAIL}${AGAIN}` }
 
 /**
- * Shows what the user can do if no verification code arrives. One advice is to request a new code, so the
- * same screen must have a button for this.
+ * Shows what the user can do if no verification code arrives. The text also says to request a new code, so
+ * the same screen must have a button for this.
  */
 export async function showCodeHint(kind: keyof typeof hints = 'sms') {
   // Vant's dialog is only loaded when it is needed, so that the sign-in screen starts faster.

@@ -28,7 +28,7 @@ export function dataOrToast<Data>(answer: ResponseEnvelope<Data>): Data {
 
 /**
  * Shows a toast after loading has failed: `failureText` or, if omitted, the server's reason. Shows nothing if
- * the user already knows the reason.
+ * the user has cancelled, or if the true reason was already shown.
  */
 export function toastUnread(failure: unknown, failureText?: string): void {
   if (failure instanceof Unavailable || isCancelled(failure)) return
