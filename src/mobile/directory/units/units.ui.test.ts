@@ -69,6 +69,17 @@ test('an organisation that was pinned on its own page is listed below its unit w
   await see('财务部')
 })
 
+test('the units that the user has opened stay open when a new row appears above them', async () => {
+  const { backend, shell, open } = prepareDirectory()
+  await open(LIST)
+  await tap('展开远山贸易有限公司')
+  await tap('组织架构')
+  setPinned(backend.db, 'user-wangfang', 'organs', 'organ-finance', true)
+  shell.callsOf('nativeJump')[0]?.answer({})
+  await see('财务部')
+  await see('远山贸易有限公司置顶组织架构')
+})
+
 test('a pinned organisation opens in the unit that it is listed in, even if the server names another unit', async () => {
   const { backend, shell, open } = prepareDirectory()
   const answer = backend.fetch

@@ -12,13 +12,15 @@ import {
 } from '../../api/addressBookService'
 import { rowsOf, type UnitListRow } from './unitRows'
 
+type IsOpen = (row: UnitListRow, position: number) => boolean
+
 /**
- * Returns the positions of the rows that are open at the start. The native app may have stored them.
- * Otherwise only the first row is open.
+ * Returns which rows are open at the start. The native app may have stored their positions. Otherwise only
+ * the first row is open.
  */
-async function readOpenPositions(): Promise<number[]> {
+async function readOpenRows(): Promise<IsOpen> {
   const stored = await readStored<number>('openIndexAry').catch(() => [])
-  return stored.length ? stored : [0]
+  return (_, position) => (stored.length ? stored.includes(position) : position === 0)
 }
 
 /**
@@ -39,7 +41,7 @@ export function useUnitList() {
   const { successGetUserInfo } = useModuleLayout()
   const latest = useLatest()
   const rows = shallowRef<UnitListRow[]>([])
-  let openPositions: Promise<number[]> = readOpenPositions()
+  let isRememberedAsOpen = readOpenRows()
   /** The rows whose menus are being loaded after a tap. */
   const waiting = new Set<string>()
   /** The last row that has opened automatically, and the time when it opened. */
@@ -55,7 +57,7 @@ export function useUnitList() {
    * jump during a refresh.
    */
   async function openRemembered(isLatest: () => boolean, before: UnitListRow[]) {
-    const remembered = (await openPositions).flatMap((position) => rows.value[position] ?? [])
+    const remembered = rows.value.filter(await isRememberedAsOpen)
     for (const { key, unit } of remembered) {
       const known = before.find(
         ({ unit: { enterpriseId }, menus }) => enterpriseId === unit.enterpriseId && menus,
@@ -101,7 +103,9 @@ export function useUnitList() {
     } finally {
       waiting.delete(row.key)
     }
-    openPositions = Promise.resolve(rows.value.flatMap(({ isOpen }, position) => (isOpen ? position : [])))
+    // Not by position: the next list may have a new row above, for an organisation that the user has pinned.
+    const openKeys = rows.value.flatMap(({ isOpen, key }) => (isOpen ? key : []))
+    isRememberedAsOpen = Promise.resolve(({ key }) => openKeys.includes(key))
   }
 
   return {
