@@ -85,7 +85,7 @@ export const ask = (endpoint: string, methodType: string) => ({
   methodType,
 })
 
-/** Returns the options for a hint that is always shown next to the field. */
+/** Returns the options for a hint that is always shown below the field. */
 export const remark = (remindContent: string) => ({ remindFlag: '1', remindContent })
 
 export const DAY = { type: 'date', format: 'yyyy-MM-dd', valueFormat: 'yyyy-MM-dd', placeholder: '请选择' }

@@ -1,5 +1,6 @@
 // To add a sample, create a file in samples/ whose default export is a `Sample`, and build it with the
-// functions of design.ts. The tests open every sample. They fail if a field type is missing in all samples.
+// functions of design.ts. The tests open every sample. They also fail if a type of field appears in none of
+// the samples.
 import type { FormConfig, FormDefinition, FormValues } from '@/quorixMobile/form-engine/core/types'
 
 export interface Sample {

@@ -68,7 +68,7 @@ describe.each(samples)('the sample $name', ({ definition, values, menuId }) => {
   it.each([
     ['its record', values],
     ['no values', {}],
-  ])('sends no requests if its definition was stored inside a record, with %s', async (_, value) => {
+  ])('sends no requests if its definition is not trusted, when the form shows %s', async (_, value) => {
     // Uses a copy, because other tests have marked the original definition as trusted. Copies are not
     // trusted.
     const copy = structuredClone(definition)

@@ -50,8 +50,8 @@ async function describe(gateway: GatewayName, request: Request): Promise<Receive
 }
 
 /**
- * Creates all gateways, with their records in memory. The development server offers such a backend at a port.
- * Tests call its `fetch` directly.
+ * Creates a backend with all gateways, and with their records in memory. In development and in end-to-end
+ * tests, a server offers such a backend at a port. Other tests call its `fetch` directly.
  */
 export function createBackend(services: Services = allServices) {
   refuseDoubleClaims(services)

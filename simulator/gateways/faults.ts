@@ -10,7 +10,7 @@ export interface Fault {
    * - dropped: the connection breaks before the request arrives
    * - lost: the request is carried out, but the connection breaks before the response
    * - broken: the response body is not an envelope
-   * - unsuccessful: the envelope has status 200, but `success` is false
+   * - unsuccessful: the envelope has status 200, but its data contains `success: false`
    * - badGateway: the response has the HTTP status 502
    * - unset: the real response, but all fields that are named in `fields` are null
    * - a number: the envelope has this status

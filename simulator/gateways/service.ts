@@ -14,7 +14,8 @@ export interface Env {
   Variables: {
     /**
      * The person who has sent the request, according to its token. On a unit's gateway this is the person's
-     * identity in that unit. If the path contains "/auth/", the token has been checked.
+     * identity in that unit. If the path contains "/auth/", requests without a valid token are refused. On
+     * other paths, and on the gateway "foreign", `user` is undefined if there is no valid token.
      */
     user: Person
     /** The port that all gateways use. Responses that contain addresses need it. */

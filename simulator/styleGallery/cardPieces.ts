@@ -72,8 +72,8 @@ export const planActions = (stale: string[]) => ({
 })
 
 /**
- * A list with a card for each planned inspection. The cards have buttons for finishing, moving and deleting
- * it.
+ * Creates a list with a card for each planned inspection. The cards have buttons for finishing the
+ * inspection, moving it to today, and deleting it.
  */
 export const planCards = (itemLink?: object) =>
   item('list_card', 'plans', {

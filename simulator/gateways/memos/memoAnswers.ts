@@ -84,7 +84,8 @@ export function listItem(db: Db, memo: StoredMemo): MemoListItem {
     createUserName: nameOf(db, memo.identityId),
     dataSourceName: memoSources.find(({ configKey }) => configKey === dataSource)?.configValue ?? '',
     attacSum: String(memo.attachments.length || ''),
-    // The day of the first occurrence that has not been deleted.
+    // The first day on which the memo still occurs. Days on which the occurrence was deleted, or changed into
+    // a separate memo, are left out.
     showDay: startDays(memo, moment(startTime).add(2, 'year'))[0] ?? null,
   }
 }

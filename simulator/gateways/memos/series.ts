@@ -66,7 +66,8 @@ function entriesOfOccurrence({ id, base }: StoredMemo, showDay: string) {
   const start = moment(times.startTime)
   const end = times.endTime && start.isBefore(times.endTime) ? moment(times.endTime) : start
   const isWholeDay = base.timeType === '1'
-  // An occurrence that ends at midnight gets no entry on the day that starts at that moment.
+  // If an occurrence ends at midnight, there is no entry for the day that starts at that moment. All-day
+  // memos are an exception: they include the day of their end.
   const last = isWholeDay || end.isSame(start) ? end : end.subtract(1, 'second')
 
   const entries: { day: string; entry: ScheduleOccurrence }[] = []

@@ -1,4 +1,5 @@
-// The texts that a card shows about a record: the columns of its menu, each with name and value.
+// The texts that a card shows about a record: name and value of each column that displays a text field of the
+// form. Columns such as creator and date are left out.
 import { asText } from '@/common/text/asText'
 import type { StoredRecord } from '../../data/menus/sampleMenu'
 import type { Db } from '../service'

@@ -19,7 +19,7 @@ import { Refused, type Db } from '../service'
 
 const recordsByMenu: Record<string, StoredRecord[] | undefined> = {}
 
-/** Returns the settings of a menu. Undefined if the menu belongs to another unit. */
+/** Returns the settings of a menu. Undefined if the menu does not exist, or if it belongs to another unit. */
 function findMenu(db: Db, menuId: string): SampleMenu | undefined {
   const seed = menuSeeds.get(menuId)
   const menu = seed && db(seed.menu)
@@ -103,7 +103,7 @@ export function isSample(menuId: string, id: string) {
   return known.has(id)
 }
 
-/** Searches a record in all menus of the unit. Undefined if there is none. */
+/** Searches for a record in all menus of the unit. Undefined if there is none. */
 export function findRecord(db: Db, id: string): StoredRecord | undefined {
   for (const menuId of menuSeeds.keys()) {
     // Creating all records of a menu takes long. So a menu is skipped if its records do not exist yet and the

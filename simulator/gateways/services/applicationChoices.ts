@@ -1,5 +1,5 @@
-// The lists of the application pickers, except for the boards. The paths that the phone uses contain an
-// identity. Those of the desktop do not.
+// The lists of the application pickers, except for the boards. For the list of applications, the path that
+// the phone uses contains an identity, and the path of the desktop does not.
 import { applicationsOf, businessViewsOf, pagesOfMenu } from '../../data/applications'
 import { defineService, ok, pageOf } from '../service'
 

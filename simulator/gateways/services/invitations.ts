@@ -14,8 +14,8 @@ function answer(db: Db, inviteId: string, userId: string, verdict: Partial<Invit
   return ok()
 }
 
-// Open to strangers: an invited user may not be a member of the unit whose gateway receives the request, or
-// of any unit.
+// Open to strangers, because an invited user does not have to be a member of the unit whose gateway receives
+// the request, or of any unit.
 export default defineService(
   'units',
   (app, db) => {

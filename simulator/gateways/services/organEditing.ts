@@ -35,8 +35,8 @@ function addOrgan(db: Db, parent: Organ, organName: string): Organ {
 }
 
 /**
- * Returns the auditors to store. A page changes them in one of these two fields, and sends the other field
- * back unchanged. So the field that has changed is used.
+ * Returns the auditors to store. Some pages change `auditUserList`, others change `auditIdentityList`, and
+ * each page sends the other field back unchanged. So the field that has changed is used.
  */
 function auditorsOf(sent: OrganRecord, stored: Auditor[] | null = []) {
   // Only the ids are compared. The other fields may differ although nobody has changed them, because
@@ -50,8 +50,8 @@ function auditorsOf(sent: OrganRecord, stored: Auditor[] | null = []) {
 
 function addTemplates(db: Db, parent: Organ, templates: OrganTemplate[], ids: string[]) {
   for (const { id, label, children } of templates) {
-    // The top level of the templates contains types of units, which cannot be selected. Their children are
-    // added directly below `parent`.
+    // If a template is not selected, its selected children are added directly below `parent`. This is always
+    // so at the top level, which contains types of units that cannot be selected.
     const organ = ids.includes(id) ? addOrgan(db, parent, label) : parent
     addTemplates(db, organ, children ?? [], ids)
   }

@@ -1,5 +1,5 @@
-// The orders that a user has to pay, and their payments. The services in receipts.ts create orders and load a
-// single order.
+// The payment orders whose payer is the user, and the payments for orders. The services in receipts.ts create
+// orders and load a single order.
 import type { OrderQuery } from '@/quorixMobile/foundation/types/pay'
 import { paymentItems } from '../../data/payOrders'
 import { COMPANY } from '../../world/seeds/units'

@@ -1,4 +1,4 @@
-// Reports about how a fault was repaired that had been found in an inspection.
+// After an inspection has found a fault, users report here how it was repaired.
 import type { RectifyFeedbackForm } from '@/quorixMobile/services/feedback/feedbackApi'
 import { rectifications, UNSTORED_INSPECTION } from '../../data/rectifications'
 import { defineService, ok } from '../service'

@@ -13,7 +13,7 @@ test.each([
   ['business', 'audio/x-wav', [200, 404, 200]],
   ['registry', 'image/png', [200, 200, 200]],
 ] as const)(
-  'after an upload to %s, a file of type %s is loaded with the statuses %j from its unit, another unit and the registry',
+  'after an upload to %s, a file of type %s gets the statuses %j when it is loaded from the first company, another unit and the registry',
   async (to, fileType, statuses) => {
     const backend = createBackend()
     const upload = new Request(`${at(to)}/storage/auth/upload/stream`, {

@@ -1,4 +1,4 @@
-// The list of targets. Each user can follow, label and hide targets, and the list can be filtered by this.
+// The list of targets. It depends on which targets the user follows, has used, has labelled or has hidden.
 import { asText } from '@/common/text/asText'
 import type { WorkTargetItem, WorkTargetQuery } from '@/quorixMobile/work/types/target'
 import { hiddenTargets } from '../../data/listedTargets'

@@ -12,8 +12,8 @@ import { fillReportedWork, reportingPeople } from '../work/reportedWork'
 const OWN = '1'
 
 /**
- * Leaves out the columns for author and date. The page takes the text of a column from the record's display
- * texts, which do not contain these two.
+ * Leaves out columns such as creator, date and status. The page takes the text of a column from the record's
+ * display texts, which only contain the fields of the form.
  */
 const ownColumns = (columns: ColumnTitle[]) => columns.filter(({ titleType }) => !titleType)
 

@@ -52,8 +52,8 @@ export function memberOf(db: Db, key: string): Member {
 }
 
 /**
- * Throws if a login name, number or address already belongs to an account. Each of them can only belong to
- * one account.
+ * Throws if a login name, number or address already belongs to a user. Each of them can only belong to one
+ * user.
  */
 export function refuseIfTaken(db: Db, key: string, message: string): void {
   const isTaken =

@@ -16,8 +16,8 @@ const given = (value: string | undefined) => (value ? [value] : [])
 function matches(work: Work, query: WorkAssembleQuery): boolean {
   const { workTitle, workStatus = '', menuId, identityId, createDate = '' } = work.item
   const { menuIdList = [], workCategoryList = [] } = query
-  // A task has the menu of its record. But the filter must find it under the category of tasks, and not under
-  // that menu.
+  // A task also has the menu of its record. But the list of wanted types must find the task under the
+  // category of tasks, and not under that menu.
   const type = work.categoryId ?? menuId
   const created = {
     specificCondition: query.createdSpecificCondition,

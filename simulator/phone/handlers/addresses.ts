@@ -28,9 +28,9 @@ const standIns: Record<string, string | undefined> = {
 }
 
 /**
- * Returns the address of the web page that is requested. Undefined if the request is for a native screen. If
- * `tokenFlag` is "0", the caller has omitted the last segment of the route. The native app then adds the
- * token there.
+ * Returns the address of the web page that is requested. Undefined if the request is for a native screen, or
+ * if its address does not start with "http:" or "https:". If `tokenFlag` is "0", the caller has omitted the
+ * last segment of the route. The native app then adds the token there.
  */
 export function addressOfNextPage(request: NextPageRequest, token: string | undefined) {
   const { localKey, localUrl, tokenFlag, loadType, targetJumpUrl } = request

@@ -106,7 +106,7 @@ const lines = Object.entries(links).flatMap(([module, paths]) =>
 )
 
 test.each(lines)(
-  "an attacker's link to $module $path with the gateway $gateway cannot read or change the user's data",
+  "if the user opens an attacker's link to $module $path with the gateway $gateway, nothing is sent to a foreign server, and the attacker's token is not used",
   async (line) => {
     const { module, path, taps, gateway } = line
     vi.spyOn(console, 'error').mockImplementation(() => {})
