@@ -7,7 +7,7 @@ import { importOrderRule } from './lint/importOrderRule.mjs'
 import { rowKeysRule } from './lint/rowKeysRule.mjs'
 
 const WAYS_OUT =
-  'To cover a page, use `whileLoading` or `whileSending`: they let the user leave while waiting.'
+  'To cover a page, use `whileLoading` or `whileSending`: they let the user stop waiting. To show a message, use `toast`.'
 
 export default defineConfigWithVueTs(
   { files: ['**/*.{ts,vue}'] },

@@ -23,7 +23,7 @@ function watchFor({ selector, report }: { selector: string; report: string }) {
 
 /**
  * Returns how many milliseconds pass until the content that `act` leads to is displayed. `act` must begin by
- * opening a URL.
+ * opening a URL, because the script that measures the time only starts with a new page.
  */
 export async function timeToContent(page: Page, selector: string, act: () => Promise<unknown>) {
   await page.addInitScript(watchFor, { selector, report: REPORT })

@@ -14,8 +14,8 @@ const ownTags: Record<string, string> = { VanPopup: '@/common/ui/popup/WqVanPopu
 const resolveOwnTag = (tag: string) => (ownTags[tag] ? { name: 'default', from: ownTags[tag] } : undefined)
 
 /**
- * The index of Element Plus. It tells in which file each component is, because importing the whole library
- * takes seconds.
+ * The index of Element Plus. It says which file contains which component, so that templates only import the
+ * components that they use. Importing the whole library would take seconds.
  */
 const kitIndex = readFileSync(fromRoot('node_modules/element-plus/es/component.mjs'), 'utf8')
 const kitImports = [

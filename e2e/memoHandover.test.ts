@@ -41,7 +41,7 @@ test('an assigned or dispatched memo shows who does the work and when, and recal
   await expect.poll(hasTask).toBe(false)
 })
 
-test('a colleague can find a memo that was entrusted to him, until it is recalled', async ({ phone }) => {
+test('a colleague can find a memo that was entrusted to them, until it is recalled', async ({ phone }) => {
   const TITLE = '办公室租约到期前联系物业'
 
   async function searchAsLiQiang() {

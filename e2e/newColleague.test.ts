@@ -41,10 +41,7 @@ async function openPersonField(phone: Phone, platform: string) {
   return page
 }
 
-/**
- * All pages on which people can be selected. Each function opens the people picker and shows the organisation
- * tree in it.
- */
+/** The different people pickers. Each function opens one of them and shows the organisation tree in it. */
 const places: Record<string, (phone: Phone) => Promise<Frame | Page>> = {
   async 'a form on the phone'(phone) {
     const page = await openPersonField(phone, 'mobile')

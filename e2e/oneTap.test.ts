@@ -17,7 +17,7 @@ test('a double tap does not accept an invitation that the user has not read', as
   expect(backend.requests.filter(({ path }) => path.includes('invite/accept'))).toHaveLength(2)
 })
 
-test('a double tap on the button for pinning does not unpin the organisation again', async ({ phone }) => {
+test('a double tap on the pin button does not unpin the organisation again', async ({ phone }) => {
   await phone.signInAs('identity-zhaolei')
   let page = await phone.open('/mobile/nonstaff/index?dataSource=0004')
   await swipeLeft(page.locator('.van-swipe-cell', { hasText: '高中部' }).last())
@@ -29,7 +29,7 @@ test('a double tap on the button for pinning does not unpin the organisation aga
   await expect.poll(async () => (await phone.top('/nonstaff/index?')).getByText('高中部').count()).toBe(2)
 })
 
-test('a double tap on the button for removing removes only one row, and does not open the next one', async ({
+test('a double tap on a delete button removes only one row, and does not open the next one', async ({
   phone,
 }) => {
   const page = await phone.launch('最近联系')

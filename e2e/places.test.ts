@@ -9,7 +9,7 @@ import { see, seeNo, tap, tapTwiceInPage, test } from './driver/journey'
 const openPicker = (page: Frame, model: string) =>
   page.locator(`[data-id=${model}] .wq-field__control`).click()
 
-test("a new repair order contains the device's position, accepts a machine only from the external page, and can be saved", async ({
+test("a new repair order contains the phone's position, accepts a machine only from the external page, and can be saved", async ({
   phone,
   backend,
 }) => {

@@ -1,5 +1,5 @@
-// Tests those functions of the simulated shell that pages depend on. The calls are sent from any page of the
-// main module.
+// Tests those functions of the simulated shell that pages depend on. It does not matter which page sends the
+// calls, so most journeys use the not-found page.
 import { homeRecords } from '@simulator/data/phoneRecords'
 import type { Frame } from 'playwright-core'
 import { expect } from 'vitest'

@@ -212,7 +212,7 @@ test('after a failed attempt to sign in by SMS, the message does not cover the b
   await expectHomeOf(phone, '赵磊')
 })
 
-test('after the QR code for signing in on a desktop was scanned, the page stays open if this fails, and closes if it succeeds', async ({
+test('after a scan of the QR code for a desktop sign-in, the page stays open if the confirmation fails, and closes if it succeeds', async ({
   phone,
   backend,
 }) => {

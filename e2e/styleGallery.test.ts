@@ -166,7 +166,7 @@ test.for([
   },
 )
 
-test('the span of a column is ignored if it has a width or is stacked, and without a span a long text wraps', async ({
+test('the span of a column is ignored if the column has its own width, fills the free space or is stacked; without a span, a long text wraps', async ({
   phone,
 }) => {
   const side = [

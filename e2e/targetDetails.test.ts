@@ -73,7 +73,7 @@ test('scripts in the texts of a target do not run', async ({ phone }) => {
   }
 })
 
-test('a target that is opened from the work collection can be changed, and the back arrow leads to the list again', async ({
+test('a target that is opened on top of the work collection ignores the parameters in the URL, can be changed, and leads back to the list', async ({
   phone,
 }) => {
   const page = await phone.open('/quorixMobile/workmanager/workrecueillir?tab=2&params=%7B%7D')

@@ -7,7 +7,7 @@ const CENTRE = '/quorixMobile/workmanager/workrecueillir'
 const cardOf = (page: Frame, name: string) => page.getByRole('article', { name, exact: true })
 const topOf = async (part: Locator) => Math.round((await part.boundingBox())?.y ?? NaN)
 
-test('in the work collection, the pinned items scroll away, but the bars with tabs and filters stay, even after a change of the tab', async ({
+test('in the work collection, the pinned items scroll away, but the tabs and filters stay visible, even after another tab was opened', async ({
   phone,
 }) => {
   const page = await phone.open(CENTRE)

@@ -38,7 +38,7 @@ export const layers = [
     folder: designersCode,
     knows: ['common', foundation],
     wayOut:
-      'Accept what you need as an argument. This folder runs the code of every definition and must not depend on a single one.',
+      'Accept what you need as an argument. This folder runs the scripts of all forms and pages and must not depend on any of them.',
   },
   {
     folder: desktopKit,

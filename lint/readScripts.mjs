@@ -1,7 +1,8 @@
-// ESLint loads this file before it starts. It makes TypeScript read only the script of a `.vue` file.
-// Without it, TypeScript reads the whole component from the disk, but a lint rule passes only the script.
-// TypeScript then sees a changed file and computes all types again, for each of a thousand components. If the
-// two texts still differ, as in a component with two script blocks, linting is only slower.
+// Node loads this file before ESLint starts (see `lint/run.mjs`). It makes TypeScript read only the script of
+// a `.vue` file. Without it, TypeScript reads the whole component from the disk, but ESLint passes only the
+// script. TypeScript then sees a changed file and computes all types again, for each of a thousand
+// components. If the two texts still differ, as in a component with two script blocks, linting is only
+// slower.
 import { createRequire } from 'node:module'
 
 /**

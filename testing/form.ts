@@ -29,8 +29,8 @@ export const widget = (
 export const REQUIRED = { rules: [{ required: true, message: '必须填写' }] }
 
 /**
- * Returns the form item with this label. If several forms are open, the last one counts, because it is on
- * top.
+ * Returns the form item with this label. If there are several, the last one counts, because it belongs to the
+ * form on top.
  */
 function itemOf(label: string): HTMLElement {
   const title = [...document.querySelectorAll('.wq-field__label, .el-form-item__label')].findLast(
@@ -83,8 +83,8 @@ async function loadDesktopForm() {
 }
 
 /**
- * Loads Element Plus before the first test. Otherwise the first test would time out on a busy machine,
- * because the loading would count as part of it.
+ * Loads Element Plus before the first test. Otherwise the loading would count as part of this test, which
+ * could then time out on a busy machine.
  */
 export function loadDesktopAhead() {
   vi.setConfig({ testTimeout: 120_000 })

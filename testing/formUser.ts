@@ -186,8 +186,8 @@ export function isPossible(form: OpenForm, deed: Deed): boolean {
 }
 
 /**
- * Returns false if the action would enter a new value, but the field has this value already. A user would not
- * choose it again.
+ * Returns false if the action was meant to change a field, but the field has the new value already. A user
+ * would not choose it again.
  */
 export const makesSense = (form: OpenForm, deed: Deed) =>
   !('path' in deed) || !deed.isNews || textOf(fieldAt(form, deed.path)?.value) !== textOf(deed.value)

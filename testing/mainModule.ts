@@ -54,8 +54,8 @@ export function startMainModule(identityId = DEFAULT_IDENTITY, storage?: Map<str
   }
 
   /**
-   * Displays a single component as a page. `props` can contain listeners (`onClose`). If it is reactive, the
-   * component is updated when it changes.
+   * Displays a single component as a page. `props` can contain listeners (`onClose`). If `props` is reactive,
+   * each change updates the component.
    */
   function show(component: Component, props: Record<string, unknown> = {}) {
     const page = { inheritAttrs: false, render: () => h(component, { ...props }) }

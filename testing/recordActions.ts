@@ -1,6 +1,5 @@
-// Runs the actions of a record's buttons on a page that contains nothing else. The functions of `target`,
-// which stands for the view that shows the record, are mocks: so a test can check which of them an action has
-// called.
+// Runs the actions of a record's buttons on a page that contains nothing else. `target` stands for the view
+// that shows the record. Its functions are mocks, so a test can check which of them an action has called.
 import { answerOf, recordOf } from '@simulator/gateways/records/recordStore'
 import { onTestFinished, vi } from 'vitest'
 import { defineComponent, h } from 'vue'

@@ -31,7 +31,7 @@ export function startDetail(businessId = 'customer-1') {
   return { ...page, stored, menu, host, show, open }
 }
 
-/** Changes the settings of the button that saves a record, in all menus that use the sample buttons. */
+/** Changes the settings of the button that saves an edited record. They apply to the records of all menus. */
 export function changeSaveButton({ db }: Backend, changes: Partial<BusinessButton>) {
   for (const button of db(editButtons)) if (button.buttonId === '1001') Object.assign(button, changes)
 }

@@ -7,8 +7,8 @@ import type { ItemOptions, StyleModel } from '@/quorixMobile/style-view/core/typ
 import { startMainModule } from './mainModule'
 
 /**
- * Creates the definition of such a widget. It displays "name:status". Its exposed function `send` emits one
- * of its events.
+ * Creates the definition of a `Probe` widget. The widget displays "name:status". Its exposed function `send`
+ * emits one of its events.
  */
 export const probe = (model: string, options?: ItemOptions) => ({
   ...item('custom', model, { ...options, name: model }),
@@ -20,8 +20,8 @@ export interface Probe {
 }
 
 /**
- * Prepares a page that knows this widget. Pass it to `openStylePage` as `page`. Each time a widget is
- * rendered, its name is added to `drawn`.
+ * Prepares a page that knows the `Probe` widget. Pass it to `openStylePage` as `page`. Each time such a
+ * widget is rendered, its name is added to `drawn`.
  */
 export function pageWithProbes() {
   const page = startMainModule()

@@ -52,7 +52,8 @@ export function layUnevenLine(fateOf: (question: string) => Fate) {
 
   /**
    * Waits until the backend has finished all requests. The backend needs real time, but the page's clock does
-   * not move meanwhile. Reading the body of a response takes several asynchronous steps.
+   * not move meanwhile. The loop continues for a few more turns, because the page reads the body of a
+   * response in several asynchronous steps.
    */
   async function rest() {
     for (let quiet = 0; quiet < 3; quiet = atWork ? 0 : quiet + 1) await flushPromises()

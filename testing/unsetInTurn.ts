@@ -1,9 +1,9 @@
 const isGroup = (value: unknown) => typeof value === 'object' && value !== null
 
 /**
- * Returns copies of a record in which values are missing, because services send null for a missing value. In
- * one copy, all simple values are null. Each of the other copies has null instead of one object or list, or
- * contains such a changed copy of it. In a list, only the first entry is changed. The properties in `kept`
+ * Returns changed copies of a record, because services send null for a missing value, and any value may be
+ * missing. In one copy, all simple values are null. In each of the others, one object or list is null, or is
+ * replaced by a changed copy of itself. In a list, only the first entry is changed. The properties in `kept`
  * never become null.
  */
 export function unsetInTurn<T>(whole: T, kept: string[]): T[] {

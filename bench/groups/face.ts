@@ -18,7 +18,10 @@ interface CameraWatch {
 declare const cameraWatch: CameraWatch
 declare const NativeShellBridge: ShellChannel
 
-/** Runs in the page. Makes the shell allow the camera, and records how the page uses it. */
+/**
+ * Runs in the page. Makes the shell allow the camera, and records how the page uses it. On an iPhone (device
+ * type 2), the shell would take the photo itself. Here, it then does not respond.
+ */
 function watchCamera(deviceType: string) {
   const watch: CameraWatch = { frames: 0, tracks: [] }
   Object.assign(window, { cameraWatch: watch })

@@ -38,7 +38,10 @@ function watchPages() {
   }
 }
 
-/** Runs in the page. Scrolls to the end of the list until this many pages of posts are displayed. */
+/**
+ * Runs in the page. Scrolls to the end of the list until this many pages of posts are displayed, and returns
+ * their times.
+ */
 async function scrollThrough(pages: number) {
   for (let seen = 0; seen < pages; seen++) {
     while (window.pageTimes.length === seen) await new Promise(requestAnimationFrame)

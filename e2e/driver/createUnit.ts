@@ -21,8 +21,7 @@ export async function register(phone: Phone, mobile: string, name: string) {
 }
 
 /**
- * Creates a company, starting at the home page of a user without a unit. Returns the page that says that it
- * was created.
+ * Creates a company, starting at the home page of a user without a unit. Returns the page that confirms this.
  */
 export async function createCompany(phone: Phone) {
   let page = await phone.top('/newuserhome/2')

@@ -97,7 +97,7 @@ export async function startPhone(tab: Page, siteUrl: string) {
 
     /**
      * Changes the phone's settings. If the theme, the edition, the device or the paddings change, all open
-     * pages are reloaded. So change these first.
+     * pages are reloaded. So change these before you open a page.
      */
     set: (changes: Partial<PhoneSettings>) =>
       tab.evaluate((sent) => window.phoneRemote.changeSettings(sent), changes),

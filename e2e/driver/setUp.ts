@@ -9,7 +9,7 @@ declare module 'vitest' {
 }
 
 export default async function setUp(project: TestProject) {
-  // `npm test` has already built the site, and passes its folder.
+  // If `npm test` has started the journeys, it has already built the site, and passes its folder.
   const { JOURNEYS_SITE } = process.env
   project.provide('siteFolders', JOURNEYS_SITE ? siteIn(JOURNEYS_SITE) : await buildSite())
 }

@@ -39,8 +39,8 @@ const inWordsOf = async (target: string, script: string) =>
   (await transformWithOxc(script, 'script.js', { target, assumptions })).code
 
 /**
- * Compiles the scripts in the backend's responses for the old browser. The simulated map service is such a
- * script.
+ * Compiles the scripts in the backend's responses for the old browser. For example, the simulated map service
+ * sends such a script.
  */
 export const withOlderScripts = (backend: Backend, target: string): Backend => ({
   ...backend,

@@ -31,8 +31,8 @@ const OPTIONS: RunOptions = {
 export async function findBarriers(page: Frame): Promise<string[]> {
   await page.evaluate(checker)
   const { violations } = await page.evaluate<AxeResults, RunOptions>(
-    // A picture in an editor is part of the text that will be stored. It gets an alternative text where the
-    // stored text is displayed.
+    // Pictures in an editor are not checked. They are part of the text that will be stored, and get an
+    // alternative text where this text is displayed.
     (options) => window.axe.run({ exclude: ['[contenteditable=true] img'] }, options),
     OPTIONS,
   )

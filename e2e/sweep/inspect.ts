@@ -67,7 +67,8 @@ async function findBarriersAtRest(visit: Visit) {
  * "<check>, gateways <up, down or refusing>: <what was found>".
  */
 export async function inspect(visit: Visit, entry: LauncherEntry): Promise<string[]> {
-  // The failing gateways must come first. Afterwards, the page could show data that it has stored.
+  // The page is opened with failing gateways first. After a visit with working gateways, it could show data
+  // that it has stored.
   const failingState = failingStateFor(entry)
   const down = await openAndCheck(visit, failingState)
   const hasAsked = visit.hasAskedGateway()

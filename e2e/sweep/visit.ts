@@ -98,7 +98,7 @@ async function startOn(tab: Page, siteUrl: string, gateways: Gateways) {
    */
   async function startAnew(): Promise<boolean> {
     gateways.switchTo('up')
-    // This also closes all pages, because an open page could write into the new data.
+    // Signing in also closes all pages. An open page could write into the new data.
     await phone.signInAs(identityId)
     const underWay = await settleAs({ mayBeUnfinished: true })
     await tab.evaluate(() => window.phoneRemote.resetData())
