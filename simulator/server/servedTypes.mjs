@@ -13,7 +13,7 @@ const NAME = 'virtual:served-types'
 
 /**
  * The names of functions that load data. Their calls contain the type of the response, as in
- * `businessRequest.get<Task[]>(…)`. In files whose name ends in Api.ts, all calls with a type are used.
+ * `businessRequest.get<Task[]>(…)`. In `*Api.ts` files, all calls with a type are used.
  */
 const ASKING = /^(?!create)(get|post|ask|readStored|\w*(Client|Request|Query\w*|Stored?))$/
 

@@ -4,7 +4,7 @@ import type { Placement } from '@floating-ui/dom'
 import type { Component } from 'vue'
 import type { Size } from './placement'
 
-/** Loads the component, for example `() => import('./View.vue')`. */
+/** Loads the component, for example `() => import('./LayerHost.vue')`. */
 type Loader = () => Promise<{ default: Component }>
 /** Loads the component and then calls the function `take` with it. */
 type CallbackLoader = (take: (component: Component) => void) => void
