@@ -37,7 +37,7 @@ const groups: Rolldown.CodeSplittingGroup[] = [
     'node_modules/(vue|vue-router|pinia)/',
     'plugin-vue:export-helper|preload-helper',
     'common/(webview|start\\.|queryProps|session/|theme/|http/(trustedGateways|client\\.|address\\.|renewByShell))',
-    'common/(ui/(PageFrame|lazy/coverLostPages|AddButton|centreTab)|use/use(BackButton|PageExit|Busy|Latest|Keyboard)\\.)',
+    'common/(ui/(PageFrame|lazy/showPageLoadErrors|AddButton|centreTab)|use/use(BackButton|PageExit|Busy|Latest|StyleAboveKeyboard)\\.)',
   ),
   // Code that a page needs with its first request. If the request fails, the page shows a toast or a retry
   // button.
@@ -57,7 +57,7 @@ const groups: Rolldown.CodeSplittingGroup[] = [
   group(
     'main-module',
     'foundation/(store/appStore|popup/panels)',
-    'common/(bridge/openOnboarding|use/(useCodeAhead|inputHolders)\\.|ui/lazy/(lazyView|lazyPart))',
+    'common/(bridge/openOnboarding|use/(useCodePreload|inputHolders)\\.|ui/lazy/(lazyView|lazyPart))',
     'common/ui/(TabStrip|status/(StatusView|RetryLine|failureWords))',
     // The entry page shares these files with single pages. They are listed here so that the entry page does
     // not load the code of those pages.
@@ -88,7 +88,7 @@ const groups: Rolldown.CodeSplittingGroup[] = [
   ),
   // From here on, a group may contain code that some of its pages do not need. This costs less time than
   // loading ten more files.
-  group('watch-user', 'common/ui/watch(Taps|User)'),
+  group('watch-user', 'common/ui/(doubleTaps|watchUser)'),
   group('glyphs', 'common/ui/(icon/IconGlyph|FoldPanel|list/ListRow)'),
   group('time', 'common/time/(moment|readMoment|formatTime)'),
   group('html', 'common/ui/html/SafeHtml'),

@@ -13,7 +13,7 @@ test.each([
   [1, '<li v-for="(row, at) in rows" :key="at"><p><b @click="onRemove(row)" /></p></li>'],
   [0, '<li v-for="(row, at) in rows" :key="row.id || at"><b @click="remove(at)" /></li>'],
   [0, '<li v-for="(row, at) in rows" :key="at"><b @click="open(at)" /></li>'],
-  [0, '<li v-for="(row, at) in rows" :key="at"><b @click="(shieldThisTap(), remove(at))" /></li>'],
+  [0, '<li v-for="(row, at) in rows" :key="at"><b @click="(ignoreSecondTapHere(), remove(at))" /></li>'],
 ])('finds %i places where a double tap could remove two rows: %s', async (count, row) => {
   const [result] = await eslint.lintText(`<template>${row}</template>`, {
     filePath: fromRoot('src/main/Rows.vue'),

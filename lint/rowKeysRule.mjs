@@ -13,7 +13,7 @@ function isKeyedByPosition(element) {
 /**
  * Reports the "remove" buttons of rows that have their position as `key`. After such a row is removed, Vue
  * reuses its elements for the next row. So the same button is still under the user's finger, and the second
- * tap of a double tap would remove the next row, too. Files that call `shieldThisTap` are not checked.
+ * tap of a double tap would remove the next row, too. Files that call `ignoreSecondTapHere` are not checked.
  *
  * @type {import('eslint').Rule.RuleModule}
  */
@@ -21,7 +21,7 @@ export const rowKeysRule = {
   meta: { type: 'problem', schema: [] },
   create(context) {
     const { sourceCode } = context
-    if (sourceCode.text.includes('shieldThisTap')) return {}
+    if (sourceCode.text.includes('ignoreSecondTapHere')) return {}
     const visitor = {
       'VAttribute[key.name.name="on"] Identifier'(node) {
         if (!REMOVES.test(node.name)) return
@@ -30,7 +30,7 @@ export const rowKeysRule = {
             return context.report({
               node,
               message:
-                'A double tap would remove two rows. Use an id as the `key` of the rows, or call `shieldThisTap` first.',
+                'A double tap would remove two rows. Use an id as the `key` of the rows, or call `ignoreSecondTapHere` first.',
             })
       },
     }

@@ -1,5 +1,5 @@
 import { closeToast } from 'vant'
-import { alreadyShown, isCancelled } from '@/common/http/failure'
+import { logUnlessShown, isCancelled } from '@/common/http/failure'
 import type { ResponseEnvelope } from '@/common/types/envelope'
 import { whileLoading, whileSending } from '@/common/ui/loading/loading'
 import { useOneSending } from '@/common/ui/loading/useOneSending'
@@ -41,7 +41,7 @@ export function useSending() {
           return answer
         })
       } catch (failure) {
-        alreadyShown(failure)
+        logUnlessShown(failure)
         if (!isCancelled(failure)) onFailure?.(failure)
         return undefined
       }

@@ -2,7 +2,7 @@ import { closeToast } from 'vant'
 import { askUserInfo } from '@/common/session/userInfo'
 import { mountModule } from '@/common/start'
 import { applyTheme } from '@/common/theme/theme'
-import { coverLostPages } from '@/common/ui/lazy/coverLostPages'
+import { showPageLoadErrors } from '@/common/ui/lazy/showPageLoadErrors'
 import { directiveLoader } from './directives/directiveLoader'
 import { nativeLoginGuard } from './guard'
 import ModuleRoot from './layout/ModuleRoot.vue'
@@ -16,7 +16,7 @@ export function startModule(module: SmallModule) {
     root: ModuleRoot,
     routes: [...module.routes, ...module.publicRoutes],
     prepare(router, app) {
-      coverLostPages(router)
+      showPageLoadErrors(router)
       router.beforeEach(nativeLoginGuard(module.publicRoutes))
       router.afterEach(() => closeToast())
       directiveLoader(app, router)

@@ -2,7 +2,7 @@ import { defineStore } from 'pinia'
 import { trustGatewaysOf } from '@/common/http/trustedGateways'
 import { tabStorage } from '@/common/session/tabStorage'
 import { asText } from '@/common/text/asText'
-import { toPixels } from '@/common/theme/safeArea'
+import { parseHeight } from '@/common/theme/safeArea'
 import type { AppInstallInfo, DeviceInfo, LoginInfo, NativeUserInfo } from '@/common/types/user'
 import { storePersonalToken, storeToken } from './tokenStore'
 
@@ -65,8 +65,8 @@ export const useModuleStore = defineStore('app', {
       this.setToken(token)
     },
     setDeviceInfo(device: DeviceInfo) {
-      this.headHeight = Math.max(0, toPixels(device.headerHeight))
-      this.bottomHeight = Math.max(0, toPixels(device.bottomHeight))
+      this.headHeight = Math.max(0, parseHeight(device.headerHeight))
+      this.bottomHeight = Math.max(0, parseHeight(device.bottomHeight))
       for (const field of ['deviceId', 'deviceName', 'disable', 'appKey', 'deviceType'] as const)
         this[field] = asText(device[field])
     },

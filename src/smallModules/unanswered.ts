@@ -1,7 +1,7 @@
 // If there was no response to a request, the server may still have done what was requested. These functions
 // check this before the request is sent again.
 import { isCancelled, Refusal } from '@/common/http/failure'
-import { ifThere, settle } from '@/common/http/settle'
+import { ifThere, sendOrConfirmDone } from '@/common/http/sendOrConfirmDone'
 import type { ResponseEnvelope } from '@/common/types/envelope'
 
 const DONE = { status: 200, data: undefined }
@@ -9,8 +9,8 @@ const DONE = { status: 200, data: undefined }
 type Answer<Data> = Promise<ResponseEnvelope<Data | undefined>>
 
 /**
- * Like `settle`, but for the clients of the small modules, which also resolve if the server rejects a
- * request. If the action was already done, resolves with a successful response.
+ * Like `sendOrConfirmDone`, but for the clients of the small modules, which also resolve if the server
+ * rejects a request. If the action was already done, resolves with a successful response.
  */
 export async function settleAnswer<Data>(
   thing: string,
@@ -28,7 +28,7 @@ export async function settleAnswer<Data>(
     throw new Refusal(answer)
   }
   try {
-    return (await settle(thing, send, isDone)) ?? DONE
+    return (await sendOrConfirmDone(thing, send, isDone)) ?? DONE
   } catch (failure) {
     if (refused) return refused
     throw failure

@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { alreadyShown, isCancelled } from '@/common/http/failure'
+import { logUnlessShown, isCancelled } from '@/common/http/failure'
 import { whileLoading } from '@/common/ui/loading/loading'
 import { toast } from '@/common/ui/toast'
 import { registryStorage } from './storage'
@@ -15,7 +15,7 @@ export async function uploadPicture(file: File): Promise<string | undefined> {
     const upload = (signal: AbortSignal) => registryStorage.uploadForm(file, { signal, onProgress })
     return (await whileLoading(upload, () => `上传中 ${percent.value}%`)).fileId
   } catch (failure) {
-    alreadyShown(failure)
+    logUnlessShown(failure)
     if (!isCancelled(failure)) toast('更新失败')
     return undefined
   }

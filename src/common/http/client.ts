@@ -1,6 +1,6 @@
 import { readJsonRecord, withoutUnset } from '../json'
 import type { ResponseEnvelope } from '../types/envelope'
-import { tellUnknownEnd, timesTold } from '../ui/loading/unknownEnd'
+import { alertUnknownResult, countUnknownResultAlerts } from '../ui/loading/unknownResult'
 import { isFullAddress, joinAddress } from './address'
 import { mayHaveArrived, Refusal, TOKEN_REFUSED, TransportFailure } from './failure'
 import { transmit, type HttpRequest, type Identity } from './transport'
@@ -117,12 +117,12 @@ export function createClient<Options extends object>(
     const identity = policy.identity()
     // While the phone is offline, no request is sent, so the server cannot have added anything.
     const isSent = globalThis.navigator?.onLine !== false
-    const told = timesTold()
+    const alertsBefore = countUnknownResultAlerts()
     const envelope = await transmit(gateway(), timed, identity, read).catch((error: TransportFailure) => {
       if (!request.creates || !isSent || !mayHaveArrived(error)) return fail(error, request)
       // The dialog opens with a delay. If the user is leaving the page, the page opens a dialog of its own as
       // soon as this request fails, and only the newest dialog stays visible.
-      setTimeout(tellUnknownEnd, 0, told)
+      setTimeout(alertUnknownResult, 0, alertsBefore)
       throw new TransportFailure('cancelled', 'Unknown end')
     })
     if (policy.accepts(envelope, request)) return request.keepsNull ? envelope : withoutUnsetFields(envelope)

@@ -91,6 +91,6 @@ export const isRequestFailure = (error: unknown): error is Refusal | TransportFa
  * For a `catch` that has nothing left to do. The HTTP client has already shown a failed request to the user;
  * any other error is logged.
  */
-export function alreadyShown(error: unknown): void {
+export function logUnlessShown(error: unknown): void {
   if (!isRequestFailure(error)) console.error(error)
 }

@@ -19,4 +19,4 @@ export const readDataAddress = (file: Blob) =>
  * Returns the Base64 content of a data URL. A plain Base64 text is returned unchanged. For an empty file, old
  * web views create the data URL "data:" without a comma; its content is an empty text.
  */
-export const base64Of = (text: string) => text.replace(/^data:[^,]*,?/, '')
+export const extractBase64 = (text: string) => text.replace(/^data:[^,]*,?/, '')

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { base64Of } from './dataAddress'
+import { extractBase64 } from './dataAddress'
 import { storageFileUrl } from './fileAddresses'
 import { fileKindOf } from './fileKind'
 import { fileSizeText } from './fileSize'
@@ -29,6 +29,6 @@ test('a file id can change neither the path nor the query of the address, and wi
   expect(storageFileUrl('https://a.example', null)).toBe('')
 })
 
-test('base64Of returns the Base64 content of a data URL, also of an empty file', () => {
-  expect(['data:image/png;base64,QUJD', 'QUJD', 'data:'].map(base64Of)).toEqual(['QUJD', 'QUJD', ''])
+test('extractBase64 returns the Base64 content of a data URL, also of an empty file', () => {
+  expect(['data:image/png;base64,QUJD', 'QUJD', 'data:'].map(extractBase64)).toEqual(['QUJD', 'QUJD', ''])
 })

@@ -5,7 +5,7 @@ import type { HttpRequest } from '../http/transport'
 import { isIOS } from '../isIOS'
 import { isRecord } from '../json'
 import type { ResponseEnvelope } from '../types/envelope'
-import { base64Of, readDataAddress } from './dataAddress'
+import { extractBase64, readDataAddress } from './dataAddress'
 import { fetchWithProgress } from './fetchWithProgress'
 import type { WqspFileMeta } from './fileMeta'
 
@@ -120,7 +120,7 @@ export function createStorageApi(gateway: () => string, modulePolicy: StoragePol
      */
     async uploadBase64(content: Blob | string, options: UploadOptions & { meta: WqspFileMeta }) {
       const text = typeof content === 'string' ? content : await readDataAddress(content).catch(failToRead)
-      const data = { ...options.meta, data: base64Of(text) }
+      const data = { ...options.meta, data: extractBase64(text) }
       const headers = { 'Content-Type': 'application/json' }
       return upload({ url: '/storage/auth/upload/stream', data, headers }, options)
     },

@@ -1,6 +1,6 @@
 import { defineComponent, nextTick, onScopeDispose, type PropType } from 'vue'
 import { pressBackAgain } from '../bridge/backButton'
-import { textOf, type Frame } from '../use/frameInput'
+import { textOf, type PageFrameState } from '../use/pageFrameInput'
 import { isSending } from '../use/useBusy'
 import { createLeaveGuard } from '../use/useLeaveGuard'
 
@@ -21,7 +21,7 @@ const PASSING = [
 const isChanged = ([field, start]: [Element, unknown]) =>
   field.isConnected && !field.matches(PASSING) && !field.closest('[data-saved]') && textOf(field) !== start
 
-function askBeforeLeaving(frame: Frame) {
+function askBeforeLeaving(frame: PageFrameState) {
   /**
    * Returns whether there is unsaved text. Compares the fields on every call, because the page may have
    * cleared them without an `input` event.
@@ -50,7 +50,7 @@ function askBeforeLeaving(frame: Frame) {
  * loaded when the user changes the first field.
  */
 export default defineComponent({
-  props: { frame: { type: Object as PropType<Frame>, required: true } },
+  props: { frame: { type: Object as PropType<PageFrameState>, required: true } },
   setup(props) {
     askBeforeLeaving(props.frame)
     return () => null

@@ -5,7 +5,7 @@ export const SHIELD = 'tap-shield'
  * Covers a part of the page with an invisible element until the second tap of a double tap must have arrived
  * (500 ms). `place` is CSS with the position and size of that part.
  */
-export function shield(place: string): void {
+export function addTapShield(place: string): void {
   const cover = document.body.appendChild(document.createElement('div'))
   cover.className = SHIELD
   cover.style.cssText = `position: fixed; z-index: var(--layer-top); ${place}`
@@ -18,5 +18,5 @@ export function shield(place: string): void {
  * pages. All calls to the native app that open another screen do this automatically.
  */
 export function ignoreSecondTap(): void {
-  shield('top: 0; left: 0; width: 100%; height: 100%')
+  addTapShield('top: 0; left: 0; width: 100%; height: 100%')
 }

@@ -12,7 +12,7 @@ export interface LoadedList<Row> {
 }
 
 /** Returns one list from a response that may contain several. */
-export function listIn<Answer, Row>(
+export function toLoadedList<Answer, Row>(
   { value, failure, reload }: ReturnType<typeof useLoad<Answer>>,
   rowsOf: (answer: Answer) => Row[] | null | undefined,
 ): LoadedList<Row> {
@@ -35,7 +35,7 @@ export function listIn<Answer, Row>(
  * empty.
  */
 export const useLoadedList = <Row>(request: () => Promise<{ data?: Row[] | null }> | undefined) =>
-  listIn(
+  toLoadedList(
     useLoad(async () => (await request())?.data ?? []),
     (rows) => rows,
   )

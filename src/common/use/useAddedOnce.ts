@@ -1,5 +1,5 @@
 import { isCancelled } from '../http/failure'
-import { ifThere } from '../http/settle'
+import { ifThere } from '../http/sendOrConfirmDone'
 
 /**
  * Prevents a page from adding the same record twice. If the response to a save was lost, the record may

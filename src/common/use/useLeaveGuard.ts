@@ -1,7 +1,7 @@
 import { computed, inject, onScopeDispose, provide, ref, watch, type InjectionKey } from 'vue'
 import { confirmDialog } from '../ui/dialog'
 import { toast } from '../ui/toast'
-import { answerForInput } from './frameInput'
+import { useNoFrameLeaveQuestion } from './pageFrameInput'
 import { noteHolder } from './inputHolders'
 import { useBackButton } from './useBackButton'
 
@@ -34,7 +34,7 @@ export function useLeaveGuard(
   leave: () => void,
   isSaving: () => unknown = () => false,
 ): () => Promise<void> {
-  answerForInput()
+  useNoFrameLeaveQuestion()
   return createLeaveGuard(holdsInput, leave, isSaving).goBack
 }
 

@@ -1,6 +1,6 @@
 import { ref, shallowRef } from 'vue'
-import { alreadyShown } from '../http/failure'
-import { freshAnswer } from './freshAnswer'
+import { logUnlessShown } from '../http/failure'
+import { loadUntilCurrent } from './loadUntilCurrent'
 import { useLatest } from './useLatest'
 
 /**
@@ -23,12 +23,12 @@ export function useLoad<Value>(load: () => Promise<Value>) {
     const isLatest = latest.start()
     failure.value = undefined
     try {
-      const loaded = await freshAnswer(value, load, isLatest)
+      const loaded = await loadUntilCurrent(value, load, isLatest)
       if (!isLatest()) return
       value.value = loaded
       isLoaded.value = true
     } catch (error) {
-      alreadyShown(error)
+      logUnlessShown(error)
       if (isLatest()) failure.value = error || new Error('The load failed without a reason.')
     }
   }

@@ -1,5 +1,5 @@
 import { shallowRef, type ShallowRef } from 'vue'
-import { alreadyShown } from '../http/failure'
+import { logUnlessShown } from '../http/failure'
 import type { ResponseEnvelope } from '../types/envelope'
 
 interface Setting<Value> {
@@ -29,7 +29,7 @@ export function useSavesInTurn<Value>({ shown, read, save, onRefused }: Setting<
    */
   const saving = shallowRef<Promise<boolean>>()
   /** The value that the server has, as far as the page knows. */
-  let inForce: Value
+  let serverValue: Value
   let waiting: Change<Value>[] = []
   /** The next request. It will contain all changes that are waiting. */
   let next: Promise<boolean> | undefined
@@ -40,20 +40,20 @@ export function useSavesInTurn<Value>({ shown, read, save, onRefused }: Setting<
    * longer active.
    */
   async function trySaving(value: Value): Promise<Value> {
-    const answer = await save(value).catch(alreadyShown)
-    if (answer) return answer.status === 200 ? value : inForce
-    const stored = await read().catch(alreadyShown)
-    return stored === undefined ? inForce : stored
+    const answer = await save(value).catch(logUnlessShown)
+    if (answer) return answer.status === 200 ? value : serverValue
+    const stored = await read().catch(logUnlessShown)
+    return stored === undefined ? serverValue : stored
   }
 
   async function saveWaiting(): Promise<boolean> {
     const sent = shown.value as Value
     waiting = []
     next = undefined
-    inForce = await trySaving(sent)
-    const isSaved = JSON.stringify(inForce) === JSON.stringify(sent)
+    serverValue = await trySaving(sent)
+    const isSaved = JSON.stringify(serverValue) === JSON.stringify(sent)
     if (!isSaved) {
-      shown.value = waiting.reduce((value, change) => change(value), inForce)
+      shown.value = waiting.reduce((value, change) => change(value), serverValue)
       onRefused?.()
     }
     return isSaved
@@ -72,7 +72,7 @@ export function useSavesInTurn<Value>({ shown, read, save, onRefused }: Setting<
 
   /** Changes the setting. Resolves with whether this change was saved. */
   function change(apply: Change<Value>): Promise<boolean> {
-    if (!saving.value) inForce = shown.value as Value
+    if (!saving.value) serverValue = shown.value as Value
     shown.value = apply(shown.value as Value)
     waiting.push(apply)
     return (next ??= startNext())

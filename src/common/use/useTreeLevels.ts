@@ -1,5 +1,5 @@
 import { getCurrentScope, onScopeDispose, shallowReactive } from 'vue'
-import { alreadyShown } from '../http/failure'
+import { logUnlessShown } from '../http/failure'
 import type { Level } from './treeRows'
 
 /**
@@ -36,7 +36,7 @@ export function useTreeLevels<Node>(keyOf: (node: Node) => string) {
       const nodes = edits.reduce((edited, edit) => edit(edited), answer)
       levels.set(key, { nodes: onceEach(nodes), state: 'loaded' })
     } catch (error) {
-      alreadyShown(error)
+      logUnlessShown(error)
       if (isNewest()) levels.set(key, { ...get(key), state: 'failed', failure: error })
     } finally {
       if (isNewest()) underWay.delete(key)

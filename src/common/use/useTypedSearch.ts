@@ -1,5 +1,5 @@
 import { computed, ref, shallowRef, watch } from 'vue'
-import { alreadyShown } from '../http/failure'
+import { logUnlessShown } from '../http/failure'
 import { useLatest } from './useLatest'
 import { useTypingPause } from './useTypingPause'
 
@@ -39,7 +39,7 @@ export function useTypedSearch<Found>({ find, keepsFound = false, pauseMs }: Typ
       const answer = (await find(keyword.value)) ?? []
       if (isLatest()) settle('loaded', answer)
     } catch (error) {
-      alreadyShown(error)
+      logUnlessShown(error)
       if (!isLatest()) return
       failure.value = error
       settle('failed')

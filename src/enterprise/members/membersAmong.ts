@@ -1,4 +1,4 @@
-import { recordIfThere } from '@/common/http/settle'
+import { recordIfThere } from '@/common/http/sendOrConfirmDone'
 import { asText } from '@/common/text/asText'
 import type { OrganUserRecord } from '@/common/types/organs'
 import { PERSON } from '@/common/types/people'

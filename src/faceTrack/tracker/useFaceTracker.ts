@@ -1,5 +1,5 @@
 import { computed, shallowRef } from 'vue'
-import { alreadyShown, isCancelled } from '@/common/http/failure'
+import { logUnlessShown, isCancelled } from '@/common/http/failure'
 import { alertDialog } from '@/common/ui/dialog'
 import { whileLoading } from '@/common/ui/loading/loading'
 import { useLatest } from '@/common/use/useLatest'
@@ -59,7 +59,7 @@ export function useFaceTracker({ trackType, isNative, view, onResult, onCancel }
     const send = () => submission.send({ image: picture })
     let isGivenUp = false
     const answer = await whileLoading(send, submission.waitingText).catch((error: unknown) => {
-      alreadyShown(error)
+      logUnlessShown(error)
       isGivenUp = isCancelled(error)
     })
     if (!isLatest()) return

@@ -1,5 +1,5 @@
 import { loadRouteLocation, type RouteLocationNormalized, type Router } from 'vue-router'
-import { onLostPage } from '@/common/onLostPage'
+import { onPageLoadError } from '@/common/onPageLoadError'
 import { askUserInfo } from '@/common/session/userInfo'
 import type { NativeUserInfo } from '@/common/types/user'
 import { useMemoStore } from './store'
@@ -51,7 +51,7 @@ let failedPath: string | undefined
  */
 export function guardRoutes(router: Router): void {
   failedPath = undefined
-  onLostPage(router, (path) => {
+  onPageLoadError(router, (path) => {
     failedPath = path
     useMemoStore().GetNetworkStatus(false)
   })

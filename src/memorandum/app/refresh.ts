@@ -1,7 +1,7 @@
 // Controls what the button 刷新 on the no-network screen does. Without these functions, it creates the page
 // again.
 import { onScopeDispose, ref, toValue, type MaybeRefOrGetter } from 'vue'
-import { alreadyShown } from '@/common/http/failure'
+import { logUnlessShown } from '@/common/http/failure'
 
 const holders = new Set<{ repeat: () => unknown; keepsPage: MaybeRefOrGetter<boolean> }>()
 
@@ -33,7 +33,7 @@ export function useRepeatedLoads(keepsPage: MaybeRefOrGetter<boolean> = true) {
       await work()
       return true
     } catch (error) {
-      alreadyShown(error)
+      logUnlessShown(error)
       failed.add(work)
       return false
     }

@@ -2,7 +2,7 @@ import { defineStore } from 'pinia'
 import { computed, ref, shallowRef } from 'vue'
 import { trustGatewaysOf } from '@/common/http/trustedGateways'
 import { isOtherIdentity } from '@/common/session/userInfo'
-import { toPixels } from '@/common/theme/safeArea'
+import { parseHeight } from '@/common/theme/safeArea'
 import type { LoginInfo, NativeUserInfo, SafeAreaInfo } from '@/common/types/user'
 import type { MemoConditions } from '../core/listTypes'
 
@@ -45,8 +45,8 @@ export const useMemoStore = defineStore('memorandum', () => {
   }
 
   function SetHeadHeight(device: SafeAreaInfo & { showBackFlag?: string }) {
-    headHeight.value = toPixels(device.headerHeight)
-    bottomHeight.value = toPixels(device.bottomHeight)
+    headHeight.value = parseHeight(device.headerHeight)
+    bottomHeight.value = parseHeight(device.bottomHeight)
     showBackFlag.value = device.showBackFlag ?? ''
   }
 

@@ -1,5 +1,5 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
-import { alreadyShown } from '@/common/http/failure'
+import { logUnlessShown } from '@/common/http/failure'
 import { memoInfoApi } from '../api/memoInfoApi'
 import { besideMemo } from '../parts/besideMemo'
 
@@ -15,7 +15,7 @@ export interface MemoSelector {
  */
 export function answerOf<Data>(request: Promise<{ data: Data }>) {
   const answer = shallowRef<Data>()
-  request.then(({ data }) => (answer.value = data), alreadyShown)
+  request.then(({ data }) => (answer.value = data), logUnlessShown)
   return answer
 }
 

@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import { useRouter } from 'vue-router'
-import { alreadyShown } from '@/common/http/failure'
+import { logUnlessShown } from '@/common/http/failure'
 import { confirmDialog } from '@/common/ui/dialog'
 import { useOneSending } from '@/common/ui/loading/useOneSending'
 import { toastSuccess } from '@/common/ui/toast'
@@ -30,5 +30,5 @@ export function useRecall(id: string) {
     if (isStillHere()) router.replace(editRoute(editTarget(id, base))).catch(() => {})
   }
 
-  return { isRecalled, recall: (base: MemoBaseInfo) => recall(base).catch(alreadyShown) }
+  return { isRecalled, recall: (base: MemoBaseInfo) => recall(base).catch(logUnlessShown) }
 }

@@ -1,5 +1,5 @@
 import { isCancelled } from '@/common/http/failure'
-import { ifThere } from '@/common/http/settle'
+import { ifThere } from '@/common/http/sendOrConfirmDone'
 import { readMoment } from '@/common/time/readMoment'
 import { memoInfoApi } from '../api/memoInfoApi'
 import { memoRemindApi } from '../api/memoRemindApi'

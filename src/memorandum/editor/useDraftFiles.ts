@@ -1,6 +1,6 @@
 import { computed, onScopeDispose, reactive } from 'vue'
 import { VARovaru } from '@/common/bridge/VARovaru'
-import { alreadyShown, isCancelled } from '@/common/http/failure'
+import { logUnlessShown, isCancelled } from '@/common/http/failure'
 import { readJsonRecord } from '@/common/json'
 import type { WqspFileMeta } from '@/common/storage/fileMeta'
 import { asText } from '@/common/text/asText'
@@ -66,7 +66,7 @@ export function useDraftFiles(
         leaveList()
         return true
       } catch (error) {
-        alreadyShown(error)
+        logUnlessShown(error)
         shown.hasFailed = !isCancelled(error)
         return !shown.hasFailed
       }

@@ -1,5 +1,5 @@
 import { computed, ref } from 'vue'
-import { alreadyShown } from '@/common/http/failure'
+import { logUnlessShown } from '@/common/http/failure'
 import { confirmDialog } from '@/common/ui/dialog'
 import { whileSending } from '@/common/ui/loading/loading'
 import { toastSuccess } from '@/common/ui/toast'
@@ -45,6 +45,6 @@ export function useBatch(tab: string, conditions: BatchConditions, onDeleted: ()
     hasTicks,
     hasTickedAll,
     toggleAll,
-    deleteTicked: () => deleteTicked().catch(alreadyShown),
+    deleteTicked: () => deleteTicked().catch(logUnlessShown),
   }
 }

@@ -1,5 +1,5 @@
 import { watch } from 'vue'
-import { alreadyShown } from '@/common/http/failure'
+import { logUnlessShown } from '@/common/http/failure'
 import { whileLoading, whileSending } from '@/common/ui/loading/loading'
 import { toast, toastSuccess } from '@/common/ui/toast'
 import { memoInfoApi } from '../api/memoInfoApi'
@@ -51,7 +51,7 @@ export function useOwnMemos(conditions: () => MemoConditions | undefined) {
   return {
     list,
     jumpToDetail,
-    changeSchedule: (row: MemoListItem) => changeSchedule(row).catch(alreadyShown),
-    deleteHandler: (row: MemoListItem) => deleteHandler(row).catch(alreadyShown),
+    changeSchedule: (row: MemoListItem) => changeSchedule(row).catch(logUnlessShown),
+    deleteHandler: (row: MemoListItem) => deleteHandler(row).catch(logUnlessShown),
   }
 }

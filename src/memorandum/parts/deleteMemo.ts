@@ -1,4 +1,4 @@
-import { alreadyShown } from '@/common/http/failure'
+import { logUnlessShown } from '@/common/http/failure'
 import { confirmDialog } from '@/common/ui/dialog'
 import { whileSending } from '@/common/ui/loading/loading'
 import { toastSuccess } from '@/common/ui/toast'
@@ -25,7 +25,7 @@ export async function deleteMemo({ id, showDay, repitFlag }: Doomed): Promise<bo
         : memoScheduleApi.deleteByShowDay(id, { showDay }),
     )
   } catch (error) {
-    alreadyShown(error)
+    logUnlessShown(error)
     return false
   }
   toastSuccess('删除成功')

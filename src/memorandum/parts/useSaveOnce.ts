@@ -1,5 +1,5 @@
 import { computed, ref } from 'vue'
-import { alreadyShown } from '@/common/http/failure'
+import { logUnlessShown } from '@/common/http/failure'
 import { useOneSending } from '@/common/ui/loading/useOneSending'
 import { toastSuccess } from '@/common/ui/toast'
 
@@ -23,7 +23,7 @@ export function useSaveOnce(onSaved: () => void) {
       toastSuccess('保存成功')
       onSaved()
     }
-    await send(saveAndLeave, '正在努力加载').catch(alreadyShown)
+    await send(saveAndLeave, '正在努力加载').catch(logUnlessShown)
   }
 
   return { isSaved, isLocked, save }

@@ -1,6 +1,6 @@
 import { onScopeDispose } from 'vue'
 import { VARovaru } from '@/common/bridge/VARovaru'
-import { alreadyShown } from '@/common/http/failure'
+import { logUnlessShown } from '@/common/http/failure'
 import { whileLoading } from '@/common/ui/loading/loading'
 import { downloadVoice } from '../api/memoFileApi'
 import { PLAYING, VOICE_NOTE } from '../core/voiceNotes'
@@ -50,7 +50,7 @@ export function useVoiceNotes() {
       if (tap === taps) play(note, voiceData)
     } catch (error) {
       recordings.delete(note.id)
-      alreadyShown(error)
+      logUnlessShown(error)
     }
   }
 

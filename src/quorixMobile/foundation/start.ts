@@ -3,7 +3,7 @@ import type { RouteRecordRaw } from 'vue-router'
 import { askUserInfo, safeAreaOf } from '@/common/session/userInfo'
 import { mountModule } from '@/common/start'
 import { applyTheme } from '@/common/theme/theme'
-import { coverLostPages } from '@/common/ui/lazy/coverLostPages'
+import { showPageLoadErrors } from '@/common/ui/lazy/showPageLoadErrors'
 import { allowEmbeds, type Embeds } from './actions/embeds'
 import { nativeUserInfoGuard } from './guard'
 import App from './root/App.vue'
@@ -36,7 +36,7 @@ export function startApp({ routes, globalComponents, embeds }: ModuleParts) {
     routes,
     scrollBehavior: () => ({ top: 0 }),
     prepare(router, app) {
-      coverLostPages(router)
+      showPageLoadErrors(router)
       router.beforeEach(nativeUserInfoGuard)
       for (const [name, component] of Object.entries(globalComponents)) app.component(name, component)
     },

@@ -1,5 +1,5 @@
 import { getCurrentInstance } from 'vue'
-import { loadViewAhead } from '@/common/ui/lazy/lazyView'
+import { preloadView } from '@/common/ui/lazy/lazyView'
 
 /**
  * Loads the code that displays style pages while a page is still loading the data of a card or a unit.
@@ -10,5 +10,5 @@ export function useFaceCode(): Promise<unknown> {
   const { H5Style } = getCurrentInstance()?.appContext.components ?? {}
   // If the code cannot be loaded here, the style page loads it again when it is rendered, and shows an error
   // if that fails, too.
-  return Promise.resolve(loadViewAhead(H5Style)).catch(() => undefined)
+  return Promise.resolve(preloadView(H5Style)).catch(() => undefined)
 }

@@ -1,4 +1,4 @@
-import { alreadyShown } from '@/common/http/failure'
+import { logUnlessShown } from '@/common/http/failure'
 
 const MOBILE = '请确认手机号正确、手机信号正常，并查看短信是否被拦截。'
 const EMAIL = '请确认邮箱地址正确，并查看垃圾邮件。'
@@ -12,7 +12,7 @@ const hints = { sms: MOBILE + AGAIN, email: EMAIL + AGAIN, both: `${MOBILE}\n${E
  */
 export async function showCodeHint(kind: keyof typeof hints = 'sms') {
   // Vant's dialog is only loaded when it is needed, so that the sign-in screen starts faster.
-  const dialog = await import('@/common/ui/dialog').catch(alreadyShown)
+  const dialog = await import('@/common/ui/dialog').catch(logUnlessShown)
   await dialog?.alertDialog({
     title: kind === 'both' ? '收不到短信和邮件' : '收不到验证码',
     message: hints[kind],

@@ -34,7 +34,7 @@ export function useRowWindow(list: Readonly<Ref<HTMLElement | null>>, heights: (
       : 0
   }
 
-  function look() {
+  function measure() {
     const areaTop = area?.getBoundingClientRect().top ?? 0
     seen.value = { top: -distance(), height: area?.clientHeight || innerHeight, areaTop }
   }
@@ -62,15 +62,15 @@ export function useRowWindow(list: Readonly<Ref<HTMLElement | null>>, heights: (
 
   onMounted(() => {
     area = list.value && scrollAreaAround(list.value)
-    area?.addEventListener('scroll', look, { passive: true })
-    addEventListener('resize', look)
-    look()
+    area?.addEventListener('scroll', measure, { passive: true })
+    addEventListener('resize', measure)
+    measure()
   })
   onBeforeUnmount(() => {
-    area?.removeEventListener('scroll', look)
-    removeEventListener('resize', look)
+    area?.removeEventListener('scroll', measure)
+    removeEventListener('resize', measure)
   })
-  watch(tops, look, { flush: 'post' })
+  watch(tops, measure, { flush: 'post' })
 
   return {
     from,

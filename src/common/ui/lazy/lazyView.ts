@@ -55,4 +55,4 @@ export function lazyView<View extends Component>(loader: AsyncComponentLoader<Vi
 }
 
 /** Loads the code of a `lazyView` in advance, without rendering it. */
-export const loadViewAhead = (view?: Component) => view && loaders.get(view)?.()
+export const preloadView = (view?: Component) => view && loaders.get(view)?.()

@@ -14,11 +14,11 @@ export function showLayer(props: () => Omit<LayerProps, keyof VNodeProps>): () =
   const container = document.body.appendChild(document.createElement('div'))
   const above = ref(0)
   const layer = () => (above.value ? undefined : h(LoadingLayer, props()))
-  const sink = riseAboveLayers()
+  const showLayersAgain = hideLoadingLayers()
   layers.add(above)
   render(h(layer), container)
   return () => {
-    sink()
+    showLayersAgain()
     layers.delete(above)
     render(null, container)
     container.remove()
@@ -29,7 +29,7 @@ export function showLayer(props: () => Omit<LayerProps, keyof VNodeProps>): () =
  * Hides the loading layers that are open now, until the returned function is called. For a dialog or a popup
  * that the user must be able to use, and for a newer layer that replaces them.
  */
-export function riseAboveLayers(): () => void {
+export function hideLoadingLayers(): () => void {
   const covered = [...layers]
   for (const above of covered) above.value++
   return () => covered.splice(0).forEach((above) => above.value--)

@@ -1,9 +1,9 @@
 import { ref, toValue, type MaybeRefOrGetter } from 'vue'
 import { holdBackButton } from '../../bridge/backButton'
 import { TransportFailure } from '../../http/failure'
-import { startUnder } from '../../http/signalOfWait'
+import { startUnder } from '../../http/currentAbortSignal'
 import { showLayer } from './layers'
-import { tellUnknownEnd } from './unknownEnd'
+import { alertUnknownResult } from './unknownResult'
 
 const WAY_OUT_AFTER_MS = 3000
 
@@ -76,4 +76,4 @@ export async function whileLoading<T>(
  * `whileLoading`. Keep what the user has typed, so that they can try again.
  */
 export const whileSending = <T>(work: () => Promise<T>, message?: MaybeRefOrGetter<string>): Promise<T> =>
-  behindLayer(work, message, { text: '不再等待', onTaken: () => tellUnknownEnd() })
+  behindLayer(work, message, { text: '不再等待', onTaken: () => alertUnknownResult() })

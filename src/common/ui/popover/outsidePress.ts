@@ -1,4 +1,4 @@
-import { isOnShield, shieldThisTap } from '../watchTaps'
+import { isOnShield, ignoreSecondTapHere } from '../doubleTaps'
 
 /** An old web view sends the `click` of a tap up to 300 ms after the finger has left the screen. */
 const CLICK_DELAY_MS = 350
@@ -41,7 +41,7 @@ function swallowClickOf(press: Event) {
  * double tap that has just opened the element is ignored. Returns a function that removes the listeners.
  */
 export function onOutsidePress(element: () => Element | undefined, tell: () => void): () => void {
-  shieldThisTap()
+  ignoreSecondTapHere()
   function notice(event: Event) {
     if (element()?.contains(event.target as Node) || isOnShield(event)) return
     stop()

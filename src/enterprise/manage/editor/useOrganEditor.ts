@@ -1,6 +1,6 @@
 import { computed, shallowRef } from 'vue'
 import { VARovaru } from '@/common/bridge/VARovaru'
-import { isGone } from '@/common/http/settle'
+import { isGone } from '@/common/http/sendOrConfirmDone'
 import { ORGAN_NOT_EMPTY } from '@/common/org/organApi'
 import { alertOrganNotEmpty } from '@/common/org/organNotEmpty'
 import { pickInShell } from '@/common/org/pickInShell'

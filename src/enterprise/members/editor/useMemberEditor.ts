@@ -1,5 +1,5 @@
 import { computed, shallowRef } from 'vue'
-import { isGone } from '@/common/http/settle'
+import { isGone } from '@/common/http/sendOrConfirmDone'
 import type { OrganUserRecord } from '@/common/types/organs'
 import { confirmDialog } from '@/common/ui/dialog'
 import { toast } from '@/common/ui/toast'

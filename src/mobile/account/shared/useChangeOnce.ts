@@ -1,4 +1,4 @@
-import { ifThere } from '@/common/http/settle'
+import { ifThere } from '@/common/http/sendOrConfirmDone'
 import type { ResponseEnvelope } from '@/common/types/envelope'
 
 /**

@@ -1,4 +1,4 @@
-import { alreadyShown, isCancelled } from '@/common/http/failure'
+import { logUnlessShown, isCancelled } from '@/common/http/failure'
 import { useOneUpload } from '@/common/storage/useOneUpload'
 import { toast } from '@/common/ui/toast'
 import { registryStorage } from '@/smallModules/storage'
@@ -15,7 +15,7 @@ async function store(file: File, signal: AbortSignal) {
     if (small.size > LARGEST) return void toast('请选择30M以内的图片')
     return (await registryStorage.uploadForm(small, { signal })).fileId
   } catch (failure) {
-    alreadyShown(failure)
+    logUnlessShown(failure)
     if (!isCancelled(failure)) toast('图片上传失败')
   }
 }

@@ -1,6 +1,6 @@
 import { computed, ref, shallowRef } from 'vue'
 import { CardRefusal, localUnitCards, type LocalUnitCard } from '@/common/contacts/cardStores'
-import { alreadyShown } from '@/common/http/failure'
+import { logUnlessShown } from '@/common/http/failure'
 import { toast } from '@/common/ui/toast'
 import { useBusy } from '@/common/use/useBusy'
 import { useModuleLayout } from '@/smallModules/layout/useModuleLayout'
@@ -71,7 +71,7 @@ export function useUnitCard(query: Record<string, unknown>) {
       if (!(await write(editableOf(draft.value), success))) return
       show(stored.value)
       mode.value = 'view'
-    }).catch(alreadyShown)
+    }).catch(logUnlessShown)
 
   /**
    * Links the card to a unit. If the form is closed, the link is stored immediately. In the form, it is

@@ -1,6 +1,6 @@
 import { ref, shallowRef, watch } from 'vue'
-import { alreadyShown } from '@/common/http/failure'
-import { ifThere } from '@/common/http/settle'
+import { logUnlessShown } from '@/common/http/failure'
+import { ifThere } from '@/common/http/sendOrConfirmDone'
 import { useLatest } from '@/common/use/useLatest'
 import { useTypingPause } from '@/common/use/useTypingPause'
 import { bindEnterpriseContacts, type UnitIdentityRecord } from '@/smallModules/api/contactsBindingApi'
@@ -61,7 +61,7 @@ export function useUnitSearch(firstText: string) {
       hits.value = found
       state.value = 'idle'
     } catch (error) {
-      alreadyShown(error)
+      logUnlessShown(error)
       if (!isLatest()) return
       failure.value = error
       state.value = 'failed'

@@ -1,5 +1,5 @@
 import { readonly, ref } from 'vue'
-import { alreadyShown } from '@/common/http/failure'
+import { logUnlessShown } from '@/common/http/failure'
 import { toast } from '@/common/ui/toast'
 import { useLatest } from '@/common/use/useLatest'
 import { useModuleStore } from '@/smallModules/store'
@@ -21,7 +21,7 @@ export function useOpenApplies(failureText?: string) {
       const applies = await readApplies(query)
       if (isLatest()) openApplies.value = applies.filter((apply) => isOpenApply(apply, userId)).length
     } catch (failure) {
-      alreadyShown(failure)
+      logUnlessShown(failure)
       if (!isLatest()) return
       openApplies.value = 0
       if (failureText) toast(failureText)

@@ -1,5 +1,5 @@
 import { shallowRef } from 'vue'
-import { alreadyShown } from '@/common/http/failure'
+import { logUnlessShown } from '@/common/http/failure'
 import type { ContactSearchConfig, DirectoryQuery } from '@/common/org/nonStaffApi'
 import { dataOf } from '@/smallModules/read/useReading'
 import { customModelSingleQuery, queryContactSearchConfig } from '../../api/nonStaffApi'
@@ -65,7 +65,7 @@ export function useSearchSetUp(directory: DirectoryQuery) {
   }
 
   const ready = () => (request ??= load())
-  const retry = () => void ready().catch(alreadyShown)
+  const retry = () => void ready().catch(logUnlessShown)
 
   retry()
   return { setUp, failure, ready, retry }

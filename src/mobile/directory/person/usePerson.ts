@@ -1,5 +1,5 @@
 import { shallowRef } from 'vue'
-import { alreadyShown } from '@/common/http/failure'
+import { logUnlessShown } from '@/common/http/failure'
 import { useLatest } from '@/common/use/useLatest'
 import { dataOf, useReading } from '@/smallModules/read/useReading'
 import { useModuleStore } from '@/smallModules/store'
@@ -41,7 +41,7 @@ async function askFrequent(identityId: string): Promise<Frequency> {
   try {
     return await saysYes(whetherContactsHasExist(identityId))
   } catch (failure) {
-    alreadyShown(failure)
+    logUnlessShown(failure)
     return { failure }
   }
 }

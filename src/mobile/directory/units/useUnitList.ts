@@ -1,5 +1,5 @@
 import { computed, shallowRef } from 'vue'
-import { alreadyShown } from '@/common/http/failure'
+import { logUnlessShown } from '@/common/http/failure'
 import { trustGateways } from '@/common/http/trustedGateways'
 import { readStored } from '@/common/use/changeStored'
 import { useLatest } from '@/common/use/useLatest'
@@ -19,7 +19,7 @@ type IsOpen = (row: UnitListRow, position: number) => boolean
  * the first row is open.
  */
 async function readOpenRows(): Promise<IsOpen> {
-  const stored = await readStored<number>('openIndexAry').catch(() => [])
+  const stored = await readStored<number>('openIndexAry').catch((): number[] => [])
   return (_, position) => (stored.length ? stored.includes(position) : position === 0)
 }
 
@@ -74,7 +74,7 @@ export function useUnitList() {
         change(row.key, hadMenu ? { menus } : { isOpen: true, menus })
         if (!hadMenu) opened = { key: row.key, at: Date.now() }
       } catch (failure) {
-        alreadyShown(failure)
+        logUnlessShown(failure)
       }
     }
   }
@@ -99,7 +99,7 @@ export function useUnitList() {
       const menus = row.isOpen || row.menus?.length ? row.menus : await menusOf(row)
       change(row.key, { menus, isOpen: !row.isOpen })
     } catch (failure) {
-      alreadyShown(failure)
+      logUnlessShown(failure)
     } finally {
       waiting.delete(row.key)
     }

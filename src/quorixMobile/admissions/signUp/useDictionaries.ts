@@ -1,4 +1,4 @@
-import { alreadyShown } from '@/common/http/failure'
+import { logUnlessShown } from '@/common/http/failure'
 import { getDictListByType, type DictEntry } from '../../foundation/api/systemApi'
 import { dictionaryCodes } from '../core/fields'
 import { textCodes } from '../core/textCodes'
@@ -27,7 +27,7 @@ export function useDictionaries() {
     return list
   }
 
-  const askForAll = () => dictionaryCodes.forEach((code) => void entriesOf(code).catch(alreadyShown))
+  const askForAll = () => dictionaryCodes.forEach((code) => void entriesOf(code).catch(logUnlessShown))
 
   return { entriesOf, askForAll }
 }

@@ -1,5 +1,5 @@
 import { computed, reactive, ref } from 'vue'
-import { alreadyShown, isRequestFailure } from '@/common/http/failure'
+import { logUnlessShown, isRequestFailure } from '@/common/http/failure'
 import { asText } from '@/common/text/asText'
 import { alertDialog } from '@/common/ui/dialog'
 import { useAddedOnce } from '@/common/use/useAddedOnce'
@@ -113,7 +113,7 @@ export function useSignUp(plan: Plan) {
   }
   const submit = () =>
     run(send).catch((error: unknown) => {
-      alreadyShown(error)
+      logUnlessShown(error)
       // The HTTP client reports only failed requests to the user. Other errors, such as a response that
       // cannot be read, must be reported here.
       if (!isRequestFailure(error)) void alert()

@@ -1,5 +1,5 @@
 import { computed, onScopeDispose, ref } from 'vue'
-import { alreadyShown } from '@/common/http/failure'
+import { logUnlessShown } from '@/common/http/failure'
 import { useBusy } from '@/common/use/useBusy'
 import { getSceneDiagramById } from '@/quorixMobile/foundation/api/businessApi'
 import { showFlowPicture } from '../shared/showFlowPicture'
@@ -25,7 +25,7 @@ export function useSaveButtons() {
   const isFetchingPicture = ref(false)
 
   function start(press: () => Promise<unknown>) {
-    if (!isSpent.value) run(press).catch(alreadyShown)
+    if (!isSpent.value) run(press).catch(logUnlessShown)
   }
 
   async function showFlowOf(route: string, menuId: string) {

@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { openPage } from '@/common/bridge/openPage'
 import { VARovaru } from '@/common/bridge/VARovaru'
-import { alreadyShown, Refusal } from '@/common/http/failure'
+import { logUnlessShown, Refusal } from '@/common/http/failure'
 import { whileLoading } from '@/common/ui/loading/loading'
 import { toastUnsupported } from '@/common/ui/toast'
 import { useBusy } from '@/common/use/useBusy'
@@ -57,6 +57,6 @@ export function useApplication(code: string) {
     menus,
     isClosed,
     reload: () => void Promise.all([meta.reload(), menus.reload()]),
-    openMenu: (menu: ApplicationMenu) => opening.run(() => openMenu(menu)).catch(alreadyShown),
+    openMenu: (menu: ApplicationMenu) => opening.run(() => openMenu(menu)).catch(logUnlessShown),
   }
 }

@@ -1,4 +1,4 @@
-import { alreadyShown } from '@/common/http/failure'
+import { logUnlessShown } from '@/common/http/failure'
 import { toast, toastSuccess } from '@/common/ui/toast'
 import { wasSaved } from '@/quorixMobile/form-engine/host/useFormSession'
 import { sendAfterRequest } from '@/quorixMobile/foundation/actions/buttonRequests'
@@ -26,7 +26,7 @@ export function useDetailSave(props: DetailProps, mode: DetailMode, target: Edit
   }
 
   function save(button: BusinessButton) {
-    if (isPermitted(button)) run(() => send(button)).catch(alreadyShown)
+    if (isPermitted(button)) run(() => send(button)).catch(logUnlessShown)
     else toast(NOT_PERMITTED)
   }
 

@@ -1,5 +1,5 @@
 import { computed, ref, shallowRef } from 'vue'
-import { alreadyShown, Refusal, Unavailable } from '@/common/http/failure'
+import { logUnlessShown, Refusal, Unavailable } from '@/common/http/failure'
 import { useLatest } from '@/common/use/useLatest'
 import { useFilterForm } from '@/quorixMobile/form-engine/host/useFilterForm'
 import { getColumnTitleList, getMenuMetaById } from '@/quorixMobile/foundation/api/menuMetaApi'
@@ -45,7 +45,7 @@ export function useListMenu(props: ListProps) {
       columns.value = titles.data ?? []
       state.value = 'shown'
     } catch (error) {
-      alreadyShown(error)
+      logUnlessShown(error)
       if (!isLatest()) return
       if (!meta.value && error instanceof Refusal && error.status === 403) state.value = 'closed'
       else fail(error)

@@ -1,6 +1,6 @@
 import { getCurrentInstance } from 'vue'
-import { loadViewAhead } from '@/common/ui/lazy/lazyView'
-import { useCodeAhead } from '@/common/use/useCodeAhead'
+import { preloadView } from '@/common/ui/lazy/lazyView'
+import { useCodePreload } from '@/common/use/useCodePreload'
 
 /**
  * The field types that most records contain. They are loaded group by group, so that the page can react to
@@ -19,8 +19,8 @@ const COMMON_TYPES = [
  */
 export function useRecordCodeAhead(isShown: () => boolean): void {
   const views = getCurrentInstance()?.appContext.components ?? {}
-  const view = (name: string) => () => loadViewAhead(views[name])
+  const view = (name: string) => () => preloadView(views[name])
   const fields = (types: string[]) => async () => (await import('./fieldCode')).loadFieldTypes(types)
 
-  useCodeAhead(isShown, [view('ApplicationDetail'), ...COMMON_TYPES.map(fields), view('ApplicationAdd')])
+  useCodePreload(isShown, [view('ApplicationDetail'), ...COMMON_TYPES.map(fields), view('ApplicationAdd')])
 }

@@ -1,5 +1,5 @@
 import { onScopeDispose } from 'vue'
-import { alreadyShown } from '@/common/http/failure'
+import { logUnlessShown } from '@/common/http/failure'
 import { EventBus } from '@/quorixMobile/designers-code/eventBus'
 import { toRemoteOptions } from '../core/pluginAnswers'
 import type { ChoiceOption, FormWidget } from '../core/types'
@@ -32,7 +32,7 @@ function fetchOptions(widget: FormWidget, url: string): Promise<ChoiceOption[] |
   const { props } = widget.options
   const send = props?.remoteRequestType === 'post' ? remotePost : remoteGet
   const request = send(url)
-    .catch(alreadyShown)
+    .catch(logUnlessShown)
     .then((answer) => {
       openRequests.delete(widget)
       return answer ? toRemoteOptions(answer.data, props) : undefined

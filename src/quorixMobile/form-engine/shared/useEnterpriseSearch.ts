@@ -1,5 +1,5 @@
 import { shallowReactive } from 'vue'
-import { alreadyShown } from '@/common/http/failure'
+import { logUnlessShown } from '@/common/http/failure'
 import { toast } from '@/common/ui/toast'
 import { useLatest } from '@/common/use/useLatest'
 import { queryRegistryCompanyByCategory } from '../runtime/api/registryDictApi'
@@ -39,7 +39,7 @@ export function useEnterpriseSearch() {
     let failure: unknown
     const answer = await queryRegistryCompanyByCategory<FoundEnterprise>(search.text).catch(
       (error: unknown) => {
-        alreadyShown(error)
+        logUnlessShown(error)
         failure = error
       },
     )

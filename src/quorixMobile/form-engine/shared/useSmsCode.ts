@@ -1,5 +1,5 @@
 import { computed } from 'vue'
-import { alreadyShown } from '@/common/http/failure'
+import { logUnlessShown } from '@/common/http/failure'
 import { useBusy } from '@/common/use/useBusy'
 import { useCountdown } from '@/common/use/useCountdown'
 import { sendValidateCode } from '../runtime/api/sendCodeApi'
@@ -33,7 +33,7 @@ export function useSmsCode(field: Field) {
   async function sendToBoundNumber() {
     const mobile = await checkedNumber(field)
     if (mobile === undefined) return
-    const answer = mobile ? await sendValidateCode(mobile).catch(alreadyShown) : undefined
+    const answer = mobile ? await sendValidateCode(mobile).catch(logUnlessShown) : undefined
     if (!answer?.data) return field.form.alertError('验证码发送失败')
     field.form.alertSuccess('验证码发送成功！')
     if (field.isAlive) start()

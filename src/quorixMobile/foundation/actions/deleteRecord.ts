@@ -1,4 +1,4 @@
-import { alreadyShown, isCancelled } from '@/common/http/failure'
+import { logUnlessShown, isCancelled } from '@/common/http/failure'
 import { confirmDialog } from '@/common/ui/dialog'
 import { whileSending } from '@/common/ui/loading/loading'
 import { toastFailure, toastSuccess } from '@/common/ui/toast'
@@ -15,7 +15,7 @@ export async function deleteRecord(route: string, id: string): Promise<boolean> 
     toastSuccess('删除成功')
     return true
   } catch (error) {
-    alreadyShown(error)
+    logUnlessShown(error)
     if (!isCancelled(error)) toastFailure('删除失败')
     return false
   }

@@ -1,4 +1,4 @@
-import { recordIfThere, settle } from '@/common/http/settle'
+import { recordIfThere, sendOrConfirmDone } from '@/common/http/sendOrConfirmDone'
 import { deleteBusinessByLogic, getBusinessByCommand } from '../api/businessApi'
 
 async function isDeleted(route: string, id: string) {
@@ -12,7 +12,7 @@ async function isDeleted(route: string, id: string) {
  * success.
  */
 export const deleteStoredRecord = (route: string, id: string) =>
-  settle(
+  sendOrConfirmDone(
     `deletion of ${id}`,
     () => deleteBusinessByLogic(route, id),
     () => isDeleted(route, id),

@@ -1,5 +1,5 @@
 import { onScopeDispose, readonly, ref } from 'vue'
-import { alreadyShown } from '@/common/http/failure'
+import { logUnlessShown } from '@/common/http/failure'
 import type { BusinessButton } from '../types/button'
 import type { Action, ActionTools } from './action'
 import { useActionPanels } from './panels/useActionPanels'
@@ -35,7 +35,7 @@ export function useActionRunner() {
     try {
       return await work({ panels, send, hasMovedOn })
     } catch (error) {
-      alreadyShown(error)
+      logUnlessShown(error)
       return undefined
     }
   }

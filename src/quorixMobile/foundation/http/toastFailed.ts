@@ -1,4 +1,4 @@
-import { alreadyShown, isCancelled, isRequestFailure, Refusal, TOKEN_REFUSED } from '@/common/http/failure'
+import { logUnlessShown, isCancelled, isRequestFailure, Refusal, TOKEN_REFUSED } from '@/common/http/failure'
 import { toast } from '@/common/ui/toast'
 import { failureText } from './policy'
 
@@ -7,7 +7,7 @@ import { failureText } from './policy'
  * says why.
  */
 export function toastFailed(what: string, error: unknown): void {
-  alreadyShown(error)
+  logUnlessShown(error)
   if (isCancelled(error)) return
   // The user has been signed out, and a message about that is already visible.
   if (error instanceof Refusal && error.status === TOKEN_REFUSED) return

@@ -1,5 +1,5 @@
 import { computed, ref, shallowRef } from 'vue'
-import { alreadyShown } from '@/common/http/failure'
+import { logUnlessShown } from '@/common/http/failure'
 import { addLabel, getLabelList } from '../api/businessLabelApi'
 import type { BusinessLabel } from '../types/query'
 import { useNewLabel } from './useNewLabel'
@@ -26,7 +26,7 @@ export function useListLabels(menuId: string, route: () => string) {
       append((await getLabelList(route(), menuId)).data ?? [])
       state.value = 'loaded'
     } catch (error) {
-      alreadyShown(error)
+      logUnlessShown(error)
       failure.value = error
       state.value = 'failed'
     }

@@ -1,5 +1,5 @@
 import { VARovaru } from '@/common/bridge/VARovaru'
-import { alreadyShown } from '@/common/http/failure'
+import { logUnlessShown } from '@/common/http/failure'
 import { toast } from '@/common/ui/toast'
 import { useBusy } from '@/common/use/useBusy'
 import { queryItemMasterBriefById } from '../api/targetApi'
@@ -27,7 +27,7 @@ async function openTargetItem(id: string) {
 export const $openRelation = {
   open(parent: unknown, { id, type, args }: RelationItem): void {
     if (type === '1') VARovaru.pushTaskDetailPage({ type: '1', taskId: id }, () => {})
-    if (type === '2') oneLookUpAtATime.run(() => openTargetItem(id)).catch(alreadyShown)
+    if (type === '2') oneLookUpAtATime.run(() => openTargetItem(id)).catch(logUnlessShown)
     if (type === '3') {
       const props = { businessId: args?.businessId, menuId: args?.menuId, instantRoute: ANY_ROUTE }
       $wqpop.show({ parent, component: 'ApplicationDetail', props })

@@ -1,5 +1,5 @@
 import { computed, ref } from 'vue'
-import { alreadyShown } from '@/common/http/failure'
+import { logUnlessShown } from '@/common/http/failure'
 import { useBusy } from '@/common/use/useBusy'
 import { useLeaveGuard } from '@/common/use/useLeaveGuard'
 
@@ -29,7 +29,7 @@ export function useSendingPage(leave: () => void, holdsInput: () => unknown = ()
       const answer = await request()
       isSent.value = true
       onSent(answer)
-    }).catch(alreadyShown)
+    }).catch(logUnlessShown)
   }
 
   return { busy, canSend, send, goBack, allowAnother: () => void (isSent.value = false) }

@@ -2,7 +2,7 @@ import { defineStore } from 'pinia'
 import { trustGatewaysOf } from '@/common/http/trustedGateways'
 import { tabStorage } from '@/common/session/tabStorage'
 import { settings } from '@/common/settings'
-import { toPixels } from '@/common/theme/safeArea'
+import { parseHeight } from '@/common/theme/safeArea'
 import type { LoginInfo, SafeAreaInfo, StyleHome } from '@/common/types/user'
 import type { ApprovalCategory } from '../types/approval'
 import { writeCookie } from './cookies'
@@ -56,8 +56,8 @@ export const useAppStore = defineStore('app', {
       this.gatewayInfo = gatewayInfo
     },
     setHeadHeight({ headerHeight, bottomHeight, disable }: SafeAreaInfo) {
-      this.headHeight = toPixels(headerHeight)
-      this.bottomHeight = toPixels(bottomHeight)
+      this.headHeight = parseHeight(headerHeight)
+      this.bottomHeight = parseHeight(bottomHeight)
       this.disable = disable ?? ''
     },
     setAppKey(appKey?: string) {

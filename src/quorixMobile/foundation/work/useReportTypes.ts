@@ -1,5 +1,5 @@
 import { computed, ref, shallowReactive } from 'vue'
-import { alreadyShown } from '@/common/http/failure'
+import { logUnlessShown } from '@/common/http/failure'
 import { useLoad } from '@/common/use/useLoad'
 import { findReportCategoryList, queryMenuListByCategoryId } from '../api/taskStatisticApi'
 import type { ReportType } from './useReportPages'
@@ -28,7 +28,7 @@ export function useReportTypes(firstCategoryId?: string) {
       const types = menus.map(({ menuId, menuName }) => ({ menuId, menuName, categoryId }))
       typesById.set(categoryId, types)
     } catch (error) {
-      alreadyShown(error)
+      logUnlessShown(error)
       typesById.set(categoryId, { failure: error })
     }
   }

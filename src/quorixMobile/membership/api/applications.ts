@@ -1,4 +1,4 @@
-import { recordIfThere } from '@/common/http/settle'
+import { recordIfThere } from '@/common/http/sendOrConfirmDone'
 import { asText } from '@/common/text/asText'
 import { queryApplyDetailsById, type JoinRequest } from '@/quorixMobile/foundation/api/registryApi'
 

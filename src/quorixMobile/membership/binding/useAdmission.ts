@@ -1,5 +1,5 @@
 import { shallowRef } from 'vue'
-import { settle } from '@/common/http/settle'
+import { sendOrConfirmDone } from '@/common/http/sendOrConfirmDone'
 import type { OrganUserRecord } from '@/common/types/organs'
 import { toastSuccess } from '@/common/ui/toast'
 import { useLoad } from '@/common/use/useLoad'
@@ -56,7 +56,7 @@ export function useAdmission({ params, boundId, onAdmitted, leave }: Settings) {
       boundId
         ? bindingOrganUser(businessUrl, { bindOrganUser: form, userId, applyId, enterpriseId })
         : acceptEnterpriseJoin(acceptedForm({ ...form, applyId }))
-    await settle(`admit ${applyId}`, request, () => isDecided(applyId, ACCEPTED))
+    await sendOrConfirmDone(`admit ${applyId}`, request, () => isDecided(applyId, ACCEPTED))
     isAdmitted.value = true
     const words = boundId ? '绑定成功' : '通过审核成功'
     toastSuccess(words)

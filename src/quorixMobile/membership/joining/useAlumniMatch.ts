@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { VARovaru } from '@/common/bridge/VARovaru'
-import { alreadyShown } from '@/common/http/failure'
-import { settle } from '@/common/http/settle'
+import { logUnlessShown } from '@/common/http/failure'
+import { sendOrConfirmDone } from '@/common/http/sendOrConfirmDone'
 import { trustGateways } from '@/common/http/trustedGateways'
 import { toast } from '@/common/ui/toast'
 import { useBusy } from '@/common/use/useBusy'
@@ -59,9 +59,9 @@ export function useAlumniMatch(enterpriseId: string, userType: string) {
       const { gateway, config, records } = match.value
       if (!selected.value.length) return toast('请选择一条记录进行绑定')
       // In the order of the list, not in the order of the user's taps. A repeated attempt then has the same
-      // key, so that `settle` recognises it.
+      // key, so that `sendOrConfirmDone` recognises it.
       const claimed = records.filter(has).map(({ businessId }) => businessId)
-      await settle(
+      await sendOrConfirmDone(
         `claim ${claimed.join()}`,
         () => bindRecords(gateway, config, claimed),
         // The server no longer finds records that are already bound to a user.
@@ -69,7 +69,7 @@ export function useAlumniMatch(enterpriseId: string, userType: string) {
       )
       isBound.value = true
       VARovaru.performNativeMethodWithCustomKey('goRootEnter')
-    }).catch(alreadyShown)
+    }).catch(logUnlessShown)
 
   return { match, failure, reload, has, toggle, busy, isBound, bind }
 }

@@ -1,5 +1,5 @@
 import { computed, shallowRef } from 'vue'
-import { alreadyShown, Unavailable } from '@/common/http/failure'
+import { logUnlessShown, Unavailable } from '@/common/http/failure'
 import type { ContactSearchConfig, DirectoryQuery } from '@/common/org/nonStaffApi'
 import { settings } from '@/common/settings'
 import { useLatest } from '@/common/use/useLatest'
@@ -94,6 +94,6 @@ export function useDirectoryRecord<Entry extends { businessId: string }>(setting
     /**
      * Reloads only the record, while the page stays visible. If this fails, the page keeps the old record.
      */
-    refreshRecord: () => void page.value?.refreshRecord().catch(alreadyShown),
+    refreshRecord: () => void page.value?.refreshRecord().catch(logUnlessShown),
   }
 }

@@ -1,4 +1,4 @@
-import { alreadyShown } from '@/common/http/failure'
+import { logUnlessShown } from '@/common/http/failure'
 import { whileLoading } from '@/common/ui/loading/loading'
 import { toast } from '@/common/ui/toast'
 import { $wqpop } from '@/quorixMobile/foundation/popup/popupService'
@@ -12,6 +12,6 @@ export async function openRecordBehind(
     if (!businessId) return toast('详细信息不存在')
     $wqpop.show({ component: 'ApplicationDetail', props: { businessId, instantRoute } }, { id: businessId })
   } catch (error) {
-    alreadyShown(error)
+    logUnlessShown(error)
   }
 }

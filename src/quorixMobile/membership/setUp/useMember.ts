@@ -1,5 +1,5 @@
 import { shallowRef } from 'vue'
-import { isGone, recordIfThere, settle } from '@/common/http/settle'
+import { isGone, recordIfThere, sendOrConfirmDone } from '@/common/http/sendOrConfirmDone'
 import { asText } from '@/common/text/asText'
 import type { OrganUserRecord } from '@/common/types/organs'
 import { PERSON } from '@/common/types/people'
@@ -85,7 +85,7 @@ export function useMember({ gateway, identityId, organ, leave, onSaved, onDelete
   }
 
   const removeOnce = (id: string) =>
-    settle(
+    sendOrConfirmDone(
       `delete ${id}`,
       () => api.deleteOrganUser(id),
       () => isGone(api.getOrganUserByOrganUserId(id)),

@@ -1,5 +1,5 @@
 import { shallowRef } from 'vue'
-import { recordIfThere } from '@/common/http/settle'
+import { recordIfThere } from '@/common/http/sendOrConfirmDone'
 import { pickInShell } from '@/common/org/pickInShell'
 import type { OrganRecord } from '@/common/types/organs'
 import { ORGAN } from '@/common/types/people'

@@ -1,5 +1,5 @@
 import { shallowRef } from 'vue'
-import { isGone, settle } from '@/common/http/settle'
+import { isGone, sendOrConfirmDone } from '@/common/http/sendOrConfirmDone'
 import { ORGAN_NOT_EMPTY } from '@/common/org/organApi'
 import { alertOrganNotEmpty } from '@/common/org/organNotEmpty'
 import type { OrganRecord, OrganUserRecord } from '@/common/types/organs'
@@ -46,7 +46,7 @@ export function useSetUpTree(gateway: string, root: SetUpNode) {
    */
   async function deleteOrgan(id: string, parentId?: string): Promise<boolean> {
     const request = () =>
-      settle(
+      sendOrConfirmDone(
         `delete ${id}`,
         () => api.deleteOrgan(id),
         () => isGone(api.getOrgan(id)),

@@ -1,5 +1,5 @@
 import { useTemplateRef } from 'vue'
-import { alreadyShown } from '@/common/http/failure'
+import { logUnlessShown } from '@/common/http/failure'
 import { useBusy } from '@/common/use/useBusy'
 import { kitServices } from '@/quorixMobile/desktop-kit/installKit'
 
@@ -22,7 +22,7 @@ export function useDialogForm(send: () => Promise<void>) {
   async function checkAndSend() {
     // Element Plus shows each message below its field.
     const isValid = !form.value || (await form.value.validate().catch(() => false))
-    if (isValid) await send().catch(alreadyShown)
+    if (isValid) await send().catch(logUnlessShown)
   }
 
   return { busy, confirm: () => run(checkAndSend) }

@@ -1,6 +1,6 @@
 import { computed, inject, provide, ref, shallowRef, type InjectionKey } from 'vue'
-import { alreadyShown } from '@/common/http/failure'
-import { ifThere } from '@/common/http/settle'
+import { logUnlessShown } from '@/common/http/failure'
+import { ifThere } from '@/common/http/sendOrConfirmDone'
 import {
   getAllRelationGroupByMenuId,
   getPersonalMenuRelationList,
@@ -36,7 +36,7 @@ function createMenuRelations(menuId: string, readGroups: ReadGroups) {
       personal.value = own?.data ?? []
       state.value = 'ready'
     } catch (error) {
-      alreadyShown(error)
+      logUnlessShown(error)
       failure.value = error
       state.value = 'failed'
     }

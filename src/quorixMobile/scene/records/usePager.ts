@@ -1,5 +1,5 @@
 import { computed, ref, shallowRef } from 'vue'
-import { alreadyShown } from '@/common/http/failure'
+import { logUnlessShown } from '@/common/http/failure'
 import type { Page, Paging } from '@/common/types/envelope'
 import { useLatest } from '@/common/use/useLatest'
 
@@ -35,7 +35,7 @@ export function usePager<Row>(
       pageNum.value = next
       state.value = 'ready'
     } catch (error) {
-      alreadyShown(error)
+      logUnlessShown(error)
       if (!isLatest()) return
       failure.value = error
       state.value = 'failed'

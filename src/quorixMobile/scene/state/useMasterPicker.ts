@@ -1,5 +1,5 @@
 import { shallowRef, watch } from 'vue'
-import { alreadyShown } from '@/common/http/failure'
+import { logUnlessShown } from '@/common/http/failure'
 import { whileLoading } from '@/common/ui/loading/loading'
 import { useBusy } from '@/common/use/useBusy'
 import { useSelection } from '@/common/use/useSelection'
@@ -38,7 +38,7 @@ export function useMasterPicker(holder: SceneHolder) {
     try {
       return (await getColumnTitleList(menuId)).data ?? []
     } catch (error) {
-      alreadyShown(error)
+      logUnlessShown(error)
       return undefined
     }
   }
@@ -75,7 +75,7 @@ export function useMasterPicker(holder: SceneHolder) {
         }
         isOpen.value = true
       } catch (error) {
-        alreadyShown(error)
+        logUnlessShown(error)
       }
     })
 

@@ -1,6 +1,6 @@
 import { ref, shallowRef } from 'vue'
 import { VARovaru } from '@/common/bridge/VARovaru'
-import { alreadyShown, Refusal } from '@/common/http/failure'
+import { logUnlessShown, Refusal } from '@/common/http/failure'
 import { StorageFailure } from '@/common/use/changeStored'
 import { useLatest } from '@/common/use/useLatest'
 
@@ -16,7 +16,7 @@ export class MissingCard extends Error {
 
 function reasonOf(failure: unknown) {
   if (failure instanceof StorageFailure || failure instanceof MissingCard) return failure.message
-  alreadyShown(failure)
+  logUnlessShown(failure)
   return (failure instanceof Refusal && failure.message) || NOT_LOADED
 }
 

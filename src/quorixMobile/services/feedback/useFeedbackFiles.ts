@@ -1,5 +1,5 @@
 import type { Ref } from 'vue'
-import { alreadyShown } from '@/common/http/failure'
+import { logUnlessShown } from '@/common/http/failure'
 import { useUploadInTurn } from '@/quorixMobile/form-engine/mobile/field/upload/useUploadInTurn'
 import type { UploadedFile, UploadKind } from '@/quorixMobile/form-engine/shared/uploads/uploadedFiles'
 import { useUploadList } from '@/quorixMobile/form-engine/shared/uploads/useUploadList'
@@ -20,7 +20,7 @@ export function useFeedbackFiles(
   function remove(position: number) {
     const id = files.value[position]?.id
     list.remove(position)
-    if (id) storageAt(domain).deleteFile(id).catch(alreadyShown)
+    if (id) storageAt(domain).deleteFile(id).catch(logUnlessShown)
   }
 
   return { add: (chosen: File[]) => void send(chosen), remove }

@@ -1,4 +1,4 @@
-import { alreadyShown, isCancelled } from '@/common/http/failure'
+import { logUnlessShown, isCancelled } from '@/common/http/failure'
 import { wqspFileMeta } from '@/common/storage/fileMeta'
 import { MEGABYTE } from '@/common/storage/fileSize'
 import { useOneUpload } from '@/common/storage/useOneUpload'
@@ -11,7 +11,7 @@ async function store(file: File, signal: AbortSignal) {
   try {
     return (await registryStorage.uploadBase64(file, { meta: wqspFileMeta(file), signal })).fileId
   } catch (error) {
-    alreadyShown(error)
+    logUnlessShown(error)
     if (!isCancelled(error)) notifyFailure(`${file.name}添加失败。`)
   }
 }

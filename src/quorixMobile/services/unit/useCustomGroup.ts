@@ -1,5 +1,5 @@
 import { computed, ref, shallowReactive, watch } from 'vue'
-import { alreadyShown } from '@/common/http/failure'
+import { logUnlessShown } from '@/common/http/failure'
 import { readJsonList } from '@/common/json'
 import type { ChosenUser, SelectedUser } from '@/common/types/people'
 import { toast } from '@/common/ui/toast'
@@ -69,7 +69,7 @@ export function useCustomGroup() {
       await addOnce(group, (added) => saveCustomGroup({ ...added, ...group }))
       // The reload gives a new record its id. Without the id, the next save would add a second record.
       await reload()
-    }).catch(alreadyShown)
+    }).catch(logUnlessShown)
   }
 
   return {

@@ -1,5 +1,5 @@
 import { openPage } from '@/common/bridge/openPage'
-import { alreadyShown } from '@/common/http/failure'
+import { logUnlessShown } from '@/common/http/failure'
 import { readJsonRecord } from '@/common/json'
 import type { BackResult } from '@/common/types/pages'
 
@@ -14,7 +14,7 @@ export function usePendingRefresh() {
   function onRefresh(result?: BackResult) {
     const refresh = pending
     pending = undefined
-    if (result?.refresh === '1') Promise.resolve(refresh?.()).catch(alreadyShown)
+    if (result?.refresh === '1') Promise.resolve(refresh?.()).catch(logUnlessShown)
   }
 
   function openForResult(route: string, onSaved: () => unknown) {

@@ -1,5 +1,5 @@
-import { alreadyShown } from '@/common/http/failure'
-import { startUnder } from '@/common/http/signalOfWait'
+import { logUnlessShown } from '@/common/http/failure'
+import { startUnder } from '@/common/http/currentAbortSignal'
 import { isRecord } from '@/common/json'
 import { whileLoading } from '@/common/ui/loading/loading'
 import { useOneSending } from '@/common/ui/loading/useOneSending'
@@ -42,7 +42,7 @@ export function createSourceAction(sources: DataSources, isReading: (source: Sou
     }
 
     sources.restartSource(key, values ?? {})
-    const body = await (loadingText ? wait() : send()).catch(alreadyShown)
+    const body = await (loadingText ? wait() : send()).catch(logUnlessShown)
     // The user has stopped waiting for the response, or the same action is still pending.
     if (body === undefined) return undefined
     if (!isDone(body)) {

@@ -2,7 +2,7 @@
 import { openChat } from '@/common/bridge/openChat'
 import { openPage } from '@/common/bridge/openPage'
 import { address } from '@/common/http/address'
-import { alreadyShown } from '@/common/http/failure'
+import { logUnlessShown } from '@/common/http/failure'
 import { toast } from '@/common/ui/toast'
 import { getUserSession } from '@/quorixMobile/foundation/api/messageSessionApi'
 import { addAssembleRecently } from '@/quorixMobile/foundation/api/workAssembleApi'
@@ -14,7 +14,7 @@ import type { TargetDetailProps } from '../targets/components'
 import type { WorkAction, WorkTools } from './workAction'
 
 /** Adds a work item to the recently used ones (最近使用). */
-export const noteUse = ({ workId }: WorkRef) => void addAssembleRecently(workId).catch(alreadyShown)
+export const noteUse = ({ workId }: WorkRef) => void addAssembleRecently(workId).catch(logUnlessShown)
 
 async function openConversation({ userSessionId }: WorkRef, { send, hasMovedOn }: WorkTools) {
   if (!userSessionId) return

@@ -1,4 +1,4 @@
-import { alreadyShown } from '@/common/http/failure'
+import { logUnlessShown } from '@/common/http/failure'
 
 /** Returns whether a request succeeded. If it failed, the HTTP client has already shown an error message. */
 export async function succeeds(request: Promise<unknown>): Promise<boolean> {
@@ -6,7 +6,7 @@ export async function succeeds(request: Promise<unknown>): Promise<boolean> {
     await request
     return true
   } catch (error) {
-    alreadyShown(error)
+    logUnlessShown(error)
     return false
   }
 }

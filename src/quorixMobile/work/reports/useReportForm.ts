@@ -1,5 +1,5 @@
 import { shallowRef, watch } from 'vue'
-import { alreadyShown } from '@/common/http/failure'
+import { logUnlessShown } from '@/common/http/failure'
 import { useBusy } from '@/common/use/useBusy'
 import { useLoad } from '@/common/use/useLoad'
 import type { FormDefinition } from '@/quorixMobile/form-engine/core/types'
@@ -119,7 +119,7 @@ export function useReportForm(setting: ReportFormSetting) {
       if (!input || !type.value) return
       const wasSaved = await send(type.value, input)
       isSaved.value = wasSaved && !setting.savesAgain
-    }).catch(alreadyShown)
+    }).catch(logUnlessShown)
 
   return {
     types,

@@ -1,6 +1,6 @@
 import { VARovaru } from '@/common/bridge/VARovaru'
-import { alreadyShown } from '@/common/http/failure'
-import { settle } from '@/common/http/settle'
+import { logUnlessShown } from '@/common/http/failure'
+import { sendOrConfirmDone } from '@/common/http/sendOrConfirmDone'
 import { confirmDialog } from '@/common/ui/dialog'
 import { useOneSending } from '@/common/ui/loading/useOneSending'
 import { useWholeList } from '@/common/use/useWholeList'
@@ -24,7 +24,11 @@ export function useTaskReports(
     const isThis = (report: TaskReportRecord) => report.taskReportId === taskReportId
     const request = () => deleteReportRecord(taskReportId)
     const isDone = async () => !(await getTaskReportListByTaskId(taskId())).data?.some(isThis)
-    await send(() => settle(`deletion of ${taskReportId}`, request, isDone), undefined, taskReportId)
+    await send(
+      () => sendOrConfirmDone(`deletion of ${taskReportId}`, request, isDone),
+      undefined,
+      taskReportId,
+    )
     list.rows.value = list.rows.value.filter((report) => !isThis(report))
     // The native app shows numbers of the task beside this page. They have changed with the deletion, so they
     // must be reloaded.
@@ -33,7 +37,7 @@ export function useTaskReports(
 
   return {
     ...list,
-    remove: (report: TaskReportRecord) => askAndRemove(report).catch(alreadyShown),
+    remove: (report: TaskReportRecord) => askAndRemove(report).catch(logUnlessShown),
   }
 }
 

@@ -1,5 +1,5 @@
 // Buttons for what belongs to a record: its child records, comments, reports and the like.
-import { alreadyShown } from '@/common/http/failure'
+import { logUnlessShown } from '@/common/http/failure'
 import { useOneSending } from '@/common/ui/loading/useOneSending'
 import { toast } from '@/common/ui/toast'
 import { useBusy } from '@/common/use/useBusy'
@@ -82,7 +82,7 @@ export function bindBusiness(panels: ActionPanels, target: RecordTarget, { menuI
       title: menuName,
       onCancel: close,
       onBindBusiness: (picked: BusinessRecord[]) =>
-        void choosing.run(() => bind(picked, close)).catch(alreadyShown),
+        void choosing.run(() => bind(picked, close)).catch(logUnlessShown),
     }),
   })
 }

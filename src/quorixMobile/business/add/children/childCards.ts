@@ -1,5 +1,5 @@
 import { nextTick, ref, shallowReactive, shallowRef } from 'vue'
-import { alreadyShown, isFinal } from '@/common/http/failure'
+import { logUnlessShown, isFinal } from '@/common/http/failure'
 import { toastFailure } from '@/common/ui/toast'
 import { useBusy } from '@/common/use/useBusy'
 import { readInput, showFirstError } from '@/quorixMobile/form-engine/host/useFormSession'
@@ -22,7 +22,7 @@ export type CardReading = { row: ChildRecordRow } | { showError: () => Promise<v
  * Shows the error if the menu has no form. No request has failed in this case, so the HTTP client has not
  * shown a message. Failed requests have already been shown to the user.
  */
-const showFinal = (error: unknown) => (isFinal(error) ? toastFailure(error.message) : alreadyShown(error))
+const showFinal = (error: unknown) => (isFinal(error) ? toastFailure(error.message) : logUnlessShown(error))
 
 /** The child records that the user enters for one child menu. Each record has its own card. */
 export function createChildCards(menu: ChildRelationMenu, parentMenuId: string, rows: ChildRecordRow[]) {

@@ -1,5 +1,5 @@
-import { alreadyShown } from '@/common/http/failure'
-import { ifThere } from '@/common/http/settle'
+import { logUnlessShown } from '@/common/http/failure'
+import { ifThere } from '@/common/http/sendOrConfirmDone'
 import { loadFieldsOf } from '@/quorixMobile/form-engine/host/fieldCode'
 import { neededDefinition } from '@/quorixMobile/form-engine/host/useFormSession'
 import {
@@ -33,7 +33,7 @@ async function loadSaved(executionId: string) {
  */
 async function loadPrepared(shareId: string | undefined) {
   const values = shareId
-    ? await getApprovalShareJson(shareId).then(servedValues).catch(alreadyShown)
+    ? await getApprovalShareJson(shareId).then(servedValues).catch(logUnlessShown)
     : undefined
   return { id: undefined, values: values ?? {}, shown: [], texts: {} }
 }

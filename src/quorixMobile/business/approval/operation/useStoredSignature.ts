@@ -1,5 +1,5 @@
 import { shallowRef, type Ref } from 'vue'
-import { alreadyShown } from '@/common/http/failure'
+import { logUnlessShown } from '@/common/http/failure'
 import { whileLoading } from '@/common/ui/loading/loading'
 import { toast } from '@/common/ui/toast'
 import { useLatest } from '@/common/use/useLatest'
@@ -12,7 +12,7 @@ export function useStoredSignature(signature: Ref<string | undefined>) {
   const arrival = shallowRef<Promise<boolean>>()
 
   async function fetchInto(isLatest: () => boolean) {
-    const answer = await getSignatureInfo().catch(alreadyShown)
+    const answer = await getSignatureInfo().catch(logUnlessShown)
     if (!isLatest()) return true
     arrival.value = undefined
     const picture = answer?.data?.signData

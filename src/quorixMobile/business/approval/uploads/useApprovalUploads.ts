@@ -1,6 +1,6 @@
 import { onScopeDispose, shallowRef } from 'vue'
 import { VARovaru } from '@/common/bridge/VARovaru'
-import { alreadyShown, isCancelled } from '@/common/http/failure'
+import { logUnlessShown, isCancelled } from '@/common/http/failure'
 import { readDataAddress } from '@/common/storage/dataAddress'
 import { storageImageUrl } from '@/common/storage/fileAddresses'
 import { wqspFileMeta } from '@/common/storage/fileMeta'
@@ -72,7 +72,7 @@ export function useApprovalUploads(kind: UploadKind) {
       await store(file, { ...item, url }, controller.signal)
       return true
     } catch (error) {
-      alreadyShown(error)
+      logUnlessShown(error)
       if (isCancelled(error)) return true
       drop(item.key)
       sayFailed(file.name + kind.failedText)
@@ -99,7 +99,7 @@ export function useApprovalUploads(kind: UploadKind) {
     remove({ key, id }: ApprovalUploadItem) {
       drop(key)
       controllers.get(key)?.abort()
-      if (id && !handedOut.has(id)) businessStorage.deleteFile(id).catch(alreadyShown)
+      if (id && !handedOut.has(id)) businessStorage.deleteFile(id).catch(logUnlessShown)
     },
 
     preview(item: ApprovalUploadItem) {

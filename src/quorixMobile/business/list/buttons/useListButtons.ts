@@ -1,5 +1,5 @@
 import { computed, shallowRef } from 'vue'
-import { alreadyShown } from '@/common/http/failure'
+import { logUnlessShown } from '@/common/http/failure'
 import { getButtonForList } from '@/quorixMobile/foundation/api/businessButtonApi'
 import type { ListTabs } from '@/quorixMobile/foundation/records/useListTabs'
 import type { ListButtonSet } from '@/quorixMobile/foundation/types/button'
@@ -20,7 +20,7 @@ export function useListButtons(menu: ListMenu, tabs: ListTabs) {
     try {
       buttons.value = (await getButtonForList(menu.route.value, menu.id)).data ?? {}
     } catch (error) {
-      alreadyShown(error)
+      logUnlessShown(error)
       failure.value = error
     }
   }

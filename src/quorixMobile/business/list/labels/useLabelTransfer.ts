@@ -1,5 +1,5 @@
 import { computed, ref } from 'vue'
-import { alreadyShown, isCancelled } from '@/common/http/failure'
+import { logUnlessShown, isCancelled } from '@/common/http/failure'
 import { confirmDialog } from '@/common/ui/dialog'
 import { useOneSending } from '@/common/ui/loading/useOneSending'
 import { toast, toastFailure } from '@/common/ui/toast'
@@ -51,7 +51,7 @@ export function useLabelTransfer({ menu, query, tabs, selection }: RecordList) {
     try {
       await transferring.send(() => send(labelId, businessIds), undefined, { transfer, labelId, businessIds })
     } catch (error) {
-      alreadyShown(error)
+      logUnlessShown(error)
       return isCancelled(error) || toast(`${transfer}失败`)
     }
     toast(`${transfer}成功`)

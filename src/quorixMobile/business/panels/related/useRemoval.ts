@@ -1,5 +1,5 @@
 import { onScopeDispose } from 'vue'
-import { alreadyShown } from '@/common/http/failure'
+import { logUnlessShown } from '@/common/http/failure'
 import { confirmDialog } from '@/common/ui/dialog'
 import { whileSending } from '@/common/ui/loading/loading'
 import { toastSuccess } from '@/common/ui/toast'
@@ -50,7 +50,7 @@ export function useRemoval(route: string, parentId: string, reload: () => void) 
       toastSuccess(way.done)
       timers.push(setTimeout(reload, way.reloadAfterMs))
     } catch (error) {
-      alreadyShown(error)
+      logUnlessShown(error)
     }
   }
 }

@@ -1,5 +1,5 @@
 import { computed, shallowRef } from 'vue'
-import { alreadyShown } from '@/common/http/failure'
+import { logUnlessShown } from '@/common/http/failure'
 import { queryBusinessList } from '@/quorixMobile/foundation/api/businessApi'
 import { getMenuMetaByIdWithToast, type DialogMenu } from '@/quorixMobile/foundation/api/menuMetaApi'
 import { hasConditionLabels } from '@/quorixMobile/foundation/records/queryRules'
@@ -43,7 +43,7 @@ export function useMenuPage(menu: DialogMenu, opener: LinkQuery, isPlain: boolea
   }
 
   void query.pages.reload()
-  if (!isPlain) loadMeta().catch(alreadyShown)
+  if (!isPlain) loadMeta().catch(logUnlessShown)
 
   return { meta, filter, query, tabs, hasTabs }
 }

@@ -1,5 +1,5 @@
 import { shallowReactive } from 'vue'
-import { listIn, useLoadedList, type LoadedList } from '@/common/use/loadedList'
+import { toLoadedList, useLoadedList, type LoadedList } from '@/common/use/loadedList'
 import { useLoad } from '@/common/use/useLoad'
 import { usePagedList } from '@/common/use/usePagedList'
 import { queryMenuWebCustomizeList } from '../../runtime/api/chooseApplicationApi'
@@ -61,7 +61,7 @@ export type BusinessUnits = ReturnType<typeof useBusinessUnits>
  * always come from the current unit.
  */
 export function useComponentLists(identityId: string, boundId: string | undefined, gateway?: string) {
-  const applications = listIn(
+  const applications = toLoadedList(
     useLoad(() => api.getApplicationList(identityId, gateway)),
     ({ data }) => data?.map(applicationEntry),
   )
@@ -70,12 +70,12 @@ export function useComponentLists(identityId: string, boundId: string | undefine
   const viewAnswer = useLoad(() => api.getViewModel(identityId, gateway))
   const views = VIEW_LISTS.map(([title, key]): TitledList => ({
     title,
-    entries: listIn(viewAnswer, ({ data }) => data?.[key]?.map(viewEntry)),
+    entries: toLoadedList(viewAnswer, ({ data }) => data?.[key]?.map(viewEntry)),
   }))
 
   const boards = BOARD_LISTS.map(([title, request]): TitledList => {
     const answer = useLoad(() => request(identityId))
-    return { title, entries: listIn(answer, ({ data }) => data?.map(boardEntry)) }
+    return { title, entries: toLoadedList(answer, ({ data }) => data?.map(boardEntry)) }
   })
 
   const pages = usePagedList<StylePage>({

@@ -1,5 +1,5 @@
 import { shallowReactive } from 'vue'
-import { alreadyShown } from '@/common/http/failure'
+import { logUnlessShown } from '@/common/http/failure'
 import { useLatest } from '@/common/use/useLatest'
 import * as api from '../../runtime/api/boardApi'
 
@@ -31,7 +31,7 @@ export function useBoardGroups() {
     dialog.groups = []
     dialog.isLoading = true
     const requests = SOURCES.map(async ([text, request]) => {
-      const answer = await request().catch(alreadyShown)
+      const answer = await request().catch(logUnlessShown)
       if (answer && isLatest()) dialog.groups = [...dialog.groups, { text, boards: answer.data ?? [] }]
     })
     await Promise.all(requests)

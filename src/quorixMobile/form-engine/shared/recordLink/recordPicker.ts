@@ -1,5 +1,5 @@
 import { effectScope, watch } from 'vue'
-import { alreadyShown } from '@/common/http/failure'
+import { logUnlessShown } from '@/common/http/failure'
 import { whileLoading } from '@/common/ui/loading/loading'
 import { notifyFailure } from '@/common/ui/notify/notifyFailure'
 import { toast } from '@/common/ui/toast'
@@ -100,7 +100,7 @@ export function createRecordPicker({ load, show }: PickerWindow) {
   async function open(field: Field, opening: Opening) {
     if (picking.has(field)) return
     picking.add(field)
-    await askAndShow(field, opening).catch(alreadyShown)
+    await askAndShow(field, opening).catch(logUnlessShown)
     picking.delete(field)
   }
 

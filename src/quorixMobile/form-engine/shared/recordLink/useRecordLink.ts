@@ -1,5 +1,5 @@
 import { watch } from 'vue'
-import { alreadyShown } from '@/common/http/failure'
+import { logUnlessShown } from '@/common/http/failure'
 import { useLatest } from '@/common/use/useLatest'
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 import { openQuestion } from '../../runtime/newestWord'
@@ -72,7 +72,7 @@ export function useRecordLink(field: Field) {
   }
 
   const read = async ({ link }: Held) =>
-    form.isTrusted ? requests.record(field, link).catch(alreadyShown) : undefined
+    form.isTrusted ? requests.record(field, link).catch(logUnlessShown) : undefined
 
   /**
    * Registers the copying separately for the fields beside the link and for the tables. Even if the link is
@@ -113,7 +113,7 @@ export function useRecordLink(field: Field) {
     if (!record || !linked.isCurrent()) return
     amend(linked, 'businessName', record.keywordValue)
     if (form.editFlag || !options.dialogId) return
-    const dialog = await requests.dialog(field, options.dialogId).catch(alreadyShown)
+    const dialog = await requests.dialog(field, options.dialogId).catch(logUnlessShown)
     if (dialog) amend(linked, 'parentBusinessName', menuNameIn(dialog, record.menuId))
   }
 

@@ -1,5 +1,5 @@
 import Quill, { Delta, Range } from 'quill'
-import { alreadyShown } from '@/common/http/failure'
+import { logUnlessShown } from '@/common/http/failure'
 import type { UploadOptions } from '@/common/storage/storageApi'
 import type { UploadMarker } from './blots'
 
@@ -59,7 +59,7 @@ export function createPictureUploads(quill: Quill, send: SendPicture) {
     // Waits until the caller has inserted the marker into the text.
     await Promise.resolve()
     const onProgress = (percent: number) => markerOf(id)?.showPercent(percent)
-    const image = await send(file, { onProgress, signal: upload.signal }).catch(alreadyShown)
+    const image = await send(file, { onProgress, signal: upload.signal }).catch(logUnlessShown)
     await wordIsFinished()
     if (!upload.signal.aborted) replaceMarker(id, image ? { image } : '[upload error]')
     running.delete(id)

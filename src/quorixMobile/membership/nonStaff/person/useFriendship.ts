@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { alreadyShown } from '@/common/http/failure'
+import { logUnlessShown } from '@/common/http/failure'
 import { confirmDialog } from '@/common/ui/dialog'
 import { whileSending } from '@/common/ui/loading/loading'
 import { useOneSending } from '@/common/ui/loading/useOneSending'
@@ -49,7 +49,7 @@ export function useFriendship(friend: () => Friend, onRemoved: () => void) {
       toast('申请已提交')
       return true
     } catch (error) {
-      alreadyShown(error)
+      logUnlessShown(error)
       unsent = applyReason
       return false
     }
@@ -61,7 +61,7 @@ export function useFriendship(friend: () => Friend, onRemoved: () => void) {
       await whileSending(() => nonStaffApi.removeContactsFriend(friendship()))
       onRemoved()
     } catch (error) {
-      alreadyShown(error)
+      logUnlessShown(error)
     }
   }
 

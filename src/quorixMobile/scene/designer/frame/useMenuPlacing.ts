@@ -1,4 +1,4 @@
-import { alreadyShown } from '@/common/http/failure'
+import { logUnlessShown } from '@/common/http/failure'
 import { whileLoading } from '@/common/ui/loading/loading'
 import { toastFailure } from '@/common/ui/toast'
 import { useBusy } from '@/common/use/useBusy'
@@ -86,7 +86,7 @@ export function useMenuPlacing({ holder, lineType, masterMenu, selectNode }: Des
         holder.edit((scene) => withNewLine(withNewNode(scene, viewId, related), viewId, line))
         if (viewId === holder.viewId.value) selectNode(related)
       } catch (error) {
-        alreadyShown(error)
+        logUnlessShown(error)
       }
     })
 

@@ -1,5 +1,5 @@
 import { computed, ref, shallowRef } from 'vue'
-import { alreadyShown } from '@/common/http/failure'
+import { logUnlessShown } from '@/common/http/failure'
 import { useLoadedList } from '@/common/use/loadedList'
 import { useBusy } from '@/common/use/useBusy'
 import {
@@ -27,7 +27,7 @@ function createApplication({ applicationId: id, applicationName: name }: Granted
         }
         isOpen.value = !isOpen.value
       } catch (error) {
-        alreadyShown(error)
+        logUnlessShown(error)
       }
     })
 

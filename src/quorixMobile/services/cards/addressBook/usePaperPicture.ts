@@ -1,4 +1,4 @@
-import { alreadyShown, isCancelled } from '@/common/http/failure'
+import { logUnlessShown, isCancelled } from '@/common/http/failure'
 import { MEGABYTE } from '@/common/storage/fileSize'
 import { useOneUpload } from '@/common/storage/useOneUpload'
 import { notifyFailure } from '@/common/ui/notify/notifyFailure'
@@ -17,7 +17,7 @@ async function store(file: File, signal: AbortSignal) {
     const meta = { fileType: file.type, fileName: file.name, fileSize: small.size }
     return (await registryStorage.uploadBase64(small, { meta, signal })).fileId
   } catch (failure) {
-    alreadyShown(failure)
+    logUnlessShown(failure)
     if (!isCancelled(failure)) notifyFailure(`${file.name}添加失败。`)
   }
 }

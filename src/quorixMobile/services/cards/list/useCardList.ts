@@ -1,5 +1,5 @@
 import { computed } from 'vue'
-import { alreadyShown, isCancelled, WithoutUnit } from '@/common/http/failure'
+import { logUnlessShown, isCancelled, WithoutUnit } from '@/common/http/failure'
 import { confirmDialog } from '@/common/ui/dialog'
 import { whileLoading, whileSending } from '@/common/ui/loading/loading'
 import { toastFailure, toastSuccess } from '@/common/ui/toast'
@@ -36,14 +36,14 @@ export function useCardList() {
   async function load({ enterpriseId }: UnitCardRow): Promise<LoadedCard | undefined> {
     try {
       const found = await whileLoading(async () => {
-        const unit = await loadUnit(enterpriseId).catch(alreadyShown)
+        const unit = await loadUnit(enterpriseId).catch(logUnlessShown)
         return unit && { unit, card: (await getPersonalEnterpriseCardMeta(enterpriseId)).data }
       }, '加载中...')
       if (!found) return
       if (found.card?.personalCardId) return { card: found.card, unit: found.unit, isServed: true }
       toastFailure('暂未配置页面')
     } catch (failure) {
-      alreadyShown(failure)
+      logUnlessShown(failure)
       if (!isCancelled(failure)) toastFailure('初始化页面失败')
     }
   }
@@ -54,7 +54,7 @@ export function useCardList() {
       try {
         await whileSending(() => deletePersonalCards([personalCardId]))
       } catch (failure) {
-        alreadyShown(failure)
+        logUnlessShown(failure)
         return isCancelled(failure) || toastFailure('删除失败')
       }
       toastSuccess('删除成功')

@@ -1,5 +1,5 @@
 // Loads a personal card together with the unit that is displayed with it.
-import { alreadyShown } from '@/common/http/failure'
+import { logUnlessShown } from '@/common/http/failure'
 import { trustGateways } from '@/common/http/trustedGateways'
 import {
   queryCompanyByName,
@@ -43,7 +43,7 @@ async function loadHeldCard(userId: string, personalCardId: string): Promise<Per
  * data.
  */
 const answerOf = <Data>(request: Promise<{ data: Data }>) =>
-  request.then(({ data }) => data, alreadyShown) as Promise<Data | undefined>
+  request.then(({ data }) => data, logUnlessShown) as Promise<Data | undefined>
 
 /**
  * Loads a card by its id: from the server or, with `holderId`, from the cards that this user has saved on the

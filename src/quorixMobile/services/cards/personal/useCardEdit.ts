@@ -1,5 +1,5 @@
 import { computed, ref, shallowRef } from 'vue'
-import { alreadyShown, isCancelled } from '@/common/http/failure'
+import { logUnlessShown, isCancelled } from '@/common/http/failure'
 import { whileLoading, whileSending } from '@/common/ui/loading/loading'
 import { useOneSending } from '@/common/ui/loading/useOneSending'
 import { toast, toastFailure } from '@/common/ui/toast'
@@ -55,7 +55,7 @@ export function useCardEdit(first: LoadedCard, onSwitched: (card: PersonalCard) 
       isEditing.value = Boolean(definition.value)
       if (!definition.value) toastFailure('暂未配置页面')
     } catch (failure) {
-      alreadyShown(failure)
+      logUnlessShown(failure)
       if (!isCancelled(failure)) toastFailure('初始化页面失败')
     }
   }
@@ -88,7 +88,7 @@ export function useCardEdit(first: LoadedCard, onSwitched: (card: PersonalCard) 
       onSwitched(card.value)
       return true
     } catch (failure) {
-      alreadyShown(failure)
+      logUnlessShown(failure)
       if (!isCancelled(failure)) toastFailure('切换失败222')
       return false
     }
@@ -131,7 +131,7 @@ export function useCardEdit(first: LoadedCard, onSwitched: (card: PersonalCard) 
       show(saved)
       return saved
     } catch (failure) {
-      alreadyShown(failure)
+      logUnlessShown(failure)
     }
   }
 

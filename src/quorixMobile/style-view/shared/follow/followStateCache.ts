@@ -1,7 +1,7 @@
 import { defineStore } from 'pinia'
 import { reactive } from 'vue'
-import { alreadyShown } from '@/common/http/failure'
-import { shareAnswers } from '@/common/http/shareAnswers'
+import { logUnlessShown } from '@/common/http/failure'
+import { shareEqualRequests } from '@/common/http/shareEqualRequests'
 import { addFocus, cancelFocus, whetherHasFocus } from '@/quorixMobile/foundation/api/enterpriseFollowApi'
 
 /** Stores which units the user follows. All widgets on all style pages in this web view share this state. */
@@ -11,7 +11,7 @@ export const useFollowStateCache = defineStore('followStateCache', () => {
   const saving = reactive(new Set<string>())
   /** The newest pending check of each unit, by unit id. */
   const checks = new Map<string, object>()
-  const askOnce = shareAnswers()
+  const askOnce = shareEqualRequests()
   /**
    * The units whose state the server has confirmed. After a failed check, a unit is only displayed as "not
    * followed", and it is checked again later.
@@ -33,7 +33,7 @@ export const useFollowStateCache = defineStore('followStateCache', () => {
     certain.delete(enterpriseId)
     const check = askOnce(enterpriseId, () => whetherHasFocus(enterpriseId))
     checks.set(enterpriseId, check)
-    const answer = await check.catch(alreadyShown)
+    const answer = await check.catch(logUnlessShown)
     if (checks.get(enterpriseId) !== check) return
     checks.delete(enterpriseId)
     // The user has followed or unfollowed the unit meanwhile, so this response is outdated.
@@ -45,7 +45,7 @@ export const useFollowStateCache = defineStore('followStateCache', () => {
   async function save(enterpriseId: string, isFollowed: boolean): Promise<void> {
     if (saving.has(enterpriseId)) return
     saving.add(enterpriseId)
-    const answer = await (isFollowed ? addFocus : cancelFocus)(enterpriseId).catch(alreadyShown)
+    const answer = await (isFollowed ? addFocus : cancelFocus)(enterpriseId).catch(logUnlessShown)
     saving.delete(enterpriseId)
     if (answer) settle(enterpriseId, isFollowed)
   }

@@ -1,5 +1,5 @@
 import { computed, shallowRef } from 'vue'
-import { alreadyShown } from '@/common/http/failure'
+import { logUnlessShown } from '@/common/http/failure'
 import { toast } from '@/common/ui/toast'
 import { useBusy } from '@/common/use/useBusy'
 import { readDefinition } from '@/quorixMobile/form-engine/core/readDefinition'
@@ -34,7 +34,7 @@ export function useSearchFilter(menuId: () => string) {
      * Loads the form if necessary, and returns whether it can be shown. If not, the next call tries again.
      */
     async prepare(this: void): Promise<boolean> {
-      if (!definition.value) await run(fetchForm).catch(alreadyShown)
+      if (!definition.value) await run(fetchForm).catch(logUnlessShown)
       return Boolean(definition.value)
     },
     keep(this: void, confirmed: FieldValues, found: SearchCondition[]) {

@@ -1,5 +1,5 @@
 import { ref, shallowRef, watch } from 'vue'
-import { alreadyShown } from '@/common/http/failure'
+import { logUnlessShown } from '@/common/http/failure'
 import type { ResponseEnvelope } from '@/common/types/envelope'
 import { useReadAgain } from '@/common/use/readAgain'
 import { useLatest } from '@/common/use/useLatest'
@@ -20,7 +20,7 @@ export function useAnswerFor<Data>(
 
   async function ask(current?: string) {
     const isLatest = latest.start()
-    const loaded = current && (await request(current).catch(alreadyShown))
+    const loaded = current && (await request(current).catch(logUnlessShown))
     if (!isLatest()) return
     if (loaded) answer.value = loaded
     hasFailed.value = !!current && !answer.value

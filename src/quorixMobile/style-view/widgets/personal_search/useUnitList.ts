@@ -1,5 +1,5 @@
 import { shallowReactive } from 'vue'
-import { alreadyShown, TransportFailure } from '@/common/http/failure'
+import { logUnlessShown, TransportFailure } from '@/common/http/failure'
 import { useReadAgain } from '@/common/use/readAgain'
 import { useLatest } from '@/common/use/useLatest'
 import * as api from '@/quorixMobile/foundation/api/enterpriseFollowApi'
@@ -14,7 +14,7 @@ interface Outcome {
 }
 
 function failureOf(error: unknown): Outcome {
-  alreadyShown(error)
+  logUnlessShown(error)
   const isOffline = error instanceof TransportFailure && error.fault === 'network'
   return { failure: isOffline ? '似乎已断开与互联网的链接' : '服务器连接超时' }
 }

@@ -1,7 +1,7 @@
 import { ref, shallowReactive, shallowRef } from 'vue'
-import { alreadyShown } from '@/common/http/failure'
+import { logUnlessShown } from '@/common/http/failure'
 import { trustGateways } from '@/common/http/trustedGateways'
-import { freshAnswer } from '@/common/use/freshAnswer'
+import { loadUntilCurrent } from '@/common/use/loadUntilCurrent'
 import { useReadAgain } from '@/common/use/readAgain'
 import { useLatest } from '@/common/use/useLatest'
 import * as api from './commonModuleApi'
@@ -19,14 +19,16 @@ export function useCommonModules() {
   const leaving = shallowReactive(new Set<CommonModule['id']>())
   /**
    * Counts the user's changes. If a change ends while the shortcuts are loading, the response may be
-   * outdated, and `freshAnswer` loads them again.
+   * outdated, and `loadUntilCurrent` loads them again.
    */
   const changes = ref(0)
   const reads = useLatest()
 
   async function read(): Promise<void> {
     const isLatest = reads.start()
-    const answer = await freshAnswer(changes, api.getModuleEnterpriseList, isLatest).catch(alreadyShown)
+    const answer = await loadUntilCurrent(changes, api.getModuleEnterpriseList, isLatest).catch(
+      logUnlessShown,
+    )
     if (!isLatest()) return
     isSettled.value = true
     if (!answer) return
@@ -45,7 +47,7 @@ export function useCommonModules() {
   async function remove(unit: CommonModuleUnit, { id }: CommonModule) {
     if (leaving.has(id)) return
     leaving.add(id)
-    const answer = await api.deleteModuleCommonUsedById(id).catch(alreadyShown)
+    const answer = await api.deleteModuleCommonUsedById(id).catch(logUnlessShown)
     leaving.delete(id)
     changes.value++
     if (answer) unit.moduleList = unit.moduleList.filter((module) => module.id !== id)
@@ -56,7 +58,7 @@ export function useCommonModules() {
     const { identityId, enterpriseId } = unit
     const answer = await api
       .saveModuleCommonUsed({ identityId, enterpriseId, moduleList })
-      .catch(alreadyShown)
+      .catch(logUnlessShown)
     changes.value++
     if (answer) unit.moduleList = answer.data?.moduleList ?? []
     return Boolean(answer)

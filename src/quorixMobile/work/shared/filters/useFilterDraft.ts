@@ -1,5 +1,5 @@
 import { computed, ref, watch } from 'vue'
-import { alreadyShown } from '@/common/http/failure'
+import { logUnlessShown } from '@/common/http/failure'
 import { saveSearch } from '../../api/savedSearchApi'
 import { completeFilter, draftOf, limitsStatus, restrictsList } from '../../core/filterQuery'
 import type { WorkFilter } from '../../types/filter'
@@ -41,7 +41,7 @@ export function useFilterDraft(isOpen: () => boolean, given: () => Partial<WorkF
    */
   function saveIfChanged() {
     const searchJson = JSON.stringify(completeFilter(draft.value))
-    if (searchJson !== tmpSearchJson) saveSearch(searchJson).catch(alreadyShown)
+    if (searchJson !== tmpSearchJson) saveSearch(searchJson).catch(logUnlessShown)
   }
 
   const isHasQuery = computed(() => restrictsList(draft.value) || limitsStatus(draft.value))

@@ -1,5 +1,5 @@
 import { computed, ref, shallowRef } from 'vue'
-import { alreadyShown } from '@/common/http/failure'
+import { logUnlessShown } from '@/common/http/failure'
 import { useLatest } from '@/common/use/useLatest'
 import { queryWorkMenuListByCategoryId } from '../../api/workCategoryApi'
 import type { WorkCategory, WorkMenu } from '../../types/category'
@@ -34,7 +34,7 @@ export function useMenuGroups(
     failure.value = undefined
 
     function fail(error: unknown) {
-      alreadyShown(error)
+      logUnlessShown(error)
       if (isLatest()) failure.value = error
     }
 

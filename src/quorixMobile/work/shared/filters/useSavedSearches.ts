@@ -1,5 +1,5 @@
 import { computed, reactive, ref } from 'vue'
-import { alreadyShown } from '@/common/http/failure'
+import { logUnlessShown } from '@/common/http/failure'
 import { confirmDialog } from '@/common/ui/dialog'
 import { whileSending } from '@/common/ui/loading/loading'
 import { useLatest } from '@/common/use/useLatest'
@@ -27,14 +27,14 @@ export function useSavedSearches() {
 
   async function loadDefault() {
     const isLatest = latestDefault.start()
-    const answer = await queryDefaultSearch().catch(alreadyShown)
+    const answer = await queryDefaultSearch().catch(logUnlessShown)
     if (answer && isLatest()) defaultId.value = answer.data?.id
   }
 
   /** Makes a saved search the default, after asking the user. Returns whether that was done. */
   async function switchTo(id: string): Promise<boolean> {
     if (!(await confirmDialog(SWITCH_QUESTION))) return false
-    if (!(await whileSending(() => switchSearch(id)).catch(alreadyShown))) return false
+    if (!(await whileSending(() => switchSearch(id)).catch(logUnlessShown))) return false
     latestDefault.cancel()
     defaultId.value = id
     return true
@@ -43,7 +43,7 @@ export function useSavedSearches() {
   async function remove(id: string) {
     if (removing.has(id)) return
     removing.add(id)
-    if (await removeSearch(id).catch(alreadyShown)) removedIds.value.add(id)
+    if (await removeSearch(id).catch(logUnlessShown)) removedIds.value.add(id)
     removing.delete(id)
   }
 

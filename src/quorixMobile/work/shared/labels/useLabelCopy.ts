@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { alreadyShown, isCancelled } from '@/common/http/failure'
+import { logUnlessShown, isCancelled } from '@/common/http/failure'
 import { confirmDialog } from '@/common/ui/dialog'
 import { useOneSending } from '@/common/ui/loading/useOneSending'
 import { toastFailure, toastSuccess } from '@/common/ui/toast'
@@ -31,7 +31,7 @@ export function useLabelCopy({ workIds, send, onCopied }: LabelCopyOptions) {
     try {
       await copying.send(() => send(body), undefined, body)
     } catch (error) {
-      alreadyShown(error)
+      logUnlessShown(error)
       return isCancelled(error) || toastFailure('复制失败')
     }
     toastSuccess('复制成功')

@@ -1,5 +1,5 @@
-import { alreadyShown, isCancelled } from '@/common/http/failure'
-import { settle } from '@/common/http/settle'
+import { logUnlessShown, isCancelled } from '@/common/http/failure'
+import { sendOrConfirmDone } from '@/common/http/sendOrConfirmDone'
 import { confirmDialog } from '@/common/ui/dialog'
 import { useOneSending } from '@/common/ui/loading/useOneSending'
 import { toastFailure, toastSuccess } from '@/common/ui/toast'
@@ -14,13 +14,17 @@ export function useRemoval(request: (id: string) => Promise<unknown>, reload: ()
   return async function remove({ id }: { id: string }) {
     if (!(await confirmDialog({ message: '确定要删除该任务吗？' }))) return
     try {
-      const answer = await send(() => settle(`deletion of ${id}`, () => request(id)), undefined, id)
+      const answer = await send(
+        () => sendOrConfirmDone(`deletion of ${id}`, () => request(id)),
+        undefined,
+        id,
+      )
       // `answer` is undefined if an earlier attempt got no response and the server now refuses. Then only the
       // reloaded list shows whether the entry was deleted.
       if (answer) toastSuccess('移除成功')
       void reload()
     } catch (error) {
-      alreadyShown(error)
+      logUnlessShown(error)
       if (!isCancelled(error)) toastFailure('移除失败')
     }
   }

@@ -1,5 +1,5 @@
 import { ref, shallowRef, type Ref } from 'vue'
-import { alreadyShown } from '@/common/http/failure'
+import { logUnlessShown } from '@/common/http/failure'
 import { lazyView } from '@/common/ui/lazy/lazyView'
 import { toast } from '@/common/ui/toast'
 import { openChatFromRow } from '@/quorixMobile/foundation/actions/handlers/chat'
@@ -72,9 +72,9 @@ export function useTargetActions(
     try {
       await (isFollowed ? cancelWorkFollow : addWorkFollow)(id)
       changeItem(id, { followFlag: isFollowed ? '0' : '1' })
-      if (!isFollowed) void addWorkRecently(id).catch(alreadyShown)
+      if (!isFollowed) void addWorkRecently(id).catch(logUnlessShown)
     } catch (error) {
-      alreadyShown(error)
+      logUnlessShown(error)
       toast(isFollowed ? '取消关注失败' : '关注失败')
     } finally {
       changing.delete(id)

@@ -1,7 +1,7 @@
 import { computed, ref, shallowRef } from 'vue'
-import { alreadyShown, isCancelled, Unavailable } from '@/common/http/failure'
-import { isGone, settle } from '@/common/http/settle'
-import { unlessRefused } from '@/common/http/verdict'
+import { logUnlessShown, isCancelled, Unavailable } from '@/common/http/failure'
+import { isGone, sendOrConfirmDone } from '@/common/http/sendOrConfirmDone'
+import { unlessRefused } from '@/common/http/serverRefusal'
 import { useLatest } from '@/common/use/useLatest'
 import { useLazyTree } from '@/common/use/useLazyTree'
 import { getBusiness } from '@/quorixMobile/foundation/api/businessApi'
@@ -81,7 +81,7 @@ export function useTargetTree(query: TargetMindQuery) {
       startAfresh(new Set(opened?.map(({ id }) => id)))
       state.value = 'loaded'
     } catch (error) {
-      alreadyShown(error)
+      logUnlessShown(error)
       if (!isLatest()) return
       failure.value = error
       state.value = 'failed'
@@ -126,7 +126,7 @@ export function useTargetTree(query: TargetMindQuery) {
       position: direction === 'right' ? 1 : -1,
       itemSort: childrenOf(parent).length + 1,
     } as const
-    void api.placeItem(place).catch(alreadyShown)
+    void api.placeItem(place).catch(logUnlessShown)
   }
 
   /**
@@ -150,7 +150,7 @@ export function useTargetTree(query: TargetMindQuery) {
       try {
         showNew(parent, await add(name), name)
       } catch (error) {
-        if (isCancelled(error)) void showAnew().catch(alreadyShown)
+        if (isCancelled(error)) void showAnew().catch(logUnlessShown)
         throw error
       }
     }
@@ -163,7 +163,7 @@ export function useTargetTree(query: TargetMindQuery) {
 
   async function archive({ id, targetItemId }: Node) {
     const isDone = () => isGone(queryItemMasterBriefById(targetItemId))
-    await settle(`archiving of ${targetItemId}`, () => api.archiveItem(targetItemId), isDone)
+    await sendOrConfirmDone(`archiving of ${targetItemId}`, () => api.archiveItem(targetItemId), isDone)
     change(id, () => undefined)
   }
 

@@ -1,5 +1,5 @@
 import { computed, reactive, shallowRef } from 'vue'
-import { alreadyShown, isCancelled } from '@/common/http/failure'
+import { logUnlessShown, isCancelled } from '@/common/http/failure'
 import { moment } from '@/common/time/moment'
 import { toast, toastFailure } from '@/common/ui/toast'
 import { createBoardTask } from '@/quorixMobile/foundation/api/taskApi'
@@ -59,7 +59,7 @@ export function useTaskDraft(query: CreateQuery, leave: (mayExist: boolean) => v
    * if the request fails.
    */
   async function create(): Promise<string> {
-    const known = await params.settled().catch(alreadyShown)
+    const known = await params.settled().catch(logUnlessShown)
     const request = taskRequest(draft, query, known ?? {})
     const problem = requestProblem(request, query)
     if (problem) return problem

@@ -1,5 +1,5 @@
 import { computed, ref, shallowRef } from 'vue'
-import { alreadyShown } from '@/common/http/failure'
+import { logUnlessShown } from '@/common/http/failure'
 import { useLatest } from '@/common/use/useLatest'
 import { getParamForCreateTask } from '@/quorixMobile/foundation/api/businessApi'
 import {
@@ -105,7 +105,7 @@ export function useTaskParams(query: CreateQuery) {
         isChoosing.value = false
         choosing = undefined
       })
-    choosing.catch(alreadyShown)
+    choosing.catch(logUnlessShown)
   }
 
   /**
@@ -117,7 +117,7 @@ export function useTaskParams(query: CreateQuery) {
     return { ...ordinary.value, ...chosen.value.params }
   }
 
-  void loaded().catch(alreadyShown)
+  void loaded().catch(logUnlessShown)
 
   return { types, type: computed(() => chosen.value.type), isChoosing, choose, settled }
 }

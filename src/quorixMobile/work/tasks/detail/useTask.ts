@@ -1,6 +1,6 @@
 import { computed, inject, provide, readonly, ref, shallowRef, watch, type InjectionKey } from 'vue'
 import { VARovaru } from '@/common/bridge/VARovaru'
-import { alreadyShown, Unavailable } from '@/common/http/failure'
+import { logUnlessShown, Unavailable } from '@/common/http/failure'
 import { toastAtBottom } from '@/common/ui/toast'
 import { useLatest } from '@/common/use/useLatest'
 import { modifyTaskName, queryTaskById } from '@/quorixMobile/foundation/api/taskApi'
@@ -80,7 +80,7 @@ export function provideTask(taskId: string) {
       keepMembers()
       failure.value = loaded.value ? undefined : NO_TASK
     } catch (error) {
-      alreadyShown(error)
+      logUnlessShown(error)
       failure.value = error
     }
     isLoading.value = false
@@ -101,7 +101,7 @@ export function provideTask(taskId: string) {
       loaded.value = task
       failure.value = loaded.value ? undefined : NO_TASK
     } catch (error) {
-      alreadyShown(error)
+      logUnlessShown(error)
     }
   }
 
@@ -110,7 +110,7 @@ export function provideTask(taskId: string) {
    * example, cannot be accepted. The new status is already saved, so no error message is shown if this fails.
    */
   async function renewActions() {
-    const task = await request({ alertError: false }).catch(alreadyShown)
+    const task = await request({ alertError: false }).catch(logUnlessShown)
     if (task) change({ taskActionList: task.taskActionList })
   }
 

@@ -1,5 +1,5 @@
 import { computed, shallowReactive, watch } from 'vue'
-import { alreadyShown } from '@/common/http/failure'
+import { logUnlessShown } from '@/common/http/failure'
 import type { TreeRow } from '@/common/use/treeRows'
 import { loadMembers, type PickerNode } from './sources'
 import type { ChosenPeople } from './useChosenPeople'
@@ -44,7 +44,7 @@ export function useOrganTicks(chosen: ChosenPeople) {
         for (const { id } of pathOf(row)) complete.delete(id)
       }
     })
-    lastTurn = turn.catch(alreadyShown)
+    lastTurn = turn.catch(logUnlessShown)
     await lastTurn
     if (wishes.get(organ.id) === wish) wishes.delete(organ.id)
   }

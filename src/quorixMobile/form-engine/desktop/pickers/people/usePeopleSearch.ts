@@ -1,5 +1,5 @@
 import { ref, shallowRef } from 'vue'
-import { alreadyShown } from '@/common/http/failure'
+import { logUnlessShown } from '@/common/http/failure'
 import { useLatest } from '@/common/use/useLatest'
 import { kitServices } from '@/quorixMobile/desktop-kit/installKit'
 import type { PeopleSource, PickerNode } from './sources'
@@ -36,7 +36,7 @@ export function usePeopleSearch(find: PeopleSource['find']) {
       found.value = data ?? []
       state.value = 'loaded'
     } catch (error) {
-      alreadyShown(error)
+      logUnlessShown(error)
       if (!isLatest()) return
       failure.value = error
       state.value = 'failed'

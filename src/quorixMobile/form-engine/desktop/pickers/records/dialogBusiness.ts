@@ -1,4 +1,4 @@
-import { alreadyShown } from '@/common/http/failure'
+import { logUnlessShown } from '@/common/http/failure'
 import { $layer } from '@/quorixMobile/desktop-kit/layers'
 import { getBusinessById } from '@/quorixMobile/foundation/api/businessApi'
 import {
@@ -48,7 +48,7 @@ export const $dialogBusiness: DialogBusiness = {
     const cancel = () => $layer.close(id)
 
     async function tellOfChange(saved: BusinessSaveResult | BusinessRecord) {
-      const record = await withName(instantRoute, saved).catch(alreadyShown)
+      const record = await withName(instantRoute, saved).catch(logUnlessShown)
       listeners.needRefreshList?.(true, record ?? undefined)
     }
 

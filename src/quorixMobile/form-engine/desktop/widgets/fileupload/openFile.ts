@@ -1,5 +1,5 @@
 import { webAddress } from '@/common/http/address'
-import { alreadyShown } from '@/common/http/failure'
+import { logUnlessShown } from '@/common/http/failure'
 import { MEGABYTE } from '@/common/storage/fileSize'
 import { downloadRequest } from '../../../../foundation/http/download'
 import { getFilePreviewUrl } from '../../../runtime/api/filePreviewApi'
@@ -17,7 +17,7 @@ const underWay = new Set<string>()
 async function fetchOnce(key: string, work: () => Promise<unknown>): Promise<void> {
   if (underWay.has(key)) return
   underWay.add(key)
-  await work().catch(alreadyShown)
+  await work().catch(logUnlessShown)
   underWay.delete(key)
 }
 

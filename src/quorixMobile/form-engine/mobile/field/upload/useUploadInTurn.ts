@@ -1,5 +1,5 @@
 import { onScopeDispose, ref } from 'vue'
-import { alreadyShown } from '@/common/http/failure'
+import { logUnlessShown } from '@/common/http/failure'
 import { whileLoading } from '@/common/ui/loading/loading'
 import { notifyFailure } from '@/common/ui/notify/notifyFailure'
 import type { UploadKind } from '../../../shared/uploads/uploadedFiles'
@@ -51,7 +51,7 @@ export function useUploadInTurn(
     if (tooLarge) return void notifyFailure(tooLarge.name + kind.tooLargeText)
     isSending.value = true
     return whileLoading((signal) => sendInTurn(batch, signal), progressText)
-      .catch(alreadyShown)
+      .catch(logUnlessShown)
       .finally(stop)
   }
 }

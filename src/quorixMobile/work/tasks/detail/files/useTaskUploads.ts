@@ -1,5 +1,5 @@
 import { reactive, watch } from 'vue'
-import { alreadyShown, isCancelled } from '@/common/http/failure'
+import { logUnlessShown, isCancelled } from '@/common/http/failure'
 import { readDataAddress } from '@/common/storage/dataAddress'
 import { wqspFileMeta } from '@/common/storage/fileMeta'
 import { MEGABYTE } from '@/common/storage/fileSize'
@@ -35,7 +35,7 @@ export function useTaskUploads({ info, taskId, change, ask, uploads }: TaskState
   function remove({ key, controller, isUnsure }: TaskUpload) {
     controller?.abort()
     uploads.value = uploads.value.filter((upload) => upload.key !== key)
-    if (isUnsure) void lookIntoTask().catch(alreadyShown)
+    if (isUnsure) void lookIntoTask().catch(logUnlessShown)
   }
 
   const attachmentOf = ({ attachType, file }: TaskUpload, fileId: string): TaskAttachment =>
@@ -81,7 +81,7 @@ export function useTaskUploads({ info, taskId, change, ask, uploads }: TaskState
       await attach(upload, upload.fileId)
       toastSuccess(`${word}上传成功。`)
     } catch (error) {
-      alreadyShown(error)
+      logUnlessShown(error)
       upload.state = 'error'
     }
   }

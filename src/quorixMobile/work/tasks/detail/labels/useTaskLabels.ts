@@ -1,4 +1,4 @@
-import { alreadyShown } from '@/common/http/failure'
+import { logUnlessShown } from '@/common/http/failure'
 import { useWholeList } from '@/common/use/useWholeList'
 import { addTaskLabelBatch, getMyTaskLabelList } from '@/quorixMobile/foundation/api/taskApi'
 import type { TaskLabel } from '@/quorixMobile/foundation/types/task'
@@ -29,7 +29,7 @@ export function useTaskLabels({ info, taskId, change }: TaskState) {
         await addTaskLabelBatch({ taskId, labelList: sent.map(({ labelId }) => labelId) })
         confirmed = sent
       } catch (error) {
-        alreadyShown(error)
+        logUnlessShown(error)
         if (wanted === sent) wanted = confirmed
       }
     }

@@ -1,5 +1,5 @@
 import { computed, ref, shallowRef } from 'vue'
-import { alreadyShown } from '@/common/http/failure'
+import { logUnlessShown } from '@/common/http/failure'
 import {
   copyRecordsToLabel,
   deleteLabel,
@@ -33,7 +33,7 @@ export function useLabelBar({ menu, route, narrow, show }: RecordTab, choice: Pi
 
   async function start() {
     const [answer] = await Promise.all([
-      getMyRecentlyMenuLabelByMenuId(route, menuId).catch(alreadyShown),
+      getMyRecentlyMenuLabelByMenuId(route, menuId).catch(logUnlessShown),
       load(),
     ])
     const lastUsed = labels.value.find(({ labelId }) => labelId === answer?.data?.labelId)
@@ -110,7 +110,7 @@ export function useLabelBar({ menu, route, narrow, show }: RecordTab, choice: Pi
     async formSaveAfter(this: void, { id }: Pick<BusinessRecord, 'id'>) {
       if (currentId.value === ALL) return
       const filing = copyRecordsToLabel(route, { labelId: currentId.value, businessIds: [id] })
-      await filing.then(() => show(1), alreadyShown)
+      await filing.then(() => show(1), logUnlessShown)
     },
   }
 }

@@ -1,6 +1,6 @@
 import { createApp, h, type App } from 'vue'
 import type { Router } from 'vue-router'
-import { onLostPage } from '../../onLostPage'
+import { onPageLoadError } from '../../onPageLoadError'
 import { closePage } from '../../use/closePage'
 import { useBackButton } from '../../use/useBackButton'
 import PageFrame from '../PageFrame.vue'
@@ -13,7 +13,7 @@ import './lostPage.css'
  * Most modules load this file at their start. So it imports as little as possible, and only what all modules
  * need anyway.
  */
-export function coverLostPages(router: Router): void {
+export function showPageLoadErrors(router: Router): void {
   const place = document.createElement('div')
   let cover: App | undefined
 
@@ -22,7 +22,7 @@ export function coverLostPages(router: Router): void {
     cover = undefined
   }
 
-  onLostPage(router, (path) => {
+  onPageLoadError(router, (path) => {
     function onBack() {
       uncover()
       // If the user came from another page of this module, that page is still open below the cover. Otherwise

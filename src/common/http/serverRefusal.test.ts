@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { readEnvelope } from './client'
 import { Refusal, TransportFailure } from './failure'
-import { isNo } from './verdict'
+import { isServerRefusal } from './serverRefusal'
 
 it.each([
   ['{"status":500,"message":"人员不存在","data":null}', true],
@@ -10,7 +10,7 @@ it.each([
   ['<html>Service Unavailable', false],
   ['{"status":203,"message":"Token无效","data":null}', false],
 ])('the response %s counts as a refusal by the server: %s', async (body, expected) => {
-  expect(isNo(new Refusal(await readEnvelope(new Response(body))))).toBe(expected)
+  expect(isServerRefusal(new Refusal(await readEnvelope(new Response(body))))).toBe(expected)
 })
 
 it.each([
@@ -21,5 +21,5 @@ it.each([
   // deleted.
   [429, false],
 ])('the HTTP status %i counts as a refusal by the server: %s', (status, expected) => {
-  expect(isNo(new TransportFailure('status', '', status))).toBe(expected)
+  expect(isServerRefusal(new TransportFailure('status', '', status))).toBe(expected)
 })

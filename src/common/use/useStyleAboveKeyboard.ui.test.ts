@@ -1,11 +1,11 @@
 import { mount } from '@vue/test-utils'
 import { expect, test, vi } from 'vitest'
-import { useKeyboard } from './useKeyboard'
+import { useStyleAboveKeyboard } from './useStyleAboveKeyboard'
 
 test('on Android, only an opening keyboard scrolls to the focused field, and a line that is being corrected stays visible', () => {
   vi.useFakeTimers()
   vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('Android 9')
-  mount({ setup: () => void useKeyboard(), render: () => null })
+  mount({ setup: () => void useStyleAboveKeyboard(), render: () => null })
   const field = document.body.appendChild(document.createElement('textarea'))
   const reveal = vi.fn()
   Object.assign(field, { value: 'first line\nlast line', scrollIntoViewIfNeeded: reveal })

@@ -1,15 +1,15 @@
 import { mount } from '@vue/test-utils'
 import { expect, test } from 'vitest'
 import { h, nextTick, ref } from 'vue'
-import { useFrame, type Frame } from './frameInput'
+import { useTypedTextTracker, type PageFrameState } from './pageFrameInput'
 
 test('a page that stays open does not keep replaced controls in memory', async () => {
   const round = ref(0)
-  let frame: Frame | undefined
+  let frame: PageFrameState | undefined
   const page = mount(
     {
       setup() {
-        const { noteInput, ...rest } = useFrame()
+        const { noteInput, ...rest } = useTypedTextTracker()
         frame = rest.frame
         return () => h('div', { onFocusin: noteInput }, [h('button', { key: round.value })])
       },

@@ -1,14 +1,14 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { effectScope, ref } from 'vue'
-import { useCodeAhead, type CodeStep } from './useCodeAhead'
+import { useCodePreload, type PreloadStep } from './useCodePreload'
 
 beforeEach(() => void vi.useFakeTimers())
 const longEnough = () => vi.advanceTimersByTimeAsync(5000)
 
-function screenWith(...steps: CodeStep[]) {
+function screenWith(...steps: PreloadStep[]) {
   const isShown = ref(false)
   const scope = effectScope()
-  scope.run(() => useCodeAhead(() => isShown.value, steps))
+  scope.run(() => useCodePreload(() => isShown.value, steps))
   return { show: () => (isShown.value = true), leave: () => scope.stop() }
 }
 

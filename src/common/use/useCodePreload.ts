@@ -1,7 +1,7 @@
 import { onScopeDispose, watch } from 'vue'
 
 /** Loads the code of something that the user will probably open next. */
-export type CodeStep = () => unknown
+export type PreloadStep = () => unknown
 
 /**
  * The delay before the first step. During this time, the rows on the screen load their buttons, labels and
@@ -23,7 +23,7 @@ const idle = () =>
  * becomes true, and loads one step after another whenever the browser is idle. Errors are ignored here: the
  * view that needs the code loads it again, and then shows an error if necessary.
  */
-export function useCodeAhead(isShown: () => boolean, steps: readonly CodeStep[]): void {
+export function useCodePreload(isShown: () => boolean, steps: readonly PreloadStep[]): void {
   const left = [...steps]
   let timer: ReturnType<typeof setTimeout> | undefined
 

@@ -1,4 +1,4 @@
-import { DOUBLE_TAP_MS, SHIELD, shield } from './ignoreSecondTap'
+import { DOUBLE_TAP_MS, SHIELD, addTapShield } from './ignoreSecondTap'
 
 /** The two taps of a double tap may be this far apart, in pixels. */
 const REACH = 24
@@ -47,14 +47,14 @@ function hasChanged(press: Press): boolean {
 }
 
 function coverSpot({ x, y }: Spot) {
-  shield(`top: ${y - REACH}px; left: ${x - REACH}px; width: ${2 * REACH}px; height: ${2 * REACH}px`)
+  addTapShield(`top: ${y - REACH}px; left: ${x - REACH}px; width: ${2 * REACH}px; height: ${2 * REACH}px`)
 }
 
 /**
  * Ignores a second tap where the user has just tapped. For a control that looks the same after a tap, but
  * whose second tap would undo or repeat what the first one has done.
  */
-export function shieldThisTap(): void {
+export function ignoreSecondTapHere(): void {
   if (last && performance.now() - last.time < DOUBLE_TAP_MS) coverSpot(last)
 }
 
@@ -62,7 +62,7 @@ export function shieldThisTap(): void {
  * Returns whether a press is the second tap of a double tap, and would hit something that has appeared since
  * the first tap. If so, an invisible cover catches the click.
  */
-function landsOnNews(spot: Spot, time: number): boolean {
+function hitsNewContent(spot: Spot, time: number): boolean {
   const isSecond = last && time - last.time < DOUBLE_TAP_MS && isNear(last, spot)
   if (!last || !isSecond || !hasChanged(last)) return false
   coverSpot(last)
@@ -81,7 +81,7 @@ function follow(press: Press) {
 
 /** After a touch, the browser also sends a `mousedown` event. The page may have changed between the two. */
 function onMouseDown(press: MouseEvent) {
-  if (!isOnShield(press)) landsOnNews({ x: press.clientX, y: press.clientY }, press.timeStamp)
+  if (!isOnShield(press)) hitsNewContent({ x: press.clientX, y: press.clientY }, press.timeStamp)
 }
 
 /** The position where the finger has touched the screen. */
@@ -95,21 +95,20 @@ const spotOf = (touch?: Touch) => touch && { x: touch.clientX, y: touch.clientY 
 function onTouchEnd(touch: TouchEvent) {
   const end = spotOf(touch.changedTouches?.[0])
   if (!start || !end || Math.hypot(end.x - start.x, end.y - start.y) >= TAP_SLOP) last = undefined
-  else if (!isOnShield(touch) && !landsOnNews(end, touch.timeStamp))
+  else if (!isOnShield(touch) && !hitsNewContent(end, touch.timeStamp))
     follow((last = { ...end, time: touch.timeStamp, seen: lookAt(end) }))
 }
 
 /**
  * Protects all buttons and rows from double taps. `watchUser` calls this in every module. A tap may replace
  * what is under the finger: by the next row, another page, or a button that now does the opposite. The second
- * tap of a double tap was not meant for the new content, so an invisible cover catches it.
- * Something that has not changed can be tapped as fast as the user likes. Clicks with a mouse are not
- * affected.
- * There are two cases in which you must help. If a control now belongs to another record but has the same
- * text, give it a `key`. If the rows of a list are identified by their position, call `shieldThisTap` when a
- * row is removed.
+ * tap of a double tap was not meant for the new content, so an invisible cover catches it. Something that has
+ * not changed can be tapped as fast as the user likes. Clicks with a mouse are not affected. There are two
+ * cases in which you must help. If a control now belongs to another record but has the same text, give it a
+ * `key`. If the rows of a list are identified by their position, call `ignoreSecondTapHere` when a row is
+ * removed.
  */
-export function watchTaps(): void {
+export function protectFromDoubleTaps(): void {
   const options = { capture: true, passive: true }
   addEventListener('touchstart', ({ touches }) => (start = spotOf(touches?.[0])), options)
   addEventListener('touchend', onTouchEnd, options)

@@ -6,7 +6,7 @@ import type { RouteLocationNormalized, Router } from 'vue-router'
  * this before you add navigation guards: they may wait, and this function would notice the newest navigation
  * too late.
  */
-export function onLostPage(router: Router, tell: (path: string) => void): void {
+export function onPageLoadError(router: Router, tell: (path: string) => void): void {
   let awaited: RouteLocationNormalized | undefined
   router.beforeEach((to) => {
     awaited = to

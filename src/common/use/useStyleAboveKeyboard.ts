@@ -22,7 +22,7 @@ function revealFocusedField() {
  * on iOS the keyboard covers a part of it. Call this in the root component of a module. Returns the style
  * that gives the root element the remaining height.
  */
-export function useKeyboard() {
+export function useStyleAboveKeyboard() {
   const isAndroid = /android|harmony/i.test(navigator.userAgent)
   const coveredHeight = ref(0)
   let height = innerHeight

@@ -7,7 +7,7 @@ let current: AbortSignal | undefined
  * Returns the signal that aborts the requests which are being started now, or undefined if nothing can abort
  * them.
  */
-export const signalOfWait = () => current
+export const currentAbortSignal = () => current
 
 /**
  * Calls `start`. Requests that `start` sends synchronously are aborted by `signal`. Requests after an `await`

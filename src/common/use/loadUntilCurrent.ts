@@ -5,7 +5,7 @@ import type { Ref } from 'vue'
  * older response would undo on the screen what the user has just added, changed or deleted. Use it for a
  * reload of data that the user can change. Once `isWanted` returns false, the request is not repeated.
  */
-export async function freshAnswer<Answer>(
+export async function loadUntilCurrent<Answer>(
   shown: Ref<unknown>,
   ask: () => Promise<Answer>,
   isWanted: () => boolean,

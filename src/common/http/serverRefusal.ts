@@ -14,7 +14,7 @@ const LATER = [408, 429]
  * response, such as a proxy's error page, is not a refusal, although it arrives as a `Refusal` without a
  * message. Trying again may then help.
  */
-export function isNo(error: unknown): boolean {
+export function isServerRefusal(error: unknown): boolean {
   if (error instanceof Refusal)
     return (
       error.status !== TOKEN_REFUSED &&
@@ -29,11 +29,11 @@ export function isNo(error: unknown): boolean {
 }
 
 /**
- * Like `isNo`, but false for status 500. A server with an internal error says nothing about whether a record
- * exists or an action was done.
+ * Like `isServerRefusal`, but false for status 500. A server with an internal error says nothing about
+ * whether a record exists or an action was done.
  */
-export const isVerdict = (error: unknown): boolean =>
-  isNo(error) &&
+export const isClearRefusal = (error: unknown): boolean =>
+  isServerRefusal(error) &&
   (error instanceof Refusal ? error.status : (error as TransportFailure).httpStatus) !== SERVER_ERROR
 
 /**
@@ -42,6 +42,6 @@ export const isVerdict = (error: unknown): boolean =>
  */
 export const unlessRefused = <T>(answer: Promise<T>): Promise<T | undefined> =>
   answer.catch((error: unknown) => {
-    if (isNo(error)) return undefined
+    if (isServerRefusal(error)) return undefined
     throw error
   })

@@ -3,7 +3,7 @@ import { screenText, see, tap } from '@testing/screen'
 import { flushPromises } from '@vue/test-utils'
 import { expect, test, vi } from 'vitest'
 import { h, type Component } from 'vue'
-import { coverLostPages } from './coverLostPages'
+import { showPageLoadErrors } from './showPageLoadErrors'
 
 const page = (text: string) => ({ render: () => h('p', text) })
 
@@ -21,7 +21,7 @@ async function openApp() {
     { path: '/noToken/second', component: askForCode },
     { path: '/noToken/third', component: page('丙') },
   ])
-  coverLostPages(router)
+  showPageLoadErrors(router)
 
   async function go(path: string) {
     router.push(`/noToken/${path}`).catch(() => {})

@@ -1,4 +1,4 @@
-import { isNo, isVerdict } from './verdict'
+import { isServerRefusal, isClearRefusal } from './serverRefusal'
 
 /**
  * The actions that this page has sent, unless the server has clearly rejected them. Kept outside the forms: a
@@ -12,7 +12,7 @@ const tried = new Set<string>()
  * done, and this function resolves with undefined. If the server may have other reasons to refuse, pass
  * `isDone` to check whether the action was really done. `thing` is a key that identifies the action.
  */
-export async function settle<Answer>(
+export async function sendOrConfirmDone<Answer>(
   thing: string,
   send: () => Promise<Answer>,
   isDone: () => Promise<boolean> = () => Promise.resolve(true),
@@ -23,9 +23,9 @@ export async function settle<Answer>(
   try {
     return await send()
   } catch (error) {
-    const isJudged = isVerdict(error)
-    if (isJudged && wasTried && (await isDone())) return undefined
-    if (isJudged || (isNo(error) && !wasTried)) tried.delete(thing)
+    const isRefused = isClearRefusal(error)
+    if (isRefused && wasTried && (await isDone())) return undefined
+    if (isRefused || (isServerRefusal(error) && !wasTried)) tried.delete(thing)
     throw error
   }
 }
@@ -39,7 +39,7 @@ export async function ifThere<Found>(look: Promise<Found>): Promise<Found | unde
   try {
     return await look
   } catch (error) {
-    if (isVerdict(error)) return undefined
+    if (isClearRefusal(error)) return undefined
     throw error
   }
 }
@@ -47,5 +47,5 @@ export async function ifThere<Found>(look: Promise<Found>): Promise<Found | unde
 /** Like `ifThere`, for a response whose `data` is the record. */
 export const recordIfThere = async <Data>(answer: Promise<{ data: Data }>) => (await ifThere(answer))?.data
 
-/** Returns whether a record no longer exists. Use it as `isDone` of `settle` for a deletion. */
+/** Returns whether a record no longer exists. Use it as `isDone` of `sendOrConfirmDone` for a deletion. */
 export const isGone = async (record: Promise<{ data: unknown }>) => !(await recordIfThere(record))
