@@ -6,7 +6,7 @@ import type { RouteRecordRaw } from 'vue-router'
 import { createPageRouter } from '@/common/pageRouter'
 import { globalComponents } from '@/quorixMobile/components'
 import { embeds } from '@/quorixMobile/embeds'
-import { allowEmbeds } from '@/quorixMobile/foundation/actions/embeds'
+import { registerEmbeddableComponents } from '@/quorixMobile/foundation/actions/embeds'
 import { nativeUserInfoGuard } from '@/quorixMobile/foundation/guard'
 import { panels } from '@/quorixMobile/foundation/popup/panels'
 import App from '@/quorixMobile/foundation/root/App.vue'
@@ -31,7 +31,7 @@ export function startMainModule(identityId = DEFAULT_IDENTITY, storage?: Map<str
   const store = useAppStore()
   store.setUserInfo(loginInfo() ?? {})
   panels.length = 0
-  allowEmbeds(embeds)
+  registerEmbeddableComponents(embeds)
 
   /** Opens a route in the module's root component. */
   async function open(path: string, extraRoutes: RouteRecordRaw[] = []) {

@@ -2,7 +2,7 @@
 // is rendered.
 import { item } from '@simulator/styleGallery/design'
 import { defineComponent, h, type PropType } from 'vue'
-import { allowEmbeds } from '@/quorixMobile/foundation/actions/embeds'
+import { registerEmbeddableComponents } from '@/quorixMobile/foundation/actions/embeds'
 import type { ItemOptions, StyleModel } from '@/quorixMobile/style-view/core/types'
 import { startMainModule } from './mainModule'
 
@@ -39,6 +39,6 @@ export function pageWithProbes() {
       }
     },
   })
-  allowEmbeds({ Probe })
+  registerEmbeddableComponents({ Probe })
   return { ...page, drawn }
 }

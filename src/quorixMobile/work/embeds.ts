@@ -1,9 +1,9 @@
-import { forScenesToo } from '../foundation/actions/embeds'
+import { allowInScenes } from '../foundation/actions/embeds'
 import { homeListComponents } from './collection/home/components'
 
 const { RecueillirTop, RecueillirRecently } = homeListComponents
 
 export const workEmbeds = {
-  RecueillirTop: forScenesToo(RecueillirTop),
-  RecueillirRecently: forScenesToo(RecueillirRecently),
+  RecueillirTop: allowInScenes(RecueillirTop),
+  RecueillirRecently: allowInScenes(RecueillirRecently),
 }

@@ -1,4 +1,4 @@
-import { systemFieldsOf } from '@/quorixMobile/foundation/records/recordFields'
+import { fieldsSetByServer } from '@/quorixMobile/foundation/records/recordFields'
 import { buttonCommand, type BusinessButton } from '@/quorixMobile/foundation/types/button'
 import type {
   BusinessRecord,
@@ -18,7 +18,7 @@ export function editSaveRequest(
     menuId,
     formDefineId: menuId,
     command: buttonCommand(button),
-    businessData: { ...input.businessData, ...systemFieldsOf(record) },
+    businessData: { ...input.businessData, ...fieldsSetByServer(record) },
     showData: input.showData,
   }
 }

@@ -2,7 +2,7 @@ import { logUnlessShown, isCancelled } from '@/common/http/failure'
 import { confirmDialog } from '@/common/ui/dialog'
 import { whileSending } from '@/common/ui/loading/loading'
 import { toastFailure, toastSuccess } from '@/common/ui/toast'
-import { deleteStoredRecord } from './deletion'
+import { deleteRecordWithoutAsking } from './deletion'
 
 /**
  * Asks the user for confirmation, deletes the record, and shows whether that succeeded. Returns true if the
@@ -11,7 +11,7 @@ import { deleteStoredRecord } from './deletion'
 export async function deleteRecord(route: string, id: string): Promise<boolean> {
   if (!(await confirmDialog({ message: '确定要删除？' }))) return false
   try {
-    await whileSending(() => deleteStoredRecord(route, id))
+    await whileSending(() => deleteRecordWithoutAsking(route, id))
     toastSuccess('删除成功')
     return true
   } catch (error) {

@@ -11,7 +11,7 @@ async function isDeleted(route: string, id: string) {
  * already be deleted. So if the server rejects the next attempt and the record is really gone, this counts as
  * success.
  */
-export const deleteStoredRecord = (route: string, id: string) =>
+export const deleteRecordWithoutAsking = (route: string, id: string) =>
   sendOrConfirmDone(
     `deletion of ${id}`,
     () => deleteBusinessByLogic(route, id),

@@ -1,10 +1,10 @@
 import { startMainModule } from '@testing/mainModule'
 import { expect, test } from 'vitest'
-import { deleteStoredRecord } from './deletion'
+import { deleteRecordWithoutAsking } from './deletion'
 
 test('a rejected deletion counts as success only if an earlier attempt has already deleted the record', async () => {
   const { backend } = startMainModule()
-  const remove = () => deleteStoredRecord('customer', 'customer-1').then(Boolean, () => 'failed')
+  const remove = () => deleteRecordWithoutAsking('customer', 'customer-1').then(Boolean, () => 'failed')
   for (const fault of ['dropped', 403, 'lost'] as const) {
     backend.failNext('deleteByLogic', fault)
     expect(await remove()).toBe('failed')

@@ -15,7 +15,7 @@ let allowed = new Map<string, Component>()
  * Sets the list of allowed components. Called once when the module starts, with the components of all
  * features.
  */
-export function allowEmbeds(embeds: Embeds): void {
+export function registerEmbeddableComponents(embeds: Embeds): void {
   allowed = new Map(Object.entries(embeds))
 }
 
@@ -32,12 +32,12 @@ const forScenes = new WeakSet<Component>()
  * `args` (the administrator's parameters), `drawMoving` (true while the user moves the diagram) and
  * `callback`. It must be harmless with any parameters.
  */
-export function forScenesToo<View extends Component>(view: View): View {
+export function allowInScenes<View extends Component>(view: View): View {
   forScenes.add(view)
   return view
 }
 
-/** Returns the component with this name only if a scene may show it inside a node (see `forScenesToo`). */
+/** Returns the component with this name only if a scene may show it inside a node (see `allowInScenes`). */
 export function sceneEmbedNamed(name = '') {
   const view = embedNamed(name)
   return view && forScenes.has(view) ? view : undefined

@@ -57,5 +57,5 @@ export interface RecordTarget extends MenuTarget {
  * Returns the id of the record's own menu. A list may contain records of another menu, so the record's
  * `menuId` is used there. On a detail page, the target already has the right menu.
  */
-export const ownMenuId = ({ place, menuId, record }: RecordTarget) =>
+export const recordMenuId = ({ place, menuId, record }: RecordTarget) =>
   (place === 'row' && record.menuId) || menuId

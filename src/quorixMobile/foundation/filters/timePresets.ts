@@ -57,7 +57,7 @@ export interface TimeChoice {
   timeMax: string
 }
 
-export const NO_TIME: TimeFilter = { specificCondition: '', minTime: '', maxTime: '' }
+export const ANY_TIME: TimeFilter = { specificCondition: '', minTime: '', maxTime: '' }
 
 export const REVERSED_RANGE = '开始时间不能大于结束时间'
 

@@ -88,7 +88,7 @@ export function saveFile(content: Blob, name: string) {
  * been saved, or if there was nothing to export (the user sees a message). Returns a `Refusal` if the server
  * has rejected the request.
  */
-export async function saveFileAnswer(response: Response): Promise<true | Refusal> {
+export async function saveFileResponse(response: Response): Promise<true | Refusal> {
   if (response.status === 201) {
     toast(NOTHING_TO_EXPORT, TOAST_MS)
     return true

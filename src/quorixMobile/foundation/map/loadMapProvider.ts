@@ -1,7 +1,7 @@
 import { withQuery } from '@/common/http/address'
 import { TransportFailure } from '@/common/http/failure'
 import { settings } from '@/common/settings'
-import { providerOf } from './mapAdapter'
+import { createMapProvider } from './mapAdapter'
 import type { MapProvider } from './MapProvider'
 
 const LONGEST_WAIT_MS = 20_000
@@ -38,5 +38,5 @@ function loadScript() {
 export async function loadMapProvider(): Promise<MapProvider> {
   if (loading || !globalThis.BMap?.Map) await (loading ??= loadScript())
   if (!globalThis.BMap) throw new Error('The script of the map service brought no map.')
-  return providerOf(globalThis.BMap)
+  return createMapProvider(globalThis.BMap)
 }

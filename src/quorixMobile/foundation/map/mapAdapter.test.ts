@@ -1,5 +1,5 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
-import { providerOf } from './mapAdapter'
+import { createMapProvider } from './mapAdapter'
 import type { MapService } from './mapService'
 
 test('returns undefined if the map service never responds', async () => {
@@ -8,7 +8,7 @@ test('returns undefined if the map service never responds', async () => {
   class Geolocation {
     getCurrentPosition() {}
   }
-  const position = providerOf({ Geolocation } as unknown as MapService).locate()
+  const position = createMapProvider({ Geolocation } as unknown as MapService).locate()
   await vi.runAllTimersAsync()
   expect(await position).toBeUndefined()
 })

@@ -117,7 +117,7 @@ function createServiceMap(service: MapService, element: HTMLElement, options: Ma
 }
 
 /** Converts the map service with its callbacks into a `MapProvider`. */
-export const providerOf = (service: MapService): MapProvider => ({
+export const createMapProvider = (service: MapService): MapProvider => ({
   createMap: (element, options) => createServiceMap(service, element, options),
 
   locate: () =>

@@ -48,4 +48,4 @@ export function closePanel(panel: Panel): void {
  * Closes all panels without asking their `beforeClose`, because the user has already left the page below
  * them.
  */
-export const dropPanels = () => panels.forEach(finish)
+export const closeAllPanels = () => panels.forEach(finish)

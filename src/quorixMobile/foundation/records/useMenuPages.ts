@@ -6,7 +6,7 @@ import type { RelatedMenuPage } from '../types/record'
  * A menu with its first records. Only its own keys are reactive: a panel sets `showUp` to collapse it, and
  * assigns a new `businessPage` to change its records.
  */
-export interface HeldMenuPage extends RelatedMenuPage {
+export interface CollapsibleMenuPage extends RelatedMenuPage {
   /** True while the menu is collapsed. */
   showUp: boolean
 }
@@ -24,7 +24,7 @@ export function useMenuPages(
   request: () => Promise<{ data?: RelatedMenuPage[] | null }>,
   isShown: (menu: RelatedMenuPage) => boolean = () => true,
 ) {
-  const held = shallowRef<HeldMenuPage[]>([])
+  const held = shallowRef<CollapsibleMenuPage[]>([])
   const answer = useWholeList<RelatedMenuPage>(request, (): void => answer.rows.value.forEach(merge))
 
   function merge(fresh: RelatedMenuPage) {

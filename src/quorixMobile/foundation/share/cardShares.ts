@@ -2,7 +2,7 @@
 import type { AddressBookCard } from '@/common/contacts/cardStores'
 import { address, withQuery } from '@/common/http/address'
 import type { ShareParams } from '@/common/types/share'
-import { link } from './shareParams'
+import { shareLinkParams } from './shareParams'
 
 interface SharedCard {
   personalCardId: string
@@ -26,7 +26,7 @@ export function personalCardShare(card: SharedCard, unit: UnitOfCard): SharePara
       : address`/nativeload/currentPersonalCard/${personalCardId}`
   return {
     shareType: '4',
-    ...link(route),
+    ...shareLinkParams(route),
     userName: card.cardUserName,
     cardData: card,
     keywordValue: unit.enterpriseName,
@@ -47,7 +47,7 @@ export function addressBookCardShare(card: AddressBookCard): ShareParams {
   })
   return {
     shareType: '4',
-    ...link(route),
+    ...shareLinkParams(route),
     userName: card.name,
     cardData: card,
     keywordValue: card.enterpriseName,

@@ -23,7 +23,7 @@ export const cardTexts = (card?: ShareCard | null) => ({
 })
 
 /** Returns the link of a share: the encoded route (`lu`), and the module that contains this route (`lk`). */
-export const link = (route: string) => ({ lu: encodeURIComponent(route), lk: 'quorixMobile' })
+export const shareLinkParams = (route: string) => ({ lu: encodeURIComponent(route), lk: 'quorixMobile' })
 
 const sender = ({ realName, enterpriseName, enterpriseId, userId }: LoginInfo) => ({
   realName,
@@ -37,7 +37,7 @@ export const recordShare = (
   card?: ShareCard | null,
 ): ShareParams => ({
   shareType: '1',
-  ...link(address`/erpformdetailsingle/mobile/${route}/${record.id}`),
+  ...shareLinkParams(address`/erpformdetailsingle/mobile/${route}/${record.id}`),
   instantRoute: route,
   businessId: record.id,
   menuId,
@@ -47,7 +47,7 @@ export const recordShare = (
 
 export const addFormShare = (menu: MenuTarget, button: BusinessButton): ShareParams => ({
   shareType: '5',
-  ...link(address`/nativeload/formaddroute/${menu.route}/${menu.menuId}`),
+  ...shareLinkParams(address`/nativeload/formaddroute/${menu.route}/${menu.menuId}`),
   instantRoute: menu.route,
   businessId: menu.parentBusinessId ?? '',
   menuId: menu.menuId,

@@ -5,12 +5,12 @@ import type { ShareParams } from '@/common/types/share'
 import type { ShareCard } from '../api/businessApi'
 import type { PublicUnit } from '../api/enterpriseFollowApi'
 import type { MenuMeta } from '../types/menu'
-import { cardTexts, link } from './shareParams'
+import { cardTexts, shareLinkParams } from './shareParams'
 
 export const UNIT_CARD = '企业名片'
 
 /** This share contains no link, because the native app can open the card of a unit itself. */
-export const plainUnitCardShare = ({
+export const unitCardShareWithoutLink = ({
   enterpriseId,
   enterpriseName,
   enterpriseCategory,
@@ -23,8 +23,8 @@ export const plainUnitCardShare = ({
 })
 
 export const unitCardShare = (unit: PublicUnit): ShareParams => ({
-  ...plainUnitCardShare(unit),
-  ...link(address`/nativeload/enterpriseCard?enterpriseId=${unit.enterpriseId}`),
+  ...unitCardShareWithoutLink(unit),
+  ...shareLinkParams(address`/nativeload/enterpriseCard?enterpriseId=${unit.enterpriseId}`),
 })
 
 interface SharedPage {
@@ -42,7 +42,7 @@ export const stylePageShare = (
   shownAs?: string,
 ): ShareParams => ({
   shareType: '8',
-  ...link(address`/style/page/${page.styleId}`),
+  ...shareLinkParams(address`/style/page/${page.styleId}`),
   styleId: shownAs || page.styleId,
   enterpriseId: page.enterpriseId,
   keywordValue: page.styleName,
@@ -62,7 +62,7 @@ export const styleRecordShare = (
   shownAs?: string,
 ): ShareParams => ({
   shareType: '9',
-  ...link(address`/style/businessdetails/${page.styleId}/${page.instantRoute}/${page.businessId}`),
+  ...shareLinkParams(address`/style/businessdetails/${page.styleId}/${page.instantRoute}/${page.businessId}`),
   ...page,
   styleId: shownAs || page.styleId,
   ...cardTexts(card),
@@ -70,7 +70,9 @@ export const styleRecordShare = (
 
 export const menuShare = (menu: MenuMeta): ShareParams => ({
   shareType: '5',
-  ...link(address`/application/mobile/list/${menu.applicationId || menu.erpApplicationId}/${menu.menuId}`),
+  ...shareLinkParams(
+    address`/application/mobile/list/${menu.applicationId || menu.erpApplicationId}/${menu.menuId}`,
+  ),
   instantRoute: menu.instantRoute,
   businessId: '',
   menuId: menu.menuId,

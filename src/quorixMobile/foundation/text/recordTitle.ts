@@ -3,7 +3,13 @@ import { readJsonRecord, withoutUnset } from '@/common/json'
 import { asText } from '@/common/text/asText'
 import { removeHTMLTag } from '@/common/text/removeHTMLTag'
 import { shortened } from '@/common/text/shortened'
-import { isOwnFact, shownText, storedTexts, storedValues, type ReadableRecord } from '../records/recordFields'
+import {
+  isSystemField,
+  shownText,
+  storedTexts,
+  storedValues,
+  type ReadableRecord,
+} from '../records/recordFields'
 import type { FieldValues } from '../types/record'
 
 export interface RecordTitleConfig {
@@ -65,7 +71,7 @@ export function formatRecordTitle(
 ): string | string[] {
   const { titleType, titleKey, customTitleFlag } = column
   if (titleType === 'read_total') return readCountText(record)
-  if (isOwnFact(titleType)) return asText(shownText(record, titleType)) || fallback
+  if (isSystemField(titleType)) return asText(shownText(record, titleType)) || fallback
   if (customTitleFlag === '1') return customTitle(storedTexts(record)) || fallback
   // Some responses contain columns without a `titleType`. In this case `titleKey` may be the key of a system
   // field, which `shownText` can read too.

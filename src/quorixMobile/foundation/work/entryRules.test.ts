@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { chatBadge } from './chatBadge'
+import { chatAvatarText } from './chatAvatarText'
 import { readPairs } from './readPairs'
 
 test.each([
@@ -13,7 +13,7 @@ test.each([
 ])(
   'without a photo, a conversation of type %s with the id %s shows the character %s',
   (sessionType, sessionId, badge) => {
-    expect(chatBadge({ sessionType, sessionId, sessionName: '云栖' })).toBe(badge)
+    expect(chatAvatarText({ sessionType, sessionId, sessionName: '云栖' })).toBe(badge)
   },
 )
 

@@ -21,7 +21,7 @@ interface WithRole {
 }
 
 /** Groups the ids of people by their role. People with an unknown role are left out. */
-export const byRole = (people: WithRole[]) =>
+export const groupIdsByRole = (people: WithRole[]) =>
   Object.fromEntries(
     TASK_ROLES.map(({ value, field }) => [
       field,

@@ -49,11 +49,11 @@ const marked = (text: string, task: Timed) => (isOverdue(task) ? `${text}  延�
  * The length of a date ("2025-05-10"), and of a date with hours and minutes. `periodText` shortens stored
  * times to one of these lengths.
  */
-const DAY = 10
-export const MINUTE = 16
+const DAY_PRECISION = 10
+export const MINUTE_PRECISION = 16
 
 /** Returns the start and end of a task as text, marked with "延期" if the task is overdue. */
-export function periodText(task: Timed, precision = DAY): string {
+export function periodText(task: Timed, precision = DAY_PRECISION): string {
   const { startTime, endTime } = task
   if (!startTime || !endTime) return ''
   return marked(`${startTime.slice(0, precision)} - ${endTime.slice(0, precision)}`, task)

@@ -2,7 +2,11 @@
 import { asText } from '@/common/text/asText'
 import { removeHTMLTag } from '@/common/text/removeHTMLTag'
 import { shortened } from '@/common/text/shortened'
-import { isOwnFact, shownText, wholeText } from '@/quorixMobile/foundation/records/recordFields'
+import {
+  isSystemField,
+  shownText,
+  shownTextWithSeconds,
+} from '@/quorixMobile/foundation/records/recordFields'
 import { plainTitle } from '@/quorixMobile/foundation/text/recordTitle'
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 import type { SceneColumn, SceneNode } from '../core/scene'
@@ -18,10 +22,10 @@ const plain = (text: unknown) => removeHTMLTag(asText(text))
 
 /** Returns the text that a record has in one column. Long texts are shortened. */
 export function cellOf(record: BusinessRecord, { titleKey, showTitle, isKeyword }: SceneColumn): RecordCell {
-  const isFact = isOwnFact(titleKey)
+  const isFact = isSystemField(titleKey)
   return {
     text: shortened(plain(shownText(record, titleKey))),
-    title: isFact && String(showTitle) !== '1' ? undefined : plain(wholeText(record, titleKey)),
+    title: isFact && String(showTitle) !== '1' ? undefined : plain(shownTextWithSeconds(record, titleKey)),
     isKeyword: !isFact && String(isKeyword) === '1',
   }
 }

@@ -3,7 +3,7 @@ import { watchSyncEffect } from 'vue'
 import { fieldsOf } from '@/quorixMobile/designers-code/dataSourceRequest'
 import { createDataSources } from '@/quorixMobile/designers-code/dataSources'
 import type { Scripts } from '@/quorixMobile/designers-code/scripts'
-import { saveFileAnswer } from '@/quorixMobile/foundation/http/download'
+import { saveFileResponse } from '@/quorixMobile/foundation/http/download'
 import { mainPolicy } from '@/quorixMobile/foundation/http/policy'
 import { isContainer } from '../core/entries'
 import { notLoaded } from '../core/recordPlan'
@@ -22,7 +22,7 @@ export function createSources({ props, definition, models, businessUrl }: PageSt
     lookUp: (name) => props.objectParam?.[name],
     gateway: () => businessUrl.value,
     timeout: mainPolicy.timeout,
-    saveFile: saveFileAnswer,
+    saveFile: saveFileResponse,
   })
   const { dataSourceValue, dataSourceOptionsMap } = sources
 

@@ -1,5 +1,5 @@
 import type { SelectedUser } from '@/common/types/people'
-import { NO_TIME, timeCondition, type TimeFilter } from '@/quorixMobile/foundation/filters/timePresets'
+import { ANY_TIME, timeCondition, type TimeFilter } from '@/quorixMobile/foundation/filters/timePresets'
 import type { WorkMenu } from '../types/category'
 import type { TargetFilter } from '../types/filter'
 
@@ -16,8 +16,8 @@ export const noTargetChoices = () => ({
   creators: [] as SelectedUser[],
   leaders: [] as SelectedUser[],
   participants: [] as SelectedUser[],
-  time: NO_TIME,
-  finishTime: NO_TIME,
+  time: ANY_TIME,
+  finishTime: ANY_TIME,
   statuses: [] as string[],
   showChildren: '',
 })

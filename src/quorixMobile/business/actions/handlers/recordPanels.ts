@@ -1,7 +1,7 @@
 // Buttons that only open a panel about the record. Each panel is a global component.
 import type { Action } from '@/quorixMobile/foundation/actions/action'
 import type { ActionPanels } from '@/quorixMobile/foundation/actions/panels/useActionPanels'
-import { ownMenuId, type Outcome, type RecordTarget } from '@/quorixMobile/foundation/actions/recordTarget'
+import { recordMenuId, type Outcome, type RecordTarget } from '@/quorixMobile/foundation/actions/recordTarget'
 import type { StatusMap } from '../../core/statusView'
 import type { PayBusinessInfo } from '../../panels/receipt/payBusinessInfo'
 import type { ButtonEntry } from '../buttonEntry'
@@ -42,7 +42,7 @@ const showDataView: Action = ({ target, panels }) =>
 
 function payBusinessInfo(target: RecordTarget): PayBusinessInfo {
   const { id, keywordValue, applicationId } = target.record
-  return { businessId: id, businessName: keywordValue, applicationId, moduleId: ownMenuId(target) }
+  return { businessId: id, businessName: keywordValue, applicationId, moduleId: recordMenuId(target) }
 }
 
 const showPayOrders: Action = ({ target, panels }) =>

@@ -1,7 +1,7 @@
 import { whileLoading } from '@/common/ui/loading/loading'
 import { toast } from '@/common/ui/toast'
 import { MISCONFIGURED, type Action } from '@/quorixMobile/foundation/actions/action'
-import { ownMenuId, type MenuTarget } from '@/quorixMobile/foundation/actions/recordTarget'
+import { recordMenuId, type MenuTarget } from '@/quorixMobile/foundation/actions/recordTarget'
 import { assembleShareData } from '@/quorixMobile/foundation/api/businessApi'
 import {
   addFormShare,
@@ -16,7 +16,7 @@ import type { ButtonEntry } from '../buttonEntry'
 const signedInUser = () => useAppStore().userInfo ?? {}
 
 const shareRecord: Action = async ({ target, hasMovedOn }) => {
-  const subject = { businessId: target.record.id, menuId: ownMenuId(target) }
+  const subject = { businessId: target.record.id, menuId: recordMenuId(target) }
   const { data } = await whileLoading(() => assembleShareData(target.route, subject), '加载中...')
   if (!hasMovedOn()) openShareSheet(target.menuName, recordShare(target, data))
 }

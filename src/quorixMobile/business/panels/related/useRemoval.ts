@@ -3,7 +3,7 @@ import { logUnlessShown } from '@/common/http/failure'
 import { confirmDialog } from '@/common/ui/dialog'
 import { whileSending } from '@/common/ui/loading/loading'
 import { toastSuccess } from '@/common/ui/toast'
-import { deleteStoredRecord } from '@/quorixMobile/foundation/actions/deletion'
+import { deleteRecordWithoutAsking } from '@/quorixMobile/foundation/actions/deletion'
 import { removeBusinessRelation } from '@/quorixMobile/foundation/api/businessApi'
 import type { Removal } from './sectionOffers'
 
@@ -23,7 +23,7 @@ const WAYS: Record<Removal, Way> = {
     question: '确定要删除该条记录？',
     done: '删除成功',
     reloadAfterMs: 1000,
-    send: deleteStoredRecord,
+    send: deleteRecordWithoutAsking,
   },
   unlink: {
     question: '确定要解除关联？',

@@ -8,7 +8,7 @@ import {
   passesBeforeRequest,
   sendAfterRequest,
   sendButtonRequest,
-  type Verdict,
+  type ButtonRequestResult,
 } from '../buttonRequests'
 import { embedNamed } from '../embeds'
 import type { MenuTarget } from '../recordTarget'
@@ -16,17 +16,17 @@ import type { MenuTarget } from '../recordTarget'
 const OPENS_COMPONENT = '1'
 const SENDS_REQUEST = '2'
 const STYLE_PAGE = 'StyleNavigation'
-export const DONE = '操作成功'
+export const ACTION_SUCCEEDED = '操作成功'
 
 /** What a view can do differently when a configured button sends its request. */
-export interface Manner {
+export interface ConfiguredActionOptions {
   /**
    * The text of the confirmation dialog. If omitted, a default text is used. If empty, the request is sent
    * without asking.
    */
   question?: string
   /** Sends the request and shows that it is pending. If omitted, the usual busy sign is shown. */
-  waiting?: (send: () => Promise<Verdict>) => Promise<Verdict>
+  waiting?: (send: () => Promise<ButtonRequestResult>) => Promise<ButtonRequestResult>
   /** Called after success. If omitted, a success message appears and the record is reloaded. */
   finish?: () => Promise<void>
 }
@@ -50,8 +50,12 @@ function openComponent({ target, panels }: Press<MenuTarget>, params: ButtonSett
  * false if the user has cancelled, if the server has rejected the request (the user has seen the reason), or
  * after a download.
  */
-async function sendConfirmed({ button, target, send }: Press<MenuTarget>, ids: object, manner: Manner = {}) {
-  const { question = `确定${button.buttonName ?? ''}吗？`, waiting = (request) => send(request()) } = manner
+async function sendConfirmed(
+  { button, target, send }: Press<MenuTarget>,
+  ids: object,
+  options: ConfiguredActionOptions = {},
+) {
+  const { question = `确定${button.buttonName ?? ''}吗？`, waiting = (request) => send(request()) } = options
   if (question && !(await confirmAction(question))) return false
   const params = { ...ids, menuId: target.menuId }
   // The request may remind people or create something. So if the response is lost, the user must read that
@@ -74,32 +78,32 @@ function openForRecord(press: Press) {
   openComponent(press, { ...settings, ...subject, optType: 'one' }, settings.mAlertType === '2')
 }
 
-async function sendForRecord(press: Press, manner: Manner) {
+async function sendForRecord(press: Press, options: ConfiguredActionOptions) {
   const { button, target } = press
   const { id } = target.record
   const ids = target.place === 'row' ? { businessId: id, businessIds: id } : { businessIds: id }
-  if (!(await sendConfirmed(press, ids, manner))) return
+  if (!(await sendConfirmed(press, ids, options))) return
   sendAfterRequest(button, target)
-  if (manner.finish) return press.send(manner.finish())
-  toastSuccess(DONE)
+  if (options.finish) return press.send(options.finish())
+  toastSuccess(ACTION_SUCCEEDED)
   await press.send(target.reload())
 }
 
 /**
- * Creates the action of a configured button, for a view that does something differently (see `Manner`). Other
- * views use `runConfigured`.
+ * Creates the action of a configured button, for a view that does something differently (see
+ * `ConfiguredActionOptions`). Other views use `runConfigured`.
  */
-export const configuredAction =
-  (manner: Manner): Action =>
+export const createConfiguredAction =
+  (options: ConfiguredActionOptions): Action =>
   async (press) => {
     const { button, target } = press
     if (button.buttonType === OPENS_COMPONENT && hasBrokenSettings(button)) return toast(MISCONFIGURED)
     if (!(await press.send(passesBeforeRequest(button, target))) || press.hasMovedOn()) return
     if (button.buttonType === OPENS_COMPONENT) openForRecord(press)
-    if (button.buttonType === SENDS_REQUEST) await sendForRecord(press, manner)
+    if (button.buttonType === SENDS_REQUEST) await sendForRecord(press, options)
   }
 
-export const runConfigured = configuredAction({})
+export const runConfigured = createConfiguredAction({})
 
 function openForBatch(press: Press<MenuTarget>, subject: object) {
   if (hasBrokenSettings(press.button)) return toast(MISCONFIGURED)
@@ -121,5 +125,6 @@ export async function runConfiguredBatch(press: Press<MenuTarget>, rows: readonl
   // The backend requires a comma after every id, including the last one.
   const businessIds = rows.map(({ id }) => `${id},`).join('')
   if (button.buttonType === OPENS_COMPONENT) openForBatch(press, { businessIds, businessDatas: rows })
-  if (button.buttonType === SENDS_REQUEST && (await sendConfirmed(press, { businessIds }))) toastSuccess(DONE)
+  if (button.buttonType === SENDS_REQUEST && (await sendConfirmed(press, { businessIds })))
+    toastSuccess(ACTION_SUCCEEDED)
 }

@@ -6,7 +6,7 @@ import { toast, toastFailure } from '@/common/ui/toast'
 import type { FormDefinition } from '@/quorixMobile/form-engine/core/types'
 import { servedDefinition } from '@/quorixMobile/form-engine/host/useFormSession'
 import { getFormJsonDataByMenuId } from '@/quorixMobile/foundation/api/menuMetaApi'
-import { systemFieldsOf } from '@/quorixMobile/foundation/records/recordFields'
+import { fieldsSetByServer } from '@/quorixMobile/foundation/records/recordFields'
 import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
 import type { FormInput } from '@/quorixMobile/foundation/types/record'
 import { isUnitCard } from './cardRules'
@@ -99,7 +99,7 @@ export function useCardEdit(first: LoadedCard, onSwitched: (card: PersonalCard) 
       card.value
     // The form does not contain the creator of the card. Without the creator, the saved card would belong to
     // nobody.
-    const businessData = { ...input.businessData, ...systemFieldsOf(card.value) }
+    const businessData = { ...input.businessData, ...fieldsSetByServer(card.value) }
     const { data } = await modifyPersonalCard({
       businessData,
       showData: input.showData,

@@ -5,7 +5,7 @@ import { toast } from '@/common/ui/toast'
 import type { Press } from '@/quorixMobile/foundation/actions/action'
 import { passesBeforeRequest } from '@/quorixMobile/foundation/actions/buttonRequests'
 import { deleteRecord } from '@/quorixMobile/foundation/actions/deleteRecord'
-import { openChat } from '@/quorixMobile/foundation/actions/handlers/chat'
+import { openRecordChat } from '@/quorixMobile/foundation/actions/handlers/chat'
 import { createTask } from '@/quorixMobile/foundation/actions/handlers/task'
 import type { RecordTarget } from '@/quorixMobile/foundation/actions/recordTarget'
 import {
@@ -52,7 +52,7 @@ async function addChild({ button, target, send, hasMovedOn }: Press, { host }: C
 /** The actions by button id. Each of them needs a record. */
 const recordActions = new Map<string, (press: Press, click: Click) => void | Promise<void>>([
   ['1002', edit],
-  ['1008', openChat],
+  ['1008', openRecordChat],
   ['1009', createTask],
   ['1025', deleteByLogic],
   ['2001', addChild],

@@ -3,7 +3,10 @@
 import { logUnlessShown } from '@/common/http/failure'
 import { useOneSending } from '@/common/ui/loading/useOneSending'
 import { toastSuccess } from '@/common/ui/toast'
-import { configuredAction, DONE } from '@/quorixMobile/foundation/actions/handlers/configurable'
+import {
+  createConfiguredAction,
+  ACTION_SUCCEEDED,
+} from '@/quorixMobile/foundation/actions/handlers/configurable'
 import type { RecordTarget } from '@/quorixMobile/foundation/actions/recordTarget'
 import { buttonSettings } from '@/quorixMobile/foundation/types/button'
 import { isRecordPage, SETTLE_MS } from '../hostContext'
@@ -24,17 +27,17 @@ export async function handleThirdButton(click: Click, target: RecordTarget) {
   const reread = (readCommand = '') => reloadBusinessData(click, readCommand).catch(logUnlessShown)
 
   async function finish() {
-    if (!refreshList || !(onRecordPage || click.onReread)) return toastSuccess(DONE)
+    if (!refreshList || !(onRecordPage || click.onReread)) return toastSuccess(ACTION_SUCCEEDED)
     await settle()
     await reread(refreshCommand)
     // Everything on the page is reloaded, except the list that contains the button. The success message waits
     // for this for a short time: a change above the list moves its rows, and that should happen before the
     // user taps the next row. If this reload fails, only the success message is shown.
     await Promise.race([host.readAgain(click.model).catch(logUnlessShown), settle()])
-    toastSuccess(successMessage || DONE)
+    toastSuccess(successMessage || ACTION_SUCCEEDED)
   }
 
-  const action = configuredAction({
+  const action = createConfiguredAction({
     ...(button.buttonArgs && { question: tipMessage ?? '' }),
     ...(loadingMessage && {
       waiting: (send) => sending.send(send, loadingMessage, [button, target.record.id]),

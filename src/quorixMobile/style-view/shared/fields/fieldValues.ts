@@ -3,7 +3,7 @@
 import { isRecord } from '@/common/json'
 import { storageImageUrl } from '@/common/storage/fileAddresses'
 import {
-  isOwnFact,
+  isSystemField,
   rawValue,
   readableTexts,
   readableValues,
@@ -83,7 +83,8 @@ export function getDataItemText(key: string, record: ReadableRecord, { user }: F
  */
 export function getDataTextJoin(binding: ListFieldConfig, record: ReadableRecord, around: FieldSurroundings) {
   const keys = keysOf(binding)
-  if (!readableTexts(record) && !keys.every((key) => isOwnFact(key) || unitFacts.has(key))) return undefined
+  if (!readableTexts(record) && !keys.every((key) => isSystemField(key) || unitFacts.has(key)))
+    return undefined
   const texts = keys.flatMap((key) => {
     const text = getDataItemText(key, record, around)
     const words = [text].flat().filter((part) => isSet(part) && !isRecord(part))

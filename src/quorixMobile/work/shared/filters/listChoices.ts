@@ -1,5 +1,5 @@
 import type { SelectedUser } from '@/common/types/people'
-import { NO_TIME, timeCondition, type TimeFilter } from '@/quorixMobile/foundation/filters/timePresets'
+import { ANY_TIME, timeCondition, type TimeFilter } from '@/quorixMobile/foundation/filters/timePresets'
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 
 /** What the user has selected in `WorkListFilter`. */
@@ -9,7 +9,7 @@ export interface ListChoices {
   project?: Pick<BusinessRecord, 'id' | 'keywordValue'>
 }
 
-export const noChoices = (): ListChoices => ({ people: [], time: NO_TIME })
+export const noChoices = (): ListChoices => ({ people: [], time: ANY_TIME })
 
 export const narrowsList = ({ people, time, project }: ListChoices) =>
   people.length > 0 || Boolean(project) || !['', '0'].includes(time.specificCondition)

@@ -1,6 +1,6 @@
 // `TargetDetail` and `WorkTargetDetail` are the same page with different settings. This file defines these
 // settings.
-import { rowChatArgs } from '@/quorixMobile/foundation/actions/handlers/chat'
+import { loadChatArgs } from '@/quorixMobile/foundation/actions/handlers/chat'
 import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
 import { targetLink } from '../../actions/chat'
 import type { pickerKinds } from '../../shared/picker/pickerKinds'
@@ -54,7 +54,7 @@ export interface DetailKind {
 }
 
 async function servedLink({ workId, businessId }: TargetDetailProps) {
-  const args = await rowChatArgs(ANY_ROUTE, workId)
+  const args = await loadChatArgs(ANY_ROUTE, workId)
   return args && JSON.stringify({ businessId, ...args })
 }
 

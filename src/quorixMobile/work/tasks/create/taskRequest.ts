@@ -1,7 +1,7 @@
 import type { Moment } from '@/common/time/moment'
 import type { SelectedUser } from '@/common/types/people'
 import type { TaskCreateRequest } from '@/quorixMobile/foundation/types/task'
-import { byRole, TASK_ROLES } from '@/quorixMobile/foundation/work/taskRoles'
+import { groupIdsByRole, TASK_ROLES } from '@/quorixMobile/foundation/work/taskRoles'
 
 const QUERY_KEYS = [
   'taskTitle',
@@ -84,7 +84,7 @@ export function taskRequest(
     startTime: timeText(draft.startTime),
     endTime: timeText(draft.endTime),
     spendTime: draft.spendTime,
-    ...byRole(draft.people),
+    ...groupIdsByRole(draft.people),
     taskType: '03',
     sceneDefineId: '',
     taskDefineId: '',

@@ -10,7 +10,7 @@ import {
   deleteTask,
   queryTaskById,
 } from '@/quorixMobile/foundation/api/taskApi'
-import { link } from '@/quorixMobile/foundation/share/shareParams'
+import { shareLinkParams } from '@/quorixMobile/foundation/share/shareParams'
 import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
 import { moreEntries, type MoreEntry } from './moreMenu'
 import type { TaskState } from './useTask'
@@ -24,7 +24,7 @@ export function useMoreMenu({ loaded, taskId, change }: TaskState, onDeleted: ()
 
   function share() {
     const params: ShareParams = {
-      ...link(`/task/taskDetail?taskId=${encodeURIComponent(taskId)}`),
+      ...shareLinkParams(`/task/taskDetail?taskId=${encodeURIComponent(taskId)}`),
       title: loaded.value?.taskTitle,
       id: taskId,
       shareType: '2',

@@ -2,7 +2,7 @@ import { ref } from 'vue'
 import type { SelectedUser } from '@/common/types/people'
 import { addTaskUserBatch, deleteTaskUser } from '@/quorixMobile/foundation/api/taskApi'
 import type { TaskMember } from '@/quorixMobile/foundation/types/task'
-import { byRole } from '@/quorixMobile/foundation/work/taskRoles'
+import { groupIdsByRole } from '@/quorixMobile/foundation/work/taskRoles'
 import type { TaskState } from '../useTask'
 import { newcomers } from './memberRules'
 
@@ -18,7 +18,7 @@ export function useTaskMembers({ taskId, members: list }: TaskState) {
     picked.value = chosen
     const added = newcomers(chosen, list.rows.value)
     if (!added.length) return
-    await addTaskUserBatch({ taskId, ...byRole(added) })
+    await addTaskUserBatch({ taskId, ...groupIdsByRole(added) })
     await list.reload()
   }
 

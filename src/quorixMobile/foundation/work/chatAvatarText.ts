@@ -4,7 +4,7 @@ const PERSONAL = ['1', '3', '7']
 const GROUPS = ['2', '4', '8']
 
 /** Returns the character that is displayed in place of the photo if a conversation has none. */
-export function chatBadge({ sessionId, sessionType = '', sessionName }: BusinessChatSession): string {
+export function chatAvatarText({ sessionId, sessionType = '', sessionName }: BusinessChatSession): string {
   const initial = [...(sessionName ?? '')][0] ?? ''
   if (PERSONAL.includes(sessionType)) return initial
   if (GROUPS.includes(sessionType) || sessionId === 'default-group') return '群'

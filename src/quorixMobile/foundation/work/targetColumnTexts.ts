@@ -6,7 +6,7 @@ const namesOf = (people: TargetTreeItem['leaderList']) => people?.map((one) => o
  * Returns the texts that a tree of targets shows beside each name: leaders, participants, planned start and
  * planned end.
  */
-export const targetColumns = (item: TargetTreeItem) =>
+export const targetColumnTexts = (item: TargetTreeItem) =>
   [
     namesOf(item.leaderList),
     namesOf(item.partyList),

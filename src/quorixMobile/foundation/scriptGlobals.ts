@@ -29,7 +29,7 @@ const scriptsMoment = new Proxy(moment, {
   },
 })
 
-const sharedMembers = {
+const scriptGlobals = {
   moment: scriptsMoment,
   VARovaru,
   $erd,
@@ -45,8 +45,8 @@ const sharedMembers = {
  * `this.$wqpop`. Call it in each component that runs such code. Pages without such code do not load the large
  * date library that belongs to these functions. Our own code imports the functions by name.
  */
-export function useSharedMembers() {
+export function useScriptGlobals() {
   const everyComponent = getCurrentInstance()?.appContext.config.globalProperties
-  if (everyComponent) Object.assign(everyComponent, sharedMembers)
-  return sharedMembers
+  if (everyComponent) Object.assign(everyComponent, scriptGlobals)
+  return scriptGlobals
 }
