@@ -32,12 +32,14 @@ export const getStuNonEnroll = <Answer>(body: { enrollType: string; batchNo?: st
 export const getStuTransferNonEnroll = <Answer>(body: { enrollType: string }) =>
   post<Answer>('/erp/third//auth/transfernonstuenroll/getStuNonEnroll', body)
 
+/** Returns the primary schools. (The service calls them "child schools".) */
 export const getAllNonEnrollChildSchoolList = (query: SchoolQuery) =>
   get<EnrollSchool[]>(withQuery('/erp/third/auth/nonstuenroll/getAllNonEnrollChildSchoolList', query))
 
 export const getAllNonEnrollMiddleSchoolList = (query: SchoolQuery) =>
   get<MiddleSchoolList>(withQuery('/erp/third/auth/nonstuenroll/getAllNonEnrollMiddleSchoolList', query))
 
+/** Returns the primary schools for a transfer. */
 export const getAllNonTransferEnrollChildSchoolList = (query: SchoolQuery) =>
   get<EnrollSchool[]>(
     withQuery('/erp/third/auth/transfernonstuenroll/getAllNonTransferEnrollChildSchoolList', query),

@@ -116,6 +116,7 @@ export const getMultiBusinessDataList = (route: string, menuId: string, taskId: 
 
 // Related and child records
 
+/** Returns the menus whose records can be added below a record of this menu. */
 export const getChildrenList = (route: string, query: { menuId: string }) =>
   post<ChildRelationMenu[] | null>(`${records(route)}/children/list`, query)
 
@@ -170,6 +171,7 @@ export const getBusinessArgs = (route: string, id: string) =>
 export const getMessageArgs = (route: string, id: string) =>
   get<{ businessArgs: string; userList?: ChatMember[] }>(messages(route) + address`/getMessageArgs/${id}`)
 
+/** Returns a message about a record. `sendAssistant` can send it to the user's other devices. */
 export const getMultiDeviceMessage = (route: string, id: string) =>
   get(messages(route) + address`/getMultiDeviceMessage/${id}`)
 

@@ -60,6 +60,7 @@ export const queryMenuSceneForApplication = (query: { currentApplicationId: stri
 export const getBusinessFlowJson = (route: string, id: string, sceneId: string) =>
   get<string>(address`/erp/${route}/auth/business/getBusinessFlowJson/${id}/${sceneId}`)
 
+/** Returns the scene that shows a record. `data` is empty if there is none. */
 export const getBusinessFlowJsonDetails = (route: string, id: string) =>
   get<ErpScene | null>(address`/erp/${route}/auth/business/getBusinessFlowJsonDetails/${id}`)
 

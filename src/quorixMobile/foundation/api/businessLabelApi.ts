@@ -24,6 +24,7 @@ export const modifyLabel = (route: string, label: BusinessLabel) =>
 export const deleteLabel = (route: string, labelId: string) =>
   businessRequest({ method: 'DELETE', url: address`/erp/${route}/auth/label/delete/${labelId}` })
 
+/** Removes records from a label. */
 export const removeRecordsToLabel = (route: string, body: object) =>
   post(address`/erp/${route}/auth/label/removeRecordsToLabel`, body)
 

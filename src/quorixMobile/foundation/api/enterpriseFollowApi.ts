@@ -31,6 +31,7 @@ export const userFollowEnterprise = (enterpriseId: string) =>
 export const userCancelFollowEnterprise = (enterpriseId: string) =>
   post(USER + address`/cancelFollowEnterprise/${enterpriseId}`)
 
+/** Returns the public data of a unit from the platform's own registry. */
 export const queryRegistryCompanyById = (enterpriseId: string) =>
   get<PublicUnit | null>(address`/registry/unauth/enterprise/queryRegistryCompanyById/${enterpriseId}`)
 

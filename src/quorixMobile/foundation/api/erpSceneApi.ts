@@ -59,9 +59,11 @@ export interface HomeColumn {
   moduleName: string
 }
 
+/** Returns the columns on the user's home screen. */
 export const getCurrentModuleBriefList = () =>
   get<HomeColumn[] | null>(`${MANAGEMENT}/home/module/getCurrentModuleBriefList/2`)
 
+/** Adds a scene to a column on the user's home screen. */
 export const addBusinessSpace = (entry: object) =>
   post(`${MANAGEMENT}/home/module/component/addBusinessSpace`, entry, { creates: true })
 

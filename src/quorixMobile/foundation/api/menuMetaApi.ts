@@ -158,9 +158,13 @@ export interface AssembleQuery {
   dataSource?: string
 }
 
+/** Returns the field values that a new record takes from an item of the work collection. */
 export const queryWorkBusinessAssemble = (query: AssembleQuery) =>
   post<FieldValues | null>('/target/auth/work/business/assemble', query, { keepsNull: true })
 
+/**
+ * Returns the link from a new record to the item that it is created from. The link is saved with the record.
+ */
 export const queryWorkAssembleDataSource = (query: AssembleQuery) =>
   post<{ relationObjectJson?: string } | null>('/target/auth/work/assemble/dataSource', query)
 

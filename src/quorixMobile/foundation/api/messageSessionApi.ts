@@ -20,6 +20,7 @@ export type wqspMessageSendAssistantMeta = object
 
 const GROUP_CHATS = 2
 
+/** Returns the user's group chats. A record can be shared with them. */
 export const queryProcessSessionList = () =>
   messageRequest<BusinessChatSession[] | null>({
     url: '/message/process/auth/query/session/list',

@@ -19,6 +19,7 @@ export const logout = () => businessRequest.post('/user/logout')
 
 export const getMemberInfo = () => businessRequest.get<LoginInfo>('/basic/auth/user/getMemberInfo')
 
+/** Returns the signed-in user's record, with the gateways of the user's unit. */
 export const getMyDomain = () => registryRequest.post<LoginInfo>('/registry/auth/registry/getMyDomain')
 
 export const getIdentityLoginMeta = (identityId: string) =>

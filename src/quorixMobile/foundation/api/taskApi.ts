@@ -91,6 +91,7 @@ export const getBoardTaskSceneDefineDetails = () =>
     '/task/auth/task/getBoardTaskSceneDefineDetails',
   )
 
+/** Same as `getParamForCreateTask`, but for a task of another type, which has its own scene. */
 export const getParamForCreateOtherTask = (route: string, businessId: string, sceneId: string) =>
   get<Partial<TaskCreateRequest> | null>(
     address`/erp/${route}/auth/business/getParamForCreateOtherTask/${businessId}/${sceneId}`,
@@ -127,5 +128,6 @@ export const queryTaskSessionList = (taskId: string, messageGateway: string) =>
 export const getEvaluateReportListByTaskId = (taskId: string) =>
   get<TaskComment[] | null>(address`/task/auth/report/getEvaluateReportListByTaskId/${taskId}`)
 
+/** Deletes a comment on a task. Reports are deleted with `deleteReportRecord`. */
 export const deleteTaskReport = (taskReportId: string) =>
   remove(address`/task/auth/report/delete/${taskReportId}`)

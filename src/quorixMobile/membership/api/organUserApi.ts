@@ -42,8 +42,10 @@ interface BusinessUnit {
   instantRoute?: string
 }
 
+/** Returns the record that belongs to an organisation. */
 export const getOrganBusinessUnit = (organId: string) =>
   businessRequest.get<BusinessUnit | null>(address`/basic/auth/user/organ/getBusinessUnit/${organId}`)
 
+/** Returns the record that belongs to a member. */
 export const getUserBusinessUnit = (identityId: string) =>
   businessRequest.get<BusinessUnit | null>(address`/basic/auth/user/getBusinessUnit/${identityId}`)

@@ -15,6 +15,7 @@ const CARD = '/personal/auth/personal/card'
 export const getPersonalEnterpriseCardMeta = (enterpriseId: string) =>
   get<PersonalCard | null>(CARD + address`/getPersonalEnterpriseCardMeta/${enterpriseId}`)
 
+/** Returns the card with this id. It may be another user's card. */
 export const getPersonalEnterpriseCardShowMeta = (personalCardId: string) =>
   get<PersonalCard | null>(CARD + address`/getPersonalEnterpriseCardShowMeta/${personalCardId}`)
 
