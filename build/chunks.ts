@@ -84,7 +84,7 @@ const groups: Rolldown.CodeSplittingGroup[] = [
   group(
     'record-lists',
     'foundation/records/(useList|ListTabs|StatusFilter|MissingParts|RecordCard|AddSign)',
-    'form-engine/host/(ListSearchBar|useFilterForm|useRecordCodeAhead)',
+    'form-engine/host/(ListSearchBar|useFilterForm|useRecordPagePreload)',
   ),
   // From here on, a group may contain code that some of its pages do not need. This costs less time than
   // loading ten more files.

@@ -2,7 +2,7 @@ import { openForm, widget } from '@testing/form'
 import { meaningOf } from '@testing/formUser'
 import { screenText } from '@testing/screen'
 import { expect, it, vi } from 'vitest'
-import { isBound, isSubForm, prepareDefinition } from '@/quorixMobile/form-engine/core/definition'
+import { isIncludedInValues, isSubForm, prepareDefinition } from '@/quorixMobile/form-engine/core/definition'
 import { indexWidgets } from '@/quorixMobile/form-engine/core/widgetIndex'
 import { samples } from './samples'
 
@@ -11,7 +11,7 @@ it.each(samples)(
   async ({ definition, values, menuId }) => {
     const complaints = [vi.spyOn(console, 'warn'), vi.spyOn(console, 'error')]
     const { fields } = indexWidgets(prepareDefinition(definition).list)
-    const columns = fields.filter((field) => isBound(field) && !isSubForm(field))
+    const columns = fields.filter((field) => isIncludedInValues(field) && !isSubForm(field))
     const row = { ...values, businessId: 'line-1', delFlag: '0' }
     const unset = Object.fromEntries(columns.map(({ model }) => [model, null]))
     const table = widget('innerbusiness', '明细', { options: columns })

@@ -2,7 +2,7 @@ import { loadDesktopAhead, openForm } from '@testing/form'
 import { meaningOf } from '@testing/formUser'
 import { screenText } from '@testing/screen'
 import { describe, expect, it, vi } from 'vitest'
-import { isSubForm, placeWidgets, prepareDefinition } from '@/quorixMobile/form-engine/core/definition'
+import { isSubForm, flattenWidgets, prepareDefinition } from '@/quorixMobile/form-engine/core/definition'
 import { indexWidgets } from '@/quorixMobile/form-engine/core/widgetIndex'
 import { desktopWidgets } from '@/quorixMobile/form-engine/desktop/registry'
 import { mobileWidgets } from '@/quorixMobile/form-engine/mobile/registry'
@@ -11,7 +11,7 @@ import { samples } from './samples'
 loadDesktopAhead()
 
 it('every field type appears in a sample', () => {
-  const placed = samples.flatMap(({ definition }) => placeWidgets(definition.list ?? []))
+  const placed = samples.flatMap(({ definition }) => flattenWidgets(definition.list ?? []))
   const shown = new Set(placed.map(({ widget }) => widget.type))
   const types = [...mobileWidgets.types, ...desktopWidgets.types]
   expect(types.filter((type) => !shown.has(type))).toEqual([])
@@ -38,7 +38,7 @@ describe.each(samples)('the sample $name', ({ definition, values, menuId }) => {
 
   // Skipped for forms with tables. Rendering the Element Plus controls in all rows would take most of a
   // minute.
-  const hasRows = placeWidgets(definition.list ?? []).some(({ widget }) => isSubForm(widget))
+  const hasRows = flattenWidgets(definition.list ?? []).some(({ widget }) => isSubForm(widget))
   it.skipIf(hasRows).each(['add', 'query'] as const)(
     'shows its record on the desktop in the mode "%s", and returns the record unchanged',
     async (addorquery) => {

@@ -1,7 +1,7 @@
 import { reactive, ref, shallowRef, watch, type Ref } from 'vue'
 import { readJson, readJsonRecord } from '@/common/json'
 import { trustDefinition } from '@/quorixMobile/designers-code/scripts'
-import { placeWidgets, prepareDefinition } from '@/quorixMobile/form-engine/core/definition'
+import { flattenWidgets, prepareDefinition } from '@/quorixMobile/form-engine/core/definition'
 import type { FormDefinition, FormMode, FormValues } from '@/quorixMobile/form-engine/core/types'
 import type { Form } from '@/quorixMobile/form-engine/runtime/types'
 import { samples, type Sample } from './samples'
@@ -47,7 +47,7 @@ export function useGallery(form: Readonly<Ref<Form | null | undefined>>) {
     if (platform === 'desktop' && sample.value)
       Object.assign(data.config, DESKTOP_CONFIG, sample.value.desktopConfig)
     if (layout) data.config.mobileLabelPosition = layout
-    const disabledModels = isDisabled ? placeWidgets(data.list).map(({ widget }) => widget.model) : []
+    const disabledModels = isDisabled ? flattenWidgets(data.list).map(({ widget }) => widget.model) : []
     // Marks the definition as trusted, so that its scripts run. The developer who pastes a definition here is
     // responsible for it.
     shown.value = { data: trustDefinition(data), value, disabledModels }

@@ -3,8 +3,8 @@ import { clone } from '@/common/clone'
 import { isRecord } from '@/common/json'
 import { withOwnNames } from '@/common/ownNames'
 import type { LoginInfo } from '@/common/types/user'
-import { getFiledDefData, withoutNow } from './defaults'
-import { isBound } from './definition'
+import { getFiledDefData, withoutDefaultNow } from './defaults'
+import { isIncludedInValues } from './definition'
 import type { FormValues, FormWidget } from './types'
 
 export interface StartSources {
@@ -67,8 +67,8 @@ export function buildModel(fields: FormWidget[], sources: StartSources) {
   for (const widget of fields) {
     const { model } = widget
     const hasStored = isStored(stored, model)
-    if (!hasStored || isBound(widget)) {
-      const designed = sources.isRecord ? withoutNow(widget) : widget
+    if (!hasStored || isIncludedInValues(widget)) {
+      const designed = sources.isRecord ? withoutDefaultNow(widget) : widget
       const fallback = (defModels[model] = getFiledDefData(designed, initData))
       models[model] = clone(hasStored ? storedValue(widget, sources) : newValue(widget, fallback, userInfo))
     }

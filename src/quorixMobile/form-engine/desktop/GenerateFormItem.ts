@@ -7,8 +7,15 @@ import { isShown } from '../core/visibility'
 import { provideField } from '../runtime/inject'
 import type { LiveField } from '../runtime/liveTypes'
 import FormTitle from './containers/FormTitle.vue'
-import { drawWidget, isLeftOut } from './drawWidget'
-import { hasLabel, itemClasses, itemStyle, kitItemClasses, reminderIndent, reminderOf } from './itemLook'
+import { renderWidget, isLeftOut } from './renderWidget'
+import {
+  hasLabel,
+  itemClasses,
+  itemStyle,
+  elementPlusItemClasses,
+  reminderIndent,
+  reminderOf,
+} from './itemLook'
 import { controlIdOf } from './useWidget'
 
 function drawLabel(field: LiveField) {
@@ -27,10 +34,10 @@ function drawLabel(field: LiveField) {
  */
 function drawKitItem(field: LiveField) {
   const { message } = field.check.verdict.value
-  return h('div', { class: kitItemClasses(field) }, [
+  return h('div', { class: elementPlusItemClasses(field) }, [
     drawLabel(field),
     h('div', { class: 'el-form-item__content' }, [
-      drawWidget(field),
+      renderWidget(field),
       message ? h('div', { class: 'el-form-item__error', role: 'alert' }, message) : null,
     ]),
   ])

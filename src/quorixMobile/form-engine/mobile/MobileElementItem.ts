@@ -3,7 +3,7 @@ import type { LiveField } from '../runtime/liveTypes'
 import MissingWidget from './MissingWidget.vue'
 import { mobileWidgets } from './registry'
 
-function drawWidget(field: LiveField): VNode | null {
+function renderWidget(field: LiveField): VNode | null {
   const { widget } = field
   const entry = mobileWidgets.entryOf(widget.type)
   if (!entry || entry.isDrawn?.(field) === false) return null
@@ -18,9 +18,9 @@ function drawWidget(field: LiveField): VNode | null {
  */
 export function MobileElementItem({ field }: { field: LiveField }): VNode {
   const { options } = field.widget
-  if (options.remindFlag !== '1' || !options.remindContent) return h('div', [drawWidget(field)])
+  if (options.remindFlag !== '1' || !options.remindContent) return h('div', [renderWidget(field)])
   const tip = h('p', { class: 'wq__form-item-tip' }, ` ${options.remindContent} `)
   return options.remindPosition === '1'
-    ? h('div', { class: 'wq__form-item-tip-top' }, [tip, drawWidget(field)])
-    : h('div', { class: 'wq__form-item-tip-bottom' }, [drawWidget(field), tip])
+    ? h('div', { class: 'wq__form-item-tip-top' }, [tip, renderWidget(field)])
+    : h('div', { class: 'wq__form-item-tip-bottom' }, [renderWidget(field), tip])
 }

@@ -1,9 +1,9 @@
 import { defineComponent, h, type PropType } from 'vue'
 import { addUnit } from '@/common/ui/addUnit'
 import { isSubForm } from '../core/definition'
-import { hasTopLabels, isLayoutOnly } from '../core/layout'
+import { hasTopLabels, isUnlabelledType } from '../core/layout'
 import type { FormWidget } from '../core/types'
-import { isDropped, isShown } from '../core/visibility'
+import { isHiddenAsEmpty, isShown } from '../core/visibility'
 import { provideField } from '../runtime/inject'
 import type { LiveField } from '../runtime/liveTypes'
 import { WqFormItem } from './WqFormItem'
@@ -11,7 +11,7 @@ import { WqFormItem } from './WqFormItem'
 /** The style sheets of administrators use these class names, so they must not change. */
 function classesOf({ widget, form, scope }: LiveField) {
   const { config } = form.data
-  const isField = !isLayoutOnly(widget.type)
+  const isField = !isUnlabelledType(widget.type)
   const isLabelOnTop = isField && hasTopLabels(config)
   const isEditing = scope.addorquery === 'add'
   return [
@@ -52,7 +52,7 @@ export const MobileFormItem = defineComponent(
       const { field } = props
       const { widget } = field
       const { row } = field.scope
-      if (!row && isDropped(widget, field.form)) return null
+      if (!row && isHiddenAsEmpty(widget, field.form)) return null
       const root = {
         class: classesOf(field),
         style: styleOf(field),

@@ -9,7 +9,7 @@ import { eventually } from '@testing/screen'
 import { flushPromises } from '@vue/test-utils'
 import { describe, expect, it } from 'vitest'
 import type { FormPlugin, FormWidget } from '../core/types'
-import { NOT_LOADED } from './broughtAlong'
+import { NOT_LOADED } from './followUpRequests'
 
 const person = (name: string) => [{ identityId: `identity-${name}`, userName: name }]
 const choosing = (queryBaseKeys: object) => ({ selectType: 'radio', isQueryBase: true, queryBaseKeys })

@@ -2,9 +2,9 @@
 // are validated, too.
 import { shallowRef } from 'vue'
 import { isRecord } from '@/common/json'
-import { checkRule, malformed, runsOn, slowPatternOf } from '../core/rules'
+import { checkRule, wrongFormatMessage, runsOn, slowPatternOf } from '../core/rules'
 import type { PreparedRule } from '../core/types'
-import { matchApart } from './matchApart'
+import { matchInWorker } from './matchInWorker'
 
 export interface Verdict {
   state: '' | 'validating' | 'success' | 'error'
@@ -37,8 +37,8 @@ function tryRule(rule: PreparedRule, value: unknown): Failure[] {
 async function trySlowPattern(rule: PreparedRule, value: unknown, latest: () => unknown): Promise<Failure[]> {
   const pattern = slowPatternOf(rule, value)
   const text = String(value)
-  const isBroken = pattern && (await matchApart(pattern, text, () => String(latest()) === text)) === false
-  return isBroken ? [{ rule, message: malformed(rule) }] : []
+  const isBroken = pattern && (await matchInWorker(pattern, text, () => String(latest()) === text)) === false
+  return isBroken ? [{ rule, message: wrongFormatMessage(rule) }] : []
 }
 
 function askValidator(rule: PreparedRule, value: unknown): Promise<Failure[]> {

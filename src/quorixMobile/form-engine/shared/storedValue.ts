@@ -1,4 +1,4 @@
-import { plainNumber } from '../core/plainNumber'
+import { removeRoundingErrors } from '../core/numbers'
 
 /** The text that is displayed for an empty field in a read-only form. */
 export const EMPTY_MARK = '--'
@@ -8,7 +8,7 @@ export const EMPTY_MARK = '--'
  * are removed.
  */
 export function textOf(stored: unknown): string {
-  if (typeof stored === 'number') return String(plainNumber(stored))
+  if (typeof stored === 'number') return String(removeRoundingErrors(stored))
   return typeof stored === 'string' || typeof stored === 'boolean' ? String(stored) : ''
 }
 

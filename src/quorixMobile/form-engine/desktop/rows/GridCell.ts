@@ -1,7 +1,7 @@
 import { defineComponent, h, type PropType } from 'vue'
 import { provideField } from '../../runtime/inject'
 import type { LiveField } from '../../runtime/liveTypes'
-import { drawWidget } from '../drawWidget'
+import { renderWidget } from '../renderWidget'
 
 const readings = new WeakMap<LiveField, LiveField>()
 
@@ -36,7 +36,7 @@ export const GridCell = defineComponent(
       return h('div', { class: ['el-form-item fm-grid-cell', mode, isRequired, state && `is-${state}`] }, [
         props.label && h('label', { class: 'el-form-item__label' }, props.label),
         h('div', { class: 'el-form-item__content' }, [
-          drawWidget(shown),
+          renderWidget(shown),
           message && h('div', { class: 'el-form-item__error', role: 'alert' }, message),
         ]),
       ])

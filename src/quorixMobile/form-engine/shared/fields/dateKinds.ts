@@ -64,7 +64,11 @@ export function dateBounds(options: WidgetOptions, now = moment()) {
  * can be chosen until the time of day in `todayAfterTime`. If that is not a readable time, yesterday is
  * excluded, too.
  */
-export function isDayOver({ selectTodayAfter, todayAfterTime }: WidgetOptions, day: Date, now = moment()) {
+export function isDayTooEarly(
+  { selectTodayAfter, todayAfterTime }: WidgetOptions,
+  day: Date,
+  now = moment(),
+) {
   if (!selectTodayAfter) return false
   const [, hours = 0, minutes = 0] = /^(\d+):(\d+)/.exec(textOf(todayAfterTime)) ?? []
   return moment(day)

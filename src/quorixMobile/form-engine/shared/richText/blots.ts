@@ -2,13 +2,13 @@ import Embed from 'quill/blots/embed'
 import Image from 'quill/formats/image'
 import { cleanHtml } from '@/common/ui/html/cleanHtml'
 import { KEPT_PLACE } from './keptElements'
-import { pictureStyle } from './storedHtml'
+import { keepAllowedPictureStyles } from './storedHtml'
 
 /** A picture that keeps its alignment and its size. */
 export class StyledPicture extends Image {
   static override formats(picture: HTMLElement) {
     const formats = super.formats(picture)
-    const style = pictureStyle(picture.getAttribute('style') ?? '')
+    const style = keepAllowedPictureStyles(picture.getAttribute('style') ?? '')
     if (style) formats.style = style
     // Other editors store the width as a style, not as an attribute.
     if (/^[\d.]+px$/.test(picture.style.width)) formats.width = String(parseInt(picture.style.width))
@@ -17,7 +17,7 @@ export class StyledPicture extends Image {
 
   override format(name: string, value: string) {
     if (name !== 'style') return super.format(name, value)
-    const style = pictureStyle(value || '')
+    const style = keepAllowedPictureStyles(value || '')
     if (style) this.domNode.setAttribute('style', style)
     else this.domNode.removeAttribute('style')
   }

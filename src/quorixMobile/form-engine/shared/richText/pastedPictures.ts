@@ -27,7 +27,7 @@ function pictureIn(address: string): File | undefined {
  * stored inside the text. Returns false if something had to be removed that is no usable picture. If `upload`
  * rejects a picture, it tells the user the reason itself.
  */
-export function takePictures(page: Document, upload: (picture: File) => string | undefined): boolean {
+export function uploadPastedPictures(page: Document, upload: (picture: File) => string | undefined): boolean {
   const kept = keptElementsIn(page)
   let isWhole = true
   for (const media of Array.from(page.querySelectorAll('[src]'))) {

@@ -51,7 +51,7 @@ const PICTURE_STYLES = Object.entries({
 })
 
 /** Removes all styles from a picture that are not allowed. */
-export function pictureStyle(style: string): string {
+export function keepAllowedPictureStyles(style: string): string {
   const declarations = style.split(';').map((one) => one.split(':').map((side) => side.trim()))
   return declarations
     .filter(([name, value = '']) =>

@@ -1,5 +1,5 @@
 import { toast } from '@/common/ui/toast'
-import { columnsOf } from '../../core/definition'
+import { tableColumnsOf } from '../../core/definition'
 import type { FormWidget } from '../../core/types'
 import type { LiveTable } from '../../runtime/rows/liveTable'
 import { buildLinkQuery, sourcesOutsideRows } from '../recordLink/listQuery'
@@ -11,7 +11,7 @@ import type { BusinessInputValue, RecordLinkOptions } from '../recordLink/types'
  * column, and each record becomes a new row.
  */
 export function createBatchPick(table: LiveTable, pickRecords: RecordPicker['pickRecords']) {
-  const batchColumns = columnsOf(table.widget).filter(
+  const batchColumns = tableColumnsOf(table.widget).filter(
     ({ type, options }) => type === 'businessinput' && options.multipleSelect,
   )
   let column = batchColumns[0]

@@ -14,29 +14,29 @@ export function useOrganTicks(chosen: ChosenPeople) {
    */
   const complete = shallowReactive(new Map<string, PickerNode[]>())
   /** Organisations that the user has ticked or unticked while their members are still loading. */
-  const wishes = shallowReactive(new Map<string, { ticked: boolean }>())
+  const pendingTicks = shallowReactive(new Map<string, { ticked: boolean }>())
   let lastTurn = Promise.resolve()
 
   const pathOf = ({ node, ancestors }: TreeRow<PickerNode>) => [node, ...[...ancestors].reverse()]
 
   function isTicked(row: TreeRow<PickerNode>) {
     const path = pathOf(row)
-    const wish = path.map(({ id }) => wishes.get(id)).find(Boolean)
-    return wish ? wish.ticked : path.some(({ id }) => complete.has(id))
+    const pendingTick = path.map(({ id }) => pendingTicks.get(id)).find(Boolean)
+    return pendingTick ? pendingTick.ticked : path.some(({ id }) => complete.has(id))
   }
 
   async function toggle(row: TreeRow<PickerNode>) {
     const organ = row.node
-    const wish = { ticked: !isTicked(row) }
-    wishes.set(organ.id, wish)
+    const pendingTick = { ticked: !isTicked(row) }
+    pendingTicks.set(organ.id, pendingTick)
     // The responses may arrive in any order, and one organisation may contain another. The clicks are
     // therefore applied one after another, so that the last click decides.
     const earlier = lastTurn
-    const coming = loadMembers(organ)
-    const turn = Promise.all([coming, earlier]).then(([members]) => {
-      if (wishes.get(organ.id) !== wish) return
+    const membersRequest = loadMembers(organ)
+    const turn = Promise.all([membersRequest, earlier]).then(([members]) => {
+      if (pendingTicks.get(organ.id) !== pendingTick) return
       const people = members.filter((member) => !chosen.isDisabled(member))
-      if (wish.ticked) {
+      if (pendingTick.ticked) {
         chosen.addAll(people)
         if (people.length) complete.set(organ.id, people)
       } else {
@@ -46,7 +46,7 @@ export function useOrganTicks(chosen: ChosenPeople) {
     })
     lastTurn = turn.catch(logUnlessShown)
     await lastTurn
-    if (wishes.get(organ.id) === wish) wishes.delete(organ.id)
+    if (pendingTicks.get(organ.id) === pendingTick) pendingTicks.delete(organ.id)
   }
 
   watch(
@@ -61,8 +61,8 @@ export function useOrganTicks(chosen: ChosenPeople) {
     isTicked,
     toggle,
     /** Ignores members that are still loading: they will not be selected. */
-    forgetWishes: () => wishes.clear(),
+    forgetPendingTicks: () => pendingTicks.clear(),
     /** True while members are loading. Until then the selection is incomplete. */
-    isWaiting: computed(() => wishes.size > 0),
+    isWaiting: computed(() => pendingTicks.size > 0),
   }
 }

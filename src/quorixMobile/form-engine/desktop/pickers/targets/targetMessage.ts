@@ -9,7 +9,7 @@ const COMMAND = 'openTargetById'
  * Opens a target by sending a message to this window. A page that shows the form in a frame can listen to the
  * message, too.
  */
-export const askForTarget = (targetId: string) =>
+export const openTargetByMessage = (targetId: string) =>
   // No origin is given, because pages from the file system have none.
   window.postMessage({ cmd: COMMAND, params: { targetId, success: true } }, '*')
 
@@ -24,10 +24,10 @@ function onMessage({ source, data }: MessageEvent) {
 let forms = 0
 
 /**
- * Opens the targets for which `askForTarget` was called. Only one listener is added, so that a target opens
- * once, even if there are several desktop forms on the page.
+ * Opens the targets for which `openTargetByMessage` was called. Only one listener is added, so that a target
+ * opens once, even if there are several desktop forms on the page.
  */
-export function useTargetMessages() {
+export function useTargetOpener() {
   onMounted(() => {
     if (forms++ === 0) addEventListener('message', onMessage)
   })

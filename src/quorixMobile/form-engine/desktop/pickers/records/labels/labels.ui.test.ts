@@ -8,7 +8,7 @@ import { h, ref } from 'vue'
 import { kitServices } from '@/quorixMobile/desktop-kit/installKit'
 import { $layer } from '@/quorixMobile/desktop-kit/layers'
 import type { LabelBar } from './useLabelBar'
-import { useServiceButton } from './useServiceButton'
+import { useExternalServiceButtons } from './useExternalServiceButtons'
 
 useFormShell('desktop')
 afterEach(() => $layer.closeAll())
@@ -125,7 +125,7 @@ it.each([
       .mockResolvedValue(Response.json({ status, message: '已处理' }))
 
     const bar = { selected: ref([{ id: 'customer-1', menuId: '' }]), reload: vi.fn() }
-    const { handleThirdButton } = useServiceButton(bar as unknown as LabelBar)
+    const { handleThirdButton } = useExternalServiceButtons(bar as unknown as LabelBar)
     const bindRequestMethod = { webRequestUrl: 'https://erp.example.com/sync' }
     await handleThirdButton({ buttonType: '2', buttonName: '同步', bindRequestMethod })
     expect(tell.mock.calls).toEqual([[{ type, message: '已处理', duration: 5000 }]])
@@ -138,7 +138,7 @@ it('opens the page of an external service only if its address is a web address, 
   await startMainModule().show(() => h('p'))
   vi.spyOn(kitServices, '$message').mockReturnValue({ close: () => {} })
   const bar = { selected: ref([{ id: 'customer-1', menuId: '' }]), reload: vi.fn() }
-  const { page, handleThirdButton } = useServiceButton(bar as unknown as LabelBar)
+  const { page, handleThirdButton } = useExternalServiceButtons(bar as unknown as LabelBar)
   const open = (webRequestUrl: string) =>
     handleThirdButton({ buttonType: '3', methodName: '核验', bindRequestMethod: { webRequestUrl } })
   await open('javascript:alert(1)')

@@ -17,7 +17,7 @@ const COMMON_TYPES = [
  * Call it in every list whose rows open records. While the page is idle, it loads the code of the record's
  * detail page, of the add form and of the most common field types, so that they open faster.
  */
-export function useRecordCodeAhead(isShown: () => boolean): void {
+export function useRecordPagePreload(isShown: () => boolean): void {
   const views = getCurrentInstance()?.appContext.components ?? {}
   const view = (name: string) => () => preloadView(views[name])
   const fields = (types: string[]) => async () => (await import('./fieldCode')).loadFieldTypes(types)

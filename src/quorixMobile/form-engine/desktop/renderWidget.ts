@@ -15,7 +15,7 @@ export const isLeftOut = (field: LiveField) =>
  * Renders the control of a field. Returns null if the field's type does not exist on the desktop, or renders
  * nothing. If the code of the type could not be loaded, a retry button is rendered.
  */
-export function drawWidget(field: LiveField): VNode | null {
+export function renderWidget(field: LiveField): VNode | null {
   const { widget } = field
   const entry = desktopWidgets.entryOf(widget.type)
   if (!entry || isLeftOut(field)) return null
@@ -31,7 +31,7 @@ export function drawWidget(field: LiveField): VNode | null {
 export const WqspFormGenerateElementItem = defineComponent(
   (props: { field: LiveField }) => {
     provideField(props.field)
-    return () => drawWidget(props.field)
+    return () => renderWidget(props.field)
   },
   {
     name: 'WqspFormGenerateElementItem',

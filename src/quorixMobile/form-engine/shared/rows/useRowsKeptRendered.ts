@@ -17,7 +17,7 @@ const isUploading = ({ cells }: LiveRow): boolean =>
  * an invalid one, is also rendered, and scrolled into view. `box` returns the element that has one child for
  * each row.
  */
-export function useHeldRows(table: LiveTable, box: () => Element | null) {
+export function useRowsKeptRendered(table: LiveTable, box: () => Element | null) {
   const held = shallowReactive(new Set<LiveRow>())
   let byLastUse: LiveRow[] = []
 

@@ -18,7 +18,7 @@ const isBlank = (value: unknown) => value === undefined || value === null || val
  * "required". New rows for which `startsAsDesigned` returns true begin with the administrator's default type,
  * all others with the first type.
  */
-export function useAssociationRows(
+export function useAssociationInputRows(
   field: Field,
   report: (rows: AssociationRow[]) => void,
   startsAsDesigned: (index: number) => boolean = (index) => index === 0,

@@ -8,7 +8,7 @@ import { eventually } from '@testing/screen'
 import { flushPromises } from '@vue/test-utils'
 import { describe, expect, it, vi } from 'vitest'
 import type { FormPlugin, FormValues, FormWidget } from '../core/types'
-import { NOT_LOADED } from './broughtAlong'
+import { NOT_LOADED } from './followUpRequests'
 
 const person = (name: string) => [{ identityId: `identity-${name}`, userName: name }]
 const FILLS = {

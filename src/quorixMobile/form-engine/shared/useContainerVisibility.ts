@@ -1,6 +1,6 @@
 import { computed, watch } from 'vue'
 import type { FormWidget } from '../core/types'
-import { isDropped, isShown } from '../core/visibility'
+import { isHiddenAsEmpty, isShown } from '../core/visibility'
 import { useLiveForm } from '../runtime/inject'
 
 /**
@@ -8,7 +8,7 @@ import { useLiveForm } from '../runtime/inject'
  * show a field inside the container, for example one with an error, `open` is called with the child that is
  * or contains this field.
  */
-export function useContainer(element: FormWidget, open?: (child: FormWidget) => void) {
+export function useContainerVisibility(element: FormWidget, open?: (child: FormWidget) => void) {
   const form = useLiveForm()
 
   watch(
@@ -21,6 +21,6 @@ export function useContainer(element: FormWidget, open?: (child: FormWidget) => 
 
   return {
     isShown: computed(() => isShown(element, form)),
-    isDropped: computed(() => isDropped(element, form)),
+    isHiddenAsEmpty: computed(() => isHiddenAsEmpty(element, form)),
   }
 }

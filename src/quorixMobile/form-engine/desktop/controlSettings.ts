@@ -8,14 +8,14 @@ const SIZES: Record<string, 'large' | 'small' | undefined> = { large: 'large', s
  * Returns the Element Plus size for the size in the form's definition. Older definitions may contain "mini",
  * which Element Plus does not know.
  */
-export const kitSize = (stored: unknown) => SIZES[String(stored)] ?? 'default'
+export const elementPlusSize = (stored: unknown) => SIZES[String(stored)] ?? 'default'
 
 /**
  * Tells all Element Plus controls below this component their size, and whether they are disabled. `isLocked`
  * is only needed for content that others have written, which must be disabled as a whole. Our own widgets
  * disable their controls themselves, except for those that only show something, such as a download button.
  */
-export function provideKitForm({ buttonSize }: FormConfig, isLocked = () => false) {
-  const kitForm = reactive({ size: kitSize(buttonSize), disabled: toRef(isLocked) })
-  provide(formContextKey, kitForm as unknown as FormContext)
+export function provideControlSettings({ buttonSize }: FormConfig, isLocked = () => false) {
+  const settings = reactive({ size: elementPlusSize(buttonSize), disabled: toRef(isLocked) })
+  provide(formContextKey, settings as unknown as FormContext)
 }

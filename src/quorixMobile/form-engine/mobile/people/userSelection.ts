@@ -2,14 +2,14 @@ import { inject, provide, type InjectionKey } from 'vue'
 import type { useChosenUsers } from '../../shared/people/useChosenUsers'
 
 /** The selection of the people picker, for the rows of its contacts, its tree and its search. */
-interface UserChoice extends ReturnType<typeof useChosenUsers> {
+interface UserSelection extends ReturnType<typeof useChosenUsers> {
   hasRoles(): boolean
   /** Opens the sheet in which the user selects a role for this person. */
   changeRole(id: string): void
 }
 
-const treeMain: InjectionKey<UserChoice> = Symbol('treeMain')
+const treeMain: InjectionKey<UserSelection> = Symbol('treeMain')
 
-export const provideUserChoice = (choice: UserChoice) => provide(treeMain, choice)
+export const provideUserSelection = (choice: UserSelection) => provide(treeMain, choice)
 
-export const useUserChoice = () => inject(treeMain) as UserChoice
+export const useUserSelection = () => inject(treeMain) as UserSelection

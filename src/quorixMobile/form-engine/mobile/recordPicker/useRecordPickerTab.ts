@@ -15,7 +15,7 @@ import type { LinkQuery } from '../../shared/recordLink/types'
  * The list of one tab of the record picker, with its filter form, labels and statuses. If `isPlain` is set,
  * the user can only search.
  */
-export function useMenuPage(menu: DialogMenu, opener: LinkQuery, isPlain: boolean) {
+export function useRecordPickerTab(menu: DialogMenu, opener: LinkQuery, isPlain: boolean) {
   const { menuId, queryAll } = menu
   const route = () => menu.instantRoute || ANY_ROUTE
   const meta = shallowRef<MenuMeta>()

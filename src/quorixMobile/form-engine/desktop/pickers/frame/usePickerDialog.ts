@@ -4,7 +4,7 @@ import { shallowReactive, type Ref } from 'vue'
  * Controls the dialog in which the user chooses a field's value. The value changes only when the user
  * confirms the dialog.
  */
-export function usePicking<Value>(value: Ref<Value>) {
+export function usePickerDialog<Value>(value: Ref<Value>) {
   const picking = shallowReactive({
     isOpen: false,
     open: () => void (picking.isOpen = true),

@@ -7,7 +7,7 @@ import type { Field } from '../../../runtime/types'
  * is kept as it is. The wheels may not be able to show it, because it is no valid date, is no longer allowed,
  * or also contains seconds.
  */
-export function heldUntilTurned<Stored>(held: Stored, write: (chosen: Moment) => string) {
+export function keepValueUnlessWheelTurned<Stored>(held: Stored, write: (chosen: Moment) => string) {
   let isTurned = !held
   return {
     onTurn: () => void (isTurned = true),
@@ -19,6 +19,6 @@ export function heldUntilTurned<Stored>(held: Stored, write: (chosen: Moment) =>
  * Stores the value only if it has changed. If the user has confirmed both ends of a range without changing
  * them, this must not count as an entry.
  */
-export function storeDates(field: Field, value: unknown) {
+export function storeIfChanged(field: Field, value: unknown) {
   if (!hasSameContent(value, field.value)) field.set(value)
 }

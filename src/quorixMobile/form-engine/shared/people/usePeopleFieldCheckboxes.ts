@@ -17,7 +17,7 @@ const BOXES = [
  * whether they become participants. A table cell has no such checkboxes, because the two lists can only
  * contain fields of the form.
  */
-export function usePeopleLists() {
+export function usePeopleFieldCheckboxes() {
   const field = useField()
 
   return computed(() => {

@@ -15,7 +15,7 @@ const UNREACHABLE = '请求校验接口失败'
 const NO_PAGE = '无法打开该页面'
 
 /** Runs the buttons of external services for the selected record. */
-export function useServiceButton({ selected, reload }: Pick<LabelBar, 'selected' | 'reload'>) {
+export function useExternalServiceButtons({ selected, reload }: Pick<LabelBar, 'selected' | 'reload'>) {
   const { $confirm, $message } = kitServices
   const page = shallowRef<{ title: string; address: string }>()
   const tell = (type: 'success' | 'error', message: string) =>

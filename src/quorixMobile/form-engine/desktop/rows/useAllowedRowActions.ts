@@ -6,7 +6,7 @@ import { controlsOf } from '../../shared/rows/rowControls'
  * Returns what the user may do with the rows of a table, such as adding and deleting. Undefined if the table
  * is locked: its cells are then read-only.
  */
-export const useRowControls = (table: LiveTable) =>
+export const useAllowedRowActions = (table: LiveTable) =>
   computed(() => {
     const isLocked = !table.isEditable || table.field.itemDisabled
     return isLocked ? undefined : controlsOf(table.widget)

@@ -11,7 +11,7 @@ export interface UnitGroup {
  * Returns a function that loads the business units of an application. Each application's units are loaded
  * only once.
  */
-export function useUnitTrees() {
+export function useBusinessUnitTrees() {
   const trees = new Map<string, LoadedList<UnitGroup>>()
 
   return function treeOf(marketApplicationId: string) {
