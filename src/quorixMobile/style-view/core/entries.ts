@@ -21,9 +21,9 @@ export const allEntries = (list: StyleWidget[]): StyleWidget[] =>
  * Returns the items whose CSS classes a script can change. An inline row or a template counts as one item, so
  * the entries inside it are not returned.
  */
-export const classHolders = (list: StyleWidget[]): StyleWidget[] =>
+export const itemsWithChangeableClass = (list: StyleWidget[]): StyleWidget[] =>
   list.flatMap((entry) =>
-    ['grid', 'tabs', 'report'].includes(entry.type) ? classHolders(childrenOf(entry)) : entry,
+    ['grid', 'tabs', 'report'].includes(entry.type) ? itemsWithChangeableClass(childrenOf(entry)) : entry,
   )
 
 const classesIn = (text = '') => text.split(' ').filter(Boolean)

@@ -31,7 +31,7 @@ const holdsAll = ({ list, total }: RecordPage) => list.length === 0 || list.leng
  * Returns the model after a successful request: a single record for a query of the type `listOne`, otherwise
  * a list.
  */
-export function answered(query: MenuQuery, page: RecordPage | null | undefined): StyleModel {
+export function loaded(query: MenuQuery, page: RecordPage | null | undefined): StyleModel {
   const data = { ...page, list: page?.list ?? [] }
   const origin = { ...originOf(query), loadStatus: '2' as const }
   if (query.type === 'listOne') return { ...origin, data: data.list[0] ?? {} }
@@ -51,11 +51,11 @@ export function appended(
   if (!isRecord(kept) || !Array.isArray(kept.list)) return failed(query, before)
   if (!page?.list?.length) return { ...originOf(query), loadStatus: '2', data: kept, loadFinish: true }
   const come = Number(page.total) - Number(kept.total)
-  return answered(query, { ...page, list: withNextRows(kept.list as RecordPage['list'], page.list, come) })
+  return loaded(query, { ...page, list: withNextRows(kept.list as RecordPage['list'], page.list, come) })
 }
 
 /** Adds a column at the end of the sort order. The columns in `removedKeys` are removed from it first. */
-export function sortedBy(
+export function addSortColumn(
   columns: SortColumn[] | undefined,
   sort?: Partial<SortColumn>,
   removedKeys?: string[],

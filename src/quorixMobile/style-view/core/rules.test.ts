@@ -1,7 +1,7 @@
 import { describe, expect, it } from 'vitest'
 import { planRecords, type PageFacts } from './recordPlan'
 import type { DataOptions, ItemOptions, StyleModel } from './types'
-import { decide, startVisibility, type HideRule } from './visibility'
+import { isShownByRule, startVisibility, type HideRule } from './visibility'
 
 describe('when a page opens', () => {
   const rule = { customHidden: true, customHiddenModel: 'news' }
@@ -48,7 +48,7 @@ describe('when a page opens', () => {
 
 describe('hide rules', () => {
   const decideOn = (rule: Partial<HideRule>, value: StyleModel, kind?: string, businessData?: string) =>
-    decide(
+    isShownByRule(
       { model: 'news', type: '2', ...rule },
       {
         sourceOf: () => value,

@@ -11,7 +11,8 @@ export interface HideRule {
    */
   model: string
   /**
-   * If "2", the item is visible while the model or source has data. Otherwise it is hidden while there is data.
+   * If "2", the item is visible while the model or source has data. Otherwise it is hidden while there is
+   * data.
    */
   type?: string
   /**
@@ -81,7 +82,10 @@ export interface RuleFacts {
  * Returns whether a hide rule shows its item, or undefined if this cannot be decided, for example while the
  * data is loading.
  */
-export function decide({ model: name, type, dataType }: HideRule, facts: RuleFacts): boolean | undefined {
+export function isShownByRule(
+  { model: name, type, dataType }: HideRule,
+  facts: RuleFacts,
+): boolean | undefined {
   if (dataType === '3') return Boolean(facts.parameterOf(name))
   if (dataType === '4') {
     const record = facts.record()

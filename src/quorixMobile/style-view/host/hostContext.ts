@@ -87,6 +87,6 @@ export interface Host {
  * How long to wait after a change before data is reloaded. The server's lists contain the change only after a
  * moment.
  */
-export const SETTLE_MS = 800
+export const RELOAD_DELAY_MS = 800
 
 export const isRecordPage = ({ pageType }: ObjectParam) => pageType === '3'

@@ -14,7 +14,7 @@ import { RECORD_GONE, type BusinessRecord } from '@/quorixMobile/foundation/type
 import type { ObjectParam, StyleDefinition } from '../core/types'
 import { createRecordReads } from '../runtime/recordReads'
 import { confirmedGateway } from './linkGateways'
-import { withValues } from './rules/destinations'
+import { withoutEmptyValues } from './rules/destinations'
 
 export interface LoadedPage {
   data: StyleDefinition
@@ -38,7 +38,7 @@ async function loadStylePage(
   const data = servedStyle<StyleDefinition>(style?.[textKey])
   if (!style || !data) return undefined
   const { styleType, menuId, instantRoute, styleName } = style
-  const facts = withValues({ styleType, menuId, instantRoute, styleName })
+  const facts = withoutEmptyValues({ styleType, menuId, instantRoute, styleName })
   // The address of the registry is never taken from the parameters, because anyone can create a link.
   const gateways = { businessUrl: named ?? businessGateway(), registryUrl: settings.registryUrl }
   return { data, objectParam: { styleType: '3', ...params, ...facts, ...gateways, styleId, pageType: '2' } }

@@ -1,7 +1,7 @@
 import { watch } from 'vue'
 import { isRecord } from '@/common/json'
-import { decide, type HideRule, type RuleFacts } from '../core/visibility'
-import { liveRecord } from './liveRecord'
+import { isShownByRule, type HideRule, type RuleFacts } from '../core/visibility'
+import { toReactiveRecord } from './reactiveRecord'
 import type { StyleView } from './types'
 
 /** Shows and hides items according to their hide rules, until the calling scope is disposed. */
@@ -17,13 +17,14 @@ export function followHideRules(
     sourceOf: (key) => view.dataSourceValue[key],
     modelOf: (model) => view.models[model],
     parameterOf: (name) => parameters[name],
-    record: () => (isRecord(view.currentBusinessData) ? liveRecord(view.currentBusinessData) : undefined),
+    record: () =>
+      isRecord(view.currentBusinessData) ? toReactiveRecord(view.currentBusinessData) : undefined,
   }
 
   for (const [model, rule] of Object.entries(rules)) {
     function carryOut(isShown: boolean | undefined) {
       if (isShown !== undefined) view[isShown ? 'display' : 'hide'](model)
     }
-    watch(() => decide(rule, facts), carryOut, { immediate: true })
+    watch(() => isShownByRule(rule, facts), carryOut, { immediate: true })
   }
 }

@@ -1,7 +1,7 @@
 // The entries of a style page: which of them are visible, their options and CSS classes, and the mounted
 // widgets.
 import { shallowReactive } from 'vue'
-import { classHolders, withClass, withoutClass } from '../core/entries'
+import { itemsWithChangeableClass, withClass, withoutClass } from '../core/entries'
 import type { ItemOptions, StyleModel, StyleWidget } from '../core/types'
 import { startVisibility, type HideRule } from '../core/visibility'
 import { empty, type PageState } from './pageState'
@@ -69,7 +69,7 @@ export function createItems({ props, definition, models }: PageState) {
   }
 
   const changeClasses = (change: typeof withClass) => (names: Names, name: string) => {
-    for (const { model, options } of classHolders(definition.value.list))
+    for (const { model, options } of itemsWithChangeableClass(definition.value.list))
       if (listOf(names).includes(model)) options.customClass = change(options.customClass, name)
   }
 

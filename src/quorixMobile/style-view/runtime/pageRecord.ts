@@ -34,7 +34,7 @@ export function createPageRecord({ props, definition, models }: PageState, reads
 
   const isKnown = () => isRecord(current.value) && !hasFailed
 
-  async function readAnew(): Promise<void> {
+  async function reloadRecord(): Promise<void> {
     const number = ++newest
     const isNewest = () => number === newest
     const record = await loadUntilCurrent(recordWrites, read, isNewest).catch(logUnlessShown)
@@ -51,7 +51,7 @@ export function createPageRecord({ props, definition, models }: PageState, reads
     newest++
     if (!detailsModelList.length) return
     if (isKnown()) show('2', current.value ?? {})
-    else await readAnew()
+    else await reloadRecord()
   }
 
   /** Returns to the record from the props, which comes from the component that embeds the page. */
@@ -75,7 +75,7 @@ export function createPageRecord({ props, definition, models }: PageState, reads
     reset,
     async readAgain() {
       // A record from the props is not reloaded here. The component that provides it does that.
-      if (detailsModelList.length && !isRecord(props.businessData)) await readAnew()
+      if (detailsModelList.length && !isRecord(props.businessData)) await reloadRecord()
     },
     refresh() {
       for (const model of detailsModelList) models[model] = loading(models[model])

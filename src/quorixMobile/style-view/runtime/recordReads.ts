@@ -20,9 +20,9 @@ interface PageFacts {
 }
 
 export function createRecordReads({ props, businessUrl }: PageFacts): ReadMembers & { askAnew(): void } {
-  const underWay = new Map<string, Promise<unknown>>()
+  const pendingRequests = new Map<string, Promise<unknown>>()
   /** How often the page was reloaded. */
-  let readings = 0
+  let reloadCount = 0
   const askOnce = shareEqualRequests()
 
   const otherUnit = () => (props.objectParam?.viewType === '1' && props.objectParam.enterpriseId) || undefined
@@ -62,18 +62,18 @@ export function createRecordReads({ props, businessUrl }: PageFacts): ReadMember
   function businessQueue(kind: string, request: SharedListRequest & SharedItemRequest) {
     // The key changes with each reload and whenever a record has changed. Otherwise a request that was sent
     // before the change could return the old values.
-    const key = JSON.stringify([kind, request, recordWrites.value, readings])
+    const key = JSON.stringify([kind, request, recordWrites.value, reloadCount])
     const answer =
-      underWay.get(key) ??
+      pendingRequests.get(key) ??
       send(kind, request)
         .catch(() => send(kind, request))
-        .finally(() => underWay.delete(key))
-    underWay.set(key, answer)
+        .finally(() => pendingRequests.delete(key))
+    pendingRequests.set(key, answer)
     return answer
   }
 
   return {
-    askAnew: () => void readings++,
+    askAnew: () => void reloadCount++,
     businessQueue: businessQueue as ReadMembers['businessQueue'],
     getBusinessListBase,
     getBusinessInfoBase,

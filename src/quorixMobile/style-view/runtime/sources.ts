@@ -9,7 +9,7 @@ import { isContainer } from '../core/entries'
 import { notLoaded } from '../core/recordPlan'
 import type { StyleWidget } from '../core/types'
 import type { PageState } from './pageState'
-import { createSourceAction } from './sourceAction'
+import { createSourceActionSender } from './sourceActionSender'
 import type { SourceState } from './types'
 
 const sourceKeyOf = (entry: StyleWidget) =>
@@ -79,7 +79,7 @@ export function createSources({ props, definition, models, businessUrl }: PageSt
     answers: () => Promise.all(Object.values(dataSourceOptionsMap).map(async (source) => source?.underWay)),
     members: {
       ...sources,
-      callSendRequest: createSourceAction(sources, isReading),
+      callSendRequest: createSourceActionSender(sources, isReading),
       _initDataSource: ({ model }: StyleWidget) => void (models[model] = notLoaded()),
 
       async filterSource(key: string, values: object) {

@@ -82,8 +82,8 @@ export interface RecordMembers {
 }
 
 export type PagedQuery = BusinessListQuery & Paging
-export type RecordAnswer = ResponseEnvelope<BusinessRecord | null>
-export type PageAnswer = ResponseEnvelope<RecordPage | null>
+export type RecordResponse = ResponseEnvelope<BusinessRecord | null>
+export type PageResponse = ResponseEnvelope<RecordPage | null>
 
 export interface SharedListRequest {
   instantRoute: string
@@ -102,10 +102,10 @@ export interface SharedItemRequest {
  */
 export interface ReadMembers {
   /** If an equal request is already pending, its response is shared. A failed request is repeated once. */
-  businessQueue(this: void, kind: 'list', request: SharedListRequest): Promise<PageAnswer>
-  businessQueue(this: void, kind: 'item', request: SharedItemRequest): Promise<RecordAnswer>
-  getBusinessListBase(this: void, route: string, query: PagedQuery): Promise<PageAnswer>
-  getBusinessInfoBase(this: void, route: string, id: string, command?: string): Promise<RecordAnswer>
+  businessQueue(this: void, kind: 'list', request: SharedListRequest): Promise<PageResponse>
+  businessQueue(this: void, kind: 'item', request: SharedItemRequest): Promise<RecordResponse>
+  getBusinessListBase(this: void, route: string, query: PagedQuery): Promise<PageResponse>
+  getBusinessInfoBase(this: void, route: string, id: string, command?: string): Promise<RecordResponse>
   getBusinessList(
     this: void,
     route: string,

@@ -5,10 +5,10 @@ import { toPx } from '../core/sizes'
 import type { ItemOptions, StyleWidget } from '../core/types'
 import { tellView } from '../runtime/channels'
 import { asIs, borders, boxStyle, margins, paddings, px, styleOf } from '../shared/box/boxStyles'
-import { closeLinkList } from '../shared/links/openLinkList'
+import { closeLinkList } from '../shared/links/linkListState'
 import { fillsHeight, styleWidgetRegistry } from '../widgets/registry'
 import { declaredOnly } from './declaredOnly'
-import { useLiveView } from './useLiveView'
+import { useInternalStyleView } from './useInternalStyleView'
 
 const inlineStyle = ({ inlineFlex, inlineWidth }: ItemOptions): CSSProperties =>
   inlineFlex ? { flex: 1, minWidth: 0 } : styleOf({ width: toPx(inlineWidth) })
@@ -26,7 +26,7 @@ const dividerStyle = (options: ItemOptions): CSSProperties => ({
  */
 export const StyleItem = defineComponent(
   (props: { widget: StyleWidget; isInlineField: boolean }) => {
-    const view = useLiveView()
+    const view = useInternalStyleView()
     const { widget } = props
     const { type, model, options } = widget
     const { containerKey } = view

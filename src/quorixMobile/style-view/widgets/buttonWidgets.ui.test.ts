@@ -4,7 +4,7 @@ import { openStylePage } from '@testing/stylePage'
 import { expect, test } from 'vitest'
 import { nextTick } from 'vue'
 import type { ItemOptions } from '../core/types'
-import { changeRecord } from '../runtime/liveRecord'
+import { changeRecord } from '../runtime/reactiveRecord'
 
 const ruled = (labelName: string, statuses: string) => ({
   id: labelName,

@@ -13,7 +13,7 @@ export interface Click extends ButtonClick {
 }
 
 /** Returns the server command with which the clicked record was loaded. */
-export const commandOf = ({ host, command }: Click) =>
+export const reloadCommandOf = ({ host, command }: Click) =>
   (isRecordPage(host.objectParam) ? host.config.command : command) ?? ''
 
 /** The newest pending reload of each record, by record id. */
@@ -23,12 +23,12 @@ const newest = new Map<string, object>()
  * Reloads a record and writes the new values into the same object that the widget has passed. If a newer
  * reload of this record has started meanwhile, the response is ignored.
  */
-export async function reloadBusinessData(click: Click, command = commandOf(click)) {
+export async function reloadBusinessData(click: Click, command = reloadCommandOf(click)) {
   const { data: record, instantRoute, host } = click
   if (!record.id) return
-  const reading = {}
-  newest.set(record.id, reading)
-  const isNewest = () => newest.get(record.id) === reading
+  const thisReload = {}
+  newest.set(record.id, thisReload)
+  const isNewest = () => newest.get(record.id) === thisReload
   recordWrites.value++
   const ask = () => getBusinessByCommand(instantRoute || ANY_ROUTE, record.id, command)
   // The page may have reloaded its own record meanwhile. In this case `loadUntilCurrent` repeats the request,

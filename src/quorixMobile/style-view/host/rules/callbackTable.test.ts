@@ -3,7 +3,7 @@ import { settings } from '@/common/settings'
 import { stepOf } from './callbackTable'
 import type { AppEntry } from './payloads'
 import type { Origin, Step } from './steps'
-import { createTapGate } from './tapGate'
+import { createDoubleTapFilter } from './doubleTapFilter'
 
 const from: Origin = { objectParam: { enterpriseId: 'E1', personalCardId: 'C1' }, enterpriseName: '青禾$&' }
 const page = (route: string, more?: object) => ({ kind: 'page', route, ...more }) as Step
@@ -187,7 +187,7 @@ describe('the filter for double taps', () => {
     ],
   ])('%s', (_, calls) => {
     vi.useFakeTimers()
-    const passes = createTapGate()
+    const passes = createDoubleTapFilter()
     for (const [pauseMs, type, isPassed] of calls) {
       vi.advanceTimersByTime(pauseMs)
       expect(passes(type)).toBe(isPassed)

@@ -6,11 +6,11 @@ import { IN_POPUP, type OutsideLink, type RecordLink, type RouterLink } from './
 import { native, popup, type Origin, type Step } from './steps'
 
 /** Removes all parameters that are undefined, null or an empty text. */
-export const withValues = (params: ObjectParam = {}): ObjectParam =>
+export const withoutEmptyValues = (params: ObjectParam = {}): ObjectParam =>
   Object.fromEntries(Object.entries(params ?? {}).filter(([, value]) => (value ?? '') !== ''))
 
 const page = (route: string, query?: ObjectParam) =>
-  ({ kind: 'page', route: withQuery(route, withValues(query)) }) satisfies Step
+  ({ kind: 'page', route: withQuery(route, withoutEmptyValues(query)) }) satisfies Step
 
 /**
  * Returns the parameters that say which unit this page is about. They are passed on to the pages that it
@@ -24,7 +24,7 @@ export function toStylePage(
   given: ObjectParam,
   from: Origin,
 ): Step {
-  const params = { ...given, ...withValues(unitOf(from)) }
+  const params = { ...given, ...withoutEmptyValues(unitOf(from)) }
   if (jumpType === IN_POPUP) return popup({ name: 'PopupPage', styleId, params })
   const identityId = typeof given.identityId === 'string' ? given.identityId : ''
   return { ...page(address`/style/page/${styleId}`, params), options: { identityId } }
@@ -96,6 +96,10 @@ export function toRouter({ loadType, loadPath, prjId, prjRouter = '', params }: 
   const target =
     loadType === '2'
       ? ({ loadType, loadPath } as const)
-      : ({ loadType: '1', localKey: prjId, localUrl: withQuery(prjRouter, withValues(params)) } as const)
+      : ({
+          loadType: '1',
+          localKey: prjId,
+          localUrl: withQuery(prjRouter, withoutEmptyValues(params)),
+        } as const)
   return { kind: 'elsewhere', request: { tokenFlag: '1', targetType: '0', ...target, params } }
 }

@@ -44,4 +44,4 @@ const LOOK_KEYS = [
 ]
 
 /** Returns those options of a widget that have the same names as the props of `WqRadioButton`. */
-export const chipLookOf = (look: Look) => Object.fromEntries(LOOK_KEYS.map((key) => [key, look[key]]))
+export const pickChipProps = (look: Look) => Object.fromEntries(LOOK_KEYS.map((key) => [key, look[key]]))

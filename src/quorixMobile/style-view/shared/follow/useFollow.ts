@@ -5,7 +5,7 @@ import { useFollowStateCache } from './followStateCache'
 
 const IMITATION_MS = 1000
 
-export interface Follower {
+export interface FollowOptions {
   enterpriseId?: string
   /** True on a live page, false in the page designer. */
   preview?: boolean
@@ -54,22 +54,22 @@ function useStoredState(enterpriseId: () => string): FollowState {
   }
 }
 
-/** Returns the state of a follow button. `follower` contains the props of the button. */
-export function useFollow(follower: Follower) {
+/** Returns the state of a follow button. `options` contains the props of the button. */
+export function useFollow(options: FollowOptions) {
   const page = useStyleViewIfAny()
   const imitated = useImitation()
-  const stored = useStoredState(() => (follower.preview && !page?.isShare && follower.enterpriseId) || '')
+  const stored = useStoredState(() => (options.preview && !page?.isShare && options.enterpriseId) || '')
   // Nobody is signed in on a shared page. The component that embeds the page decides what happens after a
   // tap.
   const shared: FollowState = {
-    isKnown: () => !!follower.enterpriseId,
+    isKnown: () => !!options.enterpriseId,
     isFollowed: () => false,
     isSaving: () => false,
-    toggle: () => page?.callBack('followEnterprise', follower.enterpriseId),
+    toggle: () => page?.callBack('followEnterprise', options.enterpriseId),
   }
 
   function state() {
-    if (!follower.preview) return imitated
+    if (!options.preview) return imitated
     return page?.isShare ? shared : stored
   }
 

@@ -3,7 +3,7 @@ import { isRecord } from '@/common/json'
 import type { StyleWidgetProps } from '../../widgets/defineStyleWidget'
 import type { SlotKinds } from '../fields/useFieldRows'
 import { recordsOf, useModelRows } from '../fields/useModelRows'
-import { sampleCount, type PagingOptions } from './usePaging'
+import { sampleCount, type PagingOptions } from './useMorePages'
 
 export type PagedRow = Record<string, unknown>
 

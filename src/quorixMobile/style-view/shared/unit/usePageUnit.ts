@@ -4,7 +4,7 @@ import { storageImageUrl } from '@/common/storage/fileAddresses'
 import { queryRegistryCompanyById } from '@/quorixMobile/foundation/api/enterpriseFollowApi'
 import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
 import type { ObjectParam } from '../../core/types'
-import { useAnswerFor } from './useAnswerFor'
+import { useResponseFor } from './useResponseFor'
 
 /**
  * Returns the unit that the page is about, or else the user's own unit. `owner` contains the widget's props.
@@ -12,7 +12,7 @@ import { useAnswerFor } from './useAnswerFor'
 export function usePageUnit(owner: { objectParam?: ObjectParam | null }) {
   const store = useAppStore()
   const enterpriseId = computed(() => owner.objectParam?.enterpriseId || store.userInfo?.enterpriseId)
-  const { answer, hasFailed, retry } = useAnswerFor(() => enterpriseId.value, queryRegistryCompanyById)
+  const { answer, hasFailed, retry } = useResponseFor(() => enterpriseId.value, queryRegistryCompanyById)
   const unit = computed(() => answer.value?.data)
   const isCertified = computed(() => unit.value?.certificationStatus === '2')
 

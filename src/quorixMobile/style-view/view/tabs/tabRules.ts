@@ -51,7 +51,7 @@ export const stickyOffset = ({ sticky, stickyOffsetTop, tickyTopFill }: TabsOpti
   sticky ? (Number(stickyOffsetTop) || 0) + (tickyTopFill ? headHeight : 0) : 0
 
 /** Returns the value at a path such as "data.counts[0].total", or 0 if there is none. */
-export function sumAt(data: unknown, path?: string | null): unknown {
+export function valueAtPathOrZero(data: unknown, path?: string | null): unknown {
   const value = valueAtPath(data, path ?? '')
   return typeof value === 'number' || (typeof value === 'string' && value) ? value : 0
 }

@@ -62,7 +62,7 @@ export function readCategories(list: unknown, keys: DeviceKeys = STATIC_KEYS): C
   }))
 }
 
-export function answeredCategories(answer: unknown, options: DeviceOptions): Category[] {
+export function categoriesInResponse(answer: unknown, options: DeviceOptions): Category[] {
   const bound = Object.entries(STATIC_KEYS).map(([key, usual]) => [
     key,
     options[key as keyof DeviceKeys]?.model || usual,
@@ -77,7 +77,7 @@ export function answeredCategories(answer: unknown, options: DeviceOptions): Cat
  * Adds a category with all overdue devices at the start, and the number of devices to the label of each
  * category.
  */
-export function withOverdue(categories: Category[]): Category[] {
+export function addOverdueCategory(categories: Category[]): Category[] {
   if (!categories.length) return []
   const overdue = {
     label: OVERDUE_CATEGORY,

@@ -7,11 +7,11 @@ import { useLinks } from '../../shared/links/useLinks'
 import type { StyleWidgetProps } from '../defineStyleWidget'
 import type { DeviceButton, DeviceOptions } from './deviceOptions'
 import {
-  answeredCategories,
+  categoriesInResponse,
   devicesOf,
   hasId,
   readCategories,
-  withOverdue,
+  addOverdueCategory,
   type Category,
   type Device,
 } from './deviceRules'
@@ -20,15 +20,15 @@ export type DeviceOwner = Pick<StyleWidgetProps<DeviceOptions>, 'widget' | 'data
 
 function createDevices(owner: DeviceOwner) {
   const options = computed(() => owner.widget.options)
-  const isAnswered = computed(() => !!owner.preview && options.value.initDataType !== '1')
+  const isFromSource = computed(() => !!owner.preview && options.value.initDataType !== '1')
   const loaded = useLastLoaded(owner, { dropsOnFailure: true })
 
   const own = computed(() =>
-    isAnswered.value
-      ? answeredCategories(loaded.value?.data, options.value)
+    isFromSource.value
+      ? categoriesInResponse(loaded.value?.data, options.value)
       : readCategories(options.value.defValue),
   )
-  const categories = computed(() => (isAnswered.value ? withOverdue(own.value) : own.value))
+  const categories = computed(() => (isFromSource.value ? addOverdueCategory(own.value) : own.value))
   const all = computed(() => devicesOf(own.value))
 
   // Remembers the query of the displayed devices. If the same query is loaded again, users keep their scroll
@@ -42,7 +42,7 @@ function createDevices(owner: DeviceOwner) {
 
   function takeDevices(current: Category[]) {
     // Keeps the selection after a failed load, because a retry may return the same devices.
-    if (isAnswered.value && !loaded.value) return
+    if (isFromSource.value && !loaded.value) return
     const isSameQuery = shownQuery.value === queryNow()
     shownQuery.value = queryNow()
     ticks.selected.value = isSameQuery ? devicesOf(current).filter((one) => hasId(one) && ticks.has(one)) : []
@@ -89,7 +89,7 @@ function createDevices(owner: DeviceOwner) {
     ticked,
     areTicked,
     toggle,
-    codeLabel: computed(() => (isAnswered.value ? (options.value.labelName ?? '') : '设备注册代码：')),
+    codeLabel: computed(() => (isFromSource.value ? (options.value.labelName ?? '') : '设备注册代码：')),
     open: (device: Device) => clickJump(options.value.itemLink, handedOver(device)),
     handOver,
   }

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { moment } from '@/common/time/moment'
-import { emptied, prepared, selectionCount, withChip, withDate, withQuickChip } from './conditionMap'
+import { emptied, addEmptyValues, selectionCount, withChip, withDate, withQuickChip } from './conditionMap'
 import type { ConditionItem } from './conditionOptions'
 
 const kinds: ConditionItem = { value: 'kinds', selectType: 'checkbox' }
@@ -10,7 +10,7 @@ const list = [kinds, grade, { value: 'name', selectType: 'input' } as const, ran
 const NOTHING = { kinds: [], grade: '', name: '', from: '', fromshow: '', to: '', toshow: '' }
 
 test('preparing a panel keeps the values that are already chosen, and resetting it keeps the values of other panels', () => {
-  const map = prepared({ state: 'idle', grade: 'a' }, list)
+  const map = addEmptyValues({ state: 'idle', grade: 'a' }, list)
   expect(map).toEqual({ ...NOTHING, state: 'idle', grade: 'a' })
   expect(emptied(map, list)).toEqual({ ...NOTHING, state: 'idle' })
 })

@@ -27,13 +27,13 @@ export function listIn(map: ConditionMap, key?: string): unknown[] {
 }
 
 /** Returns the key under which the display text of a date is stored. */
-export const shownKey = (key?: string) => key && `${key}show`
+export const displayTextKey = (key?: string) => key && `${key}show`
 
 export const withValue = (map: ConditionMap, key: string | undefined, value: unknown): ConditionMap =>
   key ? { ...map, [key]: value } : map
 
 const withDateTexts = (map: ConditionMap, key: string | undefined, stored: string, shown: string) =>
-  withValue(withValue(map, key, stored), shownKey(key), shown)
+  withValue(withValue(map, key, stored), displayTextKey(key), shown)
 
 function withoutItem(map: ConditionMap, { selectType, value, startValue, endValue }: ConditionItem) {
   if (selectType === 'date') return withDateTexts(withDateTexts(map, startValue, '', ''), endValue, '', '')
@@ -44,7 +44,10 @@ function withoutItem(map: ConditionMap, { selectType, value, startValue, endValu
 export const emptied = (map: ConditionMap, items: ConditionItem[]) => items.reduce(withoutItem, map)
 
 /** Adds an empty value for each of these items that has no value yet. */
-export const prepared = (map: ConditionMap, items: ConditionItem[]) => ({ ...emptied({}, items), ...map })
+export const addEmptyValues = (map: ConditionMap, items: ConditionItem[]) => ({
+  ...emptied({}, items),
+  ...map,
+})
 
 const toggled = (values: unknown[], value: unknown) =>
   values.includes(value) ? values.filter((one) => one !== value) : [...values, value]

@@ -17,7 +17,7 @@ export interface IndexOptions extends KeyedLinesOptions {
   hideNoData?: string
 }
 
-export const barStyle = (title: Look = {}) =>
+export const colorBarStyle = (title: Look = {}) =>
   styleOf({
     backgroundColor: asIs(title.lineColor),
     top: addUnit(asIs(title.lineTopPosition)),

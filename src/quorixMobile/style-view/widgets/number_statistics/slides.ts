@@ -47,7 +47,7 @@ const half = (count: string | undefined, first: Block, second: Block) =>
   count === '2' && second.figure?.model ? [first, second] : [first]
 
 /** Returns the blocks of a slide: first those of the left half, then those of the right half. */
-export const halvesOf = (slide: Slide, options: NumberOptions): Block[][] => [
+export const leftAndRightBlocks = (slide: Slide, options: NumberOptions): Block[][] => [
   half(
     options.leftModelNumber,
     { figure: slide.allstatistics, look: options.leftModelStyle },

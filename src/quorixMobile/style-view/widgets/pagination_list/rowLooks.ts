@@ -58,8 +58,8 @@ export function textStyle(look: Look = {}): CSSProperties {
  * Returns the style of the title or of the second text. Unlike other texts, these two have margins, and can
  * look different in the first row.
  */
-export const lineStyle = (look: Look | undefined, isFirst: boolean): CSSProperties => ({
+export const mainTextStyle = (look: Look | undefined, isFirstRow: boolean): CSSProperties => ({
   ...textStyle(look),
   ...margins(look ?? {}),
-  ...(isFirst && look && { ...firstRowFont(look), ...styleOf({ textAlign: asIs(look.firstTextAlign) }) }),
+  ...(isFirstRow && look && { ...firstRowFont(look), ...styleOf({ textAlign: asIs(look.firstTextAlign) }) }),
 })

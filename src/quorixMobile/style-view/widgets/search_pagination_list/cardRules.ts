@@ -38,7 +38,7 @@ export const slotBindings = (options: SearchListOptions) => ({
  * Converts a stored value to the status of a `TextView`, which selects its style. Lists, objects and the
  * number 0 select no style.
  */
-export function statusOf(raw: unknown): string | boolean {
+export function textViewStatusOf(raw: unknown): string | boolean {
   if (typeof raw === 'string' || typeof raw === 'boolean') return raw
   return typeof raw === 'number' && raw !== 0 && String(raw)
 }

@@ -8,7 +8,7 @@ import { openStylePage } from '@testing/stylePage'
 import { flushPromises } from '@vue/test-utils'
 import { expect, test, vi } from 'vitest'
 import type { ItemOptions } from '../../core/types'
-import { changeRecord } from '../../runtime/liveRecord'
+import { changeRecord } from '../../runtime/reactiveRecord'
 
 const POSTS = '/erp/feed/auth/business/es/query'
 const FIRST = '客户开放日回顾（第30期）'

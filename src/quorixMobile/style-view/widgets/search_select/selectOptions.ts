@@ -1,6 +1,6 @@
 import { isRecord } from '@/common/json'
 import type { DataOptions, Size } from '../../core/types'
-import type { BoundSourceOptions } from '../../shared/sources/useBoundSources'
+import type { BoundSourceOptions } from '../../shared/sources/useBoundSourceSender'
 
 export interface SelectChoice {
   text: string

@@ -62,7 +62,7 @@ export interface ShufflingOptions extends RecordLinkOptions {
   shufflingWidth?: Size
 }
 
-export const RECORD_PAGE = '3'
+export const SEVERAL_RECORDS = '3'
 export const ONE_RECORD = '5'
 
 export const PICTURE_SLOTS = {
@@ -80,7 +80,7 @@ export const PICTURE_SLOTS = {
  */
 export function bindingsOf(options: ShufflingOptions) {
   if (options.initDataType === ONE_RECORD) return { pictures: options.fieldA }
-  if (options.initDataType !== RECORD_PAGE) return {}
+  if (options.initDataType !== SEVERAL_RECORDS) return {}
   return {
     srcUrl: options.fieldA,
     previewImage: options.fieldB,

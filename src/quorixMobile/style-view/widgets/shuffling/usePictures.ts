@@ -7,7 +7,7 @@ import {
   bindingsOf,
   ONE_RECORD,
   PICTURE_SLOTS,
-  RECORD_PAGE,
+  SEVERAL_RECORDS,
   recordPicture,
   type FixedPicture,
   type PictureItem,
@@ -41,13 +41,13 @@ export function usePictures(props: StyleWidgetProps<ShufflingOptions>) {
   const fileDataList = computed(() => {
     const { options } = props.widget
     if (source() === ONE_RECORD) return ofOneRecord()
-    if (source() !== RECORD_PAGE) return fixed(options.fileData)
+    if (source() !== SEVERAL_RECORDS) return fixed(options.fileData)
     if (props.preview && !rows.value.length) return fixed(options.defFileData)
     return rows.value.map((row) => recordPicture(row, options))
   })
 
   const hidden = computed(
-    () => !!props.preview && source() === RECORD_PAGE && (!isLoaded() || !fileDataList.value.length),
+    () => !!props.preview && source() === SEVERAL_RECORDS && (!isLoaded() || !fileDataList.value.length),
   )
 
   /**

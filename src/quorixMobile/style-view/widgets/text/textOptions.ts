@@ -93,7 +93,7 @@ export const imgStyle = (options: TextOptions): CSSProperties => ({
   ...styleOf({ width: px(options.leftIconWidth), height: px(options.leftIconHeight) }),
 })
 
-export const barStyle = (options: TextOptions): CSSProperties => ({
+export const colorBarStyle = (options: TextOptions): CSSProperties => ({
   ...margins(options, 'vLineMargin'),
   ...styleOf({
     width: px(options.vLineWidth),

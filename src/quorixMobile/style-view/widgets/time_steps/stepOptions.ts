@@ -1,5 +1,5 @@
 import type { ListFieldConfig } from '../../shared/fields/fieldValues'
-import type { PagingOptions } from '../../shared/list/usePaging'
+import type { PagingOptions } from '../../shared/list/useMorePages'
 import type { TextStyleConfig } from '../../shared/text/textStyleConfig'
 
 /** The texts of a step. A is above B on the left, C is on the right, and D is below them. */

@@ -5,7 +5,7 @@ import { asIs, type Look } from '../../shared/box/boxStyles'
 import { keysOf, type ListFieldConfig } from '../../shared/fields/fieldValues'
 import { getDynamicFieldValue } from '../../shared/fields/getDynamicFieldValue'
 import type { PagedRow } from '../../shared/list/usePagedRows'
-import type { PagingOptions } from '../../shared/list/usePaging'
+import type { PagingOptions } from '../../shared/list/useMorePages'
 import type { TextStyleConfig } from '../../shared/text/textStyleConfig'
 
 type TextField = ListFieldConfig & { textStyle?: TextStyleConfig }
@@ -34,7 +34,7 @@ export interface VideoListOptions extends PagingOptions {
  * Returns the cover and the texts for a row of a data source. The cover in the row is an address or a file
  * id.
  */
-export function sourceSlots(item: PagedRow, options: VideoListOptions, businessUrl: string) {
+export function coverAndTextsOf(item: PagedRow, options: VideoListOptions, businessUrl: string) {
   const path = keysOf(options.fieldA).join('.')
   const cover = asIs(path && valueAtPath(item, path)) ?? ''
   return {

@@ -8,7 +8,7 @@ import type { ConditionItem } from './conditionOptions'
  * Loads the choices in the panels of the "more" buttons, and keeps them by data source. If a data source has
  * failed, it is requested again when the panel is next opened.
  */
-export function useItemChoices() {
+export function useConditionChoices() {
   const page = useStyleView()
   const lists = shallowReactive(new Map<string | undefined, Choice[] | 'loading'>())
 
@@ -31,4 +31,4 @@ export function useItemChoices() {
   }
 }
 
-export type ItemChoices = ReturnType<typeof useItemChoices>
+export type ConditionChoices = ReturnType<typeof useConditionChoices>

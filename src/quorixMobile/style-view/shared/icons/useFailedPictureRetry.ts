@@ -6,7 +6,7 @@ import { useReadAgain } from '@/common/use/readAgain'
  * then loaded again in the background whenever the page is reloaded, because a home page can stay open for
  * days. If that succeeds, the ref is cleared, and the component shows the picture.
  */
-export function useLostPicture() {
+export function useFailedPictureRetry() {
   const lost = ref<string>()
   useReadAgain(() => {
     if (!lost.value) return

@@ -32,7 +32,7 @@ export function sampleCount({ showPagination, pageSize, listNumber }: PagingOpti
  * Loads further pages of a widget's records or of its data source. Pass `frame` to the list: `<ListFrame
  * v-bind="frame">`.
  */
-export function usePaging(owner: Pick<StyleWidgetProps<PagingOptions>, 'widget' | 'data' | 'preview'>) {
+export function useMorePages(owner: Pick<StyleWidgetProps<PagingOptions>, 'widget' | 'data' | 'preview'>) {
   const page = useStyleView()
   const source = computed(() => {
     const { initDataType, remoteDataSource = '' } = owner.widget.options

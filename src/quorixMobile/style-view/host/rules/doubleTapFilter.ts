@@ -4,7 +4,7 @@ const QUIET_MS = 500
  * Creates a filter that ignores the second tap of a double tap. A callback passes only if there was no other
  * one in the last half second.
  */
-export function createTapGate() {
+export function createDoubleTapFilter() {
   let lastAt = -Infinity
   let isBackExpected = false
 

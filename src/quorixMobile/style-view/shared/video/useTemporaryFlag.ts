@@ -1,7 +1,7 @@
 import { onScopeDispose, ref } from 'vue'
 
 /** Returns a flag, and a function that sets the flag to true for some seconds. */
-export function useRecently() {
+export function useTemporaryFlag() {
   const isRecent = ref(false)
   let timer: ReturnType<typeof setTimeout> | undefined
   onScopeDispose(() => clearTimeout(timer))

@@ -10,7 +10,7 @@ export interface BoundSourceOptions {
  * Returns a function that sends the data sources that are bound to a widget, for example after a tap. In the
  * page designer it sends nothing.
  */
-export function useBoundSources(owner: { widget: { options: BoundSourceOptions }; preview?: boolean }) {
+export function useBoundSourceSender(owner: { widget: { options: BoundSourceOptions }; preview?: boolean }) {
   const page = useStyleView()
 
   return (values: object = {}) => {

@@ -6,12 +6,12 @@ import { shallowReactive, toRaw } from 'vue'
  * Returns a reactive version of the same record. Components that read its fields are rendered again after
  * `changeRecord`.
  */
-export const liveRecord = <Row extends object>(record: Row): Row => shallowReactive(toRaw(record))
+export const toReactiveRecord = <Row extends object>(record: Row): Row => shallowReactive(toRaw(record))
 
 /**
  * Writes fields into a record, for example new values after a reload, and renders the components that show
  * them.
  */
 export function changeRecord(record: object, fields: object): void {
-  Object.assign(liveRecord(record), fields)
+  Object.assign(toReactiveRecord(record), fields)
 }

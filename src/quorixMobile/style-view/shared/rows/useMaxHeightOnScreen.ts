@@ -6,7 +6,7 @@ import { scrollAreaAround } from '@/common/ui/scrollArea'
  * rest of the screen. `height: 100%` is not enough for this, because it only works if all boxes around the
  * list have a fixed height.
  */
-export function useScreenLimit(box: Readonly<Ref<HTMLElement | null>>, changes: () => unknown) {
+export function useMaxHeightOnScreen(box: Readonly<Ref<HTMLElement | null>>, changes: () => unknown) {
   const limit = ref<string>()
 
   function measure() {

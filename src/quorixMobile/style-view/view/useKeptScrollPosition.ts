@@ -31,7 +31,7 @@ function placesOf(page: Readonly<Ref<HTMLElement | null>>): Place[] {
  * Keeps the scroll position while the page is rebuilt. The lists of the page are empty for a moment. Without
  * this function, the browser would scroll up because the page is shorter.
  */
-export function useKeptPlace(page: Readonly<Ref<HTMLElement | null>>) {
+export function useKeptScrollPosition(page: Readonly<Ref<HTMLElement | null>>) {
   /** The minimum height of the page while it is being rebuilt. */
   const heldHeight = ref(0)
   let places: Place[] = []
@@ -46,13 +46,13 @@ export function useKeptPlace(page: Readonly<Ref<HTMLElement | null>>) {
     }
   }
 
-  async function keepPlace(drawn: Promise<unknown>, filled: Promise<unknown>) {
+  async function keepPlace(rendered: Promise<unknown>, filled: Promise<unknown>) {
     const number = ++newest
     if (!places.length) places = placesOf(page)
     const hasOwnHeight = Boolean(page.value?.style.height)
     if (places.length && !hasOwnHeight) heldHeight.value ||= page.value?.offsetHeight ?? 0
     for (const move of USER_MOVES) window.addEventListener(move, forget, { passive: true })
-    await drawn
+    await rendered
     goBack()
     await filled
     await nextTick()

@@ -1,5 +1,5 @@
 import { useStyleView } from '../runtime/inject'
-import type { LiveStyleView } from '../runtime/styleView'
+import type { InternalStyleView } from '../runtime/styleView'
 
 /** Returns the page object with the additional members that only the components in this folder use. */
-export const useLiveView = () => useStyleView() as LiveStyleView
+export const useInternalStyleView = () => useStyleView() as InternalStyleView

@@ -9,7 +9,7 @@ import { useLatest } from '@/common/use/useLatest'
  * arrived. It never belongs to an earlier id. A reload keeps the old response until the new one has arrived,
  * and after a failure.
  */
-export function useAnswerFor<Data>(
+export function useResponseFor<Data>(
   id: () => string | undefined,
   request: (id: string) => Promise<ResponseEnvelope<Data>>,
 ) {

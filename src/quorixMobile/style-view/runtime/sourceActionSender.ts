@@ -19,7 +19,7 @@ const NOTHING_TO_EXPORT = 201
  * Returns a function that sends a data source as an action of the user, and shows whether it was successful.
  * After a success it reloads the sources `followUps`.
  */
-export function createSourceAction(sources: DataSources, isReading: (source: SourceState) => boolean) {
+export function createSourceActionSender(sources: DataSources, isReading: (source: SourceState) => boolean) {
   const sending = useOneSending()
 
   return async (key: string, values?: object, tips?: ActionTips, followUps?: Names): Promise<unknown> => {
