@@ -57,7 +57,7 @@ test('a guide with two views can be designed, saved, opened again, and displayed
   await tab.setViewportSize({ width: 390, height: 844 })
   await tab.goto(`${site.url}/quorixMobile/#/businesssFlowLogicView/mobile/${id}`)
   await see(tab, '拜访记录')
-  expect(asked.filter((url) => /DesktopFrame|NodePalette|installKit/.test(url))).toEqual([])
+  expect(asked.filter((url) => /DesktopFrame|NodePalette|installElementPlus/.test(url))).toEqual([])
 })
 
 test('a view button cannot be dragged off the canvas, and a stored one that is outside is moved back', async ({

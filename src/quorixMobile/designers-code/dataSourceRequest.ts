@@ -106,7 +106,7 @@ export function isFailedPage(body: unknown, kept: unknown, request: DataSourceRe
  * page, and the response hook has returned nothing (`kept`). Without this check, the screen would show "no
  * data", or 0 for a number.
  */
-export const isFailedAnswer = (body: unknown, kept: unknown, request: DataSourceRequest) =>
+export const isFailedResponse = (body: unknown, kept: unknown, request: DataSourceRequest) =>
   (kept === undefined || kept === null) && isRefusalOrText(body, request)
 
 async function readBody(response: Response): Promise<unknown> {

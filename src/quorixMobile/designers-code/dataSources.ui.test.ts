@@ -6,7 +6,7 @@ import { startMainModule } from '../../../testing/mainModule'
 import { eventually, toastText } from '../../../testing/screen'
 import type { DataSource } from './dataSource'
 import { createDataSources } from './dataSources'
-import { recordWrites } from './knownRows'
+import { recordChangeCount } from './reloadedLists'
 import { createScripts, trustDefinition } from './scripts'
 
 const news = { key: 'news', url: '/forms/auth/announcements', addToken: true }
@@ -146,7 +146,7 @@ describe('the stored response of a data source', () => {
     await _sendRequest('customers')
     const answer = backend.holdNext('/customers')
     const reading = readSourceAgain('customers')
-    recordWrites.value++
+    recordChangeCount.value++
     answer()
     await reading
     expect(backend.requestsTo('/customers')).toHaveLength(3)

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { evenSize, isFitSize, keepInView, placeWindow } from './placement'
+import { toEvenCssSize, isFitSize, keepInView, placeWindow } from './placement'
 
 const screen = { width: 1280, height: 800 }
 const unknown = { width: 0, height: 0 }
@@ -20,7 +20,7 @@ test('a window is centred on whole pixels, unless it has a fixed position', () =
   })
   const drawn = { width: 300, height: 900 }
   expect(placeWindow({ area: [300, 'auto'], ...free }, screen, drawn)).toMatchObject({ left: 490, top: 0 })
-  expect(['75%', 801, 'auto', '12.5em'].map(evenSize)).toEqual(['76%', '802px', 'auto', '12.5em'])
+  expect(['75%', 801, 'auto', '12.5em'].map(toEvenCssSize)).toEqual(['76%', '802px', 'auto', '12.5em'])
 })
 
 test('a part of a dragged window stays visible, and a resized window cannot get too small or too large', () => {

@@ -26,7 +26,7 @@ const SMALLEST = 200
  * Returns a size as CSS, with an odd number rounded up to the next even one. A centred window with an odd
  * size would start at half a pixel and look blurred.
  */
-export function evenSize(size: Size): string {
+export function toEvenCssSize(size: Size): string {
   const text = String(size).trim()
   const withUnit = /^\d+$/.test(text) ? `${text}px` : text
   return withUnit.replace(/\d+/, (digits) => String(Number(digits) + (Number(digits) % 2)))
@@ -37,7 +37,7 @@ export function evenSize(size: Size): string {
  * "auto".
  */
 function pixelsOf(size: Size, whole: number): number | undefined {
-  const [, number, unit] = /^([\d.]+)\s*(px|%)$/.exec(evenSize(size)) ?? []
+  const [, number, unit] = /^([\d.]+)\s*(px|%)$/.exec(toEvenCssSize(size)) ?? []
   if (unit === 'px') return Number(number)
   return unit ? Math.trunc((whole * parseFloat(String(size))) / 100) : undefined
 }
@@ -61,8 +61,8 @@ export function placeWindow({ area, top, left }: Wanted, screen: Extent, drawn: 
   return {
     left: fixedAt(left) ?? Math.max(0, (screen.width - (width ?? drawn.width)) / 2),
     top: fixedAt(top) ?? Math.max(0, (screen.height - (height ?? drawn.height)) / 2),
-    width: width ?? evenSize(area[0] ?? 'auto'),
-    height: height ?? evenSize(area[1] ?? 'auto'),
+    width: width ?? toEvenCssSize(area[0] ?? 'auto'),
+    height: height ?? toEvenCssSize(area[1] ?? 'auto'),
   }
 }
 

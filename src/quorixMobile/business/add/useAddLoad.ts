@@ -20,12 +20,12 @@ const isWhole = (link?: RecordLink) => Boolean(link?.businessId && link.dataSour
  * Sends a request immediately, before its response is needed. The first call of the returned function gets
  * the response to this request. Every further call sends a new request.
  */
-function askedAhead<Answer>(ask: () => Promise<Answer>) {
-  let first: Promise<Answer> | undefined = ask()
+function preloadFirstResponse<Answer>(request: () => Promise<Answer>) {
+  let first: Promise<Answer> | undefined = request()
   // Prevents a warning about an unhandled rejection. The first caller still gets the error.
   first.catch(() => undefined)
   return () => {
-    const answer = first ?? ask()
+    const answer = first ?? request()
     first = undefined
     return answer
   }
@@ -44,7 +44,7 @@ async function loadAddMenu(props: AddProps, onTitle: (title: string) => void) {
   // The buttons are loaded before the form is shown. Otherwise the user might already have typed something
   // when the buttons fail to load, and the error view would replace the form.
   const route = meta.instantRoute || ANY_ROUTE
-  const askChildren = askedAhead(() => getChildrenList(route, { menuId }))
+  const askChildren = preloadFirstResponse(() => getChildrenList(route, { menuId }))
   const forMenu = (link?: RecordLink) => ({ ...link, relationMenuId: menuId })
   const [linked, source, inherited, buttons] = await Promise.all([
     isWhole(assembleParams) ? queryWorkBusinessAssemble(forMenu(assembleParams)) : undefined,

@@ -18,7 +18,7 @@ import { afterSave, operations, SAVE_AND_APPLY, type Effect } from '../core/afte
 import type { AddProps } from './addProps'
 import type { AddMenu } from './useAddLoad'
 import type { AddView } from './useAddView'
-import { useSaveButtons } from './useSaveButtons'
+import { useSaveButtonState } from './useSaveButtonState'
 
 export type NewRecord = FormInput & { childrenList: ChildRecordRow[] }
 
@@ -48,13 +48,13 @@ export function useCreateActions(
   view: AddView,
   read: () => Promise<NewRecord | undefined> | undefined,
 ) {
-  const { busy, isSaving, isSpent, hasLeft, start, showFlowOf } = useSaveButtons()
+  const { busy, isSaving, isSpent, hasLeft, start, showFlowOf } = useSaveButtonState()
 
-  const told = countUnknownResultAlerts()
+  const alertsBefore = countUnknownResultAlerts()
   // If the user leaves the form while the result of a save is unknown, the record may exist. So lists of this
   // menu must be loaded again.
   onScopeDispose(() => {
-    if (isSaving() || countUnknownResultAlerts() > told) unknownSave.value = { menuId: props.menuId }
+    if (isSaving() || countUnknownResultAlerts() > alertsBefore) unknownSave.value = { menuId: props.menuId }
   })
 
   function startOver(show: () => void) {

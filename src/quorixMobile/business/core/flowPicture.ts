@@ -4,7 +4,7 @@ import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
  * "menu": the general picture of the menu's flow. With a `taskId`: a picture that also shows which way this
  * task has taken.
  */
-export type FlowPicture = 'menu' | { taskId: string }
+export type FlowPictureSource = 'menu' | { taskId: string }
 
 /**
  * By `dataSources` and `businessStatus` of a record: the field with the id of the task whose progress is
@@ -19,7 +19,7 @@ const pictures: Record<string, Record<string, 'menu' | 'taskId' | 'parentTaskId'
  * Returns which picture shows the flow of a record. Returns undefined if there is none, for example because
  * the record is not part of a flow.
  */
-export function flowPictureOf(record: BusinessRecord): FlowPicture | undefined {
+export function flowPictureSourceOf(record: BusinessRecord): FlowPictureSource | undefined {
   const source = pictures[record.dataSources ?? '']?.[record.businessStatus ?? '']
   if (!source || source === 'menu') return source
   const taskId = record[source]

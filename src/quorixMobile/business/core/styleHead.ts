@@ -29,7 +29,7 @@ export function keptParts(head?: MenuStyle | null): KeptParts {
  * Returns true if the head is hidden while the user edits the record. That is the case if the head is
  * displayed in place of the form.
  */
-export const isHeadReplaced = (kept: KeptParts, isEditing: boolean) => !kept.form && isEditing
+export const isHeadHiddenInEditMode = (kept: KeptParts, isEditing: boolean) => !kept.form && isEditing
 
 export const isFormShown = (kept: KeptParts, isEditing: boolean, tabHasForm = false) =>
   kept.form ? tabHasForm : isEditing && kept.button

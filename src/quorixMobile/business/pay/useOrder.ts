@@ -4,7 +4,7 @@ import { getOrderDetailsById } from '@/quorixMobile/foundation/api/payOrderApi'
 import type { PayOrder } from '@/quorixMobile/foundation/types/pay'
 import { useEntry } from '../shared/useEntry'
 import { isPayable } from './orderRules'
-import { useHandOver } from './useHandOver'
+import { useNativePaymentScreen } from './useNativePaymentScreen'
 
 /**
  * An order and its payment page. The native app does not say whether a payment was successful. So the order
@@ -50,7 +50,7 @@ export function useOrder(orderId: string, onSettled?: (order: PayOrder) => void)
     if (!isOpen && canPay.value) void readAgain()
   })
 
-  const { handOver, wasHandedOver, isShellOpening } = useHandOver(orderId, () => void readAgain())
+  const { handOver, wasHandedOver, isShellOpening } = useNativePaymentScreen(orderId, () => void readAgain())
   const isBusy = computed(() => isReading.value || isShellOpening.value)
 
   async function pay(paymentType: string) {

@@ -1,7 +1,7 @@
 import { useTemplateRef } from 'vue'
 import { logUnlessShown } from '@/common/http/failure'
 import { useBusy } from '@/common/use/useBusy'
-import { kitServices } from '@/quorixMobile/desktop-kit/installKit'
+import { kitServices } from '@/quorixMobile/desktop-kit/installElementPlus'
 
 interface KitForm {
   validate: () => Promise<boolean>

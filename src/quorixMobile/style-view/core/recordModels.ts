@@ -1,6 +1,6 @@
 // The states of a model that shows records: loading, failed, loaded, and loaded with one more page.
 import { isRecord } from '@/common/json'
-import { withNextRows } from '@/quorixMobile/designers-code/knownRows'
+import { withNextRows } from '@/quorixMobile/designers-code/reloadedLists'
 import type { SortColumn } from '@/quorixMobile/foundation/types/query'
 import type { MenuQuery } from './recordPlan'
 import type { RecordPage, StyleModel } from './types'

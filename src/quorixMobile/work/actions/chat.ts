@@ -54,7 +54,7 @@ async function recordLink({ businessId }: WorkRef): Link {
 }
 
 /** Returns the data for a chat about a target, as JSON text. */
-export async function targetLink({ workId, title }: Pick<WorkRef, 'workId' | 'title'>): Link {
+export async function targetChatLink({ workId, title }: Pick<WorkRef, 'workId' | 'title'>): Link {
   const businessArgs = JSON.stringify({
     businessId: workId,
     businessVariablesJson: JSON.stringify({ busId: workId, router: 'msgItemDetails' }),
@@ -71,7 +71,7 @@ export async function targetLink({ workId, title }: Pick<WorkRef, 'workId' | 'ti
   return JSON.stringify({ businessId: workId, businessArgs, userList: data ?? [] }, unsetAsNull)
 }
 
-const LINKS = { task: taskLink, record: recordLink, chat: recordLink, target: targetLink }
+const LINKS = { task: taskLink, record: recordLink, chat: recordLink, target: targetChatLink }
 
 export const chatAbout: WorkAction = async (work, { send, hasMovedOn }) => {
   if (work.kind === 'unknown') return

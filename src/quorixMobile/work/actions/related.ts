@@ -9,7 +9,7 @@ import { getMenuMetaById } from '@/quorixMobile/foundation/api/menuMetaApi'
 import { openTargetMind } from '@/quorixMobile/foundation/relations/mindMap'
 import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
 import type { WorkAssembleItem } from '@/quorixMobile/foundation/types/work'
-import { kindOf, linkOf, type WorkRef } from '../core/workRef'
+import { kindOf, linkFieldsOf, type WorkRef } from '../core/workRef'
 import type { WorkAction } from './workAction'
 
 type TaskSource = Pick<WorkRef, 'businessId' | 'workId' | 'title' | 'path'>
@@ -62,7 +62,7 @@ export const openEntryForm = (
     component: 'AddRelation',
     props: () => ({ onSaveAfter }),
     start: (chooser: EntryForm) =>
-      chooser.open({ relationType: RELATION_TYPES[kind], menuId: work.menuId, ...linkOf(work) }),
+      chooser.open({ relationType: RELATION_TYPES[kind], menuId: work.menuId, ...linkFieldsOf(work) }),
   })
 
 export const addEntry =

@@ -34,7 +34,7 @@ export function useCollection(settings: CollectionSettings, onLabelAdded: () => 
    * True if the pinned items must be reloaded together with the list. A search or a filter leaves this false,
    * because it cannot change which items are pinned.
    */
-  let isStripOld = false
+  let mustReloadPinned = false
   // Searches after every typed letter. While the user is composing a word with an input method, the search
   // waits until the word is complete, or until the user has paused for a second.
   const typing = useTypingPause(() => list.reload(), { pauseMs: 0 })
@@ -60,8 +60,8 @@ export function useCollection(settings: CollectionSettings, onLabelAdded: () => 
       filters.restore(tab)
     },
     onFirstPage() {
-      if (isStripOld || pinned.state.value === 'failed') void pinned.reload()
-      isStripOld = false
+      if (mustReloadPinned || pinned.state.value === 'failed') void pinned.reload()
+      mustReloadPinned = false
     },
   })
   /**
@@ -91,12 +91,12 @@ export function useCollection(settings: CollectionSettings, onLabelAdded: () => 
    * changed a work item.
    */
   function reload() {
-    isStripOld = true
+    mustReloadPinned = true
     return showFiltered()
   }
 
   function select(tab: WorkTab) {
-    isStripOld = true
+    mustReloadPinned = true
     list.select(tab)
   }
 

@@ -3,7 +3,7 @@ import type { WorkAssembleItem } from '@/quorixMobile/foundation/types/work'
 import { toCollectionRow } from './collectionRow'
 import { recordGroups, taskGroups, type WorkMoreGroup } from './moreGroups'
 import { headingOf, recentGroups } from './recentGroups'
-import { linkOf, toWorkRef } from './workRef'
+import { linkFieldsOf, toWorkRef } from './workRef'
 
 const item = (fields: Partial<WorkAssembleItem>): WorkAssembleItem => ({
   workId: 'work',
@@ -66,7 +66,7 @@ test.each([
   ['3', { assembleParams: { businessId: 'work', dataSource: '2' }, targetId: 'work' }],
   ['4', { assembleParams: { businessId: 'record', dataSource: '4' } }],
 ])('a record that is added to a work item of type %s is linked to that item', (dataSourceType, link) => {
-  expect(linkOf(toWorkRef(item({ dataSourceType })))).toEqual(link)
+  expect(linkFieldsOf(toWorkRef(item({ dataSourceType })))).toEqual(link)
 })
 
 test.each([

@@ -106,7 +106,7 @@ export const targetToWorkRef = (target: WorkTargetItem): WorkRef => ({
 const DATA_SOURCES = { task: '1', target: '2', record: '3', chat: '4', unknown: '3' } as const
 
 /** Returns the fields that link a new comment, report or other related record to a work item. */
-export function linkOf({ kind, workId, businessId }: Pick<WorkRef, 'kind' | 'workId' | 'businessId'>) {
+export function linkFieldsOf({ kind, workId, businessId }: Pick<WorkRef, 'kind' | 'workId' | 'businessId'>) {
   const dataSource = DATA_SOURCES[kind]
   return kind === 'target'
     ? { assembleParams: { businessId: workId, dataSource }, targetId: workId }

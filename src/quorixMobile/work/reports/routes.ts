@@ -3,7 +3,7 @@ import type { RouteRecordRaw } from 'vue-router'
 export const reportRoutes: RouteRecordRaw[] = [
   {
     path: '/taskreportinfo/mobile/:taskId/:token',
-    component: () => import('./TaskReportInfoPage.vue'),
+    component: () => import('./TaskReportListPage.vue'),
     props: true,
   },
   {

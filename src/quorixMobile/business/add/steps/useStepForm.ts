@@ -15,7 +15,7 @@ import type {
   FieldValues,
 } from '@/quorixMobile/foundation/types/record'
 import { FLOW_PICTURE } from '../../core/afterSave'
-import { useSaveButtons } from '../useSaveButtons'
+import { useSaveButtonState } from '../useSaveButtonState'
 
 /**
  * Sends the save request of one page. `request` contains the fields that are the same on all pages. The
@@ -64,7 +64,7 @@ function offeredButtons(buttons: BusinessButton[], labels: StepSetting['labels']
 export function useStepForm(setting: StepSetting) {
   const { instantRoute, menuId, labels } = setting
   const form = shallowRef<Form | null>()
-  const { busy, isSaving, isSpent, hasLeft, start, showFlowOf } = useSaveButtons()
+  const { busy, isSaving, isSpent, hasLeft, start, showFlowOf } = useSaveButtonState()
 
   const content = useLoad(async () => {
     const [{ data: meta }, start] = await Promise.all([

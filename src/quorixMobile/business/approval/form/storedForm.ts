@@ -57,6 +57,6 @@ export function readStoredForm(formData: string | undefined) {
  * hidden.
  * The fields are shown before the scripts that run when the form opens. These scripts can hide them again.
  */
-export function showAgain(form: Ref<Form | null | undefined>, shown: () => string[] | undefined) {
+export function restoreShownFields(form: Ref<Form | null | undefined>, shown: () => string[] | undefined) {
   watch(form, (drawn) => drawn?.display(shown() ?? filledFieldsShownByScripts(drawn)), { flush: 'sync' })
 }

@@ -9,10 +9,10 @@ import type { Form } from '@/quorixMobile/form-engine/runtime/types'
 import { saveApprovalExecution, startApprovalExecution } from '@/quorixMobile/foundation/api/approvalApi'
 import { failureText } from '@/quorixMobile/foundation/http/policy'
 import { useSendingPage } from '@/quorixMobile/foundation/sending/useSendingPage'
-import { useReturn } from '../useReturn'
+import { useReturnToPage } from '../useReturnToPage'
 import { loadStartForm } from './loadStartForm'
 import { definitionIdOf, exitRoute, givenId, type StartParams } from './startRules'
-import { showAgain, writeStoredForm } from './storedForm'
+import { restoreShownFields, writeStoredForm } from './storedForm'
 
 const ACTIONS = {
   save: { request: saveApprovalExecution, failedText: '保存失败,表单不合法请检查' },
@@ -38,11 +38,11 @@ export function useStartForm(params: StartParams) {
   const content = useLoad(() => loadStartForm(params))
   const form = shallowRef<Form | null>()
   const tapped = ref<Action>()
-  showAgain(form, () => content.value.value?.shown)
+  restoreShownFields(form, () => content.value.value?.shown)
 
   const destination = exitRoute(params, useRoute().query.openType)
   const { close } = usePageExit()
-  const returnTo = useReturn()
+  const returnTo = useReturnToPage()
   // A slow response may arrive after the user has left the page. It must not open another page then.
   let hasLeft = false
   onScopeDispose(() => (hasLeft = true))

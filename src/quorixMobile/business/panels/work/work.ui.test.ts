@@ -13,7 +13,7 @@ import { shallowReactive } from 'vue'
 import type { FieldValues } from '@/quorixMobile/foundation/types/record'
 import TodayWork from './TodayWork.vue'
 import WeekWorkCount from './WeekWorkCount.vue'
-import { workDate } from './workDate'
+import { selectedDayOrToday } from './workDate'
 import WorkMenu from './WorkMenu.vue'
 import { useWorkComponent } from './workMenus'
 
@@ -38,7 +38,9 @@ it.each([
   ['', '2025-03-19'],
   [new Date(2024, 2, 5), '2024-03-05'],
   ['2024-3-5', '2024-3-5'],
-])('the value %j of a date field means the day %s', (value, day) => expect(workDate(value)).toBe(day))
+])('the value %j of a date field means the day %s', (value, day) =>
+  expect(selectedDayOrToday(value)).toBe(day),
+)
 
 it('two work components each use their own date field, also on a tab without a form', async () => {
   const { open, backend } = startDetail('journal-1')

@@ -23,7 +23,7 @@ export const workViewOf = (component?: ThirdComponent | null) => find(component)
  * Starts to load the code of a work component. If that fails, the component itself tries again and shows an
  * error.
  */
-export const fetchWorkView = (component?: ThirdComponent | null) =>
+export const preloadWorkView = (component?: ThirdComponent | null) =>
   void find(component)
     ?.load()
     .catch(() => undefined)

@@ -12,12 +12,12 @@ export function dateText(value: unknown): string {
 }
 
 /** Returns the day that is selected in a date field, or today if the field is empty. */
-export function workDate(value: unknown): string {
+export function selectedDayOrToday(value: unknown): string {
   const text = dateText(value)
   return text && text !== TODAY ? text : dateText(new Date())
 }
 
 export const weekQuery = ({ values, identityId = '' }: WorkProps) => ({
-  queryDate: workDate(values?.date_weekWorkTime),
+  queryDate: selectedDayOrToday(values?.date_weekWorkTime),
   identityId,
 })

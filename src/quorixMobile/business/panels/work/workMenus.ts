@@ -1,6 +1,6 @@
 import { useLoad } from '@/common/use/useLoad'
 import { getThirdComponentById } from '@/quorixMobile/foundation/api/menuMetaApi'
-import { fetchWorkView } from './workComponents'
+import { preloadWorkView } from './workComponents'
 
 /** The `relationType` of a related menu that shows a work component instead of records. */
 export const WORK_COMPONENT = '2'
@@ -13,7 +13,7 @@ export const WORK_COMPONENT = '2'
 export const useWorkComponent = (menuId: string) =>
   useLoad(async () => {
     const { data } = await getThirdComponentById(menuId)
-    fetchWorkView(data)
+    preloadWorkView(data)
     return data
   })
 

@@ -1,4 +1,4 @@
-import { kitServices } from '@/quorixMobile/desktop-kit/installKit'
+import { kitServices } from '@/quorixMobile/desktop-kit/installElementPlus'
 
 /**
  * The user's answer in a dialog. "closed" means that the user pressed Escape or the close button, and has not

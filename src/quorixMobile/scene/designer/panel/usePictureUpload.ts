@@ -1,6 +1,6 @@
 import { computed, inject, shallowReactive, type InjectionKey } from 'vue'
 import { isCancelled, isRequestFailure } from '@/common/http/failure'
-import { kitServices } from '@/quorixMobile/desktop-kit/installKit'
+import { kitServices } from '@/quorixMobile/desktop-kit/installElementPlus'
 import { businessStorage } from '@/quorixMobile/foundation/api/storageApi'
 
 const TYPES = ['image/png', 'image/jpeg']

@@ -75,7 +75,7 @@ export function useTaskActions({ pages, reload }: WorkList<TaskRow>) {
    * Reloads a single task after its details were closed, because the user may have finished or renamed it
    * there. The other rows stay, so the list keeps its scroll position.
    */
-  async function showAnew(id: string) {
+  async function reloadRow(id: string) {
     const { data } = await loadUntilCurrent(
       pages.rows,
       () => queryTaskById(id),
@@ -118,7 +118,7 @@ export function useTaskActions({ pages, reload }: WorkList<TaskRow>) {
   return {
     ...actions,
     sheet,
-    open: ({ id }: TaskRow) => openTask(id, () => void showAnew(id).catch(logUnlessShown)),
+    open: ({ id }: TaskRow) => openTask(id, () => void reloadRow(id).catch(logUnlessShown)),
     follow,
     remove: useRemoval(deleteTasks, reload),
     showActions: (row: TaskRow) => actions.run(offerActions, row),

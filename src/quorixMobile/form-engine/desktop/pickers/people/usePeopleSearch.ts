@@ -1,7 +1,7 @@
 import { ref, shallowRef } from 'vue'
 import { logUnlessShown } from '@/common/http/failure'
 import { useLatest } from '@/common/use/useLatest'
-import { kitServices } from '@/quorixMobile/desktop-kit/installKit'
+import { kitServices } from '@/quorixMobile/desktop-kit/installElementPlus'
 import type { PeopleSource, PickerNode } from './sources'
 
 /**

@@ -1,6 +1,6 @@
 import { shallowReactive } from 'vue'
 import { useBusy } from '@/common/use/useBusy'
-import { kitServices } from '@/quorixMobile/desktop-kit/installKit'
+import { kitServices } from '@/quorixMobile/desktop-kit/installElementPlus'
 import { generateUuid } from '../../../core/ids'
 import type { LiveRow } from '../../../runtime/rows/liveRow'
 import type { LiveTable } from '../../../runtime/rows/liveTable'

@@ -30,12 +30,12 @@ export function useTaskUploads({ info, taskId, change, ask, uploads }: TaskState
   const forgetAttached = () => (uploads.value = uploads.value.filter(({ fileId }) => !isAttached(fileId)))
   watch(attached, forgetAttached, { flush: 'sync' })
 
-  const lookIntoTask = async () => change({ taskAttachList: (await ask())?.taskAttachList })
+  const reloadAttachments = async () => change({ taskAttachList: (await ask())?.taskAttachList })
 
   function remove({ key, controller, isUnsure }: TaskUpload) {
     controller?.abort()
     uploads.value = uploads.value.filter((upload) => upload.key !== key)
-    if (isUnsure) void lookIntoTask().catch(logUnlessShown)
+    if (isUnsure) void reloadAttachments().catch(logUnlessShown)
   }
 
   const attachmentOf = ({ attachType, file }: TaskUpload, fileId: string): TaskAttachment =>
@@ -74,7 +74,7 @@ export function useTaskUploads({ info, taskId, change, ask, uploads }: TaskState
     toast(`${word}上传中...`)
     try {
       upload.fileId ??= await store(upload)
-      if (upload.isUnsure) await lookIntoTask()
+      if (upload.isUnsure) await reloadAttachments()
       // The upload may have been removed meanwhile: because the task already contains the file, or by the
       // user.
       if (!uploads.value.includes(upload)) return

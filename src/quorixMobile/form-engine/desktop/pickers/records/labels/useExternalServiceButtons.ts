@@ -1,6 +1,6 @@
 import { shallowRef } from 'vue'
 import { webAddress } from '@/common/http/address'
-import { kitServices } from '@/quorixMobile/desktop-kit/installKit'
+import { kitServices } from '@/quorixMobile/desktop-kit/installElementPlus'
 import { pageRequest } from '@/quorixMobile/foundation/http/clients'
 import type { BusinessButton } from '@/quorixMobile/foundation/types/button'
 import type { LabelBar } from './useLabelBar'

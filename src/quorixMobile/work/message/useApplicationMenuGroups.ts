@@ -33,7 +33,7 @@ const withoutMereLinks = (group: ApplicationMenu) => ({
  * Loads the groups of menus from which the user chooses: the recently used menus, and one group for each
  * application that the user may use. If one of the two lists fails to load, the other one is still shown.
  */
-export function useBusinessGroups() {
+export function useApplicationMenuGroups() {
   const recent = useWholeList(requestRecentMenus, selectFirst)
   const applications = useWholeList(() => queryMyBusinessApplicationList({}), selectFirst)
   const businessGroupList = computed(() => [

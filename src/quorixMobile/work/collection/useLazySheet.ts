@@ -4,7 +4,7 @@ import { computed, reactive, ref, watch } from 'vue'
  * The state of a sheet whose code is only loaded when the user opens it for the first time. After that the
  * sheet stays rendered, so that closing it can be animated.
  */
-export function useLateSheet(show = ref(false)) {
+export function useLazySheet(show = ref(false)) {
   const isDrawn = ref(false)
   watch(show, (isShown) => isShown && (isDrawn.value = true))
 

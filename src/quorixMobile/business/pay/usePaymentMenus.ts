@@ -4,4 +4,4 @@ import { getMenuListByType } from '@/quorixMobile/foundation/api/payOrderApi'
 const PAYMENT_MENU = '6'
 
 /** Loads the types of payments. Each type is a menu. */
-export const usePaymentItems = () => useLoad(async () => (await getMenuListByType(PAYMENT_MENU)).data ?? [])
+export const usePaymentMenus = () => useLoad(async () => (await getMenuListByType(PAYMENT_MENU)).data ?? [])

@@ -12,7 +12,7 @@ const NAMES = Object.keys(PANELS) as PanelName[]
 const entryOf = (name: PanelName): PanelEntry => PANELS[name]
 
 /** The lists in the panels of a record's detail page, with their rows and filters. */
-export function useDetailPanels(load: Pick<DetailLoad, 'route' | 'record' | 'menuId' | 'menu'>) {
+export function useDetailPanelLists(load: Pick<DetailLoad, 'route' | 'record' | 'menuId' | 'menu'>) {
   const record = {
     route: load.route,
     businessId: load.record.value.id,
@@ -95,4 +95,4 @@ export function useDetailPanels(load: Pick<DetailLoad, 'route' | 'record' | 'men
   }
 }
 
-export type DetailPanels = ReturnType<typeof useDetailPanels>
+export type DetailPanels = ReturnType<typeof useDetailPanelLists>

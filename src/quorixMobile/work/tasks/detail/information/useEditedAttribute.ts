@@ -6,7 +6,7 @@ export type Attribute = 'status' | 'label' | 'user' | 'startTime' | 'endTime' | 
  * Stores which attribute of the task is being edited. The row of that attribute opens its editor, no matter
  * whether the user has tapped the row or chosen the attribute in the menu.
  */
-export function useEditors() {
+export function useEditedAttribute() {
   const edited = ref<Attribute>()
 
   const editing = (attribute: Attribute) =>

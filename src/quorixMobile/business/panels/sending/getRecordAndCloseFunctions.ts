@@ -6,7 +6,7 @@ import type { EmbeddedFormProps } from './hostProps'
  * Returns the record of a form, and the functions that close the form. They work in the same way for a panel,
  * for a page, and for a form that was opened by a configured button.
  */
-export function formHost(props: EmbeddedFormProps) {
+export function getRecordAndCloseFunctions(props: EmbeddedFormProps) {
   /**
    * True if the result of the request is unknown, so that the new entry may exist. When the user leaves, the
    * caller must then reload its list, as after a successful save.

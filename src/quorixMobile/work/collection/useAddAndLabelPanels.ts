@@ -21,7 +21,11 @@ interface PanelSettings {
  * The panels of the work collection page that do not belong to a single row: adding work, and managing
  * labels.
  */
-export function useCentrePanels({ list, labels }: Collection, panels: ActionPanels, settings: PanelSettings) {
+export function useAddAndLabelPanels(
+  { list, labels }: Collection,
+  panels: ActionPanels,
+  settings: PanelSettings,
+) {
   let timer: ReturnType<typeof setTimeout> | undefined
   onScopeDispose(() => clearTimeout(timer))
 

@@ -13,7 +13,10 @@ const SETTLE_MS = 300
  * Returns the values of the form fields that `componentArgs` names. They are updated when the user edits
  * these fields. `source` is called every time, because the form may have been removed or created again.
  */
-export function useFollowedValues(componentArgs: string | undefined, source: () => FieldValues | undefined) {
+export function useWatchedFormValues(
+  componentArgs: string | undefined,
+  source: () => FieldValues | undefined,
+) {
   const keys = (readJsonList(componentArgs) ?? []).filter(isRecord).map(({ key }) => String(key))
 
   function read(): FieldValues {

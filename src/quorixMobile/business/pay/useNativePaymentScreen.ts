@@ -10,7 +10,7 @@ const SHELL_OPENING_MS = 5000
  * Opens the payment screen of the native app for an order. `onReturn` is called when the user comes back,
  * whether they have paid or not.
  */
-export function useHandOver(orderId: string, onReturn: () => void) {
+export function useNativePaymentScreen(orderId: string, onReturn: () => void) {
   const wasHandedOver = ref(false)
   const isShellOpening = ref(false)
   let timer: ReturnType<typeof setTimeout> | undefined

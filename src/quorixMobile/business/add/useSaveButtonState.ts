@@ -8,7 +8,7 @@ import { showFlowPicture } from '../shared/showFlowPicture'
  * The state of the buttons below the add form and on a `StepPage`. Only one button works at a time, and none
  * after the record has been saved.
  */
-export function useSaveButtons() {
+export function useSaveButtonState() {
   const { busy, run } = useBusy()
   /**
    * True after the record in the form has been saved. The form is still visible while its page closes, but
