@@ -1,5 +1,5 @@
 // Sample results of school admissions: one for each state that the result pages can show to parents.
-import type { AdmitResult, BatchAdmitResult } from '@/quorixMobile/admissions/api/answers'
+import type { AdmitResult, BatchAdmitResult } from '@/quorixMobile/admissions/api/responses'
 import { publicationDay } from './plans'
 
 type PlanFamily = 'firstYear' | 'transfer'

@@ -1,4 +1,4 @@
-import type { AdmitResult, BatchAdmitResult } from '@/quorixMobile/admissions/api/answers'
+import type { AdmitResult, BatchAdmitResult } from '@/quorixMobile/admissions/api/responses'
 import { admissionResults } from '../../data/admissions/results'
 import { now } from '../../world/clock'
 import { findUser } from '../../world/roster'

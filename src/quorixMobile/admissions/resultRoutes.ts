@@ -1,12 +1,12 @@
 import type { RouteLocationNormalized, RouteRecordRaw } from 'vue-router'
 import { queryProps } from '@/common/queryProps'
-import type { FamilyName } from './core/plans'
+import type { PlanFamily } from './core/plans'
 import { handedResult } from './results/handedResult'
 import { queryPath, resultPaths } from './results/paths'
 
 const planOf = (route: RouteLocationNormalized) => queryProps('planType')(route).planType || '0'
 
-const routesOf = (family: FamilyName, queryPattern: string): RouteRecordRaw[] => [
+const routesOf = (family: PlanFamily, queryPattern: string): RouteRecordRaw[] => [
   {
     path: queryPattern,
     component: () => import('./results/AdmissionRemind.vue'),

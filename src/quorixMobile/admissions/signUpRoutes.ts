@@ -1,7 +1,7 @@
 import type { RouteRecordRaw } from 'vue-router'
-import type { FamilyName } from './core/plans'
+import type { PlanFamily } from './core/plans'
 
-const signUpRoute = (path: string, family: FamilyName): RouteRecordRaw => ({
+const signUpRoute = (path: string, family: PlanFamily): RouteRecordRaw => ({
   path: `${path}/:planType/:token`,
   component: () => import('./signUp/AdmissionSign.vue'),
   props: ({ params }) => ({ family, planType: params.planType }),

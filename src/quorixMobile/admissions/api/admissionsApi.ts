@@ -8,9 +8,9 @@ import type {
   EnrollTimeCheck,
   MiddleSchoolList,
   SamplepicInfo,
-  SaveAnswer,
+  SaveResponse,
   SchoolQuery,
-} from './answers'
+} from './responses'
 
 const { get, post } = businessRequest
 
@@ -59,10 +59,10 @@ interface SavedSignUp {
 }
 
 export const saveStuEnrollApply = (signUp: SavedSignUp) =>
-  post<SaveAnswer>('/erp/third/auth/nonstuenroll/saveStuEnrollApply', signUp, { creates: !signUp.id })
+  post<SaveResponse>('/erp/third/auth/nonstuenroll/saveStuEnrollApply', signUp, { creates: !signUp.id })
 
 export const saveStuTransferEnrollApply = (signUp: SavedSignUp) =>
-  post<SaveAnswer>('/erp/third//auth/transfernonstuenroll/saveStuTransferEnrollApply', signUp, {
+  post<SaveResponse>('/erp/third//auth/transfernonstuenroll/saveStuTransferEnrollApply', signUp, {
     creates: !signUp.id,
   })
 

@@ -12,7 +12,7 @@ const oddNameFields = new Map<FieldName, FieldName>([
  * Returns the field that stores the label of a coded field. For example, `studentSex` stores a code and
  * `studentSexName` its label.
  */
-export const nameFieldOf = (field: FieldName) => oddNameFields.get(field) ?? (`${field}Name` as FieldName)
+export const labelFieldOf = (field: FieldName) => oddNameFields.get(field) ?? (`${field}Name` as FieldName)
 
 const emptied = (...fields: FieldName[]): SignUp => Object.fromEntries(fields.map((field) => [field, '']))
 
@@ -73,8 +73,8 @@ function followUpsOf(field: FieldName, { value, label }: ChoiceEntry): SignUp {
  */
 export const changesByChoice = (field: FieldName, entry: ChoiceEntry): SignUp => ({
   [field]: entry.value,
-  [nameFieldOf(field)]: entry.label,
+  [labelFieldOf(field)]: entry.label,
   ...followUpsOf(field, entry),
 })
 
-export const changesByClearing = (field: FieldName): SignUp => emptied(field, nameFieldOf(field))
+export const changesByClearing = (field: FieldName): SignUp => emptied(field, labelFieldOf(field))

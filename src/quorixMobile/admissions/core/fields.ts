@@ -19,7 +19,7 @@ export interface Field extends Conditional {
   placeholder: string
   /** "fixed": read-only, filled in from the pupil's account. "lines": a text box that grows with its text. */
   kind: 'fixed' | 'text' | 'lines' | 'date' | 'choice'
-  /** True if the field stores a code. Its label is stored in another field, see `nameFieldOf`. */
+  /** True if the field stores a code. Its label is stored in another field, see `labelFieldOf`. */
   isCoded?: boolean
   /** Only for a choice: the code of the dictionary that lists the entries. */
   dictionary?: string

@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest'
-import { refusalOf, titleOf, type FamilyName } from './plans'
+import { refusalOf, titleOf, type PlanFamily } from './plans'
 
 const OTHER_FAMILY = '您无法进行当前类型的报名！'
 
-test.each<[string | undefined, FamilyName, string, string | undefined]>([
+test.each<[string | undefined, PlanFamily, string, string | undefined]>([
   ['MB01', 'firstYear', '0', undefined],
   ['MB02', 'firstYear', '1', undefined],
   ['MB02', 'firstYear', '0', '您无法进行小一新生的报名！'],

@@ -5,16 +5,16 @@
  * "firstYear": for the first year of a primary or middle school, with up to three batches. "transfer": for
  * pupils who change to another school, without batches.
  */
-export type FamilyName = 'firstYear' | 'transfer'
+export type PlanFamily = 'firstYear' | 'transfer'
 
 export interface Plan {
-  family: FamilyName
+  family: PlanFamily
   /** "0": primary school, "1": middle school. The server also calls it `enrollType`. */
   planType: string
 }
 
 /** The names of the plans "0" (primary school) and "1" (middle school). */
-export const planNames: Record<FamilyName, [string, string]> = {
+export const planNames: Record<PlanFamily, [string, string]> = {
   firstYear: ['小一新生', '初一新生'],
   transfer: ['小学转学学生', '初中转学学生'],
 }

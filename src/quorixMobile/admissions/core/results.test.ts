@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest'
-import type { AdmitResult, BatchAdmitResult } from '../api/answers'
+import type { AdmitResult, BatchAdmitResult } from '../api/responses'
 import {
-  checkInOf,
+  checkInStateOf,
   currentBatches,
   isAdmitted,
   refusalLines,
-  remarkOn,
+  remarkInsteadOfResult,
   remarkWithoutBatch,
   resultRows,
   transferSections,
@@ -40,7 +40,7 @@ test.each<[string, AdmitResult, string | undefined]>([
   ],
   ['results are not published yet', { timeResult: inTime, enrollFlag: true }, '暂未公布录取结果'],
 ])('the query page says why there is no result to show (%s)', (_, answer, text) =>
-  expect(remarkOn(answer)?.text).toBe(text),
+  expect(remarkInsteadOfResult(answer)?.text).toBe(text),
 )
 
 const one = { admitId: 'one' }
@@ -118,7 +118,7 @@ test('recognises an admitted child even if the service sends its codes as number
   const numbers = { admitId: 'one', admitStatus: 1, resultValidationStatus: 1 } as unknown as BatchAdmitResult
   const [section] = transferSections({ firstBatchPulish: true, firstResult: numbers })
   expect(isAdmitted(section!.result!)).toBe(true)
-  expect(checkInOf(section!.result!).stamp).toBe('已确认')
+  expect(checkInStateOf(section!.result!).stamp).toBe('已确认')
 })
 
 test('a missing lottery number is left empty for an admitted child, and shown as 暂无 for others', () => {
@@ -134,5 +134,5 @@ test.each([
 ])(
   'a child with check-in status "%s" and confirmation status "%s" gets the right stamp, hint and button',
   (checkInStatus, resultValidationStatus, state) =>
-    expect(checkInOf({ admitId: '1', checkInStatus, resultValidationStatus })).toEqual(state),
+    expect(checkInStateOf({ admitId: '1', checkInStatus, resultValidationStatus })).toEqual(state),
 )

@@ -1,6 +1,6 @@
 // Works out from the flags of the admission service what a parent is told about the admission of a child.
-import type { AdmitResult, BatchAdmitResult } from '../api/answers'
-import { textCodes } from './textCodes'
+import type { AdmitResult, BatchAdmitResult } from '../api/responses'
+import { convertNumbersToTexts } from './convertNumbersToTexts'
 
 export type PictureKind = 'waiting' | 'closed' | 'missing' | 'admitted' | 'refused'
 export interface Remark {
@@ -14,7 +14,7 @@ const MISSING: Remark = { picture: 'missing', text: '没有查询到您的录取
 const PATIENCE: Remark = { picture: 'waiting', text: '还未发布录取结果，请您耐心等待~' }
 
 /** Returns the text that is displayed instead of a result, or undefined if there is a result to show. */
-export function remarkOn({ timeResult, ...flags }: AdmitResult): Remark | undefined {
+export function remarkInsteadOfResult({ timeResult, ...flags }: AdmitResult): Remark | undefined {
   if (!timeResult?.timeStartFlag) return NOT_YET
   if (timeResult.timeEndFlag) return CLOSED
   if (!flags.enrollFlag) return MISSING
@@ -35,7 +35,7 @@ function sectionOf(batchNo: string, isPublished?: boolean, result?: BatchAdmitRe
   if (!isPublished) return { batchNo, remark: PATIENCE }
   // The batch is published, but contains no result for this child. That does not mean that the child was
   // rejected.
-  return result ? { batchNo, result: textCodes(result) } : { batchNo, remark: MISSING }
+  return result ? { batchNo, result: convertNumbersToTexts(result) } : { batchNo, remark: MISSING }
 }
 
 /**
@@ -100,7 +100,7 @@ const DONE = '1'
  * This depends on whether the parent has confirmed that the child will attend, and whether the child has
  * reported at the school.
  */
-export function checkInOf({ checkInStatus, resultValidationStatus }: BatchAdmitResult) {
+export function checkInStateOf({ checkInStatus, resultValidationStatus }: BatchAdmitResult) {
   const hasArrived = checkInStatus === DONE
   const isConfirmed = resultValidationStatus === DONE
   return {

@@ -3,8 +3,8 @@
 import type { LoginInfo } from '@/common/types/user'
 import type { DictEntry } from '../../foundation/api/systemApi'
 import { birthDayIn } from './identityNumber'
-import type { FamilyName } from './plans'
-import { textCodes } from './textCodes'
+import type { PlanFamily } from './plans'
+import { convertNumbersToTexts } from './convertNumbersToTexts'
 
 const commonFields = [
   'studentName',
@@ -97,7 +97,7 @@ export type EarlierSignUp = SignUp & {
   showMessStatus?: boolean
 }
 
-export function newSignUp(family: FamilyName): SignUp {
+export function newSignUp(family: PlanFamily): SignUp {
   const fields = family === 'transfer' ? [...commonFields, ...transferFields] : commonFields
   return Object.fromEntries(fields.map((field) => [field, '']))
 }
@@ -119,12 +119,13 @@ export const hasKnownBirthDay = ({ idCard, studentCardType, birthDay }: SignUp) 
  * pupil's details from the account.
  */
 export function startingSignUp(
-  family: FamilyName,
+  family: PlanFamily,
   answer: EarlierSignUp,
   { idCard = '', idCardType = '', mobile = '' }: LoginInfo,
   cardTypes: DictEntry[],
 ): SignUp {
-  if (answer.showMessStatus) return { ...textCodes(answer), birthDay: answer.birthDay?.split(' ')[0] }
+  if (answer.showMessStatus)
+    return { ...convertNumbersToTexts(answer), birthDay: answer.birthDay?.split(' ')[0] }
   return {
     ...newSignUp(family),
     studentName: answer.studentName ?? '',

@@ -1,5 +1,5 @@
 // The rows of the summary that a parent reads before and after sending the sign-up.
-import type { FamilyName } from './plans'
+import type { PlanFamily } from './plans'
 import type { FieldName } from './signUp'
 
 interface SummaryRow {
@@ -9,7 +9,7 @@ interface SummaryRow {
   isStrong?: boolean
 }
 
-export const summaryRows: Record<FamilyName, SummaryRow[]> = {
+export const summaryRows: Record<PlanFamily, SummaryRow[]> = {
   firstYear: [
     { label: '学生姓名：', field: 'studentName', icon: 'user-o' },
     { label: '报名学校：', field: 'enrollSchoolName', icon: 'hotel-o' },

@@ -1,14 +1,14 @@
 // These paths are in a file of their own because the module's table of routes imports them, and must not load
 // the code of the pages.
 import { address } from '@/common/http/address'
-import type { FamilyName } from '../core/plans'
+import type { PlanFamily } from '../core/plans'
 
-export const resultPaths: Record<FamilyName, string> = {
+export const resultPaths: Record<PlanFamily, string> = {
   firstYear: '/admissionStatus/mobile/noToken',
   transfer: '/admissionssigntransfer/mobile/noToken',
 }
 
-export const queryPath = (family: FamilyName, planType: string) =>
+export const queryPath = (family: PlanFamily, planType: string) =>
   family === 'transfer'
     ? address`/admissionssigntransfer/mobile/${planType}/haveToken`
     : address`/admissionResults/mobile/${planType}/haveToken`

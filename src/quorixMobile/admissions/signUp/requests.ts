@@ -1,8 +1,8 @@
 import * as api from '../api/admissionsApi'
-import type { EnrollSchool, MiddleSchoolList, SchoolQuery } from '../api/answers'
-import type { FamilyName, Plan } from '../core/plans'
+import type { EnrollSchool, MiddleSchoolList, SchoolQuery } from '../api/responses'
+import type { PlanFamily, Plan } from '../core/plans'
 import type { EarlierSignUp, SignUp } from '../core/signUp'
-import { textCodes } from '../core/textCodes'
+import { convertNumbersToTexts } from '../core/convertNumbersToTexts'
 
 type Answer<Data> = Promise<{ data: Data }>
 
@@ -20,7 +20,7 @@ interface Requests {
   middleSchools: (query: SchoolQuery) => Answer<MiddleSchoolList | null>
 }
 
-export const requests: Record<FamilyName, Requests> = {
+export const requests: Record<PlanFamily, Requests> = {
   firstYear: {
     checkTime: api.getNonEnrollTimeCheck,
     findEarlier: (enrollType, batchNo) => api.getStuNonEnroll({ enrollType, batchNo }),
@@ -49,11 +49,12 @@ function schoolQuery({ family }: Plan, signUp: SignUp, batchNo: string): SchoolQ
 export async function findSchools(plan: Plan, signUp: SignUp, batchNo: string): Promise<SchoolList> {
   const { primarySchools, middleSchools } = requests[plan.family]
   const query = schoolQuery(plan, signUp, batchNo)
-  if (plan.planType === '0') return { schools: ((await primarySchools(query)).data ?? []).map(textCodes) }
+  if (plan.planType === '0')
+    return { schools: ((await primarySchools(query)).data ?? []).map(convertNumbersToTexts) }
 
   const { data } = await middleSchools(query)
   return {
-    schools: (data?.enrollMiddleSchoolList ?? []).map(textCodes),
+    schools: (data?.enrollMiddleSchoolList ?? []).map(convertNumbersToTexts),
     tip: data?.nineSchoolStuFlag ? data.nineSchoolStuMessage : undefined,
   }
 }

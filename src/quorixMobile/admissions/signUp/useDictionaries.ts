@@ -1,7 +1,7 @@
 import { logUnlessShown } from '@/common/http/failure'
 import { getDictListByType, type DictEntry } from '../../foundation/api/systemApi'
 import { dictionaryCodes } from '../core/fields'
-import { textCodes } from '../core/textCodes'
+import { convertNumbersToTexts } from '../core/convertNumbersToTexts'
 
 /**
  * Loads the lists of choices for the form, each of them once. If loading a list failed or the list was empty,
@@ -12,7 +12,7 @@ export function useDictionaries() {
 
   async function ask(code: string) {
     try {
-      const entries = ((await getDictListByType(code)).data ?? []).map(textCodes)
+      const entries = ((await getDictListByType(code)).data ?? []).map(convertNumbersToTexts)
       if (!entries.length) lists.delete(code)
       return entries
     } catch (error) {

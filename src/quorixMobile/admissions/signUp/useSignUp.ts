@@ -12,7 +12,7 @@ import { SYSTEM_ERROR } from '../../foundation/http/policy'
 import { useAppStore } from '../../foundation/store/appStore'
 import { refusalOf, titleOf, type Plan } from '../core/plans'
 import { startingSignUp, type SignUp } from '../core/signUp'
-import { textCodes } from '../core/textCodes'
+import { convertNumbersToTexts } from '../core/convertNumbersToTexts'
 import { requests } from './requests'
 import { useDictionaries } from './useDictionaries'
 import { usePictureSlots } from './usePictureSlots'
@@ -29,7 +29,7 @@ const SUCCESS = 4
  */
 export function useSignUp(plan: Plan) {
   const { checkTime, findEarlier, save } = requests[plan.family]
-  const user = textCodes(useAppStore().userInfo ?? {})
+  const user = convertNumbersToTexts(useAppStore().userInfo ?? {})
   const { close } = usePageExit()
 
   const signUp = reactive<SignUp>({})

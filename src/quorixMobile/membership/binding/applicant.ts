@@ -47,7 +47,7 @@ export function memberOf(applicant: Applicant): OrganUserRecord & { applyId: str
 }
 
 /** Adds the member's post under the field names that the registry uses. */
-export const acceptedForm = (member: OrganUserRecord & { applyId: string }) => ({
+export const addRegistryPostFields = (member: OrganUserRecord & { applyId: string }) => ({
   ...member,
   userPostId: member.postId,
   userPostName: member.postName,

@@ -6,10 +6,10 @@ import { useLoad } from '@/common/use/useLoad'
 import { finishSession } from '@/quorixMobile/foundation/api/messageSessionApi'
 import { acceptEnterpriseJoin } from '@/quorixMobile/foundation/api/registryApi'
 import { useSendingPage } from '@/quorixMobile/foundation/sending/useSendingPage'
-import { ACCEPTED, isDecided } from '../api/applications'
+import { ACCEPTED, isDecisionStored } from '../api/applications'
 import { organUserApiAt } from '../api/organUserApi'
 import { sexNameOf } from '../members/memberRows'
-import { acceptedForm, memberOf, type BindUserParams } from './applicant'
+import { addRegistryPostFields, memberOf, type BindUserParams } from './applicant'
 import { bindingOrganUser } from './bindingApi'
 
 interface Settings {
@@ -55,8 +55,8 @@ export function useAdmission({ params, boundId, onAdmitted, leave }: Settings) {
     const request = () =>
       boundId
         ? bindingOrganUser(businessUrl, { bindOrganUser: form, userId, applyId, enterpriseId })
-        : acceptEnterpriseJoin(acceptedForm({ ...form, applyId }))
-    await sendOrConfirmDone(`admit ${applyId}`, request, () => isDecided(applyId, ACCEPTED))
+        : acceptEnterpriseJoin(addRegistryPostFields({ ...form, applyId }))
+    await sendOrConfirmDone(`admit ${applyId}`, request, () => isDecisionStored(applyId, ACCEPTED))
     isAdmitted.value = true
     const words = boundId ? '绑定成功' : '通过审核成功'
     toastSuccess(words)

@@ -7,7 +7,7 @@ import { flushPromises, mount } from '@vue/test-utils'
 import { expect, test, vi } from 'vitest'
 import OrganSelect from './OrganSelect.vue'
 import RegistryOrganSelect from './RegistryOrganSelect.vue'
-import { pathAnswer, type PathEntry } from './useOrganPath'
+import { resultForShell, type PathEntry } from './useOrganPath'
 
 const gateway = gatewayUrl('business', TEST_PORT)
 const treePath = (address: string) =>
@@ -80,7 +80,7 @@ test('adds an organisation to the path when its children have loaded, and ends t
   expect(onCommit).not.toHaveBeenCalled()
   rowNamed('杭州组')?.click()
   await eventually(() => expect(onCommit).toHaveBeenCalledTimes(1))
-  expect(pathAnswer(onCommit.mock.calls[0]![0] as PathEntry[])).toMatchObject({
+  expect(resultForShell(onCommit.mock.calls[0]![0] as PathEntry[])).toMatchObject({
     organNames: '销售部-华东大区-杭州组',
     organId: 'organ-sales-east-1',
   })

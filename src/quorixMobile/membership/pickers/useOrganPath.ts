@@ -56,7 +56,7 @@ export const organsOf = (organs: RegistryOrgan[] | null | undefined): PathEntry[
   (organs ?? []).map(({ organId, organName, parentId }) => ({ organId, organName, parentId }))
 
 /** Converts the chosen path to the data that the shell's form expects. */
-export const pathAnswer = (path: PathEntry[]) => ({
+export const resultForShell = (path: PathEntry[]) => ({
   organNames: path.map(({ organName }) => organName).join('-'),
   organId: path[path.length - 1]?.organId,
   organList: path,

@@ -21,7 +21,7 @@ export const newOrgan = (parentId: string, parentName?: string): OrganRecord => 
  * Returns the changes after the user has typed an organisation's name. The audit group, which reviews
  * applications, gets a name that contains it.
  */
-export const renamed = (organName: string): OrganRecord => ({
+export const changesByNewName = (organName: string): OrganRecord => ({
   organName,
   auditGroupName: `审核群(${organName})`,
 })

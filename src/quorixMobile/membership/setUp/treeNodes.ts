@@ -43,7 +43,12 @@ type Change = (parentKey: string, edit: Edit) => void
 /**
  * Updates the tree after a member was edited. If the member's organisation has changed, the member is moved.
  */
-export function moveMember(change: Change, fromOrganId: string, key: string, saved: OrganUserRecord): void {
+export function updateOrMoveMember(
+  change: Change,
+  fromOrganId: string,
+  key: string,
+  saved: OrganUserRecord,
+): void {
   const { userName, organId = '' } = saved
   if (organId === fromOrganId) return change(fromOrganId, update(key, { userName }))
   change(fromOrganId, remove(key))

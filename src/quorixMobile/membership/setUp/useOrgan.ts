@@ -25,7 +25,13 @@ interface Settings {
 }
 
 /** Fields that distinguish an organisation from others with the same name. */
-const TELLING = ['organShortName', 'organType', 'orderNo', 'auditGroupName', 'publicFlag'] as const
+const DISTINGUISHING_FIELDS = [
+  'organShortName',
+  'organType',
+  'orderNo',
+  'auditGroupName',
+  'publicFlag',
+] as const
 
 /** Loads and saves an organisation, or creates a new one. */
 export function useOrgan({ gateway, organId, parent, leave, onSaved }: Settings) {
@@ -73,7 +79,8 @@ export function useOrgan({ gateway, organId, parent, leave, onSaved }: Settings)
     for (const { type, organName, id } of level ?? []) {
       if (type !== ORGAN || organName?.trim() !== sent.organName?.trim()) continue
       const found = await recordIfThere(api.getOrgan(id))
-      if (found && TELLING.every((key) => String(found[key] ?? '') === String(sent[key] ?? ''))) return found
+      if (found && DISTINGUISHING_FIELDS.every((key) => String(found[key] ?? '') === String(sent[key] ?? '')))
+        return found
     }
   }
   const { addOnce, mayExist } = useAddedOnce(findAdded)

@@ -11,7 +11,7 @@ import {
   append,
   keyOf,
   memberNodeOf,
-  moveMember,
+  updateOrMoveMember,
   organNodeOf,
   remove,
   update,
@@ -69,7 +69,7 @@ export function useSetUpTree(gateway: string, root: SetUpNode) {
     addOrgan: (parentId: string, saved: OrganRecord) => change(parentId, append(organNodeOf(saved))),
     addMember: (saved: OrganUserRecord) => change(saved.organId ?? '', append(memberNodeOf(saved))),
     updateMember: (parentId: string, key: string, saved: OrganUserRecord) =>
-      moveMember(change, parentId, key, saved),
+      updateOrMoveMember(change, parentId, key, saved),
     removeMember: (parentId: string, key: string) => change(parentId, remove(key)),
   }
 }

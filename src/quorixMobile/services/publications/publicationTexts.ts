@@ -11,8 +11,8 @@ type Record = Partial<PublishBasicRecord>
 const shortened = (limit: number, kept: number) => (name?: string | null) =>
   name && name.length >= limit ? `${name.slice(0, kept)}...` : (name ?? '')
 
-export const rowPublisher = shortened(10, 10)
-export const detailPublisher = shortened(12, 13)
+export const shortenPublisherForList = shortened(10, 10)
+export const shortenPublisherForDetails = shortened(12, 13)
 
 /** Returns the file id of the cover picture, or an empty text if there is none. */
 export const coverOf = ({ extendsJson }: Record) => asText(readJsonRecord(extendsJson)?.bulletin_cover)

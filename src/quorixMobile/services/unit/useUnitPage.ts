@@ -4,7 +4,7 @@ import type { ResponseEnvelope } from '@/common/types/envelope'
 import { useLoad } from '@/common/use/useLoad'
 import { servedStyle } from '@/quorixMobile/designers-code/servedStyle'
 import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
-import { useFaceCode } from '../useFaceCode'
+import { useStylePagePreload } from '../useStylePagePreload'
 
 export interface UnitPageSettings {
   /** The number of this page in the parameters of style pages. */
@@ -24,7 +24,7 @@ export function useUnitPage(
 ) {
   const enterpriseId = unitId || useAppStore().userInfo?.enterpriseId || ''
   const failedText = ref('')
-  const faceCode = useFaceCode()
+  const stylePageCode = useStylePagePreload()
 
   async function load() {
     failedText.value = ''
@@ -32,7 +32,7 @@ export function useUnitPage(
       if (!enterpriseId) throw new WithoutUnit()
       const [{ data }] = await Promise.all([request(enterpriseId), besides?.(enterpriseId)])
       const style = servedStyle(data?.h5StyleStr)
-      if (style) await faceCode
+      if (style) await stylePageCode
       return { style }
     } catch (error) {
       failedText.value = failureText(error)

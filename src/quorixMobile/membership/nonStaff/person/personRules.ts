@@ -41,7 +41,7 @@ export function personActions(
  * Returns the parameters of the request that loads a person: the person with the identity `id`, otherwise the
  * one who has sent a friend request, otherwise the signed-in user.
  */
-export function questionFor(
+export function personRequestParams(
   { detailCommand, applyDetailCommand }: ContactSearchConfig,
   named: { id?: string; applyIdentityId?: string },
   ownIdentityId?: string,

@@ -5,7 +5,7 @@ import { eventually, screenText, see, seeToast, tap, typeInto } from '@testing/s
 import { expect, test, vi } from 'vitest'
 import { withQuery } from '@/common/http/address'
 import type { ShareParams } from '@/common/types/share'
-import { siteAddress, type EditedCard } from './cardFields'
+import { safeWebAddress, type EditedCard } from './cardFields'
 
 // The test environment has no canvas, which is needed to shrink a picture.
 vi.mock('@/common/storage/shrinkPicture', () => ({ shrinkPicture: (file: File) => Promise.resolve(file) }))
@@ -306,5 +306,5 @@ test.each([
   ['file:///etc/hosts', ''],
   [undefined, ''],
 ])('the web address %j on a card is opened as %j', (typed, opened) => {
-  expect(siteAddress(typed)).toBe(opened)
+  expect(safeWebAddress(typed)).toBe(opened)
 })

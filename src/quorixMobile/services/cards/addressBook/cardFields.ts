@@ -59,7 +59,7 @@ export function storedForm(card: EditedCard, userId: string, isNew: boolean): Ed
  * contain any text, so only http, https and addresses without a scheme are allowed. "{" is encoded, because
  * the shell would replace the text in braces with a value.
  */
-export function siteAddress(text = ''): string {
+export function safeWebAddress(text = ''): string {
   // Browsers ignore spaces and control characters, which could therefore hide a scheme such as `javascript:`.
   const url = text.replace(/[^!-\uffff]/g, '').replace(/{/g, '%7B')
   if (/^[\w-]+(\.[\w-]+)+:\d+(\/|$)/.test(url)) return `http://${url}`

@@ -37,7 +37,7 @@ const entriesOf = (list: unknown, kindLabel: string) =>
  * Returns the card from a link. Anybody can write such a link, so known fields are removed if their value has
  * the wrong type.
  */
-export function receivedCard(given: Record<string, unknown>): EditedCard {
+export function removeInvalidCardFields(given: Record<string, unknown>): EditedCard {
   const card = { ...given }
   for (const key of texts) {
     card[key] = textOf(given[key])
@@ -110,7 +110,9 @@ export function readCardQuery(inputs: CardInputs, user: LoginInfo): CardQuery {
   const isStyled = inputs.isEnterpriseCard === 'true'
   const isEdit = inputs.isEdit === 'true'
   return {
-    card: isNew ? { ...emptyCard(), ...(isStyled && isEdit && ownFields(user)) } : receivedCard(given),
+    card: isNew
+      ? { ...emptyCard(), ...(isStyled && isEdit && ownFields(user)) }
+      : removeInvalidCardFields(given),
     isNew,
     isStyled,
     isEdit,

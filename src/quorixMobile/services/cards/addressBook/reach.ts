@@ -3,7 +3,7 @@ import { VARovaru } from '@/common/bridge/VARovaru'
 import type { NativePageRequest } from '@/common/types/pages'
 import { copyText } from '@/common/ui/copyText'
 import { toast, toastFailure } from '@/common/ui/toast'
-import { siteAddress, type EditedCard } from './cardFields'
+import { safeWebAddress, type EditedCard } from './cardFields'
 import type { ContactKind } from './contactKinds'
 
 export function openInShell(request: NativePageRequest): void {
@@ -15,7 +15,7 @@ export const visitUnit = (enterpriseId = '') => openInShell({ type: '23', enterp
 export const openSite = ({ enterpriseName = '', enterpriseWeb }: EditedCard) =>
   openInShell({
     type: '18',
-    params: { title: `${enterpriseName}网站`, type: 'service', url: siteAddress(enterpriseWeb) },
+    params: { title: `${enterpriseName}网站`, type: 'service', url: safeWebAddress(enterpriseWeb) },
   })
 
 /**

@@ -1,9 +1,9 @@
 import { othersCards, ownCards } from '@/common/contacts/cardStores'
 import { withoutUnset } from '@/common/json'
 import { asText } from '@/common/text/asText'
-import { isStored } from '../stored'
+import { changeAndVerify } from '../changeAndVerify'
 import { isMyCard, type EditedCard } from './cardFields'
-import { receivedCard } from './cardQuery'
+import { removeInvalidCardFields } from './cardQuery'
 
 const storeOf = (isOwn: boolean) => (isOwn ? ownCards : othersCards)
 
@@ -11,12 +11,19 @@ const storeOf = (isOwn: boolean) => (isOwn ? ownCards : othersCards)
  * The fields that are ignored when the contents of two cards are compared. Some are set again whenever a card
  * is stored. The others belong to the holder's personal space, which may have been found later.
  */
-const MARKS = ['id', 'openTime', 'create_userId', 'like', 'homePageName', 'personalEnterpriseId']
+const FIELDS_NOT_COMPARED = [
+  'id',
+  'openTime',
+  'create_userId',
+  'like',
+  'homePageName',
+  'personalEnterpriseId',
+]
 
 const contentOf = (card: EditedCard) =>
   JSON.stringify(
-    Object.entries(withoutUnset(receivedCard(card)))
-      .filter(([field]) => !MARKS.includes(field))
+    Object.entries(withoutUnset(removeInvalidCardFields(card)))
+      .filter(([field]) => !FIELDS_NOT_COMPARED.includes(field))
       .sort(),
   )
 
@@ -63,7 +70,7 @@ export function storeCard(
 ): Promise<boolean> {
   const store = storeOf(isOwn)
   const isThere = ({ id, openTime }: EditedCard) => id === card.id && openTime === card.openTime
-  return isStored(
+  return changeAndVerify(
     () => store.edit(userId, isOnlyOne ? () => [card] : inPlace(card)),
     async () => (await store.read(userId)).some(isThere),
     '保存失败',

@@ -7,7 +7,7 @@ import { useBusy } from '@/common/use/useBusy'
 import { queryPersonalBusinessEnterprise } from '@/quorixMobile/foundation/api/enterpriseFollowApi'
 import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
 import { isMyCard, storedForm, type EditedCard } from './cardFields'
-import { readCardQuery, receivedCard, type CardInputs } from './cardQuery'
+import { readCardQuery, removeInvalidCardFields, type CardInputs } from './cardQuery'
 import { findStored, storeCard } from './storeCard'
 import { usePaperPicture } from './usePaperPicture'
 
@@ -57,7 +57,7 @@ export function useAddressBookCard(inputs: CardInputs) {
       ([field, value]) => JSON.stringify(value) !== JSON.stringify(before.value[field]),
     )
     // A card from another user's backup belongs to this user from now on.
-    before.value = receivedCard({ ...found.stored, create_userId: userId })
+    before.value = removeInvalidCardFields({ ...found.stored, create_userId: userId })
     card.value = { ...copyOf(before.value), ...Object.fromEntries(changes) }
   }
 
@@ -81,7 +81,7 @@ export function useAddressBookCard(inputs: CardInputs) {
 
   /** Stores the card on the phone. If this fails, the user sees a message, and the result is false. */
   async function store(): Promise<boolean> {
-    await lookUp
+    await storedCardLookup
     if (isKnown === undefined) await takeStored()
     const stored = storedForm(copyOf(card.value), userId, !isKnown)
     // A newly created own card replaces the own cards that are already stored. A card from a link is only
@@ -125,8 +125,8 @@ export function useAddressBookCard(inputs: CardInputs) {
    * Looks for the stored version of the card. Only a save waits for the result: a card can be viewed even if
    * the phone's storage does not respond.
    */
-  const lookUp = opened.isNew ? Promise.resolve() : takeStored().catch(logUnlessShown)
-  void lookUp.then(findSpace)
+  const storedCardLookup = opened.isNew ? Promise.resolve() : takeStored().catch(logUnlessShown)
+  void storedCardLookup.then(findSpace)
 
   const { isStyled, isFromMineList } = opened
   return {

@@ -3,7 +3,7 @@ import { openPage } from '@/common/bridge/openPage'
 import { ownCards } from '@/common/contacts/cardStores'
 import { withQuery } from '@/common/http/address'
 import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
-import { isStored } from '../stored'
+import { changeAndVerify } from '../changeAndVerify'
 import { useCardLoad } from '../useCardLoad'
 import type { EditedCard } from './cardFields'
 
@@ -45,7 +45,7 @@ export function useOwnCards() {
       return true
     }
     const withoutIt = (stored: EditedCard[]) => stored.filter((card) => card.id !== id)
-    await isStored(() => ownCards.edit(userId, withoutIt), isGone, '删除失败')
+    await changeAndVerify(() => ownCards.edit(userId, withoutIt), isGone, '删除失败')
   }
 
   return { cards, failureText, failure, needRefresh, reload, open, addCard, deleteItem }

@@ -12,11 +12,11 @@ import {
 } from '../personal/personalCardApi'
 import type { LoadedCard, UnitCardRow } from '../personal/types'
 import { NOT_LOADED, useCardLoad } from '../useCardLoad'
-import { withConfirmedGateways } from './confirmedRows'
+import { removeUnconfirmedDesigns } from './removeUnconfirmedDesigns'
 
 async function loadRows() {
   try {
-    return await withConfirmedGateways((await queryMyEnterpriseCardDetailsList()).data ?? [])
+    return await removeUnconfirmedDesigns((await queryMyEnterpriseCardDetailsList()).data ?? [])
   } catch (failure) {
     // The user belongs to no unit. The page explains this in its own words, so the list is treated as empty.
     if (failure instanceof WithoutUnit) return []

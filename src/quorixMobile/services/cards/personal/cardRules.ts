@@ -35,7 +35,7 @@ export function savedCopy(card: PersonalCard, userId: string): PersonalCard {
  * Parses the style page of a card. Scripts in it run only if the server has just sent it. A style page from
  * the phone's storage is displayed without its scripts.
  */
-export function styleOf(text: string | undefined, isServed: boolean): object | undefined {
+export function parseCardStylePage(text: string | undefined, isServed: boolean): object | undefined {
   if (!isServed) return storedStyle(text)
   try {
     return servedStyle(text)
@@ -54,7 +54,7 @@ export const recordOf = ({ relationBusinessId, businessData, showData }: Shown) 
 })
 
 /** Returns the parameters for a card that is displayed in a list. */
-export const faceParams = (card: Shown, { enterpriseId, businessDomainGateway }: CardUnit) => ({
+export const listCardParams = (card: Shown, { enterpriseId, businessDomainGateway }: CardUnit) => ({
   businessId: card.relationBusinessId,
   personalCardId: card.personalCardId,
   enterpriseId,
@@ -65,7 +65,7 @@ export const faceParams = (card: Shown, { enterpriseId, businessDomainGateway }:
 
 /** Returns the parameters for a card that is displayed on a page of its own. */
 export const cardParams = (card: PersonalCard, unit: CardUnit) => ({
-  ...faceParams(card, unit),
+  ...listCardParams(card, unit),
   styleType: '2',
   pageType: '6',
   registryUrl: settings.registryUrl,

@@ -42,7 +42,7 @@ async function loadHeldCard(userId: string, personalCardId: string): Promise<Per
  * Returns the data of a response, or undefined if the request failed. The card can be displayed without this
  * data.
  */
-const answerOf = <Data>(request: Promise<{ data: Data }>) =>
+const dataIfLoaded = <Data>(request: Promise<{ data: Data }>) =>
   request.then(({ data }) => data, logUnlessShown) as Promise<Data | undefined>
 
 /**
@@ -53,8 +53,8 @@ export async function loadCardById(personalCardId: string, holderId?: string): P
   const card = await (holderId ? loadHeldCard(holderId, personalCardId) : loadServedCard(personalCardId))
   const { cardUserMobile, cardCompanyName, cardUserName } = card
   const [user, company] = await Promise.all([
-    cardUserMobile && answerOf(queryUserByMobile(cardUserMobile)),
-    cardUserMobile && cardCompanyName && answerOf(queryCompanyByName(cardCompanyName)),
+    cardUserMobile && dataIfLoaded(queryUserByMobile(cardUserMobile)),
+    cardUserMobile && cardCompanyName && dataIfLoaded(queryCompanyByName(cardCompanyName)),
   ])
   return {
     card: { ...card, userId: '', ...(user && { userId: user.userId, userName: cardUserName }) },

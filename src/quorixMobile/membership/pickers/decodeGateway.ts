@@ -4,7 +4,7 @@ import { webAddress } from '@/common/http/address'
  * Decodes the gateway that the shell has written into a path segment as Base64. Returns '' if it is not a web
  * address.
  */
-export function gatewayInPath(segment: string): string {
+export function decodeGateway(segment: string): string {
   try {
     return webAddress(atob(segment)).replace(/\/$/, '')
   } catch {

@@ -7,7 +7,7 @@ import type { UnitCardRow } from '../personal/types'
  * would be filled with data from our own gateway, which would be wrong. The card can still be opened. All
  * gateways are checked with a single request.
  */
-export const withConfirmedGateways = (rows: UnitCardRow[]): Promise<UnitCardRow[]> =>
+export const removeUnconfirmedDesigns = (rows: UnitCardRow[]): Promise<UnitCardRow[]> =>
   Promise.all(
     rows.map(async (row) => {
       if (!row.personalCardId || !row.businessDomainGateway) return row

@@ -6,7 +6,7 @@ import { preloadView } from '@/common/ui/lazy/lazyView'
  * Otherwise the page would be blank at first. The returned promise resolves when the code has loaded. It
  * never fails.
  */
-export function useFaceCode(): Promise<unknown> {
+export function useStylePagePreload(): Promise<unknown> {
   const { H5Style } = getCurrentInstance()?.appContext.components ?? {}
   // If the code cannot be loaded here, the style page loads it again when it is rendered, and shows an error
   // if that fails, too.

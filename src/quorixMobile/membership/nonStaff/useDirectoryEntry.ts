@@ -8,7 +8,7 @@ import { servedStyle } from '@/quorixMobile/designers-code/servedStyle'
 import { getBusinessByCommand } from '@/quorixMobile/foundation/api/businessApi'
 import { getMenuStyleById } from '@/quorixMobile/foundation/api/styleApi'
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
-import { confirmedUrl } from '../api/confirmedUrl'
+import { confirmedGatewayUrl } from '../api/confirmedGatewayUrl'
 import { nonStaffApi } from '../api/nonStaffApi'
 
 /**
@@ -33,7 +33,7 @@ interface Settings<Entry> {
 const NOTHING_THERE = new Unavailable('没有找到要查看的内容')
 
 /** Loads a person or an organisation of a directory, with its record and the style page that displays it. */
-export function useDirectoryRecord<Entry extends { businessId: string }>(settingsOfPage: Settings<Entry>) {
+export function useDirectoryEntry<Entry extends { businessId: string }>(settingsOfPage: Settings<Entry>) {
   const { place, question, styleIdOf } = settingsOfPage
   const found = shallowRef<{ config: ContactSearchConfig; entry: Entry }>()
   const record = shallowRef<BusinessRecord>()
@@ -58,7 +58,7 @@ export function useDirectoryRecord<Entry extends { businessId: string }>(setting
   }
 
   async function load() {
-    const businessUrl = await confirmedUrl(place)
+    const businessUrl = await confirmedGatewayUrl(place)
     found.value = await find()
     const { config, entry } = found.value ?? {}
     const styleId = entry && styleIdOf(entry)

@@ -16,7 +16,7 @@ export interface SamplepicInfo {
   picComment?: string
 }
 
-export interface SaveAnswer {
+export interface SaveResponse {
   successFlag: boolean
   enrollId?: string
   /** Says why the sign-up was not saved. */

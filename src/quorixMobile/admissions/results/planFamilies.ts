@@ -1,7 +1,8 @@
-// First-year and transfer plans share the result pages. `families` contains all differences between the two.
+// First-year and transfer plans share the result pages. `planFamilies` contains all differences between the
+// two.
 import * as api from '../api/admissionsApi'
-import type { AdmitResult } from '../api/answers'
-import { planNames, type FamilyName } from '../core/plans'
+import type { AdmitResult } from '../api/responses'
+import { planNames, type PlanFamily } from '../core/plans'
 import { currentBatches, isAdmitted, transferSections, type BatchSection } from '../core/results'
 
 interface Family {
@@ -16,7 +17,7 @@ interface Family {
   forfeit: string
 }
 
-export const families: Record<FamilyName, Family> = {
+export const planFamilies: Record<PlanFamily, Family> = {
   firstYear: {
     getResult: api.getAdmitResult,
     getDeadline: api.getCheckInEndTime,
@@ -42,8 +43,8 @@ const wordFor = ({ result }: BatchSection) =>
  * Returns the results of all batches in one line. The page shows this line at the top, because only the first
  * result fits on the screen.
  */
-export const overviewOf = (sections: BatchSection[]) =>
+export const batchResultsInOneLine = (sections: BatchSection[]) =>
   sections.map((section) => (batchNames[section.batchNo] ?? '') + wordFor(section)).join('，')
 
-export const headingOf = (family: FamilyName, planType: string, batchNo: string) =>
+export const headingOf = (family: PlanFamily, planType: string, batchNo: string) =>
   `${planNames[family][planType === '1' ? 1 : 0]}${batchNames[batchNo] ?? ''}录取结果`

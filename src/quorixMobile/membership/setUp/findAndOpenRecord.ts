@@ -4,7 +4,7 @@ import { toast } from '@/common/ui/toast'
 import { $wqpop } from '@/quorixMobile/foundation/popup/popupService'
 
 /** Opens the record that belongs to an organisation or a member. If there is none, a toast says so. */
-export async function openRecordBehind(
+export async function findAndOpenRecord(
   find: () => Promise<{ data?: { businessId?: string; instantRoute?: string } | null }>,
 ): Promise<void> {
   try {

@@ -5,7 +5,7 @@ import { StorageFailure } from '@/common/use/changeStored'
  * Changes a list on this phone and then reads it again, because the shell does not report a lost change.
  * Returns true if the change was stored. Otherwise shows `failureText` to the user and returns false.
  */
-export async function isStored(
+export async function changeAndVerify(
   change: () => Promise<unknown>,
   isDone: () => Promise<boolean>,
   failureText: string,

@@ -17,7 +17,12 @@ const fieldsOf = (choice: LinkChoice): EditedCard =>
  * Opens the popup in which the user links a card to its holder's personal space or to a unit, and applies the
  * user's choice to the card.
  */
-export function useCardLink({ card, user, isFromMineList, link }: ReturnType<typeof useAddressBookCard>) {
+export function useLinkToSpaceOrUnit({
+  card,
+  user,
+  isFromMineList,
+  link,
+}: ReturnType<typeof useAddressBookCard>) {
   const search = shallowRef<LinkSearch>()
   const isOpen = ref(false)
 

@@ -12,7 +12,7 @@ interface Place {
  * Returns the gateway to which a page may send requests. Anyone can write a link with the address of another
  * server, so this function fails unless the registry confirms that the gateway belongs to the unit.
  */
-export async function confirmedUrl({ businessUrl, enterpriseId }: Place): Promise<string> {
+export async function confirmedGatewayUrl({ businessUrl, enterpriseId }: Place): Promise<string> {
   if (!businessUrl) return businessGateway()
   const confirmation = await confirmGateway(registryRequest, businessUrl, enterpriseId)
   if (confirmation === 'confirmed') return businessUrl
